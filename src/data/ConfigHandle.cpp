@@ -1,0 +1,123 @@
+#include "data/ConfigHandle.h"
+
+#include <filesystem>
+
+#include "core/AppFiles.h"
+#include "data/ChecksumCalculator.h"
+#include "data/ProtoInput.h"
+
+namespace kestrun {
+
+namespace {
+
+std::span<const std::uint8_t> AsBytes(const std::string& text) {
+  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+}  // namespace
+
+DrovikDatabase& ConfigHandleBase::GetData() {
+  if (!data) {
+    Ptr<DrovikDatabase> loaded = Load();
+    Set(*loaded);
+  }
+  return *data;
+}
+
+DrovikDatabase& ConfigHandleBase::GetBakedData() {
+  if (!baked) baked = LoadBaked();
+  return *baked;
+}
+
+Ptr<DrovikDatabase> ConfigHandleBase::Load() {
+  if (Ptr<DrovikDatabase> cached = LoadCache()) return cached;
+  return &GetBakedData();
+}
+
+Ptr<DrovikDatabase> ConfigHandleBase::LoadCache() {
+  cachedChecksum.clear();
+  std::string path = GetCachePath();
+  try {
+    std::optional<Bytes> bytes = ReadFile(path);
+    if (!bytes || bytes->empty()) return {};
+    Ptr<DrovikDatabase> loaded = Decode(*bytes, Root);
+    cachedChecksum = ChecksumCalculator::Calc(*bytes);
+    return loaded;
+  } catch (const Error& error) {
+    // Set aside, so that it can be looked at and the next start does not stumble over it again.
+    std::error_code notMoved;
+    std::filesystem::rename(path, path + ".damaged", notMoved);
+    Logger::WarnCh("config", Concat("Failed to load file ", path, ". ", error.what()));
+    return {};
+  }
+}
+
+Ptr<DrovikDatabase> ConfigHandleBase::LoadBaked() {
+  Ptr<DrovikDatabase> loaded;
+  try {
+    if (std::optional<std::string> bytes = AppFiles::Current().BakedResource(Name())) {
+      loaded = Decode(AsBytes(*bytes), BakedRoot);
+      bakedChecksum = ChecksumCalculator::Calc(AsBytes(*bytes));
+    }
+  } catch (const Error& error) {
+    Logger::Warn("config", error.what());
+  }
+  if (!loaded) {
+    BakedRoot.Unregister(type);
+    loaded = static_cast<DrovikDatabase*>(RecordMaker::MakeOne(type, BakedRoot).get());
+  }
+  return loaded;
+}
+
+Ptr<DrovikDatabase> ConfigHandleBase::Decode(std::span<const std::uint8_t> bytes, DrovikRoot& into) const {
+  // A root refuses a second database of one type; the old one is back if the new one is not whole.
+  Ptr<DrovikDatabase> old = into.Unregister(type);
+  try {
+    return static_cast<DrovikDatabase*>(FromBytes(bytes, type, into).get());
+  } catch (...) {
+    if (old) into.Register(*old);
+    throw;
+  }
+}
+
+void ConfigHandleBase::Set(std::span<const std::uint8_t> bytes) {
+  data = Decode(bytes, Root);
+  cachedChecksum = ChecksumCalculator::Calc(bytes);
+  ConfigChanged.Dispatch();
+}
+
+void ConfigHandleBase::Set(DrovikDatabase& config) {
+  data = &config;
+  config.RegisterToRoot(Root);
+  ConfigChanged.Dispatch();
+}
+
+void ConfigHandleBase::Save(std::span<const std::uint8_t> bytes) {
+  std::string path = GetCachePath();
+  cachedChecksum.clear();
+  try {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    WriteFile(path, bytes);
+    cachedChecksum = ChecksumCalculator::Calc(bytes);
+  } catch (const std::exception& error) {
+    Logger::WarnCh("config", Concat("Error saving to ", path, "\n", error.what()));
+  }
+}
+
+std::optional<Bytes> ConfigHandleBase::DataBytes() const {
+  std::optional<Bytes> cached = ReadFile(GetCachePath());
+  if (cached && !cached->empty()) return cached;
+  std::optional<std::string> shipped = AppFiles::Current().BakedResource(Name());
+  if (!shipped) return {};
+  return Bytes(shipped->begin(), shipped->end());
+}
+
+void ConfigHandleBase::DeleteCached() {
+  std::error_code failed;
+  std::filesystem::remove(GetCachePath(), failed);
+  if (failed) Logger::WarnCh("config", "DeleteCache error:", failed.message());
+}
+
+std::string ConfigHandleBase::GetCachePath() const { return Concat(AppFiles::Current().DataFolder(), "/", Name(), ".bytes"); }
+
+}  // namespace kestrun

@@ -1,0 +1,91 @@
+#include "data/ConfigHandle.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/AppFiles.h"
+#include "data/ChecksumCalculator.h"
+#include "data/ProtoOutput.h"
+#include "model/sharedlang.h"
+
+namespace kestrun {
+
+namespace {
+
+class ConfigHandles : public testing::Test, public AppFiles {
+ protected:
+  ConfigHandles() { AppFiles::Install(this); }
+  ~ConfigHandles() override {
+    AppFiles::Install(nullptr);
+    std::filesystem::remove_all(folder);
+  }
+  std::string DataFolder() const override { return folder; }
+  std::optional<std::string> BakedResource(const std::string& name) const override {
+    return name == "LangConfig" ? shipped : std::nullopt;
+  }
+  static Bytes Version(const char* version) {
+    DrovikRoot elsewhere;
+    auto config = New<sharedlang::LangConfig>(elsewhere);
+    config->version = version;
+    return ToBytes(*config);
+  }
+  void Ship(const char* version) {
+    Bytes bytes = Version(version);
+    shipped = std::string(bytes.begin(), bytes.end());
+  }
+
+  std::string folder = testing::TempDir() + "ConfigHandles" + std::to_string(getpid());
+  std::optional<std::string> shipped;
+  DrovikRoot root, bakedRoot;
+  ConfigHandle<sharedlang::LangConfig> handle{root, bakedRoot};
+};
+
+TEST_F(ConfigHandles, TheDownloadedCopyComesBeforeTheShippedOneAndNothingIsEmptyData) {
+  EXPECT_EQ(handle.Version(), "") << "nothing shipped, nothing downloaded";
+  EXPECT_EQ(handle.Checksum(), "");
+  EXPECT_EQ(root.GetDb<sharedlang::LangConfig>(), &handle.Data());
+
+  Ship("shipped");
+  handle.Reload();
+  handle.UnloadBaked();
+  EXPECT_EQ(handle.Version(), "shipped");
+
+  Bytes downloaded = Version("downloaded");
+  handle.Save(downloaded);
+  EXPECT_EQ(handle.Version(), "shipped") << "saved for the next start";
+  handle.Reload();
+  EXPECT_EQ(handle.Version(), "downloaded");
+  EXPECT_EQ(handle.Checksum(), ChecksumCalculator::Calc(downloaded));
+  EXPECT_EQ(handle.DataBytes(), downloaded);
+
+  handle.DeleteCached();
+  handle.Reload();
+  handle.UnloadBaked();
+  EXPECT_EQ(handle.Version(), "shipped");
+}
+
+TEST_F(ConfigHandles, ADamagedDownloadIsSetAsideAndTheShippedCopyUsed) {
+  Ship("shipped");
+  std::filesystem::create_directories(folder);
+  WriteFile(handle.GetCachePath(), std::vector<std::uint8_t>{0xff, 0xff, 0xff});
+  EXPECT_EQ(handle.Version(), "shipped");
+  EXPECT_FALSE(std::filesystem::exists(handle.GetCachePath()));
+  EXPECT_TRUE(std::filesystem::exists(handle.GetCachePath() + ".damaged"));
+}
+
+TEST_F(ConfigHandles, BytesThatDoNotDecodeChangeNothing) {
+  Ship("shipped");
+  auto* before = &handle.Data();
+  EXPECT_THROW(handle.Set(Bytes{0xff}), Error);
+  EXPECT_EQ(&handle.Data(), before);
+  EXPECT_EQ(root.GetDb<sharedlang::LangConfig>(), before);
+}
+
+TEST(Checksums, AreTheOnesTheServerComputes) {
+  EXPECT_EQ(ChecksumCalculator::Calc({}), "d41d8cd98f00b204e9800998ecf8427e");
+}
+
+}  // namespace
+
+}  // namespace kestrun
