@@ -1,0 +1,158 @@
+#include "ContentSources.h"
+
+#include <fstream>
+
+#include "core/text/Utf16.h"
+
+struct ContentSources::Spot {
+  std::string file, path;
+  Spot operator/(const std::string& name) const { return {file, path.empty() ? name : path + "." + name}; }
+  Spot operator[](std::size_t index) const { return {file, path + "[" + std::to_string(index) + "]"}; }
+  std::string Text() const { return file + ": " + path; }
+};
+
+namespace {
+
+bool IsWhole(const std::string& type) { return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64"; }
+
+// All fields that a record may carry, the family's own first.
+const Field* FieldCalled(const Record& record, const std::string& name) {
+  if (record.base)
+    if (auto* field = FieldCalled(*record.base, name)) return field;
+  for (auto& field : record.fields)
+    if (field.name == name) return &field;
+  return nullptr;
+}
+
+}  // namespace
+
+std::uint32_t ContentSources::NumberOf(const std::string& name) {
+  auto number = static_cast<std::uint32_t>(core::StringHash32(name)) & 0x7fffffff;
+  return number ? number : 1;  // 0 stands for no row
+}
+
+void ContentSources::Complain(const Spot& spot, const std::string& what) { mistakes.push_back(spot.Text() + ": " + what); }
+
+const Record* ContentSources::DatabaseCalled(const std::string& name) const {
+  for (auto& record : schema.records)
+    if (record->kind == Record::Database && record->name == name) return record.get();
+  return nullptr;
+}
+
+void ContentSources::ReadFolder(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> files;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
+    if (entry.path().extension() == ".json" && DatabaseCalled(entry.path().parent_path().filename())) files.push_back(entry.path());
+  std::sort(files.begin(), files.end());
+  for (auto& path : files) {
+    std::string shown = path.lexically_relative(folder.parent_path());
+    std::ifstream in(path);
+    try {
+      Add(path.parent_path().filename(), Json::parse(in, nullptr, true, /*ignore_comments=*/true), shown);
+    } catch (const Json::exception& error) {
+      mistakes.push_back(shown + ": " + error.what());
+    }
+  }
+}
+
+void ContentSources::Add(const std::string& database, const Json& tables, const std::string& from) {
+  const Record* record = DatabaseCalled(database);
+  if (!record) return mistakes.push_back(from + ": there is no database " + database);
+  Json& whole = databases.try_emplace(database, Json::object()).first->second;
+  Spot spot{from, ""};
+  for (auto& [name, value] : tables.items()) {
+    const Field* field = FieldCalled(*record, name);
+    if (!field) {
+      Complain(spot / name, "no such table in " + database);
+      continue;
+    }
+    Json translated = TranslateValue(value, *field, spot / name);
+    if (!whole.contains(name)) whole[name] = std::move(translated);
+    else if (field->isTable) for (auto& row : translated) whole[name].push_back(row);
+    else Complain(spot / name, "is said in two files");
+    if (!field->isTable || !value.is_array()) continue;
+    for (std::size_t i = 0; i < value.size(); ++i) {
+      if (!value[i].is_object() || !value[i].contains("id")) continue;
+      std::string id = Id(value[i]["id"], field->item->Key() ? field->item->Key()->type : "str", spot / name).dump();
+      if (!rows.insert(database + "." + name + " " + id).second) Complain((spot / name)[i], "the id " + value[i]["id"].dump() + " is taken");
+    }
+  }
+}
+
+Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& spot) {
+  if (!value.is_object()) {
+    Complain(spot, "a " + declared.name + " is written in { }");
+    return {};
+  }
+  const Record* record = &declared;
+  Json result = Json::object();
+  if (auto kind = value.find("_type"); kind != value.end()) {
+    for (auto* sub : declared.subTypes)
+      if (*kind == sub->name || *kind == sub->FullName()) record = sub;
+    if (record == &declared) Complain(spot, "no kind of " + declared.name + " is called " + kind->dump());
+    result["_type"] = record->FullName();
+  } else if (declared.isFamily) {
+    Complain(spot, "needs \"_type\": which kind of " + declared.name);
+  }
+  for (auto& [name, inner] : value.items()) {
+    if (name == "_type") continue;
+    const Field* field = FieldCalled(*record, name);
+    if (!field) {
+      Complain(spot / name, "a " + record->name + " has no such field");
+      continue;
+    }
+    result[field->isReference ? name + "_id" : name] = TranslateValue(inner, *field, spot / name);
+  }
+  // Labels are for people: the name that was written in place of the number.
+  if (auto id = value.find("id"); id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
+    result["idLabel"] = *id;
+  return result;
+}
+
+Json ContentSources::TranslateValue(const Json& value, const Field& field, const Spot& spot) {
+  if (value.is_null() || (field.form == Field::Single && !field.isTable)) return TranslateElement(value, field, spot);
+  if (!value.is_array()) {
+    Complain(spot, "is a list, written in [ ]");
+    return Json::array();
+  }
+  Json list = Json::array();
+  for (std::size_t i = 0; i < value.size(); ++i) list.push_back(TranslateElement(value[i], field, spot[i]));
+  return list;
+}
+
+Json ContentSources::Id(const Json& value, const std::string& type, const Spot& spot) {
+  if (IsWhole(type) && value.is_string()) return NumberOf(value);
+  if (IsWhole(type) ? !value.is_number_integer() : !value.is_string()) Complain(spot, value.dump() + " is no id");
+  return value;
+}
+
+Json ContentSources::TranslateElement(const Json& value, const Field& field, const Spot& spot) {
+  if (value.is_null()) return value;
+  if (field.isReference) {
+    Json id = Id(value, field.item->Key()->type, spot);
+    references.push_back({field.target + " " + id.dump(), value.dump(), spot.Text()});
+    return id;
+  }
+  if (field.item) return Translate(value, *field.item, spot);
+  if (field.enumeration) {
+    for (auto& known : field.enumeration->values)
+      if (value == Json(known.name) || value == Json(known.number)) return known.number;
+    Complain(spot, value.dump() + " is no " + field.enumeration->name);
+    return 0;
+  }
+  if (field.name == "id") return Id(value, field.type, spot);
+  bool fits = field.type == "str" || field.type == "guid" ? value.is_string()
+              : field.type == "bool"                      ? value.is_boolean()
+              : field.type == "f32" || field.type == "f64" ? value.is_number()
+              : IsWhole(field.type)                        ? value.is_number_integer()
+                                                           : true;
+  if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
+  return value;
+}
+
+std::map<std::string, Json> ContentSources::Finish() {
+  for (auto& reference : references)
+    if (!rows.contains(reference.table))
+      mistakes.push_back(reference.place + ": there is no " + reference.id + " in " + reference.table.substr(0, reference.table.find(' ')));
+  return databases;
+}

@@ -1,0 +1,63 @@
+#include "ContentSources.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+namespace {
+
+class Sources : public testing::Test {
+ protected:
+  Sources() {
+    std::istringstream text(R"(namespace com.kestrun.test
+enum Mood { Sad=0 Happy=1 }
+family Gift
+sub 2 Coins : Gift
+  1 currency ref Shop.Currencies
+  2 amount   i32
+record Currency
+  1 id      u32 always
+  2 idLabel str
+  3 mood    Mood
+database Shop
+  1 Currencies table[] Currency
+  2 welcome    Gift
+)");
+    schema.Read("test.model", text);
+    schema.Resolve();
+    EXPECT_TRUE(schema.mistakes.empty()) << schema.mistakes.front();
+  }
+  std::string FirstMistake(const char* shop) {
+    ContentSources sources(schema);
+    sources.Add("Shop", Json::parse(shop), "shop.json");
+    sources.Finish();
+    return sources.mistakes.empty() ? "" : sources.mistakes.front();
+  }
+  Schema schema;
+};
+
+TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
+  ContentSources sources(schema);
+  sources.Add("Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5}})"), "a.json");
+  sources.Add("Shop", Json::parse(R"({"Currencies": [{"id": "gold", "mood": "Happy"}]})"), "b.json");
+  Json shop = sources.Finish()["Shop"];
+  EXPECT_TRUE(sources.mistakes.empty());
+  EXPECT_EQ(shop["Currencies"][0].dump(), Json({{"id", ContentSources::NumberOf("gold")}, {"mood", 1}, {"idLabel", "gold"}}).dump());
+  EXPECT_EQ(shop["welcome"]["currency_id"], shop["Currencies"][0]["id"]);
+  EXPECT_EQ(shop["welcome"]["_type"], "com.kestrun.test.Coins");
+}
+
+TEST_F(Sources, AMistakeIsToldWithItsPlace) {
+  const struct { const char* shop; const char* mistake; } cases[] = {
+      {R"({"Currencies": [{"id": "gold", "colour": 1}]})", "shop.json: Currencies[0].colour: a Currency has no such field"},
+      {R"({"Currencies": [{"id": "gold", "mood": "Cross"}]})", R"(shop.json: Currencies[0].mood: "Cross" is no Mood)"},
+      {R"({"Currencies": [{"id": "gold"}, {"id": "gold"}]})", R"(shop.json: Currencies[1]: the id "gold" is taken)"},
+      {R"({"Currencies": {"id": "gold"}})", "shop.json: Currencies: is a list, written in [ ]"},
+      {R"({"welcome": {"amount": 5}})", R"(shop.json: welcome: needs "_type": which kind of Gift)"},
+      {R"({"welcome": {"_type": "Coins", "amount": "5"}})", R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
+      {R"({"welcome": {"_type": "Coins", "currency": "gold"}})", R"(shop.json: welcome.currency: there is no "gold" in Shop.Currencies)"},
+      {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
+  for (auto& c : cases) EXPECT_EQ(FirstMistake(c.shop), c.mistake);
+}
+
+}  // namespace

@@ -1,0 +1,51 @@
+// Turns the sources in content/ into the databases that ship with the game: pack SCHEMA_FOLDER CONTENT_FOLDER OUTPUT_FOLDER
+// Refuses what would break in the players' hands: unknown fields, wrong values, rows that are not there.
+#include <iostream>
+
+#include "ContentSources.h"
+#include "core/Files.h"
+#include "data/DrovikJson.h"
+#include "data/ProtoOutput.h"
+#include "model/all.h"
+
+namespace {
+
+const kestrun::TypeInfo* DatabaseType(std::string_view name) {
+  for (auto* type : kestrun::AllRecords())
+    if (type->kind == kestrun::TypeInfo::Database && type->ShortName() == name) return type;
+  return nullptr;
+}
+
+int Pack(const std::string& schemaFolder, const std::string& content, const std::filesystem::path& output) {
+  Schema schema;
+  schema.ReadFolder(schemaFolder);
+  schema.Resolve();
+  ContentSources sources(schema);
+  sources.ReadFolder(content);
+  auto databases = sources.Finish();
+  for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
+  if (!sources.mistakes.empty()) return 1;
+
+  kestrun::DrovikRoot root;
+  std::filesystem::create_directories(output);
+  for (auto& [name, json] : databases) {
+    auto database = kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root);
+    core::WriteFile(output / (name + ".bytes"), kestrun::ToBytes(*database));
+  }
+  return 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc != 4) {
+    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER OUTPUT_FOLDER\n";
+    return 2;
+  }
+  try {
+    return Pack(argv[1], argv[2], argv[3]);
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+  }
+}
