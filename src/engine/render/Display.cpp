@@ -1,0 +1,158 @@
+#include "engine/render/Display.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include "core/Files.h"
+#include "engine/render/ImageFile.h"
+
+namespace engine {
+
+static Display* current = nullptr;  // as long as its owner keeps it
+static int contexts = 0;            // ever made
+
+struct Display::Window {
+  SDL_Window* handle = nullptr;
+  SDL_GLContext context = nullptr;
+};
+
+Display* Display::Current() { return current; }
+
+std::unique_ptr<Display> Display::Open(const std::string& title, int width, int height) {
+  if (current) throw InvalidOperationError("There is a display already");
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  bool first = !SDL_WasInit(SDL_INIT_VIDEO);
+  if (first && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());
+    return nullptr;
+  }
+  std::unique_ptr<Display> made(new Display);
+  made->window = std::make_unique<Window>();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  if (first) SDL_GL_LoadLibrary(nullptr);  // held until the program ends: drivers lose memory each time they are unloaded
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+  made->window->handle = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                          SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!made->window->handle || !made->MakeContext()) {
+    Logger::WarnCh("Render", "No OpenGL ES 3, nothing will be seen:", SDL_GetError());
+    return nullptr;
+  }
+  current = made.get();
+  return made;
+}
+
+Display::~Display() {
+  if (current == this) current = nullptr;
+  if (window->context) {
+    FreePicture();
+    SDL_GL_DeleteContext(window->context);
+  }
+  if (window->handle) SDL_DestroyWindow(window->handle);
+}
+
+bool Display::MakeContext() {
+  window->context = SDL_GL_CreateContext(window->handle);
+  if (!window->context) return false;
+  contextNumber = ++contexts;
+  framebuffer = colorBuffer = depthBuffer = 0;
+  SDL_GL_SetSwapInterval(verticalSync);
+  FitPicture();
+  return true;
+}
+
+void Display::RenewContext() {
+  if (window->context) SDL_GL_DeleteContext(window->context);
+  if (!MakeContext()) Logger::WarnCh("Render", "The graphics context is lost, nothing is drawn until it can be had again:", SDL_GetError());
+}
+
+Vec2 Display::WindowSize() const {
+  int across = 0, up = 0;
+  SDL_GetWindowSize(window->handle, &across, &up);
+  return {static_cast<float>(across), static_cast<float>(up)};
+}
+
+void Display::SetResolution(int newWidth, int newHeight) {
+  wantedWidth = std::max(newWidth, 0);
+  wantedHeight = std::max(newHeight, 0);
+  FitPicture();
+}
+
+void Display::SetFullScreen(bool on) { SDL_SetWindowFullscreen(window->handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+
+void Display::SetVerticalSync(int frames) {
+  verticalSync = frames;
+  SDL_GL_SetSwapInterval(frames);
+}
+
+float Display::RefreshRate() const {
+  SDL_DisplayMode mode;
+  return SDL_GetWindowDisplayMode(window->handle, &mode) == 0 ? static_cast<float>(mode.refresh_rate) : 0;
+}
+
+float Display::Dpi() const {
+  float diagonal = 0;
+  return SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr) == 0 ? diagonal : 0;
+}
+
+// A picture of another size than the window's gets buffers of its own.
+void Display::FitPicture() {
+  int windowWidth = 0, windowHeight = 0;
+  SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
+  int newWidth = wantedWidth && wantedHeight ? wantedWidth : windowWidth;
+  int newHeight = wantedWidth && wantedHeight ? wantedHeight : windowHeight;
+  bool own = newWidth != windowWidth || newHeight != windowHeight;
+  if (newWidth == width && newHeight == height && own == (framebuffer != 0)) return;
+  width = newWidth;
+  height = newHeight;
+  FreePicture();
+  if (!own) return;
+  glGenRenderbuffers(1, &colorBuffer);
+  glBindRenderbuffer(GL_RENDERBUFFER, colorBuffer);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+  glGenRenderbuffers(1, &depthBuffer);
+  glBindRenderbuffer(GL_RENDERBUFFER, depthBuffer);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+  glGenFramebuffers(1, &framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colorBuffer);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+}
+
+void Display::FreePicture() {
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
+  if (colorBuffer) glDeleteRenderbuffers(1, &colorBuffer);
+  if (depthBuffer) glDeleteRenderbuffers(1, &depthBuffer);
+  framebuffer = colorBuffer = depthBuffer = 0;
+}
+
+void Display::Present() {
+  if (!window->context) return RenewContext();
+  if (framebuffer) {
+    int windowWidth = 0, windowHeight = 0;
+    SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  }
+  SDL_GL_SwapWindow(window->handle);
+  if (SDL_GL_GetCurrentContext() != window->context && SDL_GL_MakeCurrent(window->handle, window->context) != 0) RenewContext();
+  FitPicture();
+}
+
+std::vector<std::uint32_t> Display::ReadPixels() const {
+  std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  for (std::uint32_t& pixel : pixels) pixel |= 0xff000000;  // nothing is seen through a screen
+  return pixels;
+}
+
+void Display::SavePng(const std::string& path) const { WriteFile(path, EncodePng(ReadPixels(), width, height)); }
+
+}  // namespace engine

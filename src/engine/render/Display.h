@@ -1,0 +1,53 @@
+#pragma once
+#include "core/geometry/Vec.h"
+
+namespace engine {
+
+// The window that the game is seen in, and the graphics context behind it. At most one at a time.
+// SDL_VIDEODRIVER=offscreen draws the same pictures without a screen. Without a display nothing is drawn, all else runs.
+//   auto display = Display::Open("Lumaro", 540, 1170);
+//   while (running) { FrameLoop::Tick(seconds); display->Present(); }      cameras draw inside Tick, at Turn::Drawing
+// Its window's events are nobody's business here: whoever reads touches polls them.
+class Display final {
+ public:
+  static std::unique_ptr<Display> Open(const std::string& title, int width, int height);  // none, with a warning, where OpenGL cannot be had
+  static Display* Current();
+  ~Display();
+
+  int Width() const { return width; }  // pixels of the picture
+  int Height() const { return height; }
+  Vec2 WindowSize() const;  // in the units of touches and of the mouse
+  void SetResolution(int width, int height);  // of the picture, which is shown scaled; 0: that of the window
+  void SetFullScreen(bool on);
+  void SetVerticalSync(int frames);  // 0: as fast as it goes
+  float RefreshRate() const;         // pictures a second; 0: unknown
+  float Dpi() const;                 // 0: unknown
+
+  void Present();  // shows what has been drawn, and takes up a new size of the window
+
+  // What has been drawn since the last Present: red in the lowest byte, rows from the bottom.
+  std::vector<std::uint32_t> ReadPixels() const;
+  void SavePng(const std::string& path) const;
+
+  // The phone may take the context away while the app is in the background. All that was on the graphics chip is gone
+  // then, and goes there again at its next use.
+  void RenewContext();
+  int ContextNumber() const { return contextNumber; }  // another one for each context
+  unsigned Framebuffer() const { return framebuffer; }  // where the picture is drawn
+
+ private:
+  Display() = default;
+  bool MakeContext();
+  void FitPicture();
+  void FreePicture();
+
+  struct Window;
+  std::unique_ptr<Window> window;
+  int width = 0, height = 0;
+  int wantedWidth = 0, wantedHeight = 0;
+  int verticalSync = 1;
+  int contextNumber = 0;
+  unsigned framebuffer = 0, colorBuffer = 0, depthBuffer = 0;  // 0: the window's own
+};
+
+}  // namespace engine

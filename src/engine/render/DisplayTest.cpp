@@ -1,0 +1,45 @@
+#include "engine/render/Display.h"
+
+#include <GLES3/gl3.h>
+#include <gtest/gtest.h>
+
+#include "core/Files.h"
+#include "engine/render/ImageFile.h"
+
+namespace engine {
+
+TEST(Display, ShowsAndSavesWhatWasDrawn) {
+  auto display = Display::Open("Test", 64, 32);
+  ASSERT_TRUE(display);
+  display->SetResolution(40, 20);  // a smaller picture, shown larger
+  glBindFramebuffer(GL_FRAMEBUFFER, display->Framebuffer());
+  glClearColor(1, 0.5f, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(0, 0, 40, 1);
+  glClearColor(0, 0, 1, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  std::string path = testing::TempDir() + "display.png";
+  display->SavePng(path);
+  std::optional<DecodedImage> saved = DecodeImage(*ReadFile(path));
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->width, 40);
+  EXPECT_EQ(saved->height, 20);
+  EXPECT_EQ(saved->pixels.front(), 0xffff0000u) << "the lowest row comes first";
+  EXPECT_EQ(saved->pixels.back() & 0xffff00ffu, 0xff0000ffu);
+  display->Present();
+  display->SetResolution(0, 0);
+  EXPECT_EQ(display->Width(), 64) << "as the window again";
+}
+
+TEST(ImageFile, PassesOverWhatItCannotRead) {
+  std::vector<std::uint32_t> pixels(300, 0x80402010);
+  std::vector<std::uint8_t> whole = EncodePng(pixels, 30, 10);
+  EXPECT_EQ(DecodeImage(whole)->pixels, pixels);
+  EXPECT_FALSE(DecodeImage(std::span(whole).first(whole.size() / 2)));
+  std::vector<std::uint8_t> brokenJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 16, 'J', 'F', 'I', 'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xff, 0xd9};
+  EXPECT_FALSE(DecodeImage(brokenJpeg));
+  EXPECT_FALSE(DecodeImage({}));
+}
+
+}  // namespace engine

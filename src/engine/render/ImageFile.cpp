@@ -1,0 +1,100 @@
+#include "engine/render/ImageFile.h"
+
+#include <csetjmp>
+#include <cstdio>
+#include <cstring>
+
+#include <jpeglib.h>
+#include <png.h>
+
+namespace engine {
+
+static constexpr std::size_t kLargestSide = 8192;
+
+static void TurnOver(std::vector<std::uint32_t>& pixels, int width, int height) {
+  for (int row = 0; row < height / 2; ++row)
+    std::swap_ranges(pixels.begin() + std::size_t(row) * width, pixels.begin() + std::size_t(row + 1) * width,
+                     pixels.begin() + std::size_t(height - 1 - row) * width);
+}
+
+static std::optional<DecodedImage> DecodePng(std::span<const std::uint8_t> file) {
+  png_image header{};
+  header.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&header, file.data(), file.size())) return {};
+  if (header.width > kLargestSide || header.height > kLargestSide) {
+    png_image_free(&header);
+    return {};
+  }
+  header.format = PNG_FORMAT_RGBA;
+  DecodedImage image{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+  image.pixels.resize(std::size_t(header.width) * header.height);
+  if (!png_image_finish_read(&header, nullptr, image.pixels.data(), 0, nullptr)) return {};
+  return image;
+}
+
+namespace {
+struct JpegFailure {
+  jpeg_error_mgr manager;
+  std::jmp_buf back;
+};
+}  // namespace
+
+// The library leaves by a jump when a file is broken, so nothing in here may need a destructor.
+static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
+  jpeg_decompress_struct reader;
+  JpegFailure failure;
+  reader.err = jpeg_std_error(&failure.manager);
+  failure.manager.error_exit = [](j_common_ptr broken) { std::longjmp(reinterpret_cast<JpegFailure*>(broken->err)->back, 1); };
+  failure.manager.output_message = [](j_common_ptr) {};
+  jpeg_create_decompress(&reader);
+  if (setjmp(failure.back)) {
+    jpeg_destroy_decompress(&reader);
+    return false;
+  }
+  jpeg_mem_src(&reader, file.data(), file.size());
+  jpeg_read_header(&reader, TRUE);
+  bool fits = reader.image_width <= kLargestSide && reader.image_height <= kLargestSide;
+  if (fits) {
+    reader.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&reader);
+    image.width = static_cast<int>(reader.output_width);
+    image.height = static_cast<int>(reader.output_height);
+    image.pixels.resize(std::size_t(reader.output_width) * reader.output_height);
+    while (reader.output_scanline < reader.output_height) {
+      auto* row = reinterpret_cast<JSAMPROW>(image.pixels.data() + std::size_t(reader.output_scanline) * reader.output_width);
+      jpeg_read_scanlines(&reader, &row, 1);
+    }
+    jpeg_finish_decompress(&reader);
+  }
+  jpeg_destroy_decompress(&reader);
+  return fits;
+}
+
+std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> file) {
+  std::optional<DecodedImage> image;
+  if (file.size() > 8 && png_sig_cmp(file.data(), 0, 8) == 0) {
+    image = DecodePng(file);
+  } else if (file.size() > 3 && file[0] == 0xff && file[1] == 0xd8) {
+    image.emplace();
+    if (!ReadJpeg(file, *image)) image.reset();
+  }
+  if (image) TurnOver(image->pixels, image->width, image->height);
+  return image;
+}
+
+std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int width, int height) {
+  png_image header{};
+  header.version = PNG_IMAGE_VERSION;
+  header.width = width;
+  header.height = height;
+  header.format = PNG_FORMAT_RGBA;
+  const int fromBottom = -width * 4;  // bytes from one row to the next: the file begins with the last
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(header);
+  std::vector<std::uint8_t> file(size);
+  if (!png_image_write_to_memory(&header, file.data(), &size, 0, pixels.data(), fromBottom, nullptr))
+    throw Error(Concat("A picture of ", width, " x ", height, " cannot be written: ", header.message));
+  file.resize(size);
+  return file;
+}
+
+}  // namespace engine
