@@ -1,0 +1,23 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+
+namespace engine {
+
+// One frame with a thousand things on the move: below 0.2 ms, so that nobody counts tweens.
+static void ThousandRunningTweens(benchmark::State& state) {
+  std::vector<SceneObject*> objects;
+  for (int i = 0; i < 1000; ++i) {
+    objects.push_back(SceneObject::Create("Lamp"));
+    LocalMoveTo(*objects.back()->Transform(), {100, 100, 0}, 1).Loops(-1, LoopType::Yoyo);
+  }
+  FrameLoop::Tick(0.01f);
+  for (auto _ : state) FrameLoop::At(Turn::Tweens).Dispatch();
+  for (SceneObject* each : objects) Destroy(each);
+  FrameLoop::Tick(0.01f);
+}
+BENCHMARK(ThousandRunningTweens)->Unit(benchmark::kMillisecond);
+
+}  // namespace engine
