@@ -1,0 +1,74 @@
+#include <SDL2/SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include "engine/platform/PlatformServices.h"
+
+namespace engine {
+
+namespace {
+
+struct DesktopClipboard final : Clipboard {
+  void Set(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+  std::string Get() override {
+    std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+  }
+};
+
+struct DesktopUrlOpener final : UrlOpener {
+  bool Open(const std::string& url) override { return SDL_OpenURL(url.c_str()) == 0; }
+};
+
+struct DesktopLocale final : Locale {
+  std::string language = "en", region = "GB";
+  DesktopLocale() {
+    std::unique_ptr<SDL_Locale, void (*)(void*)> preferred(SDL_GetPreferredLocales(), &SDL_free);
+    if (!preferred || !preferred->language) return;
+    language = preferred->language;
+    region = preferred->country ? preferred->country : "";
+  }
+  std::string Language() override { return language; }
+  std::string LanguageId() override { return language; }
+  std::string Region() override { return region; }
+};
+
+struct DesktopPower final : Power {
+  float Level() override {
+    int percent = -1;
+    SDL_GetPowerInfo(nullptr, &percent);
+    return percent < 0 ? -1 : static_cast<float>(percent) / 100;
+  }
+  bool Charging() override { return SDL_GetPowerInfo(nullptr, nullptr) == SDL_POWERSTATE_CHARGING; }
+  void Sensors(float& percent, float& celsius) override {
+    percent = std::max(Level() * 100, 0.0f);
+    celsius = 0;
+  }
+};
+
+// Any network but the machine's own will do: whether the server can be reached is found out by calling it.
+struct DesktopConnectivity final : Connectivity {
+  NetworkReachability Reachability() override {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return NetworkReachability::NotReachable;
+    std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> all(first, &freeifaddrs);
+    for (const ifaddrs* each = first; each; each = each->ifa_next)
+      if (each->ifa_addr && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK)) return NetworkReachability::ViaLocalNetwork;
+    return NetworkReachability::NotReachable;
+  }
+};
+
+}  // namespace
+
+// The rest is what a desktop lacks, and answers so.
+PlatformServices PlatformServices::Desktop() {
+  PlatformServices services = Scripted();
+  services.clipboard = std::make_unique<DesktopClipboard>();
+  services.urlOpener = std::make_unique<DesktopUrlOpener>();
+  services.locale = std::make_unique<DesktopLocale>();
+  services.power = std::make_unique<DesktopPower>();
+  services.connectivity = std::make_unique<DesktopConnectivity>();
+  return services;
+}
+
+}  // namespace engine

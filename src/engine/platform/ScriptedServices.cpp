@@ -1,0 +1,87 @@
+#include "engine/platform/ScriptedServices.h"
+
+namespace engine {
+
+namespace {
+
+// What a device needs a moment for is told in a later frame, as on a phone: nobody may count on an answer inside the call.
+template <class... A>
+Task<> TellLater(Callback<A...> callback, std::type_identity_t<A>... values) {
+  co_await NextFrame();
+  if (callback) callback(values...);
+}
+
+Task<> PlayAd(Ads::Events events, AdFormat format, std::string unit, double revenue, bool watched) {
+  co_await NextFrame();
+  if (events.displayed) events.displayed(unit);
+  if (events.revenuePaid) events.revenuePaid({"scripted", unit, std::string(EnumName(format)), revenue});
+  co_await NextFrame();
+  if (watched && format == AdFormat::Rewarded && events.rewarded) events.rewarded(unit);
+  if (events.hidden) events.hidden(unit);
+}
+
+}  // namespace
+
+void ScriptedHaptics::Vibrate(std::int64_t ms, std::int32_t amplitude) {
+  if (vibrations.size() == 1000) vibrations.clear();  // a game that runs for days must not fill the memory with them
+  vibrations.emplace_back(ms, amplitude);
+}
+
+std::vector<std::string> ScriptedShareSheet::Share(const std::string& subject, const std::string&, const std::vector<std::string>& files) {
+  shared = files;
+  Logger::InfoCh("App", Concat("To share, '", subject, "':"), files.empty() ? "no files" : files.front());
+  return {};
+}
+
+void ScriptedReview::Request(Callback<std::string, std::string> errorAndInfo) { StartAsync(TellLater(errorAndInfo, error, "review")); }
+
+void ScriptedReview::Launch(const std::string&, Callback<std::string> done) {
+  ++launches;
+  StartAsync(TellLater(done, error));
+}
+
+bool ScriptedAdvertisingId::Request(Callback<std::string, bool, std::string> done) {
+  if (id) StartAsync(TellLater(done, *id, true, ""));
+  return id.has_value();
+}
+
+void ScriptedGoogleSignIn::SignIn(Callback<Account> done) {
+  signedIn = !account.userId.empty();
+  StartAsync(TellLater(done, account));
+}
+
+void ScriptedSupportSdk::RequestUpdates(Callback<std::vector<Update>> done) { StartAsync(TellLater(done, updates)); }
+
+void ScriptedSupportSdk::Open(const std::string& what) {
+  calls.push_back(what);
+  if (paused) paused();
+}
+
+void ScriptedSupportSdk::PressClose() {
+  calls.push_back("close");
+  if (resumed) resumed();
+}
+
+void ScriptedAds::Initialise(const std::string&, bool, Callback<> done) { StartAsync(TellLater(done)); }
+
+void ScriptedAds::Load(AdFormat format, const std::string& unit) {
+  Format& wanted = For(format);
+  if (!fills) return void(StartAsync(TellLater(wanted.events.loadFailed, unit, 204)));
+  wanted.ready.push_back(unit);
+  StartAsync(TellLater(wanted.events.loaded, unit));
+}
+
+void ScriptedAds::Show(AdFormat format, const std::string& unit, const std::string& placement) {
+  Format& wanted = For(format);
+  auto ready = std::ranges::find(wanted.ready, unit);
+  if (ready == wanted.ready.end()) return void(StartAsync(TellLater(wanted.events.displayFailed, unit, -24)));
+  wanted.ready.erase(ready);
+  shown.push_back(placement);
+  StartAsync(PlayAd(wanted.events, format, unit, revenue, watched));
+}
+
+void ScriptedAttribution::SubscribeDeepLinks() {
+  if (!deepLink.empty()) StartAsync(TellLater(listener.deepLinked, deepLink));
+}
+
+}  // namespace engine
