@@ -1,0 +1,22 @@
+#pragma once
+#include "core/geometry/Color.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+// The colours of a song, with what everybody falls back to where it has none. The song may be missing.
+struct SongExtensions {
+  static constexpr Color DefaultBaseColor{231 / 255.f, 0, 1, 1};
+  static constexpr Color DefaultDarkColor{125 / 255.f, 0, 125 / 255.f, 1};
+  static constexpr Color DefaultTrackGlowColor{1, 1, 1, 1};
+
+  static Color GetBaseColor(const config::SongTemplate* song);
+  static Color GetDarkColor(const config::SongTemplate* song);
+  static Color GetCheckpointOutlineColor(const config::SongTemplate* song);
+  static Color GetVFXColor(const config::SongTemplate* song);
+  static Color GetVFXAlternativeColor(const config::SongTemplate* song);
+  static Color GetTrackIntensityGlowColor(const config::SongTemplate* song);
+  static Color GetTrackGlowColor(const config::SongTemplate* song);
+};
+
+}  // namespace lumaro
