@@ -1,0 +1,25 @@
+#pragma once
+// The classes of a song by name: enough for Ref, Inject and references. Whoever uses one includes its own header.
+#include "core/objects/Type.h"
+
+namespace kestrun::config {
+enum class FlickDirection : std::uint32_t;
+enum class GameInteractionType : std::uint8_t;
+enum class ScoreType : std::uint32_t;
+struct BeatmapOverrideTemplate; struct BeatmapTemplate; struct GameConfig; struct InteractionData; struct SongTemplate;
+}  // namespace kestrun::config
+
+namespace lumaro {
+
+using config::FlickDirection;
+using config::GameInteractionType;
+using config::ScoreType;
+
+class BeatmapInstance; class FlickInteraction; class GameController; class GameInteractionController; class GameScoring;
+class GameStreakColorController; class HoldFlickInteraction; class HoldInteraction; class Interaction;
+class InteractionVisual; class RhythmGameAsset; class RhythmGameDataChangeNotifier; class RhythmGameTweakables;
+class ScoringData; class StreakColorData; class StreakTracker; class SwitchHoldFlickInteraction;
+class SwitchHoldInteraction; class TapInteraction; class TrackSplineBeatmapData; class TrackSplineData;
+struct TouchInput;
+
+}  // namespace lumaro

@@ -1,0 +1,84 @@
+#pragma once
+#include "core/geometry/Color.h"
+#include "game/rhythmgame/Names.h"
+#include "model/config/beatmaps.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+// What a player who has not learned them yet plays instead of swipes.
+struct BeatmapInstanceSetup {
+  bool ConvertSwipesToTaps = false;
+  bool ConvertHoldSwipesToHolds = false;
+};
+
+// The beatmap as it is played: the notes and curves of the catalogue, retuned and simplified for this play. The copies are
+// its own, so the catalogue never changes. It always reflects the last set-up, whoever made it.
+class BeatmapInstance final : public Object {
+ public:
+  struct StarMilestoneData {
+    Ptr<config::ScoringStarMilestone> ScoringStarMilestone;
+    OrderedMap<ScoreType, float> ThresholdModifierForScoreType;
+  };
+
+  void SetupWithBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride, const BeatmapInstanceSetup& beatmapSetup = {});
+  void SetupWithSong(config::SongTemplate* song);  // music without notes
+  void Refresh() { Setup(); }                      // the same beatmap from the catalogue again
+
+  const Ptr<config::BeatmapTemplate>& BeatmapTemplate() const { return beatmapTemplate; }  // none when set up with a song alone
+  const Ptr<config::SongTemplate>& SongTemplate() const { return songTemplate; }
+  const Ptr<config::BeatmapOverrideTemplate>& ActiveOverrideTemplate() const { return activeOverrideTemplate; }
+  Color SongBaseColor() const { return songBaseColor; }
+  std::optional<std::uint32_t> Id() const;
+  int NumLanes() const;
+
+  const std::vector<Ptr<config::InteractionData>>& InteractionData() const { return interactionData; }  // in the order of the catalogue
+  const std::vector<Ptr<config::BeatmapVisualImpactBeatTemplate>>& VisualImpacts() const { return visualImpacts; }
+  const std::vector<Ptr<config::BeatmapNumBeatsInHeightMultiplier>>& NumBeatsInHeightMultipliers() const { return numBeatsInHeightMultipliers; }
+  const std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>>& MaxHitTimeOffsetMultipliers() const { return maxHitTimeOffsetMultipliers; }
+  const StarMilestoneData* StarMilestoneDataForStarIndex(int starIndex) const;  // none: the star adds no score
+
+  // Seconds per beat and beats per second; 0 without a song.
+  float BeatIndexToSeconds() const;
+  float SecondsToBeatIndex() const;
+
+  // The playable range, in beats. Within it counts what is at most a tenth outside.
+  static constexpr float MaxError = 0.1f;
+  float BeatmapStartIndex() const { return 0; }
+  float BeatmapEndIndex() const { return beatmapEndIndex; }
+  float BeatmapEndTime() const { return beatmapEndIndex * BeatIndexToSeconds(); }
+  float BeatmapMusicStartTime() const { return 0; }  // seconds: the music time of beat 0
+  bool TestIndexWithinClip(float index) const;
+  bool TestIndexWithinClip(float indexMin, float indexMax) const { return TestIndexWithinClip(indexMin) && TestIndexWithinClip(indexMax); }
+  bool TestIndexWithinMusic(float index) const;
+  bool TestIndexWithinMusic(float indexMin, float indexMax) const { return TestIndexWithinMusic(indexMin) && TestIndexWithinMusic(indexMax); }
+
+  // Factors in force at a moment of the song; 1 before the first.
+  float GetTimeToTravelBetweenVisibleAndPerfectModifier(double songTime) const;
+  float GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(float beatIndex) const;
+  float GetTapAreaModifier(double songTime) const;
+  float GetTargetOffsetMultiplier(ScoreType scoreType, int stageIndex) const;  // stageIndex: stars reached so far
+
+  std::string GetBeatmapOverridableInfo() const;  // for developers
+
+ private:
+  void Setup();
+  void SetupBeatmapModifiers();
+  void ApplyOverride(const config::BeatmapVariant& variant, const config::SongDifficulty& difficulty);
+  void SetupInteractions(const config::BeatmapVariant& variant);
+  const config::BeatmapVariant* Variant() const;
+
+  BeatmapInstanceSetup setup;
+  Ptr<config::BeatmapTemplate> beatmapTemplate;
+  Ptr<config::SongTemplate> songTemplate;
+  Ptr<config::BeatmapOverrideTemplate> activeOverrideTemplate;
+  Color songBaseColor{0, 0, 0, 0};
+  std::vector<Ptr<config::InteractionData>> interactionData;
+  std::vector<Ptr<config::BeatmapVisualImpactBeatTemplate>> visualImpacts;
+  std::vector<Ptr<config::BeatmapNumBeatsInHeightMultiplier>> numBeatsInHeightMultipliers;
+  std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>> maxHitTimeOffsetMultipliers;
+  std::vector<StarMilestoneData> starMilestones;  // by the star's index
+  float beatmapEndIndex = 0;
+};
+
+}  // namespace lumaro
