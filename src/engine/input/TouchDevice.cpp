@@ -1,0 +1,131 @@
+#include "engine/input/TouchDevice.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/input/TouchSource.h"
+
+namespace engine {
+
+namespace {
+
+// The mouse among the window system's finger numbers.
+constexpr std::int64_t kMouse = -1;
+
+struct Finger {
+  std::int64_t device = 0;
+  int id = 0;
+  float x = 0, y = 0;
+};
+
+struct Device {
+  bool open = false;
+  std::vector<Finger> down;
+
+  Finger& Put(std::int64_t device) {
+    int id = 0;
+    auto taken = [&] { return std::any_of(down.begin(), down.end(), [&](const Finger& each) { return each.id == id; }); };
+    while (taken()) ++id;
+    return down.emplace_back(Finger{device, id});
+  }
+};
+Static<Device> device;
+
+void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
+  auto found = std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
+  bool known = found != device->down.end();
+  if (!known && phase != TouchPhase::Began) return;  // went down before the window listened
+  if (known && phase == TouchPhase::Began) phase = TouchPhase::Moved;
+  Finger& finger = known ? *found : device->Put(from);
+
+  TouchRecord record;
+  record.x = x;
+  record.y = y;
+  record.prevX = known ? finger.x : x;
+  record.prevY = known ? finger.y : y;
+  record.phase = phase;
+  record.timestamp = TouchSource::CurrentTouchTime();
+  record.pointerId = finger.id;
+  record.nativelyGenerated = 1;
+  TouchSource::Inject(record);
+
+  finger.x = x;
+  finger.y = y;
+  if (phase == TouchPhase::Ended || phase == TouchPhase::Canceled)
+    std::erase_if(device->down, [&](const Finger& each) { return each.device == from; });
+}
+
+// Pixels of the window for each of its mouse units, and its size in pixels.
+struct WindowSize {
+  int width = 1, height = 1;
+  float scaleX = 1, scaleY = 1;
+};
+WindowSize Measure(Uint32 windowId) {
+  WindowSize size;
+  SDL_Window* window = SDL_GetWindowFromID(windowId);
+  if (!window) return size;
+  int unitsX = 1, unitsY = 1;
+  SDL_GetWindowSize(window, &unitsX, &unitsY);
+  SDL_GetWindowSizeInPixels(window, &size.width, &size.height);
+  size.scaleX = static_cast<float>(size.width) / static_cast<float>(std::max(unitsX, 1));
+  size.scaleY = static_cast<float>(size.height) / static_cast<float>(std::max(unitsY, 1));
+  TouchSource::SetRealScreenResolution(size.width, size.height);
+  return size;
+}
+
+void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
+  if (which == SDL_TOUCH_MOUSEID) return;  // a finger that also plays the mouse
+  WindowSize size = Measure(windowId);
+  Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY);
+}
+
+void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+  if (event.touchId == SDL_MOUSE_TOUCHID) return;
+  WindowSize size = Measure(event.windowID);
+  Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
+}
+
+int OnEvent(void*, SDL_Event* event) {
+  switch (event->type) {
+    case SDL_FINGERDOWN: OnFinger(event->tfinger, TouchPhase::Began); break;
+    case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
+    case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event->button.button == SDL_BUTTON_LEFT) OnMouse(event->button.windowID, event->button.which, TouchPhase::Began, event->button.x, event->button.y);
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event->button.button == SDL_BUTTON_LEFT) OnMouse(event->button.windowID, event->button.which, TouchPhase::Ended, event->button.x, event->button.y);
+      break;
+    case SDL_MOUSEMOTION: OnMouse(event->motion.windowID, event->motion.which, TouchPhase::Moved, event->motion.x, event->motion.y); break;
+    case SDL_WINDOWEVENT:
+      if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) TouchDevice::CancelAll();
+      break;
+    default: break;
+  }
+  return 0;
+}
+
+}  // namespace
+
+void TouchDevice::Open() {
+  if (device->open) return;
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_AddEventWatch(&OnEvent, nullptr);
+  device->open = true;
+}
+
+void TouchDevice::Close() {
+  if (!device->open) return;
+  CancelAll();
+  SDL_DelEventWatch(&OnEvent, nullptr);
+  device->open = false;
+}
+
+void TouchDevice::CancelAll() {
+  while (!device->down.empty()) {
+    Finger finger = device->down.back();
+    Tell(finger.device, TouchPhase::Canceled, finger.x, finger.y);
+  }
+}
+
+}  // namespace engine
