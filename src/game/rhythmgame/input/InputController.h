@@ -1,0 +1,43 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/input/iInputControllerImplementation.h"
+
+namespace lumaro {
+
+// The one source of touches for the whole session. It listens to the device only while somebody listens to it.
+// Nobody may be added or removed while listeners are being told.
+class InputController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler,
+                              public iInputControllerImplementationListener, public iTouchInputProvider {
+ public:
+  static constexpr int MAX_NUMBER_OF_TOUCHES = 11;
+
+  void AddInputListener(InputListener* listener);
+  void RemoveInputListener(InputListener* listener);
+
+  // For whoever needs the device's touches for himself meanwhile.
+  void StartInput();
+  void StopInput();
+  bool IsImplementationStarted = false;
+
+  TouchInput& GetTouchInput(int fingerId) override;
+  void Update() override;
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+  void OnTouchStart(TouchInput& touch) override { TellAll(&InputListener::OnTouchStart, touch); }
+  void OnDragStart(TouchInput& touch) override { TellAll(&InputListener::OnDragStart, touch); }
+  void OnDragUpdate(TouchInput& touch) override { TellAll(&InputListener::OnDragUpdate, touch); }
+  void OnDragEnd(TouchInput& touch) override { TellAll(&InputListener::OnDragEnd, touch); }
+  void OnTouchEnd(TouchInput& touch) override { TellAll(&InputListener::OnTouchEnd, touch); }
+
+ private:
+  void TellAll(void (InputListener::*what)(TouchInput&), TouchInput& touch);
+
+  Inject<iInputControllerImplementation> inputImplementation;
+  Inject<IDiUpdater> updater;
+  std::vector<Ref<InputListener>> inputListeners;
+  OrderedMap<int, Ref<TouchInput>> touches;
+};
+
+}  // namespace lumaro
