@@ -1,0 +1,80 @@
+#pragma once
+#include "data/ConfigHandle.h"
+#include "engine/audio/AudioEngine.h"
+#include "game/rhythmgame/music/MusicPlayerData.h"
+
+namespace lumaro {
+
+class MusicPlayerPlaybackTime;
+class PlaybackSpeed;
+
+// Plays the songs, in the menus and in the game. One event runs for the whole session; which song it plays, and which
+// part of it, is chosen while it runs, and it reports back: beats, the parts that begin, and the end of each seek.
+//   musicPlayer->ListenForMusicPlayerStateChange(MusicPlayer::eMusicState::Game, MusicPlayer::eStateListenerType::OneOff, {this, &Song::OnStart});
+class MusicPlayer final : public Object {
+ public:
+  enum class eMusicState { Unknown, Game, Gacha, Preview, Results, Glue };
+  enum class eStateListenerType { OneOff, Repeated };  // OneOff: removed after its first call
+
+  template <class T>
+  struct StateChangeListener {
+    T StateToListenFor{};
+    eStateListenerType ListenerType = eStateListenerType::OneOff;
+    core::Callback<T> Callback;
+    bool Matches(T state, eStateListenerType listenerType, const core::Callback<T>& callback) const {
+      return StateToListenFor == state && ListenerType == listenerType && Callback == callback;
+    }
+  };
+
+  void StartMusicSystem();  // once in a session
+  void StopMusicSystem();
+
+  // Loads a song into the second slot. With playImmediately it starts as soon as it is loaded, unless another was asked for.
+  void PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete);
+  Task<> PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete);
+  void PlayNextMusic();  // the prepared song takes the place of the playing one
+  void StopCurrentMusic();
+
+  void SetMusicToTime(int time);  // ms of the song; listen for MusicSyncPoint to know when it is there
+  void CheckForMusicPlaybackStateChange();
+
+  // Listeners hear of the state or callback that they name. Stopping takes out the last equal one.
+  void ListenForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback);
+  void StopListeningForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback);
+  void ListenForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback);
+  void StopListeningForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback);
+  void ListenForBeat(const Callback<>& callback) { beatListeners.push_back(callback); }
+  void StopListeningForBeat(const Callback<>& callback);
+  void ClearAllListeners();  // but those of beats
+
+  bool IsMusicPlaying(const config::SongTemplate* songTemplate) const;
+  config::SongTemplate* CurrentPlayingSongTemplate() const;
+  eMusicState MusicState() const { return musicState; }
+  void SetMusicPreviewEnabled(bool enabled);
+  float GetPlaybackSpeed() const;
+  void IncreasePlaybackSpeed();
+  void DecreasePlaybackSpeed();
+
+ private:
+  void MusicSystemCallback(const audio::CallbackInfo& info);
+  void OnUserCue(std::string_view cue);
+  const config::AudioTemplate* Sounds() const;  // none: the configuration has no sounds
+
+  Inject<NoxAudio> audio;
+  Inject<DiContainer> container;
+  Inject<ICoroutineRunner> runner;
+  Inject<PlaybackSpeed> playbackSpeed;
+  Inject<MusicPlayerPlaybackTime> playbackTime;
+  Inject<ConfigHandle<config::GameConfig>> gameConfig;
+
+  Ref<MusicPlayerData> currentPlayingMusic;
+  Ref<MusicPlayerData> nextPlayingMusic;
+  audio::PlayingId musicSystemPlayingId = 0;
+  eMusicState musicState = eMusicState::Unknown;
+  std::vector<StateChangeListener<eMusicState>> musicPlayerStateChangeListeners;
+  std::vector<StateChangeListener<audio::Kind>> soundMusicCallbackListeners;
+  std::vector<Callback<>> beatListeners;
+  bool started = false;
+};
+
+}  // namespace lumaro

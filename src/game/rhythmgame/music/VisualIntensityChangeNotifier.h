@@ -1,0 +1,36 @@
+#pragma once
+#include "game/rhythmgame/ChangeNotifier.h"
+
+namespace lumaro {
+
+struct VisualIntensityChange_Event {
+  int IntensityLevel = 0;
+  bool Instant = false;
+};
+
+class IVisualIntensityChangeListener {
+ public:
+  virtual void VisualIntensityChanged(int intensityLevel, bool instant) = 0;
+
+ protected:
+  ~IVisualIntensityChangeListener() = default;
+};
+
+// How much shall be going on on the screen: rises and falls with the player's streak.
+class VisualIntensityChangeNotifier final : public ChangeNotifier<IVisualIntensityChangeListener, VisualIntensityChange_Event> {
+ protected:
+  void OnChangedEvent(const VisualIntensityChange_Event& event) override {
+    intensityLevel = event.IntensityLevel;
+    instantChange = event.Instant;
+    NotifyAllListeners();
+  }
+  void NotifyListener(IVisualIntensityChangeListener& listener, bool immediateNotification) override {
+    listener.VisualIntensityChanged(intensityLevel, immediateNotification || instantChange);
+  }
+
+ private:
+  int intensityLevel = 0;
+  bool instantChange = true;
+};
+
+}  // namespace lumaro
