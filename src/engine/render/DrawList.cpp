@@ -24,7 +24,8 @@ void DrawList::Begin(const Camera* newViewer) {
 
 void DrawList::Add(const DrawItem& item) {
   items.push_back(item);
-  if (item.material) items.back().queue = item.material->renderQueue;
+  if (item.queue == DrawItem::kQueueOfMaterial)
+    items.back().queue = item.material ? item.material->renderQueue : DrawItem::kTransparentQueue;
 }
 
 // Positive floats keep their order when their bits are read as a number.

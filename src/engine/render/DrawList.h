@@ -22,8 +22,9 @@ struct DrawItem {
   std::uint8_t maskDepth = 0;
   bool visible = true;  // false: only its mask counts
 
-  // The order of drawing: by the material's queue; above 2500 from far to near; then as made; then by part.
-  int queue = 3000;
+  // The order of drawing: by queue; above 2500 from far to near; then as made; then by part.
+  static constexpr int kQueueOfMaterial = -1, kTransparentQueue = 3000;
+  int queue = kQueueOfMaterial;
   float distance = 0;
   int owner = 0;  // instance id
   int part = 0;   // of the same owner
@@ -38,7 +39,7 @@ class DrawList {
   static Signal<DrawList&>& Collecting();
 
   const Camera* Viewer() const { return viewer; }  // none: over the picture, one unit is one pixel from the bottom left
-  void Add(const DrawItem& item);                  // takes the queue from the material
+  void Add(const DrawItem& item);
 
   void Begin(const Camera* newViewer);  // forgets the last picture, keeps its memory
   void Sort();

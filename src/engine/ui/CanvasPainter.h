@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/render/DrawList.h"
+#include "engine/render/Mesh.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// Puts the meshes of a canvas's graphics together, so that neighbours with the same texture and material are drawn at once.
+class CanvasPainter {
+ public:
+  void Paint(const Canvas& canvas, DrawList& list);
+
+ private:
+  // What holds for everything below an object.
+  struct Surroundings {
+    float alpha = 1;
+    std::optional<Rect> clip;  // in the canvas's units
+    int maskDepth = 0;
+  };
+  struct Batch {
+    Ref<Mesh> mesh;
+    Ref<Material> material;
+    Ref<Texture> texture;
+    std::optional<Rect> clip;
+    DrawItem::Masking masking = DrawItem::Masking::None;
+    int maskDepth = 0;
+    bool visible = true;
+    std::vector<Vec3> positions;
+    std::vector<Color> colors;
+    std::vector<Vec4> uv[Mesh::kUvChannels];
+    std::vector<int> triangles;
+  };
+  void Visit(const SceneObject& object, Surroundings around);
+  void Add(const Graphic& graphic, const Surroundings& around);
+  void AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking, bool visible);
+  static void Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha);
+  Batch& BatchFor(const Graphic& graphic, const Surroundings& around);
+  Batch& NextBatch();
+  Rect BoxOf(const Matrix& place, Vec2 low, Vec2 high) const;
+
+  Matrix toCanvas;  // from the world
+  std::vector<std::unique_ptr<Batch>> batches;  // reused in each frame
+  std::size_t used = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include "engine/ui/CanvasSystem.h"
+
+#include "engine/Single.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/render/DrawList.h"
+#include "engine/scene/World.h"
+#include "engine/ui/CanvasPainter.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+CanvasSystem& CanvasSystem::Current() { return Single<CanvasSystem>(); }
+
+CanvasSystem::CanvasSystem() {
+  FrameLoop::At(Turn::Layout).Add([] { Current().Settle(); });
+  DrawList::Collecting().Add([](DrawList& list) { Current().Draw(list); });
+}
+
+void CanvasSystem::Add(Canvas& canvas) {
+  if (!std::ranges::count(canvases, &canvas)) canvases.emplace_back(&canvas);
+}
+
+void CanvasSystem::Populate(Graphic& graphic) { changed.emplace_back(&graphic); }
+
+void CanvasSystem::Settle() {
+  if (settling) return;  // somebody asks for a picture while he makes his own mesh
+  settling = true;
+  std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+  for (std::size_t i = 0; i < canvases.size(); ++i)
+    if (canvases[i]->ActiveAndEnabled()) canvases[i]->FitScreen();
+  Layout::RebuildMarked();
+
+  // Making a mesh may move and resize others, which follow at once. Nobody has two turns.
+  ++occasion;
+  for (std::size_t i = 0; i < changed.size(); ++i) {
+    Ref<Graphic> graphic = changed[i];
+    if (!graphic || !graphic->ActiveAndEnabled()) {
+      if (graphic) graphic->verticesDirty = false;
+    } else if (graphic->populatedAt == occasion) {
+      again.push_back(graphic);
+    } else {
+      graphic->Populate(occasion);
+    }
+  }
+  changed.clear();
+  std::swap(changed, again);
+  settling = false;
+}
+
+void CanvasSystem::Draw(DrawList& list) {
+  Settle();
+  for (auto& canvas : canvases)
+    if (canvas && canvas->ActiveAndEnabled() && canvas->RootCanvas() == canvas && canvas->IsSeenBy(list.Viewer())) canvas->painter->Paint(*canvas, list);
+}
+
+}  // namespace engine
