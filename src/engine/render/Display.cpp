@@ -4,6 +4,8 @@
 #include <SDL2/SDL.h>
 
 #include "core/Files.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 
 namespace engine {
@@ -42,6 +44,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     return nullptr;
   }
   current = made.get();
+  FrameLoop::At(Turn::Drawing).AddUnique(&Camera::RenderAll);
   return made;
 }
 

@@ -28,13 +28,13 @@ class ChangeNotifier : public Object, public IDiDestroyedHandler {
   virtual void OnChangedEvent(const U& event) = 0;  // keeps what it needs, and calls NotifyAllListeners
   virtual void NotifyListener(T& listener, bool immediateNotification) = 0;
   void NotifyAllListeners() {
-    for (const Ref<T>& listener : listeners)
+    for (const Weak<T>& listener : listeners)
       if (listener) NotifyListener(*listener, false);
   }
 
  private:
   Inject<Signal<U>> changedEvent;
-  std::vector<Ref<T>> listeners;
+  std::vector<Weak<T>> listeners;
 };
 
 }  // namespace lumaro

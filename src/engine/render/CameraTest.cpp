@@ -1,0 +1,240 @@
+#include "engine/render/Camera.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/render/Display.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Shader.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+
+namespace engine {
+
+namespace {
+
+// A display of 100 x 200 pixels, one camera at the origin, and words for what it sees.
+struct Stage {
+  std::unique_ptr<Display> display = Display::Open("Test", 100, 200);
+  Camera* camera = nullptr;
+
+  Stage() {
+    Screen::SetResolution(100, 200, false);
+    camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 100;  // so that a unit is a pixel, counted from the middle
+    camera->background = {0, 0, 1, 1};
+  }
+
+  // A square of 40 units.
+  MeshRenderer* Square(Vec3 place, Color color, int queue = 3000) {
+    Ref<Mesh> mesh = Mesh::Create("Square");
+    mesh->SetVertices(std::vector<Vec3>{{-20, -20, 0}, {-20, 20, 0}, {20, 20, 0}, {20, -20, 0}});
+    mesh->SetTriangles(std::vector<int>{0, 1, 2, 2, 3, 0});
+    auto* renderer = SceneObject::Create("Square")->AddComponent<MeshRenderer>();
+    renderer->GetComponent<MeshHolder>()->SetSharedMesh(mesh);
+    renderer->SetSharedMaterial(Material::Create(Shader::Find("Sprites/Default")));
+    renderer->SharedMaterial()->SetColor(color);
+    renderer->SharedMaterial()->renderQueue = queue;
+    renderer->Placement()->SetPosition(place);
+    return renderer;
+  }
+
+  std::string PixelAt(int x, int y) const { return Name(display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x]); }
+  static std::string Name(std::uint32_t pixel) {
+    const struct { std::uint32_t pixel; const char* name; } names[] = {
+        {0x0000ff, "red"}, {0x00ff00, "green"}, {0xff0000, "blue"}, {0xffffff, "white"}, {0, "black"}, {0x7f0080, "red and blue"}, {0x4d6bff, "alarm"}};
+    for (auto& each : names) {
+      bool near = true;
+      for (int shift : {0, 8, 16}) near = near && std::abs(static_cast<int>(pixel >> shift & 255) - static_cast<int>(each.pixel >> shift & 255)) < 4;
+      if (near) return each.name;
+    }
+    return Concat(pixel & 255, " ", pixel >> 8 & 255, " ", pixel >> 16 & 255);
+  }
+};
+
+}  // namespace
+
+TEST(Camera, PointsGoToTheScreenAndBack) {
+  Screen::SetResolution(1080, 2340, false);
+  auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+  // The far end of a track: 83 % up the screen, where 40 % of its width are 10 units... of the whole screen's 25.
+  Vec3 far = camera->ScreenToWorldPoint({540, 2340 * 0.83f, 25});
+  EXPECT_NEAR(far.x, 0, 1e-4);
+  EXPECT_NEAR(far.y, 9.53f, 0.01f);
+  camera->Placement()->SetPosition({3, 2, -1});
+  camera->Placement()->SetRotation(Quat::Euler({10, 40, 5}));
+  for (bool flat : {false, true}) {
+    camera->orthographic = flat;
+    Vec3 world = camera->ScreenToWorldPoint({200, 1500, 7});
+    Vec3 back = camera->WorldToScreenPoint(world);
+    EXPECT_NEAR(back.x, 200, 0.02f);
+    EXPECT_NEAR(back.y, 1500, 0.02f);
+    EXPECT_NEAR(back.z, 7, 1e-4f);
+    Ray ray = camera->ScreenPointToRay({200, 1500});
+    Vec3 offset = world - ray.origin;
+    EXPECT_NEAR(Cross(offset, ray.direction).Length(), 0, 1e-3f) << "the ray goes through what is seen there";
+  }
+}
+
+TEST(Camera, DrawsByQueueThenFromFarToNear) {
+  Stage stage;
+  stage.Square({-20, 0, 5}, {0, 1, 0, 1});      // nearer, though made first
+  stage.Square({-20, 0, 9}, {1, 0, 0, 1});
+  stage.Square({20, 0, 5}, {1, 0, 0, 1}, 3001);  // a later queue wins over distance
+  stage.Square({20, 0, 2}, {0, 1, 0, 1});
+  auto* hidden = stage.Square({0, 60, 5}, {0, 1, 0, 1});
+  hidden->Owner()->layer = 4;
+  stage.camera->cullingMask = ~(1 << 4);
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(30, 100), "green");
+  EXPECT_EQ(stage.PixelAt(70, 100), "red");
+  EXPECT_EQ(stage.PixelAt(50, 160), "blue") << "not a layer that it shows";
+}
+
+TEST(Camera, ValuesOfABlockGoBeforeTheMaterials) {
+  Stage stage;
+  MeshRenderer* first = stage.Square({-20, 0, 5}, {0, 1, 0, 1});
+  MeshRenderer* second = stage.Square({20, 0, 5}, {});
+  second->SetSharedMaterial(first->SharedMaterial());
+  PropertyBlock block;
+  block.Set(Property("_Color"), Color{1, 0, 0, 0.5f});
+  second->SetPropertyBlock(block);
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(30, 100), "green");
+  EXPECT_EQ(stage.PixelAt(70, 100), "red and blue");
+}
+
+TEST(Camera, FaultsAreSeenAndWarnedOf) {
+  Stage stage;
+  stage.Square({-20, 0, 5}, {})->SharedMaterial()->program = Shader::Provide({.name = "Broken", .text = "no shader at all"});
+  Ref<Texture2D> torn = Texture2D::Create(0, 0);
+  EXPECT_FALSE(torn->Load(std::vector<std::uint8_t>{1, 2, 3}));
+  stage.Square({20, 0, 5}, {})->SharedMaterial()->SetMainTexture(torn);
+  MeshRenderer* good = stage.Square({0, 60, 5}, {0, 1, 0, 1});
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(30, 100), "alarm");
+  EXPECT_EQ(stage.PixelAt(70, 100), "alarm");
+  EXPECT_EQ(stage.PixelAt(50, 160), "green");
+
+  stage.display->RenewContext();  // as when a phone took it away
+  good->SharedMaterial()->SetColor({1, 0, 0, 1});
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(50, 160), "red");
+  EXPECT_EQ(stage.PixelAt(30, 100), "alarm");
+}
+
+TEST(Camera, RendersNowIntoATexture) {
+  Stage stage;
+  stage.Square({0, 50, 5}, {1, 0, 0, 1});
+  stage.camera->targetTexture = RenderTexture::Create(50, 100, 24, TextureFormat::RGBA8, 4);
+  stage.camera->Render();
+  Ref<Texture2D> picture = Texture2D::Create(50, 100);
+  Graphics::SetActiveTarget(stage.camera->targetTexture);
+  Graphics::ReadPixels(*picture, {0, 0, 50, 100});
+  EXPECT_EQ(Stage::Name(picture->Pixels()[75 * 50 + 25]), "red");
+  EXPECT_EQ(Stage::Name(picture->Pixels()[25 * 50 + 25]), "blue");
+
+  // Through a material onto the screen: the source comes as its main texture.
+  Ref<Material> swapped = Material::Create(Shader::Provide({.name = "Swap", .text = R"(
+    #ifdef VERTEX
+    out vec2 uv;
+    void main() { uv = aUv0.xy; gl_Position = Seen(Placed(aPosition)); }
+    #else
+    uniform sampler2D _MainTex;
+    in vec2 uv;
+    void main() { color = texture(_MainTex, uv).bgra; }
+    #endif
+  )"}));
+  Graphics::Copy(picture, nullptr, swapped);
+  EXPECT_EQ(stage.PixelAt(50, 150), "blue");
+  EXPECT_EQ(stage.PixelAt(50, 50), "red");
+}
+
+namespace {
+struct Dimmer final : Component, ICameraEffect {
+  std::string calls;
+  void OnBeforeRender() override { calls += "before "; }
+  void OnAfterRender() override { calls += "after "; }
+  bool ChangesImage() const override { return true; }
+  void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override {
+    calls += "image ";
+    if (source.Width() == 100) Graphics::Clear(true, false, {0, 1, 0, 1});
+  }
+  using Authored = Fields<Component>;
+};
+}  // namespace
+
+TEST(Camera, EffectsChangeItsPicture) {
+  Stage stage;
+  auto* dimmer = stage.camera->Owner()->AddComponent<Dimmer>();
+  FrameLoop::Tick(0);
+  EXPECT_EQ(dimmer->calls, "before image after ");
+  EXPECT_EQ(stage.PixelAt(50, 100), "green");
+}
+
+TEST(DrawList, CanvasesClipAndMaskWhatTheyHandOver) {
+  Stage stage;
+  struct Canvas final : Object {
+    Ref<Mesh> square = Mesh::Create();
+    Ref<Material> red = Material::Create(Shader::Find("UI/Default")), green = Material::Copy(*red);
+    void AddTo(DrawList& list) {
+      if (list.Viewer()) return;
+      DrawItem item;
+      item.mesh = square.get();
+      item.material = red.get();
+      item.clip = Rect{0, 0, 20, 40};
+      list.Add(item);
+      item.clip.reset();
+      item.placement = Matrix::Place({0, 100, 0}, {}, {0.5f, 0.5f, 1});
+      item.masking = DrawItem::Masking::Begin;
+      item.part = 1;
+      list.Add(item);
+      DrawItem inside = item;
+      inside.placement = Matrix::Place({0, 100, 0}, {}, {1, 1, 1});
+      inside.material = green.get();
+      inside.masking = DrawItem::Masking::None;
+      inside.maskDepth = 1;
+      inside.part = 2;
+      list.Add(inside);
+      item.masking = DrawItem::Masking::End;
+      item.part = 3;
+      list.Add(item);
+    }
+  };
+  Ref<Canvas> canvas = New<Canvas>();
+  canvas->square->SetVertices(std::vector<Vec3>{{0, 0, 0}, {0, 40, 0}, {40, 40, 0}, {40, 0, 0}});
+  canvas->square->SetTriangles(std::vector<int>{0, 1, 2, 2, 3, 0});
+  canvas->red->SetColor({1, 0, 0, 1});
+  canvas->green->SetColor({0, 1, 0, 1});
+  DrawList::Collecting().Add(canvas, &Canvas::AddTo);
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(10, 10), "red");
+  EXPECT_EQ(stage.PixelAt(30, 10), "blue") << "clipped";
+  EXPECT_EQ(stage.PixelAt(10, 110), "green") << "inside the mask";
+  EXPECT_EQ(stage.PixelAt(30, 110), "blue") << "outside";
+}
+
+TEST(SpriteRenderer, StretchesBetweenItsBorders) {
+  Stage stage;
+  Ref<Texture2D> texture = Texture2D::Create(3, 3);  // a white frame of one pixel around a green one
+  texture->filter = TextureFilter::Point;
+  texture->Pixels()[4] = 0xff00ff00;
+  auto* sprite = SceneObject::Create("Sprite")->AddComponent<SpriteRenderer>();
+  sprite->SetPicture(Sprite::Create(texture, {0, 0, 3, 3}, {0, 0}, 0.1f, {1, 1, 1, 1}));  // borders of 10 units
+  sprite->size = {40, 80};
+  sprite->Placement()->SetPosition({0, 0, 5});
+  FrameLoop::Tick(0);
+  EXPECT_EQ(stage.PixelAt(55, 140), "white");
+  EXPECT_EQ(stage.PixelAt(65, 112), "green");
+  EXPECT_EQ(stage.PixelAt(85, 175), "white");
+  EXPECT_EQ(stage.PixelAt(49, 140), "blue") << "it hangs on its lower left corner";
+}
+
+}  // namespace engine

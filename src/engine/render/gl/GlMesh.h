@@ -1,0 +1,33 @@
+#pragma once
+#include <array>
+
+#include "engine/Names.h"
+#include "engine/render/GpuCopy.h"
+
+namespace engine {
+
+// A mesh as the graphics chip knows it. Only channels that have changed go there again.
+class GlMesh final : public GpuCopy {
+ public:
+  static void Draw(Mesh& mesh, int subMesh);
+  static void FillScreen();  // one triangle over all of it, uv0 from 0 to 1
+
+  GlMesh();
+  ~GlMesh() override;
+
+ private:
+  struct Channel { unsigned buffer = 0; std::size_t count = 0; };  // values; with fewer than vertices it is not used
+  struct Part { int first = 0, count = 0; };
+  template <class T> void Upload(unsigned location, const std::vector<T>& values);
+  void Update(Mesh& mesh);
+  void UpdateTriangles(const Mesh& mesh);
+
+  int context;
+  unsigned vertexArray = 0;
+  std::array<Channel, 8> channels;
+  unsigned indexBuffer = 0;
+  std::vector<Part> parts;
+  int highestIndex = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,187 @@
+#include "engine/render/gl/GlTexture.h"
+
+#include <GLES3/gl3.h>
+
+#include <array>
+
+#include "engine/Single.h"
+#include "engine/render/Display.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Texture2D.h"
+
+namespace engine {
+
+namespace {
+constexpr int kUnits = 8;
+constexpr int kUnitForChanges = 15;  // so that changing a texture leaves the bound ones alone
+
+// Drawn for textures that are not there.
+struct StandIns {
+  int context = 0;
+  std::unique_ptr<GlTexture> white, missing;
+  std::array<unsigned, kUnits> bound{};
+};
+
+int ContextNow() { return Display::Current() ? Display::Current()->ContextNumber() : 0; }
+}  // namespace
+
+static StandIns& Shared() {
+  StandIns& shared = Single<StandIns>();
+  if (shared.context != ContextNow()) {
+    shared.context = ContextNow();
+    shared.white = nullptr;
+    shared.missing = nullptr;
+    shared.bound = {};
+  }
+  return shared;
+}
+
+GlTexture::GlTexture() : context(ContextNow()) { glGenTextures(1, &name); }
+
+GlTexture::~GlTexture() {
+  if (context != ContextNow()) return;
+  Free();
+  glDeleteTextures(1, &name);
+  std::ranges::replace(Shared().bound, name, 0u);
+}
+
+void GlTexture::Free() {
+  for (unsigned* buffer : {&framebuffer, &smoothFramebuffer})
+    if (*buffer) glDeleteFramebuffers(1, buffer), *buffer = 0;
+  for (unsigned* buffer : {&depthBuffer, &smoothColor})
+    if (*buffer) glDeleteRenderbuffers(1, buffer), *buffer = 0;
+}
+
+void GlTexture::ForgetBindings() { Shared().bound = {}; }
+
+GlTexture& GlTexture::CopyOf(Texture& texture) {
+  auto* copy = static_cast<GlTexture*>(texture.gpuCopy.get());
+  bool isNew = !copy || copy->context != ContextNow();
+  if (isNew) {
+    texture.gpuCopy = std::make_unique<GlTexture>();
+    copy = static_cast<GlTexture*>(texture.gpuCopy.get());
+  }
+  if (auto* picture = As<Texture2D>(&texture)) {
+    if (isNew || std::exchange(picture->changed, false)) {
+      copy->Upload(picture->pixels.data(), picture->width, picture->height, picture->format, picture->mipmaps);
+      picture->changed = false;
+    }
+  } else if (auto* target = As<RenderTexture>(&texture); target && isNew) {
+    copy->Allocate(*target);
+  }
+  copy->FollowSettings(texture);
+  return *copy;
+}
+
+void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format, bool withMipmaps) {
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_2D, name);
+  if (newWidth == width && newHeight == height && mipmaps == withMipmaps) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  } else {
+    width = newWidth;
+    height = newHeight;
+    mipmaps = withMipmaps;
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+  }
+  if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+static GLenum FormatOf(TextureFormat format) {
+  switch (format) {
+    case TextureFormat::RGB565: return GL_RGB565;
+    case TextureFormat::RGBA5551: return GL_RGB5_A1;
+    case TextureFormat::RGBA4444: return GL_RGBA4;
+    case TextureFormat::R8: return GL_R8;
+    case TextureFormat::RGBA8:
+    case TextureFormat::Default: break;
+  }
+  return GL_RGBA8;
+}
+
+void GlTexture::Allocate(const RenderTexture& target) {
+  width = target.Width();
+  height = target.Height();
+  GLenum format = FormatOf(target.Format());
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_2D, name);
+  glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+  int most = 1;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
+  int samples = std::min(target.Samples(), most);
+  auto attachDepth = [&] {
+    if (target.DepthBits() == 0) return;
+    glGenRenderbuffers(1, &depthBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, depthBuffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH24_STENCIL8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+  };
+  if (samples > 1) {
+    glGenFramebuffers(1, &smoothFramebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
+    glGenRenderbuffers(1, &smoothColor);
+    glBindRenderbuffer(GL_RENDERBUFFER, smoothColor);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, smoothColor);
+    attachDepth();
+  }
+  glGenFramebuffers(1, &framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
+  if (samples <= 1) attachDepth();
+}
+
+void GlTexture::FollowSettings(const Texture& texture) {
+  if (wrap == static_cast<int>(texture.wrap) && filter == static_cast<int>(texture.filter)) return;
+  wrap = static_cast<int>(texture.wrap);
+  filter = static_cast<int>(texture.filter);
+  glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
+  glBindTexture(GL_TEXTURE_2D, name);
+  GLint outside = texture.wrap == TextureWrap::Repeat ? GL_REPEAT : texture.wrap == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_MIRRORED_REPEAT;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, outside);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, outside);
+  bool smooth = texture.filter == TextureFilter::Bilinear;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_LINEAR : smooth ? GL_LINEAR : GL_NEAREST);
+}
+
+void GlTexture::Bind(int unit, Texture* texture) {
+  StandIns& shared = Shared();
+  unsigned wanted = 0;
+  if (texture && texture->Width() > 0 && texture->Height() > 0) {
+    wanted = CopyOf(*texture).name;
+  } else {
+    std::unique_ptr<GlTexture>& standIn = texture ? shared.missing : shared.white;
+    if (!standIn) {
+      Ref<Texture2D> look = Texture2D::Create(texture ? 2 : 1, texture ? 2 : 1);
+      look->filter = TextureFilter::Point;
+      if (texture) look->Pixels()[0] = look->Pixels()[3] = 0xff4d6aff;
+      if (texture) look->Pixels()[1] = look->Pixels()[2] = 0xff200822;
+      standIn = std::make_unique<GlTexture>();
+      standIn->Upload(look->Pixels().data(), look->Width(), look->Height(), TextureFormat::RGBA8, false);
+      standIn->FollowSettings(*look);
+    }
+    wanted = standIn->name;
+  }
+  if (unit >= kUnits || shared.bound[unit] == wanted) return;
+  shared.bound[unit] = wanted;
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, wanted);
+}
+
+unsigned GlTexture::FramebufferOf(RenderTexture& target) {
+  GlTexture& copy = CopyOf(target);
+  return copy.smoothFramebuffer ? copy.smoothFramebuffer : copy.framebuffer;
+}
+
+unsigned GlTexture::FinishedFramebufferOf(RenderTexture& target) { return CopyOf(target).framebuffer; }
+
+void GlTexture::Finish(RenderTexture& target) {
+  GlTexture& copy = CopyOf(target);
+  if (!copy.smoothFramebuffer) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, copy.smoothFramebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, copy.framebuffer);
+  glBlitFramebuffer(0, 0, copy.width, copy.height, 0, 0, copy.width, copy.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+}  // namespace engine

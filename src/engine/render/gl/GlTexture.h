@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/render/GpuCopy.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+// A texture as the graphics chip knows it. What has no picture, or lost it, is drawn as a chequered one.
+class GlTexture final : public GpuCopy {
+ public:
+  static void Bind(int unit, Texture* texture);  // none: white
+  static unsigned FramebufferOf(RenderTexture& target);  // to draw into
+  static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
+  static void Finish(RenderTexture& target);  // has been drawn into: smooths its edges
+  static void ForgetBindings();  // somebody else has bound textures
+
+  GlTexture();
+  ~GlTexture() override;
+
+ private:
+  static GlTexture& CopyOf(Texture& texture);
+  void Upload(const std::uint32_t* pixels, int width, int height, TextureFormat format, bool withMipmaps);
+  void Allocate(const RenderTexture& target);
+  void FollowSettings(const Texture& texture);
+  void Free();
+
+  int context;
+  unsigned name = 0;
+  unsigned framebuffer = 0, depthBuffer = 0;
+  unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
+  int width = 0, height = 0;
+  bool mipmaps = false;
+  int wrap = -1, filter = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,208 @@
+#include "engine/render/gl/Painter.h"
+
+#include <GLES3/gl3.h>
+
+#include "core/time/FrameClock.h"
+#include "engine/Single.h"
+#include "engine/render/Display.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Shader.h"
+#include "engine/render/gl/GlMesh.h"
+#include "engine/render/gl/GlProgram.h"
+#include "engine/render/gl/GlTexture.h"
+
+namespace engine {
+
+static constexpr std::array<float, 16> kWholeScreen{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
+
+static Shader& ShaderOf(const Material* material) {
+  static const std::string kDefault = "UI/Default";
+  if (material && material->program) return *material->program;
+  return *Shader::Find(kDefault);
+}
+
+Painter* Painter::Current() {
+  Display* display = Display::Current();
+  return display && display->ContextNumber() ? &Single<Painter>() : nullptr;
+}
+
+void Painter::Begin(RenderTexture* target) {
+  Display& display = *Display::Current();
+  context = display.ContextNumber();
+  glBindFramebuffer(GL_FRAMEBUFFER, target ? GlTexture::FramebufferOf(*target) : display.Framebuffer());
+  targetSize = target ? Vec2{static_cast<float>(target->Width()), static_cast<float>(target->Height())}
+                      : Vec2{static_cast<float>(display.Width()), static_cast<float>(display.Height())};
+  GlTexture::ForgetBindings();
+  blend = depth = sides = -1;
+  clips = masks = false;
+  program = nullptr;
+  material = nullptr;
+  mainTexture = nullptr;
+  glFrontFace(GL_CW);
+  glDisable(GL_SCISSOR_TEST);
+  glDisable(GL_STENCIL_TEST);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glVertexAttrib3f(1, 0, 1, 0);
+  glVertexAttrib4f(3, 1, 1, 1, 1);  // meshes without colours are white
+}
+
+void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color background) {
+  Begin(target);
+  UseDepth(true, true);
+  glStencilMask(0xff);
+  glClearColor(background.r, background.g, background.b, background.a);
+  glClear((color ? GL_COLOR_BUFFER_BIT : 0) | (depthToo ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
+  if (target) GlTexture::Finish(*target);
+}
+
+void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list) {
+  Begin(target);
+  pixels = {view.viewport.x * targetSize.x, view.viewport.y * targetSize.y, view.viewport.width * targetSize.x, view.viewport.height * targetSize.y};
+  auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
+  glViewport(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
+  if (view.clearColor || view.clearDepth) {
+    if (view.viewport != Rect{0, 0, 1, 1}) {
+      glEnable(GL_SCISSOR_TEST);
+      glScissor(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
+    }
+    UseDepth(true, true);
+    glStencilMask(0xff);
+    glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
+    glClear((view.clearColor ? GL_COLOR_BUFFER_BIT : 0) | (view.clearDepth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
+    glDisable(GL_SCISSOR_TEST);
+  }
+  list.InOrder([&](const DrawItem& item) {
+    Shader* own = &ShaderOf(item.material);
+    if (view.replacement && std::ranges::find(own->Source().tags, view.tag) == own->Source().tags.end()) return;
+    Shader& shader = view.replacement ? *view.replacement : *own;
+    const ShaderSource& source = shader.Source();
+    UseBlend(static_cast<int>(source.blend));
+    UseDepth(source.testsDepth, source.writesDepth);
+    UseSides(source.bothSides);
+    UseClip(item, view);
+    UseMask(item);
+    UseValues(item, view, shader);
+    program->Place(item.placement);
+    GlMesh::Draw(*item.mesh, item.subMesh);
+  });
+  if (target) GlTexture::Finish(*target);
+}
+
+void Painter::UseBlend(int mode) {
+  if (std::exchange(blend, mode) == mode) return;
+  if (mode == static_cast<int>(BlendMode::Opaque)) return glDisable(GL_BLEND);
+  glEnable(GL_BLEND);
+  GLenum source = mode == static_cast<int>(BlendMode::Premultiplied) ? GL_ONE : GL_SRC_ALPHA;
+  GLenum behind = mode == static_cast<int>(BlendMode::Additive) ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
+  // How much a render texture hides afterwards: light added to it hides nothing.
+  glBlendFuncSeparate(source, behind, mode == static_cast<int>(BlendMode::Additive) ? GL_ZERO : GL_ONE, behind);
+}
+
+void Painter::UseDepth(bool tests, bool writes) {
+  int wanted = (tests ? 1 : 0) | (writes ? 2 : 0);
+  if (std::exchange(depth, wanted) == wanted) return;
+  if (wanted) glEnable(GL_DEPTH_TEST);
+  else glDisable(GL_DEPTH_TEST);
+  glDepthFunc(tests ? GL_LEQUAL : GL_ALWAYS);
+  glDepthMask(writes);
+}
+
+void Painter::UseSides(bool both) {
+  if (std::exchange(sides, both) == static_cast<int>(both)) return;
+  if (both) glDisable(GL_CULL_FACE);
+  else glEnable(GL_CULL_FACE);
+}
+
+void Painter::UseClip(const DrawItem& item, const View& view) {
+  if (!item.clip) {
+    if (std::exchange(clips, false)) glDisable(GL_SCISSOR_TEST);
+    return;
+  }
+  if (!std::exchange(clips, true)) glEnable(GL_SCISSOR_TEST);
+  Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  for (Vec2 corner : {item.clip->Min(), item.clip->Max(), Vec2{item.clip->x, item.clip->Max().y}, Vec2{item.clip->Max().x, item.clip->y}}) {
+    Vec3 world = item.placement.Point(corner);
+    const std::array<float, 16>& m = view.worldToClip;
+    float w = m[3] * world.x + m[7] * world.y + m[11] * world.z + m[15];
+    float x = (m[0] * world.x + m[4] * world.y + m[8] * world.z + m[12]) / w, y = (m[1] * world.x + m[5] * world.y + m[9] * world.z + m[13]) / w;
+    Vec2 seen = pixels.Min() + Vec2{(x + 1) / 2, (y + 1) / 2} * pixels.Size();
+    low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+    high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+  }
+  auto pixel = [](float value, float most) { return static_cast<int>(std::lround(std::clamp(value, 0.0f, most))); };
+  int left = pixel(low.x, targetSize.x), bottom = pixel(low.y, targetSize.y);
+  glScissor(left, bottom, pixel(high.x, targetSize.x) - left, pixel(high.y, targetSize.y) - bottom);
+}
+
+void Painter::UseMask(const DrawItem& item) {
+  using Masking = DrawItem::Masking;
+  if (item.masking == Masking::None && item.maskDepth == 0 && item.visible) {
+    if (!std::exchange(masks, false)) return;
+    glDisable(GL_STENCIL_TEST);
+    return glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  }
+  if (!std::exchange(masks, true)) glEnable(GL_STENCIL_TEST);
+  int inside = item.maskDepth + (item.masking == Masking::End ? 1 : 0);
+  glStencilFunc(GL_EQUAL, inside, 0xff);
+  glStencilMask(0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, item.masking == Masking::Begin ? GL_INCR : item.masking == Masking::End ? GL_DECR : GL_KEEP);
+  GLboolean shown = item.visible && item.masking != Masking::End;
+  glColorMask(shown, shown, shown, shown);
+}
+
+void Painter::UseValues(const DrawItem& item, const View& view, Shader& shader) {
+  std::span<const std::string> keywords;
+  if (item.material) keywords = item.material->keywords;
+  GlProgram* wanted = GlProgram::Of(shader, keywords, 0);
+  if (wanted != program) {
+    program = wanted;
+    program->Use(view.worldToClip, static_cast<float>(FrameClock::Current().Time()));
+  } else if (!item.block && material == item.material && mainTexture == item.texture && material) {
+    return;
+  }
+  program->SetValues(item.block, item.material, item.texture);
+  material = item.block ? nullptr : item.material;
+  mainTexture = item.texture;
+}
+
+void Painter::Copy(Texture& source, RenderTexture* target, Material* through, int pass) {
+  static const std::string kCopy = "Hidden/Copy";
+  Begin(target);
+  glViewport(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y));
+  Shader& shader = through && through->program ? *through->program : *Shader::Find(kCopy);
+  UseBlend(static_cast<int>(shader.Source().blend));
+  UseDepth(false, false);
+  UseSides(true);
+  std::span<const std::string> keywords;
+  if (through) keywords = through->keywords;
+  program = GlProgram::Of(shader, keywords, pass);
+  program->Use(kWholeScreen, static_cast<float>(FrameClock::Current().Time()));
+  program->SetValues(nullptr, through, &source);
+  program->Place(Matrix());
+  GlMesh::FillScreen();
+  if (target) GlTexture::Finish(*target);
+}
+
+void Painter::Grab(RenderTexture* target, RenderTexture& into) {
+  unsigned to = GlTexture::FramebufferOf(into);
+  Begin(target);
+  if (target) glBindFramebuffer(GL_READ_FRAMEBUFFER, GlTexture::FinishedFramebufferOf(*target));
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+  glBlitFramebuffer(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y), 0, 0, into.Width(), into.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+void Painter::Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into) {
+  Begin(target);
+  if (target) glBindFramebuffer(GL_FRAMEBUFFER, GlTexture::FinishedFramebufferOf(*target));
+  glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, into);
+}
+
+void Painter::Discard(RenderTexture& texture) {
+  Begin(&texture);
+  const GLenum parts[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT};
+  glInvalidateFramebuffer(GL_FRAMEBUFFER, texture.DepthBits() > 0 ? 3 : 1, parts);
+}
+
+}  // namespace engine

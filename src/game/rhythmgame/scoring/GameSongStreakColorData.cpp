@@ -1,0 +1,53 @@
+#include "game/rhythmgame/scoring/GameSongStreakColorData.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
+#include "game/rhythmgame/track/TrackSplineData.h"
+#include "logic/song/GradingSystem.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+namespace {
+const List<config::RhythmGameVisualStreakTemplate>* VisualStreaksFor(const config::RhythmGameVisualTemplate* visuals, const config::SongDifficulty* difficulty) {
+  if (!visuals || !difficulty) return nullptr;
+  for (const auto& row : visuals->streakDataForDifficulties)
+    if (std::ranges::count(row.difficulties_id, difficulty->id)) return &row.streakData;
+  return nullptr;
+}
+}  // namespace
+
+void GameSongStreakColorData::OnInjected() { rhythmGameDataChangeNotifier->AddChangeListener(this, false); }
+
+void GameSongStreakColorData::OnDiDestroyed() { rhythmGameDataChangeNotifier->RemoveChangeListener(this); }
+
+void GameSongStreakColorData::RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
+  beatmapTemplate = beatmapInstance->BeatmapTemplate();
+  streakColorByStreakMilestoneIndex.clear();
+  const auto* milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
+  if (!milestones || milestones->empty()) {
+    Logger::ErrorCh("Game", 1602, "No difficulty streak data for beatmap:", beatmapTemplate ? beatmapTemplate->idLabel : "none");
+    return;
+  }
+  for (int i = -1; i <= static_cast<int>(milestones->size()); ++i) streakColorByStreakMilestoneIndex.TryAdd(i, Create(i, trackSplineData));
+}
+
+const StreakColorData& GameSongStreakColorData::GetStreakColorData(int streakMilestoneIndex) {
+  if (!streakColorByStreakMilestoneIndex.contains(streakMilestoneIndex))
+    streakColorByStreakMilestoneIndex.TryAdd(streakMilestoneIndex, Create(streakMilestoneIndex, nullptr));
+  return streakColorByStreakMilestoneIndex.at(streakMilestoneIndex);
+}
+
+StreakColorData GameSongStreakColorData::Create(int streakMilestoneIndex, const TrackSplineData* trackSplineData) const {
+  const config::RhythmGameVisualTemplate* visuals = gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;
+  StreakColorData::Sources sources;
+  sources.settings = gameConfig->TopOfFunnelConfig;
+  sources.song = beatmapTemplate ? beatmapTemplate->Song() : nullptr;
+  sources.milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
+  sources.visualStreaks = VisualStreaksFor(visuals, logic::GetDifficulty(beatmapTemplate.get()));
+  if (visuals) sources.defaultVisualStreak = visuals->defaultRhythmGameVisualStreakTemplate;
+  if (trackSplineData) sources.forcePerfectBarColorToStreakIndex = trackSplineData->ForcePerfectBarColorToStreakIndex;
+  return StreakColorData(streakMilestoneIndex, sources);
+}
+
+}  // namespace lumaro

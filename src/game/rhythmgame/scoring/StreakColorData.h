@@ -1,0 +1,64 @@
+#pragma once
+#include "game/rhythmgame/scoring/GameStreakColors.h"
+#include "game/rhythmgame/Names.h"
+#include "model/config/gameplay.h"
+#include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
+
+namespace lumaro {
+
+using liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
+
+// One milestone of the streak: what it does to the score, and the colours that come with it. A value: who was given one
+// keeps it as it is. Index -1 is the time before the first milestone.
+class StreakColorData {
+ public:
+  static constexpr GameStreakColors kDefaultColors{{1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1},
+                                                   {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, false};
+  static constexpr Color DefaultPerfectInvertTextColor{1, 1, 1, 1};
+
+  // What a record is made of. Only the settings must be there.
+  struct Sources {
+    Ptr<config::TopOfFunnelConfigTemplate> settings;
+    Ptr<config::SongTemplate> song;
+    Ptr<LiveOpsTrackSkinTemplate> trackSkin;
+    const List<config::ScoringStreakMilestone>* milestones = nullptr;            // of the beatmap's difficulty
+    const List<config::RhythmGameVisualStreakTemplate>* visualStreaks = nullptr;  // one for each milestone
+    Ptr<config::RhythmGameVisualStreakTemplate> defaultVisualStreak;
+    int forcePerfectBarColorToStreakIndex = -1;  // by the track
+  };
+
+  StreakColorData() = default;
+  StreakColorData(int streakMilestoneIndex, const Sources& sources);
+  void Clear();  // no milestone, and the default colours
+
+  std::uint32_t StreakCount() const { return milestone ? milestone->StreakCount : 0; }  // what it takes to get here
+  float ScoreMultiplier() const { return milestone ? milestone->ScoreMultiplier : 1; }
+  float StreakMilestoneSizeExaggeration() const { return milestone ? milestone->StreakMilestoneSizeExaggeration : 0; }
+  bool ShowStreakText() const { return !milestone || milestone->ShowStreakText; }
+  bool ShowStreakAsFull() const { return milestone && milestone->ShowStreakAsFull; }
+  noxaudio::AudioEvent* AudioEvent() const { return milestone ? milestone->ActivationAudio() : nullptr; }
+  int VisualIntensityLevel() const { return visualStreak ? visualStreak->visualIntensityLevel : 0; }
+  bool HasMilestoneData() const { return bool(milestone); }
+  bool IsFirstMilestone() const { return !milestone; }
+  bool HasData() const { return milestone || songSetup; }
+  bool CanTintPerfectBarColor() const { return !trackSkin || trackSkin->perfectBarTintable; }
+
+  const GameStreakColors& Colors() const { return colors; }
+  bool IsEqualTo(const StreakColorData& other) const { return colors.IsEqualTo(other.colors); }
+  std::string ToString() const;
+
+ private:
+  void InitColors();
+  void ApplySkinBaseColor(int streakMilestoneIndex);
+  void ApplySongColors(int streakMilestoneIndex, const Sources& sources);
+
+  Ptr<config::ScoringStreakMilestone> milestone;
+  Ptr<config::RhythmGameVisualStreakTemplate> visualStreak;
+  Ptr<config::SongStreakColorTemplate> songSetup;
+  Ptr<LiveOpsTrackSkinTemplate> trackSkin;
+  Ptr<config::SongStreakColorDefaultsTemplate> defaults;
+  GameStreakColors colors = kDefaultColors;
+};
+
+}  // namespace lumaro
