@@ -1,0 +1,101 @@
+#include "engine/app/MainLoop.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/app/Application.h"
+#include "engine/app/EngineClock.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
+#include "engine/app/QualitySettings.h"
+#include "engine/app/Screen.h"
+#include "engine/input/TouchDevice.h"
+#include "engine/render/Display.h"
+
+namespace engine {
+
+namespace {
+
+double SecondsSinceStartup() {
+  return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+}
+
+std::optional<Key> KeyOf(SDL_Keycode code) {
+  static constexpr std::pair<SDL_Keycode, Key> keys[] = {
+      {SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
+      {SDLK_SPACE, Key::Space}, {SDLK_TAB, Key::Tab}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+      {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right}, {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_HOME, Key::Home},
+      {SDLK_END, Key::End}, {SDLK_F1, Key::F1}, {SDLK_F2, Key::F2}, {SDLK_F3, Key::F3}, {SDLK_F4, Key::F4}, {SDLK_F5, Key::F5}};
+  auto found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
+  return found == std::end(keys) ? std::nullopt : std::optional(found->second);
+}
+
+}  // namespace
+
+void MainLoop::Run() {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  if (display) Screen::Tell(*display);
+  TouchDevice::Open();
+  EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
+  double last = SecondsSinceStartup();
+  nextFrame = last;
+  while (!Application::IsQuitting()) {
+    ReadEvents();
+    double now = SecondsSinceStartup();
+    if (paused) {
+      SDL_WaitEventTimeout(nullptr, 100);
+      last = now;
+      continue;
+    }
+    FrameLoop::Tick(static_cast<float>(now - last));
+    last = now;
+    if (display) display->Present();
+    WaitForNextFrame();
+  }
+  TouchDevice::Close();
+  FrameLoop::Quit();
+}
+
+void MainLoop::ReadEvents() {
+  for (SDL_Event event; SDL_PollEvent(&event);) {
+    bool nowPaused = paused;
+    switch (event.type) {
+      case SDL_QUIT: Application::Quit(); break;
+      case SDL_APP_LOWMEMORY: Application::LowMemory().Dispatch(); break;
+      case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
+      case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;
+      case SDL_TEXTINPUT: Keyboard::TellWritten(event.text.text); break;
+      case SDL_KEYDOWN:
+      case SDL_KEYUP:
+        if (auto key = KeyOf(event.key.keysym.sym)) Keyboard::Tell(*key, event.type == SDL_KEYDOWN);
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) nowPaused = true;
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED) nowPaused = false;
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED && display) Screen::Tell(*display);
+        break;
+      default: break;
+    }
+    if (nowPaused != std::exchange(paused, nowPaused)) FrameLoop::Pause(paused);
+  }
+}
+
+double MainLoop::SecondsPerFrame() const {
+  double refreshRate = Screen::RefreshRate() > 0 ? Screen::RefreshRate() : 60;
+  int refreshes = QualitySettings::Current().vSyncCount, wanted = Application::TargetFrameRate();
+  return refreshes > 0 ? refreshes / refreshRate : 1 / (wanted > 0 ? wanted : refreshRate);
+}
+
+// Touches get their time when they are taken from the system, so that is done all the while.
+void MainLoop::WaitForNextFrame() {
+  int refreshes = QualitySettings::Current().vSyncCount;
+  if (display && refreshes != std::exchange(verticalSync, refreshes)) display->SetVerticalSync(refreshes);
+  nextFrame += SecondsPerFrame();
+  double now = SecondsSinceStartup();
+  if (nextFrame < now) nextFrame = now;  // too late already: nothing is caught up
+  for (; now < nextFrame; now = SecondsSinceStartup()) {
+    SDL_PumpEvents();
+    SDL_Delay(1);
+  }
+}
+
+}  // namespace engine

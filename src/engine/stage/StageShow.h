@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/stage/StagePlayer.h"
+
+namespace engine {
+
+// The stages for a person at the window. Space presses the next step and Enter all that are left; Left and Right go to
+// the other stages, and F5 opens this one anew.
+class StageShow final : public Object {
+ public:
+  explicit StageShow(std::string_view name);  // empty: the first. One that does not exist is an error, which names all
+
+  // Writes DIR/button.png once all steps are pressed, without a window and in a moment. With a name also one picture
+  // after each step. The answer is what has failed.
+  static std::vector<std::string> SavePictures(std::string_view name, const std::string& folder);
+
+ private:
+  void Open(int index);
+  void OnFrame();
+  Task<> Press(bool all);
+  std::vector<const AddStage*> stages = AddStage::All();
+  int current = 0;
+  Ref<StagePlayer> player;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+// Part of every test program whose folder has stages: presses all their steps, without a window.
+#include <gtest/gtest.h>
+
+#include "core/objects/Unhandled.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/stage/StagePlayer.h"
+
+namespace engine {
+
+class Stages : public testing::TestWithParam<const AddStage*> {};
+
+TEST_P(Stages, Play) {
+  static Static<std::vector<std::string>> unhandled;
+  *unhandledHandler = {[](const std::exception_ptr& error, const char* where) { unhandled->push_back(Concat(where, ": ", MessageOf(error))); }};
+  auto player = New<StagePlayer>(*GetParam());
+  TaskHandle pressed = StartAsync(player->PressAll());
+  for (int frames = 0; !pressed.Done() && frames < 60 * 600; ++frames) FrameLoop::Tick(1 / 60.0f);
+  EXPECT_TRUE(pressed.Done()) << "the steps take longer than ten minutes of the game's time";
+  player->Close();
+  FrameLoop::Tick(1 / 60.0f);
+  for (auto& failure : player->Failures()) ADD_FAILURE() << failure;
+  for (auto& error : *unhandled) ADD_FAILURE() << error;
+}
+
+INSTANTIATE_TEST_SUITE_P(, Stages, testing::ValuesIn(AddStage::All()), [](auto& stage) {
+  std::string name = stage.param->name;
+  for (char& c : name)
+    if (!std::isalnum(static_cast<unsigned char>(c))) c = '_';
+  return name;
+});
+
+}  // namespace engine
