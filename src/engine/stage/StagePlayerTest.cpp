@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/stage/StagePlayer.h"
+
+namespace engine {
+
+class Candle final : public Component {
+ public:
+  float burnt = 0;
+  void OnUpdate() override { burnt += FrameClock::Current().DeltaTime(); }
+};
+
+static const AddStage candle("candle", [](Stage& stage) {
+  auto* shown = stage.Show<Candle>();
+  stage.Expect("burns down", [=] { return shown->burnt > 1; }, /*withinSeconds=*/2);
+  stage.Wait(1);
+  stage.Expect("no longer than it takes", [=] { return shown->burnt < 2.1f; });
+});
+
+static const AddStage dropped("dropped candle", [](Stage& stage) {
+  auto* shown = stage.Show<Candle>();
+  stage.Step("drop it", [=] { throw Error("ouch"); });
+  stage.Expect("goes out", [=] { return shown->burnt == 0; }, 0.1f);
+  stage.Expect("still burns", [=] { return shown->burnt > 0; });
+});
+
+static std::vector<std::string> Play(const AddStage& stage) {
+  auto player = New<StagePlayer>(stage);
+  TaskHandle all = StartAsync(player->PressAll());
+  for (int frames = 0; frames < 200 && !all.Done(); ++frames) FrameLoop::Tick(0.02f);
+  EXPECT_TRUE(all.Done());
+  player->Close();
+  FrameLoop::Tick(0.02f);
+  EXPECT_TRUE(SceneManager::Scenes().empty());
+  return player->Failures();
+}
+
+TEST(StagePlayer, SaysWhatHasFailedAndGoesOn) {
+  EXPECT_EQ(Play(candle), std::vector<std::string>());
+  EXPECT_EQ(Play(dropped), (std::vector<std::string>{"'drop it' threw: ouch", "'goes out' does not hold"}));
+}
+
+}  // namespace engine
