@@ -1,0 +1,34 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Builds the files that Pack reads. It uses nothing but the standard library, so that any tool can write packs.
+//
+// All numbers are little-endian. A pack begins with "PACK", its version, its flags and the number of entries, 4 bytes each.
+// An entry has name, catalogue id and type (each 2 bytes of length and the text), codec (4 bytes), offset, stored size
+// and size (8 bytes each). The content follows, each piece at a multiple of 16.
+class PackWriter {
+ public:
+  static constexpr char kMagic[] = "PACK";
+  static constexpr std::uint32_t kVersion = 1;
+  static constexpr std::uint32_t kHoldsScenes = 1;  // a flag
+  static constexpr std::uint32_t kStored = 0, kDeflated = 1;  // codecs
+  static constexpr std::uint64_t kAlignment = 16;
+
+  void Add(std::string name, std::string catalogueId, std::string type, std::vector<std::uint8_t> content);
+  void SetHoldsScenes() { flags |= kHoldsScenes; }
+  std::vector<std::uint8_t> Finish() const;
+
+ private:
+  struct Entry {
+    std::string name, catalogueId, type;
+    std::vector<std::uint8_t> content;
+  };
+  std::vector<Entry> entries;
+  std::uint32_t flags = 0;
+};
+
+}  // namespace engine
