@@ -1,0 +1,353 @@
+#include "engine/audio/AudioEngine.h"
+
+#include <gtest/gtest.h>
+#include <vorbis/vorbisenc.h>
+
+#include <cstring>
+#include <thread>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/assets/PackWriter.h"
+#include "engine/audio/SoundBank.h"
+
+namespace engine::audio {
+
+namespace {
+
+std::vector<std::uint8_t> BytesOf(std::string_view text) { return {text.begin(), text.end()}; }
+
+// A click of one frame at the start, so that its place can be found again.
+std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 16384) {
+  std::vector<std::uint8_t> wav = BytesOf("RIFF....WAVEfmt ");
+  auto number = [&](std::uint32_t value, int size) { for (int i = 0; i < size; ++i) wav.push_back(static_cast<std::uint8_t>(value >> (i * 8))); };
+  number(16, 4), number(1, 2), number(1, 2), number(kRate, 4), number(kRate * 2, 4), number(2, 2), number(16, 2);
+  for (char letter : std::string_view("data")) wav.push_back(static_cast<std::uint8_t>(letter));
+  number(static_cast<std::uint32_t>(frames) * 2, 4);
+  for (int i = 0; i < frames; ++i) number(static_cast<std::uint16_t>(i == 0 ? height : 0), 2);
+  return wav;
+}
+
+// A song that clicks on each second.
+std::vector<std::uint8_t> ClickSong(int seconds) {
+  vorbis_info info;
+  vorbis_info_init(&info);
+  EXPECT_EQ(vorbis_encode_init_vbr(&info, 1, kRate, 0.6f), 0);
+  vorbis_comment comment;
+  vorbis_comment_init(&comment);
+  vorbis_dsp_state state;
+  vorbis_analysis_init(&state, &info);
+  vorbis_block block;
+  vorbis_block_init(&state, &block);
+  ogg_stream_state stream;
+  ogg_stream_init(&stream, 1);
+  std::vector<std::uint8_t> file;
+  ogg_page page;
+  auto append = [&] {
+    file.insert(file.end(), page.header, page.header + page.header_len);
+    file.insert(file.end(), page.body, page.body + page.body_len);
+  };
+  ogg_packet first, second, third;
+  vorbis_analysis_headerout(&state, &comment, &first, &second, &third);
+  for (ogg_packet* packet : {&first, &second, &third}) ogg_stream_packetin(&stream, packet);
+  while (ogg_stream_flush(&stream, &page)) append();
+  for (int i = 0; i <= seconds; ++i) {
+    if (i < seconds) {
+      float* out = vorbis_analysis_buffer(&state, kRate)[0];
+      std::fill(out, out + kRate, 0.f);
+      for (int k = 0; k < 24; ++k) out[k] = k % 2 ? -0.8f : 0.8f;
+      vorbis_analysis_wrote(&state, kRate);
+    } else {
+      vorbis_analysis_wrote(&state, 0);
+    }
+    while (vorbis_analysis_blockout(&state, &block) == 1) {
+      vorbis_analysis(&block, nullptr);
+      vorbis_bitrate_addblock(&block);
+      for (ogg_packet packet; vorbis_bitrate_flushpacket(&state, &packet);) {
+        ogg_stream_packetin(&stream, &packet);
+        while (ogg_stream_pageout(&stream, &page)) append();
+      }
+    }
+  }
+  while (ogg_stream_flush(&stream, &page)) append();
+  ogg_stream_clear(&stream), vorbis_block_clear(&block), vorbis_dsp_clear(&state), vorbis_comment_clear(&comment), vorbis_info_clear(&info);
+  return file;
+}
+
+constexpr auto kMeta = R"({"music":{"switch":7,"none":0},
+  "buses":[{"name":"music","parent":"master"},{"name":"sfx","parent":"master"}],
+  "params":[{"id":50,"drive":"musicPlaying"},{"id":51,"default":3},{"id":52,"default":0}],
+  "meters":[{"param":60,"bus":"music","hz":[2000,20000],"releaseMs":100}],
+  "sounds":[{"id":1,"media":"tap.wav","bus":"sfx","pitchParam":52},{"id":2,"media":"loop.wav","loop":true}],
+  "events":[{"id":1,"name":"START","do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]},
+    {"id":3,"do":[{"a":"part","to":"Glue"}]}, {"id":4,"do":[{"a":"pause"}]}, {"id":5,"do":[{"a":"resume"}]},
+    {"id":6,"do":[{"a":"part","to":"Results"}]}, {"id":7,"do":[{"a":"part","to":"Preview","unless":"Preview"}]},
+    {"id":8,"do":[{"a":"pause","reason":1}]}, {"id":9,"do":[{"a":"resume","reason":1}]},
+    {"id":10,"name":"GLOBAL_SYSTEM_KILL","do":[{"a":"stopAll"}]},
+    {"id":20,"do":[{"a":"play","sound":1}]}, {"id":21,"do":[{"a":"play","sound":2}]}, {"id":22,"do":[{"a":"stop","sound":2}]},
+    {"id":23,"do":[{"a":"mute"}]}, {"id":24,"do":[{"a":"unmute"}]}]})";
+constexpr auto kSong = R"({"songs":[{"switch":[7,42],"sourceId":900,"bpm":60,"media":"song.ogg",
+  "parts":{"Preview":{"from":2000,"to":4000,"loop":true},"Results":{"from":1000}}}]})";
+
+std::vector<std::uint8_t> Bank(std::string_view json, std::vector<std::pair<std::string, std::vector<std::uint8_t>>> media = {}) {
+  PackWriter pack;
+  pack.Add("bank.json", "", "TextAsset", BytesOf(json));
+  for (auto& [name, bytes] : media) pack.Add(name, "", "media", bytes);
+  return pack.Finish();
+}
+
+class AudioEngineTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Init({Clock::Manual});
+    BankId meta = 0;
+    ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(4800)}, {"loop.wav", ClickWav(480)}}), meta), Result::Success);
+    listener = New<Listener>();
+    music = Post(1, 1, Everything, {listener, &Listener::OnCallback});
+  }
+
+  struct Listener final : Object {
+    std::string story;
+    void OnCallback(const CallbackInfo& info) {
+      if (info.kind == MusicBeat) return;
+      story += Concat(info.kind == MusicSyncPoint ? "sync" : info.kind == EndOfEvent ? "end" : info.cue, " ");
+    }
+  };
+
+  std::string Story(int frames = 512) {
+    Advance(frames);
+    PumpCallbacks();
+    return std::exchange(listener->story, "");
+  }
+  int Position() {
+    int ms = -1;
+    EXPECT_EQ(SourcePosition(music, ms), Result::Success);
+    return ms;
+  }
+  static float Parameter(std::uint32_t id) {
+    float value = -1;
+    GetParameter(id, 1, Scope::Global, value);
+    return value;
+  }
+  void LoadSong() { ASSERT_EQ(LoadBank(Bank(kSong, {{"song.ogg", ClickSong(6)}}), songBank), Result::Success); }
+
+  static std::vector<float> Hear(int frames) {
+    std::vector<float> stereo(static_cast<std::size_t>(frames) * 2);
+    Advance(frames, stereo);
+    return stereo;
+  }
+  // The first frame that can be heard; -1: silence.
+  static int FirstSound(const std::vector<float>& stereo, float above = 0.1f) {
+    for (std::size_t i = 0; i < stereo.size(); ++i)
+      if (std::abs(stereo[i]) > above) return static_cast<int>(i / 2);
+    return -1;
+  }
+
+  Ref<Listener> listener;
+  PlayingId music = 0;
+  BankId songBank = 0;
+};
+
+}  // namespace
+
+TEST_F(AudioEngineTest, ASongFromTheMenuToItsResults) {
+  LoadSong();
+  SetSwitch(7, 42, 1);
+  EXPECT_EQ(Story(), "GLUE_START ");
+  EXPECT_EQ(Position(), 0);
+  Post(7, 1);
+  EXPECT_EQ(Story(), "PREV_START ");
+  Story(kRate * 5);
+  EXPECT_GE(Position(), 2000);
+  EXPECT_LT(Position(), 4000) << "the excerpt repeats";
+
+  Post(3, 1);
+  EXPECT_EQ(Position(), 0) << "at once: a place late in the song would fail every note before it";
+  EXPECT_EQ(Parameter(50), 0);
+  Post(2, 1);
+  EXPECT_EQ(Parameter(50), 1) << "before the cue, which is asked about it once";
+  EXPECT_EQ(Story(480), "GAME_START ") << "the cue of what has been left again is for nobody";
+  EXPECT_EQ(Position(), 10);
+  Post(2, 1);
+  EXPECT_EQ(Story(kRate), "") << "goes on: a resume comes after its seek";
+  EXPECT_EQ(Position(), 1010);
+
+  Post(4, 1);
+  Post(8, 1);
+  Story();
+  const int stands = Position();
+  Post(5, 1);
+  Story(kRate);
+  EXPECT_EQ(Position(), stands) << "the other reason to stand still remains";
+  EXPECT_EQ(Parameter(50), 0);
+  ASSERT_EQ(Seek(1, 1, 500, false, music), Result::Success);
+  EXPECT_EQ(listener->story, "") << "never within the call";
+  EXPECT_EQ(Story(), "sync ") << "also while paused";
+  EXPECT_EQ(Position(), 500);
+  Post(9, 1);
+  EXPECT_EQ(Parameter(50), 1);
+
+  Seek(1, 1, 99000, false, music);
+  EXPECT_EQ(Story(kRate), "sync ");
+  EXPECT_EQ(Position(), 100000) << "silence after the end has places, too";
+  Seek(1, 1, -300, false, music);
+  EXPECT_EQ(Story(480), "sync ");
+  EXPECT_EQ(Position(), 10);
+  Post(6, 1);
+  EXPECT_EQ(Story(480), "RESU_START ");
+  EXPECT_EQ(Position(), 1010);
+
+  Post("GLOBAL_SYSTEM_KILL", 1);
+  EXPECT_EQ(Story(), "end ");
+  int ms = 77;
+  EXPECT_NE(SourcePosition(music, ms), Result::Success);
+  EXPECT_EQ(ms, 77);
+}
+
+TEST_F(AudioEngineTest, WhatIsHeardIsWhereThePositionSays) {
+  LoadSong();
+  SetSwitch(7, 42, 1);
+  Post(2, 1);
+  Hear(kRate / 2);
+  EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 2, 24) << "the click of the first second";
+  Seek(1, 1, 2900, false, music);
+  EXPECT_NEAR(FirstSound(Hear(kRate / 8)), kRate / 10, 24) << "after a seek";
+  EXPECT_GT(Parameter(60), -40);
+  Seek(1, 1, 3100, false, music);
+  Hear(kRate / 2);
+  EXPECT_EQ(Parameter(60), -48) << "silence between two clicks";
+}
+
+TEST_F(AudioEngineTest, ASongWithoutMediaStillRuns) {
+  SetSwitch(7, 43, 1);
+  Story();
+  Post(2, 1);
+  EXPECT_EQ(Story(kRate), "GAME_START ");
+  EXPECT_EQ(Position(), 1000);
+  // Its bank arrives late, and leaves while it sounds.
+  SetSwitch(7, 42, 1);
+  EXPECT_EQ(Story(kRate * 5 / 2), "GAME_START ");
+  LoadSong();
+  EXPECT_EQ(Position(), 2500);
+  EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 2, 24);
+  EXPECT_EQ(UnloadBank(songBank), Result::Success);
+  EXPECT_NEAR(FirstSound(Hear(kRate)), kRate / 2, 24);
+}
+
+TEST_F(AudioEngineTest, ASeekIsToldEvenWhenThePartChangesAtOnce) {
+  Post(2, 1);
+  Seek(1, 1, 1000, false, music);
+  EXPECT_EQ(Story(), "GAME_START sync ");
+  Seek(1, 1, 2000, false, music);
+  Post(3, 1);
+  EXPECT_EQ(Story(), "sync GLUE_START ") << "whoever waits for it would wait for ever";
+}
+
+TEST_F(AudioEngineTest, SoundsBeginInTheNextBlockAndEnd) {
+  struct Ended final : Object {
+    int count = 0;
+    void On(const CallbackInfo&) { ++count; }
+  };
+  auto ended = New<Ended>();
+  Hear(700);
+  EXPECT_NE(Post(20, 5, EndOfEvent, {ended, &Ended::On}), 0u);
+  UnregisterObject(5);  // a button whose screen closes at once
+  EXPECT_EQ(FirstSound(Hear(512)), 0);
+  PumpCallbacks();
+  EXPECT_EQ(ended->count, 0);
+  Hear(4800);
+  PumpCallbacks();
+  EXPECT_EQ(ended->count, 1);
+
+  Post(21, 1);
+  Hear(kRate);
+  EXPECT_GE(FirstSound(Hear(480)), 0) << "repeats";
+  Post(22, 1);
+  Hear(512);
+  EXPECT_EQ(FirstSound(Hear(kRate)), -1);
+
+  Post(23, 1);
+  Hear(512);
+  Post(20, 1);
+  EXPECT_EQ(FirstSound(Hear(512)), -1) << "muted";
+  Post(24, 1);
+  Hear(512);
+  Post(20, 1);
+  EXPECT_EQ(FirstSound(Hear(512)), 0);
+}
+
+TEST_F(AudioEngineTest, ParametersOfAnObjectOfAllAndByDefault) {
+  SetParameter(51, 8, /*object=*/1);
+  float value = 0;
+  EXPECT_EQ(GetParameter(51, 1, Scope::Object, value), Result::Success);
+  EXPECT_EQ(value, 8);
+  EXPECT_EQ(GetParameter(51, 2, Scope::Object, value), Result::Success);
+  EXPECT_EQ(value, 3);
+  EXPECT_EQ(GetParameter(999, 1, Scope::Global, value), Result::UnknownId);
+}
+
+TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
+  const struct { std::string json; const char* why; } cases[] = {
+      {"{", "cut off"},
+      {"[]", "of another shape"},
+      {R"({"events":[{"id":1,"do":[{"a":"explode"}]}]})", "an action that nobody knows"},
+      {R"({"events":[{"id":"one"}]})", "a word for a number"},
+      {R"({"sounds":[{"id":1,"media":"none.wav"}]})", "media that is missing"},
+      {R"({"sounds":[{"id":1,"media":"noise.wav"}]})", "media that is no sound"},
+      {R"({"songs":[{"switch":[1,2],"media":"noise.wav"}]})", "a song that is no song"},
+      {R"({"songs":[{"switch":[1]}]})", "half a switch"},
+      {R"({"songs":[{"switch":[1,2],"parts":{"Game":{"from":5,"to":4}}}]})", "an end before its start"}};
+  BankId bank = 0;
+  for (const auto& [json, why] : cases) EXPECT_EQ(LoadBank(Bank(json, {{"noise.wav", BytesOf("RIFFnoise and no WAVE at all")}}), bank), Result::BadBank) << why;
+  EXPECT_EQ(UnloadBank(12345), Result::UnknownId);
+
+  // Every byte of a good bank, damaged in turn: refused or played, never a crash.
+  const std::vector<std::uint8_t> good = Bank(kSong, {{"song.ogg", ClickSong(1)}});
+  for (std::size_t at = 0; at < good.size(); at += at < 400 ? 1 : 97) {
+    std::vector<std::uint8_t> damaged = good;
+    damaged[at] ^= 0xff;
+    if (LoadBank(damaged, bank) == Result::Success) UnloadBank(bank);
+    EXPECT_EQ(LoadBank(std::span(good).first(at), bank), Result::BadBank) << "cut at " << at;
+  }
+}
+
+// Without Init, as in most tests: the music moves with the frames, and its cues come before anybody is updated.
+TEST(AudioFrames, TheFrameLoopMovesTheMusic) {
+  BankId bank = 0;
+  ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
+  PlayingId music = Post(1, 1);
+  Post(2, 1);
+  for (int frame = 0; frame < 60; ++frame) FrameLoop::Tick(1 / 60.f);
+  int ms = 0;
+  ASSERT_EQ(SourcePosition(music, ms), Result::Success);
+  EXPECT_NEAR(ms, 1000, 1);
+}
+
+// Machines without sound, and a card that is pulled out during a song.
+TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
+  for (const char* driver : {"no such driver", "dummy"}) {
+    setenv("SDL_AUDIODRIVER", driver, 1);
+    EXPECT_EQ(Init({Clock::Device}), std::string_view(driver) == "dummy" ? Result::Success : Result::NoDevice);
+    BankId bank = 0;
+    ASSERT_EQ(LoadBank(Bank(kMeta, {{"tap.wav", ClickWav(480)}, {"loop.wav", ClickWav(480)}}), bank), Result::Success);
+    PlayingId music = Post(1, 1);
+    Post(2, 1);
+    int before = 0, ms = 0;
+    for (int i = 0; i < 20 && ms < 100; ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+      PumpCallbacks();
+      SourcePosition(music, ms);
+      EXPECT_GE(ms, std::exchange(before, ms));
+    }
+    EXPECT_GE(ms, 100) << driver;
+    Suspend();
+    std::this_thread::sleep_for(std::chrono::milliseconds(40));
+    SourcePosition(music, before);
+    std::this_thread::sleep_for(std::chrono::milliseconds(40));
+    SourcePosition(music, ms);
+    EXPECT_EQ(ms, before) << "the app is in the background";
+    Shutdown();
+  }
+  unsetenv("SDL_AUDIODRIVER");
+}
+
+}  // namespace engine::audio

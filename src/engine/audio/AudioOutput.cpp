@@ -1,0 +1,107 @@
+#include "engine/audio/AudioOutput.h"
+
+#include <SDL2/SDL.h>
+
+#include <condition_variable>
+#include <thread>
+
+namespace engine::audio {
+
+namespace {
+
+class Device final : public AudioOutput {
+ public:
+  Device(Mixer& mixer, int framesPerBlock) : mixer(mixer) {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+    initialised = true;
+    SDL_AudioSpec wanted{};
+    wanted.freq = kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = static_cast<Uint16>(framesPerBlock);
+    wanted.userdata = this;
+    wanted.callback = [](void* self, Uint8* bytes, int size) {
+      static_cast<Device*>(self)->mixer.Mix({reinterpret_cast<Frame*>(bytes), static_cast<std::size_t>(size) / sizeof(Frame)});
+    };
+    SDL_AddEventWatch(&Device::OnEvent, this);
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+  }
+  ~Device() override {
+    if (device) SDL_CloseAudioDevice(device);
+    if (!initialised) return;
+    SDL_DelEventWatch(&Device::OnEvent, this);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  bool IsOpen() const { return device != 0; }
+  void Pause(bool paused) override { SDL_PauseAudioDevice(device, paused); }
+  bool Lost() const override { return lost; }
+
+ private:
+  static int OnEvent(void* self, SDL_Event* event) {
+    auto& mine = *static_cast<Device*>(self);
+    if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which == mine.device) mine.lost = true;
+    return 0;
+  }
+  Mixer& mixer;
+  bool initialised = false;
+  std::atomic<SDL_AudioDeviceID> device = 0;
+  std::atomic<bool> lost = false;
+};
+
+class Free final : public AudioOutput {
+ public:
+  Free(Mixer& mixer, int framesPerBlock) : mixer(mixer), block(static_cast<std::size_t>(framesPerBlock)), thread([this] { Run(); }) {}
+  ~Free() override {
+    {
+      std::lock_guard guard(lock);
+      ending = true;
+    }
+    changed.notify_all();
+    thread.join();
+  }
+  void Pause(bool wanted) override {
+    {
+      std::lock_guard guard(lock);
+      paused = wanted;
+    }
+    changed.notify_all();
+  }
+
+ private:
+  // Each block is due at a moment counted from the first: waking late does not add up.
+  void Run() {
+    using Clock = std::chrono::steady_clock;
+    const auto length = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(static_cast<double>(block.size()) / kRate));
+    std::unique_lock guard(lock);
+    for (Clock::time_point due = Clock::now(); !ending; due += length) {
+      if (paused) {
+        changed.wait(guard, [this] { return !paused || ending; });
+        due = Clock::now();
+      }
+      if (changed.wait_until(guard, due, [this] { return ending; })) return;
+      guard.unlock();
+      mixer.Mix(block);
+      guard.lock();
+    }
+  }
+
+  Mixer& mixer;
+  std::vector<Frame> block;
+  std::mutex lock;
+  std::condition_variable changed;
+  bool paused = false, ending = false;
+  std::thread thread;
+};
+
+}  // namespace
+
+std::unique_ptr<AudioOutput> AudioOutput::OpenDevice(Mixer& mixer, int framesPerBlock) {
+  auto device = std::make_unique<Device>(mixer, framesPerBlock);
+  if (!device->IsOpen()) return nullptr;
+  return device;
+}
+
+std::unique_ptr<AudioOutput> AudioOutput::OpenFree(Mixer& mixer, int framesPerBlock) { return std::make_unique<Free>(mixer, framesPerBlock); }
+
+}  // namespace engine::audio

@@ -1,0 +1,238 @@
+#include "engine/audio/Mixer.h"
+
+#include <numbers>
+
+namespace engine::audio {
+
+namespace {
+
+constexpr int kRamp = 256;  // frames that a start or a stop takes
+constexpr std::size_t kMostBuses = 16;
+constexpr float kLoud = 0.8f;  // beyond, the sum is rounded off instead of cut
+
+float RoundedOff(float value) {
+  const float height = std::abs(value);
+  return height <= kLoud ? value : std::copysign(kLoud + (1 - kLoud) * std::tanh((height - kLoud) / (1 - kLoud)), value);
+}
+
+}  // namespace
+
+Mixer::Mixer() {
+  for (auto* commands : {&sent, &done, &taken}) commands->reserve(256);
+  for (auto* events : {&told, &happened}) events->reserve(1024);
+  voices.reserve(2 * kVoices);
+  busFrames.assign(kMostBuses, std::vector<Frame>(kLargestBlock));
+}
+
+// ---- By the main thread
+
+void Mixer::Send(Command command) {
+  std::lock_guard guard(lock);
+  sent.push_back(std::move(command));
+}
+
+std::vector<Mixer::Event> Mixer::TakeEvents() {
+  std::vector<Event> events;
+  std::vector<Command> used;
+  events.reserve(1024);
+  used.reserve(256);
+  std::lock_guard guard(lock);
+  events.swap(told);
+  used.swap(done);
+  return events;
+}
+
+Mixer::MusicPosition Mixer::PositionNow() const {
+  std::lock_guard guard(lock);
+  const std::chrono::duration<double> since = std::chrono::steady_clock::now() - heard.since;
+  return {heard.change, heard.frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, heard.frames)};
+}
+
+Mixer::MusicPosition Mixer::PositionMixed() const {
+  std::lock_guard guard(lock);
+  return {heard.change, heard.frame + heard.frames};
+}
+
+double Mixer::SecondsSinceLastBlock() const {
+  std::lock_guard guard(lock);
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - heard.since).count();
+}
+
+// ---- By whoever needs sound
+
+void Mixer::Mix(std::span<Frame> out) {
+  {
+    std::lock_guard guard(lock);
+    taken.swap(sent);
+  }
+  for (Command& command : taken) std::visit([this](auto& each) { Apply(each); }, command);
+
+  Heard now{musicChange, music ? music->Position() : 0, 0, std::chrono::steady_clock::now()};
+  for (std::span<Frame> rest = out; !rest.empty();) {
+    const std::int64_t before = music ? music->Position() : 0;
+    std::span<Frame> block = rest.first(std::min(rest.size(), kLargestBlock));
+    MixBlock(block);
+    const std::int64_t moved = music ? music->Position() - before : 0;
+    if (moved < 0) now.frame = before - now.frames + moved;  // a loop has begun anew
+    else now.frames += moved;
+    rest = rest.subspan(block.size());
+  }
+
+  std::lock_guard guard(lock);
+  heard = now;
+  std::move(taken.begin(), taken.end(), std::back_inserter(done));
+  taken.clear();
+  std::move(happened.begin(), happened.end(), std::back_inserter(told));
+  happened.clear();
+}
+
+void Mixer::Apply(Voice& voice) {
+  int same = 0, all = 0;
+  for (const Voice& each : voices) {
+    if (each.fadeLeft >= 0) continue;
+    ++all;
+    if (each.sound == voice.sound) ++same;
+  }
+  // Voices stand in the order of their start: the oldest makes room.
+  for (Voice& each : voices) {
+    const bool tooMany = all >= kVoices || (same >= voice.maxVoices && each.sound == voice.sound);
+    if (each.fadeLeft >= 0 || !tooMany) continue;
+    FadeOut(each);
+    break;
+  }
+  if (voices.size() == voices.capacity()) {
+    happened.push_back({Event::Kind::VoiceEnded, voice.playing, 0, voice.samples});
+    return;
+  }
+  voices.push_back(std::move(voice));
+}
+
+void Mixer::Apply(StopPlaying& stop) {
+  for (Voice& voice : voices)
+    if (voice.playing == stop.playing) FadeOut(voice);
+}
+
+void Mixer::Apply(StopSound& stop) {
+  for (Voice& voice : voices)
+    if (voice.sound == stop.sound) FadeOut(voice);
+}
+
+void Mixer::Apply(StopVoices&) {
+  for (Voice& voice : voices) FadeOut(voice);
+}
+
+void Mixer::FadeOut(Voice& voice) {
+  if (voice.fadeLeft < 0) voice.fadeLeft = kRamp;
+}
+
+void Mixer::Apply(ChangeMusic& change) {
+  std::shared_ptr<MusicStream> faded = std::exchange(leaving, std::exchange(music, std::move(change.stream)));
+  change.stream = std::move(faded);  // freed with the command
+  leavingGain = std::exchange(musicGain, 0.f);
+  musicChange = change.change;
+  if (change.part) happened.push_back({Event::Kind::PartBegan, 0, *change.part});
+  if (change.isSeek) happened.push_back({Event::Kind::Sought});
+}
+
+void Mixer::Apply(SetBuses& levels) {
+  for (std::size_t i = 0; i < std::min(buses.size(), levels.buses.size()); ++i) levels.buses[i].reached = buses[i].reached;
+  buses.swap(levels.buses);
+  if (buses.size() > kMostBuses) buses.resize(kMostBuses);
+  musicBus = levels.musicBus;
+}
+
+void Mixer::MixBlock(std::span<Frame> out) {
+  auto frames = [&](int bus) { return std::span(busFrames[static_cast<std::size_t>(bus)]).first(out.size()); };
+  const int count = static_cast<int>(buses.size());
+  for (int bus = 0; bus < count; ++bus) std::fill_n(busFrames[static_cast<std::size_t>(bus)].begin(), out.size(), Frame{});
+  std::fill(out.begin(), out.end(), Frame{});
+
+  MixMusic(frames(musicBus));
+  for (Voice& voice : voices) MixVoice(voice, frames(voice.bus < count ? voice.bus : 0));
+  for (Voice& voice : voices)
+    if (!voice.samples) happened.push_back({Event::Kind::VoiceEnded, voice.playing});
+  std::erase_if(voices, [](const Voice& voice) { return !voice.samples; });
+  for (BandMeter& meter : meters) Measure(meter, frames(meter.bus < count ? meter.bus : 0));
+
+  // A bus stands behind its parent, so the last comes first.
+  for (int bus = count - 1; bus >= 0; --bus) {
+    BusLevel& level = buses[static_cast<std::size_t>(bus)];
+    std::span<Frame> from = frames(bus), to = level.parent >= 0 && level.parent < bus ? frames(level.parent) : out;
+    const float step = (level.gain - level.reached) / static_cast<float>(out.size());
+    for (std::size_t i = 0; i < out.size(); ++i) {
+      level.reached += step;
+      for (std::size_t side = 0; side < 2; ++side) to[i][side] += from[i][side] * level.reached;
+    }
+    level.reached = level.gain;
+  }
+  for (Frame& frame : out)
+    for (float& side : frame) side = RoundedOff(side);
+}
+
+void Mixer::MixMusic(std::span<Frame> bus) {
+  static constexpr float kStep = 1.f / kRamp;
+  std::array<Frame, kLargestBlock> read;
+  // Towards the wanted gain; what has faded away stands still.
+  auto add = [&](MusicStream& stream, float& gain, float wanted) {
+    const std::size_t audible = wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
+    std::span<Frame> frames = std::span(read).first(audible);
+    stream.Read(frames);
+    for (std::size_t i = 0; i < audible; ++i) {
+      gain = wanted > gain ? std::min(gain + kStep, wanted) : std::max(gain - kStep, wanted);
+      for (std::size_t side = 0; side < 2; ++side) bus[i][side] += frames[i][side] * gain;
+    }
+  };
+  if (music) {
+    if (!musicPaused && music->BeatWithin(static_cast<std::int64_t>(bus.size()))) happened.push_back({Event::Kind::Beat});
+    add(*music, musicGain, musicPaused ? 0.f : 1.f);
+  }
+  if (leaving) {
+    add(*leaving, leavingGain, 0);
+    if (leavingGain <= 0) happened.push_back({Event::Kind::Released, 0, 0, std::move(leaving)});
+  }
+}
+
+void Mixer::MixVoice(Voice& voice, std::span<Frame> bus) {
+  const std::vector<Frame>& frames = voice.samples->frames;
+  const double end = static_cast<double>(frames.size());
+  for (Frame& out : bus) {
+    if (voice.position >= end && voice.loop && end > 0) voice.position = std::fmod(voice.position, end);
+    if (voice.position >= end || voice.fadeLeft == 0) {
+      happened.push_back({Event::Kind::Released, 0, 0, std::move(voice.samples)});
+      return;
+    }
+    float gain = voice.gain;
+    if (voice.fadeLeft > 0) gain *= static_cast<float>(voice.fadeLeft--) / kRamp;
+    const auto whole = static_cast<std::size_t>(voice.position);
+    const auto part = static_cast<float>(voice.position - static_cast<double>(whole));
+    const Frame& near = frames[whole];
+    const Frame& far = whole + 1 < frames.size() ? frames[whole + 1] : near;
+    for (std::size_t side = 0; side < 2; ++side) out[side] += (near[side] + (far[side] - near[side]) * part) * gain;
+    voice.position += voice.rate;
+  }
+}
+
+// A band pass over the middle of the sound, then its power, which rises at once and falls slowly.
+void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
+  const float centre = std::sqrt(meter.lowHz * meter.highHz);
+  const float g = std::tan(std::numbers::pi_v<float> * std::min(centre, 0.45f * kRate) / kRate);
+  const float damping = std::max((meter.highHz - meter.lowHz) / centre, 0.01f);
+  const float a1 = 1 / (1 + g * (g + damping)), a2 = g * a1, a3 = g * a2;
+  float one = meter.one, two = meter.two, sum = 0;
+  for (const Frame& frame : bus) {
+    const float in = (frame[0] + frame[1]) / 2, v3 = in - two;
+    const float band = a1 * one + a2 * v3, low = two + a2 * one + a3 * v3;
+    one = 2 * band - one;
+    two = 2 * low - two;
+    sum += band * band;
+  }
+  meter.one = one;
+  meter.two = two;
+  const float power = 2 * damping * damping * sum / static_cast<float>(bus.size());  // 1: a full wave in the band
+  const float fall = std::exp(-static_cast<float>(bus.size()) * 1000 / (kRate * meter.releaseMs));
+  meter.power = std::max(power, meter.power * fall);
+  if (!(meter.power > 1e-12f)) meter.power = 0;
+  *meter.level = meter.power > 0 ? std::clamp(10 * std::log10(meter.power), kSilence, 0.f) : kSilence;
+}
+
+}  // namespace engine::audio

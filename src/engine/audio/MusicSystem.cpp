@@ -1,0 +1,66 @@
+#include "engine/audio/MusicSystem.h"
+
+namespace engine::audio {
+
+static std::int64_t FramesOf(int ms) { return std::int64_t(ms) * kRate / 1000; }
+
+void MusicSystem::Start() { GoTo(Part::Glue); }
+
+void MusicSystem::Stop() {
+  part = Part::Glue;
+  pauses = 0;
+  song = {};
+  ++partChanges;  // cues on their way are for nobody
+  Change(0, /*newPart=*/false, /*isSeek=*/false);
+}
+
+void MusicSystem::GoTo(Part to) {
+  part = to;
+  if (std::exchange(pauses, 0u)) mixer.Send(Mixer::PauseMusic{false});
+  Change(FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs), /*newPart=*/true, /*isSeek=*/false);
+}
+
+void MusicSystem::Pause(int reason) {
+  if (!std::exchange(pauses, pauses | 1u << reason)) mixer.Send(Mixer::PauseMusic{true});
+}
+
+void MusicSystem::Resume(int reason) {
+  if (std::exchange(pauses, pauses & ~(1u << reason)) && !pauses) mixer.Send(Mixer::PauseMusic{false});
+}
+
+void MusicSystem::Seek(int ms) { Change(FramesOf(std::max(ms, 0)), /*newPart=*/false, /*isSeek=*/true); }
+
+void MusicSystem::SetSong(bool chosen, const Song* found) {
+  song = found ? *found : Song();
+  if (!chosen) GoTo(Part::Glue);
+  else if (part == Part::Preview || part == Part::Game) GoTo(part);
+}
+
+void MusicSystem::SongArrived(const Song& found) {
+  const bool fromItsStart = part != Part::Game;
+  song = found;
+  if (part == Part::Glue) return;
+  Change(fromItsStart ? FramesOf(song.parts[static_cast<std::size_t>(part)].fromMs) : FramesOf(Position(false)), /*newPart=*/false, /*isSeek=*/false);
+}
+
+void MusicSystem::Change(std::int64_t frame, bool newPart, bool isSeek) {
+  std::shared_ptr<MusicStream> stream;
+  if (part != Part::Glue) {
+    const Song::Excerpt& excerpt = song.parts[static_cast<std::size_t>(part)];
+    MusicStream::Loop loop;
+    if (excerpt.loop) loop = {FramesOf(excerpt.fromMs), FramesOf(excerpt.toMs)};
+    stream = std::make_shared<MusicStream>(song.media, frame, loop, song.bpm);
+  }
+  startedAt = stream ? frame : 0;
+  Mixer::ChangeMusic change{std::move(stream), ++changes, {}, isSeek};
+  if (newPart) change.part = ++partChanges;
+  mixer.Send(std::move(change));
+}
+
+int MusicSystem::Position(bool byTheClock) const {
+  const Mixer::MusicPosition reached = byTheClock ? mixer.PositionNow() : mixer.PositionMixed();
+  const std::int64_t frame = reached.change == changes ? reached.frame : startedAt;
+  return static_cast<int>(std::clamp<std::int64_t>(frame * 1000 / kRate, 0, std::numeric_limits<int>::max()));
+}
+
+}  // namespace engine::audio

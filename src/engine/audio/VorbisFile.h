@@ -1,0 +1,25 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace engine::audio {
+
+// Reads an Ogg Vorbis file that lies in memory, from any frame on. Bytes that are no such file are an Error.
+class VorbisFile {
+ public:
+  explicit VorbisFile(std::shared_ptr<const std::vector<std::uint8_t>> bytes);
+  ~VorbisFile();
+  VorbisFile(const VorbisFile&) = delete;
+
+  std::int64_t Frames() const;
+  void Seek(std::int64_t frame);
+  void Read(std::span<std::array<float, 2>> frames);  // past the end: silence
+
+ private:
+  struct Decoder;
+  std::unique_ptr<Decoder> decoder;
+};
+
+}  // namespace engine::audio
