@@ -1,0 +1,63 @@
+#include "game/rhythmgame/track/BendyTrackCreator.h"
+
+#include "engine/app/Screen.h"
+#include "engine/render/Camera.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/TrackSplineData.h"
+#include "game/services/VantorGameConfigExtensions.h"
+
+namespace lumaro {
+
+// A screen that is wider than the configured shape plays on a narrower track in its middle.
+static float UsedWidth(float width, float height, const config::GameConfig* gameConfig) {
+  float ratio = VantorGameConfigExtensions::GetExtension_TrackCreatorSettings_MinAspectRatio(gameConfig).value_or(0);
+  return ratio > 0 && height / width < ratio ? height / ratio : width;
+}
+
+// The share of the screen's height that a notch takes.
+static float TopInset() {
+  Rect safe = Screen::SafeArea();
+  float height = static_cast<float>(Screen::Height());
+  return (height - safe.height - safe.y) / height;
+}
+
+void BendyTrackCreator::PopulateTrackSplineData(TrackSplineData& track, const Ref<Camera>& camera) {
+  const Camera& eye = camera ? *camera : *rhythmGameAsset->InteractionCamera();
+  float screenWidth = static_cast<float>(eye.PixelWidth()), height = static_cast<float>(eye.PixelHeight());
+  float width = UsedWidth(screenWidth, height, gameConfig);
+
+  // On the screen, the sides of the track are straight lines through the far end and the end point.
+  float startWidth = width * Layout.ScreenWidthPercentageAtStart;
+  float startHeight = height * (Layout.ScreenHeightPercentageAtStart - TopInset());
+  float endWidth = width * Layout.ScreenWidthPercentageOfEndPoint;
+  float endHeight = height * Layout.ScreenHeightPercentageOfEndPoint;
+  float bottomWidth = endWidth + endHeight * (endWidth - startWidth) / (startHeight - endHeight);
+
+  // In the world it is equally wide everywhere: depth alone narrows it.
+  float startDepth = SCREEN_DISTANCE_FROM_CAMERA * width / startWidth, bottomDepth = SCREEN_DISTANCE_FROM_CAMERA * width / bottomWidth;
+  float left = (screenWidth - bottomWidth) / 2;
+  Vec3 start = eye.ScreenToWorldPoint({screenWidth / 2, startHeight, startDepth});
+  Vec3 bottom = eye.ScreenToWorldPoint({screenWidth / 2, 0, bottomDepth});
+  Vec3 bottomLeft = eye.ScreenToWorldPoint({left, 0, bottomDepth}), bottomRight = eye.ScreenToWorldPoint({screenWidth - left, 0, bottomDepth});
+
+  track.Spline = TrackSpline().AddPoints(std::array{start, bottom});
+  float rise = start.y - bottom.y, depth = start.z - bottom.z;
+  float fromBottomToPerfect = rise * Layout.ScreenHeightPercentageOfPerfect / std::sin(std::atan2(rise, depth));
+  track.SplineProgressOfPerfect = 1 - fromBottomToPerfect / track.Spline.TotalLength();
+  track.SplineProgressOfVisibleStart = 0;
+  track.SplineProgressOfVisibleEnd = 1;
+  track.SetFullTrackWidth((bottomRight - bottomLeft).Length());
+
+  track.SplineProgressOfFadeStart = Layout.FadeStartProgress;
+  track.SplineProgressOfFadeEnd = Layout.FadeEndProgress;
+  track.SplineProgressOfBendStart = Layout.BendStartProgress;
+  track.SplineProgressOfBendEnd = Layout.BendEndProgress;
+  track.SplineBendStrengthMultiplier = Layout.BendStrengthMultiplier;
+  track.PerfectZoneMaxPercentageOfIndent = Layout.PerfectZoneMaxPercentageOfIndent;
+  track.PerfectZoneMinPercentageOfIndent = Layout.PerfectZoneMinPercentageOfIndent;
+  track.TimeForInteractionToTravelFromVisibleToPerfect = Layout.TimeForInteractionToTravelFromVisibleToPerfect;
+  track.ForcePerfectBarColorToStreakIndex = Layout.ForcePerfectBarColorToStreakIndex;
+  track.TrackCreator = this;
+}
+
+}  // namespace lumaro
