@@ -1,0 +1,68 @@
+#pragma once
+#include "game/app/contexts/IDiInstaller.h"
+
+namespace lumaro {
+
+// Supplies the container above a context that lies in a scene.
+class ParentDiContainerResource : public Component {
+ public:
+  virtual DiContainer* GetParentContainer() = 0;
+};
+
+// A part of the app's life with services of its own. It has a container, which installers fill, and injects the scene
+// objects around it. Both end with its scene object.
+class DiContext : public Component {
+ public:
+  // Made by code, complete on return. An empty name becomes that of the class.
+  template <class TContext>
+  static TContext* Create(const std::string& name, const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent = nullptr) {
+    return static_cast<TContext*>(Create(ComponentTypeOf<TContext>(), name, installers, parent));
+  }
+
+  DiEngineContainer* Container() const { return container.get(); }  // none before the start
+
+  void OnCreated() override { if (autoStart) StartContext(); }
+  void OnDestroyed() override;
+  virtual void StartContext();
+
+ protected:
+  virtual DiContainer* GetParentContainer();
+  virtual Ref<DiEngineContainer> CreateContainer(DiContainer* parent);
+  virtual void InstallAndInjectBindings();
+  virtual void FindInjectableComponents(std::vector<Ref<Component>>& result);
+  virtual void InstallInstallers();
+  virtual void RemoveInstallersFromObjectsToInject(std::vector<Ref<Component>>& components);
+  virtual void InjectComponents(const std::vector<Ref<Component>>& components);
+
+  void Install(const Ref<IDiInstaller>& installer);
+  void FindInjectableComponentsInside(const SceneObject& go, std::vector<Ref<Component>>& result);
+  void FindInjectableComponentsInScene(bool includeOtherScenes, std::vector<Ref<Component>>& result);
+
+ private:
+  static DiContext* Create(const ComponentType& type, const std::string& name, const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent);
+  Ref<DiEngineContainer> container;
+
+  bool autoStart = true;
+  std::vector<Ref<DiEngineInstaller>> installers;
+  bool injectChildObjects = false;
+  bool findFromParentTransform = false;  // the nearest context above this object is the parent
+  Ref<DiContext> parentContext;
+  Ref<ParentDiContainerResource> parentResource;  // when there is no parentContext
+
+ public:
+  using Authored = Fields<Component, &DiContext::autoStart, &DiContext::installers, &DiContext::injectChildObjects,
+                          &DiContext::findFromParentTransform, &DiContext::parentContext, &DiContext::parentResource>;
+};
+
+// A context without services, for tools and tests.
+class IDiContextFactory {
+ public:
+  virtual ~IDiContextFactory() = default;
+  virtual DiContext* Create() = 0;
+};
+class DiContextFactory final : public Object, public IDiContextFactory {
+ public:
+  DiContext* Create() override;
+};
+
+}  // namespace lumaro

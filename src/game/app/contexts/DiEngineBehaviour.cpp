@@ -1,0 +1,22 @@
+#include "game/app/contexts/DiEngineBehaviour.h"
+
+#include "core/objects/Unhandled.h"
+
+namespace lumaro {
+
+// What one throws does not cost the others their turn.
+template <class T>
+static void CallAll(InterfaceList<T>& listeners, void (T::*update)(), const char* what) {
+  listeners.ForEach([&](T& listener) {
+    try {
+      (listener.*update)();
+    } catch (...) {
+      ReportUnhandled(std::current_exception(), what);
+    }
+  });
+}
+
+void DiEngineBehaviour::OnUpdate() { CallAll(updates, &IUpdatableBehaviour::Update, "service's Update"); }
+void DiEngineBehaviour::OnLateUpdate() { CallAll(lateUpdates, &ILateUpdatableBehaviour::LateUpdate, "service's LateUpdate"); }
+
+}  // namespace lumaro
