@@ -1,0 +1,25 @@
+#pragma once
+#include "core/geometry/Vec.h"
+
+namespace lumaro {
+
+// A flat figure of lines, curves and arcs, as scissors would cut it. Units and directions are the caller's.
+class Outline {
+ public:
+  Outline& Move(float x, float y);  // a new piece
+  Outline& Line(float x, float y);
+  Outline& Curve(float bendX, float bendY, float x, float y);
+  Outline& Arc(float x, float y, float radius, float from, float to);
+  Outline& Box(float x, float y, float width, float height);
+  Outline& Disc(float x, float y, float radius) { return Move(x + radius, y).Arc(x, y, radius, 0, 6.2831853f); }
+
+  bool Holds(Vec2 point) const;
+  float Coverage(Vec2 middle, float size) const;  // of a small square, 0 to 1
+  Vec2 Low() const;
+  Vec2 High() const;
+
+ private:
+  std::vector<std::vector<Vec2>> pieces;
+};
+
+}  // namespace lumaro

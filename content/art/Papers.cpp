@@ -1,0 +1,48 @@
+#include "art/Papers.h"
+
+namespace lumaro {
+
+static constexpr Papers Row(std::string_view name, int p0, int p1, int p2, int p3, int p4, int p5) {
+  return {name, {Rgb(p0), Rgb(p1), Rgb(p2), Rgb(p3), Rgb(p4), Rgb(p5)}};
+}
+
+const std::array<Papers, 10>& AllPapers() {
+  static constexpr std::array<Papers, 10> all{
+      Row("ember", 0x220820, 0x4b0d31, 0x840e35, 0xc53829, 0xe98a35, 0xf0d08f),
+      Row("saffron", 0x1a0b29, 0x39174e, 0x742651, 0xb74b21, 0xd79628, 0xecd386),
+      Row("clay", 0x1f0d16, 0x431c1d, 0x74301f, 0xa85a28, 0xd19853, 0xe9d1a0),
+      Row("moss", 0x021817, 0x0c3224, 0x29532b, 0x637c2d, 0xb8a636, 0xe7d398),
+      Row("lagoon", 0x031527, 0x002f46, 0x00545d, 0x008574, 0x68b986, 0xd7d99c),
+      Row("glacier", 0x0c0e32, 0x0e245f, 0x02468b, 0x1479b0, 0x65b2c4, 0xd1d7c2),
+      Row("rain", 0x031524, 0x0b2c46, 0x2f496a, 0x716c90, 0xcd9396, 0xeeceaf),
+      Row("dusk", 0x100f2e, 0x271e58, 0x53347e, 0x9b548d, 0xe1897b, 0xf4cd99),
+      Row("orchid", 0x150a32, 0x35135b, 0x6b1d7b, 0xb53989, 0xea808a, 0xf3cda3),
+      Row("reef", 0x001627, 0x003044, 0x344575, 0xb3485f, 0xed835e, 0xf5cd90)};
+  return all;
+}
+
+const Papers& PapersNamed(std::string_view name) {
+  const auto& all = AllPapers();
+  auto found = std::ranges::find(all, name, &Papers::name);
+  return found == all.end() ? PapersNamed("dusk") : *found;
+}
+
+const Papers& PapersOf(Color songBaseColor) {
+  auto distance = [&](const Papers& papers) {
+    float r = papers[3].r - songBaseColor.r, g = papers[3].g - songBaseColor.g, b = papers[3].b - songBaseColor.b;
+    return r * r + g * g + b * b;
+  };
+  return *std::ranges::min_element(AllPapers(), {}, distance);
+}
+
+Color Mixed(Color a, Color b, float share) {
+  return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
+}
+
+Color Papers::Between(float sheet) const {
+  sheet = std::clamp(sheet, 0.0f, 5.0f);
+  int lower = std::min(static_cast<int>(sheet), 4);
+  return Mixed(sheets[lower], sheets[lower + 1], sheet - static_cast<float>(lower));
+}
+
+}  // namespace lumaro
