@@ -1,0 +1,30 @@
+#pragma once
+#include "logic/Names.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
+
+
+namespace lumaro::logic {
+
+using config::BeatmapTemplate;
+
+// A set of beatmaps, in the order in which they were added. Two rows of one id are the same beatmap.
+class BeatmapUsageData {
+ public:
+  const std::vector<BeatmapTemplate*>& Beatmaps() const { return beatmaps; }
+  void AddBeatmap(BeatmapTemplate* beatmap) {
+    if (beatmap && beatmapsById.emplace(beatmap->id, beatmap).second) beatmaps.push_back(beatmap);
+  }
+  bool HasBeatmap(const BeatmapTemplate* beatmap) const { return beatmap && HasBeatmapId(beatmap->id); }
+  bool HasBeatmapId(std::uint32_t id) const { return beatmapsById.contains(id); }
+
+ private:
+  std::vector<BeatmapTemplate*> beatmaps;
+  std::unordered_map<std::uint32_t, BeatmapTemplate*> beatmapsById;
+};
+
+// Which beatmaps of the song catalogue belong to this edition of the game, in the catalogue's order.
+BeatmapUsageData GetAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig);
+BeatmapUsageData GetAllCalibrationBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig);
+
+}  // namespace lumaro::logic

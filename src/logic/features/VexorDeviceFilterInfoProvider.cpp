@@ -1,0 +1,27 @@
+#include "logic/features/VexorDeviceFilterInfoProvider.h"
+
+#include "logic/platform/VexorPlayerData.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+static constexpr struct { int engine; Platform platform; } kPlatforms[] = {
+    {8, Platform::IOS}, {11, Platform::ANDROID}, {17, Platform::WEB}, {2, Platform::WINDOWS_PHONE}};
+
+Platform VexorDeviceFilterInfoProvider::GetPlatformEnumFromInt(int platformInt) {
+  for (auto& known : kPlatforms)
+    if (known.engine == platformInt) return known.platform;
+  return Platform::NA;
+}
+
+int VexorDeviceFilterInfoProvider::GetPlatformIntFromEnum(Platform platform) {
+  for (auto& known : kPlatforms)
+    if (known.platform == platform) return known.engine;
+  return 0;
+}
+
+Platform VexorDeviceFilterInfoProvider::DevicePlatform() const { return GetPlatformEnumFromInt(playerData->Platform()); }
+std::string VexorDeviceFilterInfoProvider::EnvironmentName() const { return profileTO->session ? profileTO->session->environment : ""; }
+std::string VexorDeviceFilterInfoProvider::CountryCode() const { return profileTO->session ? profileTO->session->country : ""; }
+
+}  // namespace lumaro::logic

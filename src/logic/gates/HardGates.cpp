@@ -1,0 +1,56 @@
+#include "logic/gates/HardGates.h"
+
+#include "core/objects/NotWritten.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/gates/PassSteps.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr TimeSpan kStartTimeAllowance = TimeSpan::FromMilliseconds(120'000);
+
+bool HardGates::HardGateFeatureEnabled() const { return featureFlags->HardGateEnabled(); }
+bool HardGates::SoftgateFeatureEnabled() const { return featureFlags->TavrinOnlySoftgateAvailable(); }
+bool HardGates::HardGateValidationEnabled() const {
+  return gameConfig->CampaignGachaBoxesSettings && gameConfig->CampaignGachaBoxesSettings->hardGateValidationEnabled;
+}
+
+bool HardGates::AtLeastOneSlotCanBeUnlocked() const {
+  if (campaignGachaBoxes->GetNumSlotsWithGachaBoxes() > 0) NotWritten("HardGates::TestIsSlotValid");  // needs the boxes' songs
+  return false;
+}
+
+bool HardGates::SoftgateActive() const { return SoftgateFeatureEnabled() && !campaignGachaBoxes->CanContributeToSlots() && AtLeastOneSlotCanBeUnlocked(); }
+
+bool HardGates::IsGated(bool hasPass) const {
+  return HardGateFeatureEnabled() && !IsUnblockedByWatchingAd() && !hasPass && !campaignGachaBoxes->CanContributeToSlots() &&
+         AtLeastOneSlotCanBeUnlocked() && !SoftgateActive();
+}
+
+bool HardGates::HasActiveHardGatePassNow() const { return time->Timestamp() < HardGatePassExpiryTime(); }
+bool HardGates::HasActiveHardGatePassNowWithAllowance() const { return time->Timestamp() < HardGatePassExpiryTime() + kStartTimeAllowance; }
+TimeSpan HardGates::HardGatePassTimeLeft() const { return std::max(HardGatePassExpiryTime() - time->Timestamp(), TimeSpan()); }
+
+// A running pass is prolonged, an old one begins anew.
+void HardGates::AddPassTime(TimeSpan added, const Transaction& transaction) {
+  TimeSpan before = HardGatePassTimeLeft();
+  data->set_hardGatePassExpiry(time->Timestamp() + before + added);
+  events->Dispatch(HardGatePassTimeAddedEvent{transaction.Source(), added, before, HardGatePassTimeLeft(), HardGatePassExpiryTime()});
+}
+
+void HardGates::Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep) {
+  transaction.AddStep(New<BasicRewardTransactionStep>(pass), parentStep);
+  AddPassTime(pass.duration(), transaction);
+}
+
+void HardGates::Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep) {
+  transaction.AddStep(New<UnlimitedPlayTransactionStep>(reward), parentStep);
+  AddPassTime(reward.unlimitedPlayTime(), transaction);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,56 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+class CampaignGachaBoxesSystem;
+class FeatureFlags;
+class IVexorEventDispatcher;
+class Transaction;
+class TransactionStep;
+class VantorTime;
+
+struct HardGatePassTimeAddedEvent {
+  model::RewardSource rewardSource = model::RewardSource::Unknown;
+  TimeSpan timeAdded, oldPassTimeLeft, newPassTimeLeft;
+  DateTime newPassExpireTime;
+};
+
+// While every box slot is full and waits to be opened, no further song may be played, unless the player has a pass.
+class HardGates final : public Object {
+ public:
+  void OnInjected() override { data = EnsureRecord(profileTO->hardGates, profileTO->Root()); }
+
+  bool HardGateFeatureEnabled() const;
+  bool SoftgateFeatureEnabled() const;
+  bool HardGateValidationEnabled() const;  // the rules refuse a song, too, not only the menus
+  bool SoftgateActive() const;             // may play on, but earns nothing
+  bool IsUserHardGated() const { return IsGated(HasActiveHardGatePassNow()); }
+  bool IsUserHardGated_WithStartTimeAllowance() const { return IsGated(HasActiveHardGatePassNowWithAllowance()); }
+
+  DateTime HardGatePassExpiryTime() const { return data->hardGatePassExpiry(); }
+  TimeSpan HardGatePassTimeLeft() const;
+  bool HasActiveHardGatePassNow() const;
+  bool HasActiveHardGatePassNowWithAllowance() const;  // the song was chosen before the pass ran out
+  bool IsUnblockedByWatchingAd() const { return data->hardGateUnblockedByAd; }
+
+  void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep);
+  void Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep);
+  void Cmd_OnPlayerStartedSong() { data->hardGateUnblockedByAd = false; }
+
+ private:
+  bool IsGated(bool hasPass) const;
+  bool AtLeastOneSlotCanBeUnlocked() const;
+  void AddPassTime(TimeSpan added, const Transaction& transaction);
+
+  Inject<MyProfileTO> profileTO;
+  Inject<GameConfig> gameConfig;
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<FeatureFlags> featureFlags;
+  Inject<IVexorEventDispatcher> events;
+  Inject<VantorTime> time;
+  Ptr<model::PlayerHardGates> data;
+};
+
+}  // namespace lumaro::logic

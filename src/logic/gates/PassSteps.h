@@ -1,0 +1,23 @@
+#pragma once
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+// A reward that is recorded as it was configured.
+class BasicRewardTransactionStep final : public TransactionStepWithTO<model::BasicRewardTransactionStepTO> {
+ public:
+  BasicRewardTransactionStep() = default;
+  explicit BasicRewardTransactionStep(const config::BaseRewardTemplate& rewardTemplate);
+  config::BaseRewardTemplate* RewardTemplate() const { return StepTO->rewardTemplate.get(); }
+};
+
+// Time in which songs may be played without limit. It never has a screen of its own.
+class UnlimitedPlayTransactionStep final : public AnnouncedTransactionStep<UnlimitedPlayTransactionStep, model::UnlimitedPlayTransactionStepTO> {
+ public:
+  UnlimitedPlayTransactionStep() = default;
+  explicit UnlimitedPlayTransactionStep(const model::UnlimitedPlayRewardTO& reward);
+  bool CanShowReward() const override { return false; }
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,189 @@
+#include "logic/milestones/UserStarMilestones.h"
+
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserGrades.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/GameConfigMetaLogicExtensions.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+static VenueTemplate* VenueOf(const StarMilestoneTemplate& milestone) {
+  const auto* reward = As<config::VenueRewardTemplate>(milestone.reward);
+  return reward ? reward->Venue() : nullptr;
+}
+
+// ---- The road
+
+const std::vector<StarMilestoneTemplate*>& UserStarMilestones::StarMilestones() {
+  if (!starMilestones) {
+    const config::StarMilestoneConfigTemplate* settings = gameConfig->StarMilestoneConfig.get();
+    starMilestones = GameConfigMetaLogicExtensions::GetStarMilestoneTemplatesForABGroups(
+        settings ? settings->activeAbGroups : std::vector<std::string>(), gameConfig->StarMilestones);
+    if (const StarMilestoneTemplate* last = settings ? settings->maxVisibleRank() : nullptr)
+      std::erase_if(*starMilestones, [&](auto* milestone) { return milestone->starsRequired > last->starsRequired; });
+  }
+  return *starMilestones;
+}
+
+std::vector<VenueUnlockInfo> UserStarMilestones::GetSortedVenueUnlockData(const std::vector<StarMilestoneTemplate*>& starMilestones) {
+  std::vector<VenueUnlockInfo> venues;
+  for (StarMilestoneTemplate* milestone : starMilestones)
+    if (VenueTemplate* venue = VenueOf(*milestone)) venues.push_back({milestone, venue, milestone->starsRequired});
+  return venues;
+}
+
+const std::vector<VenueUnlockInfo>& UserStarMilestones::SortedVenueUnlockData() {
+  if (!sortedVenueUnlockData) sortedVenueUnlockData = GetSortedVenueUnlockData(StarMilestones());
+  return *sortedVenueUnlockData;
+}
+
+const std::vector<VenueTemplate*>& UserStarMilestones::SortedVenues() {
+  if (!sortedVenues) {
+    sortedVenues.emplace();
+    for (const VenueUnlockInfo& info : SortedVenueUnlockData()) sortedVenues->push_back(info.Venue);
+  }
+  return *sortedVenues;
+}
+
+VenueTemplate* UserStarMilestones::HighestVenueInGame() { return SortedVenues().empty() ? nullptr : SortedVenues().back(); }
+
+StarMilestoneTemplate* UserStarMilestones::GetStarMilestoneTemplateForVenue(const VenueTemplate* venue) {
+  StarMilestoneTemplate* found = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData())
+    if (venue && info.Venue == venue) found = info.Milestone;  // the later one, when the road gives it twice
+  return found;
+}
+
+std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int oldValue, int newValue) {
+  std::vector<StarMilestoneTemplate*> reached;
+  for (StarMilestoneTemplate* milestone : StarMilestones())
+    if (oldValue < milestone->starsRequired && milestone->starsRequired <= newValue) reached.push_back(milestone);
+  return reached;
+}
+
+// ---- The player
+
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(const StarMilestoneTemplate& milestone) const {
+  return GetMilestoneStatusForNumStars(milestone, grades->TotalStarsEarned());
+}
+
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumStars(const StarMilestoneTemplate& milestone, int forStars) const {
+  if (forStars < milestone.starsRequired) return MilestoneState::Locked;
+  return HasClaimed(&milestone) ? MilestoneState::Claimed : MilestoneState::Claimable;
+}
+
+bool UserStarMilestones::HasClaimed(const StarMilestoneTemplate* milestone) const {
+  if (!milestone || !Contains(data->claimedMilestones_id, milestone->id)) return false;
+  const VenueTemplate* venue = VenueOf(*milestone);
+  return !venue || HasSeenVenueReward(venue);
+}
+
+bool UserStarMilestones::HasSeenVenueReward(const VenueTemplate* venue) const {
+  if (!venue) return false;
+  return !AnyOf(transactions->GetUnseenSteps<VenueUnlockedTransactionStep>(), [&](auto* step) { return step->StepTO->venue_id == venue->id; });
+}
+
+VenueTemplate* UserStarMilestones::CurrentVenue() {
+  if (VenueTemplate* venue = data->currentVenue()) return venue;
+  return SortedVenues().empty() ? nullptr : SortedVenues().front();
+}
+
+VenueTemplate* UserStarMilestones::GetHighestUnlockedVenueTemplate() {
+  VenueTemplate* highest = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData()) {
+    if (!Contains(data->claimedMilestones_id, info.Milestone->id)) break;
+    highest = info.Venue;
+  }
+  return highest;
+}
+
+bool UserStarMilestones::GetIsInLastVenueMilestone() { return HighestVenueInGame() && HighestVenueInGame() == CurrentVenue(); }
+
+// ---- Changes
+
+void UserStarMilestones::SetCurrentVenue(VenueTemplate& venue) {
+  data->set_currentVenue(&venue);
+  data->set_venueReachedTime(time->Timestamp());
+}
+
+// Forwards only: to see an old venue again takes nobody back.
+void UserStarMilestones::OnVenueReached(VenueTemplate* venue) {
+  auto starsFor = [&](const VenueTemplate* which) {
+    const StarMilestoneTemplate* milestone = GetStarMilestoneTemplateForVenue(which);
+    return milestone ? milestone->starsRequired : -1;
+  };
+  if (!venue || starsFor(venue) <= starsFor(data->currentVenue())) return;
+  events->Dispatch(VenueUnlockedEvent{venue});
+  SetCurrentVenue(*venue);
+}
+
+void UserStarMilestones::OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source) {
+  OnVenueReached(&venue);
+  if (transaction) transaction->AddStep(New<VenueUnlockedTransactionStep>(data->Root(), venue.id), parentStep, source);
+}
+
+VexorResult UserStarMilestones::Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  if (!milestone) return VexorResult::CreateFail(NoMilestone, "audit.milestone is null.");
+  MilestoneState state = GetMilestoneStatus(*milestone);
+  if (state == MilestoneState::Claimed) return VexorResult::CreateFail(AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
+  if (state == MilestoneState::Locked) return VexorResult::CreateFail(NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+
+  Ref<Transaction> own;
+  if (!transaction) {
+    own = rewardSystem->CreateTransaction(source = RewardSource::StarMilestone);
+    transaction = own.get();
+  }
+  if (source != RewardSource::SongEnd) transaction->Analytics_RewardSourceString = VenueOf(*milestone) ? "StarRoad" : milestone->idLabel;
+  transaction->Analytics_AddBalances = true;
+  transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
+
+  if (!Contains(data->claimedMilestones_id, milestone->id)) data->claimedMilestones_id.push_back(milestone->id);
+  if (milestone->reward) rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
+  if (own) own->Complete();
+  events->Dispatch(ClaimStarMilestoneEvent{milestone});
+  return VexorResult::CreateSuccess();
+}
+
+void UserStarMilestones::Cmd_OnSessionStarted() {
+  if (!GetStarMilestoneTemplateForVenue(data->currentVenue())) data->currentVenue_id = 0;
+  std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) { return !gameConfig->StarMilestones.ById(id); });
+
+  // What the player has missed comes without a screen of its own. Boxes are claimed by the player.
+  int stars = currencies->ActualStarCurrencyAmount();
+  for (StarMilestoneTemplate* milestone : StarMilestones()) {
+    bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(*milestone);
+    if (milestone->starsRequired > stars || !isQuiet || HasClaimed(milestone)) continue;
+    Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
+    if (Cmd_ClaimMilestone(milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
+      transactions->MarkAllTransactionStepsSeen(*transaction);
+  }
+}
+
+void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
+  for (StarMilestoneTemplate* milestone : GetNewMilestones(starsBefore, starsNow)) {
+    if (!VenueOf(*milestone)) continue;
+    VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
+    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);  // it was before the stars were lost
+  }
+}
+
+void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  std::erase_if(data->claimedMilestones_id, [&](std::uint32_t id) {
+    const StarMilestoneTemplate* milestone = gameConfig->StarMilestones.ById(id);
+    return !milestone || milestone->starsRequired > stars;
+  });
+  VenueTemplate* reached = nullptr;
+  for (const VenueUnlockInfo& info : SortedVenueUnlockData())
+    if (info.StarsRequired <= stars) reached = info.Venue;
+  if (reached) SetCurrentVenue(*reached);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,85 @@
+#pragma once
+#include "logic/platform/VexorResult.h"
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/milestones.h"
+#include "model/config/tracks.h"
+
+namespace lumaro::logic {
+
+class IRewardSystem;
+class IVexorEventDispatcher;
+class Transaction;
+class TransactionStep;
+class UserCurrencies;
+class UserGrades;
+class UserTransactions;
+class VantorTime;
+using config::StarMilestoneTemplate;
+using config::VenueTemplate;
+
+struct VenueUnlockedEvent { Ptr<VenueTemplate> Venue; };
+struct ClaimStarMilestoneEvent { Ptr<StarMilestoneTemplate> Milestone; };
+
+// A venue and what it takes to reach it.
+struct VenueUnlockInfo {
+  StarMilestoneTemplate* Milestone = nullptr;
+  VenueTemplate* Venue = nullptr;
+  int StarsRequired = 0;
+};
+
+// The star road: the stars that songs earn reach milestones, and some milestones open a new venue with more songs.
+class UserStarMilestones final : public Object {
+ public:
+  static constexpr int NoMilestone = 1000, NotEnoughStars = 2951, AlreadyClaimed = 2952;
+  enum class MilestoneState { Locked, Claimable, Claimed };
+
+  void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneData, profileTO->Root()); }
+
+  // ---- The road, the same all session long
+  const std::vector<StarMilestoneTemplate*>& StarMilestones();  // fewest stars first
+  const std::vector<VenueUnlockInfo>& SortedVenueUnlockData();
+  const std::vector<VenueTemplate*>& SortedVenues();
+  static std::vector<VenueUnlockInfo> GetSortedVenueUnlockData(const std::vector<StarMilestoneTemplate*>& starMilestones);
+  VenueTemplate* HighestVenueInGame();                          // none on a road without venues
+  StarMilestoneTemplate* GetStarMilestoneTemplateForVenue(const VenueTemplate* venue);
+  std::vector<StarMilestoneTemplate*> GetNewMilestones(int oldValue, int newValue);  // reached on the way from one to the other
+
+  // ---- Where the player stands on it
+  MilestoneState GetMilestoneStatus(const StarMilestoneTemplate& milestone) const;
+  MilestoneState GetMilestoneStatusForNumStars(const StarMilestoneTemplate& milestone, int forStars) const;
+  bool HasClaimed(const StarMilestoneTemplate* milestone) const;  // a venue only when it has been shown, too
+  bool HasSeenVenueReward(const VenueTemplate* venue) const;
+  VenueTemplate* CurrentVenue();
+  VenueTemplate* GetHighestUnlockedVenueTemplate();
+  DateTime CurrentVenueReachedTime() const { return data->venueReachedTime(); }
+  bool GetIsInLastVenueMilestone();
+
+  // ---- Only while a command runs
+  void Cmd_OnSessionStarted();
+  void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
+  void Cmd_RecalculateMilesStonesDueToStarLoss();
+  // Without a transaction it makes one and completes it.
+  VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source);
+  void OnVenueRewardSeen(VenueTemplate* venue) { OnVenueReached(venue); }
+  void OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source);
+
+ private:
+  void OnVenueReached(VenueTemplate* venue);
+  void SetCurrentVenue(VenueTemplate& venue);
+
+  Inject<MyProfileTO> profileTO;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserCurrencies> currencies;
+  Inject<UserGrades> grades;
+  Inject<UserTransactions> transactions;
+  Inject<VantorTime> time;
+
+  Ptr<model::StarMilestonesTO> data;
+  std::optional<std::vector<StarMilestoneTemplate*>> starMilestones;
+  std::optional<std::vector<VenueUnlockInfo>> sortedVenueUnlockData;
+  std::optional<std::vector<VenueTemplate*>> sortedVenues;
+};
+
+}  // namespace lumaro::logic

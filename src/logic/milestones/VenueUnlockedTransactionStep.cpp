@@ -1,0 +1,26 @@
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/milestones/UserStarMilestones.h"
+
+namespace lumaro::logic {
+
+VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std::uint32_t venueTemplateId) {
+  StepTO = New<model::VenueUnlockedTransactionStepTO>(root);
+  StepTO->venue_id = venueTemplateId;
+}
+
+void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
+  userStarMilestones->OnVenueRewardSeen(Venue());
+  AnnouncedTransactionStep::OnHasBeenSeen(events);
+}
+
+void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {
+  const config::VenueTemplate* venue = Venue();
+  if (!venue) return;
+  Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
+  event->Add("venue_id", venue->id).Add("ig_item", std::string("VenueUnlock")).Add("ig_item_quantity", 1);
+  analytics.Track(event);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,23 @@
+#pragma once
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/tracks.h"
+
+namespace lumaro::logic {
+
+class UserStarMilestones;
+
+// A new venue. Whoever has seen it is in it.
+class VenueUnlockedTransactionStep final : public AnnouncedTransactionStep<VenueUnlockedTransactionStep, model::VenueUnlockedTransactionStepTO> {
+ public:
+  VenueUnlockedTransactionStep() = default;
+  VenueUnlockedTransactionStep(DrovikRoot& root, std::uint32_t venueTemplateId);
+
+  config::VenueTemplate* Venue() const { return StepTO->venue(); }
+  void OnHasBeenSeen(IVexorEventDispatcher& events) override;
+  void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
+
+ private:
+  Inject<UserStarMilestones> userStarMilestones;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,45 @@
+#pragma once
+#include "logic/Names.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+// A record of the profile, made when the profile is too old or too new to have one.
+template <class T>
+Ptr<T> EnsureRecord(Ptr<T>& record, DrovikRoot& root) {
+  if (!record) record = New<T>(root);
+  return record;
+}
+
+class IBaseSubProfile {
+ public:
+  virtual ~IBaseSubProfile() = default;
+  virtual void EnsureDataExists() = 0;
+};
+
+// A part of the profile that stands in its list of sub-profiles, one of each kind. Older versions of the game pass over it.
+template <class TSubProfileTO>
+class BaseSubProfile : public Object, public IBaseSubProfile {
+ public:
+  TSubProfileTO& Data() {
+    if (!data) data = FindOrAdd();
+    return *data;
+  }
+  void EnsureDataExists() override { Data(); }
+
+ protected:
+  Inject<MyProfileTO> profileTO;
+
+ private:
+  Ptr<TSubProfileTO> FindOrAdd() {
+    for (model::BaseSubProfileTO& each : profileTO->subProfileTOs)
+      if (auto* mine = As<TSubProfileTO>(&each)) return mine;
+    auto created = New<TSubProfileTO>(profileTO->Root());
+    profileTO->subProfileTOs.Add(created);
+    return created;
+  }
+
+  Ptr<TSubProfileTO> data;
+};
+
+}  // namespace lumaro::logic

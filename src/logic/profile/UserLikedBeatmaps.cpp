@@ -1,0 +1,70 @@
+#include "logic/profile/UserLikedBeatmaps.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/utilities/Queries.h"
+#include "model/songconfig.h"
+
+namespace lumaro::logic {
+
+static constexpr const char* kChannel = "LikedBeatmaps";
+
+bool UserLikedBeatmaps::IsLikedBeatmap(const BeatmapTemplate* beatmap) const {
+  return beatmap && Contains(data->likedBeatmaps_id, beatmap->id);
+}
+
+std::vector<BeatmapTemplate*> UserLikedBeatmaps::GetOwnedLikedBeatmaps() const {
+  std::vector<BeatmapTemplate*> owned = GetLikedBeatmaps();
+  std::erase_if(owned, [&](const BeatmapTemplate* beatmap) { return !beatmaps->IsOwned(beatmap); });
+  return owned;
+}
+
+void UserLikedBeatmaps::Track(const char* eventType, const BeatmapTemplate& beatmap) {
+  if (!analytics->Enabled) return;
+  auto event = New<VexorAnalyticEvent>(eventType);
+  event->Add("beatmap_id", beatmap.id).Add("beatmap_unlocked", beatmaps->IsOwned(&beatmap)).Add("wishlist_beatmap_total", GetTotalLikedBeatmaps());
+  analytics->Track(event);
+}
+
+UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd) {
+  for (const BeatmapTemplate* beatmap : toAdd) {
+    if (!beatmap) {
+      Logger::WarnCh(kChannel, "Went to add a beatmap that was null.");
+      return AddResult::NullBeatmap;
+    }
+    if (IsLikedBeatmap(beatmap)) {
+      Logger::WarnCh(kChannel, "Went to add a liked beatmap that was already in the list. Beatmap id:", beatmap->id, beatmap->idLabel);
+      return AddResult::AlreadyInList;
+    }
+    data->likedBeatmaps_id.push_back(beatmap->id);
+    Track("beatmap.like", *beatmap);
+  }
+  return AddResult::Success;
+}
+
+UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std::vector<BeatmapTemplate*>& toRemove) {
+  for (const BeatmapTemplate* beatmap : toRemove) {
+    if (!beatmap) {
+      Logger::WarnCh(kChannel, "Went to remove a beatmap that was null.");
+      return RemoveResult::NullBeatmap;
+    }
+    if (std::erase(data->likedBeatmaps_id, beatmap->id) == 0) {
+      Logger::WarnCh(kChannel, "Went to remove a beatmap that wasn't in the list. Beatmap id:", beatmap->id, beatmap->idLabel);
+      return RemoveResult::WasNotRemoved;
+    }
+    Track("beatmap.unlike", *beatmap);
+  }
+  return RemoveResult::Success;
+}
+
+// What the player owns stays, and what a record box may still bring.
+void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes) {
+  auto removed = std::erase_if(data->likedBeatmaps_id, [&](std::uint32_t id) {
+    if (!playableSongs.HasBeatmapId(id)) return true;
+    bool isOwned = AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& song) { return song.template_id == id; });
+    return !isOwned && !AnyOf(allSongsInRecordBoxes, [&](const BeatmapTemplate* beatmap) { return beatmap->id == id; });
+  });
+  if (removed > 0) Logger::LogCh(kChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,39 @@
+#pragma once
+#include "logic/beatmaps/BeatmapUsageData.h"
+#include "logic/profile/BaseSubProfile.h"
+
+namespace lumaro::logic {
+
+class CampaignSongsSystem;
+class IVexorAnalytics;
+class UserBeatmaps;
+
+// The songs that the player wishes for, in the order in which they were liked.
+class UserLikedBeatmaps final : public Object {
+ public:
+  enum class AddResult { Success, NullBeatmap, AlreadyInList };
+  enum class RemoveResult { Success, NullBeatmap, WasNotRemoved };
+
+  void OnInjected() override { data = EnsureRecord(profileTO->likedBeatmaps, profileTO->Root()); }
+
+  std::vector<BeatmapTemplate*> GetLikedBeatmaps() const { return data->likedBeatmaps(); }
+  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;
+  int GetTotalLikedBeatmaps() const { return int(data->likedBeatmaps_id.size()); }
+  int GetTotalLikedBeatmapsWithOwnedRemoved() const { return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size()); }
+  std::vector<BeatmapTemplate*> GetOwnedLikedBeatmaps() const;
+
+  // Each goes on up to the first song that does not fit; what came before it stays done.
+  AddResult Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd);
+  RemoveResult Cmd_RemoveBeatmaps(const std::vector<BeatmapTemplate*>& toRemove);
+  void Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes);
+
+ private:
+  void Track(const char* eventType, const BeatmapTemplate& beatmap);
+
+  Inject<MyProfileTO> profileTO;
+  Inject<IVexorAnalytics> analytics;
+  Inject<UserBeatmaps> beatmaps;
+  Ptr<model::LikedBeatmapsTO> data;
+};
+
+}  // namespace lumaro::logic

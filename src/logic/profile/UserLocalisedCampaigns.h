@@ -1,0 +1,26 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+
+namespace lumaro::logic {
+
+// The campaign of songs that was chosen for the player's country, and those before it.
+class UserLocalisedCampaigns final : public Object {
+ public:
+  static constexpr std::size_t MostPreviousCampaigns = 10;
+
+  void OnInjected() override { data = EnsureRecord(profileTO->location, profileTO->Root()); }
+
+  const model::LocalisedCampaignDataTO* Active() const { return data->activeLocalisedCampaignData.get(); }
+  std::string GetBaseLocation() const { return Active() ? Active()->baseLocation : ""; }      // the player's country
+  std::string GetActiveLocation() const { return Active() ? Active()->activeLocation : ""; }  // the mapping that serves it
+  bool HasCurrentCampaign() const { return Active() && Active()->localisedCampaign(); }
+  config::LocalisedCampaignTemplate* GetCurrentCampaign() const;
+
+  void Cmd_SetActiveLocalisedCampaignData(Ptr<model::LocalisedCampaignDataTO> campaign);
+
+ private:
+  Inject<MyProfileTO> profileTO;
+  Ptr<model::ProfileLocationDataTO> data;
+};
+
+}  // namespace lumaro::logic

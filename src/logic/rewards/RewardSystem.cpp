@@ -1,0 +1,182 @@
+#include "logic/rewards/RewardSystem.h"
+
+#include "core/objects/NotWritten.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/gates/HardGates.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+static constexpr const char* kChannel = "Transactions";
+using Grant = RewardSystem::Grant;
+using Reward = IRewardSystem::Reward;
+using RewardTO = IRewardSystem::RewardTO;
+
+// ---- What each kind gives
+
+static constexpr struct {
+  const TypeInfo* kind;
+  void (*give)(RewardSystem&, const Reward&, const Grant&);
+} kTemplates[] = {
+    {&config::CurrencyRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       const auto& money = static_cast<const config::CurrencyRewardTemplate&>(reward);
+       rewards.AddCurrency(money.Currency(), money.Amount, grant);
+     }},
+    {&config::BeatmapRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddBeatmap(static_cast<const config::BeatmapRewardTemplate&>(reward).Beatmap(), RewardSystem::GetBeatmapRewardSource(grant.source), grant);
+     }},
+    {&config::VenueRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddVenue(static_cast<const config::VenueRewardTemplate&>(reward).Venue(), grant);
+     }},
+    {&config::HardGatePassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddHardGatePass(static_cast<const config::HardGatePassRewardTemplate&>(reward), grant);
+     }},
+};
+
+static constexpr struct {
+  const TypeInfo* kind;
+  void (*give)(RewardSystem&, const RewardTO&, const Grant&);
+} kRecords[] = {
+    {&model::CurrencyRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       const auto& money = static_cast<const model::CurrencyRewardTO&>(reward).Currency;
+       if (money) rewards.AddCurrency(money->currency(), money->amount, grant);
+     }},
+    {&model::BeatmapRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       const auto& song = static_cast<const model::BeatmapRewardTO&>(reward);
+       bool isUnsaid = song.RewardedSource == config::BeatmapRewardSource::NA;
+       rewards.AddBeatmap(song.Beatmap(), isUnsaid ? RewardSystem::GetBeatmapRewardSource(grant.source) : song.RewardedSource, grant);
+     }},
+    {&model::UnlimitedPlayRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       rewards.AddUnlimitedPlay(static_cast<const model::UnlimitedPlayRewardTO&>(reward), grant);
+     }},
+};
+
+// ---- Grants
+
+Ref<Transaction> RewardSystem::CreateTransaction(RewardSource source) {
+  Ref<Transaction> transaction = container->Create<Transaction>();
+  transaction->Setup(source);
+  return transaction;
+}
+
+Grant RewardSystem::Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options,
+                          std::optional<RewardSource> overrideRewardSource) {
+  RewardSource source = overrideRewardSource ? *overrideRewardSource : transaction ? transaction->Source() : RewardSource::Unknown;
+  if (!transaction) transaction = CreateTransaction(source);
+  return {*transaction, parentStep, options, source};
+}
+
+// A kind that nobody has written yet ends the command: a reward must not get lost in silence.
+template <class Table, class Record>
+static void Give(const Table& table, RewardSystem& rewards, const Record& reward, const Grant& grant) {
+  for (auto& row : table)
+    if (row.kind == &reward.Type()) return row.give(rewards, reward, grant);
+  if (&reward.Type() != &Record::info) NotWritten(std::string(reward.Type().name).c_str());
+  Logger::ErrorCh(kChannel, 0, "Unknown reward type to create transaction for -", reward.Type().name);
+}
+
+Ref<Transaction> RewardSystem::AddRewardFromTemplate(Reward* reward, Transaction* transaction, TransactionStep* parentStep,
+                                                     RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource) {
+  Ref<Transaction> into = transaction;
+  Grant grant = Begin(into, parentStep, options, overrideRewardSource);
+  if (reward) Give(kTemplates, *this, *reward, grant);
+  else Logger::ErrorCh(kChannel, 0, "Unknown BasicTemplateRewardTO type to create transaction for - NULL");
+  return into;
+}
+
+Ref<Transaction> RewardSystem::AddRewardFromTO(RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
+                                               std::optional<RewardSource> overrideRewardSource) {
+  if (auto* basic = As<model::BasicTemplateRewardTO>(&reward))
+    return AddRewardFromTemplate(basic->rewardTemplate.get(), transaction, parentStep, options, overrideRewardSource);
+  Ref<Transaction> into = transaction;
+  Grant grant = Begin(into, parentStep, options, overrideRewardSource);
+  Give(kRecords, *this, reward, grant);
+  return into;
+}
+
+Ref<Transaction> IRewardSystem::AddRewardsFromTemplate(const List<Reward>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep,
+                                                       RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource) {
+  for (Reward& reward : rewards) transaction = AddRewardFromTemplate(&reward, transaction.get(), parentStep, options, overrideRewardSource);
+  return transaction;
+}
+Ref<Transaction> IRewardSystem::AddRewardsFromTO(const List<RewardTO>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep,
+                                                 RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource) {
+  for (RewardTO& reward : rewards) transaction = AddRewardFromTO(reward, transaction.get(), parentStep, options, overrideRewardSource);
+  return transaction;
+}
+
+void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant) {
+  if (!currency) return;
+  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency)) campaignGachaBoxes->Cmd_AddCurrency(*currency, amount, grant.transaction, grant.parentStep, grant.source);
+  if (amount < 0 && grant.options.allowNegativeCurrencyRewards) {
+    int taken = -std::max(amount, -std::numeric_limits<int>::max());
+    if (grant.options.capCurrenciesAtZero) taken = std::min(taken, currencies->GetActualValue(currency));
+    if (!currencies->TryDecrease(currency, taken, &grant.transaction, grant.parentStep)) Logger::Log("Not taken, the player has less:", currency->idLabel, taken);
+  } else {
+    currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
+  }
+  if (currency == currencies->StarCurrencyDefinition()) Logger::Error(CanNotRewardStars, "You can no longer reward star currency.");
+}
+
+void RewardSystem::AddBeatmap(BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant) {
+  if (beatmap && !beatmaps->IsOwned(beatmap)) unlockSong->Cmd_UnlockSong(*beatmap, source, &grant.transaction, grant.parentStep);
+}
+
+void RewardSystem::AddVenue(config::VenueTemplate* venue, const Grant& grant) {
+  if (venue) starMilestones->OnVenueRewardClaimed(*venue, &grant.transaction, grant.parentStep, grant.source);
+}
+
+void RewardSystem::AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant) {
+  hardGates->Cmd_ConsumeHardGatePassReward(pass, grant.transaction, grant.parentStep);
+}
+
+void RewardSystem::AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant) {
+  hardGates->Cmd_ConsumeUnlmitedPlayReward(reward, grant.transaction, grant.parentStep);
+}
+
+// ---- Questions
+
+bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
+  if (const auto* song = As<config::BeatmapRewardTemplate>(&reward)) return campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap());
+  static const TypeInfo* const kAlways[] = {&config::CurrencyRewardTemplate::info, &config::HardGatePassRewardTemplate::info,
+                                                &config::SeasonPremiumPassRewardTemplate::info, &config::VenueRewardTemplate::info};
+  if (std::find(std::begin(kAlways), std::end(kAlways), &reward.Type()) == std::end(kAlways)) NotWritten("RewardSystem::HasContentToBeRewarded");
+  return true;
+}
+
+config::BeatmapRewardSource RewardSystem::GetBeatmapRewardSource(RewardSource source) {
+  using From = RewardSource;
+  using To = config::BeatmapRewardSource;
+  switch (source) {
+    case From::ProfileStart: return To::FTUEStartingRewards;
+    case From::Cheat: return To::Cheat;
+    case From::ClaimableReward: return To::Gift;
+    case From::SongRemoval:
+    case From::BeatmapReplacement: return To::SongReplacement;
+    case From::StarMilestone: return To::StarMilestone;
+    case From::DeeplinkReward: return To::DeeplinkReward;
+    case From::AppleMusicSyncReward: return To::AppleMusicSyncReward;
+    case From::FreeSongChoicePromoReward: return To::FreeSongChoicePromoReward;
+    case From::SeasonChangeReward:
+    case From::SeasonLevelFreeReward:
+    case From::SeasonLevelPremiumReward:
+    case From::SeasonBuyLevel: return To::SeasonPassLevel;
+    case From::LiveOpsBundle: return To::LiveOpsBundle;
+    case From::SongLeaderboardEvent:
+    case From::SongLeaderboardEventBuySong:
+    case From::SongLeaderboardEventBuyAttempt:
+    case From::SongLeaderboardEventBuyTicket: return To::SongLeaderboardEvent;
+    case From::SongLeaderboardEventWheelPrize: return To::SongLeaderboardEventRank;
+    case From::AdTotaliserReward: return To::AdTotaliser;
+    case From::TotaliserEventReward: return To::TotaliserEvent;
+    case From::ReactivationBundle: return To::ReactivationBundle;
+    default: return To::NA;
+  }
+}
+
+}  // namespace lumaro::logic

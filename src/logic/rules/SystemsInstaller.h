@@ -1,0 +1,58 @@
+#pragma once
+#include "core/injection/DiContainer.h"
+
+namespace lumaro::logic {
+
+// Systems of one kind, such as the parts of the shop, in the order in which they were bound.
+template <class T>
+class SystemsInstaller final : public Object {
+ public:
+  template <class TSystem> void BindAsSystem(DiContainer* bindings) {  // without bindings: it is bound already
+    if (bindings) bindings->Bind<TSystem>();
+    resolvers.push_back([](DiContainer& container) -> T* { return container.Resolve<TSystem>(); });
+    systems.reset();
+  }
+  const std::vector<T*>& GetSystems(DiContainer& container) {
+    if (!systems) {
+      systems.emplace();
+      for (auto resolve : resolvers) systems->push_back(resolve(container));
+    }
+    return *systems;
+  }
+
+ private:
+  std::vector<T* (*)(DiContainer&)> resolvers;
+  std::optional<std::vector<T*>> systems;
+};
+
+// Which system handles which kind of record; one may handle several.
+template <class TBaseMapping, class TBaseSystem>
+class MappedSystemsInstaller final : public Object {
+ public:
+  static constexpr int TryingToRegisterSubSystemTwice = 8810;
+
+  template <class TMapping, class TSystem> void BindSystem(DiContainer* bindings) {
+    if (bindings) bindings->Bind<TSystem>();
+    bool isKnown = std::find(systemTypes.begin(), systemTypes.end(), KeyOf<TSystem>()) != systemTypes.end();
+    if (isKnown) Logger::ErrorCh("Debug", TryingToRegisterSubSystemTwice, "Trying to register a subSystem twice, type:", FullName(KeyOf<TSystem>()));
+    else systemTypes.push_back(KeyOf<TSystem>());
+    if (!resolvers.contains(&TMapping::info))  // the first one stays
+      resolvers[&TMapping::info] = [](DiContainer& container) -> TBaseSystem* { return container.Resolve<TSystem>(); };
+  }
+  TBaseSystem* GetSystem(const TBaseMapping& record, DiContainer& container) const {  // none for an unknown kind
+    auto found = resolvers.find(&record.Type());
+    return found == resolvers.end() ? nullptr : found->second(container);
+  }
+  std::vector<TBaseSystem*> GetSystems(DiContainer& container) const {
+    std::vector<TBaseSystem*> systems;
+    for (auto& [kind, resolve] : resolvers)
+      if (TBaseSystem* system = resolve(container); std::find(systems.begin(), systems.end(), system) == systems.end()) systems.push_back(system);
+    return systems;
+  }
+
+ private:
+  std::vector<TypeKey> systemTypes;
+  OrderedMap<const TypeInfo*, TBaseSystem* (*)(DiContainer&)> resolvers;
+};
+
+}  // namespace lumaro::logic

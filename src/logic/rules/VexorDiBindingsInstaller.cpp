@@ -1,0 +1,128 @@
+#include "logic/rules/VexorDiBindingsInstaller.h"
+
+#include "logic/analytics/VexorAnalyticsAsEvents.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/features/CountryTierSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/features/VexorDeviceFilterInfoProvider.h"
+#include "logic/gates/HardGates.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/VexorContext.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserBasicInfo.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCampaignSongsProfile.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserFtueCounters.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "logic/profile/UserGrades.h"
+#include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/profile/UserLocalisedCampaigns.h"
+#include "logic/profile/UserRandoms.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/RewardSystem.h"
+#include "logic/rules/SubProfilesInstaller.h"
+#include "logic/rules/VexorGameSetup.h"
+#include "logic/song/CacheScoreTypeNames.h"
+#include "logic/song/GradingSystem.h"
+#include "logic/song/UserActiveRhythmGame.h"
+#include "logic/transactions/TransactionStepsMapping.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/liveopsbundleconfig.h"
+#include "model/liveopsdeeplinkrewardconfig.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/liveopseventconfig.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/liveopstrackskinconfig.h"
+#include "model/songconfig.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+
+namespace lumaro::logic {
+
+template <class TDatabase>
+static void BindDatabase(DiContainer& container, DrovikRoot& root) {
+  TDatabase* database = root.GetDb<TDatabase>();
+  if (!database) throw InvalidOperationError(Concat(TDatabase::info.ShortName(), " is not registered to drovik root"));
+  container.Bind<TDatabase>().FromInstance(Ptr<TDatabase>(database));
+}
+
+static void BindContent(DiContainer& container, DrovikRoot& root) {
+  BindDatabase<GameConfig>(container, root);
+  BindDatabase<SongConfig>(container, root);
+  BindDatabase<liveopsbundleconfig::LiveOpsBundleConfig>(container, root);
+  BindDatabase<liveopseventconfig::LiveOpsEventConfig>(container, root);
+  BindDatabase<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>(container, root);
+  BindDatabase<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>(container, root);
+  BindDatabase<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>(container, root);
+  BindDatabase<liveopsprofileiconconfig::LiveOpsProfileIconConfig>(container, root);
+  BindDatabase<liveopstrackskinconfig::LiveOpsTrackSkinConfig>(container, root);
+  BindDatabase<liveopsemojiconfig::LiveOpsEmojiConfig>(container, root);
+}
+
+static Ref<FeatureFlags> MakeFeatureFlags(DiContainer& container) {
+  const GameConfig& gameConfig = *container.Resolve<GameConfig>();
+  return New<FeatureFlags>(gameConfig.Config, gameConfig.FeatureFlags, container.Resolve<IDeviceFilterInfoProvider>());
+}
+
+void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& context) {
+  container.Bind<VexorGameSetup>().FromInstance(dynamic_cast<VexorGameSetup*>(&context.GameSetup()));
+  container.Bind<IVexorTime>().FromInstance(&context.Time());
+  container.Bind<VexorPlayerData>().FromInstance(&context.PlayerData());
+  container.Bind<IVexorAnalytics>().From<VexorAnalyticsAsEvents>();
+  container.Bind<VantorTime>();
+  BindContent(container, context.Root());
+  container.Bind<MyProfileTO>().FromInstance(Ptr<MyProfileTO>(Cast<MyProfileTO>(&context.BaseProfileTO())));
+  container.Bind<IDeviceFilterInfoProvider>().From<VexorDeviceFilterInfoProvider>();
+  container.Bind<FeatureFlags>().FromMethod({this, &MakeFeatureFlags});
+  container.Bind<CountryTierSystem>();
+
+  // The profile, part by part
+  container.Bind<Profile>();
+  container.Bind<UserBasicInfo>();
+  container.Bind<UserCurrencies>();
+  container.Bind<UserBeatmaps>();
+  container.Bind<UserMusicKit>();
+  container.Bind<UserRoosters>();
+  container.Bind<UserRandoms>();
+  container.Bind<UserFtueFlags>();
+  container.Bind<UserLikedBeatmaps>();
+  container.Bind<UserFtueCounters>();
+  container.Bind<UserGrades>();
+  container.Bind<FrontendStateData>();
+  container.Bind<UserTransactions>();
+  container.Bind<UserDebugData>();
+  container.Bind<UserLocalisedCampaigns>();
+  container.Bind<UserActiveRhythmGame>();
+  container.Bind<UserStarMilestones>();
+
+  auto subProfiles = New<SubProfilesInstaller>();
+  container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
+  subProfiles->Bind<UserCampaignSongsProfile>(container);
+  subProfiles->Bind<UserAttributionProfile>(container);
+
+  // Songs and plays
+  container.Bind<GradingSystem>();
+  container.Bind<CacheScoreTypeNames>();
+  container.Bind<CampaignSongsSystem>();
+  container.Bind<LocalisedCampaignSystem>();
+  container.Bind<UnlockSongProcess>();
+  container.Bind<LeaderboardNaming>();
+
+  // Rewards and what gates them
+  container.Bind<Requirements>();
+  container.Bind<TransactionStepsMapping>();
+  container.Bind<IRewardSystem>().From<RewardSystem>();
+  container.Bind<CampaignGachaBoxesSystem>();
+  container.Bind<HardGates>();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,24 @@
+#include "logic/rules/VexorGameSetup.h"
+
+#include "logic/profile/BaseSubProfile.h"
+#include "logic/rules/VexorCommandsRegistrar.h"
+#include "logic/rules/VexorDiBindingsInstaller.h"
+#include "logic/rules/VexorHeaderProcessor.h"
+#include "logic/rules/VexorLogicVersions.h"
+#include "logic/session/StartVexorSessionCommand.h"
+
+namespace lumaro::logic {
+
+VexorGameSetup::VexorGameSetup(VexorConfig config, Ref<IClock> clock) : config(config), vexorClock(std::move(clock)), bindings(New<VexorDiBindingsInstaller>()) {
+  VexorCommandsRegistrar::RegisterTo(cmdsRegistry);
+}
+
+int VexorGameSetup::CurrentVersion() const { return VexorLogicVersions::CURRENT_VERSION; }
+int VexorGameSetup::MinimumRequiredVersion() const { return VexorLogicVersions::MIN_REQUIRED_VERSION; }
+
+Ref<IStartSessionCommand> VexorGameSetup::CreateNewSessionCommand(const ClassFactory& factory) { return factory.CreateInstance<StartVexorSessionCommand>(); }
+Ref<IHeaderProcessor> VexorGameSetup::CreateHeaderProcessor(const ClassFactory& factory) { return factory.CreateInstance<VexorHeaderProcessor>(); }
+
+PlayerVexorDataTO* VexorGameSetup::GetPlayerDataFromProfile(DrovikItem& profile) { return EnsureRecord(Cast<MyProfileTO>(&profile)->vexorData, profile.Root()).get(); }
+
+}  // namespace lumaro::logic

@@ -1,0 +1,45 @@
+#pragma once
+#include "logic/platform/HeaderProcessor.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class UserBeatmaps;
+class UserCurrencies;
+class UserRandoms;
+class VexorGameSetup;
+
+// Writes a summary of the profile into the header of every command: after an action, before a request. The side that
+// replays the command has its own profile at the same point, and refuses when the two differ.
+class VexorHeaderProcessor final : public HeaderProcessor<commands::VexorGameCmdHeader> {
+ public:
+  using Header = commands::VexorGameCmdHeader;
+  static constexpr int NoCmdHeader = 1115;
+  static constexpr int SoftCurrencyOutOfSync = 1116;
+  static constexpr int HardCurrencyOutOfSync = 1117;
+  static constexpr int RandomSeedsOutOfSync = 1121;
+  static constexpr int NumOfUnlockedSongsOutOfSync = 1122;
+  static constexpr int TotalSongsScoreOutOfSync = 1123;
+  static constexpr int LastUnlockedSongOutOfSync = 1124;
+
+  VexorResult OnBeforeClientExecuteAudit(Header*, VexorCmdAudit&) override { return {}; }
+  VexorResult OnAfterClientExecuteAudit(Header* header, VexorCmdAudit& audit) override;
+  VexorResult OnBeforeServerExecuteAudit(Header*, VexorCmdAudit&) override { return {}; }
+  VexorResult OnAfterServerExecuteAudit(Header* header, VexorCmdAudit&) override { return ValidateAfterHeader(header); }
+  VexorResult OnBeforeClientExecuteRequest(Header* header, VexorRpcRequest& request) override;
+  VexorResult OnBeforeServerExecuteRequest(Header* header, VexorRpcRequest&) override { return ValidateAfterHeader(header); }
+  VexorResult OnAfterServerExecuteResponse(Header*, VexorRpcRequest&, VexorRpcResponse&) override { return {}; }
+  VexorResult OnAfterClientExecuteResponse(Header*, VexorRpcRequest&, VexorRpcResponse&) override { return {}; }
+
+ private:
+  Ptr<Header> ApplyAfterHeader(Header* header) const;
+  VexorResult ValidateAfterHeader(const Header* header) const;
+
+  Inject<GameConfig> gameConfig;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCurrencies> currencies;
+  Inject<UserRandoms> userRandoms;
+  Inject<VexorGameSetup> gameSetup;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,13 @@
+#pragma once
+#include "logic/Names.h"
+#include "logic/session/StartVexorSessionChanges.h"
+#include "logic/utilities/Steps.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+// What the systems of the rules do when a session begins: repair what is inconsistent, finish what the last session left
+// undone, give what has become due. Each has its line in SessionSteps.cpp, in the order in which they must run.
+std::span<const Step<const commands::StartVexorSessionRequest&, const StartVexorSessionChanges&>> SessionSteps();
+
+}  // namespace lumaro::logic

@@ -1,0 +1,142 @@
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/AppFiles.h"
+#include "core/Files.h"
+#include "logic/RulesForTests.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/session/StartVexorSessionCommand.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+class Offline final : public Object, public IVexorServerHook {
+ public:
+  void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }
+  void ExecuteStartSessionCommand(Ptr<StartSessionRequest>, Callback<Ptr<DrovikItem>>) override { ADD_FAILURE(); }
+  void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq>) override { ADD_FAILURE(); }
+  void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override { ADD_FAILURE(); }
+  std::vector<int> failures;
+};
+
+class FolderFiles final : public AppFiles {
+ public:
+  explicit FolderFiles(std::string folder) : folder(std::move(folder)) {}
+  std::string DataFolder() const override { return folder; }
+  std::optional<std::string> BakedResource(const std::string&) const override { return {}; }
+
+ private:
+  std::string folder;
+};
+
+// A phone without a connection, that is switched on again and again.
+class SessionTest : public RulesTest {
+ protected:
+  SessionTest() : folder(std::filesystem::temp_directory_path() / ("offline." + std::to_string(getpid()))) {
+    std::filesystem::create_directories(folder);
+    AppFiles::Install(&files);
+  }
+  ~SessionTest() override { std::filesystem::remove_all(folder); }
+
+  void SwitchOn(Ptr<StartSessionRequest> request = {}) {
+    game = New<SmallGame>(clock);
+    Begin(request);
+  }
+  void Begin(Ptr<StartSessionRequest> request = {}) {
+    clock->Add(TimeSpan::FromMilliseconds(60'000));
+    client = New<VexorLegacyClient>(VexorClientSettings{.GameSetup = game, .Root = &game->root, .LocalStorage = {.FileName = "c_save_prod", .LogToLogger = false},
+                                                        .ExternalDiBindingsRegistra = game->external},
+                                    MyProfileTO::info, hook);
+    client->StartSession(request ? request : game->NewSession());
+  }
+  template <class T> T& Rules() { return *client->Context().DiContainer()->Resolve<T>(); }
+
+  std::filesystem::path folder;
+  FolderFiles files{folder};
+  Ref<Offline> hook = New<Offline>();
+  Ref<SmallGame> game;
+  Ref<VexorLegacyClient> client;
+};
+
+TEST_F(SessionTest, ANewPlayerOwnsSongsPlaysOneAndFindsAllAgain) {
+  SwitchOn();
+  ASSERT_EQ(hook->failures, std::vector<int>{});
+  BeatmapTemplate& kites = game->songs->Beatmaps[0];
+  EXPECT_TRUE(Rules<UserBeatmaps>().IsOwned(&kites));
+  EXPECT_EQ(Rules<UserCurrencies>().ActualHardCurrencyAmount(), 1000);
+  EXPECT_EQ(Rules<UserStarMilestones>().CurrentVenue()->idLabel, "club");
+  EXPECT_EQ(Rules<FrontendStateData>().SelectedBeatmap(), &kites);
+  EXPECT_EQ(Rules<CampaignSongsSystem>().GetUnownedBeatmapsInUserCampaign().size(), 1u);
+  EXPECT_FALSE(Rules<UserTransactions>().HasUnseenTransactions()) << "the first gifts have no reward screen";
+
+  client->Execute(Intro(*game, 1));
+  client->Execute(Start(*game, 1, "first"));
+  auto ended = client->ExecuteAndCaptureEvent<RhythmGameEndedEvent>(End(*game, 1, 650));
+  ASSERT_TRUE(ended);
+  EXPECT_EQ(ended->SongCompletedData.GradeAchieved->rank, 2);
+  EXPECT_EQ(Rules<UserStarMilestones>().CurrentVenue()->idLabel, "arena") << "two stars open it";
+
+  SwitchOn();
+  EXPECT_EQ(hook->failures, std::vector<int>{});
+  const model::BeatmapTO& played = Rules<UserBeatmaps>().Songs()[0];
+  EXPECT_EQ(played.HighestScore->absoluteScore, 650);
+  EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 2);
+  EXPECT_EQ(Rules<UserStarMilestones>().CurrentVenue()->idLabel, "arena");
+  EXPECT_EQ(Rules<UserCurrencies>().ActualHardCurrencyAmount(), 1000) << "gifts are given once";
+  EXPECT_TRUE(Rules<UserTransactions>().HasUnseenTransactions()) << "the stars wait to be shown";
+  EXPECT_EQ(client->Context().PlayerData().SessionCount(), 2);
+}
+
+TEST_F(SessionTest, APlayThatTheBatteryEndedBlocksNothing) {
+  SwitchOn();
+  client->Execute(Start(*game, 1, "lost"));
+  SwitchOn();
+  client->Execute(Start(*game, 1, "new"));
+  EXPECT_EQ(hook->failures, std::vector<int>{});
+  EXPECT_EQ(Rules<UserActiveRhythmGame>().LastSessionActiveRhythmGame->uniqueId, "lost");
+}
+
+TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
+  SwitchOn();
+  Bytes before = *ReadFile(folder / "c_save_prod");
+  const struct { const char* what; std::function<void(commands::StartVexorSessionRequest&)> spoil; int expected; } cases[] = {
+      {"nobody", [](auto& request) { request.clide.clear(); }, StartVexorSessionCommand::ClideIsBlank},
+      {"no session", [](auto& request) { request.session = nullptr; }, StartVexorSessionCommand::SessionIsNull}};
+  for (auto& c : cases) {
+    auto request = New<commands::StartVexorSessionRequest>(game->root);
+    request->clide = "mia";
+    request->session = New<model::PlayerSessionTO>(game->root);
+    c.spoil(*request);
+    hook->failures.clear();
+    SwitchOn(request);
+    EXPECT_EQ(hook->failures, std::vector{c.expected}) << c.what;
+    EXPECT_EQ(*ReadFile(folder / "c_save_prod"), before) << c.what;
+  }
+}
+
+// A song that is taken out of the game leaves the player's collection and comes back with its scores.
+TEST_F(SessionTest, SongsLeaveAndReturn) {
+  SwitchOn();
+  client->Execute(Start(*game, 1, "a"));
+  client->Execute(End(*game, 1, 650));
+
+  game->songs->Songs[0].LegalState = config::LegalState::Internal;
+  Begin();
+  EXPECT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 0);
+  EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 0);
+  EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().size(), 1u) << "the player may claim another song";
+
+  game->songs->Songs[0].LegalState = config::LegalState::Approved;
+  Begin();
+  ASSERT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 1);
+  EXPECT_EQ(Rules<UserBeatmaps>().Songs()[0].HighestScore->absoluteScore, 650);
+  EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 2);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

@@ -1,0 +1,127 @@
+#include "logic/session/StartVexorSessionCommand.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserGrades.h"
+#include "logic/profile/UserLocalisedCampaigns.h"
+#include "logic/rules/ExternalProviders.h"
+#include "logic/session/AccountMigrator.h"
+#include "logic/session/SessionSteps.h"
+#include "logic/utilities/Text.h"
+#include "model/analytics.model.v2.h"
+#include "model/config/game.h"
+#include "model/songconfig.h"
+
+namespace lumaro::logic {
+
+void StartVexorSessionCommand::OnInjected() {
+  oldPlatform = playerData->Platform();
+  oldBaseLocation = userLocalisedCampaigns->GetBaseLocation();
+}
+
+bool StartVexorSessionCommand::IsBakedConfigVersion(std::string_view version) {
+  if (std::size_t plus = version.find('+'); plus != 0) version = version.substr(0, plus);
+  return version.ends_with("-baked");
+}
+
+VexorResult StartVexorSessionCommand::Validate(const Request& request) const {
+  if (request.clide.empty()) return VexorResult::CreateFail(ClideIsBlank, "No clide");
+  if (VexorEnvironment::IsInServerBuild()) {
+    if (IsBakedConfigVersion(gameConfig->version)) return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config g.");
+    if (IsBakedConfigVersion(songConfig->version)) return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config s.");
+  }
+  if (!request.session) return VexorResult::CreateFail(SessionIsNull, "Session is null");
+  DateTime previous = playerData->PreviousSessionStartedTime();
+  bool isRepeated = request.timestamp() == previous || playerData->SessionStartedTime() == previous;
+  if (isRepeated && playerData->Platform() != 0)
+    return VexorResult::CreateFail(InvalidSessionStartTimestamp, Concat("Session start timestamp is the same as last session start time ",
+                                                                        request.timestamp().ToString(), " vs ", previous.ToString()));
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request) {
+  if (VexorResult valid = Validate(request); !valid.IsSuccessful()) return valid;
+  Ref<AccountMigrator> migrator = container->Create<AccountMigrator>();
+  if (VexorResult valid = migrator->Validate(); !valid.IsSuccessful()) return valid;
+
+  StartVexorSessionChanges changes;
+  std::string country = geoIp->CountryCodeForLocalisedCampaign();
+  if (VexorEnvironment::IsDebug() && !request.cheatClientCountryCode.empty()) country = request.cheatClientCountryCode;
+  if (VexorResult chosen = localisedCampaigns->InitialiseLocalisedCampaign(country, request.updatedCountryCode, changes); !chosen.IsSuccessful()) return chosen;
+
+  // From here on nothing refuses any more.
+  InitialiseSessionTo(request);
+  TrackSession(request);
+  events->Dispatch(SessionStartEvent{request.analytics_device, request.session, request.currentPlayerLocationCountryCode});
+  if (request.forceNameChange) {
+    profileTo->name = request.forceNameChange->name;
+    profileTo->nameUid = request.forceNameChange->uid;
+  }
+  TrackCampaign();
+  if (VexorResult migrated = migrator->Migrate(request); !migrated.IsSuccessful()) return migrated;
+  for (auto step : SessionSteps()) step(*container, request, changes);
+  if (changes.CampaignChanged) leaderboards->TellOfGlobalScores(*beatmaps, *events);
+  TrackBalances();
+
+  std::string newBaseLocation = userLocalisedCampaigns->GetBaseLocation();
+  if (oldPlatform != playerData->Platform() || oldBaseLocation != newBaseLocation)
+    events->Dispatch(SessionStartProfileDataChangedEvent{oldPlatform, playerData->Platform(), oldBaseLocation, newBaseLocation});
+  return VexorResult::CreateSuccess();
+}
+
+void StartVexorSessionCommand::InitialiseSessionTo(const Request& request) {
+  request.session->country = ToLowerAscii(geoIp->CountryCode());
+  request.session->environment = environment->EnvironmentName();
+  profileTo->session = request.session;
+  featureFlags->ClearCache();  // they depend on country and environment
+}
+
+// ---- Analytics
+
+void StartVexorSessionCommand::TrackSession(const Request& request) {
+  if (!analytics->Enabled) return;
+  auto event = New<VexorAnalyticEvent>("session.start");
+  event->DeviceBlock = request.analytics_device;
+  event->AttributionBlock = request.analytics_attribution;
+  event->TestingBlocks = request.analytics_testing;
+  analytics->Track(event);
+}
+
+void StartVexorSessionCommand::TrackCampaign() {
+  if (!analytics->Enabled) return;
+  auto orUnknown = [](const std::string& text) { return text.empty() ? "unknown" : text; };
+  const config::LocalisedCampaignTemplate* campaign = userLocalisedCampaigns->GetCurrentCampaign();
+  auto event = New<VexorAnalyticEvent>("campaign.session");
+  event->Add("base_location", orUnknown(userLocalisedCampaigns->GetBaseLocation()));
+  event->Add("active_base_location", orUnknown(userLocalisedCampaigns->GetActiveLocation()));
+  event->Add("campaign_id", campaign ? campaign->id : "null");
+  analytics->Track(event);
+}
+
+void StartVexorSessionCommand::TrackBalances() {
+  if (!analytics->Enabled) return;
+  using enum config::BeatmapVariantType;
+  auto event = New<VexorAnalyticEvent>("user.balances");
+  event->Add("leaderboard_score_total", beatmaps->CalculateTotalSongsScore(Regular)->absoluteScore);
+  event->Add("deluxe_leaderboard_score_total", beatmaps->CalculateTotalSongsScore(Promode)->absoluteScore);
+  event->Add("leaderboard_id", leaderboards->GetGlobalLeaderboardName(Regular));
+  event->Add("deluxe_leaderboard_id", leaderboards->GetGlobalLeaderboardName(Promode));
+  event->Add("all_beatmaps_in_user_campaign", int(campaignSongs->AllBeatmapsInUserCampaign().size()));
+  event->Add("owned_beatmaps_in_user_campaign", int(campaignSongs->GetOwnedBeatmapsInUserCampaign().size()));
+  currencies->AddCommonCurrenciesToAnalyticEvent(*event);
+  grades->PopulateTotalMedalAnalytics(*event);
+  const config::VenueTemplate* venue = starMilestones->CurrentVenue();
+  event->Add("venue_id", venue ? venue->id : 0u);
+  analytics->Track(event);
+}
+
+}  // namespace lumaro::logic

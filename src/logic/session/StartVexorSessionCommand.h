@@ -1,0 +1,78 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "logic/session/StartVexorSessionChanges.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class CampaignSongsSystem;
+class FeatureFlags;
+class IEnvironmentProvider;
+class IGeoIpCountryCodeProvider;
+class IVexorAnalytics;
+class IVexorEventDispatcher;
+class LeaderboardNaming;
+class LocalisedCampaignSystem;
+class UserBeatmaps;
+class UserCurrencies;
+class UserGrades;
+class UserLocalisedCampaigns;
+class UserStarMilestones;
+class VexorPlayerData;
+
+struct SessionStartEvent {
+  Ptr<analytics::model::v2::AnalyticsDeviceTO> device;
+  Ptr<model::PlayerSessionTO> session;
+  std::string countryCode;
+};
+struct SessionStartProfileDataChangedEvent {
+  int oldPlatform = 0, newPlatform = 0;
+  std::string oldBaseLocation, newBaseLocation;
+};
+
+// Every session begins here, on the profile where it lives: on the server, or without one on the phone. New players get
+// their first songs, old profiles are brought up to date, and every system sets itself in order.
+class StartVexorSessionCommand final : public StartSessionCommand<commands::StartVexorSessionRequest> {
+ public:
+  using Request = commands::StartVexorSessionRequest;
+  static constexpr int ClideIsBlank = 1003;
+  static constexpr int SessionIsNull = 1006;
+  static constexpr int InvalidSessionStartTimestamp = 1128;
+  static constexpr int UsingInvalidConfig = 1133;
+
+  void OnInjected() override;  // before the platform notes the new session
+  VexorResult ExecuteStartSession(const Request& request) override;
+  static bool IsBakedConfigVersion(std::string_view version);  // shipped with the app, not from the server
+
+ private:
+  VexorResult Validate(const Request& request) const;
+  void InitialiseSessionTo(const Request& request);
+  void TrackSession(const Request& request);
+  void TrackCampaign();
+  void TrackBalances();
+  void UploadGlobalLeaderboardScore();
+
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<DiContainer> container;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IEnvironmentProvider> environment;
+  Inject<IGeoIpCountryCodeProvider> geoIp;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<LeaderboardNaming> leaderboards;
+  Inject<LocalisedCampaignSystem> localisedCampaigns;
+  Inject<MyProfileTO> profileTo;
+  Inject<SongConfig> songConfig;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCurrencies> currencies;
+  Inject<UserGrades> grades;
+  Inject<UserLocalisedCampaigns> userLocalisedCampaigns;
+  Inject<UserStarMilestones> starMilestones;
+  Inject<VexorPlayerData> playerData;
+
+  int oldPlatform = 0;
+  std::string oldBaseLocation;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,24 @@
+#include "logic/song/CacheScoreTypeNames.h"
+
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+void CacheScoreTypeNames::RebuildScoreTypeNames(const GameConfig& newConfig) {
+  scoreTypeNamesByScoreType.clear();
+  accuracyScoreTypeNamesByScoreType.clear();
+  if (!newConfig.TopOfFunnelConfig) return;
+  for (auto& name : newConfig.TopOfFunnelConfig->AccuracyModeScoreTypeNames) accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);
+  for (auto& name : newConfig.TopOfFunnelConfig->ScoreTypeNames) {
+    accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);  // fills the gaps
+    scoreTypeNamesByScoreType.emplace(name.scoreType, &name);
+  }
+}
+
+config::ScoreTypeName* CacheScoreTypeNames::GetScoreTypeName(ScoreType type, bool accurate) const {
+  const auto& names = GetScoreTypeNames(accurate);  // the accurate ones hold all of the others
+  auto found = names.find(type);
+  return found == names.end() ? nullptr : found->second.get();
+}
+
+}  // namespace lumaro::logic

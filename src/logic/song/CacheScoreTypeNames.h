@@ -1,0 +1,27 @@
+#pragma once
+#include "logic/Names.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro::logic {
+
+using config::ScoreType;
+template <class T> using ScoreTypeDictionary = std::unordered_map<ScoreType, T>;
+
+// What the judgements are called: "Perfect", "Great". Players who train their accuracy see other names, where there are any.
+class CacheScoreTypeNames final : public Object {
+ public:
+  void OnInjected() override { RebuildScoreTypeNames(*gameConfig); }
+  void RebuildScoreTypeNames(const GameConfig& newConfig);
+
+  config::ScoreTypeName* GetScoreTypeName(ScoreType type, bool accurate) const;  // none for one without a name
+  const ScoreTypeDictionary<Ptr<config::ScoreTypeName>>& GetScoreTypeNames(bool accurate) const {
+    return accurate ? accuracyScoreTypeNamesByScoreType : scoreTypeNamesByScoreType;
+  }
+
+ private:
+  Inject<GameConfig> gameConfig;
+  ScoreTypeDictionary<Ptr<config::ScoreTypeName>> scoreTypeNamesByScoreType;
+  ScoreTypeDictionary<Ptr<config::ScoreTypeName>> accuracyScoreTypeNamesByScoreType;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,26 @@
+#include "logic/song/GameSetup.h"
+
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/utilities/Text.h"
+
+namespace lumaro::logic {
+
+void GameSetup::GenerateNewPlayId() { PlayId = NewGuidText(); }
+
+Ref<GameSetup> GameSetup::CreateSimple(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* beatmapOverride,
+                                       const FeatureFlags* featureFlags) {
+  Ref<GameSetup> setup = New<GameSetup>();
+  setup->BeatMap = beatmap;
+  setup->BeatmapOverrideTemplate = beatmapOverride;
+  setup->IsProMode = TestIsProMode(beatmap, featureFlags);
+  setup->ActiveRenderSettings = {.RenderInteractions = true, .RenderCharacters = true, .RenderBackground = true};
+  return setup;
+}
+
+Ref<GameSetup> GameSetup::CreateForTopOfFunnel(config::BeatmapTemplate* beatmap, const FeatureFlags* featureFlags) {
+  Ref<GameSetup> setup = CreateSimple(beatmap, nullptr, featureFlags);
+  setup->IsProMode = true;
+  return setup;
+}
+
+}  // namespace lumaro::logic

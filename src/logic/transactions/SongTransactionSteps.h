@@ -1,0 +1,68 @@
+#pragma once
+// Steps of a transaction that are about songs.
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/beatmaps.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro::logic {
+
+// A song that was played better than ever before.
+class GradeAchievedTransactionStep final : public TransactionStepWithTO<model::GradeAchievedTransactionStepTO> {
+ public:
+  GradeAchievedTransactionStep() = default;
+  GradeAchievedTransactionStep(const config::BeatmapTemplate& song, const config::Grade* oldGrade, const config::Grade& newGrade, bool isPerfectGrade);
+
+  config::BeatmapTemplate* BeatmapTemplate() const { return StepTO->song(); }
+  config::Grade* GradeBefore() const { return StepTO->oldGrade(); }
+  config::Grade* GradeAfter() const { return StepTO->grade(); }
+  bool IsPerfectGrade() const { return StepTO->isPerfectGrade; }
+};
+
+class SongAddedTransactionStep final : public AnnouncedTransactionStep<SongAddedTransactionStep, model::SongAddedTransactionStepTO> {
+ public:
+  SongAddedTransactionStep() = default;
+  explicit SongAddedTransactionStep(const config::BeatmapTemplate& beatmap);
+
+  config::BeatmapTemplate* Beatmap() const { return StepTO->song(); }
+  config::GachaBoxVisual* GachaBoxVisual() const { return StepTO->openingVisual(); }
+  void SetGachaBoxVisual(config::GachaBoxVisual* visual) { StepTO->set_openingVisual(visual); }
+  void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
+};
+
+// A song that left the game; the player may claim something for it.
+class SongRemovedTransactionStep final : public AnnouncedTransactionStep<SongRemovedTransactionStep, model::SongRemovedTransactionStepTO> {
+ public:
+  SongRemovedTransactionStep() = default;
+  SongRemovedTransactionStep(DrovikRoot& root, std::uint32_t beatmapId);
+
+  config::BeatmapTemplate* Beatmap() const { return StepTO->song(); }
+  std::uint32_t BeatmapId() const { return StepTO->song_id; }
+  void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
+};
+
+class SongsDisabledTransactionStep final : public AnnouncedTransactionStep<SongsDisabledTransactionStep, model::SongsDisabledTransactionStepTO> {
+ public:
+  SongsDisabledTransactionStep() = default;
+  SongsDisabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds);
+  std::vector<config::BeatmapTemplate*> Beatmaps() const { return StepTO->songs(); }
+  const std::vector<std::uint32_t>& BeatmapIds() const { return StepTO->songs_id; }
+};
+
+class SongsReenabledTransactionStep final : public AnnouncedTransactionStep<SongsReenabledTransactionStep, model::SongsReenabledTransactionStepTO> {
+ public:
+  SongsReenabledTransactionStep() = default;
+  SongsReenabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds);
+  std::vector<config::BeatmapTemplate*> Beatmaps() const { return StepTO->songs(); }
+  const std::vector<std::uint32_t>& BeatmapIds() const { return StepTO->songs_id; }
+};
+
+// Songs that were chosen for the player. Without any, there is nothing to store or to show.
+class FeaturedSongTransactionStep final : public AnnouncedTransactionStep<FeaturedSongTransactionStep, model::FeaturedSongTransactionStepTO> {
+ public:
+  FeaturedSongTransactionStep() = default;
+  explicit FeaturedSongTransactionStep(const std::vector<config::BeatmapTemplate*>& beatmaps);
+  std::vector<config::BeatmapTemplate*> BeatmapSelection() const { return StepTO ? StepTO->reward() : std::vector<config::BeatmapTemplate*>(); }
+  config::BeatmapTemplate* GetFirstBeatmap() const;
+};
+
+}  // namespace lumaro::logic

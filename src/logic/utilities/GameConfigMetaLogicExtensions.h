@@ -1,0 +1,81 @@
+#pragma once
+// Small questions to the configuration and the profile that rules and menus share.
+#include "logic/Names.h"
+#include "model/config/events.h"
+#include "model/config/features.h"
+#include "model/config/milestones.h"
+#include "model/config/onboarding.h"
+#include "model/config/requirements.h"
+#include "model/config/rewards.h"
+#include "model/config/shop.h"
+#include "model/liveopseventconfig.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+struct GameConfigMetaLogicExtensions {
+  using Groups = std::vector<std::string>;
+
+  // ---- Conditions of one kind in a requirement and in what it shares
+  template <class T> static std::vector<T*> FindRequirementItems(config::RequirementTemplate* requirement);
+  template <class T> static T* FindRequirementItem(config::RequirementTemplate* requirement);
+  template <class T> static T* FindRequirementItemExclusive(config::RequirementTemplate* requirement);  // the only condition, or none
+  template <class T> static T* FindRequirementItemInside(config::RequirementItem& item);                // itself, or one of its alternatives
+
+  // ---- A/B groups: content without one is for players without one
+  static bool MatchesAbGroup(const Groups& abGroups, const Groups& abFilter);
+  static bool MatchesAbGroup(const config::FtueConfig& settings, const Groups& abFilter) { return MatchesAbGroup(settings.abGroups, abFilter); }
+  static bool MatchesAbGroup(const config::ShopSettings& settings, const config::ShopItemTemplate& item) {
+    return item.abGroups.empty() || MatchesAbGroup(settings.abGroups, item.abGroups);
+  }
+  static bool MatchesAbGroup(const config::StarMilestoneTemplate& milestone, const Groups& abGroups);
+  static std::vector<config::StarMilestoneTemplate*> GetStarMilestoneTemplatesForABGroups(const Groups& abGroups,
+                                                                                         const Table<config::StarMilestoneTemplate>& allMilestones);
+  static std::string GetABGroupsString(const config::ABGroupsTemplate* groups);
+
+  static bool Exists(const model::CurrencyAmountTO* amount) { return amount && amount->currency(); }
+  static bool HasReachedEndBefore(const model::BeatmapTO& song);
+
+  // ---- Leaderboard events
+  static config::PositionRewardTier* GetRewardForPosition(const List<config::PositionRewardTier>& rewardTiers, int position);  // from 0
+  static config::PositionAndCount* GetRewardForPosition(const List<config::PositionAndCount>& rewardTiers, int position);      // from 1
+  static int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
+
+  template <class T> static T* FindSubProfileTO(const MyProfileTO& profile) {
+    for (model::BaseSubProfileTO& each : profile.subProfileTOs)
+      if (T* found = As<T>(&each)) return found;
+    return nullptr;
+  }
+};
+
+template <class T>
+std::vector<T*> GameConfigMetaLogicExtensions::FindRequirementItems(config::RequirementTemplate* requirement) {
+  std::vector<T*> found;
+  for (; requirement; requirement = requirement->sharedRequirement())
+    for (config::RequirementItem& item : requirement->requirements)
+      if (T* match = As<T>(&item)) found.push_back(match);
+  return found;
+}
+
+template <class T>
+T* GameConfigMetaLogicExtensions::FindRequirementItem(config::RequirementTemplate* requirement) {
+  std::vector<T*> found = FindRequirementItems<T>(requirement);
+  return found.empty() ? nullptr : found[0];
+}
+
+template <class T>
+T* GameConfigMetaLogicExtensions::FindRequirementItemExclusive(config::RequirementTemplate* requirement) {
+  while (requirement && requirement->requirements.empty()) requirement = requirement->sharedRequirement();
+  return requirement && requirement->requirements.size() == 1 ? FindRequirementItemInside<T>(requirement->requirements[0]) : nullptr;
+}
+
+template <class T>
+T* GameConfigMetaLogicExtensions::FindRequirementItemInside(config::RequirementItem& item) {
+  if (T* match = As<T>(&item)) return match;
+  if (auto* anyOf = As<config::RequireAnyOf>(&item))
+    for (config::RequirementItem& entry : anyOf->anyRequirements)
+      if (T* match = FindRequirementItemInside<T>(entry)) return match;
+  return nullptr;
+}
+
+}  // namespace lumaro::logic

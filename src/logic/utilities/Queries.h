@@ -1,0 +1,25 @@
+#pragma once
+
+namespace lumaro::logic {
+
+// Questions to any list, also to the lists of records.
+template <class List, class Test>
+bool AnyOf(const List& list, Test test) {
+  for (auto& each : list)
+    if (test(each)) return true;
+  return false;
+}
+
+template <class List, class Test>
+int CountIf(const List& list, Test test) {
+  int count = 0;
+  for (auto& each : list) count += bool(test(each));
+  return count;
+}
+
+template <class T>
+bool Contains(const std::vector<T>& values, const std::type_identity_t<T>& value) {
+  return std::find(values.begin(), values.end(), value) != values.end();
+}
+
+}  // namespace lumaro::logic

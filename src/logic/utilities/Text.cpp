@@ -1,0 +1,19 @@
+#include "logic/utilities/Text.h"
+
+#include "data/DrovikGuid.h"
+
+namespace lumaro::logic {
+
+std::string ToLowerAscii(std::string_view text) {
+  std::string lower(text);
+  for (char& letter : lower) if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return lower;
+}
+
+std::string NewGuidText() {
+  std::string text = DrovikGuid::NewGuid().ToString();
+  for (std::size_t place : {8, 13, 18, 23}) text.insert(place, 1, '-');
+  return text;
+}
+
+}  // namespace lumaro::logic
