@@ -2,11 +2,12 @@
 
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Texture2D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/text/GlyphAtlas.h"
 
 namespace engine {
 
@@ -27,6 +28,12 @@ std::optional<Rect> Common(const std::optional<Rect>& a, Rect b) {
   if (!a) return b;
   const Vec2 low{std::max(a->x, b.x), std::max(a->y, b.y)}, high{std::min(a->Max().x, b.Max().x), std::min(a->Max().y, b.Max().y)};
   return Rect{low.x, low.y, std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)};
+}
+
+// Plain shapes take the white spot in the letters' picture: so they are drawn together.
+Ref<Texture> TextureOf(const Graphic& graphic, const Ref<Material>& material) {
+  Ref<Texture> texture = graphic.MainTexture();
+  return texture || material ? texture : GlyphAtlas::Current().Picture();
 }
 
 bool Touch(Rect a, Rect b) { return a.x < b.Max().x && b.x < a.Max().x && a.y < b.Max().y && b.y < a.Max().y; }
@@ -132,7 +139,7 @@ CanvasPainter::Batch& CanvasPainter::NextBatch() {
 
 CanvasPainter::Batch& CanvasPainter::BatchFor(const Graphic& graphic, const Surroundings& around) {
   const Ref<Material> material = graphic.MaterialForRendering();
-  const Ref<Texture> texture = graphic.MainTexture();
+  const Ref<Texture> texture = TextureOf(graphic, material);
   if (used > 0) {
     Batch& last = *batches[used - 1];
     if (last.masking == DrawItem::Masking::None && last.material == material && last.texture == texture && last.clip == around.clip &&
@@ -157,7 +164,7 @@ void CanvasPainter::Add(const Graphic& graphic, const Surroundings& around) {
 void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking, bool visible) {
   Batch& batch = NextBatch();
   batch.material = graphic.MaterialForRendering();
-  batch.texture = graphic.MainTexture();
+  batch.texture = TextureOf(graphic, batch.material);
   batch.clip = around.clip;
   batch.maskDepth = around.maskDepth;
   batch.masking = masking;
@@ -168,10 +175,12 @@ void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, 
 void CanvasPainter::Append(Batch& batch, const Graphic& graphic, const Matrix& place, float alpha) {
   const int first = static_cast<int>(batch.positions.size());
   const bool allChannels = bool(batch.material);  // the canvas's own shader reads only the first
+  const bool white = !batch.material && !graphic.MainTexture();
+  const Vec2 spot = white ? GlyphAtlas::Current().WhiteSpot() : Vec2();
   for (const MeshBuilder::Vertex& vertex : graphic.mesh.vertices) {
     batch.positions.push_back(place.Point(vertex.position));
     batch.colors.push_back({vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a * alpha});
-    batch.uv[0].push_back(vertex.uv[0]);
+    batch.uv[0].push_back(white ? Vec4{spot.x, spot.y, 0, 0} : vertex.uv[0]);
     if (allChannels)
       for (int channel = 1; channel < Mesh::kUvChannels; ++channel) batch.uv[channel].push_back(vertex.uv[channel]);
   }

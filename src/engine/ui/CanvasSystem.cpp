@@ -3,10 +3,12 @@
 #include "engine/Single.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/render/DrawList.h"
-#include "engine/scene/World.h"
+#include "engine/scene/SceneManager.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/text/GlyphAtlas.h"
 
 namespace engine {
 
@@ -31,6 +33,16 @@ void CanvasSystem::Settle() {
     if (canvases[i]->ActiveAndEnabled()) canvases[i]->FitScreen();
   Layout::RebuildMarked();
 
+  PopulateChanged();
+  // Letters that were drawn before the atlas started afresh have lost their pictures.
+  if (const int generation = GlyphAtlas::Current().Generation(); std::exchange(atlasGeneration, generation) != generation) {
+    for (Label* label : FindComponents<Label>()) label->MarkVerticesDirty();
+    PopulateChanged();
+  }
+  settling = false;
+}
+
+void CanvasSystem::PopulateChanged() {
   // Making a mesh may move and resize others, which follow at once. Nobody has two turns.
   ++occasion;
   for (std::size_t i = 0; i < changed.size(); ++i) {
@@ -45,7 +57,6 @@ void CanvasSystem::Settle() {
   }
   changed.clear();
   std::swap(changed, again);
-  settling = false;
 }
 
 void CanvasSystem::Draw(DrawList& list) {

@@ -17,10 +17,11 @@ class CanvasSystem {
   void Settle();  // everything that is pending; also before a camera draws in the middle of a frame
 
  private:
+  void PopulateChanged();
   void Draw(DrawList& list);
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Graphic>> changed, again;
-  int occasion = 0;
+  int occasion = 0, atlasGeneration = 0;
   bool settling = false;
 };
 

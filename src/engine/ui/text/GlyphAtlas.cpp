@@ -1,0 +1,101 @@
+#include "engine/ui/text/GlyphAtlas.h"
+
+#include "engine/Single.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/text/FontFace.h"
+
+namespace engine {
+
+static constexpr int kSide = 2048, kGap = 1, kSpot = 4;  // pixels
+static constexpr std::uint32_t kClearWhite = 0x00ffffff;
+
+GlyphAtlas& GlyphAtlas::Current() { return Single<GlyphAtlas>(); }
+
+std::size_t GlyphAtlas::Hash::operator()(const Key& key) const {
+  std::size_t hash = static_cast<std::size_t>(key.owner) * 0x9E3779B97F4A7C15ull + key.glyph;
+  return (hash ^ hash >> 29) * 0xBF58476D1CE4E5B9ull + static_cast<std::size_t>(key.pixels * 2 + key.bold);
+}
+
+const Ref<Texture2D>& GlyphAtlas::Picture() {
+  if (!picture) {
+    picture = Texture2D::Create(kSide, kSide);
+    picture->SetName("glyphs");
+    StartAfresh();
+  }
+  return picture;
+}
+
+Vec2 GlyphAtlas::WhiteSpot() const { return {kSpot / 2.0f / kSide, kSpot / 2.0f / kSide}; }
+
+void GlyphAtlas::StartAfresh() {
+  entries.clear();
+  std::span<std::uint32_t> pixels = picture->Pixels();
+  std::ranges::fill(pixels, kClearWhite);
+  for (int y = 0; y < kSpot; ++y) std::fill_n(pixels.begin() + y * kSide, kSpot, 0xffffffffu);
+  shelfX = kSpot + kGap;
+  shelfY = 0;
+  shelfHeight = kSpot;
+  ++generation;
+  picture->Apply();
+}
+
+std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
+  if (width <= 0 || height <= 0 || width > kSide || height > kSide / 4) return nullptr;
+  Picture();
+  if (shelfX + width > kSide) {
+    shelfY += shelfHeight + kGap;
+    shelfX = shelfHeight = 0;
+  }
+  if (shelfY + height > kSide) {
+    StartAfresh();
+    shelfY = kSpot + kGap;
+    shelfX = 0;
+  }
+  const float pixel = 1.0f / kSide;
+  entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel, static_cast<float>(height) * pixel};
+  std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * kSide + shelfX;
+  shelfX += width + kGap;
+  shelfHeight = std::max(shelfHeight, height);
+  picture->Apply();
+  return corner;
+}
+
+const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold) {
+  const Key key{font.InstanceId(), glyph, pixelsPerEm, bold};
+  if (auto known = entries.find(key); known != entries.end()) return known->second;
+  const FontFace::Picture drawn = font.Face().Draw(glyph, pixelsPerEm, bold);
+  Entry entry;
+  if (std::uint32_t* pixels = Take(drawn.width, drawn.height, entry)) {
+    for (int y = 0; y < drawn.height; ++y)
+      for (int x = 0; x < drawn.width; ++x) {
+        const std::uint32_t coverage = drawn.coverage[static_cast<std::size_t>(drawn.height - 1 - y) * drawn.width + x];
+        pixels[static_cast<std::size_t>(y) * kSide + x] = kClearWhite | coverage << 24;
+      }
+    entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height), static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
+  }
+  return entries[key] = entry;
+}
+
+const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int pixelsHigh) {
+  const Key key{sprite->InstanceId(), 0, pixelsHigh, false};
+  if (auto known = entries.find(key); known != entries.end()) return known->second;
+  Entry entry;
+  auto* source = As<const Texture2D>(sprite->picture.get());
+  const Rect uv = sprite->OuterUv();
+  const int width = sprite->pixels.height > 0 ? TruncToInt(sprite->pixels.width / sprite->pixels.height * static_cast<float>(pixelsHigh)) : 0;
+  if (std::uint32_t* pixels = source ? Take(width, pixelsHigh, entry) : nullptr) {
+    auto byte = [](float channel) { return static_cast<std::uint32_t>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); };
+    for (int y = 0; y < pixelsHigh; ++y)
+      for (int x = 0; x < width; ++x) {
+        const Color c = source->Sample(uv.x + uv.width * (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                                       uv.y + uv.height * (static_cast<float>(y) + 0.5f) / static_cast<float>(pixelsHigh));
+        pixels[static_cast<std::size_t>(y) * kSide + x] = byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+      }
+    entry.place = {0, 0, static_cast<float>(width), static_cast<float>(pixelsHigh)};
+  }
+  return entries[key] = entry;
+}
+
+}  // namespace engine

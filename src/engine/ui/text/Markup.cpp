@@ -1,0 +1,134 @@
+#include "engine/ui/text/Markup.h"
+
+#include <charconv>
+
+#include "core/text/Utf16.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::size_t kLongestTag = 256, kDeepestTags = 64, kMostUnits = 1 << 16;  // more than any screen shows
+
+Static<std::unordered_map<std::string, TextStyle>> namedStyles;
+
+std::string Lower(std::string text) {
+  for (char& c : text)
+    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c + 32);
+  return text;
+}
+
+std::optional<Color> ReadColor(const std::string& value) {
+  static const std::unordered_map<std::string, Color> names{
+      {"red", {1, 0, 0}},    {"blue", {0, 0, 1}},  {"yellow", {1, 0.92f, 0.016f}}, {"orange", {1, 0.5f, 0}}, {"green", {0, 0.5f, 0}},
+      {"lime", {0, 1, 0}},   {"white", {1, 1, 1}}, {"black", {0, 0, 0}},           {"grey", {0.5f, 0.5f, 0.5f}}};
+  if (auto known = names.find(Lower(value)); known != names.end()) return known->second;
+  std::uint32_t number = 0;
+  const char *begin = value.data() + 1, *end = value.data() + value.size();
+  if (value.empty() || value[0] != '#' || (value.size() != 7 && value.size() != 9)) return std::nullopt;
+  if (std::from_chars(begin, end, number, 16).ptr != end) return std::nullopt;
+  if (value.size() == 7) number = number << 8 | 255;
+  auto channel = [number](int shift) { return static_cast<float>(number >> shift & 255) / 255; };
+  return Color{channel(24), channel(16), channel(8), channel(0)};
+}
+
+struct Tag {
+  std::string name, value;
+  bool closes = false;
+  std::size_t length = 0;  // 0: not a tag
+};
+
+Tag ReadTag(std::u16string_view source) {
+  const std::size_t end = source.substr(0, kLongestTag).find(u'>');
+  auto isLetter = [](char16_t c) { return (c >= u'a' && c <= u'z') || (c >= u'A' && c <= u'Z'); };
+  std::size_t at = source.size() > 1 && source[1] == u'/' ? 2 : 1;
+  if (end == std::u16string_view::npos || at >= end || !isLetter(source[at]) || source.substr(1, end - 1).find(u'<') != std::u16string_view::npos) return {};
+  Tag tag{.closes = at == 2, .length = end + 1};
+  std::size_t nameEnd = at;
+  while (nameEnd < end && (isLetter(source[nameEnd]) || source[nameEnd] == u'-')) ++nameEnd;
+  tag.name = Lower(ToUtf8(source.substr(at, nameEnd - at)));
+  if (const std::size_t equals = source.substr(0, end).find(u'=', nameEnd); equals != std::u16string_view::npos) {
+    std::u16string_view value = source.substr(equals + 1, end - equals - 1);
+    auto strip = [&](char16_t c) {
+      while (!value.empty() && value.front() == c) value.remove_prefix(1);
+      while (!value.empty() && value.back() == c) value.remove_suffix(1);
+    };
+    for (char16_t c : {u' ', u'/', u' ', u'"', u'\''}) strip(c);
+    tag.value = ToUtf8(value);
+  }
+  return tag;
+}
+
+}  // namespace
+
+void Markup::DefineStyle(std::string name, TextStyle style) { (*namedStyles)[std::move(name)] = style; }
+
+const TextStyle& Markup::StyleAt(int unit) const {
+  auto after = std::ranges::upper_bound(spans, unit, {}, &Span::start);
+  return std::prev(after)->style;
+}
+
+void Markup::Read(std::u16string_view source, bool plain) {
+  source = source.substr(0, kMostUnits);
+  text.clear();
+  links.clear();
+  spans.assign(1, {0, {}});
+  if (plain || source.find(u'<') == std::u16string_view::npos) {
+    text = source;
+    return;
+  }
+  struct Open { std::string name; TextStyle before; };
+  std::vector<Open> open;
+  TextStyle now;
+  auto change = [&](const TextStyle& to) {
+    now = to;
+    const int here = static_cast<int>(text.size());
+    if (spans.back().start == here) spans.back().style = now;
+    else if (!(spans.back().style == now)) spans.push_back({here, now});
+  };
+  while (!source.empty()) {
+    const Tag tag = source[0] == u'<' ? ReadTag(source) : Tag();
+    if (tag.length == 0) {
+      text += source[0];
+      source.remove_prefix(1);
+      continue;
+    }
+    source.remove_prefix(tag.length);
+    if (tag.closes) {
+      auto opened = std::find_if(open.rbegin(), open.rend(), [&](const Open& each) { return each.name == tag.name; });
+      if (opened == open.rend()) continue;
+      change(opened->before);
+      open.erase(std::prev(opened.base()), open.end());
+    } else if (tag.name == "br") {
+      text += u'\n';
+    } else if (tag.name == "sprite") {
+      TextStyle picture = now;
+      int index = -1;
+      std::from_chars(tag.value.data(), tag.value.data() + tag.value.size(), index);
+      if (index < 0) continue;
+      const TextStyle around = now;
+      picture.picture = index;
+      change(picture);
+      text += kPicture;
+      change(around);
+    } else if (open.size() < kDeepestTags) {
+      TextStyle next = now;
+      if (tag.name == "b") next.bold = true;
+      if (tag.name == "color")
+        if (auto color = ReadColor(tag.value)) next.color = color;
+      if (tag.name == "link") {
+        next.link = static_cast<int>(links.size());
+        links.push_back(tag.value);
+      }
+      if (tag.name == "style")
+        if (auto style = namedStyles->find(tag.value); style != namedStyles->end()) {
+          if (style->second.color) next.color = style->second.color;
+          next.bold = next.bold || style->second.bold;
+        }
+      open.push_back({tag.name, now});
+      change(next);
+    }
+  }
+}
+
+}  // namespace engine
