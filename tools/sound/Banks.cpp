@@ -1,0 +1,177 @@
+#include "Banks.h"
+
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+#include "Harmony.h"
+#include "engine/assets/PackWriter.h"
+
+namespace {
+
+constexpr int kEffectsTonic = 2;  // the game's own sounds are made in D
+
+using Words = std::map<std::string, std::string>;
+
+// "bus=sfx gain=-7"
+Words ReadSettings(std::istream& words) {
+  Words settings;
+  for (std::string word; words >> word;) {
+    const auto equals = word.find('=');
+    if (equals == std::string::npos) throw std::runtime_error("expected name=value, found '" + word + "'");
+    settings[word.substr(0, equals)] = word.substr(equals + 1);
+  }
+  return settings;
+}
+
+std::vector<std::uint8_t> Pack(const Json& description, const std::map<std::string, std::vector<std::uint8_t>>& media) {
+  engine::PackWriter pack;
+  const std::string text = description.dump(1);
+  pack.Add("bank.json", "", "TextAsset", {text.begin(), text.end()});
+  for (const auto& [name, bytes] : media) pack.Add(name, "", "Sound", bytes);
+  return pack.Finish();
+}
+
+// Up or down, whichever is nearer.
+int SemitonesFromEffects(const Score& score) { return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5; }
+
+Json Excerpt(const Score& score, const std::string& section, bool loop) {
+  double beat = 0;
+  for (const std::string& part : score.form) {
+    const double length = score.Find(part).bars * 4;
+    const auto ms = [&](double at) { return std::llround(at * score.SecondsPerBeat() * 1000); };
+    if (part == section) return {{"from", ms(beat)}, {"to", ms(beat + length)}, {"loop", loop}};
+    beat += length;
+  }
+  throw std::runtime_error("the song never plays '" + section + "'");
+}
+
+}  // namespace
+
+std::uint32_t NumberOf(const std::string& name) {
+  std::uint32_t hash = 2166136261u;
+  for (unsigned char letter : name) hash = (hash ^ letter) * 16777619u;
+  return hash ? hash : 1;
+}
+
+Banks Banks::Read(std::istream& text) {
+  Banks banks;
+  int number = 0;
+  for (std::string line; std::getline(text, line);) {
+    ++number;
+    try {
+      banks.ReadLine(line.substr(0, line.find("//")));
+    } catch (const std::exception& wrong) {
+      throw std::runtime_error("line " + std::to_string(number) + ": " + wrong.what());
+    }
+  }
+  return banks;
+}
+
+Banks::Bank& Banks::Current() {
+  if (current.empty()) throw std::runtime_error("it stands before the first bank");
+  return banks[current];
+}
+
+void Banks::ReadLine(const std::string& line) {
+  std::istringstream words(line);
+  std::string kind, name;
+  if (!(words >> kind)) return;
+  if (kind == "bank") {
+    words >> current;
+    if (current == "music") Current().description["music"] = {{"switch", NumberOf(kSongSwitch)}, {"none", 0}};
+  } else if (kind == "bus") {
+    words >> name;
+    Words settings = ReadSettings(words);
+    Current().description["buses"].push_back({{"name", name}, {"parent", settings["in"]}, {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
+  } else if (kind == "param" || kind == "inner") {
+    words >> name;
+    Words settings = ReadSettings(words);
+    Json param = {{"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
+    if (settings.contains("drive")) param["drive"] = settings["drive"];
+    Current().description["params"].push_back(param);
+    if (kind == "param") audio[name] = {{"rtpcId", NumberOf(name)}};
+  } else if (kind == "meter") {
+    words >> name;
+    Words settings = ReadSettings(words);
+    const std::string param = "EQ " + name;
+    Current().description["meters"].push_back({{"param", NumberOf(param)}, {"bus", settings["bus"]}, {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}}, {"releaseMs", 150}});
+    bands.push_back({{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
+  } else if (kind == "trigger" || kind == "event") {
+    std::vector<std::string> names;
+    while (words >> name && name != ":") names.push_back(name);
+    std::string does, what;
+    if (!(words >> does)) throw std::runtime_error("after a colon stands what the event does");
+    Json action = {{"a", does}};
+    if (does == "play" || does == "part") words >> what;
+    if (does == "part") action["to"] = what;
+    if (std::string unless; does == "part" && words >> unless && words >> unless) action["unless"] = unless;
+    Words settings = ReadSettings(words);
+    if (settings.contains("reason")) action["reason"] = std::stoi(settings["reason"]);
+    if (does == "play") {
+      action["sound"] = NumberOf(what);
+      Current().effects.push_back(what);
+      Json sound = {{"id", NumberOf(what)}, {"media", what + ".wav"}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+      if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
+      if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
+      Current().description["sounds"].push_back(sound);
+    }
+    for (const std::string& each : names) {
+      Current().description["events"].push_back({{"id", NumberOf(each)}, {"name", each}, {"do", {action}}});
+      audioEvents.push_back({{"id", each}, {"soundEvent", {{"eventId", NumberOf(each)}}}});
+      if (kind == "event") continue;
+      audioTriggers.push_back({{"id", each}, {"audioEvent", each}});
+      audio[each] = each;
+    }
+  } else if (kind == "set") {
+    double value = 0;
+    words >> name >> value;
+    audio[name] = value;
+  } else if (kind == "curve") {  // straight lines between its points
+    std::vector<std::pair<double, double>> points;
+    words >> name;
+    for (std::string point; words >> point;) points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
+    Json keys = Json::array();
+    const auto slope = [&](std::size_t from) { return from + 1 < points.size() ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first) : 0.0; };
+    for (std::size_t i = 0; i < points.size(); ++i)
+      keys.push_back({{"time", points[i].first}, {"value", points[i].second}, {"inTangent", i ? slope(i - 1) : 0.0}, {"outTangent", slope(i)}});
+    audio[name] = {{"keyFrames", keys}};
+  } else {
+    throw std::runtime_error("'" + kind + "' is nothing that a bank holds");
+  }
+}
+
+std::map<std::string, std::vector<std::uint8_t>> Banks::Files(const std::map<std::string, std::vector<std::uint8_t>>& effects) const {
+  std::map<std::string, std::vector<std::uint8_t>> files;
+  for (const auto& [name, bank] : banks) {
+    std::map<std::string, std::vector<std::uint8_t>> media;
+    for (const std::string& effect : bank.effects) {
+      if (!effects.contains(effect)) throw std::runtime_error("bank " + name + " plays '" + effect + "', which nobody has written");
+      media[effect + ".wav"] = effects.at(effect);
+    }
+    files[name] = Pack(bank.description, media);
+  }
+  return files;
+}
+
+Json Banks::AudioConfig() const {
+  return {{"AudioEvents", audioEvents}, {"AudioTriggers", audioTriggers}, {"EQEntries", bands}, {"Settings", {{"MuteTrigger", "MuteAll"}, {"UnmuteTrigger", "UnmuteAll"},
+          {"GameLogoBankAsset", "bank_logo"}, {"PersistentBankAsset", "bank_sounds"}, {"InitBankAsset", "bank_init"}, {"MusicSystemMetaBankAsset", "bank_music"}}}};
+}
+
+Json Banks::GameConfig() const {
+  Json all = audio;
+  all["ResetMusicSwitch"] = {{"switchId", NumberOf(kSongSwitch)}, {"switchState", 0}};
+  return {{"Audio", all}};
+}
+
+std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, const std::vector<std::uint8_t>& vorbis) {
+  const Json song = {{"switch", {NumberOf(kSongSwitch), NumberOf(id)}}, {"sourceId", NumberOf(id)}, {"bpm", score.Number("tempo", 120)}, {"key", SemitonesFromEffects(score)}, {"media", "song.ogg"},
+                     {"parts", {{"Preview", Excerpt(score, score.Text("preview"), true)}, {"Results", Excerpt(score, score.Text("results"), true)}}}};
+  return Pack({{"songs", {song}}}, {{"song.ogg", vorbis}});
+}
+
+Json SongInfo(const std::string& id, const Score& score) {
+  return {{"id", id}, {"title", score.Text("song")}, {"artist", score.Text("artist")}, {"papers", score.Text("papers")}, {"BPM", score.Number("tempo", 120)}, {"key", score.Text("key")},
+          {"seconds", score.Beats() * score.SecondsPerBeat()}, {"SoundSwitch", {{"switchId", NumberOf(kSongSwitch)}, {"switchState", NumberOf(id)}}}, {"MusicFileSourceID", NumberOf(id)}, {"audioAsset", "bank_" + id}};
+}

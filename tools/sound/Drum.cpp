@@ -1,0 +1,55 @@
+// Paper: a falling body, noise between two edges and, for cymbals, six squares that never agree.
+#include "Instruments.h"
+
+void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
+  Noise random(seed * 2654435761u + 7);
+  const double body = r("body", 0) * std::pow(2, note.pitch / 12), drop = r("drop", 0), dropTime = r("droptime", 0.03), bodyDecay = r("bodydecay", 0.1);
+  const double ring = r("ring", 0), ringRatio = r("ringratio", 1.6), drive = r("drive", 0);
+  const double metal = r("metal", 0), metalPitch = r("metalpitch", 540);
+  const double noise = r("noise", 0), lowEdge = r("above", 1000), highEdge = r("below", 12000);
+  const double decay = r("decay", 0.1) * (0.55 + 0.5 * note.force), attack = r("attack", 0.0005);
+  const double clapSeconds = r("claps", 0) * 0.011;
+  const double rise = r("rise", 0);  // above 0 it swells towards its end, below it falls away
+  const double force = std::pow(note.force, 1.4) * (1 + 0.08 * random()), spread = r("spread", 0.3);
+  static constexpr double kSquares[] = {1, 1.342, 1.2312, 1.6532, 1.9523, 2.1523};
+  const double length = rise != 0 ? note.length : std::max(bodyDecay, decay) * 7 + clapSeconds;
+
+  Filter above[2], below[2];
+  double phase = 0, overtone = 0;
+  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)), frames = static_cast<std::size_t>(length * kRate);
+  for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
+    const double t = static_cast<double>(i) / kRate, part = static_cast<double>(i) / static_cast<double>(frames);
+    if (i % 32 == 0) {
+      const double move = rise > 0 ? std::pow(2, rise * (part - 1)) : rise < 0 ? std::pow(2, rise * part) : 1;
+      for (std::size_t side = 0; side < 2; ++side) {
+        above[side].Set(lowEdge * move, 0.7);
+        below[side].Set(highEdge * move, 0.7);
+      }
+    }
+
+    const double pitch = body * std::pow(2, drop * std::exp(-t / dropTime)) / kRate;
+    phase += pitch;
+    overtone += pitch * ringRatio;
+    double middle = 0;
+    if (body > 0) {
+      const double sounding = std::exp(-t / bodyDecay);
+      middle = (std::sin(kTurn * phase) + ring * std::sin(kTurn * overtone) * sounding) * sounding * std::min(1.0, t / 0.0008 + 0.2);
+    }
+    if (drive > 0) middle = std::tanh(middle * (1 + drive)) / (1 + drive * 0.3);
+
+    double envelope = std::min(1.0, t / attack) * std::exp(-std::max(0.0, t - clapSeconds) / decay);
+    if (t < clapSeconds) envelope *= std::exp(-std::fmod(t, 0.011) / 0.004);
+    if (rise > 0) envelope = part * part * std::min(1.0, (1 - part) * 60);
+    if (rise < 0) envelope = (1 - part) * (1 - part);
+    double sheet = 0;
+    if (metal > 0)
+      for (double ratio : kSquares) sheet += std::fmod(t * metalPitch * ratio, 1) < 0.5 ? metal / 6 : -metal / 6;
+
+    const double shared = random();
+    for (std::size_t side = 0; side < 2; ++side) {
+      above[side].Run(noise * (shared * (1 - spread) + random() * spread) + sheet);
+      below[side].Run(above[side].high);
+      out[start + i][side] += static_cast<float>((middle + below[side].low * envelope) * force * std::min(1.0, static_cast<double>(frames - i) / 200));
+    }
+  }
+}

@@ -1,0 +1,166 @@
+#include "Mixdown.h"
+
+#include <deque>
+#include <utility>
+
+#include "Loudness.h"
+
+namespace {
+
+// Eight delay lines that feed each other: a small room with a soft, even tail.
+class Room {
+ public:
+  explicit Room(double seconds) {
+    static constexpr std::size_t kLengths[] = {1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797};
+    for (std::size_t i = 0; i < 8; ++i) {
+      lines[i].assign(kLengths[i], 0);
+      gains[i] = std::pow(10, -3 * static_cast<double>(kLengths[i]) / kRate / seconds);
+    }
+  }
+  std::array<double, 2> Run(double left, double right) {
+    double taps[8], sum = 0;
+    for (std::size_t i = 0; i < 8; ++i) {
+      damped[i] += 0.55 * (lines[i][at % lines[i].size()] - damped[i]);
+      taps[i] = damped[i] * gains[i];
+      sum += taps[i] / 4;
+    }
+    for (std::size_t i = 0; i < 8; ++i)
+      lines[i][at % lines[i].size()] = static_cast<float>(taps[i] - sum + (i % 2 ? right : left) * (i & 2 ? -0.5 : 0.5));
+    ++at;
+    return {taps[0] - taps[2] + taps[4] - taps[6] + 0.4 * (taps[1] + taps[5]), taps[1] - taps[3] + taps[5] - taps[7] + 0.4 * (taps[0] + taps[4])};
+  }
+
+ private:
+  std::vector<float> lines[8];
+  double gains[8] = {}, damped[8] = {};
+  std::size_t at = 0;
+};
+
+// Glue: 2:1 above the song's own average, slow enough to leave the first 15 ms of a drum alone, then a soft edge.
+void Compress(Stereo& mix) {
+  const double level = Gain(-16 - Loudness(mix));
+  Filter listen, rumble[2];
+  listen.Set(120, 0.7);
+  for (Filter& each : rumble) each.Set(28, 0.7);
+  double power = 0, reduction = 0;
+  for (Frame& frame : mix) {
+    for (std::size_t side : {0, 1}) rumble[side].Run(frame[side] * level);
+    listen.Run((rumble[0].high + rumble[1].high) / 2);
+    power += (listen.high * listen.high - power) * 0.002;
+    const double wanted = std::max(0.0, 10 * std::log10(power + 1e-9) + 19) * 0.5;
+    reduction += (wanted - reduction) * (wanted > reduction ? 0.0014 : 0.00015);
+    for (std::size_t side : {0, 1}) frame[side] = static_cast<float>(std::tanh(rumble[side].high * Gain(-reduction) * 1.15));
+  }
+}
+
+// Turns down 4 ms before a peak that would pass the ceiling, and up again in about 60 ms.
+void Limit(Stereo& sound, double ceiling) {
+  constexpr std::size_t kAhead = 192;
+  std::vector<double> wanted(sound.size() + kAhead, 1), window(kAhead, 1);
+  for (std::size_t i = 0; i < sound.size(); ++i) wanted[i] = std::min(1.0, ceiling / TruePeak(sound, i));
+  std::deque<std::size_t> lowest;  // of the last kAhead frames
+  double held = 1, sum = kAhead;
+  for (std::size_t i = 0; i < wanted.size(); ++i) {
+    while (!lowest.empty() && wanted[lowest.back()] >= wanted[i]) lowest.pop_back();
+    lowest.push_back(i);
+    if (lowest.front() + kAhead <= i) lowest.pop_front();
+    held = std::min(wanted[lowest.front()], held + (1 - held) * 0.00035);
+    sum += held - std::exchange(window[i % kAhead], held);
+    if (i + 1 >= kAhead)
+      for (float& value : sound[i + 1 - kAhead]) value *= static_cast<float>(sum / kAhead);
+  }
+}
+
+}  // namespace
+
+void Shape(Stereo& sound, const Recipe& mix) {
+  const double dip = Gain(mix("dipdb", 0)) - 1, chorus = mix("chorus", 0), width = mix("width", 1), pan = mix("pan", 0);
+  for (std::size_t side : {0, 1}) {
+    Filter cut, bell;
+    cut.Set(mix("cut", 30), 0.7);
+    bell.Set(mix("dip", 1000), 1);
+    std::vector<float> past(2048);
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+      cut.Run(sound[i][side]);
+      bell.Run(cut.high);
+      double value = cut.high + dip * bell.band * bell.damping;
+      if (chorus > 0) {
+        past[i % 2048] = static_cast<float>(value);
+        const double back = 620 + 230 * std::sin(kTurn * (0.43 * static_cast<double>(i) / kRate + 0.25 * static_cast<double>(side)));
+        const auto whole = static_cast<std::size_t>(back);
+        const float near = past[(i + 4096 - whole) % 2048], far = past[(i + 4095 - whole) % 2048];
+        value = (value + chorus * (near + (far - near) * (back - static_cast<double>(whole)))) / (1 + chorus * 0.4);
+      }
+      sound[i][side] = static_cast<float>(value);
+    }
+  }
+  const double gain = Gain(mix("loud", -24) - Loudness(sound));
+  for (Frame& frame : sound) {
+    const double middle = (frame[0] + frame[1]) / 2 * gain, sides = (frame[0] - frame[1]) / 2 * gain * width;
+    frame = {static_cast<float>((middle + sides) * std::min(1.0, 1 - pan)), static_cast<float>((middle - sides) * std::min(1.0, 1 + pan))};
+  }
+}
+
+Mixdown::Mixdown(std::size_t frames, double secondsPerBeat, std::vector<double> kicks)
+    : secondsPerBeat(secondsPerBeat), kicks(std::move(kicks)), dry(frames), room(frames), echo(frames) {}
+
+void Mixdown::Add(const Stereo& track, const Recipe& mix) {
+  const double duck = mix("duck", 0), hold = std::min(0.28, secondsPerBeat * 0.55);
+  const auto toRoom = static_cast<float>(mix("room", 0)), toEcho = static_cast<float>(mix("echo", 0));
+  std::size_t kick = 0;
+  for (std::size_t i = 0; i < track.size(); ++i) {
+    const double t = static_cast<double>(i) / kRate;
+    while (kick + 1 < kicks.size() && kicks[kick + 1] <= t) ++kick;
+    const double since = kicks.empty() || kicks[kick] > t ? hold : std::min(hold, t - kicks[kick]);
+    const float pushed = duck > 0 ? static_cast<float>(1 - duck * std::min(1.0, since / 0.004) * std::pow(1 - since / hold, 1.5)) : 1;
+    for (std::size_t side : {0, 1}) {
+      const float value = track[i][side] * pushed;
+      dry[i][side] += value;
+      room[i][side] += value * toRoom;
+      echo[i][side] += value * toEcho;
+    }
+  }
+}
+
+// Echoes of a dotted eighth that change sides, the room, and nothing but the middle below 130 Hz.
+Stereo Mixdown::Sum(double roomSeconds) const {
+  constexpr std::size_t kRoomDelay = 960;  // it answers after 20 ms
+  Stereo mix = dry, echoes(static_cast<std::size_t>(secondsPerBeat * 0.75 * kRate));
+  Room reverb(roomSeconds);
+  Filter lows[2], tops[2], entry[2], sides;
+  for (std::size_t side : {0, 1}) {
+    lows[side].Set(350, 0.7);
+    tops[side].Set(3800, 0.7);
+    entry[side].Set(260, 0.7);
+  }
+  sides.Set(130, 0.7);
+  for (std::size_t i = 0; i < mix.size(); ++i) {
+    Frame& line = echoes[i % echoes.size()];
+    const Frame echoed = line, &late = room[i < kRoomDelay ? 0 : i - kRoomDelay];
+    for (std::size_t side : {0, 1}) {
+      lows[side].Run(side ? echoed[0] * 0.9 : (echo[i][0] + echo[i][1]) * 0.6 + echoed[1] * 0.42);
+      tops[side].Run(lows[side].high);
+      line[side] = static_cast<float>(tops[side].low);
+      entry[side].Run(late[side] + echoed[side] * 0.2);
+    }
+    const std::array<double, 2> wet = reverb.Run(entry[0].high, entry[1].high);
+    const double left = mix[i][0] + echoed[0] + wet[0], right = mix[i][1] + echoed[1] + wet[1];
+    sides.Run((left - right) / 2);
+    mix[i] = {static_cast<float>((left + right) / 2 + sides.high), static_cast<float>((left + right) / 2 - sides.high)};
+  }
+  return mix;
+}
+
+Stereo Master(Stereo mix, double loudness, double ceiling) {
+  Compress(mix);
+  Stereo out;
+  double push = loudness - Loudness(mix);
+  for (int pass = 0; pass < 3; ++pass) {  // the limiter takes loudness away again
+    out = mix;
+    for (Frame& frame : out)
+      for (float& value : frame) value *= static_cast<float>(Gain(push));
+    Limit(out, Gain(ceiling));
+    push += loudness - Loudness(out);
+  }
+  return out;
+}

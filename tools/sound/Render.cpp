@@ -1,0 +1,61 @@
+#include "Render.h"
+
+#include <future>
+
+#include "Mixdown.h"
+
+namespace {
+
+constexpr double kSongLoudness = -14, kSongCeiling = -1.2;  // LUFS, dB
+constexpr float kEffectPeak = 0.5f;
+
+Stereo Mix(const Score& score, const Instruments& instruments) {
+  const double beat = score.SecondsPerBeat();
+  const auto frames = static_cast<std::size_t>((score.Beats() * beat + score.Number("tail", 3)) * kRate);
+  std::vector<double> kicks;
+  std::vector<std::future<Stereo>> tracks;
+  for (std::size_t i = 0; i < score.tracks.size(); ++i) {
+    const Track& track = score.tracks[i];
+    std::vector<Note> notes = Perform(score, track);
+    if (track.name == "kick")
+      for (const Note& note : notes) kicks.push_back(note.at);
+    tracks.push_back(std::async(std::launch::async, [&, i, frames, notes = std::move(notes)] {
+      Stereo sound(frames);
+      instruments.Play(track.instrument, notes, static_cast<std::uint32_t>(i) * 1000, sound);
+      Shape(sound, track.mix);
+      return sound;
+    }));
+  }
+  Mixdown mixdown(frames, beat, std::move(kicks));
+  for (std::size_t i = 0; i < tracks.size(); ++i) mixdown.Add(tracks[i].get(), score.tracks[i].mix);
+  return mixdown.Sum(score.Number("room", 1.5));
+}
+
+void FadeEnd(Stereo& sound) {
+  constexpr std::size_t kFade = 2400;
+  for (std::size_t i = 0; i < std::min(kFade, sound.size()); ++i)
+    for (float& value : sound[sound.size() - 1 - i]) value *= static_cast<float>(i) / kFade;
+}
+
+}  // namespace
+
+Stereo RenderSong(const Score& score, const Instruments& instruments) {
+  Stereo song = Master(Mix(score, instruments), kSongLoudness, kSongCeiling);
+  FadeEnd(song);
+  return song;
+}
+
+Stereo RenderEffect(const Score& score, const Section& section, const Instruments& instruments) {
+  Score alone = score;
+  alone.form = {section.name};
+  Stereo sound = Mix(alone, instruments);
+  float peak = 1e-9f;
+  for (const Frame& frame : sound)
+    for (float value : frame) peak = std::max(peak, std::abs(value));
+  for (Frame& frame : sound)
+    for (float& value : frame) value *= kEffectPeak / peak;
+  const auto silent = [](const Frame& frame) { return std::abs(frame[0]) + std::abs(frame[1]) < 0.0005f; };
+  while (sound.size() > 2400 && silent(sound.back())) sound.pop_back();
+  FadeEnd(sound);
+  return sound;
+}

@@ -1,0 +1,189 @@
+#include "Score.h"
+
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+void Recipe::Read(std::istream& words) {
+  for (std::string word; words >> word;) {
+    const auto equals = word.find('=');
+    if (equals == std::string::npos) throw std::runtime_error("expected name=value, found '" + word + "'");
+    values[word.substr(0, equals)] = std::stod(word.substr(equals + 1));
+  }
+}
+
+double Recipe::operator()(std::string_view name, double otherwise) const {
+  const auto found = values.find(name);
+  return found == values.end() ? otherwise : found->second;
+}
+
+namespace {
+
+bool IsNote(char sign) { return sign == 'x' || sign == 'X' || sign == 'o' || (sign >= '1' && sign <= '9'); }
+
+std::vector<std::string> Split(const std::string& text, char between) {
+  std::vector<std::string> pieces;
+  std::istringstream list(text);
+  for (std::string piece; std::getline(list, piece, between);) pieces.push_back(piece);
+  return pieces;
+}
+
+// A bar is shared evenly among its steps. Notes joined by + are one step.
+int CountSteps(const std::string& bar) {
+  int steps = 0;
+  for (std::size_t i = 0; i < bar.size(); ++i) {
+    const bool joined = i > 0 && bar[i - 1] == '+';
+    if (bar[i] == '.' || bar[i] == '-' || (IsNote(bar[i]) && !joined)) ++steps;
+  }
+  return steps;
+}
+
+// What a sign behind a note changes about it.
+void Change(Sign& note, char sign) {
+  switch (sign) {
+    case '\'': note.semitones += 12; break;
+    case ',': note.semitones -= 12; break;
+    case '#': ++note.semitones; break;
+    case 'b': --note.semitones; break;
+    case '!': note.force = 1; break;
+    case '?': note.force = 0.4f; break;
+    case '^': case 'v': case '<': case '>': note.flick = sign; break;
+    default: break;
+  }
+}
+
+// "snare ..." writes a line of the section, "snare@4,8 ..." replaces these bars of it.
+void WriteLine(Section& section, const std::string& name, const std::string& text) {
+  const auto at = name.find('@');
+  std::vector<std::string>& bars = section.lines[name.substr(0, at)];
+  if (at == std::string::npos) {
+    bars.clear();
+    for (const std::string& bar : Split(text.empty() ? "." : text, '|')) {
+      const bool repeats = bar.find('%') != std::string::npos && !bars.empty();
+      bars.push_back(repeats ? std::string(bars.back()) : bar);
+    }
+    return;
+  }
+  if (bars.empty()) bars.push_back(".");
+  for (std::size_t i = 0; bars.size() < static_cast<std::size_t>(section.bars); ++i) bars.push_back(std::string(bars[i]));
+  for (const std::string& bar : Split(name.substr(at + 1), ',')) bars.at(std::stoul(bar) - 1) = text;
+}
+
+}  // namespace
+
+std::vector<Sign> Section::ReadLine(const std::string& line) const {
+  std::vector<Sign> signs;
+  const auto found = lines.find(line);
+  if (found == lines.end()) return signs;
+  const std::vector<std::string>& written = found->second;
+  if (written[0][0] == '=') return ReadLine(written[0].substr(1));  // doubles another line
+
+  std::size_t group = 0;  // the first sign of the latest step: what '-' lengthens
+  for (int bar = 0; bar < bars; ++bar) {
+    const std::string& text = written[static_cast<std::size_t>(bar) % written.size()];
+    const int steps = CountSteps(text);
+    if (steps && 96 % steps) throw std::runtime_error(name + " " + line + ": bar " + std::to_string(bar + 1) + " has " + std::to_string(steps) + " steps");
+    const double step = steps ? 4.0 / steps : 4;
+    double at = bar * 4.0;
+    bool joined = false, slide = false;
+    for (char sign : text) {
+      if (IsNote(sign)) {
+        if (!joined) {
+          group = signs.size();
+          at += step;
+        }
+        Sign note{at - step, step, step};
+        note.digit = sign >= '1' && sign <= '9' ? sign - '0' : 0;
+        note.force = sign == 'X' ? 1 : sign == 'o' ? 0.4f : 0.8f;
+        note.slide = slide;
+        signs.push_back(note);
+        joined = slide = false;
+      } else if (sign == '.') {
+        at += step;
+        group = signs.size();
+      } else if (sign == '-') {
+        at += step;
+        for (std::size_t i = group; i < signs.size(); ++i) signs[i].length += step;
+      } else if (sign == '+') {
+        joined = true;
+      } else if (sign == '~') {
+        slide = true;
+      } else if (!signs.empty()) {
+        Change(signs.back(), sign);
+      }
+    }
+  }
+  return signs;
+}
+
+double Section::Ramp(const std::string& line, double part, double otherwise) const {
+  const auto found = lines.find(line);
+  if (found == lines.end()) return otherwise;
+  std::istringstream words(found->second[0]);
+  double from = otherwise, to = 0;
+  words >> from;
+  return words >> to ? from + (to - from) * part : from;
+}
+
+Score Score::Read(std::istream& text) {
+  Score score;
+  int number = 0;
+  for (std::string line; std::getline(text, line);) {
+    ++number;
+    try {
+      std::istringstream words(line.substr(0, line.find(" //")));
+      std::string name, rest;
+      if (!(words >> name) || name == "//") continue;
+      if (name == "track") {
+        Track track;
+        words >> track.name >> track.instrument >> track.reads;
+        track.mix.Read(words);
+        score.tracks.push_back(track);
+      } else if (name == "section") {
+        Section section;
+        std::string like, other;
+        words >> section.name >> section.bars;
+        if (words >> like >> other) section.lines = score.Find(other).lines;
+        if (section.bars < 1) throw std::runtime_error("a section needs a name and its bars");
+        score.sections.push_back(section);
+      } else if (name == "form") {
+        for (std::string part; words >> part;) score.form.push_back(part);
+      } else if (score.sections.empty()) {
+        std::getline(words >> std::ws, score.head[name]);
+      } else {
+        std::getline(words >> std::ws, rest);
+        WriteLine(score.sections.back(), name, rest);
+      }
+    } catch (const std::exception& wrong) {
+      throw std::runtime_error("line " + std::to_string(number) + ": " + wrong.what());
+    }
+  }
+  return score;
+}
+
+double Score::Number(const std::string& name, double otherwise) const {
+  const auto found = head.find(name);
+  return found == head.end() ? otherwise : std::stod(found->second);
+}
+
+std::string Score::Text(const std::string& name) const {
+  const auto found = head.find(name);
+  return found == head.end() ? std::string() : found->second;
+}
+
+const Section& Score::Find(const std::string& name) const {
+  for (const Section& section : sections)
+    if (section.name == name) return section;
+  throw std::runtime_error("there is no section '" + name + "'");
+}
+
+double Score::Beats() const {
+  double beats = 0;
+  for (const std::string& part : form) beats += Find(part).bars * 4;
+  return beats;
+}
+
+double Swing::operator()(double beat) const {
+  const double pair = std::floor(beat * 2 + 1e-9), part = beat * 2 - pair;
+  return (pair + (part < 0.5 ? part * 2 * second : second + (part - 0.5) * 2 * (1 - second))) / 2;
+}

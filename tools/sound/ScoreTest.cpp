@@ -1,0 +1,119 @@
+#include "Score.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "Banks.h"
+#include "Chart.h"
+#include "Harmony.h"
+#include "Performance.h"
+#include "engine/audio/SoundBank.h"
+
+namespace {
+
+Score Written(const std::string& text) {
+  std::istringstream in(text);
+  return Score::Read(in);
+}
+
+constexpr auto kLamp = R"(song  Small Lamp
+tempo 120
+key   D major
+stars 2
+preview verse
+results verse
+track lead lantern melody octave=4
+track bass rubber  bass   low=33
+track keys keys    chords low=55
+
+section verse 2
+  chords D | G
+  lead   1---3... | 1'b.......
+  bass   1.5.     | 1.8.
+  keys   x--- | x---
+  normal 1---2.3^. | 1+3.......
+  hard   1-~2-~3-^.. | .
+section end 1
+  hard   2.......
+form verse end
+)";
+
+}  // namespace
+
+TEST(Charts, SignsBecomeNotes) {
+  const Score score = Written(kLamp);
+  auto lines = [&](const char* chart) {
+    std::string text = ChartText(score, chart, ReadChart(score, chart));
+    return text.substr(text.find('\n') + 1);
+  };
+  EXPECT_EQ(lines("normal"), "0 1 hold 1.5 -\n2 2 tap 0 -\n3 3 flick 0 up\n4 1 tap 0 -\n4 3 tap 0 - star\n");
+  EXPECT_EQ(lines("hard"), "0 1 switch 2.5 up 1:2 2:3 2.5:3 star\n8 2 tap 0 -\n");
+  EXPECT_EQ(lines("pro"), lines("hard")) << "where it says nothing";
+}
+
+TEST(Charts, TheSecondSixteenthOfAPairSwings) {
+  const Score score = Written("swing 60\nsection a 1\n  normal 12121212 12121212\nform a");
+  std::vector<double> beats;
+  for (const ChartNote& note : ReadChart(score, "normal")) beats.push_back(note.Beat());
+  ASSERT_EQ(beats.size(), 16u);
+  EXPECT_DOUBLE_EQ(beats[1], 0.3);
+  EXPECT_DOUBLE_EQ(beats[2], 0.5);
+}
+
+TEST(Performance, TracksReadTheirLines) {
+  const Score score = Written(kLamp);
+  auto pitches = [&](int track) {
+    std::string text;
+    for (const Note& note : Perform(score, score.tracks[static_cast<std::size_t>(track)])) text += std::to_string(static_cast<int>(note.pitch)) + " ";
+    return text;
+  };
+  EXPECT_EQ(pitches(0), "62 66 73 ") << "D, F sharp, and a flat D an octave up";
+  EXPECT_EQ(pitches(1), "38 45 43 55 ") << "root and fifth of D, root and octave of G";
+  const std::vector<Note> chords = Perform(score, score.tracks[2]);
+  ASSERT_EQ(chords.size(), 8u);
+  for (std::size_t voice = 0; voice < 4; ++voice) EXPECT_LE(std::abs(chords[voice].pitch - chords[voice + 4].pitch), 3) << "voices move little";
+  EXPECT_DOUBLE_EQ(chords[4].at, 2);
+}
+
+TEST(Scores, AMistakeIsToldWithItsPlace) {
+  const struct { const char* text; const char* mistake; } cases[] = {
+      {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
+      {"section a 1 like b", "line 1: there is no section 'b'"},
+      {"section a\n", "line 1: a section needs a name and its bars"}};
+  for (const auto& [text, mistake] : cases) {
+    try {
+      Written(text);
+      ADD_FAILURE() << text;
+    } catch (const std::exception& error) {
+      EXPECT_STREQ(error.what(), mistake);
+    }
+  }
+  EXPECT_THROW(Written("section a 1\n  lead 1234567\nform a").Find("a").ReadLine("lead"), std::runtime_error) << "seven steps do not share a bar";
+  EXPECT_THROW(Chord::Read("Hm7", 0), std::runtime_error);
+}
+
+// What is written here is what the engine reads.
+TEST(Banks, TheEngineReadsThem) {
+  std::istringstream text(R"(bank init
+bus music in=master gain=-3
+param IsMusicPlayingRtpc drive=musicPlaying
+meter bass bus=music from=80 to=180
+bank music
+trigger PreholdFlowExit GameplayFlowEnter : part Game unless Game
+event Nap : pause reason=1
+bank sounds
+trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");
+  const Banks banks = Banks::Read(text);
+  const std::vector<std::uint8_t> wav = {'R', 'I', 'F', 'F', 0, 0, 0, 0, 'W', 'A', 'V', 'E', 'f', 'm', 't', ' ', 16, 0, 0, 0, 1, 0, 1, 0, 0x80, 0xbb, 0, 0, 0, 0x77, 1, 0, 2, 0, 16, 0, 'd', 'a', 't', 'a', 2, 0, 0, 0, 0, 64};
+  auto files = banks.Files({{"tap", wav}});
+  std::string error;
+  for (const auto& [name, bytes] : files) EXPECT_TRUE(engine::audio::SoundBank::Read(bytes, error)) << name << ": " << error;
+  auto music = engine::audio::SoundBank::Read(files["music"], error);
+  ASSERT_EQ(music->events.size(), 3u);
+  EXPECT_EQ(music->events[1].id, banks.AudioConfig()["AudioEvents"][1]["soundEvent"]["eventId"]);
+  EXPECT_EQ(music->events[1].actions[0].unless, engine::audio::Part::Game);
+  EXPECT_EQ(music->events[2].actions[0].pause, 1);
+  EXPECT_EQ(banks.GameConfig()["Audio"]["TapInteraction"], "TapInteraction");
+  EXPECT_THROW(banks.Files({}), std::runtime_error) << "an event plays what nobody has written";
+}

@@ -1,0 +1,112 @@
+// Everything with a pitch: one to seven detuned waves, or one wave bent by another, through a low pass that follows the
+// note's force and the section's light.
+#include "Instruments.h"
+
+namespace {
+
+enum class Shape { Sine, Triangle, Saw, Square };
+
+// Rounds off the step of a saw or square, so that it does not fold back as a wrong tone.
+double Step(double phase, double advance) {
+  if (phase < advance) {
+    const double t = phase / advance;
+    return t + t - t * t - 1;
+  }
+  if (phase > 1 - advance) {
+    const double t = (phase - 1) / advance;
+    return t * t + t + t + 1;
+  }
+  return 0;
+}
+
+double Wave(Shape shape, double phase, double advance) {
+  switch (shape) {
+    case Shape::Triangle: return 4 * std::abs(phase - 0.5) - 1;
+    case Shape::Saw: return 2 * phase - 1 - Step(phase, advance);
+    case Shape::Square: return (phase < 0.5 ? 1 : -1) + Step(phase, advance) - Step(std::fmod(phase + 0.5, 1), advance);
+    case Shape::Sine: break;
+  }
+  return std::sin(kTurn * phase);
+}
+
+struct Oscillator { double phase = 0, tune = 1, left = 1, right = 1; };
+
+std::vector<Oscillator> Spread(const Recipe& recipe, Noise& noise) {
+  std::vector<Oscillator> oscillators(static_cast<std::size_t>(recipe("voices", 1)));
+  const double count = static_cast<double>(oscillators.size()), spread = recipe("spread", 0.7), detune = recipe("detune", 0);
+  for (std::size_t k = 0; k < oscillators.size(); ++k) {
+    const double place = count > 1 ? 2.0 * static_cast<double>(k) / (count - 1) - 1 : 0;
+    const double phase = count > 1 ? noise() * 0.5 + 0.5 : 0;
+    const double pan = (k % 2 ? -place : place) * spread;
+    oscillators[k] = {phase, std::pow(2, place * detune / 1200), std::sqrt((1 - pan) / 2 / count) * 1.4, std::sqrt((1 + pan) / 2 / count) * 1.4};
+  }
+  return oscillators;
+}
+
+}  // namespace
+
+void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
+  Noise noise(seed * 2654435761u + 1);
+  const double attack = r("attack", 0.003), decay = r("decay", 0.4), sustain = r("sustain", 0), release = r("release", 0.08);
+  const double held = std::max(note.length * r("gate", 0.95), r("least", 0.05));
+  const double target = 440 * std::pow(2, (note.pitch + 0.015 * noise() - 69) / 12);
+  const double slide = note.from > 0 ? note.from - note.pitch : -r("scoop", 0), glide = r("glide", 0.04);
+  const double vibrato = r("vibrato", 0), breath = r("breath", 0), drive = r("drive", 0);
+  const double fm = r("fm", 0) * (0.4 + 0.75 * note.force), fmRatio = r("fmratio", 1), fmDecay = r("fmdecay", 0.3), fmKeep = r("fmkeep", 0.15);
+  const double bell = r("bell", 0) * note.force, bellRatio = r("bellratio", 4), bellDecay = r("belldecay", 0.08);
+  const double open = r("cut", 6000) * std::pow(target / 262, r("track", 0.4)) *
+                      std::pow(2, (note.force - 0.8) * r("touch", 1.5) + (note.light - 1) * r("lamp", 2.5));
+  const double sweep = r("sweep", 0), sweepDecay = r("sweepdecay", 0.2), resonance = r("res", 0.75);
+  const double vowelLow = r("vowel", 0), vowelHigh = r("vowel2", 1100);
+  const double force = std::pow(note.force, 1.3) * (1 + 0.06 * noise());
+  const auto shape = static_cast<Shape>(static_cast<int>(r("shape", 0)));
+  std::vector<Oscillator> oscillators = Spread(r, noise);
+
+  Filter first[2], second[2], vowels[2][2];
+  double modulator = 0, chime = 0, pitch = target;
+  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)), frames = static_cast<std::size_t>((held + release * 6) * kRate);
+  for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
+    const double t = static_cast<double>(i) / kRate;
+    if (i % 16 == 0) {  // what changes slowly
+      const double wave = vibrato * std::clamp((t - 0.22) * 3, 0.0, 1.0) * std::sin(kTurn * 5.3 * t) / 100;
+      pitch = target * std::pow(2, (slide * std::exp(-t / glide) + wave) / 12);
+      for (std::size_t side = 0; side < 2; ++side) {
+        first[side].Set(open * std::pow(2, sweep * std::exp(-t / sweepDecay)), resonance);
+        second[side].SetLike(first[side]);
+        if (vowelLow > 0) {
+          vowels[side][0].Set(vowelLow, 6);
+          vowels[side][1].Set(vowelHigh, 9);
+        }
+      }
+    }
+
+    double level = t < attack ? t / attack : sustain + (1 - sustain) * std::exp(-(t - attack) / decay);
+    if (t > held) level *= std::exp(-(t - held) / release) * std::min(1.0, static_cast<double>(frames - i) / 200);
+    const double advance = pitch / kRate;
+    const double bend = fm > 0 ? fm * (fmKeep + (1 - fmKeep) * std::exp(-t / fmDecay)) * std::sin(kTurn * modulator) / kTurn : 0;
+    modulator = std::fmod(modulator + advance * fmRatio, 1);
+    chime = std::fmod(chime + advance * bellRatio, 1);
+
+    const double middle = bell * std::exp(-t / bellDecay) * std::sin(kTurn * chime) + breath * noise() * (0.3 + std::exp(-t / 0.04));
+    double sides[2] = {middle, middle};
+    for (Oscillator& each : oscillators) {
+      const double phase = bend != 0 ? each.phase + bend - std::floor(each.phase + bend) : each.phase;
+      const double value = Wave(shape, phase, advance);
+      sides[0] += value * each.left;
+      sides[1] += value * each.right;
+      each.phase += advance * each.tune;
+      each.phase -= std::floor(each.phase);
+    }
+    for (std::size_t side = 0; side < 2; ++side) {
+      double value = drive > 0 ? std::tanh(sides[side] * (1 + drive)) / (1 + drive * 0.5) : sides[side];
+      first[side].Run(value);
+      second[side].Run(first[side].low);
+      value = second[side].low;
+      if (vowelLow > 0) {
+        for (Filter& vowel : vowels[side]) vowel.Run(value);
+        value = value * 0.25 + vowels[side][0].band * 0.3 + vowels[side][1].band * 0.2;
+      }
+      out[start + i][side] += static_cast<float>(value * level * force);
+    }
+  }
+}

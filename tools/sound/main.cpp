@@ -1,0 +1,96 @@
+// Turns readable scores into the game's sound. See the README beside.
+//   sound song INSTRUMENTS SCORE FOLDER                the song's bank, its charts and what the catalogue says of it
+//   sound effects INSTRUMENTS SCORE EVENTS FOLDER      the banks of the game's own sounds, and their rows
+// With a .wav in place of FOLDER, a song is only written to listen to.
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <iterator>
+
+#include "Banks.h"
+#include "Chart.h"
+#include "Instruments.h"
+#include "Render.h"
+#include "SoundFiles.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using Bytes = std::vector<std::uint8_t>;
+
+Bytes ReadAll(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("cannot read " + path.string());
+  return Bytes(std::istreambuf_iterator<char>(file), {});
+}
+
+template <class T>
+T Read(const fs::path& path) {
+  std::ifstream file(path);
+  if (!file) throw std::runtime_error("cannot read " + path.string());
+  try {
+    return T::Read(file);
+  } catch (const std::exception& wrong) {
+    throw std::runtime_error(path.string() + ": " + wrong.what());
+  }
+}
+
+// Beside and renamed: a build that was cut off leaves no half file that looks done.
+template <class Content>
+void Write(const fs::path& path, const Content& content) {
+  fs::create_directories(path.parent_path());
+  fs::path beside = path;
+  beside += ".new";
+  std::ofstream file(beside, std::ios::binary);
+  file.write(reinterpret_cast<const char*>(content.data()), static_cast<std::streamsize>(content.size()));
+  file.close();
+  if (!file) throw std::runtime_error("cannot write " + path.string());
+  fs::rename(beside, path);
+}
+
+// A song takes ten seconds, and each clone needs the same. So the sound is kept in the user's cache under a number made of
+// all that goes into it: this program, the instruments and the score.
+Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
+  std::uint64_t key = 14695981039346656037u;
+  for (const fs::path& each : {fs::path("/proc/self/exe"), instruments, score})
+    for (std::uint8_t byte : ReadAll(each)) key = (key ^ byte) * 1099511628211u;
+  const char* home = std::getenv("HOME");
+  const fs::path kept = fs::path(home ? home : "/tmp") / ".cache/lumaro-songs" / (std::to_string(key) + ".ogg");
+  if (fs::exists(kept)) return ReadAll(kept);
+  Bytes song = ToVorbis(RenderSong(Read<Score>(score), Read<Instruments>(instruments)));
+  Write(kept, song);
+  return song;
+}
+
+void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path& folder) {
+  const Score score = Read<Score>(path);
+  if (folder.extension() == ".wav") return Write(folder, ToWav(RenderSong(score, Read<Instruments>(instruments))));
+  const std::string id = path.stem();
+  for (const char* chart : {"normal", "hard", "pro"}) Write(folder / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
+  Write(folder / (id + ".json"), SongInfo(id, score).dump(1));
+  Write(folder / (id + ".bank"), SongBank(id, score, RenderedOnce(instruments, path)));
+}
+
+void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::path& events, const fs::path& folder) {
+  const Score score = Read<Score>(path);
+  const Instruments all = Read<Instruments>(instruments);
+  std::map<std::string, Bytes> effects;
+  for (const Section& section : score.sections) effects[section.name] = ToWav(RenderEffect(score, section, all));
+  const Banks banks = Read<Banks>(events);
+  for (const auto& [name, bytes] : banks.Files(effects)) Write(folder / (name + ".bank"), bytes);
+  Write(folder / "AudioConfig/sounds.json", banks.AudioConfig().dump(1));
+  Write(folder / "GameConfig/sounds.json", banks.GameConfig().dump(1));
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+  const std::string what = count > 1 ? words[1] : "";
+  if (what == "song" && count == 5) MakeSong(words[2], words[3], words[4]);
+  else if (what == "effects" && count == 6) MakeEffects(words[2], words[3], words[4], words[5]);
+  else throw std::runtime_error("usage: sound song INSTRUMENTS SCORE FOLDER | sound effects INSTRUMENTS SCORE EVENTS FOLDER");
+} catch (const std::exception& error) {
+  std::cerr << "sound: " << error.what() << '\n';
+  return 1;
+}
