@@ -1,0 +1,67 @@
+#include "core/text/CharReplacer.h"
+
+#include "core/objects/Error.h"
+
+namespace core {
+
+// A placeholder is the innermost pair of brackets. write is given its key, and says whether it knew it.
+template <class Write>
+static void Replace(CharArray& target, std::string_view text, DelimiterType type, Write&& write) {
+  char opening = "[{(<"[static_cast<int>(type)], closing = "]})>"[static_cast<int>(type)];
+  std::size_t written = 0, searched = 0;
+  for (;;) {
+    std::size_t open = text.find(opening, searched);
+    std::size_t close = open == text.npos ? open : text.find(closing, open);
+    if (close == text.npos) break;
+    open = text.rfind(opening, close);
+    searched = close + 1;
+    target.Write(text.substr(written, open - written));
+    bool known = write(text.substr(open + 1, close - open - 1));
+    written = known ? searched : open;
+  }
+  target.Write(text.substr(written));
+}
+
+CharReplacer& CharReplacer::CleanShared() {
+  thread_local CharReplacer shared;
+  shared.Clear();
+  return shared;
+}
+
+CharReplacer& CharReplacer::AddBinding(std::string_view key, Value value) {
+  if (bindings.size() > 50) throw InvalidOperationError("There are over 50 bindings. Are you not clearing them after each use?");
+  bindings.push_back({std::string(key), std::move(value)});
+  return *this;
+}
+
+void CharReplacer::Binding::WriteTo(CharArray& target) const {
+  std::visit([&](const auto& bound) {
+    using Kind = std::decay_t<decltype(bound)>;
+    if constexpr (std::is_same_v<Kind, Decimal>) target.Write(bound.number, bound.maxDecimalPlaces, bound.minDecimalPlaces);
+    else if constexpr (std::is_same_v<Kind, const CharArray*>) target.Write(*bound);
+    else if constexpr (std::is_same_v<Kind, Writer>) bound(target);
+    else target.Write(bound);
+  }, value);
+}
+
+void CharReplacer::WriteReplacedTo(CharArray& target, std::string_view delimitedString, DelimiterType delimiterType) const {
+  Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
+    auto found = std::find_if(bindings.rbegin(), bindings.rend(), [&](const Binding& each) { return each.key == key; });
+    if (found == bindings.rend()) return false;
+    found->WriteTo(target);
+    return true;
+  });
+}
+
+CharArray& WriteReplaced(CharArray& target, std::string_view delimitedString, const std::unordered_map<std::string, std::string>& replacements,
+                         DelimiterType delimiterType) {
+  Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
+    auto found = replacements.find(std::string(key));
+    if (found == replacements.end()) return false;
+    target.Write(found->second);
+    return true;
+  });
+  return target;
+}
+
+}  // namespace core

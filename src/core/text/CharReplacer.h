@@ -1,0 +1,55 @@
+#pragma once
+#include <functional>
+#include <variant>
+
+#include "core/text/CharArray.h"
+
+namespace core {
+
+enum class DelimiterType { SquareBracket, CurlyBracket, RoundBracket, AngleBracket };
+
+// Fills templates with values:
+//   CharReplacer::CleanShared().Bind("score", 1500).WriteReplacedTo(text, "Score: [score]");      "Score: 1,500"
+// A bracketed word that nobody has bound stays as it is, and values are not looked through again.
+class CharReplacer {
+ public:
+  using Writer = std::function<void(CharArray& target)>;
+
+  // This thread's replacer for short compositions, emptied. It belongs to the caller until the next call.
+  static CharReplacer& CleanShared();
+
+  // Of two values for one key, the later one counts. Numbers come out as the player reads them.
+  CharReplacer& Bind(std::string_view key, std::string_view value) { return AddBinding(key, std::string(value)); }
+  CharReplacer& Bind(std::string_view key, const char* value) { return Bind(key, std::string_view(value ? value : "")); }
+  CharReplacer& Bind(std::string_view key, int value) { return AddBinding(key, value); }
+  CharReplacer& Bind(std::string_view key, std::uint32_t value) { return AddBinding(key, value); }
+  CharReplacer& Bind(std::string_view key, float value, int maxDecimalPlaces = 2, int minDecimalPlaces = 0) {
+    return AddBinding(key, Decimal{value, maxDecimalPlaces, minDecimalPlaces});
+  }
+  // Lent: written with the text that it has then.
+  CharReplacer& Bind(std::string_view key, const CharArray& charArray) { return AddBinding(key, &charArray); }
+  CharReplacer& Bind(std::string_view key, Writer writeTo) { return AddBinding(key, std::move(writeTo)); }  // any other kind of value
+  void Clear() { bindings.clear(); }
+
+  void WriteReplacedTo(CharArray& target, std::string_view delimitedString, DelimiterType delimiterType = DelimiterType::SquareBracket) const;
+
+ private:
+  struct Decimal {
+    float number;
+    int maxDecimalPlaces, minDecimalPlaces;
+  };
+  using Value = std::variant<std::string, int, std::uint32_t, Decimal, const CharArray*, Writer>;
+  struct Binding {
+    std::string key;
+    Value value;
+    void WriteTo(CharArray& target) const;
+  };
+  CharReplacer& AddBinding(std::string_view key, Value value);
+  std::vector<Binding> bindings;
+};
+
+// The same with the values of a map.
+CharArray& WriteReplaced(CharArray& target, std::string_view delimitedString, const std::unordered_map<std::string, std::string>& replacements,
+                         DelimiterType delimiterType = DelimiterType::SquareBracket);
+
+}  // namespace core
