@@ -1,14 +1,17 @@
 #include "game/app/AppComponents.h"
 
+#include "game/app/PooledParticle.h"
 #include "game/app/PoolingSettings.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/events/AutoSignalDetach.h"
 
 namespace lumaro {
 
 void RegisterAppComponents() {
-  RegisterComponents<AppLifeCycleSetup, DiContext, DiSceneContext, GameSceneContext, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
+  RegisterComponents<AppLifeCycleSetup, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext, PooledParticle, PoolingSettings,
+                     SceneContextAsParent, SessionContextAsParent>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // bases that references name
 }
 
