@@ -14,14 +14,14 @@ struct LightBox {
 
   // What somebody wants settled; chance decides the rest.
   struct Wishes {
-    std::optional<Roof> roof;
-    std::optional<Ground> ground;
-    std::optional<Figure> figure;
-    std::optional<float> x, y;       // of the lamp, as a share of the picture from its top left
-    std::optional<float> radius;     // of the smallest hole, as a share of the shorter side
-    std::optional<float> grow;       // each nearer hole is larger by this factor
-    std::optional<float> near;       // from the lamp down to the farthest ridge, as a share of the shorter side
-    std::optional<float> figureX;    // as a share of the width
+    std::optional<Roof> roof{};
+    std::optional<Ground> ground{};
+    std::optional<Figure> figure{};
+    std::optional<float> x{}, y{};       // of the lamp, as a share of the picture from its top left
+    std::optional<float> radius{};     // of the smallest hole, as a share of the shorter side
+    std::optional<float> grow{};       // each nearer hole is larger by this factor
+    std::optional<float> near{};       // from the lamp down to the farthest ridge, as a share of the shorter side
+    std::optional<float> figureX{};    // as a share of the width
     float floor = 0.93f;             // of the nearest ridge, as a share of the height
     float figureSize = 0.07f;
   };

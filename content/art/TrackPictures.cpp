@@ -1,0 +1,153 @@
+#include "art/TrackPictures.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+
+namespace lumaro {
+
+namespace {
+
+std::uint32_t Packed(Color color) {
+  auto channel = [](float value) { return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
+  return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 | channel(color.a) << 24;
+}
+
+float Smooth(float from, float to, float value) {
+  float t = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+  return t * t * (3 - 2 * t);
+}
+
+// Calls colorAt with the middle of each pixel, in units of which the picture is so wide, from its middle.
+template <class ColorAt>
+Ref<Texture2D> Painted(const char* name, int width, int height, float units, ColorAt colorAt, bool mipmaps = true) {
+  Ref<Texture2D> made = Texture2D::Create(width, height, TextureFormat::RGBA8, mipmaps);
+  made->SetName(name);
+  float pixel = units / static_cast<float>(width);
+  std::span<std::uint32_t> pixels = made->Pixels();
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      Vec2 at{(static_cast<float>(x) + 0.5f - static_cast<float>(width) / 2) * pixel, (static_cast<float>(y) + 0.5f - static_cast<float>(height) / 2) * pixel};
+      pixels[static_cast<std::size_t>(y) * width + x] = Packed(colorAt(at));
+    }
+  made->Apply();
+  return made;
+}
+
+// How far outside of a box with round corners; inside it is negative.
+float OutsideBox(Vec2 at, Vec2 half, float corner) {
+  Vec2 beyond{std::abs(at.x) - half.x + corner, std::abs(at.y) - half.y + corner};
+  Vec2 out{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
+  return out.Length() + std::min(std::max(beyond.x, beyond.y), 0.0f) - corner;
+}
+
+float OutsideLine(Vec2 at, Vec2 from, Vec2 to, float thick) {
+  Vec2 line = to - from, offset = at - from;
+  float t = std::clamp((offset.x * line.x + offset.y * line.y) / (line.x * line.x + line.y * line.y), 0.0f, 1.0f);
+  return (offset - line * t).Length() - thick / 2;
+}
+
+float Filled(float outside, float soft) { return Smooth(soft, -soft, outside); }
+Color White(float alpha) { return {1, 1, 1, alpha}; }
+Color WithAlpha(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
+
+// In the lane's own middle, for a picture over three lanes.
+Vec2 InLane(Vec2 at) { return {at.x - std::round(at.x), at.y}; }
+
+constexpr Vec2 kSlot{0.47f, 0.56f}, kBody{0.43f, 0.45f};  // half their sizes, in widths of a lane
+constexpr float kCorner = 0.16f;
+
+float OutsideStar(Vec2 at) {  // a star of five points, one unit from middle to tip
+  constexpr float kTurn = 6.2831853f, kInner = 0.46f;
+  float angle = std::atan2(at.x, at.y), part = angle / (kTurn / 5);
+  float into = std::abs(part - std::round(part)) * (kTurn / 5), distance = at.Length();
+  Vec2 place{distance * std::cos(into), distance * std::sin(into)}, tip{1, 0}, notch{kInner * std::cos(kTurn / 10), kInner * std::sin(kTurn / 10)};
+  Vec2 edge = notch - tip;
+  return ((place.x - tip.x) * -edge.y + (place.y - tip.y) * edge.x) / -edge.Length();
+}
+
+}  // namespace
+
+std::vector<Ref<Sprite>> MakeTrackSprites() {
+  std::vector<Ref<Sprite>> all;
+  auto add = [&](const Ref<Texture2D>& texture, SpriteBorder border = {}) {
+    Rect whole{0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+    all.push_back(Sprite::Create(texture, whole, {0.5f, 0.5f}, 100, border));
+  };
+  // Three lanes wide and as long as a note's space. One pixel is 3/512 of a lane.
+  add(Painted("PerfectIndent", 512, 205, 3, [](Vec2 at) { return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f)); }));
+  add(Painted("PerfectBar", 512, 205, 3, [](Vec2 at) {
+    return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
+  }));
+  add(Painted("PerfectLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
+  add(Painted("BeatLine", 8, 8, 8, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
+  // Over a lane's whole length: brightest where the finger is.
+  add(Painted("LaneLight", 32, 256, 1, [](Vec2 at) {
+    float progress = 0.5f - at.y / 8;
+    float along = progress < 0.665f ? 0.25f * Smooth(0.45f, 0.665f, progress) : 0.25f + 0.75f * Smooth(0.665f, 0.8f, progress);
+    return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
+  }, false));
+  add(Painted("MissCross", 128, 128, 1, [](Vec2 at) {
+    float body = OutsideBox(at, kBody, kCorner);
+    float cross = std::min(OutsideLine(at, {-0.2f, -0.2f}, {0.2f, 0.2f}, 0.085f), OutsideLine(at, {-0.2f, 0.2f}, {0.2f, -0.2f}, 0.085f));
+    float drawn = std::max(Filled(std::abs(body + 0.013f) - 0.013f, 0.008f), Filled(cross, 0.008f));
+    return WithAlpha(light::kBad, std::max(drawn, 0.3f * Filled(body, 0.008f)));
+  }));
+  add(Painted("Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
+  add(Painted("TileShadow", 64, 64, 1.4f, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
+  add(Painted("EqualiserBar", 8, 8, 8, [](Vec2 at) { return White(Filled(std::abs(at.x) - 3, 0.5f)); }, false), {0, 2, 0, 2});
+  add(Painted("BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
+  add(Painted("PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, false));
+  add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, false));
+  add(Painted("HitRing", 128, 128, 1.3f, [](Vec2 at) { return White(Filled(std::abs(OutsideBox(at, {0.6f, 0.6f}, 0.24f) + 0.02f) - 0.014f, 0.01f)); }));
+  // A slot full of light, its rim brightest.
+  add(Painted("HitSlot", 128, 154, 1, [](Vec2 at) {
+    float body = OutsideBox(at, {0.45f, 0.52f}, kCorner), rim = Filled(std::abs(body + 0.025f) - 0.025f, 0.01f);
+    Color inside = Mixed(light::kLampCore, light::kLamp, Smooth(0, 0.4f, at.Length()));
+    return WithAlpha(Mixed(inside, light::kLampCore, rim), Filled(body, 0.01f));
+  }));
+  add(Painted("HitGlow", 64, 64, 1.5f, [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); }, false));
+  add(Painted("PaperFlake", 16, 8, 16, [](Vec2) { return White(1); }, false));
+  return all;
+}
+
+std::vector<Ref<Texture2D>> MakeNoteTextures() {
+  std::vector<Ref<Texture2D>> all;
+  // The track is seen at an angle, so what lies flat on it faces upwards and towards the player.
+  all.push_back(Painted("NoteLight", 64, 64, 2, [](Vec2 at) {
+    Vec3 facing(at, std::sqrt(std::max(0.0f, 1 - at.x * at.x - at.y * at.y)));
+    float flat = std::clamp(Dot(Normalized(facing), {0, 0.73f, 0.68f}), 0.0f, 1.0f);
+    float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
+    return Color{grey, grey, grey, 1};
+  }, false));
+  auto around = [](float outside) { return White(outside < 0 ? 0.35f * Smooth(-0.1f, 0, outside) : std::exp(-outside * outside / 0.025f)); };
+  all.push_back(Painted("NoteHaze", 64, 64, 1.6f, [&](Vec2 at) { return around(OutsideBox(at, kBody, kCorner)); }, false));
+  all.push_back(Painted("NoteHoldHaze", 64, 64, 1.2f, [&](Vec2 at) { return around(OutsideBox({at.x, at.y * 1.2f}, {0.27f, 0.5f}, 0.2f)); }, false));
+  return all;
+}
+
+Ref<Texture2D> MakeTrackLanes() {
+  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true);
+  lanes->SetName("TrackLanes");
+  PaintTrackLanes(*lanes, PapersNamed("dusk"));
+  return lanes;
+}
+
+void PaintTrackLanes(Texture2D& lanes, const Papers& papers) {
+  const Color ground = Mixed(papers[0], {0, 0, 0, 1}, 0.35f);
+  std::span<std::uint32_t> pixels = lanes.Pixels();
+  const float width = static_cast<float>(lanes.Width());
+  for (int x = 0; x < lanes.Width(); ++x) {
+    float lane = (static_cast<float>(x) + 0.5f) / width * 3 - 1.5f;  // from the middle
+    Color color = std::abs(lane) < 0.5f ? Mixed(ground, papers[2], 0.26f) : ground;
+    color.a = 0.94f;
+    float toRail = 0.5f - std::abs(lane - std::round(lane));
+    bool outer = std::abs(lane) > 1;
+    Color rail = light::kChalk;
+    float share = (outer && std::abs(lane) > 1.3f ? 0.55f : 0.26f) * Smooth(0.012f, 0.005f, toRail);
+    color = Mixed(color, rail, share);
+    for (int y = 0; y < lanes.Height(); ++y) pixels[static_cast<std::size_t>(y) * lanes.Width() + x] = Packed(color);
+  }
+  lanes.Apply();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,21 @@
+#pragma once
+#include "art/Papers.h"
+#include "engine/Names.h"
+
+namespace lumaro {
+
+// Flat things that lie on the track, for sprites. White ones take the colour that they are given. Each is one texture and
+// one sprite over all of it, both of that name:
+//   PerfectIndent, PerfectBar   a slot for each lane: their ground, their rims    PerfectLine   the line to aim at
+//   BeatLine   LaneLight   MissCross   Star   TileShadow   EqualiserBar   BottomGlow   PerfectGlow   SoftDisc
+//   HitSlot, HitGlow, HitRing, PaperFlake   what a hit leaves behind
+std::vector<Ref<Sprite>> MakeTrackSprites();
+
+// Of other materials: NoteLight, by the direction in which a place faces; NoteHaze and NoteHoldHaze, light around a body.
+std::vector<Ref<Texture2D>> MakeNoteTextures();
+
+// All lanes side by side, of dark paper in the song's colours.
+Ref<Texture2D> MakeTrackLanes();
+void PaintTrackLanes(Texture2D& lanes, const Papers& papers);
+
+}  // namespace lumaro
