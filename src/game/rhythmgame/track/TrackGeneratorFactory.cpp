@@ -2,7 +2,7 @@
 
 #include "game/rhythmgame/track/BendyTrackCreator.h"
 #include "game/services/VantorGameConfigExtensions.h"
-#include "logic/song/GradingSystem.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 

@@ -1,0 +1,99 @@
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
+
+namespace lumaro {
+
+void BaseSwitchHoldInteraction::Setup(const InteractionSetup& setup) {
+  HeldInteraction::Setup(setup);
+  interactionSpline.Setup();
+}
+
+void BaseSwitchHoldInteraction::Reset() {
+  HeldInteraction::Reset();
+  touchSplineTime = SwitchHoldSpline::NotTouched;
+  perfectLockAchieved = false;
+  holdStartScore = 0;
+  OnHoldStart.RemoveAll();
+  OnHoldUpdate.RemoveAll();
+  OnHoldIntermediateBeatHit.RemoveAll();
+  OnHoldMiss.RemoveAll();
+  interactionSpline.ResetActiveSpine();
+}
+
+bool BaseSwitchHoldInteraction::SplineIsStatic() const { return gameInteractionData->UseBasicSwitchHoldVisuals(); }
+
+int BaseSwitchHoldInteraction::GetLastLaneIndex() const { return logic::GetLastPoint(*info.Data)->Lane - 1; }
+
+void BaseSwitchHoldInteraction::TickVisual(double songTime) {
+  if (perfectLockAchieved) touchSplineTime = interactionSpline.CalculateSplineTimeFromSongTime(songTime);
+  if (isTouching && !SplineIsStatic()) interactionSpline.GenerateActiveSpline(touchSplineTime);
+  HeldInteraction::TickVisual(songTime);
+}
+
+void BaseSwitchHoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
+  lumaro::ScoreType scoreType = interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, touch->LastPosition.xy());
+  FollowTouch(*touch, songTime);
+  BeginTouch(*touch);
+  StartComplete(songTime, scoreType);
+  holdStartScoreType = scoreType;
+  SetLastScoreType(scoreType);
+  OnHoldStart.Dispatch(songTime, songTime - songTimeOfTouchPoint, holdStartScoreType);
+  SkipExpiredBeats(songTime);
+}
+
+void BaseSwitchHoldInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
+  FollowTouch(*touch, songTime);
+  OnHoldUpdate.Dispatch(songTime, touch);
+}
+
+void BaseSwitchHoldInteraction::FollowTouch(const TouchInput& touch, double songTime) {
+  lastTouchScreenPos = touch.LastPosition.xy();
+  double timeOnPath = interactionSpline.CalculateSplineTimeFromSongTime(songTime);
+  if (perfectLockAchieved && timeOnPath > 0) touchSplineTime = timeOnPath;
+  else
+    touchSplineTime = interactionSpline.CalculateSplineTimeFromSplinePosition(
+        interactionSpline.CalculateSplinePositionFromCameraPosition(touch.LastPosition, songTime));
+}
+
+void BaseSwitchHoldInteraction::SetLastScoreType(lumaro::ScoreType type) {
+  lastScoreType = type;
+  if (type == lumaro::ScoreType::A || type == lumaro::ScoreType::APLUS) perfectLockAchieved = true;
+}
+
+void BaseSwitchHoldInteraction::JudgePosition(double songTime) {
+  SetLastScoreType(interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, lastTouchScreenPos));
+}
+
+void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) {
+  JudgePosition(songTime);
+  ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
+  OnHoldIntermediateBeatHit.Dispatch(timeOfComplete);
+}
+
+// Only what has passed is lost: later beats are not reported.
+void BaseSwitchHoldInteraction::HandleStartMissed(double songTime) {
+  StartFailed(songTime);
+  UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime);
+  OnHoldMiss.Dispatch(songTime);
+  logicComplete = true;
+}
+
+void BaseSwitchHoldInteraction::LeavePathAtFinger() {
+  if (!SplineIsStatic()) interactionSpline.GenerateActiveSpline(touchSplineTime);
+}
+
+BaseSwitchHoldInteraction::FeedbackLaneOffsetData BaseSwitchHoldInteraction::CalculateLaneOffsetAtTime(double songTime) const {
+  float lane = interactionSpline.CenterOfFirstLane(), halfLane = interactionSpline.LaneWidth() / 2;
+  auto perfect = interactionSpline.ReferenceSpline().CreatePositionAtTime(interactionSpline.CalculateSplineTimeFromSongTime(songTime));
+  float path = lane + (perfect ? perfect->Point.pos.x : 0);
+  float finger = IsCheating() ? path : lane + interactionSpline.CalculateSplinePositionFromCameraPosition(lastTouchScreenPos, songTime).x;
+  float low = std::min(finger, path - halfLane), high = std::max(finger, path + halfLane);
+  return {.FixedWidthPosition = path + (finger - path) * 0.25f, .StretchyPosition = (low + high) / 2, .StretchyScale = (high - low) / interactionSpline.LaneWidth()};
+}
+
+}  // namespace lumaro

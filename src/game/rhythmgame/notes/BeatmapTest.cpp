@@ -1,0 +1,108 @@
+#include "game/rhythmgame/notes/SongForTests.h"
+#include "model/config/events.h"
+#include "model/liveopseventconfig.h"
+
+namespace lumaro {
+
+// From a beatmap's notes to those of a play.
+class BeatmapTest : public testing::Test, public SongForTests {
+ protected:
+  const InteractionVisualSizeInformation& Tile(int note) { return Note(note).Info().VisualSizeInformation; }
+  std::string Stars() {
+    std::string text;
+    for (auto& note : notes->Interactions()) text += note->IsCheckpoint() ? Concat(note->StarIndex()) : note->IsTotaliserEventTile() ? "T" : ".";
+    return text;
+  }
+};
+
+TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
+  game->TopOfFunnelConfig->InteractionSpacingLaneWidthFraction = 0.06f;
+  AddTap(8, 1);
+  AddTap(8.5f, 1);   // a quarter of a second later; an ordinary tile takes 0.48 s
+  AddTap(8.5f, 3);   // together with its neighbour: equally tall
+  AddHold(10, 11, 1);
+  AddTap(11.1f, 1);
+  AddTap(16, 2);
+  Start();
+  EXPECT_LT(Tile(0).VisualEndTimeInSeconds, Tile(1).VisualStartTimeInSeconds);
+  EXPECT_LE(Tile(3).VisualEndTimeInSeconds, Tile(4).VisualStartTimeInSeconds);
+  EXPECT_EQ(Tile(1).VisualHeightInWorldUnits, Tile(2).VisualHeightInWorldUnits);
+  EXPECT_LT(Tile(1).VisualHeightInWorldUnits, Tile(5).VisualHeightInWorldUnits);
+  EXPECT_NEAR(Tile(5).VisualHeightInWorldUnits, 1.2f * kLane - 0.06f * kLane, 1e-4f);
+  for (int i = 0; i < 6; ++i) {
+    EXPECT_GT(Tile(i).VisualLengthInSeconds, 0);
+    EXPECT_LE(Tile(i).VisualStartTimeInSeconds, Note(i).Info().StartExecuteTime);
+    EXPECT_GE(Note(i).HitZoneEndTime() - Note(i).Info().EndExecuteTime, 0.48) << "at least as tall as an ordinary tile";
+  }
+  EXPECT_EQ(Note(1).Info().AdjacentInteractionId, 2);
+  EXPECT_EQ(Note(2).Info().AdjacentInteractionId, 1);
+  EXPECT_EQ(Note(5).Info().AdjacentInteractionId, -1);
+}
+
+TEST_F(BeatmapTest, AStarSitsOnTheLastTapOrHoldBeforeIt) {
+  AddTap(8, 1);
+  AddHold(9, 10, 2);
+  AddTap(11, 1, config::FlickDirection::Up);
+  AddTap(14, 3);
+  for (float beat : {7.0f, 11.5f, 20.0f}) AddStar(beat);
+  Start();
+  EXPECT_EQ(Stars(), ".1.2") << "there is nothing before the first star, and flicks carry none";
+  EXPECT_EQ(Note(0).Info().StarIndex, 1);
+  EXPECT_EQ(Note(3).Info().StarIndex, 2);
+}
+
+TEST_F(BeatmapTest, SwitchHoldsPlayAsHoldsWhereTheyAreOff) {
+  game->FeatureFlags = New<config::FeatureFlagsConfig>(root);
+  AddSwitchHold({{8, 1}, {10, 2}});
+  AddSwitchHold({{12, 1}, {14, 2}}, config::FlickDirection::Up);
+  Start();
+  EXPECT_TRUE(As<HoldInteraction>(notes->Interactions()[0]));
+  EXPECT_TRUE(As<HoldFlickInteraction>(notes->Interactions()[1]));
+}
+
+class EventSongTest : public BeatmapTest {
+ protected:
+  void SetUp() override {
+    setup->AssociatedLiveOpsEvent = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(root);
+    game->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>(root);
+    auto& settings = *game->LiveOpsTotaliserEventSettings;
+    auto count = New<config::IntMinMax>(root);
+    count->min = 3;
+    count->max = 5;
+    settings.tileCountsByStage.Add(count);
+    auto points = New<config::IntForScoreType>(root);
+    points->ScoreType = ScoreType::APLUS;
+    points->Value = 5;
+    settings.tapScores.Add(points);
+    settings.tapVsHoleTileScoreMultiplier = 2;
+  }
+};
+
+TEST_F(EventSongTest, AHoldPaysAllOfItsPoints) {
+  AddTap(4, 1);  // the first note is never a tile
+  AddHold(8, 12, 1);
+  Start();
+  ASSERT_EQ(Stars(), ".T");
+  auto* event = container.Resolve<RhythmGameTotaliserEventTilesSystem>();
+  auto& hold = Note<HoldInteraction>(1);
+  hold.SetHoldStartScore(100, ScoreType::APLUS);  // 2 x 5 points
+  const int expected[] = {1, 2, 3, 4, 5, 6, 7, 10};
+  for (int beat = 1; beat <= 8; ++beat) {
+    event->Collected({CollectableType::TotaliserEvent, &hold, {}, beat, 8});
+    EXPECT_EQ(event->Points, expected[beat - 1]);
+  }
+  hold.SetHoldStartScore(0, ScoreType::None);
+  event->Collected({CollectableType::TotaliserEvent, &hold, {}, 8, 8});
+  EXPECT_EQ(event->Points, 10) << "a missed start pays nothing";
+}
+
+TEST_F(EventSongTest, TilesLieApartFromEachOther) {
+  for (int beat = 4; beat < 60; ++beat) AddTap(static_cast<float>(beat), beat % 3 + 1);
+  Start();
+  std::string tiles = Stars();
+  auto marked = std::count(tiles.begin(), tiles.end(), 'T');
+  EXPECT_TRUE(marked >= 3 && marked <= 5) << tiles;
+  EXPECT_EQ(tiles.find("TT"), std::string::npos) << tiles;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/rhythmgame/notes/InteractionUtils.h"
+
+namespace lumaro {
+
+class GameInteractionData;
+
+// The flick that ends a held note. It counts inside a window around the note's last moment, and at any time when the
+// finger lifts with it.
+class ClosingFlick final {
+ public:
+  explicit ClosingFlick(const char* noteKind) : noteKind(noteKind) {}  // for logs
+
+  void Setup(const InteractionInfo& info);
+  void Reset() { isOpen = false; }
+  void MoveWindow(double hitZoneStart);  // song time
+
+  void Begin(const TouchInput& touch);
+  bool DragUpdate(const TouchInput& touch);  // true: flicked
+  bool DragEnd(const TouchInput& touch);     // true: flicked, false: the note is lost
+
+  void Open() { isOpen = true; }
+  bool IsOpen() const { return isOpen; }
+  double HitZoneStart() const { return hitZoneStart; }
+  double HitZoneEnd() const { return hitZoneStart + length; }
+  const FlickData& Flick() const { return flick; }
+
+ private:
+  bool IsSwipe(Vec3 from, Vec3 to) const;
+  Vec3 From(const TouchInput& touch) const;
+
+  const char* noteKind;
+  Inject<GameInteractionData> gameInteractionData;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::FeatureFlags> featureFlags;
+  FlickData flick;
+  double hitZoneStart = 0, length = 0;
+  bool isOpen = false;
+  Vec3 cachedStartPosition;  // of the finger, when the window opened
+};
+
+}  // namespace lumaro

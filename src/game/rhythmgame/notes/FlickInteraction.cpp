@@ -1,0 +1,81 @@
+#include "game/rhythmgame/notes/FlickInteraction.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
+
+namespace lumaro {
+
+void FlickInteraction::Setup(const InteractionSetup& setup) {
+  Interaction::Setup(setup);
+  flickData = InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
+}
+
+void FlickInteraction::Reset() {
+  Interaction::Reset();
+  score = 0;
+  OnFlickTouchDown.RemoveAll();
+  OnFlickHit.RemoveAll();
+  OnFlickMiss.RemoveAll();
+}
+
+void FlickInteraction::TickLogic(double songTime) {
+  if (!logicComplete && songTime > missTime) HandleMissed();
+}
+
+bool FlickInteraction::OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
+  if (logicComplete) return false;
+  TakeTouch(touch, songTime, songTimeOfTouchPoint);
+  return true;
+}
+
+void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
+  touchFingerId = touch->FingerId;
+  interactionListener->FlickStart(*this, songTime);
+  isBeingHandled = true;
+  OnFlickTouchDown.Dispatch(songTime);
+}
+
+void FlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
+  if (!logicComplete && touch->FingerId == touchFingerId && IsSwipe(*touch)) HandleComplete(true, songTime);
+}
+
+void FlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
+  if (!logicComplete && touch->FingerId == touchFingerId) HandleComplete(IsSwipe(*touch), songTime);
+}
+
+bool FlickInteraction::IsSwipe(const TouchInput& touch) const {
+  return InteractionUtils::DidFlickHappen(touch.StartPosition, touch.LastPosition, flickData, gameInteractionData->ScreenDpi(), *gameConfig);
+}
+
+void FlickInteraction::HandleComplete(bool success, double songTime) {
+  if (success) {
+    interactionListener->FlickComplete(*this, songTime);
+    OnFlickHit.Dispatch(songTime, scoreType);
+    CollectCollectable(songTime, true);
+  } else {
+    double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
+    interactionListener->FlickFailed(*this, timeOfFail);
+    OnFlickMiss.Dispatch(timeOfFail);
+  }
+  logicComplete = true;
+}
+
+void FlickInteraction::HandleMissed() {
+  double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
+  interactionListener->FlickFailedWithoutInteraction(*this, timeOfFail);
+  OnFlickMiss.Dispatch(timeOfFail);
+  logicComplete = true;
+}
+
+void FlickInteraction::SetFlickScore(int points, lumaro::ScoreType type, int rawPoints) {
+  score = points;
+  scoreType = type;
+  rawScore = rawPoints;
+}
+
+std::vector<ScorePoint> FlickInteraction::GetScorePoints() const {
+  return {{.Time = info.StartExecuteTime, .Score = score, .IncrementsStreak = true, .HasStar = IsCheckpoint()}};
+}
+
+}  // namespace lumaro

@@ -1,0 +1,49 @@
+#pragma once
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/InteractionUtils.h"
+
+namespace lumaro {
+
+// A note that is touched and then swiped in its direction. The moment of the swipe is judged, not that of the touch.
+class FlickInteraction final : public Interaction {
+ public:
+  void Setup(const InteractionSetup& setup) override;
+  void Reset() override;
+  void TickLogic(double songTime) override;
+
+  // Also a finger that landed beside it may still swipe it.
+  bool IsInterestedInTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override { return true; }
+  bool OnTouchStart(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
+  void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
+  void OnDragUpdate(TouchInput* touch, double songTime) override;
+  void OnDragEnd(TouchInput* touch, double songTime) override;
+  bool ShouldClaimTouchOnDragStart(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
+  bool ShouldClaimTouchOnDragUpdate(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
+  bool ShouldClaimTouchOnDragEnd(TouchInput* touch, double songTime) override { return IsSwipe(*touch); }
+
+  // By whoever judges it, while FlickComplete runs. Raw points are those before the streak multiplies them.
+  void SetFlickScore(int points, lumaro::ScoreType type, int rawPoints);
+  int Score() const override { return score; }
+  int RawFlickScore() const { return rawScore; }
+  lumaro::ScoreType ScoreType() const override { return scoreType; }
+  std::vector<ScorePoint> GetScorePoints() const override;
+  double TimeForPerfect() const { return info.StartExecuteTime; }
+  lumaro::FlickDirection FlickDirection() const { return flickData.FlickDirection; }
+  float FlickAngleInDegrees() const { return flickData.AngleInDegrees; }
+
+  Signal<double> OnFlickTouchDown;
+  Signal<double, lumaro::ScoreType> OnFlickHit;
+  Signal<double> OnFlickMiss;
+
+ private:
+  bool IsSwipe(const TouchInput& touch) const;
+  void HandleComplete(bool success, double songTime);
+  void HandleMissed();
+
+  FlickData flickData;
+  int touchFingerId = 0;
+  int score = 0, rawScore = 0;
+  lumaro::ScoreType scoreType{};
+};
+
+}  // namespace lumaro

@@ -1,0 +1,126 @@
+#include "game/rhythmgame/notes/GameInteractionController.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
+#include "game/rhythmgame/notes/FlickInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/HoldFlickInteraction.h"
+#include "game/rhythmgame/notes/HoldInteraction.h"
+#include "game/rhythmgame/notes/InteractionInfoBuilder.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
+#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/common.h"
+
+namespace lumaro {
+
+static constexpr double kShortestScoringStep = 0.01f;  // seconds: two moments closer than this share one turn
+
+void GameInteractionController::CreateInteractions() {
+  CleanupInteractions();
+  InteractionInfoBuilder builder(*beatmapInstance, *trackSplineData, *trackSplineBeatmapData, *gameConfig, featureFlags);
+  latestTimeReleventToInteractions = 0;
+  for (InteractionInfo& info : builder.Build(gameInteractionData->GenerousTapAreas())) {
+    interactions.push_back(CreateInteraction(std::move(info)));
+    latestTimeReleventToInteractions = std::max(latestTimeReleventToInteractions, interactions.back()->HitZoneEndTime());
+  }
+  CollectScoringTimes();
+  MarkStars();
+  if (totaliserEventTiles) totaliserEventTiles->PopulateInteractions(interactions);
+  CreateIntroInteractions();
+}
+
+void GameInteractionController::CleanupInteractions() {
+  for (auto* notes : {&interactions, &introInteractions}) {
+    for (const Ref<Interaction>& note : *notes) note->Dispose();
+    notes->clear();
+  }
+}
+
+Ref<Interaction> GameInteractionController::CreateInteraction(InteractionInfo info) {
+  Ref<Interaction> note;
+  switch (info.InteractionType) {
+    case GameInteractionType::Tap: note = injector->CreateInstance<TapInteraction>(); break;
+    case GameInteractionType::Hold: note = injector->CreateInstance<HoldInteraction>(); break;
+    case GameInteractionType::Flick: note = injector->CreateInstance<FlickInteraction>(); break;
+    case GameInteractionType::HoldFlick: note = injector->CreateInstance<HoldFlickInteraction>(); break;
+    case GameInteractionType::SwitchHold: note = injector->CreateInstance<SwitchHoldInteraction>(); break;
+    case GameInteractionType::SwitchHoldFlick: note = injector->CreateInstance<SwitchHoldFlickInteraction>(); break;
+  }
+  note->Setup({std::move(info)});
+  return note;
+}
+
+void GameInteractionController::CollectScoringTimes() {
+  std::vector<double> all;
+  for (const Ref<Interaction>& note : interactions) note->Info().AddScoringTimes(all);
+  SortStable(all, [](double a, double b) { return a < b ? -1 : a > b; });
+  interactionScoringTimes.clear();
+  for (std::size_t i = 0; i < all.size(); ++i)
+    if (i == 0 || all[i] - all[i - 1] > kShortestScoringStep) interactionScoringTimes.push_back(all[i]);
+  lastSongTime = 0;
+  nextSongTimeIndex = 0;
+}
+
+// A star sits on the last tap or hold that starts at or before its beat.
+void GameInteractionController::MarkStars() {
+  const auto& stars = logic::GetStars(beatmapInstance->BeatmapTemplate().get());
+  for (std::size_t star = stars.size(); star-- > 0;) {
+    auto note = std::find_if(interactions.rbegin(), interactions.rend(), [&](const Ref<Interaction>& each) {
+      return InteractionUtils::IsInteractionSuitableForStageMarker(each->Info().InteractionType) && each->Info().StartBeatIndex <= stars[star].BeatIndex;
+    });
+    if (note != interactions.rend()) (*note)->SetIsStar(static_cast<int>(star));
+  }
+}
+
+void GameInteractionController::CreateIntroInteractions() {
+  introInteractions.push_back(CreateInteraction(CreateIntroInfo(-1, 0)));
+  introInteractions.push_back(CreateInteraction(CreateIntroInfo(-2, 2)));
+}
+
+InteractionInfo GameInteractionController::CreateIntroInfo(int id, int laneIndex) const {
+  auto place = New<config::Vec2>();
+  place->x = place->y = 0.5f;
+  auto point = New<config::InteractionPoint>();
+  point->ScreenPosition = place;
+  auto tap = New<config::TapInteractionData>();
+  tap->InteractionPoint = point;
+  auto data = New<config::InteractionData>();
+  data->InteractionType = config::InteractionType::Tap;
+  data->Track = laneIndex + 1;
+  data->TapInteractionData = tap;
+
+  InteractionInfo info;
+  info.Id = id;
+  info.Data = data;
+  info.HalfTimeForHit = info.HalfTimeForScoring = gameConfig->TopOfFunnelConfig->HitAreaDefaultTime * 0.5f;
+  info.TimePerBeat = beatmapInstance->BeatIndexToSeconds();
+  auto size = InteractionUtils::GetInteractionVisualDefaultSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
+  info.SquaredBorderWithPreviousBeatOnLane = size.VisualStartTimeInSeconds;
+  info.SquaredBorderWithZiduDiruOnLane = size.VisualEndTimeInSeconds;
+  info.VisualSizeInformation = InteractionUtils::GetInteractionVisualSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
+  return info;
+}
+
+void GameInteractionController::TickVisuals(double songTime) {
+  for (const Ref<Interaction>& note : interactions) note->TickVisual(songTime);
+}
+
+void GameInteractionController::TickLogic(double songTime) {
+  const std::vector<double>& times = interactionScoringTimes;
+  if (songTime < lastSongTime) nextSongTimeIndex = std::lower_bound(times.begin(), times.end(), songTime) - times.begin();
+  lastSongTime = songTime;
+  for (; nextSongTimeIndex < times.size() && times[nextSongTimeIndex] < songTime; ++nextSongTimeIndex) DoLogicTick(times[nextSongTimeIndex]);
+  if (nextSongTimeIndex < times.size() && times[nextSongTimeIndex] == songTime) ++nextSongTimeIndex;
+  DoLogicTick(songTime);
+}
+
+void GameInteractionController::DoLogicTick(double songTime) {
+  if (musicPlayerPlaybackTime && musicPlayerPlaybackTime->IsSeeking()) return;
+  for (const Ref<Interaction>& note : interactions) note->TickLogic(songTime);
+}
+
+}  // namespace lumaro

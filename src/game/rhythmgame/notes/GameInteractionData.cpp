@@ -1,0 +1,87 @@
+#include "game/rhythmgame/notes/GameInteractionData.h"
+
+#include "engine/app/Screen.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "game/services/Colours.h"
+#include "game/services/SongExtensions.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/song/GameSetup.h"
+#include "model/config/events.h"
+#include "model/liveopseventconfig.h"
+
+namespace lumaro {
+
+void GameInteractionData::OnInjected() {
+  isDeluxeMode = logic::GetBeatmapType(gameSetup->BeatMap.get()) == config::BeatmapVariantType::Promode;
+  if (const auto& assets = gameConfig->GameplayAssets) currentInteractionSet = isDeluxeMode ? assets->deluxeInteractions() : assets->standardInteractions();
+}
+
+bool GameInteractionData::ApplyTouchTimestampOffsets() const {
+  return featureFlags->ApplyTouchTimestampOffsets() && !deviceSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
+}
+bool GameInteractionData::EnableTapBelowFix() const { return featureFlags->EnableTapBelowFix() && !deviceSettings->Debug_TapBelowBugFixForceDisable.Value(); }
+bool GameInteractionData::LogTapBelowBug() const { return featureFlags->LogTapBelowBug(); }
+bool GameInteractionData::EnableSingleTouchCanClaimAdjacentInteraction() const {
+  return featureFlags->EnableSingleTouchCanClaimAdjacentInteraction() && !deviceSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
+}
+float GameInteractionData::TapBelowLenientScoringSizeOffset() const { return gameConfig->TopOfFunnelConfig->TapBelowLenientScoringSizeOffset; }
+bool GameInteractionData::HoldScoreFix() const { return featureFlags->HoldScoreFix(); }
+bool GameInteractionData::HoldScoreLenientEndFix() const {
+  return featureFlags->HoldScoreLenientEndFix() && !deviceSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
+}
+bool GameInteractionData::HoldScoreOnlyTickWhenTouchingFix() const { return featureFlags->HoldScoreOnlyTickWhenTouchingFix(); }
+bool GameInteractionData::HoldScoreGiveAllAtEndFix() const { return featureFlags->HoldScoreGiveAllAtEndFix(); }
+bool GameInteractionData::HoldScoreDisregardExpiredPointsOnTouch() const { return featureFlags->HoldScoreDisregardExpiredPointsOnTouch(); }
+bool GameInteractionData::HoldSwipeBugFix() const { return featureFlags->HoldSwipeBugFix() && deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value(); }
+bool GameInteractionData::HoldSwipesAlwaysPerfectPlus() const {
+  return featureFlags->HoldSwipesAlwaysPerfectPlus() && deviceSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
+}
+
+bool GameInteractionData::TriggerHapticOnHoldStart() const { return deviceSettings->DebugSettings_TriggerHapticOnHoldStart.Value(); }
+bool GameInteractionData::DisplayCheckpointSpriteOnHolds() const { return deviceSettings->DisplayCheckpointSpriteOnHolds.Value(); }
+bool GameInteractionData::GenerousTapAreas() const { return deviceSettings->GenerousTapAreas.Value(); }
+DeviceSettings::SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClampType() const {
+  return deviceSettings->DebugSettings_SwitchHoldLaneClampType.Value();
+}
+float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() const {
+  return deviceSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
+}
+// Weak devices choose the basic path, once their quality level can be asked.
+bool GameInteractionData::UseBasicSwitchHoldVisuals() const { return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value(); }
+
+float GameInteractionData::ScreenDpi() const {
+  float dpi = Screen::Dpi();
+  return dpi > 0 ? dpi : 150;
+}
+
+bool GameInteractionData::UseDeluxeInteractionGoldRim() const {
+  const auto& visuals = gameConfig->TopOfFunnelConfig->DeluxeModeVisualSettings;
+  return isDeluxeMode && visuals && visuals->DeluxeModeSwitchHoldsHaveGoldRim;
+}
+bool GameInteractionData::UseDeluxeGoldSkin() const {
+  const auto& visuals = gameConfig->TopOfFunnelConfig->DeluxeModeVisualSettings;
+  return isDeluxeMode && visuals && visuals->DeluxeModeGoldSkinEnabled;
+}
+
+bool GameInteractionData::IsTotaliserEventSong() const { return As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent); }
+
+const config::SongTemplate* GameInteractionData::Song() const { return gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr; }
+
+Color GameInteractionData::GetRimColor(const Interaction& interaction) const {
+  if (interaction.IsTotaliserEventTile()) return GetTotaliserEventTileColor();
+  const auto skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  return skin && skin->vfxColor != 0 ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetCheckpointOutlineColor(Song());
+}
+
+Color GameInteractionData::GetTotaliserEventTileColor() const {
+  if (const auto* event = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent)) {
+    const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
+    if (event->tileRimColour != 0) return GetColorFromInt(event->tileRimColour);
+    if (settings && settings->defaultTileRimColour != 0) return GetColorFromInt(settings->defaultTileRimColour);
+  }
+  return SongExtensions::GetCheckpointOutlineColor(Song());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,102 @@
+#include "game/rhythmgame/notes/HoldFlickInteraction.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+
+namespace lumaro {
+
+void HoldFlickInteraction::Setup(const InteractionSetup& setup) {
+  HeldInteraction::Setup(setup);
+  closingFlick.Setup(info);
+}
+
+void HoldFlickInteraction::Reset() {
+  HeldInteraction::Reset();
+  closingFlick.Reset();
+  holdFlickStartScore = holdFlickFlickScore = 0;
+  OnHoldFlickStart.RemoveAll();
+  OnHoldFlickStartMiss.RemoveAll();
+  OnHoldFlickIntermediateBeatHit.RemoveAll();
+  OnHoldFlickFlickAreaStart.RemoveAll();
+  OnHoldFlickFlickHit.RemoveAll();
+  OnHoldFlickFlickMiss.RemoveAll();
+}
+
+void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
+  double offset = songTime - songTimeOfTouchPoint;
+  // A finger below the perfect line meets the note's end later.
+  if (!gameInteractionData->HoldSwipeBugFix()) closingFlick.MoveWindow(offset + (info.EndExecuteTime - info.HalfTimeForScoring));
+  BeginTouch(*touch);
+  closingFlick.Begin(*touch);
+  interactionListener->HoldFlickStartComplete(*this, songTime);
+  OnHoldFlickStart.Dispatch(songTime, offset, holdFlickStartScoreType);
+  holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
+  SkipExpiredBeats(songTime);
+}
+
+void HoldFlickInteraction::TickLogic(double songTime) {
+  if (logicComplete) return;
+  if (!isTouching && songTime > missTime) return HandleFailedWithoutInteraction(missTime);
+  if (isTouching || !onlyTickWhenTouching) UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
+  if (!isTouching) return;
+  if (!closingFlick.IsOpen() && songTime >= closingFlick.HitZoneStart()) {
+    closingFlick.Open();
+    OnHoldFlickFlickAreaStart.Dispatch(songTime);
+    if (!isTouching) return;
+  }
+  if (songTime < closingFlick.HitZoneEnd()) return;
+  Logger::LogCh("Interaction", "HoldFlick Failed because passed timeForFlickHitZoneEnd");
+  HandleFlickFail(closingFlick.HitZoneEnd());
+}
+
+void HoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
+  if (!logicComplete && touch->FingerId == touchFingerId && closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
+}
+
+void HoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
+  if (logicComplete || touch->FingerId != touchFingerId) return;
+  if (closingFlick.DragEnd(*touch)) HandleFlickComplete(songTime);
+  else HandleFlickFail(songTime);
+}
+
+void HoldFlickInteraction::HandleFlickComplete(double songTime) {
+  interactionListener->HoldFlickEndFlickComplete(*this, songTime);
+  OnHoldFlickFlickHit.Dispatch(songTime);
+  logicComplete = true;
+  CollectCollectable(songTime, true);
+}
+
+void HoldFlickInteraction::HandleFlickFail(double songTime) {
+  isTouching = false;
+  UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
+  interactionListener->HoldFlickEndFlickFailed(*this, songTime);
+  OnHoldFlickFlickMiss.Dispatch(songTime);
+  logicComplete = true;
+}
+
+void HoldFlickInteraction::HandleFailedWithoutInteraction(double songTime) {
+  OnHoldFlickStartMiss.Dispatch(songTime);
+  interactionListener->HoldFlickFailedWithoutInteraction(*this, closingFlick.HitZoneEnd());
+  logicComplete = true;
+}
+
+void HoldFlickInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
+  interactionListener->HoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
+  OnHoldFlickIntermediateBeatHit.Dispatch(timeOfComplete);
+}
+void HoldFlickInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
+  interactionListener->HoldFlickIntermediateScoringBeatFailed(*this, beat, timeOfFail);
+}
+void HoldFlickInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
+  interactionListener->HoldFlickHapticBeatComplete(*this, beat, timeOfComplete);
+}
+
+std::vector<ScorePoint> HoldFlickInteraction::GetScorePoints() const {
+  std::vector<ScorePoint> points = HeldInteraction::GetScorePoints();
+  points.push_back({.Time = info.EndExecuteTime, .Score = holdFlickFlickScore, .IncrementsStreak = true});
+  return points;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,87 @@
+#include "game/rhythmgame/notes/HoldInteraction.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+
+namespace lumaro {
+
+void HoldInteraction::Setup(const InteractionSetup& setup) {
+  HeldInteraction::Setup(setup);
+  double start = info.StartBeatIndex * info.TimePerBeat, end = info.HapticBeatsEndIndex * info.TimePerBeat;
+  for (int i = 0; i < kCollectBeats; ++i) collectBeatTimes[i] = start + (end - start) / (kCollectBeats - 1) * i;
+}
+
+void HoldInteraction::Reset() {
+  HeldInteraction::Reset();
+  nextCollectBeat = 0;
+  holdStartScore = 0;
+  OnHoldStart.RemoveAll();
+  OnHoldStop.RemoveAll();
+  OnHoldIntermediateBeatHit.RemoveAll();
+  OnHoldMiss.RemoveAll();
+}
+
+void HoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
+  double offset = songTime - songTimeOfTouchPoint;
+  autoEndTime = info.EndExecuteTime + offset;  // when its end passes the finger
+  BeginTouch(*touch);
+  interactionListener->HoldStartComplete(*this, songTime);
+  OnHoldStart.Dispatch(songTime, offset, holdStartScoreType);
+  holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
+  SkipExpiredBeats(songTime);
+}
+
+void HoldInteraction::TickLogic(double songTime) {
+  if (logicComplete) return;
+  if (!isTouching && songTime > missTime) return HandleStartMissed(missTime);
+  if (isTouching || !onlyTickWhenTouching) UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateFeltAndCollectBeats(songTime);
+  if (isTouching && songTime >= autoEndTime) HandleTouchEnd(songTime, touchFingerId, /*forcedEnd=*/true);
+}
+
+void HoldInteraction::OnTouchEnd(TouchInput* touch, double songTime) {
+  if (!logicComplete) HandleTouchEnd(songTime, touch->FingerId, /*forcedEnd=*/false);
+}
+
+void HoldInteraction::UpdateFeltAndCollectBeats(double songTime) {
+  UpdateHapticBeats(songTime);
+  for (; nextCollectBeat < kCollectBeats && InteractionUtils::TimeIsAheadOrTheSame(songTime, collectBeatTimes[nextCollectBeat]); ++nextCollectBeat)
+    if (nextCollectBeat > 0 && !IsCheckpoint()) CollectCollectable(collectBeatTimes[nextCollectBeat], true);
+}
+
+CollectableCollectionData HoldInteraction::CreateCollectableCollectionData() {
+  CollectableCollectionData data = HeldInteraction::CreateCollectableCollectionData();
+  data.BeatNum = nextCollectBeat;
+  data.NumTotalBeats = kCollectBeats;
+  return data;
+}
+
+void HoldInteraction::HandleStartMissed(double songTime) {
+  isTouching = false;
+  interactionListener->HoldStartFailed(*this, songTime);
+  UpdateIntermediateBeats(info.EndExecuteTime, BeatTest::IfSongTimeIsAfter);  // all of them are lost
+  UpdateFeltAndCollectBeats(info.EndExecuteTime);
+  OnHoldMiss.Dispatch(songTime);
+  logicComplete = true;
+}
+
+void HoldInteraction::HandleTouchEnd(double songTime, int fingerId, bool forcedEnd) {
+  if (!isTouching || fingerId != touchFingerId) return;
+  UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
+  UpdateFeltAndCollectBeats(songTime);
+  isTouching = false;
+  interactionListener->HoldEndComplete(*this, songTime);
+  CollectCollectable(songTime, true);
+  logicComplete = true;
+  OnHoldStop.Dispatch(songTime);
+}
+
+void HoldInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
+  interactionListener->HoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
+  OnHoldIntermediateBeatHit.Dispatch(timeOfComplete);
+}
+void HoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
+  interactionListener->HoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);
+}
+void HoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) { interactionListener->HoldHapticBeatComplete(*this, beat, timeOfComplete); }
+
+}  // namespace lumaro

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/rhythmgame/notes/HeldInteraction.h"
+
+namespace lumaro {
+
+// A note that is touched at its start and held until its end. It ends when the finger lifts, or when its end has come to it.
+// As an event tile it pays out along its length.
+class HoldInteraction final : public HeldInteraction {
+ public:
+  void Setup(const InteractionSetup& setup) override;
+  void Reset() override;
+  void TickLogic(double songTime) override;
+  void TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) override;
+  void OnTouchEnd(TouchInput* touch, double songTime) override;
+
+  void SetHoldStartScore(int points, lumaro::ScoreType type) {
+    holdStartScore = points;
+    holdStartScoreType = type;
+  }
+  int Score() const override { return holdStartScore + RawIntermediateBeatsScore(); }
+  lumaro::ScoreType ScoreType() const override { return holdStartScoreType; }
+  double AutoEndTime() const { return autoEndTime; }
+
+  Signal<double, double, lumaro::ScoreType> OnHoldStart;  // song time, seconds from the touch point's time, judgement
+  Signal<double> OnHoldStop, OnHoldIntermediateBeatHit, OnHoldMiss;
+
+ protected:
+  CollectableCollectionData CreateCollectableCollectionData() override;
+  int StartScore() const override { return holdStartScore; }
+  void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) override;
+  void IntermediateBeatFailed(int beat, double timeOfFail) override;
+  void HapticBeatComplete(int beat, double timeOfComplete) override;
+
+ private:
+  static constexpr int kCollectBeats = 8;
+  void UpdateFeltAndCollectBeats(double songTime);
+  void HandleStartMissed(double songTime);
+  void HandleTouchEnd(double songTime, int fingerId, bool forcedEnd);
+
+  std::array<double, kCollectBeats> collectBeatTimes{};
+  int nextCollectBeat = 0;
+  double autoEndTime = 0;
+  int holdStartScore = 0;
+  lumaro::ScoreType holdStartScoreType{};
+};
+
+}  // namespace lumaro

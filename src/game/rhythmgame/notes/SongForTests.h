@@ -1,0 +1,263 @@
+#pragma once
+// A song to test notes with: real notes from a real beatmap at 120 beats a minute, a flat track, a finger, and a judge that
+// writes down what it hears. The screen is the track seen from above: x across it, y world units beyond the perfect line.
+#include <gtest/gtest.h>
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/FlickInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/HoldFlickInteraction.h"
+#include "game/rhythmgame/notes/HoldInteraction.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
+#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/IntroInteractionListener.h"
+#include "game/rhythmgame/track/BendyTrackCreator.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/song/GameSetup.h"
+#include "model/beatmapsconfig.h"
+#include "model/config/common.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+// Writes times as milliseconds. Starts it judges as perfect; all other judgements come from the notes.
+class Judge final : public IntroInteractionListener, public IVisibleInteractionHandler, public IInteractionVisualFactory {
+ public:
+  std::string heard;
+  bool snapsToPerfect = false;
+  std::string Heard() { return std::exchange(heard, ""); }
+  void Hear(std::string_view what, double value) { heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000)); }
+
+  void TapComplete(TapInteraction& tap, double time) override { tap.SetTapScore(100, ScoreType::APLUS), Hear("tap", time); }
+  void TapFailed(TapInteraction&, double time) override { Hear("missed", time); }
+  void FlickStart(FlickInteraction&, double time) override { Hear("touched", time); }
+  void FlickComplete(FlickInteraction&, double time) override { Hear("flicked", time); }
+  void FlickFailed(FlickInteraction&, double time) override { Hear("wrong", time); }
+  void FlickFailedWithoutInteraction(FlickInteraction&, double time) override { Hear("missed", time); }
+  void HoldStartComplete(HoldInteraction& hold, double time) override {
+    hold.SetHoldStartScore(100, ScoreType::APLUS);
+    hold.SnapStartToPerfect = snapsToPerfect;
+    Hear("start", time);
+  }
+  void HoldStartFailed(HoldInteraction&, double time) override { Hear("missed", time); }
+  void HoldIntermediateScoringBeatComplete(HoldInteraction& hold, int beat, double time) override {
+    hold.SetIntermediateBeatScore(beat, 10);
+    Hear("beat", time);
+  }
+  void HoldIntermediateScoringBeatFailed(HoldInteraction&, int, double time) override { Hear("lost", time); }
+  void HoldEndComplete(HoldInteraction&, double time) override { Hear("end", time); }
+  void HoldFlickStartComplete(HoldFlickInteraction& hold, double time) override {
+    hold.SetHoldFlickStartScore(100, ScoreType::APLUS);
+    Hear("start", time);
+  }
+  void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction&, int, double time) override { Hear("beat", time); }
+  void HoldFlickIntermediateScoringBeatFailed(HoldFlickInteraction&, int, double time) override { Hear("lost", time); }
+  void HoldFlickEndFlickComplete(HoldFlickInteraction&, double time) override { Hear("flicked", time); }
+  void HoldFlickEndFlickFailed(HoldFlickInteraction&, double time) override { Hear("wrong", time); }
+  void HoldFlickFailedWithoutInteraction(HoldFlickInteraction&, double time) override { Hear("missed", time); }
+  void SwitchHoldStartComplete(SwitchHoldInteraction&, double time, ScoreType type) override { Hear(Concat("start", Name(type)), time); }
+  void SwitchHoldStartFailed(SwitchHoldInteraction&, double time) override { Hear("missed", time); }
+  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
+  void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction&, int, double time) override { Hear("lost", time); }
+  void SwitchHoldEndComplete(SwitchHoldInteraction&, double time) override { Hear("end", time); }
+  void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction&, double time, ScoreType type) override { Hear(Concat("start", Name(type)), time); }
+  void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
+  void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction&, double time) override { Hear("flicked", time); }
+  void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction&, double time) override { Hear("wrong", time); }
+  void CollectableCollected(const CollectableCollectionData& data) override { heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats); }
+
+  std::vector<Interaction*> visible;
+  void InteractionVisibleStart(Interaction& note) override { visible.push_back(&note); }
+  void InteractionVisibleEnd(Interaction& note) override { std::erase(visible, &note); }
+  Ref<InteractionVisual> tile;  // what notes get to be seen by; none for most tests
+  InteractionVisual* GetInteractionVisual(Interaction&) override { return tile.get(); }
+  void ReturnInteractionVisual(InteractionVisual&) override { heard += " tile returned"; }
+
+ private:
+  static std::string Name(ScoreType type) { return type == ScoreType::APLUS ? "(A+)" : Concat("(", EnumName(type), ")"); }
+};
+
+class TrackFromAbove final : public Object, public IRhythmGameTrack {
+ public:
+  Inject<TrackSplineData> track;
+  void Tick(double) override {}
+  IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
+  TrackTouchResults GetTouchOnTrack(Vec3 screen) override {
+    float perfect = track->CalculatePositionAndOrientOnSpline(track->SplineProgressOfPerfect).position.z;
+    return {.ScreenPosition = screen, .WorldPosition = {screen.x, 0, perfect + screen.y}, .Normal = {0, 1, 0}, .OnTrack = true};
+  }
+};
+
+class EveryDevice final : public Object, public logic::IDeviceFilterInfoProvider {
+ public:
+  logic::Platform DevicePlatform() const override { return {}; }
+  std::string EnvironmentName() const override { return {}; }
+  std::string CountryCode() const override { return {}; }
+};
+
+class SongForTests {
+ public:
+  static constexpr float kLane = 3;  // world units; lane 2 lies in the middle of the track, at 0
+
+  SongForTests() {
+    game->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
+    config::TopOfFunnelConfigTemplate& rules = *game->TopOfFunnelConfig;
+    rules.HitAreaDefaultTime = 0.3f;
+    rules.DefaultHoldScoringBeatType = rules.DefaultHoldHapticBeatType = config::BeatTimeFrequencyType::EveryFullBeat;
+    rules.FlickSettings = New<config::FlickSettings>(root);
+    rules.FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
+    rules.FlickSettings->DiagonalThresholdAngle = 45;
+    const struct { ScoreType type; float fraction, straight, laneChange; } judgements[] = {
+        {ScoreType::APLUS, 0.25f, 0.5f, 0.75f}, {ScoreType::A, 0.5f, 1, 1.25f}, {ScoreType::B, 0.75f, 1.5f, 1.75f}, {ScoreType::C, 1, 2, 2.5f}};
+    for (auto& judgement : judgements) {
+      auto row = [&](float value) {
+        auto made = New<config::FloatForScoreType>(root);
+        made->ScoreType = judgement.type;
+        made->Value = value;
+        return made;
+      };
+      rules.DefaultTargetAreaFractionForScores.Add(row(judgement.fraction));
+      rules.SwitchHoldScoreInteractionDistanceMultipliersStraight.Add(row(judgement.straight));
+      rules.SwitchHoldScoreInteractionDistanceMultipliersLaneChange.Add(row(judgement.laneChange));
+    }
+    game->Gameplay = New<config::Gameplay>(root);
+    game->FeatureFlags = New<config::FeatureFlagsConfig>(root);
+    everywhere->id = "on";
+    everywhere->matches.Add(New<config::DeviceFilter>(root));
+    game->FeatureFlagGroups.Add(everywhere);
+    Enable(&config::FeatureFlagsConfig::set_SwitchHoldInteractionEnabled);
+
+    music->id = variant->id = beatmap->id = chart->id = 1;
+    music->BPM = 120;
+    variant->MaxNumLanes = 3;
+    variant->set_InteractionsReference(chart.get());
+    beatmap->set_Song(music.get());
+    beatmap->set_BeatmapVariantReference(variant.get());
+  }
+
+  // ---- The beatmap. Lanes count from 1.
+  using FlickDirection = config::FlickDirection;
+  struct Point { float beat; int lane; };
+  void AddTap(float beat, int lane, FlickDirection flick = {}) {
+    auto note = Add(config::InteractionType::Tap, lane);
+    note->TapInteractionData = New<config::TapInteractionData>(root);
+    note->TapInteractionData->InteractionPoint = Make({beat, lane});
+    note->TapInteractionData->FlickDirection = flick;
+  }
+  void AddHold(float from, float to, int lane, FlickDirection flick = {}) {
+    auto note = Add(config::InteractionType::Drag, lane);
+    note->DragInteractionData = New<config::DragInteractionData>(root);
+    for (float beat : {from, to}) note->DragInteractionData->InteractionPoints.Add(Make({beat, lane}));
+    note->DragInteractionData->FlickDirection = flick;
+  }
+  void AddSwitchHold(const std::vector<Point>& points, FlickDirection flick = {}) {
+    auto note = Add(config::InteractionType::SwitchHold, points[0].lane);
+    note->SwitchHoldInteractionData = New<config::SwitchHoldInteractionData>(root);
+    for (Point point : points) note->SwitchHoldInteractionData->InteractionPoints.Add(Make(point));
+    note->SwitchHoldInteractionData->FlickDirection = flick;
+  }
+  void AddStar(float beat) {
+    auto star = New<config::BeatmapStar>(root);
+    star->BeatIndex = beat;
+    chart->Stars.Add(star);
+  }
+  void Enable(void (config::FeatureFlagsConfig::*flag)(config::FeatureFlagGroup*)) { ((*game->FeatureFlags).*flag)(everywhere.get()); }
+
+  void Start() {
+    setup->BeatMap = beatmap;
+    container.Bind<config::GameConfig>().FromInstance(game);
+    container.Bind<DeviceSettings>().FromInstance(deviceSettings.get());
+    container.Bind<logic::GameSetup>().FromInstance(setup.get());
+    container.Bind<logic::FeatureFlags>().FromInstance(New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
+    container.Bind<RhythmGameTweakables>();
+    container.Bind<BeatmapInstance>();
+    container.Bind<TrackSplineData>();
+    container.Bind<TrackSplineBeatmapData>();
+    container.Bind<TrackFromAbove>().And<IRhythmGameTrack>();
+    container.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>().And<IInteractionVisualFactory>();
+    container.Bind<GameInteractionData>();
+    container.Bind<RhythmGameTotaliserEventTilesSystem>();
+    container.Bind<GameInteractionController>();
+    container.Initialize();
+
+    auto* instance = container.Resolve<BeatmapInstance>();
+    instance->SetupWithBeatmap(beatmap.get(), nullptr);
+    auto* track = container.Resolve<TrackSplineData>();
+    track->Spline.AddPoints(std::array{Vec3{0, 0, 20}, Vec3{0, 0, 0}});
+    track->SplineProgressOfPerfect = 0.75f;
+    track->SplineProgressOfVisibleEnd = 1;
+    track->TimeForInteractionToTravelFromVisibleToPerfect = 2;  // so 7.5 world units a second, and 0.67 s from the line to the screen's end
+    track->SetFullTrackWidth(3 * kLane);
+    track->TrackCreator = New<BendyTrackCreator>(TrackLayout());
+    container.Resolve<TrackSplineBeatmapData>()->PopulateTrackSplineBeatmapData(*track, *instance);
+    judge = container.Resolve<Judge>();
+    notes = container.Resolve<GameInteractionController>();
+    notes->CreateInteractions();
+  }
+
+  // ---- Playing
+  template <class T = Interaction> T& Note(int index = 0) { return *Cast<T>(notes->Interactions().at(index)); }
+  void PlayUntil(double until, double frame = 1 / 60.0) {
+    for (; songTime < until; songTime = std::min(until, songTime + frame)) Tick();
+    Tick();
+  }
+  void Tick() {
+    notes->TickLogic(songTime);
+    notes->TickVisuals(songTime);
+  }
+  // At the perfect line, unless the finger is somewhere else on the track.
+  bool Touch(Interaction& note, Vec2 at = {}) {
+    finger->Activate(at, 0, 0);
+    return note.OnTouchStart(finger.get(), songTime, songTime + at.y / (note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits));
+  }
+  void Drag(Interaction& note, Vec2 to) {
+    finger->Update(to, 0, 0);
+    note.OnDragUpdate(finger.get(), songTime);
+  }
+  void Lift(Interaction& note) {
+    note.OnDragEnd(finger.get(), songTime);
+    note.OnTouchEnd(finger.get(), songTime);
+  }
+  std::string Heard() { return judge->Heard(); }
+
+  DrovikRoot root;
+  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
+  Ref<logic::GameSetup> setup = New<logic::GameSetup>();
+  Ref<DeviceSettings> deviceSettings = New<DeviceSettings>(New<MemoryPrefsStorage>());
+  DiContainer container;
+  Judge* judge = nullptr;
+  GameInteractionController* notes = nullptr;
+  Ref<TouchInput> finger = New<TouchInput>(0);
+  double songTime = 0;
+
+ private:
+  Ptr<config::InteractionData> Add(config::InteractionType type, int lane) {
+    auto note = New<config::InteractionData>(root);
+    note->InteractionType = type;
+    note->Track = lane;
+    chart->InteractionData.Add(note);
+    return note;
+  }
+  Ptr<config::InteractionPoint> Make(Point at) {
+    auto point = New<config::InteractionPoint>(root);
+    point->BeatOffset = at.beat;
+    point->Lane = at.lane;
+    return point;
+  }
+  Ptr<config::FeatureFlagGroup> everywhere = New<config::FeatureFlagGroup>(root);
+  Ptr<config::SongTemplate> music = New<config::SongTemplate>(root);
+  Ptr<config::BeatmapVariant> variant = New<config::BeatmapVariant>(root);
+  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
+  Ptr<beatmapsconfig::BeatmapInteractionsTemplate> chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(root);
+};
+
+}  // namespace lumaro

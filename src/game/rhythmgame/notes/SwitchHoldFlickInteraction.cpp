@@ -1,0 +1,93 @@
+#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+
+namespace lumaro {
+
+void SwitchHoldFlickInteraction::Setup(const InteractionSetup& setup) {
+  BaseSwitchHoldInteraction::Setup(setup);
+  closingFlick.Setup(info);
+}
+
+void SwitchHoldFlickInteraction::Reset() {
+  BaseSwitchHoldInteraction::Reset();
+  closingFlick.Reset();
+  flickScore = 0;
+  OnHoldFlickFlickHit.RemoveAll();
+  OnHoldFlickFlickMiss.RemoveAll();
+}
+
+void SwitchHoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
+  closingFlick.Begin(*touch);
+  BaseSwitchHoldInteraction::TakeTouch(touch, songTime, songTimeOfTouchPoint);
+}
+
+void SwitchHoldFlickInteraction::TickLogic(double songTime) {
+  if (logicComplete) return;
+  if (isTouching) JudgePosition(songTime);
+  else if (songTime > missTime) return HandleStartMissed(missTime);
+  if (isTouching || !onlyTickWhenTouching) UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime);
+  if (!isTouching) return;
+  if (!closingFlick.IsOpen()) {
+    if (songTime >= closingFlick.HitZoneStart()) closingFlick.Open();
+    else interactionListener->SwitchHoldFlickTouchingPreFlickUpdate(*this, songTime);
+    if (!isTouching) return;
+  }
+  if (songTime < closingFlick.HitZoneEnd()) return;
+  Logger::LogCh("Interaction", "SwitchHoldFlick Failed because passed timeForFlickHitZoneEnd");
+  HandleFlickFail(closingFlick.HitZoneEnd());
+}
+
+void SwitchHoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
+  if (touch->FingerId != touchFingerId) return;
+  BaseSwitchHoldInteraction::OnDragUpdate(touch, songTime);
+  if (!logicComplete && closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
+}
+
+void SwitchHoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
+  if (logicComplete || touch->FingerId != touchFingerId) return;
+  isTouching = false;
+  if (closingFlick.DragEnd(*touch)) HandleFlickComplete(songTime);
+  else HandleFlickFail(songTime);
+}
+
+void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {
+  interactionListener->SwitchHoldFlickEndFlickComplete(*this, songTime);
+  OnHoldFlickFlickHit.Dispatch(songTime);
+  logicComplete = true;
+  CollectCollectable(songTime, true);
+  LeavePathAtFinger();
+}
+
+void SwitchHoldFlickInteraction::HandleFlickFail(double songTime) {
+  isTouching = false;
+  UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime);
+  interactionListener->SwitchHoldFlickEndFlickFailed(*this, songTime);
+  OnHoldFlickFlickMiss.Dispatch(songTime);
+  logicComplete = true;
+  LeavePathAtFinger();
+}
+
+void SwitchHoldFlickInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
+  interactionListener->SwitchHoldFlickStartComplete(*this, songTime, scoreType);
+}
+void SwitchHoldFlickInteraction::StartFailed(double songTime) { interactionListener->SwitchHoldFlickStartFailed(*this, songTime); }
+void SwitchHoldFlickInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
+  interactionListener->SwitchHoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
+}
+void SwitchHoldFlickInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
+  interactionListener->SwitchHoldFlickIntermediateScoringBeatFailed(*this, beat, timeOfFail);
+}
+void SwitchHoldFlickInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
+  interactionListener->SwitchHoldFlickHapticBeatComplete(*this, beat, timeOfComplete);
+}
+
+std::vector<ScorePoint> SwitchHoldFlickInteraction::GetScorePoints() const {
+  std::vector<ScorePoint> points = BaseSwitchHoldInteraction::GetScorePoints();
+  points.push_back({.Time = info.EndExecuteTime, .Score = flickScore, .IncrementsStreak = true});
+  return points;
+}
+
+}  // namespace lumaro

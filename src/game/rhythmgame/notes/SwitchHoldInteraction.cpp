@@ -1,0 +1,50 @@
+#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+
+namespace lumaro {
+
+void SwitchHoldInteraction::Reset() {
+  BaseSwitchHoldInteraction::Reset();
+  OnHoldStop.RemoveAll();
+}
+
+void SwitchHoldInteraction::TickLogic(double songTime) {
+  if (logicComplete) return;
+  if (isTouching) JudgePosition(songTime);  // the path moves on, though the finger rests
+  else if (songTime > missTime) return HandleStartMissed(missTime);
+  UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
+  UpdateHapticBeats(songTime);
+  if (isTouching) interactionListener->SwitchHoldUpdate(*this, songTime);
+  if (isTouching && songTime >= AutoEndTime()) HandleTouchEnd(songTime, /*forcedEnd=*/true);
+}
+
+void SwitchHoldInteraction::OnTouchEnd(TouchInput*, double songTime) {
+  if (!logicComplete) HandleTouchEnd(songTime, /*forcedEnd=*/false);
+}
+
+void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
+  if (!isTouching) return;
+  UpdateIntermediateBeats(songTime, TestForEnd(forcedEnd));
+  UpdateHapticBeats(songTime);
+  isTouching = false;
+  interactionListener->SwitchHoldEndComplete(*this, songTime);
+  CollectCollectable(songTime, true);
+  logicComplete = true;
+  OnHoldStop.Dispatch(songTime);
+  LeavePathAtFinger();
+}
+
+void SwitchHoldInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
+  interactionListener->SwitchHoldStartComplete(*this, songTime, scoreType);
+}
+void SwitchHoldInteraction::StartFailed(double songTime) { interactionListener->SwitchHoldStartFailed(*this, songTime); }
+void SwitchHoldInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
+  interactionListener->SwitchHoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
+}
+void SwitchHoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
+  interactionListener->SwitchHoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);
+}
+void SwitchHoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
+  interactionListener->SwitchHoldHapticBeatComplete(*this, beat, timeOfComplete);
+}
+
+}  // namespace lumaro
