@@ -5,12 +5,12 @@
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/app/events/AutoSignalDetach.h"
+#include "game/app/events/AutoDetach.h"
 
 namespace lumaro {
 
 void RegisterAppComponents() {
-  RegisterComponents<AppLifeCycleSetup, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext, PooledParticle, PoolingSettings,
+  RegisterComponents<AppLifeCycleSetup, AutoChainDetach, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext, PooledParticle, PoolingSettings,
                      SceneContextAsParent, SessionContextAsParent>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // bases that references name
 }

@@ -2,7 +2,7 @@
 
 #include "engine/app/FrameLoop.h"
 #include "game/app/GameObjectPool.h"
-#include "game/app/events/AutoSignalDetach.h"
+#include "game/app/events/AutoDetach.h"
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/app/events/EventBusCommand.h"
 
@@ -43,9 +43,12 @@ TEST(AutoSignalDetach, EndsWhatAnObjectSubscribedWhenItSleepsOrGoes) {
   coins.Dispatch(10);
   EXPECT_EQ(hud.sum, 13);
 
+  Chain<int> spending;
+  AutoChainDetach::Add(spending, {&hud, [&](int spent) { hud.sum -= spent; return true; }}, hud);
   AutoSignalDetach::Add(coins, {&hud, &Hud::OnCoins}, hud);
   GameObjectPool::Release(hud.Owner().get());
   coins.Dispatch(100);
+  spending.Dispatch(100);
   EXPECT_EQ(hud.sum, 113) << "asleep";
 
   AutoSignalDetach::Add(coins, {&hud, &Hud::OnCoins}, hud);

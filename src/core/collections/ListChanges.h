@@ -1,0 +1,80 @@
+#pragma once
+#include "core/collections/ListQueries.h"
+#include "core/objects/Error.h"
+
+namespace core {
+
+// Changes to lists. Those named Fast put the last element into the gap: at once, but the order is lost.
+
+template <class T>
+T Pop(std::vector<T>& list) {
+  if (list.empty()) throw OutOfRangeError("The list is empty");
+  T last = std::move(list.back());
+  list.pop_back();
+  return last;
+}
+
+template <class T>
+void RemoveAtFast(std::vector<T>& list, int index) {
+  std::swap(list.at(index), list.back());
+  list.pop_back();
+}
+template <class T, class Sought>
+void RemoveFast(std::vector<T>& list, const Sought& sought) {
+  if (int index = IndexOf(list, sought); index >= 0) RemoveAtFast(list, index);
+}
+template <class T, class Sought>  // at most so many; a negative limit is none
+void RemoveFast(std::vector<T>& list, const Sought& sought, int maxNumElementsToRemove) {
+  for (int i = 0; i < static_cast<int>(list.size()) && maxNumElementsToRemove != 0;) {
+    if (!detail::Matches(list[i], sought)) ++i;
+    else RemoveAtFast(list, i), --maxNumElementsToRemove;
+  }
+}
+template <class T, class Test>  // keeps those that pass
+void WhereMutate(std::vector<T>& source, const Test& test) {
+  RemoveFast(source, [&](const T& element) { return !test(element); }, -1);
+}
+
+// Appends what is not there yet.
+template <class T>
+std::vector<T>& Distinct(const std::vector<T>& source, std::vector<T>& destination) {
+  for (const T& element : source)
+    if (!Exists(destination, element)) destination.push_back(element);
+  return destination;
+}
+template <class T>
+void DistinctMutate(std::vector<T>& source) {
+  std::vector<T> distinct;
+  source = std::move(Distinct(source, distinct));
+}
+
+// compare(element, value) returns a number or an ordering. Equals go before the one that the bisection meets first.
+template <class T, class Comparison>
+void InsertIntoSortedList(std::vector<T>& list, const T& value, const Comparison& compare) {
+  std::size_t low = 0, high = list.size();
+  while (low < high) {
+    std::size_t middle = low + (high - low) / 2;
+    auto order = compare(list[middle], value);
+    if (order == 0) low = high = middle;
+    else if (order < 0) low = middle + 1;
+    else high = middle;
+  }
+  list.insert(list.begin() + low, value);
+}
+template <class T>
+void InsertIntoSortedList(std::vector<T>& list, const T& value) {
+  InsertIntoSortedList(list, value, [](const T& a, const T& b) { return a <=> b; });
+}
+
+// From the back, with one draw for each place but the first.
+template <class T, class Generator>
+void Shuffle(std::vector<T>& list, Generator& randomNumberGenerator) {
+  for (int n = static_cast<int>(list.size()); n > 1; --n) {
+    int k = randomNumberGenerator.Range(0, n);
+    std::swap(list[k], list[n - 1]);
+  }
+}
+template <class T>
+void Shuffle(std::vector<T>& list) { Shuffle(list, QVRandom::Shared()); }
+
+}  // namespace core
