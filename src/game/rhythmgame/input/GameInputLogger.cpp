@@ -3,11 +3,39 @@
 #include <array>
 
 #include "engine/app/Screen.h"
+#include "game/rhythmgame/input/InputControllerFactory.h"
 
 namespace lumaro {
 
+void GameInputLogger::SetupListeners() {
+  deviceSettings->DebugSettings_VerboseInputGameLogging.AddListener(this, true);
+  deviceSettings->DebugSettings_VerboseInputMoveLogging.AddListener(this, true);
+  deviceSettings->DebugSettings_VerboseInputLogging.AddListener(this, true);
+}
+
+void GameInputLogger::CleanupListeners() {
+  deviceSettings->DebugSettings_VerboseInputGameLogging.RemoveListener(this);
+  deviceSettings->DebugSettings_VerboseInputMoveLogging.RemoveListener(this);
+  deviceSettings->DebugSettings_VerboseInputLogging.RemoveListener(this);
+}
+
+void GameInputLogger::PlayerPrefChanged(PlayerPrefKeyItem<bool>&) {
+  inputGameLogging = deviceSettings->DebugSettings_VerboseInputGameLogging.Value();
+  inputMoveLogging = deviceSettings->DebugSettings_VerboseInputMoveLogging.Value();
+  inputLogging = deviceSettings->DebugSettings_VerboseInputLogging.Value();
+}
+
 void GameInputLogger::SetupIfNecessary() {
-  if (AnyLoggingEnabled()) log.reserve(kLogCapacity);
+  if (hasLog || !AnyLoggingEnabled()) return;
+  log.reserve(kLogCapacity);
+  hasLog = true;
+}
+
+void GameInputLogger::InputControllerBegan() {
+  if (!AnyLoggingEnabled() || !hasLog) return;
+  charArray.Clear();
+  charArray.Write("InputType:").Write(EnumName(InputControllerFactory::GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())));
+  AddLine(charArray);
 }
 
 void GameInputLogger::AddLine(const CharArray& line) { log.append(line.ToString()).push_back('\n'); }

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/services/DeviceSettings.h"
+
+namespace lumaro {
+
+// What of the song's show this device can afford.
+class VantorFeatureScaling final : public Object {
+ public:
+  bool WhizzbangsEnabled() const;  // the big effects on a song's big moments
+
+ private:
+  Inject<DeviceSettings> deviceSettings;
+};
+
+}  // namespace lumaro

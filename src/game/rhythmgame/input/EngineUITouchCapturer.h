@@ -1,0 +1,33 @@
+#pragma once
+#include <deque>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace lumaro {
+
+// Collects the touches that no other element of the UI takes.
+class EngineUITouchCapturer final : public Component, public IPointerDown, public IDrag, public IPointerUp {
+ public:
+  struct UITouch {
+    int fingerId = 0;
+    Vec2 position;  // pixels
+    int phase = 0;  // as in engine::TouchPhase
+    double timestamp = 0;  // seconds since the start of the app
+  };
+  bool HasTouches() const { return !touches.empty(); }
+  UITouch GetAndConsumeNextTouch();  // the oldest
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+
+ private:
+  void Capture(const PointerEvent& event, int phase);
+  std::deque<UITouch> touches;
+
+ public:
+  using Authored = Fields<Component>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#include "game/rhythmgame/input/InputControllerFactory.h"
+
+#include "core/objects/NotWritten.h"
+#include "game/rhythmgame/input/InputControllerImplementation_Engine.h"
+#include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"
+#include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
+#include "game/services/DeviceSettings.h"
+
+namespace lumaro {
+
+Ref<iInputControllerImplementation> InputControllerFactory::Create() {
+  switch (GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())) {
+    case InputControllerImplementationType::NativeTouch: return container->Create<InputControllerImplementation_NativeTouch>();
+    case InputControllerImplementationType::EngineUI: NotWritten("InputControllerImplementation_EngineUI");
+    case InputControllerImplementationType::NativeIOS: return container->Create<InputControllerImplementation_NativeIOS>();
+    case InputControllerImplementationType::Engine: break;
+  }
+  return container->Create<InputControllerImplementation_Engine>();
+}
+
+InputControllerImplementationType InputControllerFactory::GetInputImplementationOverride(std::string_view name) {
+  return EnumParse<InputControllerImplementationType>(name).value_or(InputControllerImplementationType::NativeTouch);
+}
+
+}  // namespace lumaro
