@@ -24,6 +24,7 @@ class ConfigHandleBase : public Object {
   virtual DrovikDatabase& GetData();
   virtual DrovikDatabase& GetBakedData();
   bool HasData() const { return data != nullptr; }
+  bool HasBaked() const { return baked != nullptr; }
 
   // Takes other data into use. Bytes that do not decode are the decoder's error, and the old data stays.
   void Set(std::span<const std::uint8_t> bytes);

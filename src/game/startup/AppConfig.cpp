@@ -1,0 +1,71 @@
+#include "game/startup/AppConfig.h"
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "core/AppFiles.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/services/login/LoginPrefs.h"
+#include "game/startup/LocalSaves.h"
+
+namespace lumaro {
+
+namespace {
+
+constexpr const char* kEnvironmentKey = "AppEnvironment";
+Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
+
+std::string LowerCase(std::string text) {
+  for (char& letter : text)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return text;
+}
+
+}  // namespace
+
+std::string AppConfig::Setting(const std::string& name) {
+  std::optional<std::string> text = AppFiles::Current().BakedResource("BuildSettings");
+  if (!text) return {};
+  auto settings = nlohmann::json::parse(*text, nullptr, /*allow_exceptions=*/false);
+  if (!settings.is_object()) {
+    Logger::WarnCh("Startup", "BuildSettings is no JSON object: outside services stay off");
+    return {};
+  }
+  auto value = settings.find(name);
+  return value != settings.end() && value->is_string() ? value->get<std::string>() : std::string();
+}
+
+AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
+  if (!*connectivity) *connectivity = Setting("DEFAULT_ENDPOINT_URL").empty() ? AppConnectivityType::OfflineWithLocalBundles : AppConnectivityType::Default;
+  return **connectivity;
+}
+void AppConfig::SetAppConnectivity(AppConnectivityType type) { *connectivity = type; }
+
+std::string AppEnvironment::Current() { return New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName()); }
+
+void AppEnvironment::SetCurrent(const std::string& environment) {
+  if (environment.empty()) return;
+  New<EnginePlayerPrefsStorage>()->SetString(kEnvironmentKey, LowerCase(environment));
+  AppProfile::StartDefault(Current() != "mock");
+}
+
+bool AppEnvironment::IsCurrent(const std::string& environment) { return LowerCase(Current()) == LowerCase(environment); }
+
+bool AppProfile::MocksOnline() {
+  return !AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()) || !LoginPrefs::Online();
+}
+
+AppConfig::AppStartupType AppProfile::GetStartUpTypeFromConfig(std::uint8_t requirementValue) {
+  return requirementValue <= 5 ? static_cast<AppConfig::AppStartupType>(requirementValue) : AppConfig::AppStartupType::Default;
+}
+
+void AppProfile::SetupStartup() { LoginPrefs::SetOnline(AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity())); }
+void AppProfile::StartDefault(bool online) { LoginPrefs::SetOnline(online); }
+
+void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {
+  std::error_code failed;
+  std::filesystem::remove(Concat(AppFiles::Current().DataFolder(), "/", LocalSaves::GetSavePath(type, AppConfig::EndPointName())), failed);
+  if (failed) Logger::WarnCh("Startup", "The old save stays:", failed.message());
+}
+
+}  // namespace lumaro

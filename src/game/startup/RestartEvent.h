@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+struct RestartEvent {};  // ends the session and starts a new one; the app goes on
+
+}  // namespace lumaro

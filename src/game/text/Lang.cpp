@@ -1,0 +1,92 @@
+#include "game/text/Lang.h"
+
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+namespace {
+
+struct Library {
+  Ref<IPrefsStorage> prefs;
+  std::string language = Lang::FallbackLanguage;
+  // The translations that callers keep go on with the database that they began with.
+  std::vector<std::unique_ptr<LangTranslator>> translators;
+  std::unique_ptr<LangParamTranslation> shared;
+  CharArray numbers{1024};
+};
+Static<Library> library;
+
+constexpr const char* kLanguageKey = "Language";
+
+}  // namespace
+
+void Lang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, const std::function<std::string()>& deviceLanguage) {
+  library->prefs = std::move(prefs);
+  library->translators.push_back(std::make_unique<LangTranslator>(&config));
+  library->language = library->prefs->GetString(kLanguageKey, "");
+  if (library->language.empty()) library->language = deviceLanguage();
+  if (library->language.empty()) library->language = FallbackLanguage;
+  library->shared = std::make_unique<LangParamTranslation>(Translator());
+  UpdateCulture(library->language);
+}
+
+bool Lang::IsReady() { return !library->translators.empty(); }
+
+LangTranslator& Lang::Translator() {
+  if (!IsReady()) throw InvalidOperationError("There are no texts yet: Lang::Init comes first");
+  return *library->translators.back();
+}
+
+const std::string& Lang::Language() { return library->language; }
+
+void Lang::SetLanguage(const std::string& code) {
+  library->language = code;
+  library->prefs->SetString(kLanguageKey, code);
+  UpdateCulture(code);
+}
+
+void Lang::UpdateCulture(const std::string& languageCode) {
+  if (currentCulture->LanguageCode() == languageCode) return;
+  auto* row = Config().GetLanguageById(languageCode);
+  if (!row) return;  // its texts are shown, numbers stay as they were
+  if (std::optional<core::Culture> culture = core::Culture::Named(row->defaultCulture)) *currentCulture = *culture;
+  else Logger::WarnCh("Lang", "No culture is called", row->defaultCulture, "for the language", languageCode);
+}
+
+LangParamTranslation& Lang::TranWithParams(const std::string& id, const Fallback& fallback) { return library->shared->Translate(Tran(id, fallback)); }
+LangParamTranslation& Lang::TranWithParams(const Translation* row) { return library->shared->Translate(Tran(row)); }
+std::unique_ptr<ReusableLangParamTranslation> Lang::ReusableTranWithParams() { return std::make_unique<ReusableLangParamTranslation>(Translator()); }
+
+CharArray& Lang::CleanCharArray() {
+  library->numbers.Clear();
+  return library->numbers;
+}
+
+CharArray& Lang::Number(std::int64_t number, int padWithZeros) {
+  CharArray& text = CleanCharArray();
+  return padWithZeros > 0 ? text.WriteRaw(number, padWithZeros) : text.Write(number);
+}
+CharArray& Lang::Number(float number, int maxDecimalPlaces, int minDecimalPlaces) { return CleanCharArray().Write(number, maxDecimalPlaces, minDecimalPlaces); }
+CharArray& Lang::Percent(float fraction, int maxDecimalPlaces, int minDecimalPlaces) {
+  return CleanCharArray().WritePercent(fraction, maxDecimalPlaces, minDecimalPlaces);
+}
+CharArray& Lang::Ordinal(int number) { return WriteLocOrdinal(CleanCharArray(), number); }
+CharArray& Lang::Timespan(TimeSpan span, TimeFormat format) { return WriteTimeSpan(CharArray::CleanShared(), span, Translator(), format); }
+
+std::vector<std::string> Lang::GetLanguageTransifexIds() {
+  std::vector<std::string> ids;
+  for (auto& language : Config().languages) ids.push_back(language.transifexId);
+  return ids;
+}
+
+CharArray& WriteLocOrdinal(CharArray& target, int number) {
+  const struct { const char* id; const char* fallback; } endings[] = {
+      {"ordinal-4", "[num]th"}, {"ordinal-1", "[num]st"}, {"ordinal-2", "[num]nd"}, {"ordinal-3", "[num]rd"}};
+  int last = number % 10;
+  bool teen = number >= 11 && number <= 13;
+  auto& ending = endings[!teen && last >= 1 && last <= 3 ? last : 0];
+  CharReplacer::CleanShared().Bind("num", number).WriteReplacedTo(target, Lang::Tran(ending.id, ending.fallback));
+  return target;
+}
+
+}  // namespace lumaro

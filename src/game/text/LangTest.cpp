@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "core/testing/Frames.h"
+#include "game/text/SwayLang.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+namespace {
+
+class Languages : public testing::Test {
+ protected:
+  Languages() {
+    AddLanguage("en", "en-GB");
+    AddLanguage("de", "de-DE");
+    AddText("play", {{"en", "Play"}, {"de", "Spielen"}});
+    AddText("songs-left", {{"en", "[num] songs left"}});
+    AddText("silent", {{"de", ""}, {"en", "Silent"}});
+    Start("en");
+  }
+  void Start(const char* deviceLanguage) {
+    SwayLang::Init(*config, New<MemoryPrefsStorage>(), [deviceLanguage] { return std::string(deviceLanguage); });
+  }
+  void AddLanguage(const char* id, const char* culture) {
+    auto row = New<sharedlang::LanguageConfig>(root);
+    row->id = id;
+    row->enabled = true;
+    row->defaultCulture = culture;
+    config->languages.Add(row);
+  }
+  void AddText(const char* id, std::vector<std::pair<const char*, const char*>> languages) {
+    auto row = New<Translation>(root);
+    row->id = id;
+    for (auto& [key, value] : languages) {
+      auto words = New<sharedlang::LangStrings>(root);
+      words->key = key;
+      words->value = value;
+      row->translations.Add(words);
+    }
+    config->translations.Add(row);
+  }
+  DrovikRoot root;
+  Ptr<LangConfig> config = New<LangConfig>(root);
+  Frames frames;
+};
+
+TEST_F(Languages, ATextWithoutWordsFallsBackToEnglishThenToWhatTheCallerSays) {
+  Start("de");
+  const struct { const char* id; Fallback fallback; const char* expected; const char* why; } cases[] = {
+      {"play", {}, "Spielen", "the player's language"},
+      {"songs-left", {}, "[num] songs left", "English"},
+      {"silent", {}, "silent", "empty words count as found: English is not asked"},
+      {"silent", "", "", "an empty answer is one"},
+      {"missing", "Hello", "Hello", "no row"},
+      {"missing", "", "missing", "no row, no answer"}};
+  for (auto& c : cases) EXPECT_EQ(Lang::Tran(c.id, c.fallback), c.expected) << c.why;
+  EXPECT_FALSE(Lang::HasTran("songs-left"));
+}
+
+TEST_F(Languages, NumbersAreWrittenAsTheLanguageWritesThem) {
+  EXPECT_EQ(Lang::Number(1'200'000).ToString(), "1,200,000");
+  EXPECT_EQ(Lang::Number(-7, 3).ToString(), "-007");
+  EXPECT_EQ(Lang::Number(std::int64_t(9'000'000'000)).ToString(), "9,000,000,000");
+  EXPECT_EQ(Lang::Percent(0.1234f, 1).ToString(), "12.3%");
+  Lang::SetLanguage("de");
+  EXPECT_EQ(Lang::Number(1'200'000).ToString(), "1.200.000");
+  EXPECT_EQ(Lang::Number(0.5f).ToString(), "0,5");
+  Lang::SetLanguage("tlh");
+  EXPECT_EQ(Lang::Number(1'200).ToString(), "1.200") << "an unknown language keeps the signs";
+}
+
+TEST_F(Languages, OrdinalsAndTimeSpans) {
+  const struct { int number; const char* text; } ordinals[] = {{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {12, "12th"}, {21, "21st"}, {0, "0th"}, {-1, "-1th"}};
+  for (auto& c : ordinals) EXPECT_EQ(Lang::Ordinal(c.number).ToString(), c.text);
+  const struct { double seconds; TimeFormat format; const char* text; } spans[] = {
+      {0, TimeFormat::Friendly, "0s"},          {90, TimeFormat::Friendly, "1m 30s"},          {3601, TimeFormat::Friendly, "1h"},
+      {90'000, TimeFormat::Friendly, "1d 1h"},  {-5, TimeFormat::Friendly, "-5s"},             {184.005, TimeFormat::StopWatch, "03:04.005"},
+      {7200, TimeFormat::StopWatch, "2:00:00.000"}, {93'784.005, TimeFormat::StopWatch, "1:02:03:04.005"}, {-1.5, TimeFormat::StopWatch, "-00:01.500"}};
+  for (auto& c : spans) EXPECT_EQ(Lang::Timespan(TimeSpan::FromSeconds(c.seconds), c.format).ToString(), c.text);
+}
+
+TEST_F(Languages, TwoTextsAreFilledSideBySideAndForgottenOnesUsedAgain) {
+  auto& first = SwayLang::GetTranslator("songs-left").Bind("num", 3);
+  auto& second = SwayLang::GetTranslator("songs-left").Bind("num", 4);
+  EXPECT_EQ(first.ToString(), "3 songs left");
+  EXPECT_EQ(second.Write(/*setFree=*/false).ToString(), "4 songs left");
+  EXPECT_EQ(&SwayLang::GetTranslator("play"), &first);
+  EXPECT_NE(&SwayLang::GetTranslator("play"), &second) << "it stays reserved";
+  frames.Run(1, 2.1f);
+  first.Setup("play");
+  EXPECT_EQ(&SwayLang::GetTranslator("play"), &second) << "nobody has given it back";
+}
+
+}  // namespace
+
+}  // namespace lumaro

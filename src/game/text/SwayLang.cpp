@@ -1,0 +1,84 @@
+#include "game/text/SwayLang.h"
+
+#include "core/time/FrameClock.h"
+#include "engine/platform/PlatformServices.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+namespace {
+
+struct Languages {
+  std::string fallback;
+  std::vector<std::unique_ptr<SwayLangTranslator>> translatorPool;  // in the order of their making
+};
+Static<Languages> languages;
+
+// The code of the row that tells whether a database speaks English at all.
+constexpr const char* kFallbackRow = "accepted";
+
+}  // namespace
+
+void SwayLangTranslator::Setup(const std::string& id) {
+  free = false;
+  activationTime = FrameClock::Current().Time();
+  translationId = id;
+  if (text) text->ResetForNextUse();
+  else text = Lang::ReusableTranWithParams();
+}
+
+bool SwayLangTranslator::Free() const { return free || FrameClock::Current().Time() - activationTime > TimeBeforeConsideredFree; }
+
+SwayLangTranslator& SwayLangTranslator::Bind(std::string_view key, const Translation* row) {
+  if (row) text->Bind(key, Lang::Translator().Translate(row, ""));
+  return *this;
+}
+
+CharArray& SwayLangTranslator::Write(bool setFree) {
+  free = setFree;
+  return text->WriteWithTranslationId(translationId);
+}
+
+void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<std::string()> overrideDeviceLanguage) {
+  if (GetAvailableLanguagesForLangConfig(config).empty()) Logger::ErrorCh("Lang", 0, "There are no available languages");
+  auto deviceLanguage = [&] {
+    return overrideDeviceLanguage ? overrideDeviceLanguage() : GetDeviceLanguage();
+  };
+  languages->translatorPool.clear();
+  Lang::Init(config, std::move(prefs), deviceLanguage);
+  languages->fallback.clear();
+  if (auto* accepted = config.GetTranslationById(kFallbackRow)) {
+    for (auto& words : accepted->translations) {
+      languages->fallback = words.key;
+      if (words.key == Lang::FallbackLanguage) break;
+    }
+  }
+}
+
+std::vector<sharedlang::LanguageConfig*> SwayLang::GetAvailableLanguagesForLangConfig(const LangConfig& langConfig) {
+  std::vector<sharedlang::LanguageConfig*> available;
+  for (auto& language : langConfig.languages)
+    if (language.enabled) available.push_back(&language);
+  return available;
+}
+
+std::string SwayLang::GetDeviceLanguage() {
+  std::string device = PlatformServices::Current().locale->Language();
+  for (auto* language : AvailableLanguages())
+    if (language->id == device) return device;
+  return Lang::FallbackLanguage;
+}
+
+const std::string& SwayLang::FallbackLang() { return languages->fallback; }
+
+SwayLangTranslator& SwayLang::GetTranslator(const std::string& translationId) {
+  auto& pool = languages->translatorPool;
+  auto found = std::find_if(pool.begin(), pool.end(), [](auto& translator) { return translator->Free(); });
+  if (found == pool.end()) found = pool.insert(pool.end(), std::make_unique<SwayLangTranslator>());
+  (*found)->Setup(translationId);
+  return **found;
+}
+
+SwayLangTranslator& SwayLang::GetTranslator(const Translation* translation) { return GetTranslator(translation ? translation->id : ""); }
+
+}  // namespace lumaro
