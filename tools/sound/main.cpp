@@ -49,6 +49,14 @@ void Write(const fs::path& path, const Content& content) {
   fs::rename(beside, path);
 }
 
+void WriteBank(const fs::path& folder, const std::string& name, const Bytes& bank) { Write(folder / "resources/Managed" / ("bank_" + name + ".bytes"), bank); }
+
+Json CatalogueRows(const std::vector<std::string>& banks) {
+  Json rows = Json::array();
+  for (const std::string& bank : banks) rows.push_back({{"id", "bank_" + bank}, {"name", "bank_" + bank}});
+  return {{"assets", rows}};
+}
+
 // A song takes ten seconds, and each clone needs the same. So the sound is kept in the user's cache under a number made of
 // all that goes into it: this program, the instruments and the score.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
@@ -67,9 +75,10 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
   const Score score = Read<Score>(path);
   if (folder.extension() == ".wav") return Write(folder, ToWav(RenderSong(score, Read<Instruments>(instruments))));
   const std::string id = path.stem();
-  for (const char* chart : {"normal", "hard", "pro"}) Write(folder / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
-  Write(folder / (id + ".json"), SongInfo(id, score).dump(1));
-  Write(folder / (id + ".bank"), SongBank(id, score, RenderedOnce(instruments, path)));
+  for (const char* chart : {"normal", "hard", "pro"}) Write(folder / "songs" / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
+  Write(folder / "songs" / (id + ".json"), SongInfo(id, score).dump(1));
+  Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
+  WriteBank(folder, id, SongBank(id, score, RenderedOnce(instruments, path)));
 }
 
 void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::path& events, const fs::path& folder) {
@@ -78,9 +87,14 @@ void MakeEffects(const fs::path& instruments, const fs::path& path, const fs::pa
   std::map<std::string, Bytes> effects;
   for (const Section& section : score.sections) effects[section.name] = ToWav(RenderEffect(score, section, all));
   const Banks banks = Read<Banks>(events);
-  for (const auto& [name, bytes] : banks.Files(effects)) Write(folder / (name + ".bank"), bytes);
-  Write(folder / "AudioConfig/sounds.json", banks.AudioConfig().dump(1));
-  Write(folder / "GameConfig/sounds.json", banks.GameConfig().dump(1));
+  std::vector<std::string> names;
+  for (const auto& [name, bytes] : banks.Files(effects)) {
+    WriteBank(folder, name, bytes);
+    names.push_back(name);
+  }
+  Write(folder / "rows/AssetsConfig/sounds.json", CatalogueRows(names).dump(1));
+  Write(folder / "rows/AudioConfig/sounds.json", banks.AudioConfig().dump(1));
+  Write(folder / "rows/GameConfig/sounds.json", banks.GameConfig().dump(1));
 }
 
 }  // namespace
