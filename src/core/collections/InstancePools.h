@@ -1,0 +1,41 @@
+#pragma once
+#include "core/objects/New.h"
+
+namespace core {
+
+// Told when it is handed out and taken back.
+class IInstancePoolable {
+ public:
+  virtual ~IInstancePoolable() = default;
+  virtual void OnPoolAwake() = 0;
+  virtual void OnPoolSleep() = 0;
+};
+
+// Keeps plain objects that were used for a moment, and hands them out again: the last one first, by their exact class.
+//   auto popup = InstancePools::Shared().GetOrCreate<ScorePopup>();    ... InstancePools::Shared().Return(popup);
+class InstancePools {
+ public:
+  static InstancePools& Shared();
+  int MaxInstances = 128;  // of one class; what is returned beyond them goes
+
+  template <class T>
+  Ref<T> GetOrCreate() {
+    Ref<T> instance = static_cast<T*>(Take(TypeOf<T>()).get());
+    if (!instance) instance = New<T>();
+    if (auto* poolable = As<IInstancePoolable>(instance)) poolable->OnPoolAwake();
+    return instance;
+  }
+  template <class T>
+  void CreatePool(int count) {  // so many are there from the start
+    auto& pool = poolsByType[TypeOf<T>()];
+    while (static_cast<int>(pool.size()) < count) pool.push_back(New<T>());
+  }
+  void Return(const Ref<Object>& pooledObject);
+  void Clear() { poolsByType.clear(); }
+
+ private:
+  Ref<Object> Take(Type type);
+  std::unordered_map<Type, std::vector<Ref<Object>>> poolsByType;
+};
+
+}  // namespace core
