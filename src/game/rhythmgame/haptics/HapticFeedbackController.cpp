@@ -1,0 +1,20 @@
+#include "game/rhythmgame/haptics/HapticFeedbackController.h"
+
+#include "game/rhythmgame/haptics/PositiveHapticFeedbackWorker.h"
+
+namespace lumaro {
+
+void HapticFeedbackController::OnInjected() {
+  hapticFeedbackWorker = container->Create<PositiveHapticFeedbackWorker>();
+  hapticFeedbackWorker->Setup(false);
+  deviceSettings->HapticFeedback.AddListener(this, true);
+}
+
+void HapticFeedbackController::OnDiDestroyed() { deviceSettings->HapticFeedback.RemoveListener(this); }
+
+void HapticFeedbackController::PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) {
+  hapticsEnabled = item.Value();
+  hapticFeedbackWorker->SetHapticsEnabled(hapticsEnabled);
+}
+
+}  // namespace lumaro
