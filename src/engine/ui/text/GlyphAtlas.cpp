@@ -78,6 +78,19 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
   return entries[key] = entry;
 }
 
+const GlyphAtlas::Entry& GlyphAtlas::FindShape(int family, std::uint32_t shape, int side, const std::function<float(int x, int y)>& covered) {
+  const Key key{family, shape, side, false};
+  if (auto known = entries.find(key); known != entries.end()) return known->second;
+  Entry entry;
+  if (std::uint32_t* pixels = Take(side, side, entry)) {
+    for (int y = 0; y < side; ++y)
+      for (int x = 0; x < side; ++x)
+        pixels[static_cast<std::size_t>(y) * kSide + x] = kClearWhite | static_cast<std::uint32_t>(std::clamp(covered(x, y), 0.0f, 1.0f) * 255 + 0.5f) << 24;
+    entry.place = {0, 0, static_cast<float>(side), static_cast<float>(side)};
+  }
+  return entries[key] = entry;
+}
+
 const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int pixelsHigh) {
   const Key key{sprite->InstanceId(), 0, pixelsHigh, false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;

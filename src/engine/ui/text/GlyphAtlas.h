@@ -15,6 +15,9 @@ class GlyphAtlas {
     Rect place;  // pixels, from the pen on the base line
   };
   const Entry& Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold);
+  // Other small shapes that are drawn in one ink: each family has its own negative number. Covered: 0 to 1 of a pixel,
+  // counted from the bottom left.
+  const Entry& FindShape(int family, std::uint32_t shape, int pixels, const std::function<float(int x, int y)>& covered);
   const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // standing on the base line
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;

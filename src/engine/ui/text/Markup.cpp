@@ -43,7 +43,9 @@ Tag ReadTag(std::u16string_view source) {
   auto isLetter = [](char16_t c) { return (c >= u'a' && c <= u'z') || (c >= u'A' && c <= u'Z'); };
   std::size_t at = source.size() > 1 && source[1] == u'/' ? 2 : 1;
   if (end == std::u16string_view::npos || at >= end || !isLetter(source[at]) || source.substr(1, end - 1).find(u'<') != std::u16string_view::npos) return {};
-  Tag tag{.closes = at == 2, .length = end + 1};
+  Tag tag;
+  tag.closes = at == 2;
+  tag.length = end + 1;
   std::size_t nameEnd = at;
   while (nameEnd < end && (isLetter(source[nameEnd]) || source[nameEnd] == u'-')) ++nameEnd;
   tag.name = Lower(ToUtf8(source.substr(at, nameEnd - at)));

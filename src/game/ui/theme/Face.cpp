@@ -1,0 +1,44 @@
+#include "game/ui/theme/Face.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/theme/PressLook.h"
+
+namespace lumaro {
+
+static void Say(const Ref<Label>& label, const std::string& text) {
+  if (!label) return;
+  if (auto* localised = As<SwayText>(label)) localised->SetLocalisedText(text);  // it is final: nothing is looked up for it
+  else label->SetText(text);
+  label->Owner()->SetActive(!text.empty());
+}
+
+void Face::Apply() {
+  Say(textLabel, text);
+  Say(detailLabel, detail);
+  if (!icon) return;
+  icon->SetShown(sign);
+  if (!GetComponent<PressLook>()) icon->SetInk(ink);  // a button has one ink for all that is on it
+  icon->Owner()->SetActive(sign != Sign::None);
+}
+
+void Face::SetText(std::string_view value) {
+  text = value;
+  Say(textLabel, text);
+}
+
+void Face::SetDetail(std::string_view value) {
+  detail = value;
+  Say(detailLabel, detail);
+}
+
+void Face::SetSign(Sign value) {
+  sign = value;
+  Apply();
+}
+
+void Face::SetInk(Ink value) {
+  ink = value;
+  Apply();
+}
+
+}  // namespace lumaro

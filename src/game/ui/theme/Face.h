@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/ui/theme/Icon.h"
+
+namespace lumaro {
+
+// What a widget says: a text, perhaps a smaller line, and a sign. The one part of a widget that screens and templates set:
+//   {"use": "widgets/LitButton", "name": "Play", "set": {"Face": {"text": "Play", "sign": "Play"}}}
+// Parts that say nothing take no room.
+class Face final : public Component {
+ public:
+  void SetText(std::string_view text);
+  void SetDetail(std::string_view detail);
+  void SetSign(Sign sign);
+  void SetInk(Ink ink);  // of the sign
+  const std::string& Text() const { return text; }
+
+  void OnAuthored() override { Apply(); }
+  void OnCreated() override { Apply(); }
+
+ private:
+  void Apply();
+  std::string text, detail;
+  Sign sign = Sign::None;
+  Ink ink = Ink::Chalk;
+  Ref<Label> textLabel, detailLabel;
+  Ref<Icon> icon;
+
+ public:
+  using Authored = Fields<Component, &Face::text, &Face::detail, &Face::sign, &Face::ink, &Face::textLabel, &Face::detailLabel, &Face::icon>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,63 @@
+#include "game/ui/theme/Icon.h"
+
+#include "engine/render/Texture2D.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ImageMesh.h"
+#include "engine/ui/text/GlyphAtlas.h"
+#include "game/ui/theme/SignShapes.h"
+
+namespace lumaro {
+
+static constexpr int kSignFamily = -1;
+
+void Icon::SetShown(Sign value) {
+  if (value == sign) return;
+  sign = value;
+  MarkLayoutDirty();
+  MarkVerticesDirty();
+}
+
+void Icon::SetInk(Ink value) {
+  if (value == ink) return;
+  ink = value;
+  MarkVerticesDirty();
+}
+
+void Icon::SetSize(float units) {
+  if (units == size) return;
+  size = units;
+  MarkLayoutDirty();
+}
+
+void Icon::OnEnabled() {
+  Graphic::OnEnabled();
+  Theme::PapersChanged().AddUnique(this, &Icon::MarkVerticesDirty);
+}
+
+void Icon::OnDisabled() {
+  Graphic::OnDisabled();
+  Theme::PapersChanged().Remove(this, &Icon::MarkVerticesDirty);
+}
+
+Ref<Texture> Icon::MainTexture() const { return GlyphAtlas::Current().Picture(); }
+
+core::Rect UvOf(Sign sign, float side, const Graphic& on) {
+  const Canvas* canvas = CanvasOf(on);
+  const int pixels = static_cast<int>(std::clamp(std::nearbyint(side * (canvas ? canvas->ScaleFactor() : 1)), 8.0f, 256.0f));
+  const float step = kSignSide / static_cast<float>(pixels);
+  const Outline& outline = OutlineOf(sign);
+  return GlyphAtlas::Current().FindShape(kSignFamily, static_cast<std::uint32_t>(sign), pixels, [&](int x, int y) {
+    return outline.Coverage({(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step}, step);
+  }).uv;
+}
+
+void Icon::PopulateMesh(MeshBuilder& mesh) {
+  if (sign == Sign::None) return;
+  const core::Rect rect = Area().Rect();
+  const float side = std::min(rect.width, rect.height);
+  const Color color = Theme::ColorOf(ink), tint = Tint();
+  ImageMesh{mesh, {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}}.Quad(
+      {rect.Center().x - side / 2, rect.Center().y - side / 2, side, side}, UvOf(sign, side, *this));
+}
+
+}  // namespace lumaro

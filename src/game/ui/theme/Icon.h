@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+enum class Sign {
+  None, Play, Pause, Again, Close, Next, Previous, Star, Coin, Gem, Clock, Lock, Check, Shop, Songs, Lamp, Flag, People, Gear
+};
+
+// A small picture cut from paper, in one ink.
+class Icon final : public Graphic, public ILayoutSource {
+ public:
+  Sign Shown() const { return sign; }
+  void SetShown(Sign sign);
+  void SetInk(Ink ink);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  AxisSize Width() const override { return {0, sign == Sign::None ? 0 : size, -1}; }
+  AxisSize Height() const override { return Width(); }
+  Ref<Texture> MainTexture() const override;
+  void PopulateMesh(MeshBuilder& mesh) override;
+  void SetSize(float units);  // what it wants of a layout
+
+ private:
+  Sign sign = Sign::None;
+  Ink ink = Ink::Chalk;
+  float size = 58;
+
+ public:
+  using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::size>;
+};
+
+// The picture of a sign for graphics that draw several things; they show the letters' picture.
+core::Rect UvOf(Sign sign, float side, const Graphic& on);
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+// How hard something is: one to three rising bars. Also how good a hit was: four even ones.
+class LevelBars final : public Graphic {
+ public:
+  void SetLevel(int level);
+  void SetInk(Ink ink);
+  void PopulateMesh(MeshBuilder& mesh) override;
+
+ private:
+  int level = 0, count = 3;
+  bool rising = true;
+  Ink ink = Ink::Chalk;
+
+ public:
+  using Authored = Fields<Graphic, &LevelBars::level, &LevelBars::count, &LevelBars::rising, &LevelBars::ink>;
+};
+
+}  // namespace lumaro

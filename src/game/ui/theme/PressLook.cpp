@@ -1,0 +1,62 @@
+#include "game/ui/theme/PressLook.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Selectable.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Icon.h"
+#include "game/ui/theme/Theme.h"
+#include "game/ui/theme/Words.h"
+
+namespace lumaro {
+
+void PressLook::SetKind(ButtonKind value) {
+  kind = value;
+  Show();
+}
+
+void PressLook::OnEnabled() {
+  on = CanBePressed();
+  Show();
+}
+
+void PressLook::OnDisabled() {
+  pressed = under = shownDown = false;
+  scaling.Kill();
+  Placement()->SetLocalScale({1, 1, 1});
+}
+
+bool PressLook::CanBePressed() const {
+  auto* selectable = GetComponent<Selectable>();
+  auto* button = GetComponent<UIButton>();
+  return (!selectable || selectable->IsInteractable()) && (!button || button->Interactable());
+}
+
+void PressLook::OnLateUpdate() {
+  if (std::exchange(on, CanBePressed()) != on) Show();
+}
+
+void PressLook::Set(bool& state, bool value) {
+  state = value;
+  const bool down = Down() && on;
+  if (std::exchange(shownDown, down) == down) return;
+  const Motion& motion = down ? Motion::kPress : Motion::kRelease;
+  const float scale = down ? 0.96f : 1;
+  scaling.Kill();
+  scaling = ScaleTo(*Placement(), {scale, scale, 1}, motion.seconds).Ease(motion.ease).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  Show();
+}
+
+void PressLook::Show() {
+  const bool down = Down() && on;
+  if (auto* surface = GetComponent<Surface>()) {
+    if (!on && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
+    else if (kind == ButtonKind::Lit) surface->SetKind(down ? Paper::PressedLamp : Paper::Lamp);
+    else if (kind == ButtonKind::Quiet) surface->SetKind(Paper::Quiet);
+    else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
+  }
+  const Ink ink = !on ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
+  for (Words* words : Owner()->GetComponentsInChildren<Words>(/*includeInactive=*/true)) words->SetInk(ink);
+  for (Icon* icon : Owner()->GetComponentsInChildren<Icon>(/*includeInactive=*/true)) icon->SetInk(ink);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/PointerEvents.h"
+#include "game/ui/theme/Surface.h"
+
+namespace lumaro {
+
+enum class ButtonKind { Lit, Paper, Quiet, Destructive };
+
+// How a button answers a finger: it becomes a little smaller and loses its shadow or glow. It looks switched off by
+// itself when the button beside it cannot be pressed.
+class PressLook final : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit {
+ public:
+  ButtonKind Kind() const { return kind; }
+  void SetKind(ButtonKind kind);
+
+  void OnPointerDown(PointerEvent& event) override { Set(pressed, true); }
+  void OnPointerUp(PointerEvent& event) override { Set(pressed, false); }
+  void OnPointerEnter(PointerEvent& event) override { Set(under, true); }
+  void OnPointerExit(PointerEvent& event) override { Set(under, false); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnLateUpdate() override;
+
+ private:
+  void Set(bool& state, bool value);
+  bool CanBePressed() const;
+  void Show();
+  bool Down() const { return pressed && under; }
+
+  ButtonKind kind = ButtonKind::Paper;
+  bool pressed = false, under = false, on = true, shownDown = false;
+  Tween scaling;
+
+ public:
+  using Authored = Fields<Component, &PressLook::kind>;
+};
+
+}  // namespace lumaro

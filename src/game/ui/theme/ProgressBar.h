@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace lumaro {
+
+// How far something has come. Milestones are discs on it, lit once they are reached.
+class ProgressBar final : public Graphic {
+ public:
+  float Value() const { return value; }
+  void SetValue(float share);  // 0 to 1
+  void SetMilestones(std::vector<float> shares);
+  Ref<Texture> MainTexture() const override;
+  void PopulateMesh(MeshBuilder& mesh) override;
+
+ private:
+  float value = 0;
+  std::vector<float> milestones;
+
+ public:
+  using Authored = Fields<Graphic, &ProgressBar::value, &ProgressBar::milestones>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#pragma once
+#include <span>
+
+#include "core/geometry/Rect.h"
+#include "engine/render/MeshBuilder.h"
+
+namespace lumaro {
+
+// Cut paper as vertices: smooth edges, gradients, shadows and glows without any picture, sharp in every size.
+class ShapeMesh {
+ public:
+  ShapeMesh(MeshBuilder& mesh, const Graphic& on);  // edges are one pixel of its canvas wide
+
+  struct Stop { float at; Color color; };  // 0: left or bottom
+  enum class Along { X, Y };
+  void Fill(Rect rect, float radius, std::span<const Stop> gradient, Along along);
+  void Fill(Rect rect, float radius, Color color);
+  void Outline(Rect rect, float radius, float width, Color color);  // inside the rectangle's edge
+  // Light or colour that runs along the upper or lower edge, inside; it thins out towards the sides.
+  void UpperEdge(Rect rect, float radius, float width, Color color) { Edge(rect, radius, width, color, 1); }
+  void LowerEdge(Rect rect, float radius, float width, Color color) { Edge(rect, radius, width, color, -1); }
+  void Halo(Rect rect, float radius, float softness, Color color);  // a shadow or a glow, strongest below the shape
+  void Ring(Vec2 center, float radius, float width, Color color, float from = 0, float turn = 1);  // shares of a full turn, from the top on, clockwise
+
+ private:
+  struct Edged { Vec2 place, outwards; };
+  int StepsFor(float radius) const;  // of each corner, so that it looks round
+  static std::vector<Edged> Loop(Rect rect, float radius, int steps);  // from the left side upwards, round to it again
+  void Edge(Rect rect, float radius, float width, Color color, float up);
+  void Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset, Color innerColor, Color outerColor);
+
+  MeshBuilder& mesh;
+  float pixel;  // in units
+};
+
+}  // namespace lumaro

@@ -1,0 +1,142 @@
+#include "game/ui/theme/SignShapes.h"
+
+#include <charconv>
+#include <numbers>
+
+#include "engine/Single.h"
+
+namespace lumaro {
+
+namespace {
+
+// As drawing programs write them: letters for lines, curves and arcs, small ones count from the last point.
+constexpr const char* kPaths[] = {
+    "",
+    "M12 7.5c0-2.6 2.8-4.2 5-2.9l25 16.4c2 1.3 2 4.7 0 6L17 43.4c-2.2 1.3-5-.3-5-2.9z",
+    "M13 6h3a4 4 0 0 1 4 4v28a4 4 0 0 1-4 4h-3a4 4 0 0 1-4-4V10a4 4 0 0 1 4-4zM32 6h3a4 4 0 0 1 4 4v28a4 4 0 0 1-4 4h-3a4 4 0 0 1-4-4V10a4 4 0 0 1 4-4z",
+    "M24 6a18 18 0 1 0 18 18h-7a11 11 0 1 1-11-11v7l13-10.5L24-1z",
+    "M12 6 24 18 36 6l6 6-12 12 12 12-6 6-12-12-12 12-6-6 12-12L6 12z",
+    "M15 6h10l12 18-12 18H15l12-18z",
+    "M33 6H23L11 24l12 18h10L21 24z",
+    "m24 3 6.3 13.5 14.7 1.9-10.8 10.2 2.8 14.6L24 36l-13 7.2 2.8-14.6L3 18.4l14.7-1.9z",
+    "M24 3a21 21 0 1 0 0 42 21 21 0 0 0 0-42zm0 13 8 8-8 8-8-8z",
+    "M24 2 41 17 24 46 7 17z",
+    "M24 4a20 20 0 1 0 0 40 20 20 0 0 0 0-40zm-3 8h6v11l7 6-4 5-9-8z",
+    "M8 21h4v-5a12 12 0 0 1 24 0v5h4v23H8zm10 0h12v-5a6 6 0 0 0-12 0z",
+    "m6 25 7-7 8 8L36 9l7 7-22 24z",
+    "M6 6h36l3 13a7 7 0 0 1-4 6v18H7V25a7 7 0 0 1-4-6zm8 22v9h20v-9z",
+    "M4 42V20a20 16 0 0 1 40 0v22h-8V22a12 9 0 0 0-24 0v20zM18 42V27a6 6 0 0 1 12 0v15z",
+    "M14 4h20v5H14zM10 12h28a16 16 0 0 1 0 24H10a16 16 0 0 1 0-24zm4 27h20v5H14z",
+    "M8 3h6v42H8zM16 6h26l-7 9 7 9H16z",
+    "M17 5a9 9 0 1 0 0 18 9 9 0 0 0 0-18zM1 43c0-22 32-22 32 0zM36 43h11c0-13-8-18-15-16 3 4 4 9 4 16zM34 10a7 7 0 1 0 0 14 7 7 0 0 0 0-14z",
+    "M20 2h8l1 6 5 2 5-4 5 6-4 5 2 5 5 1v7l-6 2-2 4 4 5-6 5-5-3-4 2-1 5h-7l-1-6-5-2-5 4-5-6 4-5-2-5-5-1v-7l6-2 2-4-4-5 6-5 5 3 4-2zm4 14a8 8 0 1 0 0 16 8 8 0 0 0 0-16z"};
+
+class PathReader {
+ public:
+  explicit PathReader(std::string_view path) : rest(path) {}
+
+  Outline Read() {
+    char command = 'M';
+    while (Skip(), !rest.empty()) {
+      if (std::isalpha(static_cast<unsigned char>(rest[0]))) {
+        command = rest[0];
+        rest.remove_prefix(1);
+      }
+      Draw(command);
+      if (command == 'M') command = 'L';
+      if (command == 'm') command = 'l';
+    }
+    return outline;
+  }
+
+ private:
+  void Skip() { while (!rest.empty() && (rest[0] == ' ' || rest[0] == ',')) rest.remove_prefix(1); }
+  float Number() {
+    Skip();
+    float value = 0;
+    const std::size_t sign = rest.starts_with('-') ? 1 : 0;
+    // ".5" and "-.5" are numbers here, too.
+    const std::string digits = Concat(rest.substr(0, sign), rest.substr(sign).starts_with('.') ? "0" : "", rest.substr(sign, 12));
+    const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), value).ptr;
+    rest.remove_prefix(end - digits.data() - (rest.substr(sign).starts_with('.') ? 1 : 0));
+    return value;
+  }
+  Vec2 Point(bool relative) {
+    const float x = Number(), y = Number();
+    return relative ? at + Vec2{x, y} : Vec2{x, y};
+  }
+  void To(Vec2 point) {
+    at = point;
+    outline.Line(at.x, at.y);
+  }
+
+  void Draw(char command) {
+    const bool relative = std::islower(static_cast<unsigned char>(command));
+    switch (std::toupper(static_cast<unsigned char>(command))) {
+      case 'M': start = at = Point(relative); outline.Move(at.x, at.y); break;
+      case 'L': To(Point(relative)); break;
+      case 'H': To({Number() + (relative ? at.x : 0), at.y}); break;
+      case 'V': To({at.x, Number() + (relative ? at.y : 0)}); break;
+      case 'Z': at = start; break;
+      case 'C': Curve(relative); break;
+      case 'A': Arc(relative); break;
+      default: throw InvalidOperationError(Concat("No sign is drawn with '", std::string(1, command), "'"));
+    }
+  }
+
+  void Curve(bool relative) {
+    constexpr int kSteps = 10;
+    const Vec2 a = at, b = Point(relative), c = Point(relative), d = Point(relative);
+    for (int i = 1; i <= kSteps; ++i) {
+      const float t = static_cast<float>(i) / kSteps, s = 1 - t;
+      To(a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t));
+    }
+  }
+
+  // An arc of an upright ellipse, given by its ends: the other way round lies its centre.
+  void Arc(bool relative) {
+    Vec2 radius{Number(), 0};
+    radius.y = Number();
+    Number();  // never turned
+    const bool large = Number() > 0, clockwise = Number() > 0;
+    const Vec2 from = at, to = Point(relative), half = (from - to) * 0.5f;
+    Vec2 unit{half.x / radius.x, half.y / radius.y};
+    const float length = unit.Length();
+    if (length > 1) {  // too small to reach: as large as it must be
+      radius = radius * length;
+      unit = unit * (1 / length);
+    }
+    const float reach = std::min(1.0f, unit.Length());
+    const float away = std::sqrt(std::max(0.0f, 1 - reach * reach)) * (large == clockwise ? -1.0f : 1.0f);
+    const Vec2 across = reach > 0 ? Vec2{unit.y / reach, -unit.x / reach} : Vec2{};
+    const Vec2 center = (from + to) * 0.5f + across * radius * away;
+    const float first = std::atan2((from.y - center.y) / radius.y, (from.x - center.x) / radius.x);
+    float turn = std::atan2((to.y - center.y) / radius.y, (to.x - center.x) / radius.x) - first;
+    constexpr float kTurn = 2 * std::numbers::pi_v<float>;
+    if (clockwise && turn <= 0) turn += kTurn;
+    if (!clockwise && turn >= 0) turn -= kTurn;
+    constexpr int kSteps = 24;
+    for (int i = 1; i <= kSteps; ++i) {
+      const float angle = first + turn * static_cast<float>(i) / kSteps;
+      To(center + Vec2{std::cos(angle), std::sin(angle)} * radius);
+    }
+  }
+
+  std::string_view rest;
+  Outline outline;
+  Vec2 at, start;
+};
+
+struct Outlines {
+  std::unordered_map<Sign, Outline> known;
+};
+
+}  // namespace
+
+const Outline& OutlineOf(Sign sign) {
+  auto [found, fresh] = Single<Outlines>().known.try_emplace(sign);
+  if (fresh) found->second = PathReader(kPaths[static_cast<int>(sign)]).Read();
+  return found->second;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,51 @@
+#include "game/ui/theme/SongRow.h"
+
+#include "engine/ui/RawImage.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/Surface.h"
+#include "game/ui/theme/Words.h"
+
+namespace lumaro {
+
+void SongRow::SetState(State value) {
+  state = value;
+  Apply();
+}
+
+void SongRow::SetLevel(int value) {
+  level = value;
+  Apply();
+}
+
+void SongRow::SetGrade(int value) {
+  grade = value;
+  Apply();
+}
+
+void SongRow::SetLockText(std::string_view text) {
+  lockText = text;
+  Apply();
+}
+
+void SongRow::Apply() {
+  if (surface) surface->SetKind(state == State::Locked ? Paper::LockedRow : state == State::Selected ? Paper::SelectedRow : Paper::Row);
+  const Ink quiet = state == State::Selected ? Ink::Chalk : Ink::Soft;  // on bright paper small letters need all their light
+  if (bars) {
+    bars->SetLevel(level);
+    bars->SetInk(quiet);
+  }
+  if (detail) detail->SetInk(quiet);
+  if (rings) {
+    rings->SetGrade(static_cast<float>(grade));
+    rings->Owner()->SetActive(state != State::Locked && grade > 0);
+  }
+  if (news) news->Owner()->SetActive(state != State::Locked && grade == 0);
+  if (lock) {
+    lock->SetText(lockText);
+    lock->Owner()->SetActive(state == State::Locked);
+  }
+}
+
+}  // namespace lumaro

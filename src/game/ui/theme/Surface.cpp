@@ -1,0 +1,111 @@
+#include "game/ui/theme/Surface.h"
+
+#include "game/ui/theme/SurfaceLook.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+namespace {
+
+constexpr float kRound = 1e6f;  // a radius of half the height
+
+struct Look {
+  std::vector<ShapeMesh::Stop> fill{};  // from the bottom or the left
+  float radius = 0;
+  ShapeMesh::Along along = ShapeMesh::Along::Y;
+  float outline = 0;
+  Color outlineColor{};
+  bool cut = false;     // a line of light on the upper edge
+  bool shadow = false;
+  bool glow = false;
+  float lampEdge = 0;   // the thickness of a lamp, seen from above
+};
+
+Color Chalk(float alpha) { return {light::kChalk.r, light::kChalk.g, light::kChalk.b, alpha}; }
+Color Black(float alpha) { return {0, 0, 0, alpha}; }
+Color With(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }
+
+Look LookOf(Paper kind, float height) {
+  const Papers& papers = Theme::CurrentPapers();
+  const Color sheet = Theme::Sheet(), raised = Theme::Raised();
+  auto plain = [](Color color) { return std::vector<ShapeMesh::Stop>{{0, color}}; };
+  auto fade = [](Color below, Color above) { return std::vector<ShapeMesh::Stop>{{0, below}, {1, above}}; };
+  auto fromTop = [height](float units) { return height > 0 ? std::max(0.0f, 1 - units / height) : 0; };
+  switch (kind) {
+    case Paper::None: return {};
+    case Paper::Ground: return {{{0, papers[0]}, {fromTop(1000), papers[0]}, {1, papers[1]}}};
+    case Paper::Sheet: return {.fill = {{0, sheet}, {fromTop(220), sheet}, {1, raised}}, .radius = 56, .cut = true, .shadow = true};
+    case Paper::Raised: return {.fill = fade(sheet, raised), .radius = kRound, .cut = true, .shadow = true};
+    case Paper::Pressed: return {.fill = plain(sheet), .radius = kRound};
+    case Paper::Off: return {.fill = plain(Theme::Off()), .radius = kRound};
+    case Paper::Quiet: return {.radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
+    case Paper::Row: return {.fill = plain(sheet), .radius = 36, .cut = true};
+    case Paper::SelectedRow:
+      return {.fill = fade(papers[3], papers[2]), .radius = 36, .along = ShapeMesh::Along::X, .cut = true, .shadow = true};
+    case Paper::LockedRow: return {.radius = 36, .outline = 3, .outlineColor = Chalk(0.12f)};
+    case Paper::Chip: return {.fill = plain(With(papers[0], 0.64f)), .radius = kRound};
+    case Paper::ChosenChip: return {.fill = plain(Chalk(1)), .radius = kRound};
+    case Paper::Lamp: return {.fill = fade(light::kLamp, light::kLampCore), .radius = kRound, .glow = true, .lampEdge = 8};
+    case Paper::PressedLamp: return {.fill = fade(Rgb(0xf6bd62), light::kLamp), .radius = kRound};
+    case Paper::Badge: return {.fill = plain(light::kLamp), .radius = kRound};
+    case Paper::GoodBadge: return {.fill = plain(light::kGood), .radius = kRound};
+    case Paper::Field: return {.fill = plain(papers[0]), .radius = 36, .outline = 4, .outlineColor = Chalk(0.42f)};
+    case Paper::FocusedField: return {.fill = plain(papers[0]), .radius = 36, .outline = 4, .outlineColor = light::kLamp};
+    case Paper::Bar: return {.fill = plain(Black(0.42f)), .radius = kRound};
+    case Paper::BarFill:
+      return {.fill = {{0, light::kLampEdge}, {0.6f, light::kLamp}, {1, light::kLampCore}}, .radius = kRound, .along = ShapeMesh::Along::X};
+    case Paper::Knob: return {.fill = plain(Chalk(0.42f)), .radius = kRound};
+    case Paper::Groove: return {.fill = plain(papers[0]), .radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
+    case Paper::LitGroove: return {.fill = plain(papers[3]), .radius = kRound};
+    case Paper::Tabs: return {.fill = plain(Mixed(papers[0], Black(1), 0.12f)), .cut = true};
+    case Paper::Dimmer: return {.fill = plain(With(papers[0], 0.74f))};
+  }
+  return {};
+}
+
+}  // namespace
+
+void Surface::SetKind(Paper value) {
+  if (value == kind) return;
+  kind = value;
+  MarkVerticesDirty();
+}
+
+void Surface::SetRadius(float value) {
+  if (value == radius) return;
+  radius = value;
+  MarkVerticesDirty();
+}
+
+void Surface::OnEnabled() {
+  Graphic::OnEnabled();
+  Theme::PapersChanged().AddUnique(this, &Surface::MarkVerticesDirty);
+}
+
+void Surface::OnDisabled() {
+  Graphic::OnDisabled();
+  Theme::PapersChanged().Remove(this, &Surface::MarkVerticesDirty);
+}
+
+void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius) {
+  if (rect.width <= 0 || rect.height <= 0) return;
+  const Look look = LookOf(kind, rect.height);
+  const float round = std::min(radius >= 0 ? radius : look.radius, std::min(rect.width, rect.height) / 2);
+  if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f));
+  if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f});
+  if (!look.fill.empty()) shape.Fill(rect, round, look.fill, look.along);
+  if (look.lampEdge > 0) shape.LowerEdge(rect, round, look.lampEdge, light::kLampEdge);
+  if (look.cut) shape.UpperEdge(rect, round, 3, Chalk(0.16f));
+  if (look.outline > 0) shape.Outline(rect, round, look.outline, look.outlineColor);
+}
+
+void Surface::PopulateMesh(MeshBuilder& mesh) {
+  ShapeMesh shape(mesh, *this);
+  DrawPaper(shape, kind, Area().Rect(), radius);
+  const Color tint = Tint();
+  if (tint == Color()) return;
+  for (MeshBuilder::Vertex& vertex : mesh.vertices)
+    vertex.color = {vertex.color.r * tint.r, vertex.color.g * tint.g, vertex.color.b * tint.b, vertex.color.a * tint.a};
+}
+
+}  // namespace lumaro

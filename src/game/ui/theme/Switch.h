@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/Toggle.h"
+
+namespace lumaro {
+
+class Surface;
+
+// A switch: on, its lamp burns.
+class Switch final : public Toggle {
+ public:
+  void OnEnabled() override;
+
+ private:
+  void Show(bool on);
+  void Settle(bool instant);
+  Ref<Surface> groove, knob;
+  Tween moving;
+
+ public:
+  using Authored = Fields<Toggle, &Switch::groove, &Switch::knob>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,78 @@
+#include "game/ui/theme/Theme.h"
+
+#include "engine/Single.h"
+#include "engine/assets/Resources.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/text/Markup.h"
+
+namespace lumaro {
+
+namespace {
+
+struct State {
+  const Papers* papers = &PapersNamed("dusk");  // without a song
+  Signal<> changed;
+};
+
+Ref<Font> Load(const char* name, const char* path) {
+  Ref<Font> shipped = Resources::Load<Font>(Concat("fonts/", name));
+  return shipped ? shipped : Font::FromFile(path);
+}
+
+// Letters of other scripts come from the fonts that have them.
+struct Typefaces {
+  Ref<Font> display = Load("LeagueSpartan-ExtraBold", "/usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf");
+  Ref<Font> extraBold = Load("Manrope-ExtraBold", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf");
+  Ref<Font> semiBold = Load("Manrope-SemiBold", "/usr/share/fonts/truetype/manrope/Manrope-SemiBold.ttf");
+  Ref<Font> bold = Load("Manrope-Bold", "/usr/share/fonts/truetype/manrope/Manrope-Bold.ttf");
+  std::vector<Theme::Type> types;
+
+  Typefaces() {
+    for (Ref<Font>* font : {&display, &extraBold, &semiBold, &bold})
+      if (!*font) *font = Label::DefaultTypeface();  // a device without them still shows every text
+    display->fallbacks.push_back(extraBold);
+    for (const char* path : {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"})
+      if (Ref<Font> font = Font::FromFile(path)) Font::GlobalFallbacks().push_back(font);
+    Label::SetDefaultTypeface(semiBold);
+    Markup::DefineStyle("Link", {.color = light::kLamp, .bold = true});
+    types = {{display, 148, 0.92f, -0.01f}, {display, 92, 0.92f, -0.01f}, {display, 64, 0.92f, -0.01f}, {display, 72, 0.92f, -0.01f},
+             {extraBold, 48, 1.35f, 0},     {semiBold, 42, 1.35f, 0},     {semiBold, 36, 1.35f, 0},     {extraBold, 38, 1.35f, 0},
+             {bold, 34, 1.35f, 0}};
+  }
+};
+
+}  // namespace
+
+const Papers& Theme::CurrentPapers() { return *Single<State>().papers; }
+Signal<>& Theme::PapersChanged() { return Single<State>().changed; }
+void Theme::SetPapers(const Papers& papers) {
+  if (&papers == Single<State>().papers) return;
+  Single<State>().papers = &papers;
+  PapersChanged().Dispatch();
+}
+
+Color Theme::ColorOf(Ink ink) {
+  auto chalk = [](float alpha) { return Color{light::kChalk.r, light::kChalk.g, light::kChalk.b, alpha}; };
+  switch (ink) {
+    case Ink::Chalk: return chalk(1);
+    case Ink::Soft: return chalk(0.72f);
+    case Ink::Faint: return chalk(0.42f);
+    case Ink::Dark: return CurrentPapers()[0];
+    case Ink::Lamp: return light::kLamp;
+    case Ink::Core: return light::kLampCore;
+    case Ink::Moon: return light::kMoon;
+    case Ink::Good: return light::kGood;
+    case Ink::Bad: return light::kBad;
+  }
+  return chalk(1);
+}
+
+Color Theme::Ground() { return CurrentPapers()[0]; }
+Color Theme::Sheet() { return Mixed(CurrentPapers()[0], CurrentPapers()[1], 0.72f); }
+Color Theme::Raised() { return Mixed(CurrentPapers()[1], CurrentPapers()[2], 0.46f); }
+Color Theme::Off() { return Mixed(CurrentPapers()[2], CurrentPapers()[1], 0.6f); }
+
+const Theme::Type& Theme::TypeOf(TextRole role) { return Single<Typefaces>().types.at(static_cast<std::size_t>(role)); }
+
+}  // namespace lumaro

@@ -1,0 +1,53 @@
+#pragma once
+#include "art/Papers.h"
+#include "engine/tween/Tween.h"
+
+namespace lumaro {
+
+// What all screens share of the look: the papers of the selected song, and fixed inks, sizes, distances and motions.
+// Dark paper is quiet; only what can be touched, is earned or is live right now shines.
+
+enum class Ink { Chalk, Soft, Faint, Dark, Lamp, Core, Moon, Good, Bad };  // chalk at 100, 72 and 42 %; Dark on lamps
+
+// Titles and scores have their own typeface. Nothing is smaller than a tab's name.
+enum class TextRole { Hero, Title, Head, Big, Label, Body, Small, Badge, Tab };
+
+namespace space {  // canvas units
+inline constexpr float kHair = 8, kSmall = 16, kUsual = 24, kWide = 40, kBroad = 64;
+inline constexpr float kEdge = 48;         // from the screen's side
+inline constexpr float kTouch = 132;       // nothing that is touched is smaller
+inline constexpr float kMainButton = 168;  // the lit one at the bottom of a screen
+inline constexpr float kRow = 176, kArt = 136, kChip = 88, kTabs = 220;
+}  // namespace space
+
+// How long something takes, and how it gets there.
+struct Motion {
+  float seconds;
+  EaseKind ease;
+  static const Motion kPress, kRelease, kScreenIn, kScreenOut, kDialog, kRowIn, kLampOn, kNumbers, kToastIn, kToastOut, kBeat;
+};
+inline constexpr Motion Motion::kPress{0.08f, EaseKind::OutQuad}, Motion::kRelease{0.18f, EaseKind::OutBack},
+    Motion::kScreenIn{0.35f, EaseKind::OutCubic}, Motion::kScreenOut{0.2f, EaseKind::InQuad}, Motion::kDialog{0.3f, EaseKind::OutBack},
+    Motion::kRowIn{0.25f, EaseKind::OutQuad}, Motion::kLampOn{0.25f, EaseKind::OutQuad}, Motion::kNumbers{0.6f, EaseKind::OutQuart},
+    Motion::kToastIn{0.3f, EaseKind::OutCubic}, Motion::kToastOut{0.2f, EaseKind::InQuad}, Motion::kBeat{0.25f, EaseKind::OutQuad};
+
+class Theme {
+ public:
+  static const Papers& CurrentPapers();
+  static void SetPapers(const Papers& papers);  // the selected song's: the whole interface takes their colours at once
+  static Signal<>& PapersChanged();
+
+  static Color ColorOf(Ink ink);
+  static Color Ground();       // the darkest, in front
+  static Color Sheet();        // cards and rows
+  static Color Raised();       // what lies on them
+  static Color Off();          // what cannot be pressed
+
+  struct Type {
+    Ref<Font> font;
+    float size = 0, lineHeight = 0, letterSpacing = 0;
+  };
+  static const Type& TypeOf(TextRole role);
+};
+
+}  // namespace lumaro

@@ -1,0 +1,66 @@
+#include "game/ui/theme/Widgets.h"
+
+#include "engine/EngineComponents.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Cover.h"
+#include "game/ui/theme/Entrance.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/FilterChip.h"
+#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/PressLook.h"
+#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/theme/SongRow.h"
+#include "game/ui/theme/Switch.h"
+#include "game/ui/theme/Tab.h"
+#include "game/ui/theme/WidgetTemplates.h"
+#include "game/ui/theme/Words.h"
+
+namespace lumaro {
+
+static Static<bool> provided;
+
+void Widgets::Provide() {
+  if (std::exchange(*provided, true)) return;
+  RegisterEngineComponents();
+  RegisterComponents<SwayText, UIButton>();
+  RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
+  RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance>();
+  for (auto& [name, text] : WidgetTemplates()) ObjectTemplate::Provide("widgets/" + name, text);
+}
+
+std::vector<std::string> Widgets::Names() {
+  std::vector<std::string> names;
+  for (auto& [name, text] : WidgetTemplates()) names.push_back(name);
+  return names;
+}
+
+SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent) {
+  Provide();
+  std::vector<TemplateProblem> problems;
+  const SceneObject* original = ObjectTemplate::Find(Concat("widgets/", name), problems);
+  for (const TemplateProblem& problem : problems) Logger::WarnCh("UI", Concat(problem.file, ":", problem.line, ": ", problem.message));
+  if (!original) throw InvalidOperationError(Concat("No widget is called '", name, "'"));
+  return Instantiate(*original, parent);
+}
+
+SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent, std::string_view text) {
+  return Add(name, parent, text, Sign::None);
+}
+
+SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent, std::string_view text, Sign sign) {
+  SceneObject* widget = Add(name, parent);
+  if (auto* face = widget->GetComponent<Face>()) {
+    face->SetText(text);
+    if (sign != Sign::None) face->SetSign(sign);
+  } else if (auto* label = widget->GetComponent<Label>()) {
+    label->SetText(text);
+  } else {
+    throw InvalidOperationError(Concat("The widget '", name, "' shows no text"));
+  }
+  return widget;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,30 @@
+#include "game/ui/theme/Words.h"
+
+#include "engine/ui/Label.h"
+
+namespace lumaro {
+
+void Words::Set(TextRole newRole, Ink newInk) {
+  role = newRole;
+  ink = newInk;
+  Apply();
+}
+
+void Words::OnEnabled() {
+  Apply();
+  Theme::PapersChanged().AddUnique(this, &Words::Apply);
+}
+
+void Words::OnDisabled() { Theme::PapersChanged().Remove(this, &Words::Apply); }
+
+void Words::Apply() {
+  auto* label = GetComponent<Label>();
+  if (!label) return;
+  const Theme::Type& type = Theme::TypeOf(role);
+  label->SetTypeface(type.font);
+  label->SetSize(type.size);
+  label->SetLines({.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
+  label->SetTint(Theme::ColorOf(ink));
+}
+
+}  // namespace lumaro

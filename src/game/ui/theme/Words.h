@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+// Gives the text on the same object its place in the type scale: typeface, size and ink. Put it beside any label;
+// nobody else sets fonts or sizes.
+class Words final : public Component {
+ public:
+  void Set(TextRole newRole, Ink newInk);
+  void SetInk(Ink newInk) { Set(role, newInk); }
+
+  void OnCreated() override { Apply(); }
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void Apply();
+  TextRole role = TextRole::Body;
+  Ink ink = Ink::Chalk;
+  bool counts = false;  // a number that changes: all digits are as wide as "0"
+
+ public:
+  using Authored = Fields<Component, &Words::role, &Words::ink, &Words::counts>;
+};
+
+}  // namespace lumaro
