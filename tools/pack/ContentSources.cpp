@@ -69,7 +69,7 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
     Json translated = TranslateValue(value, *field, spot / name);
     if (!whole.contains(name)) whole[name] = std::move(translated);
     else if (field->isTable) for (auto& row : translated) whole[name].push_back(row);
-    else Complain(spot / name, "is said in two files");
+    else AddToSetting(whole[name], translated, spot / name);
     if (!field->isTable || !value.is_array()) continue;
     for (std::size_t i = 0; i < value.size(); ++i) {
       if (!value[i].is_object() || !value[i].contains("id")) continue;
@@ -77,6 +77,20 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
       if (!rows.insert(database + "." + name + " " + id).second) Complain((spot / name)[i], "the id " + value[i]["id"].dump() + " is taken");
     }
   }
+}
+
+// The sounds of the game come from another file than its other settings.
+void ContentSources::AddToSetting(Json& whole, const Json& more, const Spot& spot) {
+  if (!whole.is_object() || !more.is_object()) return Complain(spot, "is said in two files");
+  for (auto& [name, value] : more.items()) {
+    if (whole.contains(name)) Complain(spot / name, "is said in two files");
+    whole[name] = value;
+  }
+}
+
+Json ContentSources::Setting(const std::string& database, const std::string& name) const {
+  auto found = databases.find(database);
+  return found == databases.end() ? Json::object() : found->second.value(name, Json::object());
 }
 
 Json ContentSources::Translate(const Json& value, const Record& declared, const Spot& spot) {

@@ -26,6 +26,9 @@ class ContentSources {
   // Rows that a tool makes from other sources, such as the songs from their scores.
   void Add(const std::string& database, const Json& tables, const std::string& from);
 
+  // What was said so far, as the game stores it: references by number, named "Currency_id".
+  Json Setting(const std::string& database, const std::string& name) const;
+
   // The databases in the game's own JSON form, by their names. Only whole when there are no mistakes.
   std::map<std::string, Json> Finish();
   std::vector<std::string> mistakes;
@@ -38,6 +41,7 @@ class ContentSources {
     std::string table, id, place;
   };
   const Record* DatabaseCalled(const std::string& name) const;
+  void AddToSetting(Json& whole, const Json& more, const Spot& spot);
   Json Translate(const Json& value, const Record& record, const Spot& spot);
   Json TranslateValue(const Json& value, const Field& field, const Spot& spot);
   Json TranslateElement(const Json& value, const Field& field, const Spot& spot);

@@ -1,8 +1,9 @@
-// Turns the sources in content/ into the databases that ship with the game: pack SCHEMA_FOLDER CONTENT_FOLDER OUTPUT_FOLDER
+// Turns the sources in content/ and what the sound maker heard in them into the databases and pictures that ship with the
+// game: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER
 // Refuses what would break in the players' hands: unknown fields, wrong values, rows that are not there.
 #include <iostream>
 
-#include "ContentSources.h"
+#include "Songs.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
@@ -16,18 +17,21 @@ const kestrun::TypeInfo* DatabaseType(std::string_view name) {
   return nullptr;
 }
 
-int Pack(const std::string& schemaFolder, const std::string& content, const std::filesystem::path& output) {
+int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds, const std::filesystem::path& output) {
   Schema schema;
   schema.ReadFolder(schemaFolder);
   schema.Resolve();
   ContentSources sources(schema);
   sources.ReadFolder(content);
+  sources.ReadFolder(sounds / "rows");
+  Songs songs(sources, sounds / "songs");
+  songs.Add(content / "songs/catalogue.json");
   auto databases = sources.Finish();
   for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
   if (!sources.mistakes.empty()) return 1;
 
   kestrun::DrovikRoot root;
-  std::filesystem::create_directories(output);
+  songs.WriteCovers(output / "Managed");
   for (auto& [name, json] : databases) {
     auto database = kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root);
     core::WriteFile(output / (name + ".bytes"), kestrun::ToBytes(*database));
@@ -38,12 +42,12 @@ int Pack(const std::string& schemaFolder, const std::string& content, const std:
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc != 4) {
-    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER OUTPUT_FOLDER\n";
+  if (argc != 5) {
+    std::cerr << "usage: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER\n";
     return 2;
   }
   try {
-    return Pack(argv[1], argv[2], argv[3]);
+    return Pack(argv[1], argv[2], argv[3], argv[4]);
   } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;

@@ -2,6 +2,7 @@
 
 #include <csetjmp>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 
 #include <jpeglib.h>
@@ -95,6 +96,36 @@ std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int w
     throw Error(Concat("A picture of ", width, " x ", height, " cannot be written: ", header.message));
   file.resize(size);
   return file;
+}
+
+std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height) {
+  jpeg_compress_struct writer;
+  jpeg_error_mgr errors;
+  writer.err = jpeg_std_error(&errors);  // ends the program when memory ends; nothing else can go wrong
+  jpeg_create_compress(&writer);
+  unsigned char* file = nullptr;
+  unsigned long size = 0;
+  jpeg_mem_dest(&writer, &file, &size);
+  writer.image_width = static_cast<JDIMENSION>(width);
+  writer.image_height = static_cast<JDIMENSION>(height);
+  writer.input_components = 3;
+  writer.in_color_space = JCS_RGB;
+  jpeg_set_defaults(&writer);
+  jpeg_set_quality(&writer, 90, TRUE);
+  jpeg_start_compress(&writer, TRUE);
+  std::vector<JSAMPLE> row(std::size_t(width) * 3);
+  for (int y = height - 1; y >= 0; --y) {
+    for (int x = 0; x < width; ++x)
+      for (int channel = 0; channel < 3; ++channel)
+        row[std::size_t(x) * 3 + channel] = static_cast<JSAMPLE>(pixels[std::size_t(y) * width + x] >> (8 * channel));
+    JSAMPROW start = row.data();
+    jpeg_write_scanlines(&writer, &start, 1);
+  }
+  jpeg_finish_compress(&writer);
+  std::vector<std::uint8_t> bytes(file, file + size);
+  std::free(file);
+  jpeg_destroy_compress(&writer);
+  return bytes;
 }
 
 }  // namespace engine

@@ -12,5 +12,6 @@ struct DecodedImage {
 // and nowhere else. Files come from the network, so size and content are checked.
 std::optional<DecodedImage> DecodeImage(std::span<const std::uint8_t> pngOrJpeg);  // none when it cannot be read
 std::vector<std::uint8_t> EncodePng(std::span<const std::uint32_t> pixels, int width, int height);
+std::vector<std::uint8_t> EncodeJpeg(std::span<const std::uint32_t> pixels, int width, int height);  // what is clear turns black
 
 }  // namespace engine

@@ -31,10 +31,17 @@ Stage::Stage() {
   canvas->AddComponent<CanvasScaler>();
 }
 
-SceneObject* Stage::PutOnCanvas(SceneObject& object) {
+SceneObject* Stage::PutOnCanvas(SceneObject& object, bool mayLackServices) {
   object.Transform()->SetParent(canvas->Transform(), /*keepWorldPlacement=*/false);
   if (!services->HasInitialized()) services->Initialize();
-  for (Component* component : object.GetComponentsInChildren<Component>(/*includeInactive=*/true)) services->Inject(*component);
+  for (Component* component : object.GetComponentsInChildren<Component>(/*includeInactive=*/true)) {
+    try {
+      services->Inject(*component);
+    } catch (const InjectFailureException& error) {
+      if (!mayLackServices) throw;
+      Logger::WarnCh("Stage", error.what());
+    }
+  }
   return &object;
 }
 
@@ -42,6 +49,13 @@ SceneObject* Stage::Show(std::string_view resource) {
   Ref<SceneObject> original = Resources::Load<SceneObject>(resource);
   if (!original) throw InvalidOperationError(Concat("No template '", resource, "' to show"));
   return PutOnCanvas(*Instantiate(*original));
+}
+
+SceneObject* Stage::ShowUnfinished(const ComponentType& type) {
+  std::vector<TemplateProblem> problems;
+  SceneObject* draft = ObjectTemplate::Read(ObjectTemplate::Draft(type), "draft", problems);
+  for (const TemplateProblem& problem : problems) Logger::WarnCh("Stage", problem.message);
+  return PutOnCanvas(*Instantiate(*draft), /*mayLackServices=*/true);
 }
 
 void Stage::Step(std::string name, std::function<void()> action) { steps.push_back({std::move(name), std::move(action)}); }

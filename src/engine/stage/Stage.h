@@ -20,10 +20,11 @@ class Stage final : public Object {
   Stage();
 
   // On the stage's canvas, in the middle, with a part for each of its references and its services injected.
-  template <class T> T* Show(const std::vector<std::string_view>& without = {}) {
-    return PutOnCanvas(*ObjectTemplate::Sample<T>(without)->Owner())->template GetComponent<T>();
+  template <class T> T* Show(const DraftWishes& wishes = {}) {
+    return PutOnCanvas(*ObjectTemplate::Sample<T>(wishes)->Owner())->template GetComponent<T>();
   }
   SceneObject* Show(std::string_view resource);  // a template of the app's content
+  SceneObject* ShowUnfinished(const ComponentType& type);  // to look at: what cannot be injected stays without its services
   template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())), const Ref<Transform>& parent = nullptr) {  // bare; onto the canvas
     SceneObject* object = SceneObject::Create(std::move(name), parent ? parent : Canvas()->Transform());
     return object->AddComponent<T>();
@@ -54,7 +55,7 @@ class Stage final : public Object {
     float seconds = 0;             // at most so long where something is expected, else exactly
     std::function<void(float)> meanwhile{};  // in each frame, with the share of the time that has passed
   };
-  SceneObject* PutOnCanvas(SceneObject& object);
+  SceneObject* PutOnCanvas(SceneObject& object, bool mayLackServices = false);
 
   Ref<DiContainer> services = New<DiContainer>();
   Ref<engine::Camera> camera;
@@ -66,7 +67,6 @@ class Stage final : public Object {
 class AddStage {
  public:
   AddStage(const char* name, void (*build)(Stage& stage));
-  AddStage(const AddStage&) = delete;
 
   static std::vector<const AddStage*> All();  // by name
   const char* const name;

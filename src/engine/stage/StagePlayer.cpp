@@ -7,6 +7,7 @@
 namespace engine {
 
 StagePlayer::StagePlayer(const AddStage& wanted) { wanted.build(*stage); }
+StagePlayer::StagePlayer(const ComponentType& unfinished) { stage->ShowUnfinished(unfinished); }
 
 void StagePlayer::Close() {
   if (stage->services->HasInitialized()) stage->services->Destroy();

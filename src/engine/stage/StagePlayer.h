@@ -7,6 +7,7 @@ namespace engine {
 class StagePlayer final : public Object {
  public:
   explicit StagePlayer(const AddStage& wanted);  // opens it; what a stage cannot build is thrown
+  explicit StagePlayer(const ComponentType& unfinished);  // nobody has made a stage for it yet
   void Close();  // everything on it has gone when the frame ends
 
   int StepCount() const { return static_cast<int>(stage->steps.size()); }

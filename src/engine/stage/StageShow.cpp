@@ -10,17 +10,22 @@
 
 namespace engine {
 
-static int IndexOf(const std::vector<const AddStage*>& stages, std::string_view name) {
-  auto found = std::ranges::find_if(stages, [name](const AddStage* each) { return each->name == name; });
-  if (found != stages.end()) return static_cast<int>(found - stages.begin());
-  std::string all;
-  for (const AddStage* each : stages) all += Concat("\n  ", each->name);
-  throw InvalidOperationError(Concat("There is no stage '", name, "'. There are:", all));
+std::vector<StageShow::Entry> StageShow::Entries(std::string_view name) {
+  std::vector<Entry> entries;
+  for (const AddStage* each : AddStage::All()) entries.push_back({each->name, [each] { return New<StagePlayer>(*each); }});
+  auto named = std::ranges::find(entries, name, &Entry::name);
+  if (named != entries.end()) std::rotate(entries.begin(), named, entries.end());
+  else if (const ComponentType* type = FindComponentType(name)) entries = {{std::string(name), [type] { return New<StagePlayer>(*type); }}};
+  else if (!name.empty() || entries.empty()) {
+    std::string all;
+    for (const Entry& each : entries) all += "\n  " + each.name;
+    throw InvalidOperationError(Concat("There is no stage or class '", name, "'. There are:", all));
+  }
+  return entries;
 }
 
-StageShow::StageShow(std::string_view name) {
-  if (stages.empty()) throw InvalidOperationError("There are no stages");
-  Open(name.empty() ? 0 : IndexOf(stages, name));
+StageShow::StageShow(std::string_view name) : stages(Entries(name)) {
+  Open(0);
   FrameLoop::At(Turn::SystemEvents).Add(this, &StageShow::OnFrame);
 }
 
@@ -28,8 +33,8 @@ void StageShow::Open(int index) {
   if (player) player->Close();
   int count = static_cast<int>(stages.size());
   current = (index + count) % count;
-  std::printf("\n%s\n", stages[current]->name);
-  player = New<StagePlayer>(*stages[current]);
+  std::printf("\n%s\n", stages[current].name.c_str());
+  player = stages[current].open();
   for (int i = 0; i < player->StepCount(); ++i) std::printf("  %d  %s\n", i + 1, player->StepName(i).c_str());
 }
 
@@ -52,24 +57,23 @@ Task<> StageShow::Press(bool all) {
   }
 }
 
-static std::string FileOf(const AddStage& stage) {
-  std::string file = stage.name;
+static std::string FileOf(std::string file) {
   std::ranges::replace(file, ' ', '-');
   std::ranges::replace(file, '/', '-');
   return file;
 }
 
 std::vector<std::string> StageShow::SavePictures(std::string_view name, const std::string& folder) {
-  std::vector<const AddStage*> stages = AddStage::All();
-  if (!name.empty()) stages = {stages[IndexOf(stages, name)]};
+  std::vector<Entry> stages = Entries(name);
+  if (!name.empty()) stages.resize(1);
   Display* display = Display::Current();
   if (!display) throw InvalidOperationError("Without a display there are no pictures");
   Screen::Tell(*display);
   std::filesystem::create_directories(folder);
   std::vector<std::string> failures;
-  for (const AddStage* stage : stages) {
-    std::string file = folder + "/" + FileOf(*stage);
-    auto player = New<StagePlayer>(*stage);
+  for (const Entry& stage : stages) {
+    std::string file = folder + "/" + FileOf(stage.name);
+    auto player = stage.open();
     auto tick = [&] {
       display->Present();
       FrameLoop::Tick(1 / 60.0f);
@@ -81,7 +85,7 @@ std::vector<std::string> StageShow::SavePictures(std::string_view name, const st
     }
     tick();
     display->SavePng(file + ".png");
-    for (const std::string& failure : player->Failures()) failures.push_back(Concat(stage->name, ": ", failure));
+    for (const std::string& failure : player->Failures()) failures.push_back(Concat(stage.name, ": ", failure));
     player->Close();
     tick();
   }

@@ -1,7 +1,5 @@
 #pragma once
-#include "game/startup/VantorConfigHandle.h"
-#include "model/assets.fwd.h"
-#include "model/assetspatch.fwd.h"
+#include "game/assets/AssetsConfigHandle.h"
 #include "model/beatmapsconfig.fwd.h"
 #include "model/common.notification.config.fwd.h"
 #include "model/config.fwd.h"
@@ -27,7 +25,6 @@ namespace lumaro {
 
 using GameConfigHandle = VantorConfigHandle<config::GameConfig>;
 using SongConfigHandle = VantorConfigHandle<songconfig::SongConfig>;
-using AssetsConfigHandle = BakedConfigHandle<assets::AssetsConfig>;
 using AssetsPatchConfigHandle = ConfigHandle<assetspatch::AssetsPatchConfig>;
 using BeatmapsConfigHandle = BakedConfigHandle<beatmapsconfig::BeatmapsConfig>;
 using AudioConfigHandle = VantorConfigHandle<noxaudio::AudioConfig>;

@@ -1,7 +1,5 @@
 #include "logic/analytics/AnalyticsUtils.h"
 
-#include <cmath>
-
 namespace lumaro::logic {
 
 int AnalyticsUtils::FindCountForScoreType(const List<commands::ScoreTypeAndCount>& scoreTypeCounts, config::ScoreType type) {
@@ -33,7 +31,5 @@ std::string AnalyticsUtils::AddSeasonAnalyticsPrefix(model::RewardSource source,
   const char* prefix = source == SeasonChangeReward ? "SeasonChange-" : source == SeasonLevelFreeReward ? "SeasonFree-" : source == SeasonLevelPremiumReward ? "SeasonPremium-" : "";
   return Concat(prefix, baseString);
 }
-
-double AnalyticsUtils::GetFloatTo2dp(float value) { return std::nearbyint(double(value) * 100) / 100; }
 
 }  // namespace lumaro::logic

@@ -12,7 +12,6 @@ struct AnalyticsUtils {
                                           int numOfTooEarlyCounts, const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
   static int FindCountForScoreType(const List<commands::ScoreTypeAndCount>& scoreTypeCounts, config::ScoreType type);
   static std::string AddSeasonAnalyticsPrefix(model::RewardSource source, std::string_view baseString);
-  static double GetFloatTo2dp(float value);  // halves to the even neighbour
 };
 
 }  // namespace lumaro::logic

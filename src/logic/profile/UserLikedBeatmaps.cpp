@@ -26,16 +26,28 @@ void UserLikedBeatmaps::Track(const char* eventType, const BeatmapTemplate& beat
   analytics->Track(event);
 }
 
-UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd) {
+static bool IsTwiceIn(const std::vector<BeatmapTemplate*>& list, const BeatmapTemplate* beatmap) { return std::count(list.begin(), list.end(), beatmap) > 1; }
+
+UserLikedBeatmaps::AddResult UserLikedBeatmaps::CanAdd(const std::vector<BeatmapTemplate*>& toAdd) const {
   for (const BeatmapTemplate* beatmap : toAdd) {
-    if (!beatmap) {
-      Logger::WarnCh(kChannel, "Went to add a beatmap that was null.");
-      return AddResult::NullBeatmap;
-    }
-    if (IsLikedBeatmap(beatmap)) {
-      Logger::WarnCh(kChannel, "Went to add a liked beatmap that was already in the list. Beatmap id:", beatmap->id, beatmap->idLabel);
-      return AddResult::AlreadyInList;
-    }
+    if (!beatmap) return AddResult::NullBeatmap;
+    if (IsLikedBeatmap(beatmap) || IsTwiceIn(toAdd, beatmap)) return AddResult::AlreadyInList;
+  }
+  return AddResult::Success;
+}
+
+UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::CanRemove(const std::vector<BeatmapTemplate*>& toRemove) const {
+  for (const BeatmapTemplate* beatmap : toRemove) {
+    if (!beatmap) return RemoveResult::NullBeatmap;
+    if (!IsLikedBeatmap(beatmap) || IsTwiceIn(toRemove, beatmap)) return RemoveResult::WasNotRemoved;
+  }
+  return RemoveResult::Success;
+}
+
+UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd) {
+  AddResult allowed = CanAdd(toAdd);
+  if (allowed != AddResult::Success) return allowed;
+  for (const BeatmapTemplate* beatmap : toAdd) {
     data->likedBeatmaps_id.push_back(beatmap->id);
     Track("beatmap.like", *beatmap);
   }
@@ -43,15 +55,10 @@ UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vecto
 }
 
 UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std::vector<BeatmapTemplate*>& toRemove) {
+  RemoveResult allowed = CanRemove(toRemove);
+  if (allowed != RemoveResult::Success) return allowed;
   for (const BeatmapTemplate* beatmap : toRemove) {
-    if (!beatmap) {
-      Logger::WarnCh(kChannel, "Went to remove a beatmap that was null.");
-      return RemoveResult::NullBeatmap;
-    }
-    if (std::erase(data->likedBeatmaps_id, beatmap->id) == 0) {
-      Logger::WarnCh(kChannel, "Went to remove a beatmap that wasn't in the list. Beatmap id:", beatmap->id, beatmap->idLabel);
-      return RemoveResult::WasNotRemoved;
-    }
+    std::erase(data->likedBeatmaps_id, beatmap->id);
     Track("beatmap.unlike", *beatmap);
   }
   return RemoveResult::Success;

@@ -22,7 +22,9 @@ class UserLikedBeatmaps final : public Object {
   int GetTotalLikedBeatmapsWithOwnedRemoved() const { return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size()); }
   std::vector<BeatmapTemplate*> GetOwnedLikedBeatmaps() const;
 
-  // Each goes on up to the first song that does not fit; what came before it stays done.
+  // All of them, or none when one does not fit.
+  AddResult CanAdd(const std::vector<BeatmapTemplate*>& toAdd) const;
+  RemoveResult CanRemove(const std::vector<BeatmapTemplate*>& toRemove) const;
   AddResult Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd);
   RemoveResult Cmd_RemoveBeatmaps(const std::vector<BeatmapTemplate*>& toRemove);
   void Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes);

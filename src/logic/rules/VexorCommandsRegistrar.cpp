@@ -1,6 +1,8 @@
 #include "logic/rules/VexorCommandsRegistrar.h"
 
+#include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/platform/CommandsRegistry.h"
+#include "logic/profile/commands/RoosterCommands.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
@@ -10,12 +12,19 @@
 namespace lumaro::logic {
 
 void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
+  registry.Register<commands::MarkSeenRooster_VexorAudit, MarkSeenRooster_VexorAuditCmd>();
+  registry.Register<commands::AddRooster_VexorAudit, AddRooster_VexorAuditCmd>();
+  registry.Register<commands::MarkSeenDatedRooster_VexorAudit, MarkSeenDatedRooster_VexorAuditCmd>();
+  registry.Register<commands::MarkSeenStringDatedRooster_VexorAudit, MarkSeenStringDatedRooster_VexorAuditCmd>();
+  registry.Register<commands::RemoveSeenStringDatedRooster_VexorAudit, RemoveSeenStringDatedRooster_VexorAuditCmd>();
+  registry.Register<commands::SetSelectedSong_VexorAudit, SetSelectedSong_VexorAuditCmd>();
   registry.Register<commands::RhythmGameIntro_VexorAudit, RhythmGameIntro_VexorAuditCmd>();
   registry.Register<commands::RhythmGameStarted_VexorAudit, RhythmGameStarted_VexorAuditCmd>();
   registry.Register<commands::RhythmGameEnded_VexorAudit, RhythmGameEnded_VexorAuditCmd>();
   registry.Register<commands::ContinueRhythmGame_VexorAudit, ContinueRhythmGame_VexorAuditCmd>();
   registry.Register<commands::MarkTransactionStepSeen_VexorAudit, MarkTransactionStepSeen_VexorAuditCmd>();
   registry.Register<commands::MarkTransactionSeen_VexorAudit, MarkTransactionSeen_VexorAuditCmd>();
+  registry.Register<commands::UpdateLikedBeatmaps_VexorAudit, UpdateLikedBeatmaps_VexorAuditCmd>();
 }
 
 }  // namespace lumaro::logic

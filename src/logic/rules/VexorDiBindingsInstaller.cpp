@@ -3,6 +3,7 @@
 #include "logic/analytics/VexorAnalyticsAsEvents.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/CountryTierSystem.h"
@@ -13,6 +14,7 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/profile/SkillRatingCalculator.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -26,6 +28,7 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/requirements/RequirementsUtils.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
@@ -34,6 +37,8 @@
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/TransactionStepsMapping.h"
 #include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/CounterIntervalSystem.h"
+#include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 #include "model/liveopsbundleconfig.h"
@@ -91,6 +96,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserCurrencies>();
   container.Bind<UserBeatmaps>();
   container.Bind<UserMusicKit>();
+  container.Bind<SkillRatingCalculator>();
   container.Bind<UserRoosters>();
   container.Bind<UserRandoms>();
   container.Bind<UserFtueFlags>();
@@ -115,10 +121,14 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<CampaignSongsSystem>();
   container.Bind<LocalisedCampaignSystem>();
   container.Bind<UnlockSongProcess>();
+  container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
 
   // Rewards and what gates them
   container.Bind<Requirements>();
+  container.Bind<RequirementsUtils>();
+  container.Bind<MetaAudioInfoDataProvider>();
+  container.Bind<CounterIntervalSystem>();
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
   container.Bind<CampaignGachaBoxesSystem>();

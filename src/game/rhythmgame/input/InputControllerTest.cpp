@@ -47,7 +47,7 @@ class Diary final : public Object, public InputListener {
 class InputControllerTest : public testing::Test {
  protected:
   void SetUp() override {
-    Screen::Tell({540, 1200});
+    Screen::Tell({540, 1200, {}});
     TouchSource::SetRealScreenResolution(1080, 2400);
     handle->Set(*config);
     container.Bind<Updater>().And<IDiUpdater>();
@@ -159,7 +159,7 @@ TEST(TouchSourceTest, AFullBufferLosesMovementsOnly) {
 }
 
 TEST(TouchSourceTest, TheUiSeesTheSameTouches) {
-  Screen::Tell({540, 1200});
+  Screen::Tell({540, 1200, {}});
   TouchSource::SetRealScreenResolution(1080, 2400);
   TouchRecord record;
   record.x = 200, record.y = 400, record.pointerId = 2;
@@ -176,7 +176,7 @@ TEST(InputControllerFactoryTest, OnlyAnExactNameChangesTheWay) {
 }
 
 TEST(GameInputLoggerTest, EachLaneHasItsColumn) {
-  Screen::Tell({1000, 2000});
+  Screen::Tell({1000, 2000, {}});
   GameInputLogger logger;
   EXPECT_EQ(logger.CreateLogCSV(), "NO LOGS");
   for (const char* line : {"tap", "tap [2]", "tap [7]", "[1]"}) logger.AddLine(CharArray(line));

@@ -27,6 +27,7 @@ class FlickInteraction final : public Interaction {
   int RawFlickScore() const { return rawScore; }
   lumaro::ScoreType ScoreType() const override { return scoreType; }
   std::vector<ScorePoint> GetScorePoints() const override;
+  int TouchFingerId() const { return touchFingerId; }
   double TimeForPerfect() const { return info.StartExecuteTime; }
   lumaro::FlickDirection FlickDirection() const { return flickData.FlickDirection; }
   float FlickAngleInDegrees() const { return flickData.AngleInDegrees; }

@@ -46,6 +46,15 @@ class IRhythmGameAccuracyTarget {
   virtual void SetPerfectZoneIndentLerpValue(float value) = 0;
 };
 
+// Crosses on the track where a touch hit nothing. They travel with the song and end by themselves.
+class IRhythmGameMissMarkers {
+ public:
+  virtual ~IRhythmGameMissMarkers() = default;
+  virtual void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, float travelTimeModifier) = 0;
+  virtual void Tick(double songTime) = 0;
+  virtual void Reset() = 0;
+};
+
 class IRhythmGameBeatLines {
  public:
   virtual ~IRhythmGameBeatLines() = default;

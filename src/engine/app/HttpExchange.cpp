@@ -1,0 +1,180 @@
+#include "engine/app/HttpExchange.h"
+
+#include <curl/curl.h>
+
+#include <cstdlib>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+constexpr long kSecondsToConnect = 15;
+constexpr long kSecondsWithoutAByte = 30;  // then a download is given up, however long it may take in all
+constexpr long kMostRedirects = 5;
+
+std::string_view Trimmed(std::string_view text) {
+  while (!text.empty() && static_cast<unsigned char>(text.front()) <= ' ') text.remove_prefix(1);
+  while (!text.empty() && static_cast<unsigned char>(text.back()) <= ' ') text.remove_suffix(1);
+  return text;
+}
+
+// One exchange while it is under way. All of it belongs to the network's thread.
+class Transfer {
+ public:
+  explicit Transfer(std::shared_ptr<HttpExchange> asked) : exchange(std::move(asked)), curl(curl_easy_init()) {
+    const WebRequestOptions& options = exchange->options;
+    Set(CURLOPT_URL, exchange->url.c_str());
+    Set(CURLOPT_CUSTOMREQUEST, options.method.c_str());
+    if (options.method == "HEAD") Set(CURLOPT_NOBODY, 1L);
+    if (!options.body.empty() || options.method == "POST" || options.method == "PUT") {
+      Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(options.body.size()));
+      Set(CURLOPT_POSTFIELDS, options.body.data());
+      sent = curl_slist_append(sent, "Expect:");  // no extra round to ask whether the body is welcome
+    }
+    for (const auto& [name, value] : options.headers) sent = curl_slist_append(sent, Concat(name, ": ", value).c_str());
+    Set(CURLOPT_HTTPHEADER, sent);
+    const bool isSafe = exchange->url.starts_with("https:");
+    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
+    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    Set(CURLOPT_MAXREDIRS, kMostRedirects);
+    Set(CURLOPT_NOSIGNAL, 1L);
+    Set(CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
+    Set(CURLOPT_TIMEOUT, static_cast<long>(options.timeoutSeconds));
+    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    Set(CURLOPT_LOW_SPEED_TIME, kSecondsWithoutAByte);
+    if (const char* authorities = std::getenv("SSL_CERT_FILE")) Set(CURLOPT_CAINFO, authorities);
+    Set(CURLOPT_ERRORBUFFER, errorText);
+    Set(CURLOPT_WRITEFUNCTION, &TakeBody);
+    Set(CURLOPT_WRITEDATA, this);
+    Set(CURLOPT_HEADERFUNCTION, &TakeHeader);
+    Set(CURLOPT_HEADERDATA, this);
+    Set(CURLOPT_NOPROGRESS, 0L);
+    Set(CURLOPT_XFERINFOFUNCTION, &TakeProgress);
+    Set(CURLOPT_XFERINFODATA, this);
+  }
+  Transfer(const Transfer&) = delete;
+  ~Transfer() {
+    curl_easy_cleanup(curl);
+    curl_slist_free_all(sent);
+  }
+
+  CURL* Handle() const { return curl; }
+
+  void End(CURLcode how) {
+    long status = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    exchange->status = static_cast<int>(status);
+    if (how != CURLE_OK) {
+      exchange->result = RequestResult::TransportError;
+      if (exchange->aborted) exchange->error = "Aborted";
+      else if (exchange->error.empty()) exchange->error = *errorText ? errorText : curl_easy_strerror(how);
+    } else if (status >= 400) {
+      exchange->result = RequestResult::HttpError;
+      exchange->error = Concat("HTTP status ", status);
+    } else {
+      exchange->result = RequestResult::Success;
+    }
+    exchange->done = true;
+  }
+
+ private:
+  template <class T>
+  void Set(CURLoption option, T value) { curl_easy_setopt(curl, option, value); }
+
+  static std::size_t TakeBody(char* bytes, std::size_t, std::size_t size, void* self) {
+    HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
+    if (exchange.body.size() + size > exchange.options.maximumBytes) {
+      exchange.error = Concat("The answer has more than ", exchange.options.maximumBytes, " bytes");
+      return 0;
+    }
+    exchange.body.insert(exchange.body.end(), bytes, bytes + size);
+    return size;
+  }
+  static std::size_t TakeHeader(char* bytes, std::size_t, std::size_t size, void* self) {
+    HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
+    const std::string_view line(bytes, size);
+    if (line.starts_with("HTTP/")) {  // the answer after a redirect
+      exchange.headers.clear();
+      exchange.body.clear();
+    } else if (const std::size_t colon = line.find(':'); colon != line.npos) {
+      exchange.headers.emplace_back(Trimmed(line.substr(0, colon)), Trimmed(line.substr(colon + 1)));
+    }
+    return size;
+  }
+  static int TakeProgress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;
+    if (total > 0) exchange.progress = static_cast<float>(now) / static_cast<float>(total);
+    return exchange.aborted;  // not 0: ends it
+  }
+
+  std::shared_ptr<HttpExchange> exchange;
+  CURL* curl;
+  curl_slist* sent = nullptr;
+  char errorText[CURL_ERROR_SIZE] = "";
+};
+
+// The thread on which all exchanges run side by side.
+class Network {
+ public:
+  Network() : everything((curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init())), thread([this] { Run(); }) {}
+  ~Network() {
+    ending = true;
+    curl_multi_wakeup(everything);
+    thread.join();
+    curl_multi_cleanup(everything);
+  }
+  void Add(std::shared_ptr<HttpExchange> exchange) {
+    {
+      std::lock_guard lock(mutex);
+      asked.push_back(std::move(exchange));
+    }
+    curl_multi_wakeup(everything);
+  }
+
+ private:
+  void Run() {
+    std::unordered_map<CURL*, std::unique_ptr<Transfer>> transfers;
+    while (!ending) {
+      std::vector<std::shared_ptr<HttpExchange>> added;
+      {
+        std::lock_guard lock(mutex);
+        added.swap(asked);
+      }
+      for (auto& exchange : added) {
+        auto transfer = std::make_unique<Transfer>(std::move(exchange));
+        curl_multi_add_handle(everything, transfer->Handle());
+        transfers[transfer->Handle()] = std::move(transfer);
+      }
+      int running = 0, left = 0;
+      curl_multi_perform(everything, &running);
+      while (CURLMsg* message = curl_multi_info_read(everything, &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        CURL* finished = message->easy_handle;
+        const CURLcode how = message->data.result;
+        curl_multi_remove_handle(everything, finished);
+        transfers[finished]->End(how);
+        transfers.erase(finished);
+      }
+      curl_multi_poll(everything, nullptr, 0, 1000, nullptr);
+    }
+    for (auto& [handle, transfer] : transfers) curl_multi_remove_handle(everything, handle);
+  }
+
+  std::mutex mutex;
+  std::vector<std::shared_ptr<HttpExchange>> asked;
+  std::atomic<bool> ending = false;
+  CURLM* everything;
+  std::thread thread;
+};
+
+}  // namespace
+
+void BeginHttpExchange(std::shared_ptr<HttpExchange> exchange) {
+  static Network network;
+  network.Add(std::move(exchange));
+}
+
+}  // namespace engine

@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+#include <zlib.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "core/Files.h"
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/HttpServerForTests.h"
+#include "engine/assets/BundleRequest.h"
+#include "engine/assets/PackWriter.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/scene/SceneManager.h"
+
+namespace engine {
+
+static Bytes Text(std::string_view text) { return {text.begin(), text.end()}; }
+
+template <class T>
+static Ref<T> Finished(Ref<T> operation) {
+  EXPECT_FALSE(operation->Done()) << "whoever tries again at once would do so without end";
+  for (int frame = 0; !operation->Done() && frame < 5000; ++frame) {
+    FrameLoop::Tick(0.001f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return operation;
+}
+
+TEST(AssetBundle, ItsAssetsFindEachOtherAndLeaveTogether) {
+  PackWriter writer;
+  writer.SetHoldsScenes();
+  writer.Add("texts/greeting.txt", "greeting", "", Text("hello"));
+  writer.Add("parts/Lid.json", "", "", Text(R"({"name": "Lid"})"));
+  writer.Add("scenes/Garden.json", "", "", Text(R"({"children": [{"name": "Box", "children": [{"use": "parts/Lid"}]}]})"));
+  writer.Add("broken.json", "", "", Text("{"));
+  const std::string path = Application::PersistentDataPath() + "/garden.bundle";
+  WriteFile(path, writer.Finish());
+
+  EXPECT_FALSE(Finished(AssetBundle::OpenAsync(path + "2"))->asset);
+  Ref<AssetBundle> bundle = Finished(AssetBundle::OpenAsync(path))->asset;
+  ASSERT_TRUE(bundle);
+  Ref<TextAsset> greeting = As<TextAsset>(Finished(bundle->LoadAsync("texts/greeting.txt"))->asset);
+  EXPECT_EQ(greeting->Text(), "hello");
+  EXPECT_EQ(bundle->Load("greeting"), greeting) << "the catalogue's name for it";
+  EXPECT_FALSE(bundle->Load("texts/farewell.txt"));
+  EXPECT_FALSE(bundle->Load("broken.json"));
+
+  SceneManager::LoadScene("Garden");
+  FrameLoop::Tick(0.1f);
+  ASSERT_EQ(SceneManager::ActiveScene()->RootObjects().size(), 1u);
+  EXPECT_EQ(SceneManager::ActiveScene()->RootObjects()[0]->Transform()->Child(0)->Name(), "Lid");
+
+  bundle->Unload(/*withLoadedObjects=*/true);
+  EXPECT_FALSE(greeting) << "who still shows it sees that it has gone";
+  EXPECT_FALSE(bundle->Load("texts/greeting.txt"));
+  EXPECT_FALSE(AssetBundle::FindInOpen("Garden"));
+}
+
+class BundleRequestTest : public testing::Test {
+ protected:
+  BundleRequestTest() {
+    PackWriter writer;
+    writer.Add("a.txt", "", "", Text("content"));
+    content = writer.Finish();
+    crc = static_cast<std::uint32_t>(crc32_z(0, content.data(), content.size()));
+  }
+  Ref<BundleRequest> Fetch(const std::string& path, std::uint32_t wanted) { return Finished(BundleRequest::Fetch(server.Address() + path, version, wanted)); }
+
+  Bytes content;
+  std::uint32_t crc;
+  BundleCache::Version version{1, 2, 3};
+  HttpServerForTests server{[this](const std::string& path) {
+    if (path == "/gone.bundle") return HttpServerForTests::Answer("", "404 Not Found");
+    if (path == "/page.bundle") return HttpServerForTests::Answer("<html>Log in to this network</html>");
+    return HttpServerForTests::Answer({reinterpret_cast<const char*>(content.data()), content.size()});
+  }};
+};
+
+TEST_F(BundleRequestTest, DownloadsOnceAndKeepsOnlyWhatIsWhole) {
+  EXPECT_EQ(Fetch("/gone.bundle", 0)->result, RequestResult::HttpError);
+  EXPECT_EQ(Fetch("/page.bundle", 0)->result, RequestResult::DataError);
+  EXPECT_FALSE(BundleCache::IsCached("page.bundle", version));
+  EXPECT_EQ(Fetch("/a.bundle", crc + 1)->result, RequestResult::DataError);
+  EXPECT_FALSE(BundleCache::IsCached("a.bundle", version));
+
+  EXPECT_EQ(As<TextAsset>(Fetch("/a.bundle", crc)->asset->Load("a.txt"))->Text(), "content");
+  const std::size_t requests = server.Requests().size();
+  EXPECT_TRUE(Fetch("/a.bundle", 0)->asset);
+  EXPECT_EQ(server.Requests().size(), requests) << "it was in the cache";
+
+  WriteFile(BundleCache::PathOf("a.bundle", version), std::span(content).first(20));  // torn
+  EXPECT_TRUE(Fetch("/a.bundle", crc)->asset);
+  EXPECT_EQ(server.Requests().size(), requests + 1);
+}
+
+TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
+  WriteFile(BundleCache::Folder(), {});  // nothing can be written there
+  Ref<BundleRequest> request = Fetch("/a.bundle", crc);
+  EXPECT_EQ(request->result, RequestResult::DataError);
+  EXPECT_FALSE(request->error.empty());
+  EXPECT_FALSE(request->asset);
+}
+
+TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
+  const BundleCache::Version one{1}, two{2};
+  for (const BundleCache::Version& version : {one, two}) WriteFile(BundleCache::MakeRoom("a.bundle", version, 1), Bytes{1});
+  WriteFile(BundleCache::MakeRoom("b.bundle", one, 1), Bytes{1});
+  BundleCache::ClearOtherVersions("a.bundle", two);
+  EXPECT_FALSE(BundleCache::IsCached("a.bundle", one));
+  EXPECT_TRUE(BundleCache::IsCached("a.bundle", two));
+  BundleCache::ClearVersions("a.bundle");
+  EXPECT_FALSE(BundleCache::IsCached("a.bundle", two));
+
+  BundleCache::ClearVersions("..");
+  EXPECT_THROW(BundleCache::PathOf("../../note", one), Error);
+  EXPECT_TRUE(BundleCache::IsCached("b.bundle", one));
+  EXPECT_TRUE(BundleCache::Clear(TimeSpan::FromSeconds(60)));
+  EXPECT_TRUE(BundleCache::IsCached("b.bundle", one)) << "it is younger than a minute";
+  EXPECT_TRUE(BundleCache::Clear());
+  EXPECT_FALSE(BundleCache::IsCached("b.bundle", one));
+
+  // Full: what was read longest ago makes room.
+  const std::string old = BundleCache::MakeRoom("old.bundle", one, 1), used = BundleCache::MakeRoom("used.bundle", one, 1);
+  for (const std::string& path : {old, used}) WriteFile(path, Bytes(1000));
+  std::filesystem::last_write_time(old, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+  BundleCache::MakeRoom("new.bundle", one, BundleCache::kMostBytes - 1500);
+  EXPECT_FALSE(BundleCache::IsCached("old.bundle", one));
+  EXPECT_TRUE(BundleCache::IsCached("used.bundle", one));
+}
+
+}  // namespace engine

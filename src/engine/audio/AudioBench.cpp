@@ -1,0 +1,109 @@
+#include <benchmark/benchmark.h>
+
+#include <thread>
+
+#include "engine/audio/AudioEngine.h"
+#include "engine/audio/SoundsForTests.h"
+
+namespace engine::audio {
+
+namespace {
+
+// Seven bands of the equaliser, a song of seconds, a sound that repeats, and one that clicks.
+PlayingId Prepare(Clock clock, int seconds) {
+  Init({clock});
+  std::string meters;
+  for (int band = 0; band < 7; ++band) meters += Concat(band ? "," : "", R"({"param":)", 100 + band, R"(,"bus":"music","hz":[)", 40 << band, ",", 80 << band, "]}");
+  const std::string meta = Concat(R"({"music":{"switch":7,"none":0},"buses":[{"name":"music","parent":"master"}],"meters":[)", meters,
+                                  R"(],"sounds":[{"id":1,"media":"loop.wav","loop":true,"maxVoices":32},{"id":2,"media":"tap.wav"}],
+    "events":[{"id":1,"do":[{"a":"music"}]},{"id":2,"do":[{"a":"part","to":"Game"}]},{"id":3,"do":[{"a":"play","sound":1}]},{"id":4,"do":[{"a":"play","sound":2}]}]})");
+  static const std::vector<std::uint8_t> song = Recorded(180, [noise = 1u](int, std::span<float> frames) mutable {
+    for (std::size_t i = 0; i < frames.size(); ++i) {
+      noise = noise * 1664525u + 1013904223u;
+      frames[i] = 0.3f * std::sin(static_cast<float>(i) * 0.05f) + static_cast<float>(static_cast<std::int32_t>(noise)) / 1e10f;
+    }
+  });
+  BankId bank = 0;
+  LoadBank(Bank(meta, {{"loop.wav", ClickWav(4800)}, {"tap.wav", ClickWav(480)}}), bank);
+  if (seconds) LoadBank(Bank(R"({"songs":[{"switch":[7,42],"bpm":120,"media":"song.ogg"}]})", {{"song.ogg", song}}), bank);
+  SetSwitch(7, 42, 1);
+  const PlayingId music = Post(1, 1);
+  Post(2, 1);
+  return music;
+}
+
+// One second of sound. The time is the share of a core that the mixer needs.
+void MixingASecondOf32VoicesWithMusicAndMeters(benchmark::State& state) {
+  Prepare(Clock::Manual, 180);
+  for (int voice = 0; voice < 32; ++voice) Post(3, 1);
+  for (auto _ : state) Advance(kRate);
+  Shutdown();
+}
+BENCHMARK(MixingASecondOf32VoicesWithMusicAndMeters)->Unit(benchmark::kMillisecond);
+
+void ASongOfThreeMinutesByHand(benchmark::State& state) {
+  for (auto _ : state) {
+    const PlayingId music = Prepare(Clock::Manual, 180);
+    for (int frame = 0; frame < 180 * 60; ++frame) {
+      Advance(kRate / 60);
+      PumpCallbacks();
+      int ms = 0;
+      benchmark::DoNotOptimize(SourcePosition(music, ms));
+    }
+    Shutdown();
+  }
+}
+BENCHMARK(ASongOfThreeMinutesByHand)->Unit(benchmark::kSecond)->Iterations(1);
+
+// frames: from the call to the sound, at worst. A block has 512.
+void ATapUntilItIsHeard(benchmark::State& state) {
+  Prepare(Clock::Manual, 0);
+  int worst = 0, moment = 0;
+  std::vector<float> heard(1024);
+  for (auto _ : state) {
+    Advance(moment = (moment + 97) % 512 + 480);
+    Post(4, 1);
+    Advance(512, heard);
+    const auto first = std::find_if(heard.begin(), heard.end(), [](float value) { return std::abs(value) > 0.1f; });
+    worst = std::max(worst, static_cast<int>(first - heard.begin()) / 2);
+  }
+  state.counters["frames"] = worst;
+  Shutdown();
+}
+BENCHMARK(ATapUntilItIsHeard);
+
+// The position against the wall clock over two seconds, and again after a seek. Constant delay is calibrated away, so
+// the spread counts. It includes the whole milliseconds in which the position is told.
+void PositionInRealTime(benchmark::State& state) {
+  using Wall = std::chrono::steady_clock;
+  double steady = 0, seek = 0;
+  for (auto _ : state) {
+    const PlayingId music = Prepare(Clock::Free, 180);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    auto spread = [&] {
+      double least = 1e9, most = -1e9;
+      const Wall::time_point start = Wall::now();
+      for (int frame = 0; frame < 120; ++frame) {
+        int ms = 0;
+        SourcePosition(music, ms);
+        const double ahead = ms - std::chrono::duration<double, std::milli>(Wall::now() - start).count();
+        least = std::min(least, ahead);
+        most = std::max(most, ahead);
+        std::this_thread::sleep_for(std::chrono::microseconds(16'667));
+      }
+      return most - least;
+    };
+    steady = std::max(steady, spread());
+    Seek(1, 1, 60'000, false, music);
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    seek = std::max(seek, spread());
+    Shutdown();
+  }
+  state.counters["steady_ms"] = steady;
+  state.counters["after_seek_ms"] = seek;
+}
+BENCHMARK(PositionInRealTime)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+
+}  // namespace engine::audio

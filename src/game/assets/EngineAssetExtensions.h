@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/assets/BundleCache.h"
+#include "model/assets.fwd.h"
+
+namespace lumaro {
+
+// What rows of the asset catalogue say about files and scenes. Each takes none as well.
+struct EngineAssetExtensions {
+  static std::string GetGuid(const assets::EngineAsset* asset);
+  static std::string GetSceneName(const assets::EngineAsset* asset);  // "scenes/Menu.json" is the scene "Menu"
+  static bool IsInAssetBundle(const assets::EngineAsset* asset);
+};
+
+struct EngineAssetBundleExtensions {
+  static std::string GetBundleName(const assets::EngineAssetBundle* bundle);
+  static std::string GetBundleFilename(const assets::EngineAssetBundle* bundle);  // "ui_shop_3f2a17.bundle"
+  static BundleCache::Version GetHashForCaching(const assets::EngineAssetBundle* bundle);
+  static bool IsLocalBundle(const assets::EngineAssetBundle* bundle);
+};
+
+}  // namespace lumaro

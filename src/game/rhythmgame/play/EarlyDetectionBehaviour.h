@@ -1,0 +1,26 @@
+#pragma once
+#include "game/rhythmgame/play/GameBehaviourController.h"
+#include "game/rhythmgame/play/TutorialOverlayUse.h"
+
+namespace lumaro {
+
+// Shows the perfect zone to a player who keeps tapping too early.
+class EarlyDetectionBehaviour final : public IGameBehaviour {
+ public:
+  void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
+  void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) override;
+  void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
+  std::string Debug_PrintOutState() const override;
+
+ private:
+  enum class ProgressState { WaitingForEarlyCombo, WaitingForBlockAndDropComplete, WaitingForPlay, WaitingForHideOverlay };
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<GameBehaviourOptions> gameBehaviourOptions;
+  TutorialOverlayUse overlay;
+  ProgressState currentState = ProgressState::WaitingForEarlyCombo;
+  float overlayCountdown = 0, overlayCountdownDuration = 0;  // seconds
+  int earlyCombo = 0;
+};
+
+}  // namespace lumaro

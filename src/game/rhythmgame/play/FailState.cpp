@@ -1,0 +1,218 @@
+#include "game/rhythmgame/play/FailState.h"
+
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/play/GameBehaviourController.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/LaneFeedback.h"
+#include "game/rhythmgame/play/SongRewind.h"
+#include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/play/TouchRouting.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/play/WaitForInput.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using StateType = GameController::StateType;
+
+// ---- What is missed
+
+void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime) {
+  failTime = std::min(failTime, failVisualTime);
+  failedInteractionsLeftScreen.push_back(&note);
+  if (!gameBehaviourController->SoftFailEnabled()) return;
+  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(gameScoring->InteractionMissed(note, failVisualTime));
+  rhythmGameHUD->MarkScoreDirtyForNextFrame();
+  lanes->ShowLaneMissFeedback(failVisualTime, note.Info().FirstLaneIndex());
+}
+
+void FailState::FailedToCompleteInteractionMovement(Interaction& note, double failVisualTime) {
+  failTime = std::min(failTime, failVisualTime);
+  failedInteractionsForIncompleteMovement.push_back(&note);
+}
+
+void FailState::FailedToHitAnyInteraction(const Interactions& notesNearby, double songTime) {
+  failedInteractionsForTouch = notesNearby;
+  ++gameScoring->NumOfMissTaps;
+  failTime = songTime;
+  missedAllInteractions = true;
+  if (!gameBehaviourController->SoftFailEnabled()) return;
+  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(gameScoring->IncorrectLaneHit(songTime));
+  rhythmGameHUD->MarkScoreDirtyForNextFrame();
+}
+
+Interaction* FailState::LastFailedInteraction() const {
+  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+    if (!failed->empty()) return failed->front().get();
+  return nullptr;
+}
+
+void FailState::ResetFailState() {
+  if (IRhythmGameMissedUI* missedUI = screens->MissedUI()) missedUI->Reset();
+  failedInteractionsForTouch.clear();
+  failedInteractionsLeftScreen.clear();
+  failedInteractionsForIncompleteMovement.clear();
+  missedAllInteractions = false;
+  failTime = kNoFailure;
+}
+
+// ---- What it means
+
+bool FailState::HandleFailures(double songTime) {
+  if (failTime == kNoFailure) return true;
+  bool movementLeftUnfinished = !failedInteractionsForIncompleteMovement.empty();
+  if (gameBehaviourOptions->RewindOnMiss && !failedInteractionsLeftScreen.empty()) {
+    gameController->SetState(StateType::RewindForMiss);
+    return false;
+  }
+  if (movementLeftUnfinished && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
+    if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback(failedInteractionsForIncompleteMovement);
+    for (const Ref<Interaction>& note : failedInteractionsForIncompleteMovement) {  // it may be tried again
+      note->Reset();
+      note->TickVisual(songTime);
+    }
+    ResetFailState();
+    return false;
+  }
+  if ((gameBehaviourOptions->FailOnWrongTap && missedAllInteractions) ||
+      (gameBehaviourOptions->FailOnMiss && (movementLeftUnfinished || !failedInteractionsLeftScreen.empty()))) {
+    gameController->SetState(StateType::Failed);
+    return false;
+  }
+  for (const Interactions* failed : {&failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+    for (const Ref<Interaction>& note : *failed) note->InteractionHasSoftFailed(songTime);
+  ResetFailState();
+  return true;
+}
+
+void FailState::HandleEnteringFailState() {
+  double songTime = gameController->SongTime();
+  beatmapPlayer->SetPlaying(false);
+  if (!featureFlags->FailingKeepsStreak() && gameScoring->ReduceStreak(songTime).StreakMultiplierReduced()) streakVisuals->UpdateVisualsForStreakReduction();
+  Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", failedInteractionsForTouch.size(), "failedInteractionsLeftScreen.Count:",
+                failedInteractionsLeftScreen.size(), "failedInteractionsForIncompleteMovement:", failedInteractionsForIncompleteMovement.size());
+  visibleInteractions->AllowHandledInteractionsToComplete();
+  if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
+}
+
+// ---- A failed song
+
+void FailState::StartStateFailed() {
+  Logger::LogCh("Game", "StartStateFailed, songTime:", gameController->SongTime());
+  HandleEnteringFailState();
+  coroutineRunner->StartCoroutine(ShowFailedStateCoroutine());
+}
+
+Task<> FailState::ShowFailedStateCoroutine() {
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicFail()});
+  double started = FrameClock::Current().Time();
+  co_await ShowWhatWasMissed();
+  if (IRhythmGameMissedUI* missedUI = screens->MissedUI()) {
+    for (float shown = 0; shown < gameConfig->Gameplay->failDelayBeforeShowingContinueScreen; shown += FrameClock::Current().DeltaTime()) {
+      bool longEnoughToSkip = FrameClock::Current().Time() - started > GameController::FAIL_STATE_SKIP_MIN_TIME;
+      if (longEnoughToSkip && gameController->TouchEndedInThisFrame()) break;
+      co_await NextFrame();
+    }
+    missedUI->Reset();
+  }
+  if (gameController->CurrentState() != StateType::Failed) co_return;
+  rhythmGameFlowListener->ShowGameFailed({this, &FailState::ResumeAfterFail}, {this, &FailState::EndAfterFail}, gameScoring->StageCount());
+}
+
+Task<> FailState::ShowWhatWasMissed() {
+  IRhythmGameMissedUI* missedUI = screens->MissedUI();
+  if (missedAllInteractions) {
+    if (gameInteractionData->ApplyTouchTimestampOffsets()) {  // the song has gone on since the touch: back to it
+      double distance = std::abs(gameController->SongTime() - failTime);
+      double duration = std::clamp(0.1 + 0.4 * (distance - 1 / 60.0) / (0.05 - 1 / 60.0), 0.1, 0.5);
+      co_await songRewind->RewindToTime(static_cast<float>(failTime), static_cast<float>(duration));
+    }
+    for (const Ref<Interaction>& note : failedInteractionsForTouch)
+      if (note->HasVisual()) {
+        note->Visual()->HighlightMissed();
+        break;
+      }
+    if (missedUI) missedUI->ShowInteractionsMissed(failedInteractionsForTouch);
+    co_return;
+  }
+  Interactions missed = failedInteractionsLeftScreen;
+  missed.insert(missed.end(), failedInteractionsForIncompleteMovement.begin(), failedInteractionsForIncompleteMovement.end());
+  if (missed.empty()) co_return;
+  for (const Ref<Interaction>& note : missed)
+    if (note->HasVisual()) note->Visual()->HighlightMissed();
+  co_await songRewind->RewindToTime(static_cast<float>(failTime), 0.5f);
+  if (missedUI) missedUI->ShowInteractionsLeftScreen(missed);
+}
+
+void FailState::EndAfterFail() {
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayQuitSong()});
+  gameController->EndSong(SongResultType::Fail);
+}
+
+void FailState::ResumeAfterFail() {
+  std::erase_if(failedInteractionsForTouch, [](const Ref<Interaction>& note) { return note->LogicComplete(); });
+  double timeToResumeAt = EarliestResumeTime();
+  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+    for (const Ref<Interaction>& note : *failed) note->Reset();
+  // What a finger was still holding is played again, too.
+  for (auto& [id, finger] : touches->TouchesByFingerId())
+    if (Interaction* note = finger.InteractionClaimingTouch.get(); note && !note->LogicComplete()) {
+      timeToResumeAt = std::min(timeToResumeAt, note->Info().StartExecuteTime - TravelTimeOf(*note));
+      note->Reset();
+    }
+  touches->Reset();
+  lanes->ResetLaneFeedback();
+  ResetFailState();
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/false));
+}
+
+double FailState::TravelTimeOf(const Interaction& note) const {
+  return trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect * note.Info().BeatsInHeightModifier;
+}
+
+// Early enough to see every failed note come again.
+double FailState::EarliestResumeTime() const {
+  float travel = trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  double earliest = failTime - (failedInteractionsForTouch.empty() ? travel * 0.5f : travel);
+  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+    for (const Ref<Interaction>& note : *failed)
+      earliest = std::min(earliest, note->Info().StartExecuteTime - TravelTimeOf(*note) - 0.5 * note->Info().HalfTimeForHit);
+  return earliest;
+}
+
+// ---- Another try at what was missed
+
+void FailState::EnterRewindForMissState() {
+  HandleEnteringFailState();
+  coroutineRunner->StartCoroutine(DoRewindForRewindForMissState());
+}
+
+Task<> FailState::DoRewindForRewindForMissState() {
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicFail()});
+  double missedAt = failTime;
+  for (const Ref<Interaction>& note : failedInteractionsLeftScreen) missedAt = std::min(missedAt, note->Info().StartExecuteTime);
+  float timeToRewindTo = static_cast<float>(missedAt);
+  co_await Wait(1);
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
+  co_await songRewind->RewindToTime(timeToRewindTo, 1);
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
+  if (gameController->CurrentState() != StateType::RewindForMiss) co_return;
+  beatmapPlayer->SkipToTime(timeToRewindTo);
+  for (const Ref<Interaction>& note : failedInteractionsLeftScreen) {
+    note->Reset();
+    note->TickVisual(gameController->SongTime());
+  }
+  waitForInput->EnterWaitForInputState(failedInteractionsLeftScreen, timeToRewindTo);
+  ResetFailState();
+}
+
+}  // namespace lumaro

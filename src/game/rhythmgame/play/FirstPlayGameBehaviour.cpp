@@ -1,0 +1,90 @@
+#include "game/rhythmgame/play/FirstPlayGameBehaviour.h"
+
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/RewindOnMissBehaviour.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+using Text = TutorialOverlayUse::TextInstruction;
+using StateType = GameController::StateType;
+
+void FirstPlayGameBehaviour::OnInjected() {
+  const config::FtueConfig& ftue = *gameConfig->FtueConfig;
+  float beat = beatmapPlayer->BeatIndexToSeconds();
+  overlayDuration = beat * static_cast<float>(ftue.gameplayFirstSongInteractiveOverlayBeats);
+  constexpr Text kCountdown[] = {Text::Countdown_TapNow, Text::Countdown_1, Text::Countdown_2, Text::Countdown_3, Text::Countdown_4, Text::Countdown_5};
+  for (int i = 0; i < std::min(6, ftue.gameplayCountdownMaxCount + 1); ++i)
+    countdownData.push_back({ftue.gameplayCountdownTimeOffset + beat * static_cast<float>(i * ftue.gameplayCountdownNumBeats) + (i == 0 ? ftue.gameplayCountdownTapNowTimeOffset : 0),
+                             kCountdown[i]});
+}
+
+void FirstPlayGameBehaviour::Initialise(bool softFailEnabled) {
+  if (softFailEnabled || gameBehaviourController->GetGameBehaviour<RewindOnMissBehaviour>()) return;
+  rewindOnMissForDurationOnly = gameBehaviourOptions->RewindOnMiss = true;
+}
+
+void FirstPlayGameBehaviour::StateChanged(const GameControllerStateChangedEvent& event, bool) {
+  if (currentState == ProgressState::WaitingForStart && event.NewState == StateType::WaitingForStart) {
+    overlay.Show(/*fast=*/false);
+    overlay.Say(Text::FirstPlay_WaitForIt);
+    gameBehaviourOptions->BlockAndStop = true;
+    gameBehaviourOptions->FailOnWrongTap = false;
+    currentState = ProgressState::WaitingForPause;
+  } else if (currentState == ProgressState::WaitingForPause && event.NewState == StateType::WaitingForInputOnInteractions) {
+    overlay.Say(Text::Countdown_TapNow);
+    currentState = ProgressState::WaitingForTap;
+  } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::Playing) {
+    overlay.SayNothing();
+    currentState = ProgressState::WaitingForHideOverlay;
+    FindNextCountdownInteraction(lastTickSongTime);
+  }
+}
+
+void FirstPlayGameBehaviour::Tick(const InteractionSnapshotData& data, bool) {
+  lastTickSongTime = data.SongTime;
+  const auto& notes = gameInteractionController->Interactions();
+  if (currentState == ProgressState::WaitingForPause && !notes.empty() && notes[0]->IsBeingHandled()) {  // hit before the song stopped
+    overlay.SayNothing();
+    currentState = ProgressState::WaitingForHideOverlay;
+    FindNextCountdownInteraction(lastTickSongTime);
+  }
+  if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > overlayDuration && IsCountdownFinished()) {
+    overlay.Hide();
+    if (rewindOnMissForDurationOnly) gameBehaviourOptions->RewindOnMiss = false;
+    currentState = ProgressState::Complete;
+  }
+  if (!IsCountdownFinished() && data.DeltaTime > 0 && countdownNextInteraction) UpdateCountdown(data.SongTime);
+}
+
+void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
+  if (countdownNextInteraction->IsBeingHandled()) {
+    overlay.SayNothing();
+    ++countdownTilesTapped;
+    FindNextCountdownInteraction(songTime);
+    return;
+  }
+  float timeToNext = static_cast<float>(countdownNextInteraction->Info().StartExecuteTime - songTime);
+  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds()) return overlay.SayNothing();
+  for (const CountdownData& step : countdownData)
+    if (step.SongTime >= timeToNext) return overlay.Say(step.TextToShow);
+}
+
+void FirstPlayGameBehaviour::FindNextCountdownInteraction(double after) {
+  countdownNextInteraction = nullptr;
+  for (const Ref<Interaction>& note : gameInteractionController->Interactions())
+    if (!note->IsBeingHandled() && note->Info().StartExecuteTime > after) {
+      countdownNextInteraction = note;
+      return;
+    }
+}
+
+bool FirstPlayGameBehaviour::IsCountdownFinished() const { return countdownTilesTapped >= gameConfig->FtueConfig->gameplayCountdownNumTiles; }
+
+std::string FirstPlayGameBehaviour::Debug_PrintOutState() const {
+  return Concat("FirstPlayGameBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown, ", countdownTilesTapped:", countdownTilesTapped);
+}
+
+}  // namespace lumaro

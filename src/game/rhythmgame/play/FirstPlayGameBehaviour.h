@@ -1,0 +1,45 @@
+#pragma once
+#include "game/rhythmgame/play/GameBehaviourController.h"
+#include "game/rhythmgame/play/TutorialOverlayUse.h"
+
+namespace lumaro {
+
+// The first song: it stops at the first note until that is tapped, and counts the player in to the next ones.
+class FirstPlayGameBehaviour final : public IGameBehaviour {
+ public:
+  bool IsComplete() const { return currentState == ProgressState::Complete; }
+
+  void OnInjected() override;
+  void Initialise(bool softFailEnabled) override;
+  void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
+  void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
+  bool BlockOtherBehaviours() const override { return !IsComplete(); }
+  std::string Debug_PrintOutState() const override;
+
+ private:
+  enum class ProgressState { WaitingForStart, WaitingForPause, WaitingForTap, WaitingForHideOverlay, Complete };
+  struct CountdownData {
+    float SongTime = 0;  // seconds before the note
+    TutorialOverlayUse::TextInstruction TextToShow{};
+  };
+  void FindNextCountdownInteraction(double after);
+  void UpdateCountdown(double songTime);
+  bool IsCountdownFinished() const;
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<GameBehaviourOptions> gameBehaviourOptions;
+  Inject<GameBehaviourController> gameBehaviourController;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<BeatmapPlayer> beatmapPlayer;
+  TutorialOverlayUse overlay;
+
+  ProgressState currentState = ProgressState::WaitingForStart;
+  std::vector<CountdownData> countdownData;
+  Ref<Interaction> countdownNextInteraction;
+  int countdownTilesTapped = 0;
+  double lastTickSongTime = 0;
+  float overlayCountdown = 0, overlayDuration = 0;  // seconds
+  bool rewindOnMissForDurationOnly = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,70 @@
+#include "game/rhythmgame/play/GameBehaviourController.h"
+
+#include "core/injection/DiInjector.h"
+#include "game/rhythmgame/play/EarlyDetectionBehaviour.h"
+#include "game/rhythmgame/play/FirstPlayGameBehaviour.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/RewindOnMissBehaviour.h"
+#include "game/services/DeviceSettings.h"
+#include "logic/requirements/Requirements.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+void GameBehaviourController::OnInjected() {
+  eventBus->AddListener<GameControllerStateChangedEvent>(this, &GameBehaviourController::OnStateChanged);
+  eventBus->AddListener<ScoreRecordedEvent>(this, &GameBehaviourController::OnScoreRecorded);
+}
+
+void GameBehaviourController::OnDiDestroyed() {
+  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &GameBehaviourController::OnStateChanged);
+  eventBus->RemoveListener<ScoreRecordedEvent>(this, &GameBehaviourController::OnScoreRecorded);
+}
+
+template <class T>
+void GameBehaviourController::AddWhenNeeded(config::RequirementTemplate* requirement) {
+  if (requirements->IsRequirementsMet(requirement)) behaviours.push_back(injector->CreateInstance<T>());
+}
+
+void GameBehaviourController::SetupGameBehaviours() {
+  behaviours.clear();
+  if (const config::FtueConfig* ftue = gameConfig->FtueConfig.get()) {
+    AddWhenNeeded<FirstPlayGameBehaviour>(ftue->gameplayFirstSongInteractiveTutorialRequirement());
+    AddWhenNeeded<EarlyDetectionBehaviour>(ftue->gameplayEarlyTapTutorialRequirement());
+    AddWhenNeeded<RewindOnMissBehaviour>(ftue->gameplayNoMissRequirement());
+  }
+  bool softFail = SoftFailEnabled();
+  for (const Ref<IGameBehaviour>& behaviour : behaviours) behaviour->Initialise(softFail);
+  if (softFail) gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
+}
+
+bool GameBehaviourController::SoftFailEnabled() const {
+  switch (deviceSettings->DebugSettings_SoftFailOverride.Value()) {
+    case DeviceSettings::SoftFailOverride::ForceOn: return true;
+    case DeviceSettings::SoftFailOverride::ForceOff: return false;
+    case DeviceSettings::SoftFailOverride::NoOverride: break;
+  }
+  return gameConfig->Gameplay->softFailEnabled;
+}
+
+template <class Event>
+void GameBehaviourController::ForEach(void (IGameBehaviour::*tell)(const Event&, bool), const Event& event) {
+  const IGameBehaviour* blocking = nullptr;
+  for (const Ref<IGameBehaviour>& behaviour : behaviours)
+    if (!blocking && behaviour->BlockOtherBehaviours()) blocking = behaviour.get();
+  for (std::size_t i = 0; i < behaviours.size(); ++i) ((*behaviours[i]).*tell)(event, blocking && behaviours[i] != blocking);
+}
+
+void GameBehaviourController::OnStateChanged(const GameControllerStateChangedEvent& event) { ForEach(&IGameBehaviour::StateChanged, event); }
+void GameBehaviourController::OnScoreRecorded(const ScoreRecordedEvent& event) { ForEach(&IGameBehaviour::ScoreRecorded, event); }
+void GameBehaviourController::Tick(const InteractionSnapshotData& data) { ForEach(&IGameBehaviour::Tick, data); }
+
+void GameBehaviourController::Debug_PrintOutStates() const {
+  const GameBehaviourOptions& options = *gameBehaviourOptions;
+  Logger::LogCh("GameBehaviours", Concat("BlockAndStop:", options.BlockAndStop, " FailOnMiss:", options.FailOnMiss, " RewindOnMiss:", options.RewindOnMiss,
+                                         " FailOnWrongTap:", options.FailOnWrongTap));
+  for (const Ref<IGameBehaviour>& behaviour : behaviours) Logger::LogCh("GameBehaviours", behaviour->Debug_PrintOutState());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,324 @@
+#include "game/rhythmgame/play/GameController.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/play/GameBehaviourController.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/SongBreaks.h"
+#include "game/rhythmgame/play/SongIntro.h"
+#include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/play/TouchRouting.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/play/WaitForInput.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/services/DeviceSettings.h"
+
+namespace lumaro {
+
+using HudState = IRhythmGameHUD::StateType;
+using GameBehaviour = logic::GameSetup::GameBehaviour;
+using MusicState = MusicPlayer::eMusicState;
+using MusicListener = MusicPlayer::eStateListenerType;
+
+// ---- Set-up and end
+
+void GameController::OnInjected() { updater->AddUpdatable(this); }
+
+void GameController::OnDiDestroyed() {
+  updater->RemoveUpdatable(this);
+  inputController->RemoveInputListener(this);
+}
+
+void GameController::Initialise() {
+  SetupGameBehaviours();
+  rhythmGameHUD->Setup();
+  songBreaks->SetupUI();
+  if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) intro->Setup();
+  if (IRhythmGameMissedUI* missed = screens->MissedUI()) missed->Setup();
+  if (IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback()) words->Setup();
+  touches->Initialise();
+  inputController->AddInputListener(this);
+}
+
+void GameController::StartGame() {
+  lastLogicTime = 0;
+  SetState(StateType::TutorialPopups);
+  isReadyToTick = true;
+}
+
+void GameController::PrepareRetry(bool showSongIntro) {
+  songIntro->SetIntroEnabled(showSongIntro);
+  hasSongStarted = isHudShown = false;
+}
+
+void GameController::SetupGameBehaviours() {
+  gameBehaviourOptions->Set({});
+  if (!BeatmappingMode()) gameBehaviourController->SetupGameBehaviours();
+  else gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
+}
+
+// ---- What others ask
+
+double GameController::SongTime() const { return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? mockedSongTime : beatmapPlayer->SongTime(); }
+
+double GameController::SongCompleteTime() const { return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO; }
+
+bool GameController::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
+
+config::SongTemplate* GameController::CurrentSongTemplate() const { return beatmapInstance->SongTemplate().get(); }
+
+void GameController::InteractionComplete(const Interaction& note) { interactionsNotCompleted.erase(note.Info().Id); }
+
+void GameController::ResetCompletedInteractions() {
+  interactionsNotCompleted.clear();
+  for (const Ref<Interaction>& note : gameInteractionController->Interactions()) interactionsNotCompleted.insert(note->Info().Id);
+}
+
+// The further along the track a point lies, the earlier the note that is there now was due.
+double GameController::GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const {
+  float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) * trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  float progressPerSecond = (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) / travel;
+  return songTimeAtPerfect - (splineProgress - trackSplineData->SplineProgressOfPerfect) / progressPerSecond;
+}
+
+Ref<RhythmGameResult> GameController::GetResult() const {
+  Ref<RhythmGameResult> result = New<RhythmGameResult>();
+  result->GameSetup = gameSetup.get();
+  result->Beatmap = gameSetup->BeatMap;
+  result->ResultType = songResultType;
+  result->ScoreTypeCounts = gameScoring->ScoreTypeCounts();
+  result->InteractionTypeCounts = gameScoring->InteractionTypeCounts();
+  result->ScoreForInteractions = gameScoring->InteractionScore();
+  result->ScoreForStages = gameScoring->StageScore();
+  result->AbsoluteMaxScoreForStages = gameScoring->AbsoluteMaxScoreForStages();
+  result->CheckpointReached = gameScoring->StageCount();
+  result->MaxStreak = gameScoring->MaxScoringStreak();
+  result->MaxStreakMultiplier = gameScoring->MaxStreakMultiplier();
+  return result;
+}
+
+// ---- States
+
+void GameController::SetState(StateType newState) {
+  StateType previous = std::exchange(state, newState);
+  Logger::LogCh("Game", "GameController::SetState", EnumName(newState));
+  if (newState != previous) timeInState = 0;
+  StartState(previous);
+  eventBus->Fire(GameControllerStateChangedEvent{newState, previous});
+}
+
+void GameController::EndSong(SongResultType resultType) {
+  songResultType = resultType;
+  SetState(StateType::Results);
+}
+
+void GameController::StartState(StateType previousState) {
+  switch (state) {
+    case StateType::TutorialPopups: songIntro->StartStateTutorialPopups(); break;
+    case StateType::SongIntro: songIntro->StartStateSongIntro(); break;
+    case StateType::WaitingForStart:
+      rhythmGameFlowListener->HandleGameStart();
+      musicPlayer->ListenForMusicPlayerStateChange(MusicState::Game, MusicListener::OneOff, {this, [this](MusicState) { OnGameMusicStarted(); }});
+      break;
+    case StateType::Playing: StartStatePlaying(previousState); break;
+    case StateType::Paused:
+      beatmapPlayer->SetPlaying(false);
+      rhythmGameHUD->SetShowPauseButton(false);
+      rhythmGameHUD->SetHudState(HudState::Paused);
+      break;
+    case StateType::Failed: failState->StartStateFailed(); break;
+    case StateType::RewindForMiss: failState->EnterRewindForMissState(); break;
+    case StateType::SongCompleteWaitingForResults:
+      rhythmGameHUD->SetShowPauseButton(false);
+      timeWaitingForResults = 0;
+      if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) EndSong(SongResultType::TotallyComplete);
+      else musicPlayer->ListenForMusicPlayerStateChange(MusicState::Results, MusicListener::OneOff, {this, [this](MusicState) { OnResultsMusicStarted(); }});
+      break;
+    case StateType::Results: StartStateFinished(); break;
+    case StateType::Initialising:
+    case StateType::WaitingForInputOnInteractions:
+    case StateType::CompleteTimeToQuit:
+    case StateType::Retrying: break;
+  }
+}
+
+void GameController::OnGameMusicStarted() {
+  if (state == StateType::WaitingForStart) SetState(StateType::Playing);
+}
+
+void GameController::OnResultsMusicStarted() {
+  if (state == StateType::SongCompleteWaitingForResults) EndSong(SongResultType::TotallyComplete);
+}
+
+void GameController::StartStatePlaying(StateType previousState) {
+  hasSongStarted = true;
+  beatmapPlayer->SetPlaying(true);
+  if (previousState == StateType::Paused) {
+    rhythmGameHUD->SetShowPauseButton(true);
+    rhythmGameHUD->SetShowCentralHUD(true);
+  }
+  if (!std::exchange(isHudShown, true)) rhythmGameHUD->Show();
+  rhythmGameHUD->SetHudState(HudState::Playing);
+  rhythmGameHUD->SetEnableRestartButton(true);
+  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) coroutineRunner->StartCoroutine(ForceSkipToEndOfSong());
+}
+
+Task<> GameController::ForceSkipToEndOfSong() {
+  co_await Wait(20);
+  if (state != StateType::Playing) co_return;
+  SetState(StateType::Results);
+  Logger::ErrorCh("BeatMap", 0, "Beatmap Failed To End:", gameSetup->BeatMap->idLabel);
+}
+
+void GameController::StartStateFinished() {
+  if (missMarkers) missMarkers->Reset();
+  rhythmGameFlowListener->HandleGameOver(GetResult(), {this, [this] { return songBreaks->Retry(); }}, {this, [this] { SetState(StateType::CompleteTimeToQuit); }},
+                                         {this, [this] { SetState(StateType::Retrying); }});
+}
+
+void GameController::DisableBeingAbleToStartGamePlay() {
+  waitForInput->Clear();
+  SetState(StateType::Paused);
+}
+
+// ---- Ticks
+
+void GameController::Update() {
+  if (!isReadyToTick) return;
+  timeSinceTick += FrameClock::Current().DeltaTime();
+  if (timeSinceTick >= MinimumFrameTime) TickGameController(std::exchange(timeSinceTick, 0.f));
+}
+
+void GameController::TickGameController(float deltaTime) {
+  timeInState += deltaTime;
+  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) mockedSongTime = state == StateType::Playing ? mockedSongTime + 0.2f : 0;
+  streakVisuals->DispatchQueued();
+  double songTime = SongTime();
+  beatLineView->Tick(songTime);
+  TickState(songTime);
+  gameBehaviourController->Tick({state == StateType::Playing ? deltaTime : 0, songTime});
+}
+
+void GameController::TickState(double songTime) {
+  switch (state) {
+    case StateType::TutorialPopups:
+      if (!songIntro->ShowIntro()) return SetState(StateType::SongIntro);
+      [[fallthrough]];
+    case StateType::SongIntro:
+      trackView->Tick(songTime);
+      targetView->Tick(songTime);
+      songIntro->TickIntroInteractionVisuals(songTime);
+      if (state == StateType::SongIntro) songIntro->TickSongIntro(songTime, timeInState);
+      break;
+    case StateType::WaitingForStart: TickWaitingForStart(songTime); break;
+    case StateType::Playing: TickPlaying(songTime); break;
+    case StateType::Paused: gameInteractionController->TickVisuals(songTime); break;
+    case StateType::WaitingForInputOnInteractions:
+      TickTrack(songTime);
+      waitForInput->TickWaitingForInputOnInteractions();
+      break;
+    case StateType::Failed:
+    case StateType::RewindForMiss: TickTrack(songTime); break;
+    case StateType::SongCompleteWaitingForResults: TickSongCompleteWaitingForResults(songTime); break;
+    case StateType::Initialising:
+    case StateType::Results:
+    case StateType::CompleteTimeToQuit:
+    case StateType::Retrying: break;
+  }
+}
+
+void GameController::TickTrack(double songTime) {
+  trackView->Tick(songTime);
+  if (missMarkers) missMarkers->Tick(songTime);
+  gameInteractionController->TickVisuals(songTime);
+}
+
+void GameController::TickPlaying(double songTime) {
+  trackView->Tick(songTime);
+  if (missMarkers) missMarkers->Tick(songTime);
+  targetView->Tick(songTime);
+  if (IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback()) words->Tick(songTime);
+  gameInteractionController->TickLogic(lastLogicTime = songTime);
+  gameInteractionController->TickVisuals(songTime);
+  songIntro->TickIntroInteractionVisuals(songTime);
+  if (waitForInput->StopForBlockAndStop(songTime) || !failState->HandleFailures(songTime)) return;
+  if ((AllInteractionsComplete() || songTime >= SongCompleteTime()) && !BeatmappingMode()) SetState(StateType::SongCompleteWaitingForResults);
+}
+
+void GameController::AdvanceLogicTo(double songTime) {
+  if (songTime > lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) gameInteractionController->TickLogic(lastLogicTime = songTime);
+}
+
+void GameController::TickWaitingForStart(double songTime) {
+  songIntro->TickIntroInteractionVisuals(songTime);
+  if (timeInState < kLongestWaitForCue || !musicPlayerPlaybackTime->IsAudioEngineMusicPlaying()) return;
+  Logger::WarnCh("Audio", "The song plays, but has not said so. The game starts without its word");
+  SetState(StateType::Playing);
+}
+
+void GameController::TickSongCompleteWaitingForResults(double songTime) {
+  TickTrack(songTime);
+  timeWaitingForResults += FrameClock::Current().DeltaTime();
+  if (timeWaitingForResults <= 10) return;
+  Logger::WarnCh("Game", "Too much time passed when waiting for results so moving on manually");
+  EndSong(SongResultType::TotallyComplete);
+}
+
+// ---- Touches
+
+void GameController::OnTouchStart(TouchInput& touch) {
+  if (touch.StartedOnUI) return;
+  if (IsWaitingForInput()) waitForInput->OnTouchStart(touch);
+  else if (state == StateType::Playing) touches->OnTouchStart_Playing(touch);
+}
+
+void GameController::OnDragStart(TouchInput& touch) {
+  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
+  else if (state == StateType::Playing) touches->OnDragStart_Playing(touch);
+}
+
+void GameController::OnDragUpdate(TouchInput& touch) {
+  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
+  else if (state == StateType::Playing) touches->OnDragUpdate_Playing(touch);
+}
+
+void GameController::OnDragEnd(TouchInput& touch) {
+  if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
+  else if (state == StateType::Playing) touches->OnDragEnd_Playing(touch);
+}
+
+void GameController::OnTouchEnd(TouchInput& touch) {
+  frameOfLastTouchEnd = FrameClock::Current().FrameCount();
+  if (IsWaitingForInput()) waitForInput->OnTouchEnd(touch);
+  else if (state == StateType::Playing) touches->OnTouchEnd_Playing(touch);
+}
+
+// ---- For developers
+
+void GameController::SkipToNearlyEndOfSong() {
+  if (state != StateType::Playing) return;
+  gameBehaviourOptions->BlockAndStop = false;
+  beatmapPlayer->SkipToEnd(-2);
+}
+
+void GameController::SkipToEndOfSong() {
+  if (state != StateType::Playing) return;
+  gameBehaviourOptions->BlockAndStop = false;
+  beatmapPlayer->SkipToEnd(0);
+}
+
+void GameController::SkipAhead(float seconds) {
+  gameBehaviourOptions->BlockAndStop = false;
+  beatmapPlayer->SkipAhead(seconds);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,145 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+#include "game/rhythmgame/input/InputListener.h"
+#include "game/rhythmgame/scoring/RhythmGameResult.h"
+
+namespace lumaro {
+
+class BeatmapPlayer;
+class DeviceSettings;
+class FailState;
+class GameBehaviourController;
+class IRhythmGameBeatLines;
+class IRhythmGameFlowListener;
+class IRhythmGameHUD;
+class IRhythmGameMissMarkers;
+class IRhythmGameScreens;
+class InputController;
+class MusicPlayer;
+class MusicPlayerPlaybackTime;
+class SongBreaks;
+class SongIntro;
+class StreakVisuals;
+class TouchRouting;
+class VisibleInteractions;
+class WaitForInput;
+struct GameBehaviourOptions;
+struct PauseResumeOrRestartEvent;
+
+// Runs one song, from the moment its scene stands until the result is handed over: a state, a tick, and in each tick the
+// same order for everybody who follows the song. What happens inside a state is done by the classes beside it.
+class GameController final : public Object, public InputListener, public IUpdatableBehaviour, public IDiDestroyedHandler {
+ public:
+  enum class StateType {
+    Initialising, TutorialPopups, SongIntro, WaitingForStart, Playing, Paused, WaitingForInputOnInteractions, Failed, RewindForMiss,
+    SongCompleteWaitingForResults, Results, CompleteTimeToQuit, Retrying
+  };
+  static constexpr double TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO = 1;  // seconds
+  static constexpr float FAIL_STATE_SKIP_MIN_TIME = 0.5f;                  // seconds
+  static constexpr float kLongestWaitForCue = 5;                          // seconds: then the song goes on without the music's word
+
+  void Initialise();  // last of the scene's objects
+  void StartGame();   // when the loading screen has gone
+  void SetState(StateType newState);
+  void EndSong(SongResultType resultType);
+
+  StateType CurrentState() const { return state; }
+  bool HasSongStarted() const { return hasSongStarted; }
+  double SongTime() const;          // seconds
+  double SongCompleteTime() const;  // seconds: at the latest
+  bool CanSkipSong() const { return state == StateType::Playing; }
+  bool BeatmappingMode() const;     // a beatmap is being written: the song has no end and no failure
+  config::SongTemplate* CurrentSongTemplate() const;
+  Ref<RhythmGameResult> GetResult() const;
+
+  void InteractionComplete(const Interaction& note);  // its judgement has ended
+  void ResetCompletedInteractions();                  // there are new notes
+  bool AllInteractionsComplete() const { return interactionsNotCompleted.empty(); }
+
+  // Touches lie between two frames. The notes' time goes on to each of them first, so that the frame rate decides nothing.
+  void AdvanceLogicTo(double songTime);
+  double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
+  bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
+
+  void SetupGameBehaviours();
+  void PrepareRetry(bool showSongIntro);
+  void DisableBeingAbleToStartGamePlay();  // the song's event has ended
+  void SkipToNearlyEndOfSong();
+  void SkipToEndOfSong();
+  void SkipAhead(float seconds);
+
+  float MinimumFrameTime = 0;  // seconds between two ticks; slow devices need more
+
+  void OnTouchStart(TouchInput& touch) override;
+  void OnDragStart(TouchInput& touch) override;
+  void OnDragUpdate(TouchInput& touch) override;
+  void OnDragEnd(TouchInput& touch) override;
+  void OnTouchEnd(TouchInput& touch) override;
+
+  void Update() override;
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void StartState(StateType previousState);
+  void StartStatePlaying(StateType previousState);
+  void StartStateFinished();
+  Task<> ForceSkipToEndOfSong();
+  void TickGameController(float deltaTime);
+  void TickState(double songTime);
+  void TickTrack(double songTime);
+  void TickPlaying(double songTime);
+  void TickWaitingForStart(double songTime);
+  void TickSongCompleteWaitingForResults(double songTime);
+  void OnGameMusicStarted();
+  void OnResultsMusicStarted();
+  bool IsWaitingForInput() const { return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions; }
+
+  Inject<DeviceSettings> deviceSettings;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<BeatmapInstance> beatmapInstance;
+  Inject<BeatmapPlayer> beatmapPlayer;
+  Inject<MusicPlayer> musicPlayer;
+  Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime;
+  Inject<InputController> inputController;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<GameInteractionData> gameInteractionData;
+  Inject<GameScoring> gameScoring;
+  Inject<GameBehaviourOptions> gameBehaviourOptions;
+  Inject<GameBehaviourController> gameBehaviourController;
+  Inject<TrackSplineData> trackSplineData;
+  Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Inject<FailState> failState;
+  Inject<SongBreaks> songBreaks;
+  Inject<SongIntro> songIntro;
+  Inject<StreakVisuals> streakVisuals;
+  Inject<TouchRouting> touches;
+  Inject<VisibleInteractions> visibleInteractions;
+  Inject<WaitForInput> waitForInput;
+  Inject<IRhythmGameTrack> trackView;
+  Inject<IRhythmGameAccuracyTarget> targetView;
+  Inject<IRhythmGameBeatLines> beatLineView;
+  Inject<IRhythmGameMissMarkers> missMarkers{optional};
+  Inject<IRhythmGameHUD> rhythmGameHUD;
+  Inject<IRhythmGameScreens> screens;
+  Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<IDiUpdater> updater;
+  Inject<EventBus> eventBus;
+
+  StateType state = StateType::Initialising;
+  float timeInState = 0, timeSinceTick = 0, timeWaitingForResults = 0;  // seconds
+  bool isReadyToTick = false, hasSongStarted = false, isHudShown = false;
+  SongResultType songResultType{};
+  double mockedSongTime = 0;  // of a song that plays itself
+  double lastLogicTime = 0;
+  std::int64_t frameOfLastTouchEnd = -1;
+  std::unordered_set<int> interactionsNotCompleted;  // ids
+};
+
+// After the new state has begun.
+struct GameControllerStateChangedEvent {
+  GameController::StateType NewState{}, PreviousState{};
+};
+
+}  // namespace lumaro

@@ -1,0 +1,37 @@
+#include "game/rhythmgame/play/LaneFeedback.h"
+
+#include "game/rhythmgame/visuals/RhythmGameColours.h"
+
+namespace lumaro {
+
+void LaneFeedback::ResetLaneFeedback() {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->ResetHighlights();
+}
+
+void LaneFeedback::ShowLaneMissFeedback(double songTime, int laneIndex) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightMissLane(laneIndex, songTime, rhythmGameAsset->InteractionMissedLaneFeedbackColor());
+}
+
+void LaneFeedback::ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightLaneTemporarily(laneIndex, songTime, color);
+}
+
+void LaneFeedback::StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->StartLaneHighlight(touchId, laneIndex, songTime, ColorOf(scoreType));
+}
+
+void LaneFeedback::ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightDynamicLane(touchId, laneX, songTime, ColorOf(scoreType));
+}
+
+void LaneFeedback::ShowDynamicLanesFeedback(int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightDynamicLanes(touchId, laneX, scaleX, songTime, ColorOf(scoreType));
+}
+
+void LaneFeedback::StopLaneFeedback(int touchId, double songTime) {
+  if (auto* lanes = trackView->LanesFeedback()) lanes->StopHighlight(touchId, songTime);
+}
+
+Color LaneFeedback::ColorOf(ScoreType scoreType) const { return rhythmGameColours->GetLaneColourForScore(scoreType); }
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+
+namespace lumaro {
+
+class RhythmGameColours;
+
+// Lights up the lanes in the colour of what happened on them. Times are seconds of the song.
+class LaneFeedback final : public Object {
+ public:
+  void ResetLaneFeedback();
+  void ShowLaneMissFeedback(double songTime, int laneIndex);  // a note has left the screen
+  void ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color);
+  void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) { ShowLaneTemporaryFeedback(songTime, laneIndex, ColorOf(scoreType)); }
+  void StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex);
+  void ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime);
+  void ShowDynamicLanesFeedback(int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime);
+  void StopLaneFeedback(int touchId, double songTime);
+
+ private:
+  Color ColorOf(ScoreType scoreType) const;
+  Inject<IRhythmGameTrack> trackView;
+  Inject<RhythmGameAsset> rhythmGameAsset;
+  Inject<RhythmGameColours> rhythmGameColours;
+};
+
+}  // namespace lumaro

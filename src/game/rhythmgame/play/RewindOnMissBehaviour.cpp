@@ -1,0 +1,57 @@
+#include "game/rhythmgame/play/RewindOnMissBehaviour.h"
+
+#include "game/rhythmgame/play/FirstPlayGameBehaviour.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/WaitForInput.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+using StateType = GameController::StateType;
+
+void RewindOnMissBehaviour::Initialise(bool softFailEnabled) {
+  softFail = softFailEnabled;
+  SetEnabled(!softFail || gameBehaviourController->GetGameBehaviour<FirstPlayGameBehaviour>());
+}
+
+void RewindOnMissBehaviour::SetEnabled(bool enabled) {
+  isEnabled = enabled;
+  if (!enabled && !softFail) return;
+  gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
+  gameBehaviourOptions->RewindOnMiss = enabled;
+}
+
+void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& event, bool) {
+  if (!isEnabled) return;
+  bool rewinds = event.NewState == StateType::RewindForMiss;
+  if (rewinds && (currentState == ProgressState::WaitingForMiss || currentState == ProgressState::WaitingForHideOverlay)) {
+    overlayCountdown = 0;
+    currentState = ProgressState::WaitingForTap;
+  } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::WaitingForInputOnInteractions) {
+    overlay.Show(/*fast=*/true);
+    overlay.Say(MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput())));
+    currentState = ProgressState::WaitingForPlay;
+  } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
+    overlay.SayNothing();
+    currentState = ProgressState::WaitingForHideOverlay;
+  }
+}
+
+void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
+  if (!isEnabled) return;
+  if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > gameConfig->FtueConfig->gameplayRewindOnMissOverlayDuration) {
+    overlay.Hide();
+    overlayCountdown = 0;
+    currentState = ProgressState::WaitingForMiss;
+  }
+  // Once the first song's lesson is over, misses only cost the streak.
+  const auto* firstPlay = softFail && currentState == ProgressState::WaitingForMiss ? gameBehaviourController->GetGameBehaviour<FirstPlayGameBehaviour>() : nullptr;
+  if (firstPlay && firstPlay->IsComplete()) SetEnabled(false);
+}
+
+std::string RewindOnMissBehaviour::Debug_PrintOutState() const {
+  return Concat("RewindOnMissBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown);
+}
+
+}  // namespace lumaro

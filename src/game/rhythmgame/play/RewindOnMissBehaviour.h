@@ -1,0 +1,32 @@
+#pragma once
+#include "game/rhythmgame/play/GameBehaviourController.h"
+#include "game/rhythmgame/play/TutorialOverlayUse.h"
+
+namespace lumaro {
+
+class FirstPlayGameBehaviour;
+
+// Takes the song back to each missed note and tells how it is played, as long as the player is new.
+class RewindOnMissBehaviour final : public IGameBehaviour {
+ public:
+  void Initialise(bool softFailEnabled) override;
+  void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
+  void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
+  bool BlockOtherBehaviours() const override { return currentState != ProgressState::WaitingForMiss; }
+  std::string Debug_PrintOutState() const override;
+
+ private:
+  enum class ProgressState { WaitingForMiss, WaitingForTap, WaitingForPlay, WaitingForHideOverlay };
+  void SetEnabled(bool enabled);
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<GameBehaviourOptions> gameBehaviourOptions;
+  Inject<GameBehaviourController> gameBehaviourController;
+  Inject<WaitForInput> waitForInput;
+  TutorialOverlayUse overlay;
+  ProgressState currentState = ProgressState::WaitingForMiss;
+  float overlayCountdown = 0;  // seconds
+  bool softFail = false, isEnabled = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,164 @@
+#include "game/rhythmgame/play/ScriptedFinger.h"
+
+#include "core/math/QVRandom.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
+
+namespace lumaro {
+
+static constexpr double kTapSeconds = 0.05;
+static constexpr double kPathStep = 1 / 60.0;  // seconds between two movements along a path
+
+void ScriptedFinger::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &ScriptedFinger::TouchWhatIsDue); }
+void ScriptedFinger::OnDiDestroyed() { FrameLoop::At(Turn::SystemEvents).Remove(this, &ScriptedFinger::TouchWhatIsDue); }
+
+// ---- What it will do
+
+void ScriptedFinger::PlaySong(const Skill& skill) {
+  Forget();
+  QVRandom random(7);  // the same slips each time
+  auto slip = [&] { return skill.late + skill.scatter * (random.Range(0, 2001) - 1000) / 1000.0; };
+  std::array<double, 10> fingerFreeAt{};
+  int count = 0;
+  for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {
+    if (skill.leavesOut > 0 && ++count % skill.leavesOut == 0) continue;
+    double start = note->Info().StartExecuteTime + slip();
+    double end = std::max(start, note->Info().EndExecuteTime + slip());
+    auto finger = std::ranges::find_if(fingerFreeAt, [&](double free) { return free < start - kTapSeconds; });
+    if (finger == fingerFreeAt.end()) continue;  // more at once than there are fingers
+    *finger = end + 2 * kTapSeconds;
+    AddNote(*note, static_cast<int>(finger - fingerFreeAt.begin()), start, end, skill);
+  }
+}
+
+void ScriptedFinger::AddNote(const Interaction& note, int finger, double start, double end, const Skill& skill) {
+  const InteractionInfo& info = note.Info();
+  float side = SideOfLane(info.FirstLaneIndex() + 1);
+  bool held = info.EndExecuteTime > info.StartExecuteTime;
+  if (!held && note.HasFlick()) start -= kTapSeconds;  // the swipe itself is what must be on time
+  Add({start, TouchPhase::Began, finger, side, {}});
+  if (held && skill.liftsEarly) return Add({(start + end) / 2, TouchPhase::Ended, finger, side, {}});
+  if (As<const BaseSwitchHoldInteraction>(&note)) {
+    AddSwitchHoldPath(note, finger, start, end);
+    side = SideOfLane(note.GetLastLaneIndex() + 1);
+  }
+  Vec2 swipe;
+  if (note.HasFlick()) {
+    swipe = SwipeFor(logic::GetFlickDirection(*info.Data)) * (skill.swipesWrong ? -1.f : 1.f);
+    Add({end, TouchPhase::Moved, finger, side, swipe});
+  }
+  Add({end + kTapSeconds, TouchPhase::Ended, finger, side, swipe});
+}
+
+void ScriptedFinger::AddSwitchHoldPath(const Interaction& note, int finger, double start, double end) {
+  const SwitchHoldSpline& path = static_cast<const BaseSwitchHoldInteraction&>(note).InteractionSpline();
+  for (double time = start + kPathStep; time < end; time += kPathStep)
+    if (auto place = path.ReferenceSpline().CreatePositionAtTime(path.CalculateSplineTimeFromSongTime(time)))
+      Add({time, TouchPhase::Moved, finger, path.CenterOfFirstLane() + place->Point.pos.x, {}});
+}
+
+void ScriptedFinger::Hold(double from, double to, int lane, int finger) {
+  Add({from, TouchPhase::Began, finger, SideOfLane(lane), {}});
+  Add({to, TouchPhase::Ended, finger, SideOfLane(lane), {}});
+}
+
+void ScriptedFinger::Swipe(double songTime, int lane, FlickDirection direction, int finger) {
+  Vec2 swipe = SwipeFor(direction);
+  Add({songTime - kTapSeconds, TouchPhase::Began, finger, SideOfLane(lane), {}});
+  Add({songTime, TouchPhase::Moved, finger, SideOfLane(lane), swipe});
+  Add({songTime + kTapSeconds, TouchPhase::Ended, finger, SideOfLane(lane), swipe});
+}
+
+void ScriptedFinger::Add(const Touch& touch) {
+  auto place = touches.insert(std::ranges::upper_bound(touches, touch.songTime, {}, &Touch::songTime), touch);
+  if (static_cast<std::size_t>(place - touches.begin()) < next) ++next;  // too late for this time
+}
+
+void ScriptedFinger::Forget() {
+  touches.clear();
+  next = 0;
+  LiftAll();
+}
+
+// ---- Touching
+
+void ScriptedFinger::TouchWhatIsDue() {
+  if (!beatmapPlayer->Playing) return;
+  double songTime = gameController->SongTime();
+  if (songTime < expectedSongTime - 0.02 || songTime > expectedSongTime + 0.2) {  // wound back, or begun anew
+    LiftAll();
+    next = std::ranges::lower_bound(touches, songTime, {}, &Touch::songTime) - touches.begin();
+  }
+  // Between the last frame and this one, as the system reports what a hand has done meanwhile.
+  expectedSongTime = songTime + FrameClock::Current().DeltaTime();
+  for (; next < touches.size() && touches[next].songTime < expectedSongTime; ++next) Send(touches[next], expectedSongTime - touches[next].songTime);
+}
+
+void ScriptedFinger::TouchNow(TouchPhase phase, int lane, int finger) { Send({0, phase, finger, SideOfLane(lane), {}}, 0); }
+
+void ScriptedFinger::Send(const Touch& touch, double age) {
+  bool ends = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+  if (touch.phase == TouchPhase::Began) fingersDown.insert(touch.finger);
+  else if (!fingersDown.contains(touch.finger)) return;  // it was lifted when the song jumped
+  if (ends) fingersDown.erase(touch.finger);
+
+  int width = 0, height = 0;
+  TouchSource::RealScreenResolution(width, height);
+  Vec2 place = PlaceOnScreen(touch.side) + touch.swipe;
+  TouchRecord record;
+  record.x = place.x / static_cast<float>(Screen::Width()) * static_cast<float>(width);
+  record.y = (1 - place.y / static_cast<float>(Screen::Height())) * static_cast<float>(height);
+  record.phase = touch.phase;
+  record.pointerId = touch.finger;
+  record.timestamp = TouchSource::CurrentTouchTime() - age * 1000;
+  TouchSource::Inject(record);
+}
+
+void ScriptedFinger::LiftAll() {
+  for (int finger : std::vector(fingersDown.begin(), fingersDown.end())) Send({0, TouchPhase::Canceled, finger, 0, {}}, 0);
+}
+
+// ---- Where the lanes are
+
+float ScriptedFinger::SideOfLane(int lane) const { return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane - 1) * trackSplineData->FullTrackWidth(); }
+
+Vec2 ScriptedFinger::SwipeFor(FlickDirection direction) const {
+  float pixels = 2 * gameConfig->Gameplay->FlickThresholdInches * gameInteractionData->ScreenDpi();
+  return InteractionUtils::CalculateFlickData(direction, *gameConfig).Dir.xy() * pixels;
+}
+
+Vec2 ScriptedFinger::PlaceOnScreen(float side) {
+  if (left.side == right.side) LookForTrack();
+  return left.screen + (right.screen - left.screen) * ((side - left.side) / (right.side - left.side));
+}
+
+// By trying, as a player finds the line: the track may lie anywhere on the screen.
+void ScriptedFinger::LookForTrack() {
+  Vec2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  auto touch = [&](float x, float y) { return trackView->GetTouchOnTrack({x * screen.x, y * screen.y, 0}); };
+  constexpr int kSteps = 1000;
+  float line = -1, smallest = 1;
+  for (int i = 0; i < kSteps; ++i) {
+    float y = (static_cast<float>(i) + 0.5f) / kSteps;
+    TrackTouchResults there = touch(0.5f, y);
+    float distance = std::abs(there.SplineProgress - trackSplineData->SplineProgressOfPerfect);
+    if (there.OnTrack && distance < smallest) line = y, smallest = distance;
+  }
+  if (line < 0) throw Error("No track on the screen to play on");
+  for (Mark* mark : {&left, &right}) {
+    float step = mark == &left ? -0.01f : 0.01f, x = 0.5f;
+    while (x + step > 0 && x + step < 1 && touch(x + step, line).OnTrack) x += step;
+    *mark = {{x * screen.x, line * screen.y}, touch(x, line).DistanceFromSpline};
+  }
+  if (left.side == right.side) throw Error("The track on the screen is too narrow to play on");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,145 @@
+#include "game/rhythmgame/play/SongBreaks.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/LaneFeedback.h"
+#include "game/rhythmgame/play/MutatorController.h"
+#include "game/rhythmgame/play/SongIntro.h"
+#include "game/rhythmgame/play/SongRewind.h"
+#include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/play/TouchRouting.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using StateType = GameController::StateType;
+using HudState = IRhythmGameHUD::StateType;
+
+void SongBreaks::SetupUI() {
+  rhythmGameHUD->PauseButtonPressed().Add(this, &SongBreaks::OnPauseButtonPressed);
+  rhythmGameHUD->ResumeButtonPressed().Add(this, &SongBreaks::OnResumeButtonPressed);
+  rhythmGameHUD->RestartGame().Add(this, &SongBreaks::OnRestartButtonPressed);
+  rhythmGameHUD->EndGame().Add(this, &SongBreaks::OnEndNowButtonPressed);
+  if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) intro->QuitButtonPressed().Add({this, [this] { OnEndNowButtonPressed({}); }});
+}
+
+// ---- Pause
+
+void SongBreaks::OnPauseButtonPressed() {
+  if (!touches->AreTouchesCurrentlyOnInteractions()) HandlePause();
+}
+
+void SongBreaks::HandlePause() {
+  if (gameController->CurrentState() == StateType::Playing) gameController->SetState(StateType::Paused);
+}
+
+void SongBreaks::OnResumeButtonPressed() {
+  if (gameController->CurrentState() != StateType::Paused || rhythmGameHUD->HudState() == HudState::Playing) return;  // it is already on its way
+  visibleInteractions->AllowHandledInteractionsToComplete();
+  if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
+  double resumeAt = std::max(0.0, gameController->SongTime() - gameConfig->Gameplay->RewindTimeWhenResuming);
+  rhythmGameHUD->SetHudState(HudState::Playing);
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(static_cast<float>(resumeAt), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
+}
+
+// ---- Again
+
+void SongBreaks::OnRestartButtonPressed() {
+  screens->Confirm(IRhythmGameScreens::ConfirmationType::Restart, {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, {});
+}
+
+Task<> SongBreaks::Retry() { co_await PerformRetry(/*showSongIntro=*/true); }
+
+Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
+  if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
+  co_await screens->ShowLoadingScreen();
+  co_await PerformRetry(showIntro);
+  co_await screens->HideLoadingScreen();
+  gameController->SetState(StateType::Playing);
+}
+
+Task<> SongBreaks::PerformRetry(bool showSongIntro) {
+  gameController->PrepareRetry(showSongIntro);
+  beatmapInstance->SetupWithBeatmap(gameSetup->BeatMap.get(), gameSetup->BeatmapOverrideTemplate.get(), beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get()));
+  RebuildInteractions();
+  co_await rhythmGameHUD->Reset(showSongIntro);
+  rhythmGameHUD->Hide();
+  failState->ResetFailState();
+  if (missMarkers) missMarkers->Reset();
+  beatmapPlayer->Reset();
+  gameSetup->GenerateNewPlayId();
+  streakVisuals->Scoring_UpdateStreakHUD();
+  gameController->SetupGameBehaviours();
+  streakVisuals->UpdateVisualsForInit();
+  gameController->StartGame();
+  rhythmGameHUD->SetShowCentralHUD(true);
+  rhythmGameHUD->SetShowPauseButton(true);
+  rhythmGameHUD->SetEnableRestartButton(!showSongIntro);
+}
+
+void SongBreaks::RebuildInteractions() {
+  beatmapInstance->Refresh();
+  mutatorController->RebuildMutators();
+  visibleInteractions->Reset(0);
+  gameInteractionController->CreateInteractions();
+  gameScoring->InteractionsChanged(gameInteractionController->Interactions());
+  visibleInteractions->Reset(gameInteractionController->InteractionCount());
+  ResetInputListener();
+  gameScoring->ResetScore();
+  rhythmGameHUD->MarkScoreDirtyForNextFrame();
+  gameController->ResetCompletedInteractions();
+  beatLineView->Reset();
+}
+
+void SongBreaks::ResetInputListener() {
+  touches->Reset();
+  lanes->ResetLaneFeedback();
+}
+
+// ---- Enough
+
+void SongBreaks::OnEndNowButtonPressed(Callback<> cancelled) {
+  if (gameController->HasSongStarted() && !rhythmGameHUD->HasGonePastExpiryTime()) {
+    screens->Confirm(IRhythmGameScreens::ConfirmationType::End, {this, &SongBreaks::GoStraightToResults}, cancelled);
+    return;
+  }
+  if (IRhythmGameIntroHUD* intro = screens->IntroHUD(); intro && intro->IsAnimatingOutToGameplay()) return;
+  eventBus->Fire(GameControllerAboutToQuitBeforeEnd{static_cast<int>(gameController->CurrentState())});
+  rhythmGameFlowListener->QuitGameImmediately();
+}
+
+void SongBreaks::GoStraightToResults() {
+  if (rhythmGameHUD->HudState() == HudState::Paused) rhythmGameHUD->SetHudState(HudState::Playing);
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayQuitSong()});
+  gameController->EndSong(SongResultType::Fail);
+}
+
+// ---- Beatmap authoring
+
+void SongBreaks::PauseMusic() {
+  if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->PauseBeatmapEditorMusic());
+  beatmapPlayer->SetPlaying(false);
+}
+
+void SongBreaks::ResumeMusic() {
+  if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->ResumeBeatmapEditorMusic());
+  beatmapPlayer->SetPlaying(true);
+}
+
+void SongBreaks::SkipToTimeForBeatmapEditor(float time) {
+  beatmapPlayer->SkipToTime(time);
+  RebuildInteractions();
+  beatmapPlayer->SetPlaying(true);
+  beatmapPlayer->Update();  // the new time shows at once
+}
+
+}  // namespace lumaro

@@ -1,0 +1,76 @@
+#pragma once
+#include "game/rhythmgame/Names.h"
+
+namespace lumaro {
+
+class BeatmapInstanceSetupCreator;
+class BeatmapPlayer;
+class FailState;
+class IRhythmGameBeatLines;
+class IRhythmGameFlowListener;
+class IRhythmGameHUD;
+class IRhythmGameMissMarkers;
+class IRhythmGameScreens;
+class IInteractionVisualFactory;
+class LaneFeedback;
+class MusicPlayer;
+class MutatorController;
+class NoxAudio;
+class SongRewind;
+class StreakVisuals;
+class TouchRouting;
+class VisibleInteractions;
+
+struct GameControllerAboutToQuitBeforeEnd { int State = 0; };  // a GameController::StateType
+
+// What interrupts a song: pause and resume, playing it again, and leaving it before its end.
+class SongBreaks final : public Object {
+ public:
+  void SetupUI();
+
+  void OnPauseButtonPressed();  // not while a finger holds a note
+  void HandlePause();
+  void OnResumeButtonPressed();
+  void OnRestartButtonPressed();
+  void OnEndNowButtonPressed(Callback<> cancelled);
+  void GoStraightToResults();
+
+  Task<> Retry();                            // from the results, with the intro
+  Task<> TransitionAndRetry(bool showIntro);  // behind a loading screen
+  void RebuildInteractions();
+  void ResetInputListener();
+
+  // ---- By the tool in which beatmaps are written
+  void PauseMusic();
+  void ResumeMusic();
+  void SkipToTimeForBeatmapEditor(float time);
+
+ private:
+  Task<> PerformRetry(bool showSongIntro);
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<GameController> gameController;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<GameScoring> gameScoring;
+  Inject<BeatmapInstance> beatmapInstance;
+  Inject<BeatmapInstanceSetupCreator> beatmapInstanceSetupCreator;
+  Inject<BeatmapPlayer> beatmapPlayer;
+  Inject<FailState> failState;
+  Inject<LaneFeedback> lanes;
+  Inject<MutatorController> mutatorController;
+  Inject<SongRewind> songRewind;
+  Inject<StreakVisuals> streakVisuals;
+  Inject<TouchRouting> touches;
+  Inject<VisibleInteractions> visibleInteractions;
+  Inject<IRhythmGameBeatLines> beatLineView;
+  Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
+  Inject<IRhythmGameHUD> rhythmGameHUD;
+  Inject<IRhythmGameScreens> screens;
+  Inject<IRhythmGameMissMarkers> missMarkers{optional};
+  Inject<NoxAudio> noxAudio{optional};
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<EventBus> eventBus;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,109 @@
+#include "game/rhythmgame/play/SongIntro.h"
+
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/WaitForInput.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using StateType = GameController::StateType;
+using GameBehaviour = logic::GameSetup::GameBehaviour;
+
+static constexpr float kTimeWithoutIntro = 3;  // seconds
+
+bool SongIntro::ShowIntro() const {
+  return introEnabled && gameSetup->Behaviour == GameBehaviour::Normal && screens->IntroHUD() && !gameController->BeatmappingMode();
+}
+
+void SongIntro::StartStateTutorialPopups() {
+  rhythmGameFlowListener->HandleGameIntro();
+  if (!ShowIntro()) return;
+  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) note->ReplaceInteractionListener(introInteractionListener);
+  waitForInput->Require(gameInteractionController->IntroInteractions());
+  IRhythmGameIntroHUD* hud = screens->IntroHUD();
+  if (hud->CanEnter()) hud->Enter({this, [this] { if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(0.5f); }});
+  else hud->AnimateSongIntro(0.5f);
+}
+
+void SongIntro::StartStateSongIntro() {
+  leftThumbDown = rightThumbDown = false;
+  if (IRhythmGameIntroHUD* hud = screens->IntroHUD()) hud->SetThumbs(false, false);
+  introAnimationCanSkip = false;
+}
+
+void SongIntro::TickSongIntro(double songTime, float timeInState) {
+  if (!ShowIntro()) {
+    if (timeInState <= kTimeWithoutIntro) return;
+    targetView->SetPerfectZoneLerpValue(1);
+    targetView->SetPerfectZoneIndentLerpValue(1);
+    EndIntroAndStartGamePlay();
+    if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) gameInteractionData->OverrideInteractionGradingType(GameInteractionData::InteractionGradingType::AllFlawless);
+    return;
+  }
+  bool leftHeld = false, rightHeld = false;
+  for (const Ref<Interaction>& note : waitForInput->InteractionsRequiringInput()) {
+    if (!waitForInput->IsHeld(*note)) continue;
+    (note->Info().FirstLaneIndex() == 0 ? leftHeld : rightHeld) = true;
+    if (note->HasVisual()) note->Visual()->SetForceFlash(1);
+  }
+  IRhythmGameIntroHUD& hud = *screens->IntroHUD();
+  bool animating = hud.IsAnimatingSongIntro();
+  if (!animating) ShowThumbs(leftHeld, rightHeld);
+  if (animating || !waitForInput->AllHeld() || !introAnimationCanSkip || hud.IsAnimatingOutToGameplay()) return;
+  for (const Ref<Interaction>& note : waitForInput->InteractionsRequiringInput())
+    if (note->HasVisual()) note->Visual()->SetForceFlash(0);
+  waitForInput->PlayHeldNotes(songTime);
+  EndIntroAndStartGamePlay();
+}
+
+void SongIntro::ShowThumbs(bool leftHeld, bool rightHeld) {
+  const config::AudioTemplate& sounds = *gameConfig->Audio;
+  if (noxAudio && leftHeld != leftThumbDown) noxAudio->PostEvent(leftHeld ? sounds.GameplayIntroLeftThumbDown() : sounds.GameplayIntroLeftThumbUp());
+  if (noxAudio && rightHeld != rightThumbDown) noxAudio->PostEvent(rightHeld ? sounds.GameplayIntroRightThumbDown() : sounds.GameplayIntroRightThumbUp());
+  leftThumbDown = leftHeld;
+  rightThumbDown = rightHeld;
+  screens->IntroHUD()->SetThumbs(leftHeld, rightHeld);
+}
+
+void SongIntro::EndIntroAndStartGamePlay() {
+  if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->GameplayIntroInteractionComplete());
+  waitForInput->Clear();
+  if (IRhythmGameIntroHUD* hud = screens->IntroHUD(); hud && !hud->CanEnter()) hud->Close();
+  gameController->SetState(StateType::WaitingForStart);
+}
+
+// ---- What is seen of the two notes
+
+void SongIntro::TickIntroInteractionVisuals(double songTime) {
+  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) {
+    bool hadVisual = note->HasVisual();
+    note->TickVisual(songTime);
+    if (!hadVisual && note->HasVisual()) note->Visual()->SetForceAlpha(0);  // the animation lets it appear
+  }
+}
+
+bool SongIntro::InStateForIntroInteractions() const {
+  return gameController->CurrentState() == StateType::TutorialPopups || gameController->CurrentState() == StateType::SongIntro;
+}
+
+void SongIntro::SetIntroInteractionAlpha(float value) {
+  if (!InStateForIntroInteractions()) return;
+  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions())
+    if (note->HasVisual()) note->Visual()->SetForceAlpha(value);
+}
+
+void SongIntro::SetIntroInteractionFlash(IntroInteractionSpecifier which, float value) {
+  if (!InStateForIntroInteractions()) return;
+  const auto& notes = gameInteractionController->IntroInteractions();
+  for (std::size_t i = 0; i < notes.size(); ++i)
+    if ((which == IntroInteractionSpecifier::ALL || static_cast<std::size_t>(which) == i + 1) && notes[i]->HasVisual()) notes[i]->Visual()->SetForceFlash(value);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,53 @@
+#pragma once
+#include "game/rhythmgame/play/IntroInteractionListener.h"
+
+namespace lumaro {
+
+class IRhythmGameFlowListener;
+class IRhythmGameScreens;
+class NoxAudio;
+class WaitForInput;
+
+// Before the song two notes lie at the edges of the track. It starts when the player rests a thumb on each, and the
+// authored animation says that it may.
+class SongIntro final : public Object {
+ public:
+  enum class IntroInteractionSpecifier { ALL, LEFT, RIGHT };
+
+  void SetIntroEnabled(bool enabled) { introEnabled = enabled; }
+  bool ShowIntro() const;  // false: the song starts by itself after a moment
+
+  // ---- By the controller, in the states before the song
+  void StartStateTutorialPopups();
+  void StartStateSongIntro();
+  void TickSongIntro(double songTime, float timeInState);
+  void TickIntroInteractionVisuals(double songTime);
+
+  // ---- By the steps of the authored animation
+  void SetIntroInteractionAlpha(float value);
+  void SetIntroInteractionFlash(IntroInteractionSpecifier which, float value);
+  void AllowGameStart() { introAnimationCanSkip = true; }
+
+ private:
+  void EndIntroAndStartGamePlay();
+  void ShowThumbs(bool leftHeld, bool rightHeld);
+  bool InStateForIntroInteractions() const;
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<GameController> gameController;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<GameInteractionData> gameInteractionData;
+  Inject<WaitForInput> waitForInput;
+  Inject<IRhythmGameAccuracyTarget> targetView;
+  Inject<IRhythmGameScreens> screens;
+  Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
+  Inject<NoxAudio> noxAudio{optional};
+
+  Ref<IntroInteractionListener> introInteractionListener = New<IntroInteractionListener>();
+  bool introEnabled = true;
+  bool introAnimationCanSkip = false;
+  bool leftThumbDown = false, rightThumbDown = false;
+};
+
+}  // namespace lumaro

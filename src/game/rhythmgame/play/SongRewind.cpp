@@ -1,0 +1,43 @@
+#include "game/rhythmgame/play/SongRewind.h"
+
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+Task<> SongRewind::RewindToTime(float timeToRewindTo, float timeToTake) {
+  Completion<> done;
+  beatmapPlayer->RewindToTime(timeToRewindTo, timeToTake, {this, [done]() mutable { done.Set(); }});
+  co_await done;
+}
+
+Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewindIn, bool resetVisibleNotes) {
+  Logger::LogCh("Audio", Concat("GameController::RewindAndResumeAtTime(", timeToResumeAt, ", ", timeToRewindIn, ")"));
+  GameController::StateType state = gameController->CurrentState();
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});
+  co_await RewindToTime(timeToResumeAt, timeToRewindIn);
+  if (gameController->CurrentState() != state) co_return;
+
+  if (resetVisibleNotes)
+    for (const Ref<Interaction>& note : std::vector(visibleInteractions->All())) note->Reset();  // a copy: they leave the list
+  Completion<> musicIsThere;
+  musicPlayer->ListenForSoundCallback(audio::MusicSyncPoint, MusicPlayer::eStateListenerType::OneOff, {this, [musicIsThere](audio::Kind) mutable { musicIsThere.Set(); }});
+  beatmapPlayer->SkipToTime(timeToResumeAt);
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
+
+  // A lost sync point must not hold the song.
+  for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue; waited += FrameClock::Current().DeltaTime()) co_await NextFrame();
+  if (!musicIsThere.Done()) Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
+  if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
+}
+
+float SongRewind::TimeToRewindIn() const { return gameConfig->Audio->MusicRewindTime > 0 ? gameConfig->Audio->MusicRewindTime : 1; }
+
+}  // namespace lumaro

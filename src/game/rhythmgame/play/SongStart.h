@@ -1,0 +1,41 @@
+#pragma once
+#include "game/rhythmgame/Names.h"
+
+namespace lumaro {
+
+class BeatmapInstanceSetupCreator;
+class BeatmapPlayer;
+class ITrackCreator;
+class MusicPlayer;
+class MutatorController;
+class SongBreaks;
+struct GenerateTrack_Event;
+struct UpdateVisualsForStreakMilestone_Event;
+
+// Brings the play's beatmap to its first moment, each part after those that it needs.
+//   BindSong(song);                      // in the song's own context; see there what it adds
+//   co_await songStart->Load();          // behind the loading screen
+//   songStart->SetUp(trackCreator);
+//   songStart->Begin();                  // when the loading screen has gone
+class SongStart final : public Object {
+ public:
+  Task<> Load();                                       // the beatmap and its music
+  void SetUp(const Ref<ITrackCreator>& trackCreator);  // score, track and notes
+  void Begin();
+
+ private:
+  Inject<logic::GameSetup> gameSetup;
+  Inject<BeatmapInstance> beatmapInstance;
+  Inject<BeatmapInstanceSetupCreator> beatmapInstanceSetupCreator;
+  Inject<BeatmapPlayer> beatmapPlayer;
+  Inject<GameController> gameController;
+  Inject<GameScoring> gameScoring;
+  Inject<MusicPlayer> musicPlayer;
+  Inject<MutatorController> mutatorController;
+  Inject<ScoringData> scoringData;
+  Inject<SongBreaks> songBreaks;
+  Inject<Signal<GenerateTrack_Event>> generateTrack;
+  Inject<Signal<UpdateVisualsForStreakMilestone_Event>> updateVisuals;
+};
+
+}  // namespace lumaro

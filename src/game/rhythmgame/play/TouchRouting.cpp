@@ -1,0 +1,181 @@
+#include "game/rhythmgame/play/TouchRouting.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/notes/FlickInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/FailState.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/InteractionComparer.h"
+#include "game/rhythmgame/play/LaneFeedback.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+void TouchRouting::TouchInputWrapper::Reset() {
+  TouchInput = nullptr;
+  InteractionClaimingTouch = nullptr;
+  AdjacentInteractionInOtherLane = nullptr;
+  InterestedInteractions.clear();
+}
+
+void TouchRouting::Initialise() {
+  for (int finger = 0; finger < InputController::MAX_NUMBER_OF_TOUCHES; ++finger) gameplayTouchesByFingerId[finger].InterestedInteractions.reserve(10);
+  interactionsRelevantToTouch.reserve(100);
+}
+
+void TouchRouting::Reset() {
+  for (auto& [id, finger] : gameplayTouchesByFingerId) finger.Reset();
+}
+
+bool TouchRouting::AreTouchesCurrentlyOnInteractions() const {
+  return std::ranges::any_of(gameplayTouchesByFingerId, [](auto& finger) { return finger.second.TouchInput && finger.second.InteractionClaimingTouch; });
+}
+
+// ---- When and where a touch was
+
+// The moment at which the finger moved, not that of the frame in which the game sees it.
+double TouchRouting::SongTimeOf(const TouchInput& touch) const {
+  return gameController->SongTime() - (gameInteractionData->ApplyTouchTimestampOffsets() ? touch.LastSystemTimeDelta : 0);
+}
+
+double TouchRouting::SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const {
+  return songTime + (trackSplineData->SplineProgressOfPerfect - splineProgress) / note.SplineProgressPerSecond();
+}
+
+bool TouchRouting::IsSplinePositionBlockedByOverlay(float splineProgress) const {
+  return tutorialOverlay && tutorialOverlay->IsOverlayVisible() && splineProgress <= trackSplineBeatmapData->SplineProgressForOverlayEnd;
+}
+
+bool TouchRouting::IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const {
+  return tutorialOverlay && tutorialOverlay->IsOverlayVisible() && note.HasVisual() &&
+         note.Info().VisualSizeInformation.VisualStartTimeInSeconds > songTime + trackSplineBeatmapData->DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd;
+}
+
+// ---- A finger lands
+
+void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
+  TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
+  if (!where.OnTrack || IsSplinePositionBlockedByOverlay(where.SplineProgress)) return;
+  int lane = trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline);
+  double songTime = SongTimeOf(touch);
+  double perfectBarStartTime = songTime - targetView->PerfectZoneBarHeightInSeconds() * 0.5f;
+  gameController->AdvanceLogicTo(songTime);
+
+  Interaction* earliest = CollectRelevantInteractions(songTime);
+  if (!earliest || where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->GetHitZoneStartTime(perfectBarStartTime))) {
+    lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackHitBeforeInteractionColor());
+    return;  // no note has come so far
+  }
+
+  TouchInputWrapper& finger = gameplayTouchesByFingerId[touch.FingerId];
+  finger.Reset();
+  finger.TouchInput = &touch;
+  touch.Handled = true;
+  if (Interaction* owner = OfferTouch(finger, songTime, perfectBarStartTime, where.SplineProgress, lane)) {
+    finger.InteractionClaimingTouch = owner;
+    finger.AdjacentInteractionInOtherLane = FindAdjacentInteraction(*owner);
+    return;
+  }
+  bool beforeTheNote = where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->UnmodifiedHitZoneStartTime());
+  if (!beforeTheNote && finger.InterestedInteractions.empty()) HitNothing(earliest, where, songTime, lane);
+}
+
+Interaction* TouchRouting::CollectRelevantInteractions(double songTime) {
+  interactionsRelevantToTouch.clear();
+  for (const Ref<Interaction>& note : visibleInteractions->All())
+    if (!note->IsBeingHandled() && !IsInteractionBlockedByOverlay(*note, songTime)) interactionsRelevantToTouch.push_back(note);
+  InteractionComparer::Sort(interactionsRelevantToTouch);
+  return interactionsRelevantToTouch.empty() ? nullptr : interactionsRelevantToTouch[0].get();
+}
+
+Interaction* TouchRouting::OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane) {
+  TouchInput* touch = finger.TouchInput.get();
+  for (const Ref<Interaction>& note : interactionsRelevantToTouch) {
+    bool inHitZone = note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
+                     splineProgress <= note->GetSplineProgressForTime(songTime, note->GetHitZoneStartTime(perfectBarStartTime));
+    if (!inHitZone) continue;
+    double songTimeOfTouchPoint = SongTimeOfTouchPoint(*note, songTime, splineProgress);
+    if (note->Info().FirstLaneIndex() == lane && note->OnTouchStart(touch, songTime, songTimeOfTouchPoint)) return note.get();
+    if (note->IsInterestedInTouch(touch, songTime, songTimeOfTouchPoint)) finger.InterestedInteractions.push_back(note);
+  }
+  return nullptr;
+}
+
+Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) const {
+  int id = owner.Info().AdjacentInteractionId;
+  if (id < 0 || !featureFlags->SingleTouchCanClaimAdjacentInteractionLogicEnabled() || As<const FlickInteraction>(&owner)) return nullptr;
+  for (const Ref<Interaction>& note : interactionsRelevantToTouch)
+    if (note->Info().Id == id) return As<FlickInteraction>(note) ? nullptr : note.get();
+  return nullptr;
+}
+
+void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane) {
+  float travelModifier = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTime);
+  if (missMarkers) missMarkers->Show(songTime, gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress), where.DistanceFromSpline, travelModifier);
+  if (auto* words = screens->AccuracyFeedback()) {
+    if (earliest->Info().FirstLaneIndex() != lane) words->ShowWrongLaneFeedback();
+    else words->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToTouch);
+  }
+  lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
+  // The player meant the notes that are due first.
+  while (InteractionComparer::Compare(*interactionsRelevantToTouch.back(), *earliest) > 0) interactionsRelevantToTouch.pop_back();
+  failState->FailedToHitAnyInteraction(interactionsRelevantToTouch, songTime);
+}
+
+// ---- A finger moves and leaves
+
+void TouchRouting::OnDragStart_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, false); }
+void TouchRouting::OnDragUpdate_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragUpdate, &Interaction::OnDragUpdate, true); }
+void TouchRouting::OnDragEnd_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragEnd, &Interaction::OnDragEnd, true); }
+void TouchRouting::OnTouchEnd_Playing(TouchInput& touch) {
+  Forward(touch, &Interaction::ShouldClaimTouchOnTouchEnd, &Interaction::OnTouchEnd, false);
+  gameplayTouchesByFingerId[touch.FingerId].Reset();
+}
+
+// To the note that owns the touch; else to the first interested one that wants it now.
+void TouchRouting::Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell, bool maySwitch) {
+  TouchInputWrapper* finger = gameplayTouchesByFingerId.Find(touch.FingerId);
+  if (!finger || (!finger->InteractionClaimingTouch && finger->InterestedInteractions.empty())) return;
+  double songTime = SongTimeOf(touch);
+  gameController->AdvanceLogicTo(songTime);
+  if (finger->InteractionClaimingTouch) {
+    if (maySwitch) CheckForAdjacentInteractionSwitch(*finger, songTime);
+  } else {
+    for (const Ref<Interaction>& note : finger->InterestedInteractions)
+      if (((*note).*shouldClaim)(&touch, songTime)) {
+        finger->InteractionClaimingTouch = note;
+        break;
+      }
+    if (!finger->InteractionClaimingTouch) return;
+    finger->InterestedInteractions.clear();
+    Interaction& owner = *finger->InteractionClaimingTouch;
+    owner.TakeTouch(&touch, songTime, SongTimeOfTouchPoint(owner, songTime, trackView->GetTouchOnTrack(touch.LastPosition).SplineProgress));
+  }
+  Ref<Interaction> owner = finger->InteractionClaimingTouch;
+  ((*owner).*tell)(&touch, songTime);
+}
+
+// One thumb may take both notes of a chord, when it slides far enough at once.
+void TouchRouting::CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime) {
+  if (!finger.AdjacentInteractionInOtherLane || !gameInteractionData->EnableSingleTouchCanClaimAdjacentInteraction()) return;
+  TouchInput& touch = *finger.TouchInput;
+  const auto* settings = gameConfig->TopOfFunnelConfig->SingleTouchMultiClaimSettings.get();
+  if (touch.LastDelta.Length() / gameInteractionData->ScreenDpi() < (settings ? settings->InchesMovedBeforeTriggering : 0)) return;
+  Interaction& adjacent = *finger.AdjacentInteractionInOtherLane;
+  TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
+  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != adjacent.Info().FirstLaneIndex()) return;
+  if (!adjacent.OnTouchStart(&touch, songTime, SongTimeOfTouchPoint(adjacent, songTime, where.SplineProgress))) return;
+  Ref<Interaction> before = std::exchange(finger.InteractionClaimingTouch, Ref<Interaction>(&adjacent));
+  finger.AdjacentInteractionInOtherLane = nullptr;
+  before->OnDragEnd(&touch, songTime);
+  before->OnTouchEnd(&touch, songTime);
+}
+
+}  // namespace lumaro

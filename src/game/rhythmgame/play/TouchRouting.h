@@ -1,0 +1,74 @@
+#pragma once
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/Names.h"
+
+namespace lumaro {
+
+class FailState;
+class IRhythmGameMissMarkers;
+class IRhythmGameScreens;
+class IRhythmGameTutorialOverlay;
+class LaneFeedback;
+class VisibleInteractions;
+
+// Brings each touch of a playing song to the notes. A note in the touched lane may take it at once; others may be
+// interested, and claim it when it moves. What nobody wants is a miss, unless no note has come near yet.
+class TouchRouting final : public Object {
+ public:
+  struct TouchInputWrapper {
+    Ref<lumaro::TouchInput> TouchInput;
+    Ref<Interaction> InteractionClaimingTouch;
+    Ref<Interaction> AdjacentInteractionInOtherLane;  // the finger may slide on to it
+    std::vector<Ref<Interaction>> InterestedInteractions;
+    void Reset();
+  };
+
+  void Initialise();
+  void Reset();  // forgets all fingers
+  const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
+  bool AreTouchesCurrentlyOnInteractions() const;
+
+  void OnTouchStart_Playing(TouchInput& touch);
+  void OnDragStart_Playing(TouchInput& touch);
+  void OnDragUpdate_Playing(TouchInput& touch);
+  void OnDragEnd_Playing(TouchInput& touch);
+  void OnTouchEnd_Playing(TouchInput& touch);
+
+ private:
+  using ShouldClaim = bool (Interaction::*)(TouchInput*, double);
+  using Tell = void (Interaction::*)(TouchInput*, double);
+  void Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell, bool maySwitch);
+  double SongTimeOf(const TouchInput& touch) const;
+  double SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const;
+
+  Interaction* CollectRelevantInteractions(double songTime);  // the earliest of them
+  Interaction* OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane);
+  Interaction* FindAdjacentInteraction(const Interaction& owner) const;
+  void CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime);
+  void HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane);
+  bool IsSplinePositionBlockedByOverlay(float splineProgress) const;
+  bool IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const;
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<GameController> gameController;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<GameInteractionData> gameInteractionData;
+  Inject<BeatmapInstance> beatmapInstance;
+  Inject<TrackSplineData> trackSplineData;
+  Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<VisibleInteractions> visibleInteractions;
+  Inject<FailState> failState;
+  Inject<LaneFeedback> lanes;
+  Inject<RhythmGameAsset> rhythmGameAsset;
+  Inject<IRhythmGameTrack> trackView;
+  Inject<IRhythmGameAccuracyTarget> targetView;
+  Inject<IRhythmGameScreens> screens;
+  Inject<IRhythmGameMissMarkers> missMarkers{optional};
+  Inject<IRhythmGameTutorialOverlay> tutorialOverlay{optional};
+
+  OrderedMap<int, TouchInputWrapper> gameplayTouchesByFingerId;
+  std::vector<Ref<Interaction>> interactionsRelevantToTouch;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,116 @@
+#include "game/rhythmgame/play/WaitForInput.h"
+
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+void WaitForInput::Require(const Interactions& interactions) {
+  Clear();
+  interactionsRequiringInput = interactions;
+}
+
+void WaitForInput::Clear() {
+  interactionsRequiringInput.clear();
+  fingers.clear();
+}
+
+bool WaitForInput::IsHeld(const Interaction& note) const {
+  return std::ranges::any_of(fingers, [&](const Finger& finger) { return finger.holds->Info().Id == note.Info().Id; });
+}
+
+// ---- Fingers
+
+void WaitForInput::OnTouchStart(TouchInput& touch) {
+  TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
+  if (!where.OnTrack) return;
+  OnTouchEnd(touch);
+  for (const Ref<Interaction>& note : interactionsRequiringInput)
+    if (!IsHeld(*note) && WillTouchBeTaken(where, *note, gameController->SongTime())) {
+      fingers.push_back({&touch, note});
+      return;
+    }
+}
+
+void WaitForInput::OnTouchMoved(TouchInput& touch) {
+  auto finger = std::ranges::find(fingers, &touch, &Finger::touch);
+  if (finger == fingers.end()) return;
+  TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
+  if (where.OnTrack && !WillTouchBeTaken(where, *finger->holds, gameController->SongTime())) fingers.erase(finger);
+}
+
+void WaitForInput::OnTouchEnd(TouchInput& touch) {
+  std::erase_if(fingers, [&](const Finger& finger) { return finger.touch == &touch; });
+}
+
+bool WaitForInput::WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const {
+  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != note.Info().FirstLaneIndex()) return false;
+  double perfectBarStart = songTime + targetView->PerfectZoneBarHeightInSeconds() * 0.5f;
+  return note.GetSplineProgressForTime(songTime, note.HitZoneEndTime()) <= where.SplineProgress &&
+         where.SplineProgress <= note.GetSplineProgressForTime(songTime, note.GetHitZoneStartTime(perfectBarStart));
+}
+
+void WaitForInput::PlayHeldNotes(double songTime) {
+  for (const Finger& finger : fingers) {
+    finger.holds->OnTouchStart(finger.touch.get(), songTime, songTime);
+    finger.holds->AllowVisualToComplete();
+  }
+}
+
+// ---- A song that stands still
+
+void WaitForInput::EnterWaitForInputState(const Interactions& interactions, double resumeTime) {
+  Require(interactions);
+  resumeTimeForWaitingForInputState = resumeTime;
+  gameController->SetState(GameController::StateType::WaitingForInputOnInteractions);
+}
+
+void WaitForInput::TickWaitingForInputOnInteractions() {
+  if (fingers.size() != interactionsRequiringInput.size()) return;
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
+  beatmapPlayer->SkipToTime(static_cast<float>(resumeTimeForWaitingForInputState));
+  std::vector<Finger> held = std::exchange(fingers, {});
+  Clear();
+  gameController->SetState(GameController::StateType::Playing);
+  for (const Finger& finger : held) gameController->OnTouchStart(*finger.touch);  // now the note takes it
+  musicPlayer->CheckForMusicPlaybackStateChange();
+}
+
+bool WaitForInput::StopForBlockAndStop(double songTime) {
+  if (!gameBehaviourOptions->BlockAndStop) return false;
+  if (interactionsToStopOn.empty()) SetupBlockAndDrop(songTime);
+  if (interactionsToStopOn.empty()) return false;
+  if (interactionsToStopOn.size() == 1 && interactionsToStopOn[0]->IsBeingHandled()) {  // the player was faster
+    interactionsToStopOn.clear();
+    gameBehaviourOptions->BlockAndStop = false;
+    return false;
+  }
+  double stopAt = interactionsToStopOn[0]->Info().StartExecuteTime;
+  if (songTime < stopAt) return false;
+
+  beatmapPlayer->SetPlaying(false);
+  eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayPause()});
+  beatmapPlayer->SkipToTime(static_cast<float>(stopAt));
+  gameBehaviourOptions->BlockAndStop = false;
+  EnterWaitForInputState(std::exchange(interactionsToStopOn, {}), songTime);
+  return true;
+}
+
+// The next note, with all that start on the same beat.
+void WaitForInput::SetupBlockAndDrop(double songTime) {
+  for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {
+    double start = note->Info().StartExecuteTime;
+    if (interactionsToStopOn.empty() ? !note->IsBeingHandled() && start > songTime : start == interactionsToStopOn[0]->Info().StartExecuteTime)
+      interactionsToStopOn.push_back(note);
+    else if (!interactionsToStopOn.empty()) return;
+  }
+}
+
+}  // namespace lumaro

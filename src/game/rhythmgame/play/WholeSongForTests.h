@@ -1,0 +1,405 @@
+#pragma once
+// A whole song to test with: real music, clocks, touches, notes and judgement, moved on frame by frame. The track is a
+// flat board as large as the screen, and the screens over the song write down what they are told.
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/assets/PackWriter.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/TextAsset.h"
+#include "game/app/contexts/DiEngineBehaviour.h"
+#include "game/assets/DrovikAssetLoader.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
+#include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
+#include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
+#include "game/rhythmgame/music/AudioBankLoader.h"
+#include "game/rhythmgame/music/AudioExtensions.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/BindSong.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/track/ITrackCreator.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "game/services/AppContextFeatureFlags.h"
+#include "game/services/DeviceProfile.h"
+#include "logic/requirements/Requirements.h"
+#include "model/beatmapsconfig.h"
+#include "model/config/common.h"
+#include "model/config/features.h"
+#include "model/config/sounds.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+// Writes down, in a few words, what the player would see and hear.
+class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGameScreens, public IRhythmGameAccuracyFeedback,
+                        public IRhythmGameFlowListener {
+ public:
+  std::string told;
+  template <class... P> void Tell(const P&... words) { told += Concat(words..., " "); }
+  std::string Told() { return std::exchange(told, {}); }
+
+  void Setup() override {}
+  void Show() override { Tell("hud"); }
+  void Hide() override {}
+  Task<> Reset(bool) override { return {}; }
+  StateType HudState() const override { return state; }
+  void SetHudState(StateType next) override { state = next; }
+  void SetShowCentralHUD(bool) override {}
+  void SetShowPauseButton(bool) override {}
+  void SetEnableRestartButton(bool) override {}
+  void MarkScoreDirtyForNextFrame() override {}
+  void SetStreakCount(int) override {}
+  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
+  void ShowStarCollectedEvent(Vec3, int starIndex) override { Tell("star", starIndex); }
+  bool HasGonePastExpiryTime() const override { return false; }
+  Signal<>& PauseButtonPressed() override { return pause; }
+  Signal<>& ResumeButtonPressed() override { return resume; }
+  Signal<>& RestartGame() override { return restart; }
+  Signal<Callback<>>& EndGame() override { return end; }
+
+  void Tick(double) override {}
+  void ReleaseAnimationsFromSongTime() override {}
+  void ShowFeedback(Interaction&, ScoreType scoreType, ScoreTypeTiming, int) override { Tell(EnumName(scoreType)); }
+  void ShowWrongLaneFeedback() override { Tell("wrong-lane"); }
+  void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) override { Tell("hit-nothing"); }
+  void ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>&) override { Tell("unfinished"); }
+  void ShowStageComplete(int) override {}
+  void ShowStreakMilestone(const StreakColorData&, int) override {}
+  void ShowStreakReduction(const StreakColorData&) override {}
+  void ShowStreakReset() override {}
+
+  IRhythmGameAccuracyFeedback* AccuracyFeedback() override { return this; }
+  IRhythmGameMissedUI* MissedUI() override { return nullptr; }
+  IRhythmGameIntroHUD* IntroHUD() override { return nullptr; }
+  void Confirm(ConfirmationType, Callback<> onYes, Callback<>) override { onYes(); }
+  Task<> ShowLoadingScreen() override { return {}; }
+  Task<> HideLoadingScreen() override { return {}; }
+
+  void HandleGameIntro() override { Tell("intro"); }
+  void HandleGameStart() override { Tell("start"); }
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<>, Callback<> onAboutToRetry) override {
+    Tell("over");
+    result = results;
+    retry = onRetry;
+    aboutToRetry = onAboutToRetry;
+  }
+  void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int) override {
+    Tell("failed");
+    continueSong = onResumeGame;
+    giveUp = onEndGame;
+  }
+  void QuitGameImmediately() override { Tell("quit"); }
+
+  Signal<> pause, resume, restart;
+  Signal<Callback<>> end;
+  Callback<> continueSong, giveUp, aboutToRetry;
+  Func<Task<>> retry;
+  Ref<RhythmGameResult> result;
+
+ private:
+  StateType state = StateType::Init;
+};
+
+// The screen is the track: three lanes from left to right, and the height of a finger is its place along the way.
+class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGameAccuracyTarget, public IRhythmGameBeatLines, public ITrackCreator,
+                        public IInteractionVisualFactory {
+ public:
+  static constexpr float kWidth = 3, kPerfect = 0.75f;
+  void Tick(double) override {}
+  void Reset() override {}
+  TrackTouchResults GetTouchOnTrack(Vec3 at) override {
+    float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
+    return {.ScreenPosition = at, .WorldPosition = {}, .Normal = {}, .OnTrack = at.x >= 0 && at.x < width, .SplineProgress = 1 - at.y / height, .DistanceFromSpline = (at.x / width - 0.5f) * kWidth};
+  }
+  IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
+  float PerfectZoneBarHeightInSeconds() const override { return 0; }
+  void SetPerfectZoneLerpValue(float) override {}
+  void SetPerfectZoneIndentLerpValue(float) override {}
+
+  void PopulateTrackSplineData(TrackSplineData& track, const Ref<Camera>& = {}) override {
+    track.Spline.AddPoints(std::array{Vec3{0, 0, 10}, Vec3{0, 0, 0}});
+    track.SplineProgressOfPerfect = kPerfect;
+    track.SplineProgressOfVisibleEnd = 1;
+    track.TimeForInteractionToTravelFromVisibleToPerfect = 1.5f;
+    track.SetFullTrackWidth(kWidth);
+    track.TrackCreator = this;
+  }
+  float InteractionVisualAreaHeightToWidthRatio() const override { return 0.5f; }
+  TrackGenerationTimingType TimingType() const override { return TrackGenerationTimingType::TimeForTravel; }
+  float NumberOfBeatsBetweenVisibleAndPerfect() const override { return 0; }
+  float SpeedOfMovement() const override { return 0; }
+
+  InteractionVisual* GetInteractionVisual(Interaction&) override { return nullptr; }
+  void ReturnInteractionVisual(InteractionVisual&) override {}
+};
+
+class WholeSongForTests : public testing::Test {
+ protected:
+  static constexpr float kBeat = 0.5f;  // seconds
+  static constexpr float kFrame = 1 / 60.f;
+  using State = GameController::StateType;
+  enum Sound : std::uint32_t { kMusicSystem = 1, kGame, kPause, kResume, kResults, kIntro };
+
+  void SetUp() override {
+    WriteSettings();
+    WriteSong();
+    BuildContext();
+  }
+  void TearDown() override { container.Destroy(); }
+
+  // ---- The test's words
+  TemporaryBeatmapCreator& Notes() { return creator->Begin(*beatmap); }
+  template <class SetFlag> void Switch(SetFlag setFlag) { ((*features).*setFlag)(on.get()); }
+
+  void StartSong() {  // with the notes written so far, up to its first moment
+    Run(start->Load());
+    start->SetUp(container.Resolve<FlatTrack>());
+    start->Begin();
+    ReachState(State::Playing);
+    story->Told();
+  }
+  void PlayAgain() {  // from the results
+    story->aboutToRetry();
+    Run(story->retry());
+    ReachState(State::Playing);
+    story->Told();
+  }
+  void Run(Task<> task) {
+    TaskHandle running = container.Resolve<ICoroutineRunner>()->StartCoroutine(std::move(task));
+    for (int frame = 0; frame < 600 && !running.Done(); ++frame) FrameLoop::Tick(kFrame);
+    ASSERT_TRUE(running.Done());
+  }
+  void ReachState(State state) {
+    for (int frame = 0; frame < 1200 && controller->CurrentState() != state; ++frame) FrameLoop::Tick(kFrame);
+    ASSERT_EQ(controller->CurrentState(), state);
+  }
+  void PlayFor(double seconds, const std::vector<float>& frames = {kFrame}) {
+    for (std::size_t i = 0; seconds > 0; seconds -= frames[i++ % frames.size()]) FrameLoop::Tick(frames[i % frames.size()]);
+  }
+  void PlayUntil(double songTime, const std::vector<float>& frames = {kFrame}) { PlayFor(songTime - controller->SongTime(), frames); }
+
+  std::string Score() const { return Concat(scoring->TotalScore(), " points, streak ", scoring->ScoringStreakTracker().Streak()); }
+
+  DrovikRoot root, bakedRoot;
+  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
+  Ptr<songconfig::SongConfig> songs = New<songconfig::SongConfig>(root);
+  Ptr<beatmapsconfig::BeatmapsConfig> charts = New<beatmapsconfig::BeatmapsConfig>(root);
+  Ptr<noxaudio::AudioConfig> sounds = New<noxaudio::AudioConfig>(root);
+  Ptr<config::FeatureFlagsConfig> features = New<config::FeatureFlagsConfig>(root);
+  Ptr<config::FeatureFlagGroup> on = New<config::FeatureFlagGroup>(root);
+  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
+  Ptr<config::SongTemplate> song = New<config::SongTemplate>(root);
+  Ptr<assets::EngineAsset> songBank = New<assets::EngineAsset>();
+  DiContainer container;
+  Ref<logic::GameSetup> setup = New<logic::GameSetup>();
+  Ref<TemporaryBeatmapCreator> creator;
+  SongStory* story = nullptr;
+  GameController* controller = nullptr;
+  GameScoring* scoring = nullptr;
+  SongStart* start = nullptr;
+  ScriptedFinger* finger = nullptr;
+
+ private:
+  template <class Row, class Value>
+  void PerScoreType(List<Row>& rows, std::initializer_list<Value> values) {  // from the best to the worst
+    constexpr ScoreType kTypes[] = {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C};
+    for (std::size_t i = 0; i < values.size(); ++i) {
+      auto row = New<Row>(root);
+      row->ScoreType = kTypes[i];
+      row->Value = values.begin()[i];
+      rows.Add(row);
+    }
+  }
+
+  void WriteSettings() {
+    auto settings = New<config::TopOfFunnelConfigTemplate>(root);
+    game->TopOfFunnelConfig = settings;
+    settings->HitAreaDefaultTime = 0.3f;
+    settings->DefaultScoreTypesForGame = {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C};
+    PerScoreType(settings->DefaultTargetAreaFractionForScores, {0.25f, 0.5f, 0.75f, 1.f});
+    PerScoreType(settings->FlickTargetAreaFractionForScores, {0.4f, 0.65f, 0.85f, 1.f});
+    PerScoreType(settings->ScoreForScores, {100, 80, 50, 25});
+    PerScoreType(settings->ScoreForSwitchholdIntermediateScores, {10, 8, 5, 2});
+    PerScoreType(settings->SwitchHoldScoreInteractionDistanceMultipliersStraight, {0.5f, 1.f, 1.5f, 2.f});
+    PerScoreType(settings->SwitchHoldScoreInteractionDistanceMultipliersLaneChange, {0.75f, 1.25f, 1.75f, 2.5f});
+    settings->ScoreForHoldIntermediateBeat = 10;
+    settings->ScoreTypesForStreak = {ScoreType::APLUS, ScoreType::A, ScoreType::B};
+    settings->timingsSecsForTooEarly = 0.1f;
+    settings->StreakShieldTime = 1;
+    settings->DefaultHoldScoringBeatType = settings->DefaultHoldHapticBeatType = config::BeatTimeFrequencyType::EveryFullBeat;
+    settings->FlickSettings = New<config::FlickSettings>(root);
+    settings->FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
+    settings->FlickSettings->DiagonalThresholdAngle = 45;
+    auto streaks = New<config::ScoringStreakMilestoneForDifficulty>(root);
+    for (auto [count, multiplier] : {std::pair(3, 2.f), {6, 3.f}}) {
+      auto row = New<config::ScoringStreakMilestone>(root);
+      row->StreakCount = count;
+      row->ScoreMultiplier = multiplier;
+      streaks->ScoringStreakMilestones.Add(row);
+    }
+    settings->StreakMilestones.Add(streaks);
+    auto stars = New<config::ScoringStarMilestoneForDifficulty>(root);
+    stars->ScoringStarMilestones.Add(New<config::ScoringStarMilestone>(root));
+    stars->ScoringStarMilestones[0].Score = 1000;
+    settings->StarMilestones.Add(stars);
+
+    game->Gameplay = New<config::Gameplay>(root);
+    game->Gameplay->softFailEnabled = true;
+    game->Gameplay->RewindTimeWhenResuming = 1;
+    game->Audio = New<config::AudioTemplate>(root);
+    game->Audio->set_MusicSystemStart(Trigger(kMusicSystem).get());
+    game->Audio->set_GameplayUnpause(Trigger(kResume).get());
+    game->Audio->set_GameplayMusicFail(Trigger(kPause).get());
+    game->Audio->MusicRewindTime = 0.2f;
+    game->Audio->IsMusicPlayingRtpc = New<noxaudio::SoundRtpc>(root);
+    game->Audio->IsMusicPlayingRtpc->rtpcId = 50;
+    on->id = "on";
+    on->matches.Add(New<config::DeviceFilter>(root));
+    game->FeatureFlagGroups.Add(on);
+    game->FeatureFlags = features;
+    game->Config = New<config::Config>(root);
+    Switch(&config::FeatureFlagsConfig::set_ApplyTouchTimestampOffsets);
+    Switch(&config::FeatureFlagsConfig::set_SwitchHoldInteractionEnabled);
+  }
+
+  Ptr<noxaudio::AudioTrigger> Trigger(Sound sound) {
+    auto event = New<noxaudio::AudioEvent>(root);
+    event->id = sound;
+    event->soundEvent = New<noxaudio::SoundEvent>(root);
+    event->soundEvent->eventId = sound;
+    sounds->AudioEvents.Add(event);
+    auto trigger = New<noxaudio::AudioTrigger>(root);
+    trigger->id = sound;
+    trigger->set_audioEvent(event.get());
+    sounds->AudioTriggers.Add(trigger);
+    return trigger;
+  }
+
+  void WriteSong() {
+    song->id = 1;
+    song->BPM = 60 / kBeat;
+    song->SoundSwitch = New<noxaudio::SoundSwitch>(root);
+    song->SoundSwitch->switchId = 7;
+    song->SoundSwitch->switchState = 42;
+    songBank->id = "song-bank";
+    song->set_audioAsset(songBank.get());
+    songs->Songs.Add(song);
+    auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(root);
+    chart->id = 1;
+    charts->beatmapInteractions.Add(chart);
+    auto variant = New<config::BeatmapVariant>(root);
+    variant->id = 1;
+    variant->MaxNumLanes = 3;
+    variant->set_InteractionsReference(chart.get());
+    songs->BeatmapVariants.Add(variant);
+    beatmap->id = 1;
+    beatmap->set_Song(song.get());
+    beatmap->set_BeatmapVariantReference(variant.get());
+    songs->Beatmaps.Add(beatmap);
+    setup->BeatMap = beatmap;
+    setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
+  }
+
+  // The music has no sound, but its parts, cues and position.
+  void LoadSounds() {
+    constexpr std::string_view kBank = R"({"music":{"switch":7,"none":0}, "params":[{"id":50,"drive":"musicPlaying"}],
+      "events":[{"id":1,"do":[{"a":"music"}]}, {"id":2,"do":[{"a":"part","to":"Game","unless":"Game"}]}, {"id":3,"do":[{"a":"pause"}]}, {"id":4,"do":[{"a":"resume"}]},
+        {"id":5,"do":[{"a":"part","to":"Results"}]}, {"id":6,"do":[{"a":"part","to":"Glue"}]}]})";
+    container.Resolve<NoxAudio>()->Setup(Bank(kBank).get(), {});
+    Resources::Provide("Managed/song-bank", Bank(R"({"songs":[{"switch":[7,42],"bpm":120}]})"));
+  }
+  static Ref<TextAsset> Bank(std::string_view json) {
+    PackWriter pack;
+    pack.Add("bank.json", "", "TextAsset", {json.begin(), json.end()});
+    auto bank = New<TextAsset>();
+    bank->bytes = pack.Finish();
+    return bank;
+  }
+
+  // What the app does with the music when the song's state changes.
+  class MusicFollowsStates final : public Object {
+   public:
+    void OnInjected() override { eventBus->AddListener<GameControllerStateChangedEvent>(this, &MusicFollowsStates::OnChanged); }
+    void OnChanged(const GameControllerStateChangedEvent& event) {
+      if (event.NewState == State::TutorialPopups) Post(kIntro);
+      if (event.NewState == State::WaitingForStart || event.PreviousState == State::SongIntro) Post(kGame);
+      if (event.NewState == State::Paused) Post(kPause);
+      if (event.NewState == State::SongCompleteWaitingForResults) Post(kResults);
+    }
+
+   private:
+    void Post(Sound sound) { audio->PostEvent(sound, 0, {}, nullptr); }
+    Inject<EventBus> eventBus;
+    Inject<NoxAudio> audio;
+  };
+
+  void BuildContext() {
+    auto handle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
+    handle->Set(*game);
+    auto soundsHandle = New<ConfigHandle<noxaudio::AudioConfig>>(root, bakedRoot);
+    soundsHandle->Set(*sounds);
+    SceneObject* scene = SceneObject::Create("song");
+    container.Bind<EventBus>();
+    container.Bind<ICoroutineRunner>().From<TaskRunner>();
+    container.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
+    container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    container.Bind<config::GameConfig>().FromInstance(game);
+    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
+    container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
+    container.Bind<logic::GameSetup>().FromInstance(setup);
+    container.Bind<logic::Requirements>();
+    container.Bind<DeviceProfile>();
+    container.Bind<AppContextFeatureFlags>();
+    container.Bind<logic::FeatureFlags>().FromMethod([](DiContainer& from) { return Ref<logic::FeatureFlags>(&from.Resolve<AppContextFeatureFlags>()->FeatureFlags()); });
+    container.Bind<IDiUpdater>().FromInstance(scene->AddComponent<DiEngineBehaviour>());
+
+    container.Bind<VantorFeatureScaling>();
+    container.Bind<AudioBankLoader>();
+    container.Bind<DrovikAssetLoader>().FromInstance(scene->AddComponent<DrovikAssetLoader>());
+    container.Bind<AudioExtensions>();
+    container.Bind<NoxAudio>().FromInstanceInjected(scene->AddComponent<NoxAudio>());
+    container.Bind<PlaybackSpeed>();
+    container.Bind<Signal<MusicStarted>>();
+    container.Bind<MusicPlayer>();
+    container.Bind<MusicPlayerPlaybackTime>();
+    container.Bind<BeatmapInstance>();
+    container.Bind<BeatmapPlayer>();
+    container.Bind<BeatmapInstanceSetupCreator>();
+    container.Bind<MusicFollowsStates>();
+    container.Bind<iInputControllerImplementation>().From<InputControllerImplementation_NativeTouch>();
+    container.Bind<InputController>();
+
+    container.Bind<SongStory>().And<IRhythmGameHUD>().And<IRhythmGameScreens>().And<IRhythmGameFlowListener>();
+    container.Bind<FlatTrack>().And<IRhythmGameTrack>().And<IRhythmGameAccuracyTarget>().And<IRhythmGameBeatLines>().And<IInteractionVisualFactory>();
+    container.Bind<RhythmGameAsset>().FromInstance(scene->AddComponent<RhythmGameAsset>());
+    BindSong(container);
+    container.Bind<ScriptedFinger>();
+    container.Initialize();
+    LoadSounds();
+    creator = container.Create<TemporaryBeatmapCreator>();
+    story = container.Resolve<SongStory>();
+    controller = container.Resolve<GameController>();
+    scoring = container.Resolve<GameScoring>();
+    start = container.Resolve<SongStart>();
+    finger = container.Resolve<ScriptedFinger>();
+    container.Resolve<MusicPlayer>()->StartMusicSystem();
+  }
+};
+
+}  // namespace lumaro

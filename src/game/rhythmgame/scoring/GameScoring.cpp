@@ -1,0 +1,307 @@
+#include "game/rhythmgame/scoring/GameScoring.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/notes/FlickInteraction.h"
+#include "game/rhythmgame/notes/HoldFlickInteraction.h"
+#include "game/rhythmgame/notes/HoldInteraction.h"
+#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
+#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/TapInteraction.h"
+#include "game/rhythmgame/scoring/GameScoringUtils.h"
+#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/services/DeviceSettings.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+namespace {
+constexpr ScoreType kScoreTypes[] = {ScoreType::None, ScoreType::Miss, ScoreType::A, ScoreType::B, ScoreType::C, ScoreType::APLUS};
+constexpr GameInteractionType kInteractionTypes[] = {GameInteractionType::Tap,       GameInteractionType::Hold,       GameInteractionType::Flick,
+                                                     GameInteractionType::HoldFlick, GameInteractionType::SwitchHold, GameInteractionType::SwitchHoldFlick};
+
+int RoundHalfToEven(float value) { return static_cast<int>(std::nearbyint(value)); }
+}  // namespace
+
+// ---- Judgement
+
+GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment, double time) {
+  const InteractionInfo& info = note.Info();
+  float seconds = static_cast<float>(time - (moment == Moment::Start ? info.StartExecuteTime : info.EndExecuteTime));
+  return {seconds, static_cast<float>(seconds / info.HalfTimeForScoring)};
+}
+
+// The narrowest window that the touch lies in. Outside all of them it still earns the widest.
+ScoreType GameScoring::GetScoreTypeForPerfectOffset(float fraction) const {
+  for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems())
+    if (std::abs(fraction) <= beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount) * row.DefaultMaximumFractionOfTargetArea) return row.ScoreType;
+  return scoringData->ScoreTypeDataItems().back().ScoreType;
+}
+
+ScoreType GameScoring::GetScoreTypeForFlickPerfectOffset(float fraction) const {
+  for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems())
+    if (std::abs(fraction) <= row.FlickMaximumFractionOfTargetArea) return row.ScoreType;
+  return scoringData->ScoreTypeDataItems().back().ScoreType;
+}
+
+template <class GivePoints>
+ScoreInteractionResult GameScoring::Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
+                                          std::optional<GameInteractionType> counted, GivePoints givePoints) {
+  RecordScoreType(scoreType, offset.seconds);
+  if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // with the multiplier from before this note
+  if (deviceSettings->DebugSettings_VerboseScoreLogging.Value())
+    Logger::LogCh("Scoring", Concat(name, ", timeFromPerfect:"), offset.seconds, "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
+
+  ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
+  // A note that is played again after the song was wound back earns what it earned then, and no second step of the streak.
+  std::optional<float>& earlier = MultiplierOf(note, moment);
+  bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
+  float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
+  const ScoreTypeData& row = RowOf(scoreType);
+  givePoints(RoundHalfToEven(multiplier * static_cast<float>(row.Score)), row);
+
+  UpdateStreakResult updated{false, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
+  if (!again) {
+    updated = UpdateStreak(scoreType);
+    earlier = multiplier;
+  }
+  UpdateScoreForInteraction(note);
+  return Result(&note, scoreType, offset.seconds, std::move(updated), std::move(reduced));
+}
+
+ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfComplete) {
+  Offset offset = OffsetOf(tap, Moment::Start, timeOfComplete);
+  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
+  return Judge("ScoreTap", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap, [&](int points, const ScoreTypeData&) {
+    tap.SetTapScore(points, type);
+    tap.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete) {
+  Offset offset = OffsetOf(flick, Moment::Start, timeOfComplete);
+  ScoreType type = GetScoreTypeForFlickPerfectOffset(offset.fraction);
+  return Judge("ScoreFlickComplete", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick, [&](int points, const ScoreTypeData& row) {
+    flick.SetFlickScore(points, type, row.Score);
+    flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double timeOfStart) {
+  Offset offset = OffsetOf(hold, Moment::Start, timeOfStart);
+  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
+  return Judge("ScoreHoldStart", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
+    hold.SetHoldStartScore(points, type);
+    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart) {
+  Offset offset = OffsetOf(holdFlick, Moment::Start, timeOfStart);
+  ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
+  return Judge("ScoreHoldFlickStart", holdFlick, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
+    holdFlick.SetHoldFlickStartScore(points, type);
+    holdFlick.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) {
+  Offset offset = OffsetOf(holdFlick, Moment::End, timeOfComplete);
+  return Judge("ScoreHoldFlickFlickComplete", holdFlick, Moment::End, timeOfComplete, offset, GetScoreTypeForPerfectOffset(offset.fraction),
+               GameInteractionType::HoldFlick, [&](int points, const ScoreTypeData&) { holdFlick.SetHoldFlickFlickScore(points); });
+}
+
+ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
+  return Judge("ScoreSwitchHoldStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
+    hold.SetHoldStartScore(points, scoreType, row.Score);
+    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
+  return Judge("ScoreSwitchHoldFlickStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
+    hold.SetSwitchHoldFlickStartScore(points, scoreType, row.Score);
+    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
+  });
+}
+
+ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) {
+  Offset offset = OffsetOf(hold, Moment::End, timeOfComplete);
+  return Judge("ScoreSwitchHoldFlickFlickComplete", hold, Moment::End, timeOfComplete, offset, GetScoreTypeForPerfectOffset(offset.fraction),
+               GameInteractionType::HoldFlick, [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
+}
+
+// ---- What is not judged: ends and beats of what is held
+
+ScoreInteractionResult GameScoring::JudgeEnd(Interaction& note, double time, GameInteractionType counted) {
+  float timeFromPerfect = OffsetOf(note, Moment::End, time).seconds;
+  RecordInteractionType(counted, ScoreType::None, timeFromPerfect);
+  const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
+  return Result(&note, ScoreType::None, timeFromPerfect, {false, false, now, now}, {0, false, now, now});
+}
+
+ScoreInteractionResult GameScoring::ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete) { return JudgeEnd(hold, timeOfComplete, GameInteractionType::Hold); }
+ScoreInteractionResult GameScoring::ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) { return JudgeEnd(hold, timeOfComplete, GameInteractionType::SwitchHold); }
+
+void GameScoring::ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermediateBeatIndex) {
+  hold.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  UpdateScoreForInteraction(hold);
+}
+
+void GameScoring::ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex) {
+  holdFlick.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  UpdateScoreForInteraction(holdFlick);
+}
+
+void GameScoring::ScoreSwitchHoldIntermediateBeat(SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
+  hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
+  UpdateScoreForInteraction(hold);
+}
+
+void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
+  hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
+  UpdateScoreForInteraction(hold);
+}
+
+// ---- Misses and stars
+
+ScoreInteractionResult GameScoring::InteractionMissed(Interaction& note, double timeOfComplete) {
+  float timeFromPerfect = OffsetOf(note, Moment::Start, timeOfComplete).seconds;
+  RecordScoreType(ScoreType::Miss, timeFromPerfect);
+  RecordInteractionType(GameInteractionType::Tap, ScoreType::Miss, timeFromPerfect);  // whatever the note's kind
+  ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, timeOfComplete);
+  std::optional<float>& earlier = MultiplierOf(note, Moment::Start);
+  const StreakColorData& now = scoringStreak.CurrentScoringStreakData();
+  UpdateStreakResult updated{false, false, now, now};
+  if (!earlier || !featureFlags->StreakFailExploitFixEnabled()) {
+    updated = UpdateStreak(ScoreType::Miss);
+    earlier = scoringStreak.StreakMultiplier();
+  }
+  UpdateScoreForInteraction(note);
+  return Result(&note, ScoreType::Miss, timeFromPerfect, std::move(updated), std::move(reduced));
+}
+
+ScoreInteractionResult GameScoring::IncorrectLaneHit(double songTime) {
+  ReduceStreakResult reduced = CheckForStreakCancel(ScoreType::Miss, songTime);
+  return Result(nullptr, ScoreType::Miss, 0, UpdateStreak(ScoreType::Miss), std::move(reduced));
+}
+
+void GameScoring::StarCollected(int starIndex) {
+  stageCount = starIndex + 1;
+  if (const auto* star = beatmapInstance->StarMilestoneDataForStarIndex(starIndex)) AddStageScore(static_cast<int>(star->ScoringStarMilestone->Score));
+}
+
+void GameScoring::AddStageScore(int scoreToAdd) { stageScore += scoreToAdd; }
+
+// ---- Streaks
+
+UpdateStreakResult GameScoring::UpdateStreak(ScoreType scoreType) {
+  UpdateStreakResult result;
+  result.StreakDataBefore = scoringStreak.CurrentScoringStreakData();
+  unblemishedStreak.UpdateStreakForScoreType(scoreType);
+  result.NewStreakMultiplierMilestoneHit = scoringStreak.UpdateStreakForScoreType(scoreType);
+  result.NewStreakCounterReached = scoringStreak.UpdateForStreakCounter(scoreType);
+  result.StreakDataAfter = scoringStreak.CurrentScoringStreakData();
+  return result;
+}
+
+ReduceStreakResult GameScoring::CheckForStreakCancel(ScoreType scoreType, double songTime) {
+  if (scoringStreak.CanReduceStreak(scoreType, songTime)) return ReduceStreak(songTime);
+  return {0, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
+}
+
+ReduceStreakResult GameScoring::ReduceStreak(double songTime) {
+  ReduceStreakResult result{scoringStreak.StreakForMultipliers(), true, scoringStreak.CurrentScoringStreakData(), {}};
+  scoringStreak.ReduceStreak(songTime);
+  unblemishedStreak.ResetStreak();
+  result.StreakDataAfter = scoringStreak.CurrentScoringStreakData();
+  return result;
+}
+
+// ---- Totals
+
+void GameScoring::OnInjected() {
+  for (ScoreType type : kScoreTypes) scoreTypeCounts[type] = 0;
+  for (GameInteractionType type : kInteractionTypes) interactionTypeCounts[type].ScoreTypeAndCounts = scoreTypeCounts;
+}
+
+void GameScoring::Initialise() {
+  scoringStreak.Initialise();
+  unblemishedStreak.Initialise();
+  absoluteMaxScoreForStages = gameScoringUtils->CalculateAbsoluteMaxScoreForStages();
+}
+
+void GameScoring::InteractionsChanged(const std::vector<Ref<Interaction>>& interactions) {
+  scoreDataForInteractions.clear();
+  for (const Ref<Interaction>& note : interactions) scoreDataForInteractions[note.get()];  // so that play allocates nothing
+}
+
+void GameScoring::ResetScore() {
+  scoringStreak.ResetStreak();
+  unblemishedStreak.ResetStreak();
+  stageCount = stageScore = interactionScore = 0;
+  numOfLateScores = numOfTooEarlyScores = NumOfMissTaps = 0;
+  for (auto& [note, data] : scoreDataForInteractions) data = {};
+  for (auto& [type, count] : scoreTypeCounts) count = 0;
+  for (auto& [kind, tracked] : interactionTypeCounts) {
+    tracked.CountForMultiplier = {};
+    tracked.ConsideredLateCount = 0;
+    for (auto& [type, count] : tracked.ScoreTypeAndCounts) count = 0;
+  }
+}
+
+void GameScoring::RecordScoreType(ScoreType scoreType, float timeFromPerfect) {
+  ++scoreTypeCounts[scoreType];
+  if (ScoreTypeConsideredLate(scoreType, timeFromPerfect)) ++numOfLateScores;
+  else if (timeFromPerfect < 0 && timeFromPerfect < -gameConfig->TopOfFunnelConfig->timingsSecsForTooEarly) ++numOfTooEarlyScores;
+  eventBus->Fire(ScoreRecordedEvent{scoreType, timeFromPerfect});
+}
+
+void GameScoring::RecordInteractionType(GameInteractionType type, ScoreType scoreType, float timeFromPerfect) {
+  TrackedInteractionData& tracked = interactionTypeCounts[type];
+  int multiplier = std::clamp(RoundHalfToEven(scoringStreak.StreakMultiplier()), 0, TrackedInteractionData::MaxStreakMultiplier - 1);
+  ++tracked.CountForMultiplier[multiplier];
+  if (ScoreTypeConsideredLate(scoreType, timeFromPerfect)) ++tracked.ConsideredLateCount;
+  ++tracked.ScoreTypeAndCounts[scoreType];
+}
+
+void GameScoring::UpdateScoreForInteraction(const Interaction& note) {
+  InteractionScoringData& added = scoreDataForInteractions[&note];
+  interactionScore += note.Score() - std::exchange(added.Score, note.Score());
+}
+
+std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, Moment moment) {
+  InteractionScoringData& data = scoreDataForInteractions[&note];
+  return moment == Moment::Start ? data.StartMultiplier : data.EndMultiplier;
+}
+
+float GameScoring::GetStartStreakMultiplierForInteraction(const Interaction& note) const {
+  auto found = scoreDataForInteractions.find(&note);
+  bool again = found != scoreDataForInteractions.end() && found->second.StartMultiplier && featureFlags->StreakFailExploitFixEnabled();
+  return again ? *found->second.StartMultiplier : scoringStreak.StreakMultiplier();
+}
+
+// A type that is not configured, which only switch-holds can report, counts as C.
+const ScoreTypeData& GameScoring::RowOf(ScoreType scoreType) const {
+  const auto& rows = scoringData->ScoreTypeDataByScoreType();
+  const ScoreTypeData* row = rows.Find(scoreType);
+  return row ? *row : rows.at(ScoreType::C);
+}
+
+bool GameScoring::ScoreTypeConsideredLate(ScoreType scoreType, float timeFromPerfect) { return timeFromPerfect > 0 && scoreType != ScoreType::APLUS; }
+
+ScoreInteractionResult GameScoring::Result(Interaction* note, ScoreType scoreType, float timeFromPerfect, UpdateStreakResult updated, ReduceStreakResult reduced) const {
+  return {note, scoreType, timeFromPerfect, std::move(updated), std::move(reduced), scoringStreak.StreakForMultipliers(), unblemishedStreak.StreakForMultipliers()};
+}
+
+std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> GameScoring::ConvertToScoreTypeCounts(const OrderedMap<ScoreType, int>& counts) {
+  std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> rows;
+  for (auto& [type, count] : counts) {
+    rows.push_back(New<vantor::commands::ScoreTypeAndCount>());
+    rows.back()->scoreType = type;
+    rows.back()->count = count;
+  }
+  return rows;
+}
+
+}  // namespace lumaro

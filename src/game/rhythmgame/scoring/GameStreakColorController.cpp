@@ -1,0 +1,48 @@
+#include "game/rhythmgame/scoring/GameStreakColorController.h"
+
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void GameStreakColorController::OnDiDestroyed() {
+  updater->RemoveUpdatable(this);
+  listeners.clear();
+}
+
+void GameStreakColorController::SetStreakColor(const StreakColorData& newStreakData, bool instant) {
+  const GameStreakColors& next = newStreakData.Colors();
+  if (!instant && next.IsEqualTo(destinationStreakColors)) return;
+  previousStreakColors = instant ? next : CurrentGameStreakColors();  // from what is on the screen now
+  destinationStreakColors = next;
+  currentPercentOfStreakColor = instant ? 1 : 0;
+  moving = !instant;
+  if (instant) NotifyAll();
+}
+
+void GameStreakColorController::Update() {
+  if (!moving) return;
+  const auto& defaults = gameConfig->TopOfFunnelConfig->DefaultSongStreakColors;
+  float duration = defaults ? defaults->TweenBetweenStreakColorsDuration : 0.5f;
+  currentPercentOfStreakColor = duration > 0 ? std::min(1.f, currentPercentOfStreakColor + FrameClock::Current().DeltaTime() / duration) : 1;
+  moving = currentPercentOfStreakColor < 1;
+  NotifyAll();
+}
+
+void GameStreakColorController::NotifyAll() const {
+  GameStreakColors now = CurrentGameStreakColors();
+  for (const auto& listener : listeners)
+    if (listener) listener->GameStreakColorsChanged(now);
+}
+
+void GameStreakColorController::AddChangeListener(IGameStreakColorsChangeListener* listener, bool notifyImmediately) {
+  if (!listener) return;
+  listeners.push_back(listener);
+  if (notifyImmediately) NotifyImmediately(*listener);
+}
+
+void GameStreakColorController::RemoveChangeListener(IGameStreakColorsChangeListener* listener) {
+  auto found = std::find(listeners.begin(), listeners.end(), listener);
+  if (found != listeners.end()) listeners.erase(found);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+#include "game/rhythmgame/scoring/StreakColorData.h"
+
+namespace lumaro {
+
+class IGameStreakColorsChangeListener {
+ public:
+  virtual ~IGameStreakColorsChangeListener() = default;
+  virtual void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) = 0;
+};
+
+// The colours on the screen. They move from one milestone's to the next in a short while, and everybody who is tinted is
+// told in each frame until they have arrived.
+class GameStreakColorController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
+ public:
+  void SetStreakColor(const StreakColorData& newStreakData, bool instant);
+  GameStreakColors CurrentGameStreakColors() const { return GameStreakColors::BlendGameStreakColors(previousStreakColors, destinationStreakColors, currentPercentOfStreakColor); }
+
+  void AddChangeListener(IGameStreakColorsChangeListener* listener, bool notifyImmediately);
+  void RemoveChangeListener(IGameStreakColorsChangeListener* listener);
+  void NotifyImmediately(IGameStreakColorsChangeListener& listener) const { listener.GameStreakColorsChanged(CurrentGameStreakColors()); }
+
+  void Update() override;
+  void OnInjected() override { updater->AddUpdatable(this); }
+  void OnDiDestroyed() override;
+
+ private:
+  void NotifyAll() const;
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<IDiUpdater> updater;
+  GameStreakColors previousStreakColors, destinationStreakColors;
+  float currentPercentOfStreakColor = 0;
+  bool moving = false;
+  std::vector<Weak<IGameStreakColorsChangeListener>> listeners;
+};
+
+}  // namespace lumaro

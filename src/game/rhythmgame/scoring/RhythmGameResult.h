@@ -1,0 +1,25 @@
+#pragma once
+#include "game/rhythmgame/scoring/GameScoring.h"
+#include "logic/song/GameSetup.h"
+
+namespace lumaro {
+
+using vantor::commands::SongResultType;
+
+// How a song went, as it is handed to whoever grades and shows it.
+class RhythmGameResult final : public Object {
+ public:
+  Ref<logic::GameSetup> GameSetup;
+  Ptr<config::BeatmapTemplate> Beatmap;
+  SongResultType ResultType{};
+  OrderedMap<ScoreType, int> ScoreTypeCounts;
+  GameInteractionTypeDictionary<TrackedInteractionData> InteractionTypeCounts;
+  int ScoreForInteractions = 0;
+  int ScoreForStages = 0;
+  int AbsoluteMaxScoreForStages = 0;
+  int CheckpointReached = 0;  // stars
+  int MaxStreak = 0;
+  float MaxStreakMultiplier = 0;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,22 @@
+#include "game/rhythmgame/visuals/RhythmGameColours.h"
+
+#include "game/services/Colours.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+void RhythmGameColours::OnInjected() {
+  for (const auto& row : gameConfig->TopOfFunnelConfig->FeedbackColoursByScoreType)
+    if (const auto* colours = row.Colours()) {
+      laneColoursByScore[row.ScoreType] = GetColorFromInt(colours->LaneFeedbackColour);
+      feedbackTextColoursByScore[row.ScoreType] = GetColorFromInt(colours->FeedbackTextColour);
+    }
+}
+
+Color RhythmGameColours::ColorFor(ScoreType score, const OrderedMap<ScoreType, Color>& colours) {
+  const Color* color = colours.Find(score);
+  return color ? *color : Color();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#pragma once
+#include "core/geometry/Color.h"
+#include "game/rhythmgame/Names.h"
+
+namespace lumaro {
+
+// The colours of a judgement: of the lane that lights up, and of the word that names it. White where none is configured.
+class RhythmGameColours final : public Object {
+ public:
+  Color GetLaneColourForScore(ScoreType score) const { return ColorFor(score, laneColoursByScore); }
+  Color GetFeedbackTextColourForScore(ScoreType score) const { return ColorFor(score, feedbackTextColoursByScore); }
+  void OnInjected() override;
+
+ private:
+  static Color ColorFor(ScoreType score, const OrderedMap<ScoreType, Color>& colours);
+  Inject<config::GameConfig> gameConfig;
+  OrderedMap<ScoreType, Color> laneColoursByScore, feedbackTextColoursByScore;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,107 @@
+#include <benchmark/benchmark.h>
+
+#include "core/Files.h"
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+#include "logic/testing/SmallGame.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Encodes the profile as a phone does at every save. How fast the disk takes it is not ours.
+class SaveInMemory final : public Object, public ICustomProfileSaveLoadable {
+ public:
+  explicit SaveInMemory(Ptr<DrovikItem> profile) : profile(std::move(profile)) {}
+  void Load(Callback<Ptr<DrovikItem>> loadedCallback) override { loadedCallback(profile); }
+  void Save(DrovikItem& saved) override { benchmark::DoNotOptimize(ToBytes(saved).data()); }
+
+ private:
+  Ptr<DrovikItem> profile;
+};
+
+class Offline final : public Object, public IVexorServerHook {
+ public:
+  void OnLocalExecutionFailure(const VexorResult& result) override { throw Error(result.ErrorMessage); }
+  void ExecuteStartSessionCommand(Ptr<StartSessionRequest>, Callback<Ptr<DrovikItem>>) override {}
+  void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq>) override {}
+  void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override {}
+};
+
+class Phone {
+ public:
+  explicit Phone(int songs) {
+    for (int id = 3; id <= songs; ++id) {
+      auto song = DeepCopy(game->songs->Beatmaps[1]);
+      song->id = std::uint32_t(id);
+      game->songs->Beatmaps.Add(song);
+    }
+  }
+
+  // Somebody who has played every song, and still has all of it to see.
+  Ptr<MyProfileTO> CollectorsProfile() {
+    auto profile = game->NewProfile();
+    profile->version = 36;
+    profile->beatmaps->beatmaps.Clear();
+    profile->transactions = New<model::PlayerTransactionsTO>(game->root);
+    for (const config::BeatmapTemplate& song : game->songs->Beatmaps) {
+      auto owned = New<model::BeatmapTO>(game->root);
+      owned->template_id = song.id;
+      owned->PlayedCount = 20;
+      owned->HighestGrade_id = 3;
+      owned->HighestScore = New<config::BeatmapScore>(game->root);
+      owned->HighestScore->absoluteScore = 900;
+      owned->HighestScore->normalizedScore = 0.9;
+      profile->beatmaps->beatmaps.Add(owned);
+      if (profile->transactions->unseenTransactions.size() >= 100) continue;
+      auto transaction = New<model::TransactionTO>(game->root);
+      auto step = New<model::CurrencyTransactionStepTO>(game->root);
+      step->currency_id = 1;
+      transaction->uid = ++profile->transactions->lastUid;
+      step->uid = ++profile->transactions->lastUid;
+      transaction->steps.Add(step);
+      profile->transactions->unseenTransactions.Add(transaction);
+    }
+    return profile;
+  }
+
+  Ref<VexorLegacyClient> SwitchOn(Ptr<MyProfileTO> profile) {
+    clock->Add(TimeSpan::FromMilliseconds(60'000));
+    auto client = New<VexorLegacyClient>(VexorClientSettings{.GameSetup = game, .Root = &game->root, .ExternalDiBindingsRegistra = game->external,
+                                                             .CustomLocalSave = New<SaveInMemory>(profile)},
+                                         MyProfileTO::info, New<Offline>());
+    client->StartSession(game->NewSession());
+    return client;
+  }
+
+  Ref<FixedClock> clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
+  Ref<SmallGame> game = New<SmallGame>(clock);
+};
+
+// Must stay below 0.3 ms: a song's start, its end with grade and rewards, and both saves.
+void CommandsOfOneSong(benchmark::State& state) {
+  Phone phone(1'000);
+  Ref<VexorLegacyClient> client = phone.SwitchOn(phone.CollectorsProfile());
+  int score = 0;
+  for (auto _ : state) {
+    client->Execute(Start(*phone.game, 1, "play"));
+    client->Execute(End(*phone.game, 1, score++ % 1000));
+    FreeReleased();
+  }
+}
+BENCHMARK(CommandsOfOneSong)->Unit(benchmark::kMicrosecond);
+
+// Must stay below 100 ms.
+void SessionStartOfACollector(benchmark::State& state) {
+  Phone phone(1'000);
+  Ptr<MyProfileTO> stored = phone.CollectorsProfile();
+  for (auto _ : state) {
+    phone.SwitchOn(DeepCopy(*stored));
+    FreeReleased();
+  }
+}
+BENCHMARK(SessionStartOfACollector)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace lumaro::logic

@@ -1,0 +1,46 @@
+#pragma once
+#include "logic/profile/UserLikedBeatmaps.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class VexorRandom;
+
+// The wish list. A wish-list box opens once enough songs that the player lacks are on it; towards the campaign's end
+// fewer are asked for.
+class LikedBeatmapsSystem final : public Object {
+ public:
+  using Audit = commands::UpdateLikedBeatmaps_VexorAudit;
+
+  struct UpdateResult {
+    UserLikedBeatmaps::AddResult Add = UserLikedBeatmaps::AddResult::Success;
+    UserLikedBeatmaps::RemoveResult Remove = UserLikedBeatmaps::RemoveResult::Success;
+    bool AddWasSuccess() const { return Add == UserLikedBeatmaps::AddResult::Success; }
+    bool RemoveWasSuccess() const { return Remove == UserLikedBeatmaps::RemoveResult::Success; }
+    const char* GetAddFailureMessage() const;
+    const char* GetRemoveFailureMessage() const;
+  };
+
+  bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const { return userLikedBeatmaps->IsLikedBeatmap(beatmap); }
+  int GetTotalNumLikedBeatmaps() const { return userLikedBeatmaps->GetTotalLikedBeatmaps(); }
+  int GetTotalNumLikedAndUnownedBeatmaps() const { return userLikedBeatmaps->GetTotalLikedBeatmapsWithOwnedRemoved(); }
+  int GetTotalRequiredLikedBeatmapsForBoxSlot();  // 0: nothing is left to win
+  bool HasEnoughLikedSongsToOpen();
+  bool CanShowShowWishlistBoxDisplay() { return GetTotalRequiredLikedBeatmapsForBoxSlot() != 0; }
+
+  // Commands for the game to execute.
+  Ptr<Audit> GetAuditLikeBeatmap(const BeatmapTemplate& beatmap) const;
+  Ptr<Audit> GetAuditRemoveLikedBeatmap(const BeatmapTemplate& beatmap) const;
+  Ptr<Audit> GetAuditToggleBeatmap(const BeatmapTemplate& beatmap) const;
+  Ptr<Audit> CreateAuditToAutoFillWishlistSongs(VexorRandom& random);  // none when nothing is missing
+
+  // Both lists or, when one song does not fit, nothing.
+  UpdateResult Cmd_UpdateLikedBeatmaps(const std::vector<BeatmapTemplate*>& toAdd, const std::vector<BeatmapTemplate*>& toRemove);
+
+ private:
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<GameConfig> gameConfig;
+  Inject<UserLikedBeatmaps> userLikedBeatmaps;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,72 @@
+#include "core/Files.h"
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+#include "logic/RulesForTests.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/random/VexorRandom.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+class WishListTest : public RulesTest {
+ protected:
+  void LeaveSongs(int count) {
+    context = {};
+    game = New<SmallGame>(clock);
+    auto settings = New<config::WishlistSettings>(game->root);
+    settings->minimumNumLikedBeatmapsToOpenWishlistBox = 5;
+    settings->numberOfBeatmapsLeftBeforeRequireJustOne = 3;
+    settings->numberOfBeatmapsLeftBeforeRequireLessLiked = 10;
+    settings->requireLessLikedBeatmapsDivisor = 2;
+    game->config->WishlistSettings = settings;
+    game->config->Venues[1].numCampaignSongs = count + 1;
+    while (int(game->songs->Beatmaps.size()) < count + 1) {  // one is owned
+      auto song = DeepCopy(game->songs->Beatmaps[1]);
+      song->id = std::uint32_t(game->songs->Beatmaps.size() + 1);
+      game->songs->Beatmaps.Add(song);
+    }
+    if (count == 0) game->songs->Beatmaps[1].availability = config::BeatmapAvailability::NotAvailable;
+    profile = game->NewProfile();
+    context = game->NewContext(profile);
+    context->CmdsExecuter().Config().ProcessHeadersAsServer = false;
+    wishes = context->DiContainer()->Resolve<LikedBeatmapsSystem>();
+  }
+  int Run(Ptr<VexorCmdAudit> audit) {
+    audit->set_timestamp(clock->Now());
+    return context->CmdsExecuter().Execute(*context, *audit).Error;
+  }
+
+  Ref<SmallGame> game;
+  Ptr<model::MyProfileTO> profile;
+  Ref<VexorContext> context;
+  LikedBeatmapsSystem* wishes = nullptr;
+};
+
+TEST_F(WishListTest, TheLastSongsNeedFewerWishes) {
+  const struct { int left, required; } cases[] = {{40, 5}, {8, 4}, {7, 3}, {2, 1}, {0, 0}};
+  for (auto& c : cases) {
+    LeaveSongs(c.left);
+    EXPECT_EQ(wishes->GetTotalRequiredLikedBeatmapsForBoxSlot(), c.required) << c.left;
+    VexorRandom random(1);
+    if (auto fill = wishes->CreateAuditToAutoFillWishlistSongs(random)) EXPECT_EQ(Run(fill), 0);
+    EXPECT_EQ(wishes->HasEnoughLikedSongsToOpen(), c.required > 0) << c.left;
+  }
+}
+
+TEST_F(WishListTest, AWishThatDoesNotFitChangesNothing) {
+  LeaveSongs(2);
+  const BeatmapTemplate &moths = game->songs->Beatmaps[1], &third = game->songs->Beatmaps[2];
+  EXPECT_EQ(Run(wishes->GetAuditToggleBeatmap(moths)), 0);
+  auto both = wishes->GetAuditLikeBeatmap(third);
+  both->toAdd_id.push_back(moths.id);
+  Bytes before = ToBytes(*profile);
+  EXPECT_NE(Run(both), 0) << "one of them is on the list already";
+  EXPECT_EQ(ToBytes(*profile), before);
+  EXPECT_EQ(Run(wishes->GetAuditToggleBeatmap(moths)), 0);
+  EXPECT_EQ(wishes->GetTotalNumLikedBeatmaps(), 0);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

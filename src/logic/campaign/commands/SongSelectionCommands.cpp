@@ -1,0 +1,28 @@
+#include "logic/campaign/commands/SongSelectionCommands.h"
+
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+
+namespace lumaro::logic {
+
+VexorResult SetSelectedSong_VexorAuditCmd::Execute(const commands::SetSelectedSong_VexorAudit& audit) {
+  config::BeatmapTemplate* song = audit.song();
+  if (!song) return VexorResult::CreateFail(NoSong, "Song is null");
+  if (!beatmaps->IsOwned(song)) return VexorResult::CreateFail(SongNotOwned, Concat("Song not owned ", song->idLabel));
+  frontend->SetSelectedBeatmap(song);
+  frontend->Data().lastSongSelectionSourceType = audit.songSelectionSourceType;
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult UpdateLikedBeatmaps_VexorAuditCmd::Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) {
+  if (audit.toAdd_id.empty() && audit.toRemove_id.empty()) return VexorResult::CreateFail(NothingToDo, "No entries to add or remove.");
+  auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(audit.toAdd(), audit.toRemove());
+  if (!updated.AddWasSuccess()) return VexorResult::CreateFail(LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
+  if (!updated.RemoveWasSuccess()) return VexorResult::CreateFail(LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
+  events->Dispatch(LikedBeatmapsUpdatedEvent{int(audit.toAdd_id.size()), int(audit.toRemove_id.size())});
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

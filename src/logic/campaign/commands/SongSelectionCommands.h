@@ -1,0 +1,36 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class FrontendStateData;
+class IVexorEventDispatcher;
+class LikedBeatmapsSystem;
+class UserBeatmaps;
+
+struct LikedBeatmapsUpdatedEvent { int NumAdded = 0, NumRemoved = 0; };
+
+// The song that the menus show and Play begins.
+class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSelectedSong_VexorAudit> {
+ public:
+  static constexpr int NoSong = 117, SongNotOwned = 1501;
+  VexorResult Execute(const commands::SetSelectedSong_VexorAudit& audit) override;
+
+ private:
+  Inject<FrontendStateData> frontend;
+  Inject<UserBeatmaps> beatmaps;
+};
+
+// Songs onto the wish list, and off it.
+class UpdateLikedBeatmaps_VexorAuditCmd final : public AuditCommand<commands::UpdateLikedBeatmaps_VexorAudit> {
+ public:
+  static constexpr int NothingToDo = 1000, LikedBeatmapsAddingFailed = 2600, LikedBeatmapsRemovingFailed = 2601;
+  VexorResult Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) override;
+
+ private:
+  Inject<IVexorEventDispatcher> events;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
+};
+
+}  // namespace lumaro::logic

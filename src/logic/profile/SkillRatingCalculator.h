@@ -1,0 +1,33 @@
+#pragma once
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+class UserBeatmaps;
+class UserDebugData;
+
+// How well the player plays, from the best scores of the songs that they own. Profiles show an average; events match
+// players by a point of the sorted scores, in thousandths.
+class SkillRatingCalculator final : public Object {
+ public:
+  using Songs = std::vector<model::BeatmapTO*>;
+
+  Ptr<model::SkillRatingTO> CalculateSkillRatingForPlayerBeatmaps(const config::SongDifficulty* forSongDifficulty) const;  // none: any
+  Ptr<model::SkillRatingTO> CalculateSkillRatingWithBeatmaps(const List<model::BeatmapTO>& songs, const config::SongDifficulty* forSongDifficulty,
+                                                             std::optional<bool> proMode = {}) const;
+
+  double CalculateSkillRatingQuartile(float skillQuartile, const config::SongDifficulty* difficulty, double fallbackValue) const;
+  int CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(const BeatmapTemplate* beatmap, const config::SongDifficulty* orSongDifficulty) const;
+  void Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(int songDifficultyId, int skill3dp);  // outside 0 to 1000: no override any more
+
+ private:
+  Songs GetSongsCopy(const config::SongDifficulty* difficulty) const;  // the worst first
+
+  Inject<GameConfig> gameConfig;
+  Inject<SongConfig> songConfig;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserDebugData> debugData;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,200 @@
+#include "logic/rewards/RewardTemplateExtensions.h"
+
+#include "logic/utilities/Queries.h"
+#include "model/config/boxes.h"
+#include "model/config/shop.h"
+
+namespace lumaro::logic {
+
+using namespace config;
+
+// ---- Templates
+
+CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyReward(const Rewards& rewards, const CurrencyDefinition* currency) {
+  for (Reward& reward : rewards)
+    if (auto* money = As<CurrencyRewardTemplate>(&reward); money && (!currency || money->Currency() == currency)) return money;
+  return nullptr;
+}
+
+CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyRewardWithIgnores(const Rewards& rewards, const Reward* ignored,
+                                                                                      const CurrencyDefinition* ignoredCurrency) {
+  for (Reward& reward : rewards)
+    if (auto* money = As<CurrencyRewardTemplate>(&reward); money && money != ignored && money->Currency() != ignoredCurrency) return money;
+  return nullptr;
+}
+
+HardGatePassRewardTemplate* BaseRewardTemplateExtensions::TryGetHardGateReward(const Rewards& rewards) {
+  for (Reward& reward : rewards)
+    if (auto* pass = As<HardGatePassRewardTemplate>(&reward)) return pass;
+  return nullptr;
+}
+
+int BaseRewardTemplateExtensions::GetCurrencyAmount(const Reward& reward, const CurrencyDefinition* currency) {
+  const auto* money = As<const CurrencyRewardTemplate>(&reward);
+  return currency && money && money->Currency() == currency ? money->Amount : 0;
+}
+int BaseRewardTemplateExtensions::GetCurrencyAmount(const Rewards& rewards, const CurrencyDefinition* currency) {
+  int sum = 0;
+  for (const Reward& reward : rewards) sum += GetCurrencyAmount(reward, currency);
+  return sum;
+}
+
+model::CardAndCountTO* BaseRewardTemplateExtensions::TryExtractFixedCards(const GachaBoxRewardTemplate& reward) {
+  const GachaBoxTemplate* box = reward.GachaBox();
+  const CardGachaBoxOptions* cards = box ? box->DropCards.get() : nullptr;
+  return cards && cards->fixedCards.size() == 1 && cards->fixedCards[0].card() ? &cards->fixedCards[0] : nullptr;
+}
+
+int BaseRewardTemplateExtensions::GetAmount(const Reward* reward) {
+  if (!reward) return 0;
+  if (const auto* money = As<const CurrencyRewardTemplate>(reward)) return money->Amount;
+  if (const auto* card = As<const CardRewardTemplate>(reward)) return card->amount;
+  if (const auto* pass = As<const HardGatePassRewardTemplate>(reward)) return int(pass->durationMsecs / 1000);
+  const auto* box = As<const GachaBoxRewardTemplate>(reward);
+  const model::CardAndCountTO* cards = box ? TryExtractFixedCards(*box) : nullptr;
+  return cards ? cards->count : 1;
+}
+
+static void AddCurated(const BeatmapPickerTemplate* picker, BeatmapUsageData& beatmaps) {
+  if (!picker) return;
+  for (auto& group : picker->SelectionGroups)
+    for (BeatmapTemplate* song : group.CuratedSongs()) beatmaps.AddBeatmap(song);
+}
+
+void BaseRewardTemplateExtensions::GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps) {
+  if (const auto* song = As<const BeatmapRewardTemplate>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
+  if (const auto* featured = As<const FeaturedSongRewardTemplate>(&reward)) AddCurated(featured->BeatmapPicker.get(), beatmaps);
+  if (const auto* box = As<const GachaBoxRewardTemplate>(&reward); box && box->GachaBox()) AddCurated(box->GachaBox()->BeatmapPicker.get(), beatmaps);
+}
+
+BeatmapUsageData BaseRewardTemplateExtensions::GetAllBeatmapRewards(const Rewards& rewards) {
+  BeatmapUsageData beatmaps;
+  for (const Reward& reward : rewards) GetBeatmapRewards(reward, beatmaps);
+  return beatmaps;
+}
+
+bool BaseRewardTemplateExtensions::IsValid(const Reward* reward) {
+  if (!reward) return false;
+  if (const auto* money = As<const CurrencyRewardTemplate>(reward)) return money->Currency();
+  if (const auto* box = As<const GachaBoxRewardTemplate>(reward)) return box->GachaBox();
+  if (const auto* card = As<const CardRewardTemplate>(reward)) return card->card() && card->amount > 0;
+  return true;
+}
+
+std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
+  static const struct { const TypeInfo* type; const char* name; } kNames[] = {
+      {&CurrencyRewardTemplate::info, "Currency Reward"},        {&GachaBoxRewardTemplate::info, "GachaBox Reward"},
+      {&CardRewardTemplate::info, "Card Reward"},                {&EmojiRewardTemplate::info, "Emoji Reward"},
+      {&CosmeticGachaBoxRewardTemplate::info, "Cosmetic Reward"}, {&TrackSkinRewardTemplate::info, "Track Skin Reward"},
+      {&ProfileIconRewardTemplate::info, "Profile Icon Reward"}, {&CallingCardRewardTemplate::info, "Calling Card Reward"}};
+  if (!reward) return "";
+  for (auto& known : kNames)
+    if (known.type == &reward->Type()) return known.name;
+  return std::string(reward->Type().name);
+}
+
+// ---- Records
+
+model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(const Rewards& rewards, const CurrencyDefinition* currency) {
+  for (Reward& reward : rewards) {
+    auto* money = As<model::CurrencyRewardTO>(&reward);
+    if (money && money->Currency && (!currency || money->Currency->currency() == currency)) return money;
+  }
+  return nullptr;
+}
+
+int BaseRewardTOExtensions::GetCurrencyAmount(const Reward& reward, const CurrencyDefinition* currency) {
+  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetCurrencyAmount(bundle->rewards, currency);
+  const auto* money = As<const model::CurrencyRewardTO>(&reward);
+  return currency && money && money->Currency && money->Currency->currency() == currency ? money->Currency->amount : 0;
+}
+int BaseRewardTOExtensions::GetCurrencyAmount(const Rewards& rewards, const CurrencyDefinition* currency) {
+  int sum = 0;
+  for (const Reward& reward : rewards) sum += GetCurrencyAmount(reward, currency);
+  return sum;
+}
+
+TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Reward& reward) {
+  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetUnlimitedPlayDuration(bundle->rewards);
+  if (const auto* play = As<const model::UnlimitedPlayRewardTO>(&reward)) return play->unlimitedPlayTime();
+  const auto* basic = As<const model::BasicTemplateRewardTO>(&reward);
+  const auto* pass = basic ? As<HardGatePassRewardTemplate>(basic->rewardTemplate) : nullptr;
+  return pass ? pass->duration() : TimeSpan();
+}
+TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards) {
+  TimeSpan sum;
+  for (const Reward& reward : rewards) sum += GetUnlimitedPlayDuration(reward);
+  return sum;
+}
+
+static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, std::vector<BeatmapTemplate*> (model::BeatmapSelectionTO::*songsOf)() const) {
+  BeatmapUsageData beatmaps;
+  for (const model::BaseRewardTO& reward : rewards) {
+    if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return Collect(bundle->rewards, songsOf);
+    if (const auto* song = As<const model::BeatmapRewardTO>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
+    const auto* box = As<const model::GachaBoxRewardTO>(&reward);
+    if (box && box->GachaBox && box->GachaBox->beatmapSelection)
+      for (BeatmapTemplate* song : ((*box->GachaBox->beatmapSelection).*songsOf)()) beatmaps.AddBeatmap(song);
+  }
+  return beatmaps;
+}
+BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewards(const Rewards& rewards) { return Collect(rewards, &model::BeatmapSelectionTO::beatmaps); }
+BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewardPool(const Rewards& rewards) { return Collect(rewards, &model::BeatmapSelectionTO::beatmapPool); }
+
+bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {
+  for (const Reward& reward : rewards) {
+    if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetBeatmapsAreOptions(bundle->rewards);
+    const auto* box = As<const model::GachaBoxRewardTO>(&reward);
+    if (box && box->GachaBox && box->GachaBox->beatmapSelection && box->GachaBox->beatmapSelection->beatmapsAreOptions) return true;
+  }
+  return false;
+}
+
+// ---- Entries of a list
+
+RewardTemplateWrapper RewardTemplateWrapper::Create(Reward* reward) {
+  RewardTemplateWrapper wrapper;
+  wrapper.TryAddToCount(reward);
+  return wrapper;
+}
+
+void RewardTemplateWrapper::AddReward(Reward* reward) {
+  if (!reward) return;
+  rewards.push_back(reward);
+  count += BaseRewardTemplateExtensions::GetAmount(reward);
+}
+
+static bool AreOneEntry(BaseRewardTemplate& a, BaseRewardTemplate& b) {
+  if (&a.Type() != &b.Type()) return false;
+  if (auto* money = As<CurrencyRewardTemplate>(&a)) return money->Currency() == As<CurrencyRewardTemplate>(&b)->Currency();
+  if (auto* box = As<GachaBoxRewardTemplate>(&a)) {
+    auto* other = As<GachaBoxRewardTemplate>(&b);
+    const auto* cards = BaseRewardTemplateExtensions::TryExtractFixedCards(*box);
+    const auto* otherCards = BaseRewardTemplateExtensions::TryExtractFixedCards(*other);
+    return (cards && otherCards && cards->card() == otherCards->card()) || box->GachaBox_id == other->GachaBox_id;
+  }
+  return As<SeasonSongRewardTemplate>(&a) || As<HardGatePassRewardTemplate>(&a);
+}
+
+bool RewardTemplateWrapper::TryAddToCount(Reward* otherReward) {
+  if (!BaseRewardTemplateExtensions::IsValid(otherReward)) return false;
+  if (!rewards.empty()) {
+    if (!AreOneEntry(*rewards[0], *otherReward)) return false;
+    if (As<HardGatePassRewardTemplate>(otherReward)) return true;  // a second pass shows as the first
+  }
+  AddReward(otherReward);
+  return true;
+}
+
+bool RewardTemplateWrapper::AllRewardsPass(const std::function<bool(Reward&)>& test) const {
+  return test && !AnyOf(rewards, [&](auto& reward) { return !test(*reward); });
+}
+
+void AddToWrappers(BaseRewardTemplate* reward, std::vector<RewardTemplateWrapper>& wrappers, bool collate) {
+  if (collate)
+    for (RewardTemplateWrapper& wrapper : wrappers)
+      if (wrapper.TryAddToCount(reward)) return;
+  wrappers.push_back(RewardTemplateWrapper::Create(reward));
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,62 @@
+#pragma once
+// What a reward would give, for those who show it or choose by it. Nothing here changes the profile.
+#include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+
+// As designers wrote it.
+struct BaseRewardTemplateExtensions {
+  using Reward = config::BaseRewardTemplate;
+  using Rewards = List<Reward>;
+
+  static config::CurrencyRewardTemplate* TryGetCurrencyReward(const Rewards& rewards, const config::CurrencyDefinition* currency);  // none: any currency
+  static config::CurrencyRewardTemplate* TryGetCurrencyRewardWithIgnores(const Rewards& rewards, const Reward* ignored, const config::CurrencyDefinition* ignoredCurrency);
+  static config::HardGatePassRewardTemplate* TryGetHardGateReward(const Rewards& rewards);
+  static int GetCurrencyAmount(const Rewards& rewards, const config::CurrencyDefinition* currency);
+  static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
+  static int GetAmount(const Reward* reward);  // as a display counts: coins, cards, seconds of a pass
+  static model::CardAndCountTO* TryExtractFixedCards(const config::GachaBoxRewardTemplate& reward);  // of a box that always gives one card
+  static void GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps);                   // the songs that are named
+  static BeatmapUsageData GetAllBeatmapRewards(const Rewards& rewards);
+  static bool IsValid(const Reward* reward);
+  static std::string GetTypeString(const Reward* reward);
+};
+
+// As it stands in a profile, with the songs drawn already. A bundle speaks for the whole list.
+struct BaseRewardTOExtensions {
+  using Reward = model::BaseRewardTO;
+  using Rewards = List<Reward>;
+
+  static model::CurrencyRewardTO* GetCurrencyReward(const Rewards& rewards, const config::CurrencyDefinition* currency);
+  static int GetCurrencyAmount(const Rewards& rewards, const config::CurrencyDefinition* currency);
+  static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
+  static TimeSpan GetUnlimitedPlayDuration(const Rewards& rewards);
+  static TimeSpan GetUnlimitedPlayDuration(const Reward& reward);
+  static BeatmapUsageData GetBeatmapRewards(const Rewards& rewards);     // the songs that are given
+  static BeatmapUsageData GetBeatmapRewardPool(const Rewards& rewards);  // those that could have been drawn
+  static bool GetBeatmapsAreOptions(const Rewards& rewards);             // the player chooses one
+};
+
+// Rewards that a list shows as one entry: "3 x the same card".
+class RewardTemplateWrapper {
+ public:
+  using Reward = config::BaseRewardTemplate;
+  static RewardTemplateWrapper Create(Reward* reward);
+
+  Reward* FirstReward() const { return rewards.empty() ? nullptr : rewards[0].get(); }
+  int Count() const { return count; }
+  void AddReward(Reward* reward);
+  bool TryAddToCount(Reward* otherReward);  // false: it needs an entry of its own
+  bool AllRewardsPass(const std::function<bool(Reward&)>& test) const;
+
+ private:
+  std::vector<Ptr<Reward>> rewards;
+  int count = 0;
+};
+
+// Adds a reward to a list of such entries.
+void AddToWrappers(config::BaseRewardTemplate* reward, std::vector<RewardTemplateWrapper>& wrappers, bool collate);
+
+}  // namespace lumaro::logic

@@ -1,0 +1,42 @@
+#pragma once
+#include <random>
+
+#include "logic/testing/SmallGame.h"
+
+namespace lumaro::logic {
+
+// Does what players do, in any order, and now and then what they cannot.
+class RandomPlayer {
+ public:
+  RandomPlayer(SmallGame& game, std::mt19937& random) : game(game), random(random) {}
+
+  // `lastUid` is the newest transaction or step that the player could have been shown.
+  Ptr<VexorCmdAudit> Next(int lastUid) {
+    switch (random() % 8) {
+      case 0: return Continue(game, Between(-1, 2), Between(-1, 4));
+      case 1: return Intro(game, std::uint32_t(Between(0, 3)));
+      case 2:
+      case 3: return Start(game, std::uint32_t(Between(0, 2)), random() % 8 ? "play" : "");
+      case 4:
+      case 5: return End(game, std::uint32_t(Between(0, 2)), random() % 5 ? std::optional(Between(0, 1000)) : std::nullopt, Between(0, 90));
+      case 6: {
+        auto seen = New<commands::MarkTransactionSeen_VexorAudit>(game.root);
+        seen->uid = lastUid - Between(0, 7);
+        return seen;
+      }
+      default: {
+        auto seen = New<commands::MarkTransactionStepSeen_VexorAudit>(game.root);
+        for (int n = Between(0, 3); n > 0; --n) seen->uids.push_back(lastUid - Between(0, 7));
+        return seen;
+      }
+    }
+  }
+
+ private:
+  int Between(int least, int most) { return least + int(random() % unsigned(most - least + 1)); }
+
+  SmallGame& game;
+  std::mt19937& random;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,283 @@
+#pragma once
+// A small game to test rules with: real rules, a little content, and a clock that is moved by hand. Client and server
+// each get their own, as in life.
+#include "core/time/Clock.h"
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/platform/ServerExecutorUtils.h"
+#include "logic/platform/VexorErrorCodes.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserGrades.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rules/StubExternalLogicInstaller.h"
+#include "logic/rules/VexorGameSetup.h"
+#include "logic/song/GradingSystem.h"
+#include "logic/song/SongEvents.h"
+#include "logic/song/UserActiveRhythmGame.h"
+#include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
+#include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
+#include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/campaign.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/config/milestones.h"
+#include "model/config/onboarding.h"
+#include "model/config/rewards.h"
+#include "model/config/shop.h"
+#include "model/config/tracks.h"
+#include "model/liveopsbundleconfig.h"
+#include "model/liveopsdeeplinkrewardconfig.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/liveopseventconfig.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/liveopstrackskinconfig.h"
+#include "model/songconfig.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+
+namespace lumaro::logic {
+
+// A battle ends. Only the server knows which place the player took; each place brings as many gems.
+using EndBattleRequest = commands::EndShowdown_VexorRpcReq;
+using EndBattleResponse = commands::EndShowdown_VexorRpcResp;
+class EndBattleCommand final : public RpcCommand<EndBattleRequest, EndBattleResponse> {
+ public:
+  static inline Static<ResponseCallback*> waiting;  // set: the answer takes its time
+  static inline Static<bool> broken;
+
+  VexorResult ExecuteRequestOnBoth(const EndBattleRequest&) override { return {}; }
+  void GenerateResponseOnServer(const EndBattleRequest& request, ResponseCallback callback) override {
+    if (*broken) throw Error("broken content");
+    if (*waiting) {
+      **waiting = callback;
+      return;
+    }
+    auto response = New<EndBattleResponse>(request.Root());
+    response->playerPosition = 5;
+    callback(VexorResponseResult::CreateResponse(response));
+  }
+  VexorResult ExecuteResponseOnBoth(const EndBattleRequest&, const EndBattleResponse& response) override {
+    auto transaction = container->Create<Transaction>();
+    currencies->Increase(currencies->HardCurrencyDefinition(), response.playerPosition, transaction.get());
+    transaction->Complete();
+    return {};
+  }
+
+ private:
+  Inject<DiContainer> container;
+  Inject<UserCurrencies> currencies;
+};
+
+// The real rules over a little content. New players get 1,000 gems and the song "kites".
+class SmallGame final : public VexorGameSetup {
+ public:
+  explicit SmallGame(Ref<FixedClock> clock) : VexorGameSetup({}, clock), clock(clock) {
+    AddDatabases();
+    AddCurrencies();
+    AddSongs();
+    AddGrades();
+    AddRetryPrices();
+    AddCampaign();
+    cmdsRegistry.Register<EndBattleRequest, EndBattleResponse, EndBattleCommand>();
+  }
+
+  template <class TAudit, class TCommand> void AddCommand() { cmdsRegistry.Register<TAudit, TCommand>(); }
+
+  // A player between two sessions who owns "kites".
+  Ptr<MyProfileTO> NewProfile() {
+    auto profile = New<MyProfileTO>(root);
+    profile->beatmaps = New<model::BeatmapsTO>(root);
+    auto owned = New<model::BeatmapTO>(root);
+    owned->template_id = 1;
+    owned->Version = 1;
+    profile->beatmaps->beatmaps.Add(owned);
+    return profile;
+  }
+
+  Ptr<StartSessionRequest> NewSession() {
+    auto request = New<commands::StartVexorSessionRequest>(root);
+    request->clide = "mia";
+    request->session = New<model::PlayerSessionTO>(root);
+    return request;
+  }
+
+  // The rules over one profile, without a session.
+  Ref<VexorContext> NewContext(Ptr<MyProfileTO> profile, Ref<IVexorEventDispatcher> events = {}) {
+    auto context = New<VexorContext>(this, profile, events);
+    context->SetupDiContainer(external.get());
+    context->DiContainer()->Initialize();
+    context->Time().SetExecutionTimestamp(clock->Now());
+    return context;
+  }
+
+  DrovikRoot root;  // outlives the records below
+  Ref<FixedClock> clock;
+  Ptr<GameConfig> config;
+  Ptr<SongConfig> songs;
+  Ptr<config::CurrencyDefinition> gems, coins, stars;
+  Ref<StubExternalLogicInstaller> external = New<StubExternalLogicInstaller>("test");
+
+ private:
+  template <class TDatabase> Ptr<TDatabase> AddDatabase() {
+    databases.push_back(New<TDatabase>(root));
+    return Ptr<TDatabase>(static_cast<TDatabase*>(databases.back().get()));
+  }
+  template <class Row, class Rows, class Id> Ptr<Row> AddRow(Rows& rows, Id id) {
+    auto row = New<Row>(root);
+    row->id = id;
+    rows.Add(row);
+    return row;
+  }
+
+  void AddDatabases() {
+    config = AddDatabase<GameConfig>();
+    songs = AddDatabase<SongConfig>();
+    AddDatabase<liveopsbundleconfig::LiveOpsBundleConfig>();
+    AddDatabase<liveopseventconfig::LiveOpsEventConfig>();
+    AddDatabase<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>();
+    AddDatabase<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>();
+    AddDatabase<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>();
+    AddDatabase<liveopsprofileiconconfig::LiveOpsProfileIconConfig>();
+    AddDatabase<liveopstrackskinconfig::LiveOpsTrackSkinConfig>();
+    AddDatabase<liveopsemojiconfig::LiveOpsEmojiConfig>();
+    config->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
+    config->FrontEndConfig = New<config::FrontEndConfigTemplate>(root);
+    config->FtueConfig = New<config::FtueConfig>(root);
+    config->Config = New<config::Config>(root);
+    config->Config->headerValidationsEnabled = true;
+  }
+
+  void AddCurrencies() {
+    auto add = [&](std::uint32_t id, const char* label) {
+      auto currency = AddRow<config::CurrencyDefinition>(config->Currencies, id);
+      currency->idLabel = label;
+      return currency;
+    };
+    gems = add(1, "Gems");
+    coins = add(2, "Coins");
+    stars = add(3, "Stars");
+    config->CommonCurrencies = New<config::CommonCurrencies>(root);
+    config->CommonCurrencies->HardCurrency_id = 1;
+    config->CommonCurrencies->SoftCurrency_id = 2;
+    config->CommonCurrencies->StarsCurrency_id = 3;
+    config->FtueConfig->StartingCurrencyRewards = New<config::BaseRewardCollectionTemplate>(root);
+    auto gift = New<config::CurrencyRewardTemplate>(root);
+    gift->Currency_id = 1;
+    gift->Amount = 1000;
+    config->FtueConfig->StartingCurrencyRewards->Rewards.Add(gift);
+    auto song = New<config::BeatmapRewardTemplate>(root);
+    song->Beatmap_id = 1;
+    config->FtueConfig->StartingCurrencyRewards->Rewards.Add(song);
+  }
+
+  // Two songs of 1,000 points, with one chart for both.
+  void AddSongs() {
+    AddRow<config::SongDifficulty>(songs->SongDifficulties, 1u);
+    auto shown = New<config::DisplayScoreMaxValueForDifficulty>(root);
+    shown->Difficulty_id = 1;
+    shown->MaxScore = 1000;
+    config->TopOfFunnelConfig->DisplayScoresForDifficulty.Add(shown);
+    auto variant = AddRow<config::BeatmapVariant>(songs->BeatmapVariants, 1u);
+    variant->Difficulty_id = 1;
+    variant->MaxScore = 500;
+    for (std::uint32_t id : {1, 2}) {
+      auto song = AddRow<config::SongTemplate>(songs->Songs, id);
+      song->LegalState = config::LegalState::Approved;
+      auto beatmap = AddRow<config::BeatmapTemplate>(songs->Beatmaps, id);
+      song->idLabel = beatmap->idLabel = id == 1 ? "kites" : "moths";
+      beatmap->availability = config::BeatmapAvailability::InCampaign;
+      beatmap->Song_id = id;
+      beatmap->BeatmapVariantReference_id = 1;
+    }
+  }
+
+  // A star at 300 points, two at 600, the medal at 900.
+  void AddGrades() {
+    for (int rank : {3, 1, 2}) {
+      auto grade = AddRow<config::Grade>(config->Grades, std::uint32_t(rank));
+      grade->rank = grade->starsForAchievingGrade = rank;
+      auto required = New<config::RequiredScoreFractionForDifficulty>(root);
+      required->Difficulty_id = 1;
+      required->RequiredScoreFraction = 0.3f * float(rank);
+      grade->requiredScoreFractions.Add(required);
+    }
+    config->FrontEndConfig->MedalGrades_id = {3};
+  }
+
+  // Going on costs 10 gems, then 25, then 50 each time; not before the first star. Who has no gems goes on for free.
+  void AddRetryPrices() {
+    auto retry = New<config::RetryGameplayTemplate>(root);
+    retry->StarCountBeforeRetryCost = 1;
+    for (int price : {10, 25, 50}) {
+      auto entry = New<config::RetryGameplayOptionEntry>(root);
+      entry->HardCurrencyCost = price;
+      retry->Entries.Add(entry);
+    }
+    config->TopOfFunnelConfig->RetryGameplayOptions.Add(retry);
+    auto beginner = AddRow<config::RequirementTemplate>(config->SharedRequirements, "beginner");
+    auto noGems = New<config::RequireCurrency>(root);
+    noGems->currency_id = 1;
+    noGems->comparer = config::ComparisonOperator::Equal;
+    beginner->requirements.Add(noGems);
+    config->FtueConfig->freeGemSkipRequirement_id = "beginner";
+  }
+
+  // One campaign for everybody. The club has both songs; the arena opens with two stars.
+  void AddCampaign() {
+    AddRow<config::LocalisedCampaignTemplate>(config->LocalisedCampaigns, "default");
+    AddRow<config::LocalisedCampaignMapping>(config->LocalisedCampaignMappings, "default")->Campaign_id = "default";
+    config->LocalisedCampaignSettings = New<config::LocalisedCampaignSettings>(root);
+    config->LocalisedCampaignSettings->DefaultCampaignMapping_id = "default";
+    for (std::uint32_t id : {1, 2}) {
+      auto venue = AddRow<config::VenueTemplate>(config->Venues, id);
+      venue->idLabel = id == 1 ? "club" : "arena";
+      venue->numCampaignSongs = 2;
+      auto milestone = AddRow<config::StarMilestoneTemplate>(config->StarMilestones, id);
+      milestone->idLabel = venue->idLabel;
+      milestone->starsRequired = id == 1 ? 0 : 2;
+      auto reward = New<config::VenueRewardTemplate>(root);
+      reward->Venue_id = id;
+      milestone->reward = reward;
+    }
+  }
+
+  std::vector<Ptr<DrovikDatabase>> databases;
+};
+
+inline Ptr<VexorCmdAudit> Continue(SmallGame& game, int starIndex, int retryCount) {
+  auto audit = New<commands::ContinueRhythmGame_VexorAudit>(game.root);
+  audit->starIndex = starIndex;
+  audit->retryCount = retryCount;
+  return audit;
+}
+
+inline Ptr<VexorCmdAudit> Intro(SmallGame& game, std::uint32_t song) {
+  auto audit = New<commands::RhythmGameIntro_VexorAudit>(game.root);
+  audit->song_id = song;
+  return audit;
+}
+
+inline Ptr<VexorCmdAudit> Start(SmallGame& game, std::uint32_t song, const char* playId) {
+  auto audit = New<commands::RhythmGameStarted_VexorAudit>(game.root);
+  audit->song_id = song;
+  audit->uniqueId = playId;
+  return audit;
+}
+
+inline Ptr<VexorCmdAudit> End(SmallGame& game, std::uint32_t song, std::optional<int> score, int streak = 0) {  // no score: the player left
+  auto audit = New<commands::RhythmGameEnded_VexorAudit>(game.root);
+  audit->song_id = song;
+  audit->maxStreak = streak;
+  audit->resultType = score ? commands::SongResultType::TotallyComplete : commands::SongResultType::Quit;
+  if (!score) return audit;
+  audit->score = New<config::BeatmapScore>(game.root);
+  audit->score->absoluteScore = *score;
+  audit->score->normalizedScore = *score / 1000.0;
+  return audit;
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/time/DateTime.h"
+
+namespace lumaro::logic {
+
+// Time in rounds of equal length, such as the days of a shop that changes every day.
+struct TimeCycleUtils {
+  static std::int64_t GetRotationCycle(DateTime cycleStartTime, std::int64_t cycleDurationMs, DateTime time) {
+    return cycleDurationMs < 1 ? 0 : (time.UnixMilliseconds() - cycleStartTime.UnixMilliseconds()) / cycleDurationMs;
+  }
+  static DateTime GetStartTimeForCycle(DateTime cycleStartTime, std::int64_t cycleDurationMs, std::int64_t cycle) {
+    return DateTime::FromUnixMilliseconds(cycleStartTime.UnixMilliseconds() + cycleDurationMs * cycle);
+  }
+
+  // By a TimeCycleTemplate; without one there is only round 0.
+  template <class TTemplate> static std::int64_t GetRotationCycleForTime(const TTemplate* cycles, DateTime time) {
+    return cycles ? GetRotationCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, time) : 0;
+  }
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,97 @@
+#include "Charts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+PackedChart::PackedChart(const std::string& text, std::string from) : from(std::move(from)) {
+  std::istringstream lines(text);
+  for (std::string line; std::getline(lines, line);)
+    if (!line.empty() && !line.starts_with("//")) ReadLine(line);
+  CheckOrder();
+}
+
+void PackedChart::ReadLine(const std::string& line) {
+  Note note;
+  Point start;
+  double length = 0;
+  std::string kind, direction;
+  std::istringstream words(line);
+  words >> start.beat >> start.lane >> kind >> length >> direction;
+  bool isWhole = !words.fail();
+  note.points.push_back(start);
+  note.changesLane = kind == "switch";
+  if (direction != "-") note.flick = direction;
+  for (std::string word; words >> word;) {
+    if (word == "star") {
+      note.hasStar = true;
+      continue;
+    }
+    Point next;
+    char colon = 0;
+    isWhole = isWhole && std::istringstream(word) >> next.beat >> colon >> next.lane && colon == ':';
+    next.beat += start.beat;
+    note.points.push_back(next);
+  }
+  if (kind == "hold") note.points.push_back({start.beat + length, start.lane});
+
+  bool hasLength = kind == "hold" || kind == "switch";
+  if (!isWhole || (!hasLength && kind != "tap" && kind != "flick") || hasLength != (note.points.size() > 1))
+    mistakes.push_back(from + ": '" + line + "' is no note");
+  else if (std::ranges::any_of(note.points, [](const Point& point) { return point.lane < 1 || point.lane > 3; }))
+    mistakes.push_back(from + ": '" + line + "' leaves the three lanes");
+  else
+    notes.push_back(std::move(note));
+}
+
+// The song ends with its last note, and whatever would sound after that is dropped.
+void PackedChart::CheckOrder() {
+  if (notes.empty()) return mistakes.push_back(from + ": has no notes");
+  if (!std::ranges::is_sorted(notes, {}, &Note::Start)) mistakes.push_back(from + ": its notes are not in the order of playing");
+  auto latest = std::ranges::max_element(notes, {}, &Note::End);
+  if (latest->End() > notes.back().End()) mistakes.push_back(from + ": its last note ends before another does");
+}
+
+bool PackedChart::HasLaneChanges() const { return std::ranges::any_of(notes, &Note::changesLane); }
+
+int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) const {
+  int hits = 0, points = 0;
+  auto hit = [&] {
+    float multiplier = 1;
+    for (const StreakMilestone& milestone : milestones)
+      if (hits >= milestone.hits) multiplier = milestone.multiplier;
+    points += static_cast<int>(std::nearbyint(100 * multiplier));
+    ++hits;
+  };
+  for (const Note& note : notes) {
+    hit();
+    if (note.points.size() == 1) continue;
+    bool flickCloses = !note.flick.empty();
+    double lastBeat = std::floor(note.End() - (flickCloses && !note.changesLane ? 1 : 0));
+    points += 10 * std::max(0, static_cast<int>(lastBeat - std::floor(note.Start() + 1)) + 1);
+    if (flickCloses) hit();
+  }
+  return points;
+}
+
+Json PackedChart::Interactions() const {
+  Json rows = Json::array();
+  for (const Note& note : notes) {
+    auto pointOf = [](const Point& point) { return Json{{"BeatOffset", point.beat}, {"Lane", point.lane}}; };
+    bool isTap = note.points.size() == 1;
+    Json data;
+    if (isTap) data["InteractionPoint"] = pointOf(note.points[0]);
+    else for (const Point& point : note.points) data["InteractionPoints"].push_back(pointOf(point));
+    if (!note.flick.empty()) data["FlickDirection"] = std::string(1, static_cast<char>(std::toupper(note.flick[0]))) + note.flick.substr(1);
+    const char* type = isTap ? "Tap" : note.changesLane ? "SwitchHold" : "Drag";
+    rows.push_back({{"InteractionType", type}, {"Track", note.points[0].lane}, {std::string(type) + "InteractionData", std::move(data)}});
+  }
+  return rows;
+}
+
+Json PackedChart::Stars() const {
+  Json rows = Json::array();
+  for (const Note& note : notes)
+    if (note.hasStar) rows.push_back({{"BeatIndex", note.Start()}});
+  return rows;
+}

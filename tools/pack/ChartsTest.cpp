@@ -1,0 +1,34 @@
+#include "Charts.h"
+
+#include <gtest/gtest.h>
+
+TEST(PackedChart, HasAllKindsOfNotes) {
+  PackedChart chart("8 2 tap 0 -\n10 1 hold 2 -\n14 3 flick 0 up star\n16 2 hold 2 right\n20 1 switch 2 - 1:2 2:3\n", "song");
+  EXPECT_TRUE(chart.mistakes.empty());
+  EXPECT_EQ(chart.Interactions(), Json::parse(R"([
+    {"InteractionType": "Tap", "Track": 2, "TapInteractionData": {"InteractionPoint": {"BeatOffset": 8.0, "Lane": 2}}},
+    {"InteractionType": "Drag", "Track": 1, "DragInteractionData": {"InteractionPoints": [{"BeatOffset": 10.0, "Lane": 1}, {"BeatOffset": 12.0, "Lane": 1}]}},
+    {"InteractionType": "Tap", "Track": 3, "TapInteractionData": {"InteractionPoint": {"BeatOffset": 14.0, "Lane": 3}, "FlickDirection": "Up"}},
+    {"InteractionType": "Drag", "Track": 2, "DragInteractionData": {"InteractionPoints": [{"BeatOffset": 16.0, "Lane": 2}, {"BeatOffset": 18.0, "Lane": 2}], "FlickDirection": "Right"}},
+    {"InteractionType": "SwitchHold", "Track": 1, "SwitchHoldInteractionData": {"InteractionPoints":
+      [{"BeatOffset": 20.0, "Lane": 1}, {"BeatOffset": 21.0, "Lane": 2}, {"BeatOffset": 22.0, "Lane": 3}]}}])"));
+  EXPECT_EQ(chart.Stars(), Json::parse(R"([{"BeatIndex": 14.0}])"));
+  EXPECT_TRUE(chart.HasLaneChanges());
+}
+
+TEST(PackedChart, KnowsWhatAFaultlessRunEarns) {
+  PackedChart chart("8 2 tap 0 -\n10 1 hold 2 -\n14 3 flick 0 up\n16 2 hold 2 right\n", "song");
+  EXPECT_EQ(chart.MostPoints({}), 100 + (100 + 20) + 100 + (100 + 10 + 100));
+  EXPECT_EQ(chart.MostPoints({{3, 2}, {4, 2.5}}), 100 + 120 + 100 + (200 + 10 + 250));
+}
+
+TEST(PackedChart, RefusesWhatCannotBePlayed) {
+  const struct { const char* text; const char* mistake; } cases[] = {
+      {"8 4 tap 0 -", "song: '8 4 tap 0 -' leaves the three lanes"},
+      {"8 2 hop 0 -", "song: '8 2 hop 0 -' is no note"},
+      {"8 2 switch 2 -", "song: '8 2 switch 2 -' is no note"},
+      {"8 2 hold 4 -\n9 1 tap 0 -", "song: its last note ends before another does"},
+      {"", "song: has no notes"},
+  };
+  for (auto& [text, mistake] : cases) EXPECT_EQ(PackedChart(text, "song").mistakes.front(), mistake);
+}

@@ -1,0 +1,116 @@
+#include "Songs.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "art/LightBox.h"
+#include "core/Files.h"
+#include "engine/render/ImageFile.h"
+
+using lumaro::Color;
+
+namespace {
+
+std::string TextOf(const std::filesystem::path& path) {
+  std::ifstream in(path);
+  if (!in) throw std::runtime_error("cannot read " + path.string());
+  return (std::stringstream() << in.rdbuf()).str();
+}
+
+std::uint8_t Byte(float share) { return static_cast<std::uint8_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); }
+
+std::string Hex(const Color& color) {
+  char text[7];
+  std::snprintf(text, sizeof text, "%02X%02X%02X", Byte(color.r), Byte(color.g), Byte(color.b));
+  return text;
+}
+
+std::int32_t Packed(const Color& color) {
+  return static_cast<std::int32_t>(std::uint32_t{Byte(color.r)} << 24 | Byte(color.g) << 16 | Byte(color.b) << 8 | 255);
+}
+
+Json Gradient(const lumaro::Papers& papers, int first, int last) {
+  Json keys = Json::array();
+  for (int sheet = first; sheet <= last; ++sheet) {
+    const Color& color = papers[sheet];
+    keys.push_back({{"Color", Hex(color)}, {"Time", static_cast<float>(sheet - first) / static_cast<float>(last - first)}});
+  }
+  return {{"Mode", "Blend"}, {"ColorKeys", keys}, {"AlphaKeys", {{{"Alpha", 1}, {"Time", 0}}, {{"Alpha", 1}, {"Time", 1}}}}};
+}
+
+// The song's light grows warmer with the streak: before the first milestone, and after each of the three.
+Json StreakColors(const lumaro::Papers& papers) {
+  Json levels = Json::array();
+  for (int level = 0; level < 4; ++level) {
+    Color glow = lumaro::Mixed(papers[4], lumaro::light::kLamp, static_cast<float>(level) / 3);
+    levels.push_back({{"GlowColor", Hex(glow)}, {"PerfectBarColor", Hex(papers[5])}, {"VFXColor", Hex(glow)}, {"ScoreColor", Packed(lumaro::light::kChalk)}});
+  }
+  return levels;
+}
+
+}  // namespace
+
+void Songs::Add(const std::filesystem::path& catalogue) {
+  for (const Json& entry : Json::parse(TextOf(catalogue), nullptr, true, /*ignore_comments=*/true)) AddSong(entry);
+}
+
+void Songs::AddSong(const Json& entry) {
+  std::string name = entry.at("song"), difficulty = entry.at("difficulty"), cover = "cover_" + name;
+  Json heardSong = Json::parse(TextOf(heard / (name + ".json")));
+  const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
+  covers.push_back({cover, lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(name)), papers)});
+
+  std::string from = "song " + name, title = "song_" + name, artist = title + "_artist";
+  auto text = [](const std::string& id, const Json& english) {
+    return Json{{"id", id}, {"translations", {{{"key", "en"}, {"value", english}}}}};
+  };
+  sources.Add("LangConfig", {{"translations", {text(title, heardSong.at("title")), text(artist, heardSong.at("artist"))}}}, from);
+  sources.Add("AssetsConfig", {{"assets", {{{"id", cover}, {"name", cover}}}}}, from);
+  Json song = {{"id", name}, {"BPM", heardSong.at("BPM")}, {"TimeSignature", 4}, {"CoverArtAsset", cover},
+               {"BaseColor", Hex(papers[3])}, {"DarkColor", Hex(papers[0])},
+               {"ColorGradient", Gradient(papers, 0, 5)}, {"ColorGradientInGame", Gradient(papers, 0, 3)},
+               {"StreakConfig", StreakColors(papers)}, {"CheckpointOutlineColour", Hex(lumaro::light::kChalk)},
+               {"TrackIntensityGlow", Hex(papers[4])}, {"VFXColor", Hex(lumaro::light::kLamp)}, {"VFXAlternativeColor", Hex(lumaro::light::kMoon)},
+               {"SoundSwitch", heardSong.at("SoundSwitch")}, {"MusicFileSourceID", heardSong.at("MusicFileSourceID")},
+               {"audioAsset", heardSong.at("audioAsset")}, {"LegalState", "Approved"}, {"SongContentState", "Master"},
+               {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name}};
+  sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
+  AddChart(name, entry.at("chart"), difficulty, /*isPro=*/false);
+  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, /*isPro=*/true);
+}
+
+// A song's beatmap is called like the song, the one for experts "kites_pro".
+void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, bool isPro) {
+  std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
+  PackedChart notes(TextOf(heard / file), file);
+  sources.mistakes.insert(sources.mistakes.end(), notes.mistakes.begin(), notes.mistakes.end());
+  if (!isPro && notes.HasLaneChanges()) sources.mistakes.push_back(file + ": only charts for experts have holds that change lanes");
+  sources.Add("BeatmapsConfig", {{"beatmapInteractions", {{{"id", name}, {"InteractionData", notes.Interactions()}, {"Stars", notes.Stars()}}}}}, file);
+  Json variant = {{"id", name}, {"Song", song}, {"MaxNumLanes", 3}, {"MaxScore", notes.MostPoints(MilestonesOf(difficulty))},
+                  {"Difficulty", difficulty}, {"Version", 1}, {"IsComplete", true}, {"InteractionsReference", name},
+                  {"NumStars", notes.Stars().size()}, {"BeatmapType", isPro ? "Promode" : "Regular"}};
+  Json beatmap = {{"id", name}, {"availability", isPro ? "OutsideCampaign" : "InCampaign"}, {"Song", song}, {"BeatmapVariantReference", name}};
+  sources.Add("SongConfig", {{"BeatmapVariants", {variant}}, {"Beatmaps", {beatmap}}}, file);
+}
+
+// As the game's own rules have them; without a row for the difficulty the first one serves.
+std::vector<PackedChart::StreakMilestone> Songs::MilestonesOf(const std::string& difficulty) const {
+  const Json& settings = sources.Setting("GameConfig", "TopOfFunnelConfig");
+  const Json rows = settings.value("StreakMilestones", Json::array());
+  std::vector<PackedChart::StreakMilestone> milestones;
+  if (rows.empty()) return milestones;
+  const Json* chosen = &rows[0];
+  for (const Json& row : rows)
+    if (row.value("Difficulty_id", 0u) == ContentSources::NumberOf(difficulty)) chosen = &row;
+  for (const Json& step : chosen->at("ScoringStreakMilestones")) milestones.push_back({step.value("StreakCount", 0), step.value("ScoreMultiplier", 1.0f)});
+  return milestones;
+}
+
+void Songs::WriteCovers(const std::filesystem::path& folder) const {
+  constexpr int kSize = 512;
+  std::filesystem::create_directories(folder);
+  for (const Cover& cover : covers) {
+    std::vector<std::uint32_t> pixels = cover.box.Paint(kSize, kSize);
+    core::WriteFile(folder / (cover.name + ".jpg"), engine::EncodeJpeg(pixels, kSize, kSize));
+  }
+}
