@@ -1,5 +1,6 @@
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 
+#include "game/startup/AppConfig.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
@@ -9,7 +10,7 @@ namespace lumaro {
 
 BeatmapInstanceSetup BeatmapInstanceSetupCreator::CreateBeatmapInstanceSetup(const config::BeatmapTemplate* beatmapTemplate) {
   const config::FtueConfig* ftue = gameConfig->FtueConfig.get();
-  if (!ftue) return {};
+  if (!ftue || AppConfig::AppStartup() != AppConfig::AppStartupType::Default) return {};
   const auto& lockable = ftue->gameplayLockableDifficulties_id;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(beatmapTemplate);
   if (!lockable.empty() && (!difficulty || !std::ranges::count(lockable, difficulty->id))) return {};

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -15,6 +16,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongRewind.h"
 #include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/UpdateVisualsForStreakMilestone_Command.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
@@ -22,6 +24,7 @@
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/GameSongStreakColorData.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
 
@@ -39,6 +42,7 @@ void BindSong(DiContainer& song) {
   song.Bind<RhythmGameDataChangeNotifier>();
 
   // The track and its notes.
+  song.Bind<RhythmGameTrackSkinProvider>();
   song.Bind<TrackSplineData>();
   song.Bind<TrackSplineBeatmapData>();
   song.Bind<GameInteractionData>();
@@ -55,6 +59,7 @@ void BindSong(DiContainer& song) {
   song.Bind<GameStreakColorController>();
   song.Bind<GameScoring>();
   song.Bind<InteractionSoundPlayer>();
+  song.Bind<HapticFeedbackController>();
   song.Bind<InteractionJudge>().And<IInteractionListener>();
 
   // The course of the song.
@@ -65,6 +70,7 @@ void BindSong(DiContainer& song) {
   song.Bind<SongRewind>();
   song.Bind<SongIntro>();
   song.Bind<SongBreaks>();
+  song.Bind<TouchDiagnostics>();
   song.Bind<TouchRouting>();
   song.Bind<WaitForInput>();
   song.Bind<FailState>();

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/FailState.h"
 
+#include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -102,6 +103,18 @@ void FailState::HandleEnteringFailState() {
                 failedInteractionsLeftScreen.size(), "failedInteractionsForIncompleteMovement:", failedInteractionsForIncompleteMovement.size());
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
+  InformHapticsOfFail();
+}
+
+void FailState::InformHapticsOfFail() {
+  const Interactions* lists[] = {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement};
+  for (auto& [id, finger] : touches->TouchesByFingerId())
+    if (finger.TouchInput && finger.InteractionClaimingTouch) haptics->InteractionReset(*finger.InteractionClaimingTouch);
+  for (const Interactions* failed : lists)
+    for (const Ref<Interaction>& note : *failed) haptics->InteractionReset(*note);
+  for (const Interactions* failed : lists)
+    for (const Ref<Interaction>& note : *failed) haptics->InteractionMissed(*note);
+  if (missedAllInteractions) haptics->MissedAllInteractions();
 }
 
 // ---- A failed song

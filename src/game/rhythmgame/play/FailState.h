@@ -5,6 +5,7 @@ namespace lumaro {
 
 class BeatmapPlayer;
 class GameBehaviourController;
+class HapticFeedbackController;
 class IRhythmGameFlowListener;
 class IRhythmGameHUD;
 class IRhythmGameMissMarkers;
@@ -39,9 +40,9 @@ class FailState final : public Object {
  private:
   using Interactions = std::vector<Ref<Interaction>>;
   void HandleEnteringFailState();
+  void InformHapticsOfFail();
   Task<> ShowFailedStateCoroutine();
   Task<> ShowWhatWasMissed();
-  Task<> WaitForContinueScreen();
   void ResumeAfterFail();
   void EndAfterFail();
   Task<> DoRewindForRewindForMissState();
@@ -61,6 +62,7 @@ class FailState final : public Object {
   Inject<TouchRouting> touches;
   Inject<WaitForInput> waitForInput;
   Inject<LaneFeedback> lanes;
+  Inject<HapticFeedbackController> haptics;
   Inject<StreakVisuals> streakVisuals;
   Inject<VisibleInteractions> visibleInteractions;
   Inject<IRhythmGameHUD> rhythmGameHUD;

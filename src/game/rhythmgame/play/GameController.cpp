@@ -16,11 +16,13 @@
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/services/DeviceSettings.h"
+#include "game/services/PauseResumeOrRestartEvent.h"
+#include "game/startup/AppConfig.h"
 
 namespace lumaro {
 
@@ -31,11 +33,17 @@ using MusicListener = MusicPlayer::eStateListenerType;
 
 // ---- Set-up and end
 
-void GameController::OnInjected() { updater->AddUpdatable(this); }
+void GameController::OnInjected() {
+  updater->AddUpdatable(this);
+  deviceSettings->DebugSettings_SoftFailOverride.AddListener(this, /*fireImmediately=*/false);
+  if (appPauseOrRestartListener) appPauseOrRestartListener->Add(this, &GameController::OnPauseResumeOrRestartEvent);
+}
 
 void GameController::OnDiDestroyed() {
   updater->RemoveUpdatable(this);
   inputController->RemoveInputListener(this);
+  deviceSettings->DebugSettings_SoftFailOverride.RemoveListener(this);
+  if (appPauseOrRestartListener) appPauseOrRestartListener->Remove(this, &GameController::OnPauseResumeOrRestartEvent);
 }
 
 void GameController::Initialise() {
@@ -62,8 +70,8 @@ void GameController::PrepareRetry(bool showSongIntro) {
 
 void GameController::SetupGameBehaviours() {
   gameBehaviourOptions->Set({});
-  if (!BeatmappingMode()) gameBehaviourController->SetupGameBehaviours();
-  else gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
+  if (!HideAllFTUEBehaviours()) gameBehaviourController->SetupGameBehaviours();
+  if (BeatmappingMode()) gameBehaviourOptions->FailOnMiss = gameBehaviourOptions->FailOnWrongTap = false;
 }
 
 // ---- What others ask
@@ -73,6 +81,8 @@ double GameController::SongTime() const { return gameSetup->Behaviour == GameBeh
 double GameController::SongCompleteTime() const { return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO; }
 
 bool GameController::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
+
+bool GameController::HideAllFTUEBehaviours() const { return BeatmappingMode() || AppConfig::AppStartup() != AppConfig::AppStartupType::Default; }
 
 config::SongTemplate* GameController::CurrentSongTemplate() const { return beatmapInstance->SongTemplate().get(); }
 
@@ -149,6 +159,11 @@ void GameController::StartState(StateType previousState) {
     case StateType::CompleteTimeToQuit:
     case StateType::Retrying: break;
   }
+}
+
+// A finger that held a note has left the screen with the app: there is nothing to wait for.
+void GameController::OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event) {
+  if (event.Action == PauseResumeOrRestart::Paused) songBreaks->HandlePause();
 }
 
 void GameController::OnGameMusicStarted() {
@@ -277,6 +292,7 @@ void GameController::TickSongCompleteWaitingForResults(double songTime) {
 
 void GameController::OnTouchStart(TouchInput& touch) {
   if (touch.StartedOnUI) return;
+  touchDiagnostics->OnTouchStart(touch);
   if (IsWaitingForInput()) waitForInput->OnTouchStart(touch);
   else if (state == StateType::Playing) touches->OnTouchStart_Playing(touch);
 }
@@ -287,6 +303,7 @@ void GameController::OnDragStart(TouchInput& touch) {
 }
 
 void GameController::OnDragUpdate(TouchInput& touch) {
+  touchDiagnostics->OnDragUpdate(touch);
   if (IsWaitingForInput()) waitForInput->OnTouchMoved(touch);
   else if (state == StateType::Playing) touches->OnDragUpdate_Playing(touch);
 }
@@ -298,6 +315,7 @@ void GameController::OnDragEnd(TouchInput& touch) {
 
 void GameController::OnTouchEnd(TouchInput& touch) {
   frameOfLastTouchEnd = FrameClock::Current().FrameCount();
+  touchDiagnostics->OnTouchEnd(touch);
   if (IsWaitingForInput()) waitForInput->OnTouchEnd(touch);
   else if (state == StateType::Playing) touches->OnTouchEnd_Playing(touch);
 }

@@ -2,11 +2,11 @@
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/input/InputListener.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
+#include "game/services/DeviceSettings.h"
 
 namespace lumaro {
 
 class BeatmapPlayer;
-class DeviceSettings;
 class FailState;
 class GameBehaviourController;
 class IRhythmGameBeatLines;
@@ -20,6 +20,7 @@ class MusicPlayerPlaybackTime;
 class SongBreaks;
 class SongIntro;
 class StreakVisuals;
+class TouchDiagnostics;
 class TouchRouting;
 class VisibleInteractions;
 class WaitForInput;
@@ -28,7 +29,8 @@ struct PauseResumeOrRestartEvent;
 
 // Runs one song, from the moment its scene stands until the result is handed over: a state, a tick, and in each tick the
 // same order for everybody who follows the song. What happens inside a state is done by the classes beside it.
-class GameController final : public Object, public InputListener, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class GameController final : public Object, public InputListener, public IUpdatableBehaviour, public IDiDestroyedHandler,
+                             public iPlayerPrefChangedListener<DeviceSettings::SoftFailOverride> {
  public:
   enum class StateType {
     Initialising, TutorialPopups, SongIntro, WaitingForStart, Playing, Paused, WaitingForInputOnInteractions, Failed, RewindForMiss,
@@ -49,6 +51,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   double SongCompleteTime() const;  // seconds: at the latest
   bool CanSkipSong() const { return state == StateType::Playing; }
   bool BeatmappingMode() const;     // a beatmap is being written: the song has no end and no failure
+  bool HideAllFTUEBehaviours() const;
   config::SongTemplate* CurrentSongTemplate() const;
   Ref<RhythmGameResult> GetResult() const;
 
@@ -76,6 +79,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   void OnDragEnd(TouchInput& touch) override;
   void OnTouchEnd(TouchInput& touch) override;
 
+  void PlayerPrefChanged(PlayerPrefKeyItem<DeviceSettings::SoftFailOverride>&) override { SetupGameBehaviours(); }
   void Update() override;
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -91,6 +95,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   void TickPlaying(double songTime);
   void TickWaitingForStart(double songTime);
   void TickSongCompleteWaitingForResults(double songTime);
+  void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
   void OnGameMusicStarted();
   void OnResultsMusicStarted();
   bool IsWaitingForInput() const { return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions; }
@@ -114,6 +119,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   Inject<SongIntro> songIntro;
   Inject<StreakVisuals> streakVisuals;
   Inject<TouchRouting> touches;
+  Inject<TouchDiagnostics> touchDiagnostics;
   Inject<VisibleInteractions> visibleInteractions;
   Inject<WaitForInput> waitForInput;
   Inject<IRhythmGameTrack> trackView;
@@ -126,6 +132,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<IDiUpdater> updater;
   Inject<EventBus> eventBus;
+  Inject<Signal<PauseResumeOrRestartEvent>> appPauseOrRestartListener{optional};
 
   StateType state = StateType::Initialising;
   float timeInState = 0, timeSinceTick = 0, timeWaitingForResults = 0;  // seconds

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/InteractionJudge.h"
 
+#include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
@@ -13,8 +14,8 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/LaneFeedback.h"
 #include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
-#include "game/services/DeviceSettings.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -45,8 +46,10 @@ void InteractionJudge::Missed(Interaction& note) { failState->FailedToHitInterac
 
 void InteractionJudge::TapComplete(TapInteraction& tap, double timeOfComplete) {
   ScoreInteractionResult result = gameScoring->ScoreTap(tap, timeOfComplete);
+  touchDiagnostics->TapComplete(tap, timeOfComplete);
   PlaySound(SoundType::TapSound, result.TimeFromPerfect);
   lanes->ShowLaneTemporaryFeedback(timeOfComplete, tap.Info().FirstLaneIndex(), result.ScoreType);
+  haptics->TapInteractionTapped(tap, result.ScoreType, result.TimeFromPerfect);
   ShowWords(tap, result);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(tap);
@@ -61,6 +64,7 @@ void InteractionJudge::HoldStartComplete(HoldInteraction& hold, double timeOfSta
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   lanes->StartLaneFeedback(hold.TouchFingerId(), result.ScoreType, timeOfStart, hold.Info().FirstLaneIndex());
   ShowWords(hold, result);
+  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->HoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
@@ -71,12 +75,13 @@ void InteractionJudge::HoldIntermediateScoringBeatComplete(HoldInteraction& hold
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::HoldHapticBeatComplete(HoldInteraction&, int, double) {}
+void InteractionJudge::HoldHapticBeatComplete(HoldInteraction&, int, double) { haptics->HoldHapticBeatHit(); }
 
 void InteractionJudge::HoldEndComplete(HoldInteraction& hold, double timeOfComplete) {
   ScoreInteractionResult result = gameScoring->ScoreHoldEndComplete(hold, timeOfComplete);
   PlaySound(SoundType::HoldEndSound, result.TimeFromPerfect);
   lanes->StopLaneFeedback(hold.TouchFingerId(), timeOfComplete);
+  haptics->HoldInteractionEnd(hold);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(hold);
 }
@@ -92,6 +97,7 @@ void InteractionJudge::FlickComplete(FlickInteraction& flick, double timeOfCompl
   PlaySound(SoundType::FlickSound, result.TimeFromPerfect);
   lanes->StopLaneFeedback(flick.TouchFingerId(), timeOfComplete);
   ShowWords(flick, result);
+  haptics->FlickInteractionFlicked(flick, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(flick);
 }
@@ -114,6 +120,7 @@ void InteractionJudge::HoldFlickStartComplete(HoldFlickInteraction& holdFlick, d
   ScoreInteractionResult result = gameScoring->ScoreHoldFlickStart(holdFlick, timeOfComplete);
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowWords(holdFlick, result);
+  haptics->HoldFlickInteractionStart(holdFlick, result.ScoreType, result.TimeFromPerfect);
   lanes->StartLaneFeedback(holdFlick.TouchFingerId(), result.ScoreType, timeOfComplete, holdFlick.Info().FirstLaneIndex());
   ShowStreakAndScore(result);
 }
@@ -125,13 +132,14 @@ void InteractionJudge::HoldFlickIntermediateScoringBeatComplete(HoldFlickInterac
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::HoldFlickHapticBeatComplete(HoldFlickInteraction&, int, double) {}
+void InteractionJudge::HoldFlickHapticBeatComplete(HoldFlickInteraction&, int, double) { haptics->HoldHapticBeatHit(); }
 
 void InteractionJudge::HoldFlickEndFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) {
   double time = TimeOfClosingFlick(holdFlick, timeOfComplete);
   ScoreInteractionResult result = gameScoring->ScoreHoldFlickFlickComplete(holdFlick, time);
   PlaySound(SoundType::FlickSound, result.TimeFromPerfect);
   ShowWords(holdFlick, result);
+  haptics->HoldFlickInteractionFlicked(holdFlick, result.ScoreType, result.TimeFromPerfect);
   lanes->StopLaneFeedback(holdFlick.TouchFingerId(), time);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(holdFlick);
@@ -156,6 +164,7 @@ void InteractionJudge::SwitchHoldStartComplete(SwitchHoldInteraction& hold, doub
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowFingerOnLanes(hold, scoreType, timeOfStart);
   ShowWords(hold, result);
+  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->SwitchHoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
@@ -168,12 +177,13 @@ void InteractionJudge::SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInter
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::SwitchHoldHapticBeatComplete(SwitchHoldInteraction&, int, double) {}
+void InteractionJudge::SwitchHoldHapticBeatComplete(SwitchHoldInteraction&, int, double) { haptics->SwitchHoldHapticBeatHit(); }
 
 void InteractionJudge::SwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) {
   ScoreInteractionResult result = gameScoring->ScoreSwitchHoldEndComplete(hold, timeOfComplete);
   PlaySound(SoundType::HoldEndSound, result.TimeFromPerfect);
   lanes->StopLaneFeedback(hold.TouchFingerId(), timeOfComplete);
+  haptics->SwitchHoldInteractionEnd(hold);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(hold);
 }
@@ -183,6 +193,7 @@ void InteractionJudge::SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction& 
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowFingerOnLanes(hold, scoreType, timeOfStart);
   ShowWords(hold, result);
+  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->SwitchHoldFlickInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
@@ -195,13 +206,14 @@ void InteractionJudge::SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHold
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction&, int, double) {}
+void InteractionJudge::SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction&, int, double) { haptics->SwitchHoldHapticBeatHit(); }
 
 void InteractionJudge::SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) {
   double time = TimeOfClosingFlick(hold, timeOfComplete);
   ScoreInteractionResult result = gameScoring->ScoreSwitchHoldFlickFlickComplete(hold, time);
   PlaySound(SoundType::FlickSound, result.TimeFromPerfect);
   ShowWords(hold, result);
+  haptics->SwitchHoldFlickInteractionFlicked(hold, result.ScoreType, result.TimeFromPerfect);
   lanes->StopLaneFeedback(hold.TouchFingerId(), time);
   ShowStreakAndScore(result);
   gameController->InteractionComplete(hold);

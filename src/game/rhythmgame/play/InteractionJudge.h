@@ -14,6 +14,7 @@ class IRhythmGameScreens;
 class LaneFeedback;
 class RhythmGameTotaliserEventTilesSystem;
 class StreakVisuals;
+class TouchDiagnostics;
 
 // Hears how every note went. What was hit is scored, and everybody who shows it is told: sound, lane, words, vibration,
 // streak and HUD, in this order. What was missed goes on to the fail state.
@@ -74,7 +75,6 @@ class InteractionJudge final : public Object, public IInteractionListener {
   void StarReached(const CollectableCollectionData& star);
 
   Inject<config::GameConfig> gameConfig;
-  Inject<DeviceSettings> deviceSettings;
   Inject<GameController> gameController;
   Inject<GameInteractionData> gameInteractionData;
   Inject<GameScoring> gameScoring;
@@ -82,6 +82,8 @@ class InteractionJudge final : public Object, public IInteractionListener {
   Inject<LaneFeedback> lanes;
   Inject<StreakVisuals> streakVisuals;
   Inject<InteractionSoundPlayer> interactionSoundPlayer;
+  Inject<HapticFeedbackController> haptics;
+  Inject<TouchDiagnostics> touchDiagnostics;
   Inject<IRhythmGameHUD> rhythmGameHUD;
   Inject<IRhythmGameScreens> screens;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};

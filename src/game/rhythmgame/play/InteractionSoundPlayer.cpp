@@ -2,6 +2,8 @@
 
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/DeviceSettings.h"
+#include "game/startup/AppConfig.h"
+#include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -20,6 +22,13 @@ void InteractionSoundPlayer::PlaySoundEffect(SoundType soundType) {
     case SoundType::StarSound: trigger = sounds.StarInteraction(); break;
     case SoundType::BeatmappingInteractionSound: trigger = sounds.BeatmappingInteraction(); break;
   }
+  if (BeatmappingMode() && deviceSettings->DebugSettings_BeatmapEngineAudioInteractionSound.Value()) coroutineRunner->StartCoroutine(PlayEngineInteractionSound(trigger));
+  else if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
+}
+
+// Later by as much as the author's recording set-up needs.
+Task<> InteractionSoundPlayer::PlayEngineInteractionSound(Ptr<noxaudio::AudioTrigger> trigger) {
+  co_await Wait(deviceSettings->DebugSettings_BeatmapInteractionSoundDelay.Value());
   if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
 }
 
@@ -30,9 +39,12 @@ void InteractionSoundPlayer::PlayHoldEnd() {
 bool InteractionSoundPlayer::ShouldPlaySound(SoundType soundType) const {
   if (soundType == SoundType::BeatmappingInteractionSound) return deviceSettings->DebugSettings_BeatmapperInteractionSounds.Value();
   if (soundType == SoundType::StarSound) return deviceSettings->InteractionCollectionAudioFeedback.Value();
-  return deviceSettings->InteractionTouchAudioFeedback.Value();
+  bool late = audioInfo && audioInfo->CurrentData().IsBluetooth();
+  return !late && deviceSettings->InteractionTouchAudioFeedback.Value();
 }
 
-bool InteractionSoundPlayer::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
+bool InteractionSoundPlayer::BeatmappingMode() const {
+  return deviceSettings->DebugSettings_BeatmappingMode.Value() || AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping;
+}
 
 }  // namespace lumaro

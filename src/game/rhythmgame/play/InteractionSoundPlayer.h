@@ -1,11 +1,15 @@
 #pragma once
+#include "data/Ptr.h"
 #include "game/rhythmgame/Names.h"
+#include "model/noxaudio.fwd.h"
+
+namespace lumaro::logic { class MetaAudioInfoDataProvider; }
 
 namespace lumaro {
 
 class DeviceSettings;
 
-// The short sounds of notes that are hit. While beatmaps are written, one plain sound stands for all but the star.
+// The short sounds of notes that are hit. Over Bluetooth they would come too late, so there only collecting is heard. While beatmaps are written, one plain sound stands for all but the star.
 class InteractionSoundPlayer final : public Object {
  public:
   enum class SoundType { TapSound, HoldStartSound, HoldEndSound, FlickSound, StarSound, BeatmappingInteractionSound };
@@ -21,9 +25,12 @@ class InteractionSoundPlayer final : public Object {
  private:
   bool ShouldPlaySound(SoundType soundType) const;
   bool BeatmappingMode() const;
+  Task<> PlayEngineInteractionSound(Ptr<noxaudio::AudioTrigger> trigger);
 
   Inject<config::GameConfig> gameConfig;
   Inject<DeviceSettings> deviceSettings;
+  Inject<logic::MetaAudioInfoDataProvider> audioInfo{optional};
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;
 };
 

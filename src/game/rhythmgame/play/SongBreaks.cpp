@@ -1,9 +1,12 @@
 #include "game/rhythmgame/play/SongBreaks.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
+#include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
@@ -13,9 +16,11 @@
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongRewind.h"
+#include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/play/StreakVisuals.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
@@ -29,6 +34,11 @@ void SongBreaks::SetupUI() {
   rhythmGameHUD->RestartGame().Add(this, &SongBreaks::OnRestartButtonPressed);
   rhythmGameHUD->EndGame().Add(this, &SongBreaks::OnEndNowButtonPressed);
   if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) intro->QuitButtonPressed().Add({this, [this] { OnEndNowButtonPressed({}); }});
+  if (postCalibrationRestartEvent) postCalibrationRestartEvent->Add(this, &SongBreaks::PostCalibrationRestartSong);
+}
+
+void SongBreaks::OnDiDestroyed() {
+  if (postCalibrationRestartEvent) postCalibrationRestartEvent->Remove(this, &SongBreaks::PostCalibrationRestartSong);
 }
 
 // ---- Pause
@@ -62,14 +72,17 @@ Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   co_await screens->ShowLoadingScreen();
   co_await PerformRetry(showIntro);
+  while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();  // the intro's end starts the music
   co_await screens->HideLoadingScreen();
   gameController->SetState(StateType::Playing);
 }
 
 Task<> SongBreaks::PerformRetry(bool showSongIntro) {
   gameController->PrepareRetry(showSongIntro);
+  haptics->Reset();
   beatmapInstance->SetupWithBeatmap(gameSetup->BeatMap.get(), gameSetup->BeatmapOverrideTemplate.get(), beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get()));
   RebuildInteractions();
+  if (totaliserEventTilesSystem) totaliserEventTilesSystem->Reset();
   co_await rhythmGameHUD->Reset(showSongIntro);
   rhythmGameHUD->Hide();
   failState->ResetFailState();
@@ -85,11 +98,18 @@ Task<> SongBreaks::PerformRetry(bool showSongIntro) {
   rhythmGameHUD->SetEnableRestartButton(!showSongIntro);
 }
 
+Task<> SongBreaks::RestartGameSetupSongTask() {
+  co_await songStart->Load();
+  beatmapPlayer->SetPlaying(false);
+  musicPlayer->PlayNextMusic();
+}
+
 void SongBreaks::RebuildInteractions() {
   beatmapInstance->Refresh();
   mutatorController->RebuildMutators();
   visibleInteractions->Reset(0);
   gameInteractionController->CreateInteractions();
+  interactionVisualFactory->UpdateVisualChangesForInteractions(gameInteractionController->Interactions());
   gameScoring->InteractionsChanged(gameInteractionController->Interactions());
   visibleInteractions->Reset(gameInteractionController->InteractionCount());
   ResetInputListener();

@@ -6,6 +6,7 @@ namespace lumaro {
 class BeatmapInstanceSetupCreator;
 class BeatmapPlayer;
 class FailState;
+class HapticFeedbackController;
 class IRhythmGameBeatLines;
 class IRhythmGameFlowListener;
 class IRhythmGameHUD;
@@ -16,17 +17,22 @@ class LaneFeedback;
 class MusicPlayer;
 class MutatorController;
 class NoxAudio;
+class RhythmGameTotaliserEventTilesSystem;
 class SongRewind;
+class SongStart;
 class StreakVisuals;
 class TouchRouting;
 class VisibleInteractions;
 
 struct GameControllerAboutToQuitBeforeEnd { int State = 0; };  // a GameController::StateType
 
+struct ManualCalibrationRestartSongEvent {};  // the player has tuned the sound's latency: the song is loaded anew
+
 // What interrupts a song: pause and resume, playing it again, and leaving it before its end.
-class SongBreaks final : public Object {
+class SongBreaks final : public Object, public IDiDestroyedHandler {
  public:
   void SetupUI();
+  void OnDiDestroyed() override;
 
   void OnPauseButtonPressed();  // not while a finger holds a note
   void HandlePause();
@@ -46,6 +52,8 @@ class SongBreaks final : public Object {
   void SkipToTimeForBeatmapEditor(float time);
 
  private:
+  void PostCalibrationRestartSong(const ManualCalibrationRestartSongEvent&) { coroutineRunner->StartCoroutine(RestartGameSetupSongTask()); }
+  Task<> RestartGameSetupSongTask();
   Task<> PerformRetry(bool showSongIntro);
 
   Inject<config::GameConfig> gameConfig;
@@ -57,17 +65,23 @@ class SongBreaks final : public Object {
   Inject<BeatmapInstanceSetupCreator> beatmapInstanceSetupCreator;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<FailState> failState;
+  Inject<HapticFeedbackController> haptics;
   Inject<LaneFeedback> lanes;
+  Inject<MusicPlayer> musicPlayer;
   Inject<MutatorController> mutatorController;
   Inject<SongRewind> songRewind;
+  Inject<SongStart> songStart;
   Inject<StreakVisuals> streakVisuals;
   Inject<TouchRouting> touches;
   Inject<VisibleInteractions> visibleInteractions;
   Inject<IRhythmGameBeatLines> beatLineView;
+  Inject<IInteractionVisualFactory> interactionVisualFactory;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
   Inject<IRhythmGameHUD> rhythmGameHUD;
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameMissMarkers> missMarkers{optional};
+  Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTilesSystem{optional};
+  Inject<Signal<ManualCalibrationRestartSongEvent>> postCalibrationRestartEvent{optional};
   Inject<NoxAudio> noxAudio{optional};
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EventBus> eventBus;

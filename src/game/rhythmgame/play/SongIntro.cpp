@@ -27,9 +27,18 @@ void SongIntro::StartStateTutorialPopups() {
   if (!ShowIntro()) return;
   for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) note->ReplaceInteractionListener(introInteractionListener);
   waitForInput->Require(gameInteractionController->IntroInteractions());
+  coroutineRunner->StartCoroutine(TriggerOnBeforeSongStartAndStartPlaying());
+}
+
+Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
+  co_await Wait(tutorialPopups && tutorialPopups->AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // the player sees the track before its popups
+  bool hadPopups = tutorialPopups && co_await tutorialPopups->TriggerOnBeforeSongStart();
   IRhythmGameIntroHUD* hud = screens->IntroHUD();
-  if (hud->CanEnter()) hud->Enter({this, [this] { if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(0.5f); }});
-  else hud->AnimateSongIntro(0.5f);
+  if (!hud || gameController->CurrentState() != StateType::TutorialPopups) co_return;
+  float delay = hadPopups ? 0 : 0.5f;
+  if (hud->CanEnter()) hud->Enter({this, [this, delay] { if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(delay); }});
+  else hud->AnimateSongIntro(delay);
+  gameController->SetState(StateType::SongIntro);
 }
 
 void SongIntro::StartStateSongIntro() {

@@ -5,6 +5,7 @@ namespace lumaro {
 
 class IRhythmGameFlowListener;
 class IRhythmGameScreens;
+class IRhythmGameTutorialPopups;
 class NoxAudio;
 class WaitForInput;
 
@@ -29,6 +30,7 @@ class SongIntro final : public Object {
   void AllowGameStart() { introAnimationCanSkip = true; }
 
  private:
+  Task<> TriggerOnBeforeSongStartAndStartPlaying();
   void EndIntroAndStartGamePlay();
   void ShowThumbs(bool leftHeld, bool rightHeld);
   bool InStateForIntroInteractions() const;
@@ -42,6 +44,8 @@ class SongIntro final : public Object {
   Inject<IRhythmGameAccuracyTarget> targetView;
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
+  Inject<IRhythmGameTutorialPopups> tutorialPopups{optional};
+  Inject<ICoroutineRunner> coroutineRunner;
   Inject<NoxAudio> noxAudio{optional};
 
   Ref<IntroInteractionListener> introInteractionListener = New<IntroInteractionListener>();

@@ -2,17 +2,43 @@
 
 namespace lumaro {
 
-TEST_F(WholeSongForTests, APerfectSongFromItsStartToItsResult) {
-  Notes().AddTap(2, 8).AddHold(1, 10, 12).AddFlick(3, 14, FlickDirection::Up).AddTap(1, 16).AddTap(3, 16);
+class SongTest : public WholeSongForTests {
+ protected:
+  // Every kind of note once, the last at 10 s.
+  void WriteAllKinds() {
+    Notes().AddTap(2, 4).AddHold(1, 6, 8).AddFlick(3, 10, FlickDirection::Up).AddHoldFlick(2, 12, 14, FlickDirection::Right)
+        .AddSwitchHold({{1, 15}, {2, 16}, {3, 17}}).AddSwitchHoldSwipe({{3, 18}, {2, 19}}, FlickDirection::Up).AddTap(1, 20).AddTap(3, 20);
+  }
+  std::string PlayWith(const ScriptedFinger::Skill& skill) {
+    finger->PlaySong(skill);
+    ReachState(State::Results);
+    return story->Told() + Score();
+  }
+};
+
+TEST_F(SongTest, APerfectSongFromItsStartToItsResult) {
+  WriteAllKinds();
   StartSong();
-  finger->PlaySong({});
-  PlayUntil(10);
-  EXPECT_EQ(story->Told(), "APLUS APLUS APLUS APLUS APLUS over ");
-  EXPECT_EQ(Score(), "720 points, streak 5");
+  EXPECT_EQ(PlayWith({}), "APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 2140 points, streak 10");
   EXPECT_EQ(story->result->ResultType, SongResultType::TotallyComplete);
 }
 
-TEST_F(WholeSongForTests, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
+TEST_F(SongTest, SlipsCostWhatTheyShould) {
+  const struct { const char* what; ScriptedFinger::Skill skill; const char* told; } cases[] = {
+      {"early", {.late = -0.06}, "A A APLUS A A APLUS APLUS A A A over 1820 points, streak 10"},
+      {"late", {.late = 0.06}, "A A APLUS A A APLUS APLUS A A A over 1840 points, streak 10"},
+      {"every third note left out", {.leavesOut = 3}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"},
+      {"lifts from what is held", {.liftsEarly = true}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 920 points, streak 2"},
+      {"swipes the wrong way", {.swipesWrong = true}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"}};
+  WriteAllKinds();
+  StartSong();
+  for (auto& c : cases) {
+    if (&c != cases) PlayAgain();
+    EXPECT_EQ(PlayWith(c.skill), c.told) << c.what;
+  }
+}
+
+TEST_F(SongTest, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
   const double offsets[] = {-0.14, -0.1, -0.06, -0.03, 0, 0.03, 0.06, 0.1, 0.14, 0.3};
   auto& notes = Notes();
   for (int i = 0; i < 10; ++i) notes.AddTap(2, 4.f + 2 * i);
@@ -23,8 +49,102 @@ TEST_F(WholeSongForTests, ATapIsJudgedByItsDistanceFromThePerfectMoment) {
   EXPECT_EQ(Score(), "1015 points, streak 0");
 }
 
+TEST_F(SongTest, ElevenFingersAtOnceHoldThreeNotes) {
+  Notes().AddHold(1, 8, 10).AddHold(2, 8, 10).AddHold(3, 8, 10);
+  StartSong();
+  for (int i = 0; i < 11; ++i) finger->Hold(4, 5.1, i % 3 + 1, i);
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 360 points, streak 3");
+}
+
+TEST_F(SongTest, APausedSongGoesOnALittleEarlier) {
+  Notes().AddTap(1, 6).AddTap(2, 8).AddTap(3, 10).AddTap(1, 12);
+  StartSong();
+  finger->PlaySong({});
+  PlayUntil(4.2);
+  story->pause.Dispatch();
+  EXPECT_EQ(controller->CurrentState(), State::Paused);
+  PlayFor(2);
+  EXPECT_NEAR(controller->SongTime(), 4.2, 0.03);
+  story->resume.Dispatch();
+  story->resume.Dispatch();  // an impatient player
+  ReachState(State::Playing);
+  EXPECT_NEAR(controller->SongTime(), 3.2, 0.05);
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS APLUS over 500 points, streak 4");
+}
+
+TEST_F(SongTest, AnAppInTheBackgroundPausesItsSong) {
+  Notes().AddHold(1, 6.5f, 10).AddTap(2, 12);
+  StartSong();
+  finger->PlaySong({});
+  PlayUntil(4);
+  FrameLoop::Pause(true);
+  FrameLoop::Pause(false);
+  EXPECT_EQ(controller->CurrentState(), State::Paused) << "the player goes on when ready";
+  story->resume.Dispatch();
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 240 points, streak 3");
+}
+
+TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
+  Notes().AddTap(1, 6).AddTap(2, 8).AddTap(3, 10);
+  StartSong();
+  finger->PlaySong({.late = 0.1});
+  PlayUntil(4.2);
+  std::string firstPlay = setup->PlayId;
+  story->pause.Dispatch();
+  story->restart.Dispatch();
+  ReachState(State::Playing);
+  EXPECT_NE(setup->PlayId, firstPlay);
+  EXPECT_EQ(Score(), "0 points, streak 0");
+  EXPECT_LT(controller->SongTime(), 0.1);
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "B B intro hud APLUS APLUS APLUS over 300 points, streak 3");
+}
+
+TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {
+  game->Gameplay->softFailEnabled = false;
+  Notes().AddTap(1, 6).AddTap(2, 8).AddTap(3, 10);
+  StartSong();
+  finger->Tap(3, 1);
+  ReachState(State::Failed);
+  PlayFor(2);
+  EXPECT_EQ(story->Told(), "APLUS failed ");
+  finger->PlaySong({});
+  story->continueSong();
+  ReachState(State::Playing);
+  EXPECT_LT(controller->SongTime(), 4);
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "APLUS APLUS over 300 points, streak 2");
+  PlayAgain();
+  finger->Forget();
+  ReachState(State::Failed);
+  PlayFor(2);
+  story->giveUp();
+  EXPECT_EQ(story->result->ResultType, SongResultType::Fail);
+}
+
+TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
+  setup->Behaviour = logic::GameSetup::GameBehaviour::Normal;
+  story->hasIntro = true;
+  Notes().AddTap(1, 6);
+  Run(start->Load());
+  start->SetUp(container.Resolve<FlatTrack>());
+  start->Begin();
+  ReachState(State::SongIntro);
+  container.Resolve<SongIntro>()->AllowGameStart();
+  finger->TouchNow(TouchPhase::Began, 1, 0);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::SongIntro);
+  finger->TouchNow(TouchPhase::Began, 3, 1);
+  ReachState(State::Playing);
+  EXPECT_EQ(story->Told(), "intro thumbs1 thumbs3 start hud ");
+}
+
 // Fingers are never exact. Whoever plays like this gets the same points on every device.
-TEST_F(WholeSongForTests, TheFrameRateDecidesNothing) {
+TEST_F(SongTest, TheFrameRateDecidesNothing) {
   constexpr int kBars = 8;
   auto& notes = Notes();
   for (int bar = 1; bar <= kBars; ++bar) {

@@ -10,6 +10,7 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/InteractionComparer.h"
 #include "game/rhythmgame/play/LaneFeedback.h"
+#include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/features/FeatureFlags.h"
@@ -71,6 +72,7 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   Interaction* earliest = CollectRelevantInteractions(songTime);
   if (!earliest || where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->GetHitZoneStartTime(perfectBarStartTime))) {
     lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackHitBeforeInteractionColor());
+    diagnostics->EarlyTap(earliest, songTime, where.SplineProgress);
     return;  // no note has come so far
   }
 
@@ -124,6 +126,7 @@ void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResul
     else words->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToTouch);
   }
   lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
+  diagnostics->MissedTap(interactionsRelevantToTouch, songTime, where.SplineProgress, lane, failState->HasTouchFailures());
   // The player meant the notes that are due first.
   while (InteractionComparer::Compare(*interactionsRelevantToTouch.back(), *earliest) > 0) interactionsRelevantToTouch.pop_back();
   failState->FailedToHitAnyInteraction(interactionsRelevantToTouch, songTime);
@@ -164,13 +167,15 @@ void TouchRouting::Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell
 
 // One thumb may take both notes of a chord, when it slides far enough at once.
 void TouchRouting::CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime) {
-  if (!finger.AdjacentInteractionInOtherLane || !gameInteractionData->EnableSingleTouchCanClaimAdjacentInteraction()) return;
+  if (!finger.AdjacentInteractionInOtherLane) return;
   TouchInput& touch = *finger.TouchInput;
   const auto* settings = gameConfig->TopOfFunnelConfig->SingleTouchMultiClaimSettings.get();
   if (touch.LastDelta.Length() / gameInteractionData->ScreenDpi() < (settings ? settings->InchesMovedBeforeTriggering : 0)) return;
   Interaction& adjacent = *finger.AdjacentInteractionInOtherLane;
   TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
   if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != adjacent.Info().FirstLaneIndex()) return;
+  diagnostics->CouldClaimAdjacentInteraction(adjacent);
+  if (!gameInteractionData->EnableSingleTouchCanClaimAdjacentInteraction()) return;
   if (!adjacent.OnTouchStart(&touch, songTime, SongTimeOfTouchPoint(adjacent, songTime, where.SplineProgress))) return;
   Ref<Interaction> before = std::exchange(finger.InteractionClaimingTouch, Ref<Interaction>(&adjacent));
   finger.AdjacentInteractionInOtherLane = nullptr;

@@ -9,6 +9,7 @@ class IRhythmGameMissMarkers;
 class IRhythmGameScreens;
 class IRhythmGameTutorialOverlay;
 class LaneFeedback;
+class TouchDiagnostics;
 class VisibleInteractions;
 
 // Brings each touch of a playing song to the notes. A note in the touched lane may take it at once; others may be
@@ -28,6 +29,10 @@ class TouchRouting final : public Object {
   const OrderedMap<int, TouchInputWrapper>& TouchesByFingerId() const { return gameplayTouchesByFingerId; }
   bool AreTouchesCurrentlyOnInteractions() const;
 
+  // The tutorial's overlay covers the far part of the track: what lies there can't be touched.
+  bool IsSplinePositionBlockedByOverlay(float splineProgress) const;
+  bool IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const;
+
   void OnTouchStart_Playing(TouchInput& touch);
   void OnDragStart_Playing(TouchInput& touch);
   void OnDragUpdate_Playing(TouchInput& touch);
@@ -46,8 +51,6 @@ class TouchRouting final : public Object {
   Interaction* FindAdjacentInteraction(const Interaction& owner) const;
   void CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime);
   void HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane);
-  bool IsSplinePositionBlockedByOverlay(float splineProgress) const;
-  bool IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const;
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameController> gameController;
@@ -60,6 +63,7 @@ class TouchRouting final : public Object {
   Inject<VisibleInteractions> visibleInteractions;
   Inject<FailState> failState;
   Inject<LaneFeedback> lanes;
+  Inject<TouchDiagnostics> diagnostics;
   Inject<RhythmGameAsset> rhythmGameAsset;
   Inject<IRhythmGameTrack> trackView;
   Inject<IRhythmGameAccuracyTarget> targetView;

@@ -7,6 +7,7 @@
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "model/config/sounds.h"
 
@@ -52,6 +53,7 @@ void WaitForInput::OnTouchEnd(TouchInput& touch) {
 
 bool WaitForInput::WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const {
   if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != note.Info().FirstLaneIndex()) return false;
+  if (touches->IsSplinePositionBlockedByOverlay(where.SplineProgress) || touches->IsInteractionBlockedByOverlay(note, songTime)) return false;
   double perfectBarStart = songTime + targetView->PerfectZoneBarHeightInSeconds() * 0.5f;
   return note.GetSplineProgressForTime(songTime, note.HitZoneEndTime()) <= where.SplineProgress &&
          where.SplineProgress <= note.GetSplineProgressForTime(songTime, note.GetHitZoneStartTime(perfectBarStart));

@@ -5,8 +5,8 @@
 namespace lumaro {
 
 class BeatmapPlayer;
-class IRhythmGameTutorialOverlay;
 class MusicPlayer;
+class TouchRouting;
 struct GameBehaviourOptions;
 
 // Some notes must be under a finger before the song starts or goes on: those of the intro, the next one while a new player
@@ -51,6 +51,7 @@ class WaitForInput final : public Object {
   Inject<MusicPlayer> musicPlayer;
   Inject<config::GameConfig> gameConfig;
   Inject<EventBus> eventBus;
+  Inject<TouchRouting> touches;
   Inject<IRhythmGameTrack> trackView;
   Inject<IRhythmGameAccuracyTarget> targetView;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;

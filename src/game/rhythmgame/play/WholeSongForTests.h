@@ -13,6 +13,7 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
+#include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
@@ -31,11 +32,13 @@
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/services/AppContextFeatureFlags.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/DeviceProfile.h"
 #include "logic/requirements/Requirements.h"
 #include "model/beatmapsconfig.h"
@@ -48,7 +51,7 @@ namespace lumaro {
 
 // Writes down, in a few words, what the player would see and hear.
 class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGameScreens, public IRhythmGameAccuracyFeedback,
-                        public IRhythmGameFlowListener {
+                        public IRhythmGameIntroHUD, public IRhythmGameFlowListener {
  public:
   std::string told;
   template <class... P> void Tell(const P&... words) { told += Concat(words..., " "); }
@@ -86,10 +89,20 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
 
   IRhythmGameAccuracyFeedback* AccuracyFeedback() override { return this; }
   IRhythmGameMissedUI* MissedUI() override { return nullptr; }
-  IRhythmGameIntroHUD* IntroHUD() override { return nullptr; }
+  IRhythmGameIntroHUD* IntroHUD() override { return hasIntro ? this : nullptr; }
+  void Enter(Callback<> onTransitionComplete) override { onTransitionComplete(); }
+  void Close(Callback<>) override {}
+  bool CanEnter() const override { return true; }
+  void AnimateSongIntro(float) override {}
+  bool IsAnimatingSongIntro() const override { return false; }
+  bool IsAnimatingOutToGameplay() const override { return false; }
+  void SetThumbs(bool leftDown, bool rightDown) override {
+    if (std::exchange(thumbs, leftDown + 2 * rightDown) != thumbs) Tell("thumbs", thumbs);
+  }
+  Signal<>& QuitButtonPressed() override { return quitIntro; }
   void Confirm(ConfirmationType, Callback<> onYes, Callback<>) override { onYes(); }
-  Task<> ShowLoadingScreen() override { return {}; }
-  Task<> HideLoadingScreen() override { return {}; }
+  Task<> ShowLoadingScreen() override { co_await Wait(0.1f); }
+  Task<> HideLoadingScreen() override { co_await Wait(0.1f); }
 
   void HandleGameIntro() override { Tell("intro"); }
   void HandleGameStart() override { Tell("start"); }
@@ -106,7 +119,8 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
   }
   void QuitGameImmediately() override { Tell("quit"); }
 
-  Signal<> pause, resume, restart;
+  bool hasIntro = false;
+  Signal<> pause, resume, restart, quitIntro;
   Signal<Callback<>> end;
   Callback<> continueSong, giveUp, aboutToRetry;
   Func<Task<>> retry;
@@ -114,18 +128,20 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
 
  private:
   StateType state = StateType::Init;
+  int thumbs = 0;  // 1: left, 2: right, 3: both
 };
 
 // The screen is the track: three lanes from left to right, and the height of a finger is its place along the way.
 class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGameAccuracyTarget, public IRhythmGameBeatLines, public ITrackCreator,
                         public IInteractionVisualFactory {
  public:
-  static constexpr float kWidth = 3, kPerfect = 0.75f;
+  static constexpr float kWidth = 3, kLength = 10, kPerfect = 0.75f;
   void Tick(double) override {}
   void Reset() override {}
   TrackTouchResults GetTouchOnTrack(Vec3 at) override {
     float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
-    return {.ScreenPosition = at, .WorldPosition = {}, .Normal = {}, .OnTrack = at.x >= 0 && at.x < width, .SplineProgress = 1 - at.y / height, .DistanceFromSpline = (at.x / width - 0.5f) * kWidth};
+    float side = (at.x / width - 0.5f) * kWidth, progress = 1 - at.y / height;
+    return {at, {side, 0, kLength * (1 - progress)}, {0, 1, 0}, /*OnTrack=*/at.x >= 0 && at.x < width, progress, side};
   }
   IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
   float PerfectZoneBarHeightInSeconds() const override { return 0; }
@@ -133,7 +149,7 @@ class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGa
   void SetPerfectZoneIndentLerpValue(float) override {}
 
   void PopulateTrackSplineData(TrackSplineData& track, const Ref<Camera>& = {}) override {
-    track.Spline.AddPoints(std::array{Vec3{0, 0, 10}, Vec3{0, 0, 0}});
+    track.Spline.AddPoints(std::array{Vec3{0, 0, kLength}, Vec3{0, 0, 0}});
     track.SplineProgressOfPerfect = kPerfect;
     track.SplineProgressOfVisibleEnd = 1;
     track.TimeForInteractionToTravelFromVisibleToPerfect = 1.5f;
@@ -276,6 +292,7 @@ class WholeSongForTests : public testing::Test {
     game->Config = New<config::Config>(root);
     Switch(&config::FeatureFlagsConfig::set_ApplyTouchTimestampOffsets);
     Switch(&config::FeatureFlagsConfig::set_SwitchHoldInteractionEnabled);
+    Switch(&config::FeatureFlagsConfig::set_HoldSwipeBugFix);
   }
 
   Ptr<noxaudio::AudioTrigger> Trigger(Sound sound) {
@@ -384,6 +401,10 @@ class WholeSongForTests : public testing::Test {
     container.Bind<MusicFollowsStates>();
     container.Bind<iInputControllerImplementation>().From<InputControllerImplementation_NativeTouch>();
     container.Bind<InputController>();
+    container.Bind<HapticFeedback>();
+    container.Bind<Signal<RestartEvent>>();
+    container.Bind<Signal<PauseResumeOrRestartEvent>>();
+    container.Bind<AppPauseResumeRestartDetection>().FromInstanceInjected(scene->AddComponent<AppPauseResumeRestartDetection>());
 
     container.Bind<SongStory>().And<IRhythmGameHUD>().And<IRhythmGameScreens>().And<IRhythmGameFlowListener>();
     container.Bind<FlatTrack>().And<IRhythmGameTrack>().And<IRhythmGameAccuracyTarget>().And<IRhythmGameBeatLines>().And<IInteractionVisualFactory>();

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
@@ -43,6 +44,7 @@ StreakColorData GameSongStreakColorData::Create(int streakMilestoneIndex, const 
   StreakColorData::Sources sources;
   sources.settings = gameConfig->TopOfFunnelConfig;
   sources.song = beatmapTemplate ? beatmapTemplate->Song() : nullptr;
+  if (trackSkinProvider) sources.trackSkin = trackSkinProvider->Skin();
   sources.milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
   sources.visualStreaks = VisualStreaksFor(visuals, logic::GetDifficulty(beatmapTemplate.get()));
   if (visuals) sources.defaultVisualStreak = visuals->defaultRhythmGameVisualStreakTemplate;

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class GameScoringUtils;
+class RhythmGameTrackSkinProvider;
 
 // The milestones of the song's streak, from -1 (none reached yet) to one past the last.
 class GameSongStreakColorData final : public Object, public IRhythmGameDataChangeListener, public IDiDestroyedHandler {
@@ -21,6 +22,7 @@ class GameSongStreakColorData final : public Object, public IRhythmGameDataChang
   Inject<config::GameConfig> gameConfig;
   Inject<GameScoringUtils> gameScoringUtils;
   Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
+  Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};
   OrderedMap<int, StreakColorData> streakColorByStreakMilestoneIndex;
   Ptr<config::BeatmapTemplate> beatmapTemplate;
 };

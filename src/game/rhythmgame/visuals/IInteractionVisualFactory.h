@@ -9,6 +9,7 @@ class IInteractionVisualFactory {
   virtual ~IInteractionVisualFactory() = default;
   virtual InteractionVisual* GetInteractionVisual(Interaction& note) = 0;  // may be none
   virtual void ReturnInteractionVisual(InteractionVisual& visual) = 0;
+  virtual void UpdateVisualChangesForInteractions(const std::vector<Ref<Interaction>>& notes) {}  // the notes are new ones
 };
 
 }  // namespace lumaro
