@@ -25,6 +25,9 @@ class GameInteractionController final : public Object {
   void TickVisuals(double songTime);
   void TickLogic(double songTime);  // may be earlier than the last one: the song has been wound back
 
+  // What the kinds of notes that only deluxe songs have earned, and what they could have earned.
+  Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GetDeluxeScoringAnalytics() const;
+
  private:
   Ref<Interaction> CreateInteraction(InteractionInfo info);
   void CollectScoringTimes();
@@ -39,6 +42,7 @@ class GameInteractionController final : public Object {
   Inject<BeatmapInstance> beatmapInstance;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime{optional};  // a preview plays without music
   Inject<GameInteractionData> gameInteractionData;
+  Inject<ScoringData> scoringData{optional};
   Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTiles{optional};

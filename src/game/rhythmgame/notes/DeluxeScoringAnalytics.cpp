@@ -1,0 +1,35 @@
+// The report on a deluxe song's own kinds of notes.
+#include "game/rhythmgame/notes/FlickInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
+#include "game/rhythmgame/notes/SwitchHoldInteraction.h"
+#include "game/rhythmgame/scoring/ScoringData.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GameInteractionController::GetDeluxeScoringAnalytics() const {
+  auto report = New<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics>();
+  const ScoreTypeData* best = scoringData ? scoringData->ScoreTypeDataByScoreType().Find(ScoreType::APLUS) : nullptr;
+  int bestScore = best ? best->Score : 0, beatScore = gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat;
+  for (const Ref<Interaction>& note : interactions) {
+    bool finished = note->LogicComplete();
+    if (auto* flick = As<FlickInteraction>(note); flick && !InteractionUtils::FlickDirectionIsVerticalOrHorizontal(flick->FlickDirection())) {
+      report->diagonalSwipesScore += flick->RawFlickScore();
+      if (finished) report->diagonalSwipesPossibleScore += bestScore;
+    }
+    if (auto* hold = As<BaseSwitchHoldInteraction>(note)) {
+      report->switchHoldsStartScore += hold->RawStartScore();
+      report->switchHoldsIntermediateBeatsScore += hold->RawIntermediateBeatsScore();
+      if (finished) report->switchHoldsPossibleStartScore += bestScore;
+      if (finished) report->switchHoldsPossibleIntermediateBeatsScore += hold->CalculateMaxPossibleIntermediateBeatsScore(beatScore);
+    }
+    if (auto* holdFlick = As<SwitchHoldFlickInteraction>(note)) {
+      report->switchHoldSwipesFlickScore += holdFlick->RawFlickScore();
+      if (finished) report->switchHoldSwipesPossibleFlickScore += bestScore;
+    }
+  }
+  return report;
+}
+
+}  // namespace lumaro
