@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "model/config/events.h"
 #include "model/liveopseventconfig.h"

@@ -1,8 +1,6 @@
 #pragma once
 // A song to test notes with: real notes from a real beatmap at 120 beats a minute, a flat track, a finger, and a judge that
 // writes down what it hears. The screen is the track seen from above: x across it, y world units beyond the perfect line.
-#include <gtest/gtest.h>
-
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/input/TouchInput.h"
@@ -35,7 +33,8 @@ class Judge final : public IntroInteractionListener, public IVisibleInteractionH
   std::string heard;
   bool snapsToPerfect = false;
   std::string Heard() { return std::exchange(heard, ""); }
-  void Hear(std::string_view what, double value) { heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000)); }
+  bool deaf = false;
+  void Hear(std::string_view what, double value) { if (!deaf) heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000)); }
 
   void TapComplete(TapInteraction& tap, double time) override { tap.SetTapScore(100, ScoreType::APLUS), Hear("tap", time); }
   void TapFailed(TapInteraction&, double time) override { Hear("missed", time); }
@@ -73,7 +72,7 @@ class Judge final : public IntroInteractionListener, public IVisibleInteractionH
   void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
   void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction&, double time) override { Hear("flicked", time); }
   void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction&, double time) override { Hear("wrong", time); }
-  void CollectableCollected(const CollectableCollectionData& data) override { heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats); }
+  void CollectableCollected(const CollectableCollectionData& data) override { if (!deaf) heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats); }
 
   std::vector<Interaction*> visible;
   void InteractionVisibleStart(Interaction& note) override { visible.push_back(&note); }

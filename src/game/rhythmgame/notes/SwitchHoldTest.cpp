@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/rhythmgame/notes/SongForTests.h"
 
 namespace lumaro {

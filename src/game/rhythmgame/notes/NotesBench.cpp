@@ -1,0 +1,67 @@
+// One frame of a dense song, without what is seen of it.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "game/rhythmgame/notes/SongForTests.h"
+
+// Every request for memory in this program is counted: a frame of a song must make none.
+static std::size_t allocations = 0;
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace lumaro {
+
+namespace {
+
+// Two minutes with a note on every half beat, of all six kinds, and two fingers that play them all.
+class DenseSong : public SongForTests {
+ public:
+  DenseSong() {
+    const FlickDirection up = FlickDirection::Up;
+    for (float beat = 8; beat < 240; beat += 8) {
+      for (float i = 0; i < 4; i += 0.5f) AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? up : FlickDirection());
+      AddHold(beat + 4, beat + 5.5f, 1);
+      AddHold(beat + 4, beat + 5.5f, 3, up);
+      AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7.5f, 3}});
+      AddSwitchHold({{beat + 6, 3}, {beat + 6.5f, 2}, {beat + 7.5f, 1}}, up);
+    }
+    Start();
+    judge->deaf = true;
+  }
+  void PlayFrame() {
+    songTime += 1 / 60.0;
+    if (songTime > 120) Rewind();
+    for (Interaction* note : judge->visible)
+      if (note->Info().StartExecuteTime <= songTime && !note->IsBeingHandled()) Touch(*note);
+      else if (note->IsBeingHandled() && !note->LogicComplete()) Drag(*note, note->HasFlick() && songTime >= note->Info().EndExecuteTime ? Vec2{0, 50} : Vec2());
+    Tick();
+  }
+
+ private:
+  void Rewind() {
+    songTime = 0;
+    for (auto& note : notes->Interactions()) note->Reset();
+  }
+};
+
+void DenseSongFrame(benchmark::State& state) {
+  Logger::Init({});
+  DenseSong song;
+  while (song.songTime < 119) song.PlayFrame();  // every list has its size
+  std::size_t before = allocations;
+  for (auto _ : state) song.PlayFrame();
+  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  state.counters["notes"] = song.notes->InteractionCount();
+}
+BENCHMARK(DenseSongFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+}  // namespace lumaro
