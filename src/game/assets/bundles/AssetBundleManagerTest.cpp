@@ -1,0 +1,170 @@
+#include "game/assets/bundles/BundlesForTests.h"
+
+namespace lumaro {
+
+class AssetBundleManagerTest : public BundlesTest {
+ protected:
+  std::string Load(const Ptr<assets::EngineAssetBundle>& bundle) {  // its error
+    std::optional<AssetBundleLoadResult> result;
+    manager->LoadAssetBundleAndDependencies(bundle, {owner, [&result](const AssetBundleLoadResult& how) { result = how; }});
+    WaitUntil([&] { return result.has_value(); });
+    EXPECT_EQ(result->IsError(), !result->AssetBundle);
+    return result->Error;
+  }
+  std::string Open() const {  // "a1 b1 d2"
+    std::string text;
+    for (const char* id : {"a", "b", "c", "d"})
+      if (auto* open = manager->GetOpenBundleData(id)) text += Concat(text.empty() ? "" : " ", id, open->RefCount);
+    return text;
+  }
+  Ref<TextAsset> owner = New<TextAsset>();
+};
+
+TEST_F(AssetBundleManagerTest, ABundleComesWithAllThatItNeeds) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b", "c"});
+  AddBundle("b", {"d"});
+  Ptr<assets::EngineAssetBundle> c = AddBundle("c", {"d", "lost"});
+  AddBundle("d");
+  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(a, true));
+  EXPECT_EQ(Load(a), "");
+  EXPECT_EQ(Open(), "a1 b1 c1 d2");
+  EXPECT_EQ(RequestsFor("d"), 1);
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(a, true));
+  EXPECT_EQ(manager->GetBundleDownloadProgress(a, true).ProgressPercent(), 1);
+
+  EXPECT_EQ(Load(c), "");
+  EXPECT_EQ(Open(), "a1 b1 c2 d3");
+  manager->DecreaseRefCount(a, true);
+  manager->AddAssetBundleLock(a, false);
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "a0 c1 d1");
+  manager->RemoveAssetBundleLock(a, false);
+  manager->DecreaseRefCount(c, true);
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "");
+
+  const std::size_t requests = server.Requests().size();
+  EXPECT_EQ(Load(a), "");
+  EXPECT_EQ(server.Requests().size(), requests) << "all of it was kept";
+}
+
+TEST_F(AssetBundleManagerTest, AFailureTakesNothingAndMayBeTriedAgain) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b", "c"});
+  AddBundle("b");
+  Ptr<assets::EngineAssetBundle> c = AddBundle("c", {"d"});
+  AddBundle("d");
+  SetBroken("c", true);
+  const std::string error = Load(a);
+  EXPECT_TRUE(error.starts_with("Error loading bundle c from " + server.Address() + "/1_0/Android/c_")) << error;
+  EXPECT_TRUE(error.ends_with(":\nHTTP status 500\nHTTP status 500\nHTTP status 500")) << error;
+  EXPECT_EQ(RequestsFor("c"), 3);
+  EXPECT_EQ(Open(), "a0 b0 d0");
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "");
+
+  SetBroken("c", false);
+  c->CRC += 1;  // the server has another one than the catalogue says: the same would come again
+  EXPECT_NE(Load(c), "");
+  EXPECT_EQ(RequestsFor("c"), 6) << "the wrong name is not there";
+  c->CRC -= 1;
+  EXPECT_EQ(Load(a), "");
+  EXPECT_EQ(Open(), "a1 b1 c1 d1");
+}
+
+TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {
+  std::string done;
+  auto request = [&](const std::string& id) {
+    manager->DownloadSingleAssetBundle(handle->Data().GetAssetBundleById(id), {owner, [&done](const AssetBundleLoadResult& how) { done += how.BundleName; }});
+  };
+  for (const char* id : {"a", "b", "c"}) AddBundle(id);
+  for (const char* id : {"a", "b", "a", "c", "a"}) request(id);
+  FrameLoop::Tick(0.001f);
+  WaitUntil([&] { return done.size() == 5; });
+  EXPECT_EQ(done, "aaabc");
+  EXPECT_EQ(server.Requests().size(), 3u);
+
+  AddBundle("d");
+  manager->Debug_DownloadsPaused = true;
+  request("d");
+  for (int frame = 0; frame < 5; ++frame) FrameLoop::Tick(0.001f);
+  EXPECT_EQ(RequestsFor("d"), 0);
+  manager->StopAllBundleDownloads();
+  EXPECT_EQ(done, "aaabcd") << "told that it was cancelled";
+  EXPECT_FALSE(manager->IsAssetBundleQueuedForDownload(*handle->Data().GetAssetBundleById("d")));
+}
+
+TEST_F(AssetBundleManagerTest, CataloguesFromOutsideDoNoHarm) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b"});
+  AddBundle("b", {"a"});
+  EXPECT_EQ(Load(a), "") << "a circle";
+  EXPECT_EQ(Open(), "a1 b1");
+
+  WriteFile(Application::PersistentDataPath() + "/x_0.bundle", Bytes{1});
+  Ptr<assets::EngineAssetBundle> outside = AddBundle("../../x");
+  EXPECT_FALSE(manager->HasAssetBundleBeenDownloaded(outside, false));
+  *AssetBundleUtils::AssetBundleRemoteLocation = "";  // as before remote configuration has come
+  EXPECT_NE(Load(outside), "");
+  EXPECT_NE(Load(AddBundle("c")), "");
+}
+
+TEST_F(AssetBundleManagerTest, APatchReplacesWhatShipsWithTheApp) {
+  // b ships with the app.
+  Ptr<assets::EngineAssetBundle> b = AddBundle("b");
+  b->Location = assets::BundleLocation::Local;
+  b->Hash = "old";
+  const std::uint32_t shipped = b->CRC;
+  manager->InitialiseWithoutDownload({handle, "0", ""});
+  auto patched = [&](const std::string& hash) {
+    DrovikRoot patchRoot;
+    auto patch = New<assetspatch::AssetsPatchConfig>(patchRoot);
+    auto row = New<assetspatch::EngineAssetBundlePatch>();
+    row->id = "b";
+    row->HashAndroid = hash;
+    row->CRCAndroid = hash == "old" ? shipped : 5;
+    patch->assetBundles.Add(row);
+    patch->downloadUrl = "https://bundles.example";
+    manager->ApplyAssetsPatch(*patch);
+    return b->Location == assets::BundleLocation::Local && manager->HasAssetBundleBeenDownloaded(b, true);
+  };
+  EXPECT_TRUE(manager->HasAssetBundleBeenDownloaded(b, true));
+  EXPECT_FALSE(patched("new"));
+  EXPECT_TRUE(patched("old"));
+  EXPECT_EQ(*AssetBundleUtils::AssetBundleRemoteLocation, "https://bundles.example");
+}
+
+TEST_F(AssetBundleManagerTest, ALoadedAssetKeepsItsBundleOpen) {
+  AddBundle("a");
+  Ptr<assets::EngineAsset> asset = AddAsset("a.txt", "a"), missing = AddAsset("z.txt", "a");
+  ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> loaded;
+  bool isDone = false;
+  auto load = [&](const Ptr<assets::EngineAsset>& which) {
+    isDone = false;
+    loader->LoadObjectAsync<TextAsset>(which, {owner, [&](const auto& result) { loaded = result; isDone = true; }});
+    WaitUntil([&] { return isDone; });
+  };
+  load(missing);
+  EXPECT_EQ(loaded.Error, "Error loading asset z.txt from bundle a");
+  EXPECT_EQ(Open(), "a0");
+  load(asset);
+  Ref<TextAsset> text = loaded.Object->Object();
+  EXPECT_EQ(text->Text(), "a");
+  manager->TidyOpenBundles();
+  EXPECT_EQ(Open(), "a1");
+  loaded.Object->Dispose();
+  loaded.Object->Dispose();
+  EXPECT_EQ(Open(), "");
+  EXPECT_FALSE(text);
+}
+
+TEST(AssetBundleUtils, RemoteBundlesHaveAnAddress) {
+  const struct { const char *location, *version, *expected; } cases[] = {
+      {"https://b.example", "12.3", "https://b.example/12_3/Android/f.bundle"},
+      {"https://b.example/", "", "https://b.example/Android/f.bundle"},
+      {"", "0", "0/Android/f.bundle"}};
+  for (const auto& each : cases) {
+    *AssetBundleUtils::AssetBundleRemoteLocation = each.location;
+    EXPECT_EQ(AssetBundleUtils::GetRemoteAssetBundleFullPath(each.version, "f.bundle"), each.expected);
+  }
+}
+
+}  // namespace lumaro

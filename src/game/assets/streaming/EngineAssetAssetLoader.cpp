@@ -1,0 +1,25 @@
+#include "game/assets/streaming/EngineAssetAssetLoader.h"
+
+namespace lumaro {
+
+void EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
+  auto found = asset ? assetLoadDataByEngineAssetId.find(asset->id) : assetLoadDataByEngineAssetId.end();
+  if (found == assetLoadDataByEngineAssetId.end()) return;
+  const Ref<IEngineAssetLoader> loader = found->second;
+  loader->RemoveNotifier(listener);
+  DisposeOfLoaderIfAble(loader);
+}
+
+// Also after a load that nobody waits for any more.
+void EngineAssetAssetLoader::DisposeOfLoaderIfAble(const Ref<IEngineAssetLoader>& loader) {
+  if (!loader->CanDispose()) return;
+  auto found = assetLoadDataByEngineAssetId.find(loader->EngineAsset()->id);
+  if (found != assetLoadDataByEngineAssetId.end() && found->second == loader) assetLoadDataByEngineAssetId.erase(found);
+  loader->Dispose();
+}
+
+void EngineAssetAssetLoader::UnloadAllEngineAssets() {
+  for (auto& [id, loader] : std::exchange(assetLoadDataByEngineAssetId, {})) loader->Dispose();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/assets/DrovikAssetLoader.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/assets/streaming/ListenerList.h"
+
+namespace lumaro {
+
+enum class EngineAssetLoadState { Unknown, InDownloadQueue, Downloading, LoadingObject, ObjectLoaded };
+struct EngineAssetLoadProgressData {
+  Ptr<assets::EngineAsset> EngineAsset;
+  Ref<EngineObject> LoadedObject;  // once it is loaded
+  float Progress = 1;  // 0 to 1
+};
+class iEngineAssetLoadProgressListener {
+ public:
+  virtual ~iEngineAssetLoadProgressListener() = default;
+  virtual void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& loadProgressData) = 0;
+};
+
+// One asset on its way into memory, and all who wait for it. It leaves when nobody does any more.
+class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
+ public:
+  void Initialise(Ptr<assets::EngineAsset> asset, Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete);
+  void Load(iEngineAssetLoadProgressListener* listener, int priority, bool notifyImmediately);
+  void UpdateForEngineAssetDownload(iEngineAssetLoadProgressListener* notifier, bool notifyImmediately);  // follows only
+  void RemoveNotifier(iEngineAssetLoadProgressListener* listener) { loadNotifiers.Remove(listener); }
+  void RemoveAllNotifiers() { loadNotifiers.Clear(); }
+  bool HasNotifiers() const { return !loadNotifiers.Empty(); }
+  bool CanDispose() const { return !HasNotifiers() && !isLoadingAsset; }
+  const Ptr<assets::EngineAsset>& EngineAsset() const { return engineAsset; }
+  void Notify(iEngineAssetLoadProgressListener* listener) const;
+  void Dispose();
+  void AppAssetBundleQueueBundleDownloadUpdated(const AppAssetBundleDownloadData& data) override;
+
+ protected:
+  virtual void LoadObject() = 0;
+  void ObjectLoaded(Ref<iEngineAssetObjectWrapper> loaded);  // none: it could not be had
+  Inject<DrovikAssetLoader> assetLoader;
+  Ptr<assets::EngineAsset> engineAsset;
+
+ private:
+  enum class AssetBundleLoadState { Init, NullEngineAsset, InDownloadQueue, DownloadingBundle, LoadingAsset, AssetLoaded, Error };
+  void StartLoad();
+  void StartLoadingObject();
+  void ChangeTo(AssetBundleLoadState state);
+
+  Inject<AppAssetBundleQueue> assetBundleQueue;
+  int priority = 0;
+  AssetBundleLoadState loadState = AssetBundleLoadState::Init;
+  ListenerList<iEngineAssetLoadProgressListener> loadNotifiers;
+  Ref<iEngineAssetObjectWrapper> loadedObjectWrapper;
+  Callback<Ref<IEngineAssetLoader>> assetLoadComplete;
+  bool isLoadingAsset = false;
+};
+
+template <class T>  // a sprite, a texture, a component of a template
+class EngineAssetLoader final : public IEngineAssetLoader {
+ private:
+  void LoadObject() override { assetLoader->LoadObjectAsync<T>(engineAsset, {this, &EngineAssetLoader::OnLoaded}); }
+  void OnLoaded(const ObjectLoadResult<DrovikAssetObjectWrapper<T>>& result) { ObjectLoaded(result.Object); }
+};
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/assets/streaming/ListenerList.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+
+namespace lumaro {
+
+// How far the music of one song is. It is only fetched here; who plays it loads it.
+class SongAudioLoader final : public Object, public iAppAssetBundleQueueListener {
+ public:
+  void Initialise(Ptr<config::SongTemplate> song) { songTemplate = std::move(song); }
+  void UpdateForSongAudioDownload(iSongAudioDownloadListener* listener, bool activateDownload, bool notifyImmediately);
+  void Notify(iSongAudioDownloadListener* listener) const;
+  void RemoveNotifier(iSongAudioDownloadListener* listener) { loadNotifiers.Remove(listener); }
+  bool HasNotifiers() const { return !loadNotifiers.Empty(); }
+  void Dispose();
+  void AppAssetBundleQueueBundleDownloadUpdated(const AppAssetBundleDownloadData& data) override;
+
+ private:
+  enum class State { Init, NullEngineAsset, NotDownloading, InDownloadQueue, DownloadingBundle, AudioReady };
+  void StartLoad(bool activateDownload);
+  void NotifyAll() { loadNotifiers.ForEach([this](iSongAudioDownloadListener* each) { Notify(each); }); }
+  Ptr<assets::EngineAssetBundle> Bundle() const;
+
+  Inject<AppAssetBundleQueue> assetBundleQueue;
+  Ptr<config::SongTemplate> songTemplate;
+  State loadState = State::Init;
+  ListenerList<iSongAudioDownloadListener> loadNotifiers;
+  float progress = 0;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,19 @@
+#include "game/assets/streaming/StorageInfo.h"
+
+#include "engine/assets/BundleCache.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+std::optional<std::int64_t> StorageInfo::GetAvailableDiskSpaceBytes() const {
+  if (!gameConfig->AssetStreaming || !gameConfig->AssetStreaming->StorageCheckEnabledAndroid) return {};
+  try {
+    return static_cast<std::int64_t>(BundleCache::FreeBytes());
+  } catch (const std::exception& error) {
+    Logger::WarnCh("Loading", 20, Concat("Can't get access to the amount of free disk space remaining ", error.what()));
+    return {};
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,242 @@
+#include "core/prefs/PrefsStorage.h"
+#include "data/ProtoOutput.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/SpriteAtlas.h"
+#include "game/assets/bundles/BundlesForTests.h"
+#include "game/assets/streaming/BeatmapDataAssetsLoader.h"
+#include "game/assets/streaming/EngineAssetAssetLoader.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+#include "game/assets/streaming/StorageInfo.h"
+#include "game/assets/streaming/VantorSpriteAtlasController.h"
+#include "game/services/DeviceSettings.h"
+#include "model/beatmapsconfig.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+namespace {
+
+struct Updater final : Component, IDiUpdater {
+  std::vector<IUpdatableBehaviour*> all;
+  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
+  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase(all, listener); }
+  void OnUpdate() override { for (auto* each : std::vector(all)) each->Update(); }
+  using Authored = Fields<Component>;
+};
+
+// Notes what it is told, one word for each change.
+struct Listener final : Object, iAppAssetBundleQueueListener, iSongAudioDownloadListener, iEngineAssetLoadProgressListener {
+  std::string told, last;
+  Ref<EngineObject> object;
+  void Note(std::string_view word) {
+    if (std::exchange(last, word) != word) told += Concat(told.empty() ? "" : " ", word);
+  }
+  void AppAssetBundleQueueBundleDownloadUpdated(const AppAssetBundleDownloadData& data) override { Note(EnumName(data.State)); }
+  void SongAudioLoadUpdate(SongAudioLoadState state, const SongAudioLoadData&) override { Note(EnumName(state)); }
+  void AssetBundleLoadUpdate(EngineAssetLoadState state, const EngineAssetLoadProgressData& data) override {
+    Note(EnumName(state));
+    object = data.LoadedObject;
+  }
+};
+
+class StreamingTest : public BundlesTest {
+ protected:
+  StreamingTest() {
+    game->AssetStreaming = New<config::AssetStreamingTemplate>(root);
+    game->AssetStreaming->MaxNumConcurrentDownloads = 2;
+    game->AssetStreaming->MaxNumConcurrentBytesOfDownloadQueue = 10'000'000;
+    handle->Data().config->BundleDownloadAttempts = 1;
+    auto gameHandle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
+    gameHandle->Set(*game);
+    container.Bind<config::GameConfig>().FromInstance(game);
+    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
+    container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<Updater>());
+    container.Bind<DrovikAssetLoader>().FromInstance(loader);
+    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
+    container.Bind<StorageInfo>();
+    container.Bind<AppAssetBundleQueue>();
+    container.Bind<SongAssetLoader>();
+    container.Bind<BeatmapDataAssetsLoader>();
+    container.Bind<EngineAssetAssetLoader>();
+    container.Bind<VantorSpriteAtlasController>();
+    container.Initialize();
+    queue = container.Resolve<AppAssetBundleQueue>();
+  }
+  void TearDown() override { container.Destroy(); }
+  std::string Queue() const {  // "*a3000 b400": a is on its way
+    std::string text;
+    for (const auto& each : queue->DownloadQueue()) text += Concat(text.empty() ? "" : " ", each->IsDownloading ? "*" : "", each->EngineAssetBundle->id, each->Priority);
+    return text;
+  }
+
+  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
+  Ref<DeviceSettings> settings = New<DeviceSettings>(New<MemoryPrefsStorage>());
+  DiContainer container;
+  AppAssetBundleQueue* queue;
+  Ref<Listener> listener = New<Listener>();
+};
+
+}  // namespace
+
+TEST_F(StreamingTest, WhatMattersMostComesFirst) {
+  auto a = AddBundle("a"), b = AddBundle("b"), c = AddBundle("c"), big = AddBundle("big");
+  queue->PauseDownloads();
+  settings->Debug_ForceNotEnoughSpaceToStart.SetValue(true);  // or the network at home would end the pause
+  queue->LoadAssetBundle(a, 100);
+  queue->LoadAssetBundle(b, 100);
+  queue->LoadAssetBundle(c, 50);
+  queue->LoadAssetBundle(a, 20);
+  EXPECT_EQ(Queue(), "b100 a100 c50");
+  EXPECT_EQ(queue->TotalQueuedToDownloadCount(), 3);
+  queue->DownloadAndListenForSelectedSongDownload(c, listener.get(), true);
+  queue->DownloadAndListenForSelectedSongDownload(big, listener.get(), true);
+  EXPECT_EQ(Queue(), "big3000 b100 a100 c50");
+  queue->DownloadAndListenForSelectedSongDownload(a, listener.get(), true);
+  EXPECT_EQ(Queue(), "a3000 big400 b100 c50");
+  EXPECT_EQ(listener->told, "QueuedForDownload");
+
+  big->SizeInBytes = 12'000'000;
+  queue->LoadAssetBundle(big, 4000);
+  settings->Debug_ForceNotEnoughSpaceToStart.SetValue(false);
+  queue->ResumeDownloads();
+  EXPECT_EQ(Queue(), "*big4000 a3000 b100 c50") << "the first one always, others only beside it";
+  big->SizeInBytes = 100;
+  queue->LoadAssetBundle(a, 1);
+  EXPECT_EQ(Queue(), "*big4000 *a3000 b100 c50");
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+  EXPECT_TRUE(listener->told.ends_with("DownloadComplete"));
+  EXPECT_EQ(queue->TotalQueuedToDownloadCount(), 0);
+  EXPECT_FALSE(manager->IsBundleOpen("a")) << "on the device, and closed again";
+
+  listener->told = listener->last = "";
+  queue->DownloadAndListenForAssetBundleUpdates(a, 1, listener.get(), true);
+  EXPECT_EQ(listener->told, "DownloadComplete");
+  EXPECT_FALSE(queue->HasItemsInQueue());
+}
+
+TEST_F(StreamingTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
+  auto a = AddBundle("a"), b = AddBundle("b");
+  SetBroken("a", true);
+  queue->LoadAssetBundle(a, 100);
+  queue->LoadAssetBundle(b, 10);
+  WaitUntil([&] { return Queue() == "a100"; });
+  EXPECT_EQ(RequestsFor("a"), 1);
+  auto pass = [&](float seconds) {  // of the game; the server answers in real time
+    FrameLoop::Tick(seconds);
+    for (int frame = 0; frame < 30; ++frame) {
+      FrameLoop::Tick(0.001f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  };
+  pass(2);
+  EXPECT_EQ(RequestsFor("a"), 2);
+  pass(2);
+  EXPECT_EQ(RequestsFor("a"), 2);
+  SetBroken("a", false);
+  pass(2);
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+}
+
+TEST_F(StreamingTest, AFullDeviceRestsUntilThereIsRoom) {
+  settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);
+  queue->LoadAssetBundle(AddBundle("a"), 100);
+  EXPECT_EQ(queue->ActiveState(), AppAssetBundleQueue::eActiveState::PausedStorageLow);
+  FrameLoop::Tick(0.1f);
+  EXPECT_EQ(Queue(), "a100");
+  settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(false);
+  queue->ResumeDownloads();
+  WaitUntil([&] { return !queue->HasItemsInQueue(); });
+
+  game->AssetStreaming->StorageCheckEnabledAndroid = true;
+  game->AssetStreaming->MinStorageRequiredToDownloadBundleBytes = 1ull << 60;
+  EXPECT_FALSE(queue->EnoughStorageSpaceToStart());
+}
+
+TEST_F(StreamingTest, ASongIsFollowedUntilItCanPlay) {
+  AddBundle("music");
+  auto song = New<config::SongTemplate>(root);
+  song->id = 1;
+  song->set_audioAsset(AddAsset("music.txt", "music").get());
+  auto* songs = container.Resolve<SongAssetLoader>();
+  songs->RequestSongAudioDownloadUpdates(song, listener.get(), /*activateDownload=*/false, /*notifyImmediately=*/true);
+  EXPECT_EQ(listener->told, "Unknown NotDownloading");
+  EXPECT_FALSE(songs->HasDownloadedAudioForSong(song.get()));
+  songs->RequestSongAudioDownloadUpdates(song, nullptr, /*activateDownload=*/true, /*notifyImmediately=*/false);
+  WaitUntil([&] { return songs->HasDownloadedAudioForSong(song.get()); });
+  FrameLoop::Tick(0.01f);
+  EXPECT_EQ(listener->told, "Unknown NotDownloading Downloading AudioAvailable");
+}
+
+TEST_F(StreamingTest, AnAssetStaysWhileSomebodyShowsIt) {
+  AddBundle("cards");
+  Ptr<assets::EngineAsset> card = AddAsset("cards.txt", "cards");
+  auto* cards = container.Resolve<EngineAssetAssetLoader>();
+  auto other = New<Listener>();
+  cards->LoadEngineAsset<TextAsset>(card, listener.get(), 100, true);
+  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, false);
+  WaitUntil([&] { return bool(listener->object); });
+  EXPECT_TRUE(listener->told.ends_with("Downloading LoadingObject ObjectLoaded")) << listener->told;
+  EXPECT_EQ(other->object, listener->object);
+  cards->StopCaringAboutEngineAssetDownload(card, listener.get());
+  EXPECT_TRUE(manager->IsBundleOpen("cards"));
+  cards->StopCaringAboutEngineAssetDownload(card, other.get());
+  EXPECT_FALSE(manager->IsBundleOpen("cards"));
+
+  cards->LoadEngineAsset<TextAsset>(card, other.get(), 100, false);
+  cards->StopCaringAboutEngineAssetDownload(card, other.get());  // in the middle of its load
+  for (int frame = 0; frame < 10; ++frame) FrameLoop::Tick(0.01f);
+  EXPECT_FALSE(manager->IsBundleOpen("cards"));
+}
+
+TEST_F(StreamingTest, NotesArriveWithTheirSong) {
+  DrovikRoot elsewhere;
+  auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere);
+  chart->id = 7;
+  chart->idLabel = "kites";
+  auto text = New<TextAsset>();
+  text->bytes = kestrun::ToBytes(*chart);
+  Resources::Provide("Managed/chart", text);
+  New<beatmapsconfig::BeatmapsConfig>(root);
+  auto variant = New<config::BeatmapVariant>(root);
+  variant->InteractionsReference_id = 7;
+  variant->set_InteractionsAsset(AddAsset("chart", "").get());
+  auto* beatmaps = container.Resolve<BeatmapDataAssetsLoader>();
+  EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*variant));
+  int called = 0;
+  for (int twice = 0; twice < 2; ++twice) beatmaps->EnsureBeatmapDataLoaded(variant, {listener, [&called] { ++called; }});
+  WaitUntil([&] { return called == 2; });
+  EXPECT_EQ(variant->InteractionsReference()->idLabel, "kites");
+
+  auto lost = New<config::BeatmapVariant>(root);
+  lost->InteractionsReference_id = 8;
+  lost->set_InteractionsAsset(AddAsset("nowhere", "").get());
+  beatmaps->EnsureBeatmapDataLoaded(lost, {listener, [&called] { ++called; }});
+  WaitUntil([&] { return called == 3; });
+  EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*lost)) << "whoever waits goes on, and sees that there are none";
+}
+
+TEST_F(StreamingTest, AtlasesComeFromBundlesThatAreOpenAnyway) {
+  auto atlas = New<SpriteAtlas>();
+  atlas->tag = "icons";
+  Resources::Provide("Managed/icons", atlas);
+  auto row = New<config::AtlasAssetTemplate>(root);
+  row->tag = "icons";
+  row->set_asset(AddAsset("icons", "").get());
+  game->atlasAssets.Add(row);
+  AddBundle("far");
+  auto farRow = New<config::AtlasAssetTemplate>(root);
+  farRow->tag = "far";
+  farRow->set_asset(AddAsset("far.txt", "far").get());
+  game->atlasAssets.Add(farRow);
+  Ref<SpriteAtlas> given;
+  for (const char* tag : {"unknown", "far", "icons"}) SpriteAtlas::Requested().Dispatch(tag, {listener, [&given](const Ref<SpriteAtlas>& which) { given = which; }});
+  for (int frame = 0; frame < 5; ++frame) FrameLoop::Tick(0.01f);
+  EXPECT_EQ(given, atlas);
+  EXPECT_EQ(RequestsFor("far"), 0);
+}
+
+}  // namespace lumaro
