@@ -1,8 +1,10 @@
+#include <gtest/gtest.h>
+
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
 namespace lumaro {
 
-class SongTest : public WholeSongForTests {
+class SongTest : public testing::Test, protected WholeSongForTests {
  protected:
   // Every kind of note once, the last at 10 s.
   void WriteAllKinds() {
@@ -130,7 +132,7 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   setup->Behaviour = logic::GameSetup::GameBehaviour::Normal;
   story->hasIntro = true;
   Notes().AddTap(1, 6);
-  Run(start->Load());
+  ToItsEnd(start->Load());
   start->SetUp(container.Resolve<FlatTrack>());
   start->Begin();
   ReachState(State::SongIntro);

@@ -1,8 +1,6 @@
 #pragma once
 // A whole song to test with: real music, clocks, touches, notes and judgement, moved on frame by frame. The track is a
 // flat board as large as the screen, and the screens over the song write down what they are told.
-#include <gtest/gtest.h>
-
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/assets/PackWriter.h"
@@ -51,7 +49,7 @@ namespace lumaro {
 
 // Writes down, in a few words, what the player would see and hear.
 class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGameScreens, public IRhythmGameAccuracyFeedback,
-                        public IRhythmGameIntroHUD, public IRhythmGameFlowListener {
+                        public IRhythmGameIntroHUD, public IRhythmGameTutorialOverlay, public IRhythmGameFlowListener {
  public:
   std::string told;
   template <class... P> void Tell(const P&... words) { told += Concat(words..., " "); }
@@ -104,6 +102,18 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
   Task<> ShowLoadingScreen() override { co_await Wait(0.1f); }
   Task<> HideLoadingScreen() override { co_await Wait(0.1f); }
 
+  int Show(bool) override {
+    if (!overlays++) Tell("[overlay");
+    return 1;
+  }
+  void Hide(int) override {
+    if (!--overlays) Tell("overlay]");
+  }
+  bool IsOverlayVisible() const override { return overlays > 0; }
+  void ShowTextInstruction(TextInstruction text, bool) override { Say(std::string(EnumName(text))); }
+  void ShowGenericTextInstruction(std::string_view textLoc, bool) override { Say(std::string(textLoc)); }
+  void HideTextInstructions() override { Say({}); }
+
   void HandleGameIntro() override { Tell("intro"); }
   void HandleGameStart() override { Tell("start"); }
   void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<>, Callback<> onAboutToRetry) override {
@@ -129,6 +139,12 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
  private:
   StateType state = StateType::Init;
   int thumbs = 0;  // 1: left, 2: right, 3: both
+  int overlays = 0;
+  std::string instruction;
+  void Say(std::string text) {
+    if (text != instruction && !text.empty()) Tell("'", text, "'");
+    instruction = std::move(text);
+  }
 };
 
 // The screen is the track: three lanes from left to right, and the height of a finger is its place along the way.
@@ -165,26 +181,26 @@ class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGa
   void ReturnInteractionVisual(InteractionVisual&) override {}
 };
 
-class WholeSongForTests : public testing::Test {
- protected:
+class WholeSongForTests {
+ public:
   static constexpr float kBeat = 0.5f;  // seconds
   static constexpr float kFrame = 1 / 60.f;
   using State = GameController::StateType;
   enum Sound : std::uint32_t { kMusicSystem = 1, kGame, kPause, kResume, kResults, kIntro };
 
-  void SetUp() override {
+  WholeSongForTests() {
     WriteSettings();
     WriteSong();
     BuildContext();
   }
-  void TearDown() override { container.Destroy(); }
+  ~WholeSongForTests() { container.Destroy(); }
 
   // ---- The test's words
   TemporaryBeatmapCreator& Notes() { return creator->Begin(*beatmap); }
   template <class SetFlag> void Switch(SetFlag setFlag) { ((*features).*setFlag)(on.get()); }
 
   void StartSong() {  // with the notes written so far, up to its first moment
-    Run(start->Load());
+    ToItsEnd(start->Load());
     start->SetUp(container.Resolve<FlatTrack>());
     start->Begin();
     ReachState(State::Playing);
@@ -192,18 +208,18 @@ class WholeSongForTests : public testing::Test {
   }
   void PlayAgain() {  // from the results
     story->aboutToRetry();
-    Run(story->retry());
+    ToItsEnd(story->retry());
     ReachState(State::Playing);
     story->Told();
   }
-  void Run(Task<> task) {
+  void ToItsEnd(Task<> task) {
     TaskHandle running = container.Resolve<ICoroutineRunner>()->StartCoroutine(std::move(task));
     for (int frame = 0; frame < 600 && !running.Done(); ++frame) FrameLoop::Tick(kFrame);
-    ASSERT_TRUE(running.Done());
+    if (!running.Done()) throw Error("The task does not end");
   }
   void ReachState(State state) {
     for (int frame = 0; frame < 1200 && controller->CurrentState() != state; ++frame) FrameLoop::Tick(kFrame);
-    ASSERT_EQ(controller->CurrentState(), state);
+    if (controller->CurrentState() != state) throw Error(Concat("The song stays in ", EnumName(controller->CurrentState()), ", and does not come to ", EnumName(state)));
   }
   void PlayFor(double seconds, const std::vector<float>& frames = {kFrame}) {
     for (std::size_t i = 0; seconds > 0; seconds -= frames[i++ % frames.size()]) FrameLoop::Tick(frames[i % frames.size()]);
@@ -406,7 +422,7 @@ class WholeSongForTests : public testing::Test {
     container.Bind<Signal<PauseResumeOrRestartEvent>>();
     container.Bind<AppPauseResumeRestartDetection>().FromInstanceInjected(scene->AddComponent<AppPauseResumeRestartDetection>());
 
-    container.Bind<SongStory>().And<IRhythmGameHUD>().And<IRhythmGameScreens>().And<IRhythmGameFlowListener>();
+    container.Bind<SongStory>().And<IRhythmGameHUD>().And<IRhythmGameScreens>().And<IRhythmGameFlowListener>().And<IRhythmGameTutorialOverlay>();
     container.Bind<FlatTrack>().And<IRhythmGameTrack>().And<IRhythmGameAccuracyTarget>().And<IRhythmGameBeatLines>().And<IInteractionVisualFactory>();
     container.Bind<RhythmGameAsset>().FromInstance(scene->AddComponent<RhythmGameAsset>());
     BindSong(container);

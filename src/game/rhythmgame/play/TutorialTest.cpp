@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "game/rhythmgame/play/GameBehaviourOptions.h"
+#include "game/rhythmgame/play/WholeSongForTests.h"
+#include "model/config/onboarding.h"
+#include "model/config/requirements.h"
+
+namespace lumaro {
+
+class TutorialTest : public testing::Test, protected WholeSongForTests {
+ protected:
+  // What a player still has to learn. A requirement that is not set counts as met.
+  void Learn(bool firstSong, bool earlyTaps, bool misses) {
+    auto plain = New<config::RequirementItem>(root);
+    auto never = New<config::RequireAllOf>(root);
+    never->allRequirements.Add(plain);
+    never->inverted = true;
+    unmet->id = "never";
+    unmet->requirements.Add(never);
+    game->SharedRequirements.Add(unmet);
+    game->FtueConfig = ftue;
+    if (!firstSong) ftue->set_gameplayFirstSongInteractiveTutorialRequirement(unmet.get());
+    if (!earlyTaps) ftue->set_gameplayEarlyTapTutorialRequirement(unmet.get());
+    if (!misses) ftue->set_gameplayNoMissRequirement(unmet.get());
+    ftue->gameplayCountdownNumTiles = 2;
+    ftue->gameplayCountdownNumBeats = 1;
+    ftue->gameplayCountdownMaxCount = 2;
+    ftue->gameplayCountdownTimeOffset = 0.1f;
+    ftue->gameplayCountdownMissBeatMultiple = 1;
+    ftue->gameplayFirstSongInteractiveOverlayBeats = 2;
+    ftue->gameplayRewindOnMissOverlayDuration = 0.5f;
+    ftue->gameplayEarlyTutorialTriggersAt = 2;
+    ftue->gameplayEarlyTutorialScore = ScoreType::B;
+    ftue->gameplayNoBlockAndStopForEarlyTapsTextDuration = 0.5f;
+  }
+  Ptr<config::FtueConfig> ftue = New<config::FtueConfig>(root);
+  Ptr<config::RequirementTemplate> unmet = New<config::RequirementTemplate>(root);
+};
+
+TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
+  Learn(true, false, false);
+  Notes().AddTap(2, 8).AddTap(1, 12).AddTap(3, 16).AddTap(2, 20);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  PlayFor(3);
+  EXPECT_NEAR(controller->SongTime(), 4, 0.03) << "the song stands still";
+  finger->TouchNow(TouchPhase::Began, 1);
+  PlayFor(0.1);
+  EXPECT_EQ(controller->CurrentState(), State::WaitingForInputOnInteractions) << "that was another lane";
+  finger->TouchNow(TouchPhase::Ended, 1);
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.1);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' 'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' "
+                                     "'Countdown_TapNow' APLUS overlay] APLUS over 500 points, streak 4");
+}
+
+TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
+  game->Gameplay->softFailEnabled = false;
+  Learn(false, false, true);
+  Notes().AddTap(2, 8).AddTap(1, 12);
+  StartSong();
+  ReachState(State::WaitingForInputOnInteractions);
+  EXPECT_NEAR(controller->SongTime(), 4, 0.03);
+  finger->TouchNow(TouchPhase::Began, 2);
+  PlayFor(0.1);
+  finger->TouchNow(TouchPhase::Ended, 2);
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "[overlay 'gameplay-fail-ftue-tap-message' APLUS overlay] APLUS over 200 points, streak 2");
+}
+
+TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
+  Learn(false, true, false);
+  Notes().AddTap(2, 8).AddTap(1, 10).AddTap(3, 12).AddTap(2, 16);
+  StartSong();
+  finger->PlaySong({.late = -0.1});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told() + Score(), "B [overlay 'Instructions_PerfectZone' B overlay] B [overlay 'Instructions_PerfectZone' B over 250 points, streak 4");
+}
+
+}  // namespace lumaro
