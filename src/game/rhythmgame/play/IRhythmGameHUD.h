@@ -1,6 +1,6 @@
 #pragma once
 #include "core/geometry/Vec.h"
-#include "game/rhythmgame/play/MissedFeedbackController.h"
+#include "game/rhythmgame/feedback/MissedFeedbackController.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 
 // What the game controller tells the screens that lie over a song, and what the player presses there.

@@ -1,5 +1,7 @@
 #include "game/rhythmgame/play/InteractionJudge.h"
 
+#include "game/rhythmgame/feedback/LaneFeedback.h"
+#include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -12,8 +14,6 @@
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/rhythmgame/play/LaneFeedback.h"
-#include "game/rhythmgame/play/StreakVisuals.h"
 #include "game/rhythmgame/play/TouchDiagnostics.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "model/config/game.h"

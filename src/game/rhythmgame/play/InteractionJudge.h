@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/play/InteractionSoundPlayer.h"
+#include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 #include "game/rhythmgame/play/IntroInteractionListener.h"
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 

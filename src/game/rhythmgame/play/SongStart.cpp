@@ -3,12 +3,12 @@
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/beatmap/ChangeBeatmap_Command.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
+#include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
-#include "game/rhythmgame/play/StreakVisuals.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 
 namespace lumaro {

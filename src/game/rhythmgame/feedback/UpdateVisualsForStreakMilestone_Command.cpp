@@ -1,4 +1,4 @@
-#include "game/rhythmgame/play/UpdateVisualsForStreakMilestone_Command.h"
+#include "game/rhythmgame/feedback/UpdateVisualsForStreakMilestone_Command.h"
 
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/scoring/GameScoring.h"

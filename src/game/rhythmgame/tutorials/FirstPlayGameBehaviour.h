@@ -1,6 +1,6 @@
 #pragma once
-#include "game/rhythmgame/play/GameBehaviourController.h"
-#include "game/rhythmgame/play/TutorialOverlayUse.h"
+#include "game/rhythmgame/tutorials/GameBehaviourController.h"
+#include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
 
 namespace lumaro {
 

@@ -1,4 +1,4 @@
-#include "game/rhythmgame/play/InteractionSoundPlayer.h"
+#include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/DeviceSettings.h"

@@ -1,8 +1,8 @@
-#include "game/rhythmgame/play/RewindOnMissBehaviour.h"
+#include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 
-#include "game/rhythmgame/play/FirstPlayGameBehaviour.h"
-#include "game/rhythmgame/play/GameBehaviourOptions.h"
 #include "game/rhythmgame/play/WaitForInput.h"
+#include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
+#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

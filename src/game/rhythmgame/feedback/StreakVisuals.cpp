@@ -1,4 +1,4 @@
-#include "game/rhythmgame/play/StreakVisuals.h"
+#include "game/rhythmgame/feedback/StreakVisuals.h"
 
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/scoring/GameScoring.h"

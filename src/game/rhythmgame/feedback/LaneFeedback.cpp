@@ -1,4 +1,4 @@
-#include "game/rhythmgame/play/LaneFeedback.h"
+#include "game/rhythmgame/feedback/LaneFeedback.h"
 
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
 

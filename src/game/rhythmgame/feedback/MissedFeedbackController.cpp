@@ -1,4 +1,4 @@
-#include "game/rhythmgame/play/MissedFeedbackController.h"
+#include "game/rhythmgame/feedback/MissedFeedbackController.h"
 
 #include "game/rhythmgame/notes/Interaction.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"

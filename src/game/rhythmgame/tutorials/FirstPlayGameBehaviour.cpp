@@ -1,9 +1,9 @@
-#include "game/rhythmgame/play/FirstPlayGameBehaviour.h"
+#include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
 
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/play/GameBehaviourOptions.h"
-#include "game/rhythmgame/play/RewindOnMissBehaviour.h"
+#include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
+#include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
 #include "model/config/onboarding.h"
 
 namespace lumaro {
