@@ -10,6 +10,7 @@
 #include "engine/app/Screen.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/render/Display.h"
+#include "engine/ui/Fingers.h"
 
 namespace engine {
 
@@ -27,6 +28,16 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
       {SDLK_END, Key::End}, {SDLK_F1, Key::F1}, {SDLK_F2, Key::F2}, {SDLK_F3, Key::F3}, {SDLK_F4, Key::F4}, {SDLK_F5, Key::F5}};
   auto found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
   return found == std::end(keys) ? std::nullopt : std::optional(found->second);
+}
+
+void TellWheel(float notchesX, float notchesY) {
+  int x = 0, y = 0;
+  SDL_GetMouseState(&x, &y);
+  const Display* display = Display::Current();
+  if (!display) return;
+  const Vec2 window = display->WindowSize(), pixels{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  const float notch = pixels.y / 12;
+  Fingers::TellWheel({{static_cast<float>(x) * pixels.x / window.x, pixels.y - static_cast<float>(y) * pixels.y / window.y}, {notchesX * notch, notchesY * notch}});
 }
 
 }  // namespace
@@ -63,6 +74,7 @@ void MainLoop::ReadEvents() {
       case SDL_APP_LOWMEMORY: Application::LowMemory().Dispatch(); break;
       case SDL_APP_WILLENTERBACKGROUND: nowPaused = true; break;
       case SDL_APP_DIDENTERFOREGROUND: nowPaused = false; break;
+      case SDL_MOUSEWHEEL: TellWheel(event.wheel.preciseX, event.wheel.preciseY); break;
       case SDL_TEXTINPUT: Keyboard::TellWritten(event.text.text); break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:

@@ -40,6 +40,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
   if (FT_New_Face(Library(), path.c_str(), 0, &face) != 0) return nullptr;
   std::unique_ptr<FontFace> made(new FontFace);
   made->handles = std::make_unique<Handles>();
+  made->path = path;
   made->handles->pictures.reset(face);
   if (!FT_IS_SCALABLE(face)) return nullptr;
 

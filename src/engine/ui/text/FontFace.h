@@ -29,6 +29,7 @@ class FontFace {
   Picture Draw(std::uint32_t glyph, int pixelsPerEm, bool bold) const;
 
   float capHeight = 0.7f, lineHeight = 1.2f, digitWidth = 0.6f;
+  std::string path;  // of its file
 
  private:
   FontFace() = default;
