@@ -1,6 +1,9 @@
 #include "game/services/SongExtensions.h"
 
 #include "game/services/Colours.h"
+#include "game/services/Gradients.h"
+#include "model/config/common.h"
+#include "model/config/songs.h"
 
 namespace lumaro {
 
@@ -25,6 +28,18 @@ Color SongExtensions::GetTrackGlowColor(const config::SongTemplate* song) {
   if (Color glow = GetColorFromInt(song->TrackGlow); glow.a > 0) return glow;
   Color base = GetBaseColor(song);  // half way to white
   return {(1 + base.r) / 2, (1 + base.g) / 2, (1 + base.b) / 2, (1 + base.a) / 2};
+}
+
+// Neither fallback is ever reversed.
+Gradient SongExtensions::GetColorGradient(const config::SongTemplate* song, bool reverse) {
+  if (song && song->ColorGradient) return ToGradient(*song->ColorGradient, reverse);
+  return {{{GetColorFromHexString("002895"), 0}, {GetColorFromHexString("2C93FF"), 1}}};
+}
+
+Gradient SongExtensions::GetColorGradientInGame(const config::SongTemplate* song, bool reverse) {
+  if (song && song->ColorGradientInGame) return ToGradient(*song->ColorGradientInGame, reverse);
+  if (song) return GetColorGradient(song, reverse);
+  return {{{GetColorFromHexString("001D6E"), 0.10293736f}, {GetColorFromHexString("0097FF"), 10.935302f}}};
 }
 
 }  // namespace lumaro

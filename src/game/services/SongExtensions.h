@@ -1,5 +1,5 @@
 #pragma once
-#include "core/geometry/Color.h"
+#include "engine/render/Gradient.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -17,6 +17,8 @@ struct SongExtensions {
   static Color GetVFXAlternativeColor(const config::SongTemplate* song);
   static Color GetTrackIntensityGlowColor(const config::SongTemplate* song);
   static Color GetTrackGlowColor(const config::SongTemplate* song);
+  static Gradient GetColorGradient(const config::SongTemplate* song, bool reverse = false);        // of its screens
+  static Gradient GetColorGradientInGame(const config::SongTemplate* song, bool reverse = false);  // while it is played
 };
 
 }  // namespace lumaro

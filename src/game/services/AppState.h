@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// For those who end late: while the app goes down, what they would clean up is gone already.
+class ApplicationRunningState final : public Component {
+ public:
+  static bool ApplicationIsRunning() { return *running; }
+  static void SetApplicationIsRunning(bool value) { *running = value; }
+  void OnCreated() override { SetApplicationIsRunning(true); }
+  void OnAppQuit() override { SetApplicationIsRunning(false); }
+  void OnDestroyed() override { SetApplicationIsRunning(false); }
+  using Authored = Fields<Component>;
+
+ private:
+  static inline Static<bool> running;
+};
+
+enum class AppStateType { Startup, Frontend, RhythmGame, Restarting };
+
+class AppStateMonitor final : public Object {
+ public:
+  AppStateType AppState() const { return appState; }
+  void StartingFrontend() { appState = AppStateType::Frontend; }
+  void StartingRhythmGame() { appState = AppStateType::RhythmGame; }
+  void Restarting() { appState = AppStateType::Restarting; }
+
+ private:
+  AppStateType appState = AppStateType::Startup;
+};
+
+// Who played last, in this run of the app.
+class AppPreviousSessionData final : public Object {
+ public:
+  void SetClide(std::string value) { clide = std::move(value); }
+  bool HasClideChanged(const std::string& newClide) const { return !clide.empty() && clide != newClide; }
+
+ private:
+  std::string clide;
+};
+
+enum class AppStage {
+  LoadingIntoSession, LoadedIntoSession, LoadingIntoMainMenu, LoadedIntoMainMenu, LoadingIntoRhythmGame, LoadedIntoRhythmGame,
+  LoadingIntoFTUESongSelect, LoadedIntoFTUESongSelect
+};
+// Told at the start and the end of each long load, for those who measure them.
+struct Performance_AppStateChangedEvent {
+  AppStage CurrentStage;
+  Ptr<config::BeatmapTemplate> Beatmap{};
+  std::string PlayId{};
+};
+
+}  // namespace lumaro

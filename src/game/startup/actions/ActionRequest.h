@@ -1,0 +1,34 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "data/Ptr.h"
+#include "model/analytics.model.v2.fwd.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// Actions that content has put together, run in this order.
+struct ActionList {
+  std::vector<Ptr<config::BaseActionTemplate>> Actions;
+  Ptr<analytics::model::v2::AnalyticsEventBaseTO> AnalyticEvent;  // told when the list starts; may be missing
+};
+
+// What ActionsSystem is asked to run, shared by whoever asks, the system and the actions' runners.
+class ActionRequest final : public Object {
+ public:
+  explicit ActionRequest(std::vector<ActionList> lists) : ActionLists(std::move(lists)) {}
+  static Ref<ActionRequest> FromActions(std::vector<Ptr<config::BaseActionTemplate>> actions) {
+    return New<ActionRequest>(std::vector{ActionList{std::move(actions), nullptr}});
+  }
+  void CancelRemainingActions() { cancelled = true; }
+  bool Cancelled() const { return cancelled; }
+
+  const std::vector<ActionList> ActionLists;
+  TaskHandle Output_Coroutine;
+  bool Output_ShouldCancelNormalFlow = false;  // the actions take the player elsewhere
+  Callback<> OnComplete;
+
+ private:
+  bool cancelled = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,175 @@
+#include "game/ui/EngineFactory.h"
+
+#include "core/text/Utf16.h"
+#include "game/app/contexts/DiContext.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/startup/SceneContextEvents.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/PrefabsScene.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "model/assets.h"
+
+namespace lumaro {
+
+void EngineFactory::OnInjected() {
+  if (boundCanvas) gameCanvas = boundCanvas.get();
+  if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { destroyed = true; }});
+}
+
+void EngineFactory::OnDiDestroyed() {
+  destroyed = true;
+  for (auto& [id, holder] : loadedObjects)
+    if (holder->loaded) holder->loaded->Dispose();
+  loadedObjects.clear();
+}
+
+void EngineFactory::SetGameCanvas(GameCanvas* canvas) { gameCanvas = canvas; }
+
+const Ref<RectTransform>& EngineFactory::GetLayer(ScreenLayer layer) const { return gameCanvas->Layer(layer); }
+const Ref<RectTransform>& EngineFactory::TransitionLayer() const { return gameCanvas->TransitionLayer(); }
+
+SceneObject* EngineFactory::InstantiateGameObject(const std::string& name, const Ref<Transform>& parent) {
+  SceneObject* object = SceneObject::Create(name);
+  SetupTransform(object->Transform(), parent, /*clearTransform=*/false);
+  return object;
+}
+
+void EngineFactory::SetupTransform(Transform* transform, const Ref<Transform>& parent, bool clearTransform) {
+  if (!transform) return;
+  transform->SetParent(parent ? parent : Ref<Transform>(As<DiEngineContainer>(container.get())->Context().Placement()), /*keepWorldPlacement=*/false);
+  if (!clearTransform) return;
+  transform->SetLocalPosition({});
+  transform->SetLocalRotation({});
+  transform->SetLocalScale({1, 1, 1});
+}
+
+SceneObject* EngineFactory::InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, bool clearTransform) {
+  if (!prefab) return nullptr;
+  SceneObject* copy = lumaro::Instantiate(*injector, prefab, As<DiEngineContainer>(container.get())->Context().Placement());
+  SetupTransform(copy->Transform(), parent, clearTransform);
+  return copy;
+}
+
+void EngineFactory::ReportInvalidPrefab(TypeKey type) const { Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type)); }
+
+// Assets.
+
+void EngineFactory::LoadObject(const Ptr<EngineAsset>& asset, const Callback<EngineObject*>& callback) {
+  if (!asset) {
+    Logger::ErrorCh("Loading", 0, "Trying to load a null asset");
+    return callback(nullptr);
+  }
+  std::shared_ptr<Holder>& holder = loadedObjects[asset->id];
+  bool isFirst = !holder;
+  if (isFirst) holder = std::make_shared<Holder>();
+  ++holder->references;
+  if (!holder->isLoading) return callback(holder->loaded ? holder->loaded->Object().get() : nullptr);
+  holder->waiting.Add(callback);
+  if (!isFirst) return;
+  assetLoader->LoadObjectAsync<EngineObject>(asset, {this, [this, holder, id = asset->id](const auto& result) { OnLoaded(holder, id, result); }});
+}
+
+void EngineFactory::OnLoaded(const std::shared_ptr<Holder>& holder, const std::string& id,
+                             const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result) {
+  if (result.IsError()) Logger::ErrorCh("Loading", StringHash32(result.Error), Concat("Failed to load asset ", id, ": ", result.Error));
+  holder->isLoading = false;
+  if (destroyed && result.Object) result.Object->Dispose();
+  else holder->loaded = result.Object;
+  holder->waiting.Dispatch(holder->loaded ? holder->loaded->Object().get() : nullptr);
+  holder->waiting.RemoveAll();
+}
+
+void EngineFactory::UnloadObject(const Ptr<EngineAsset>& asset) {
+  auto* holder = asset ? loadedObjects.Find(asset->id) : nullptr;
+  if (!holder || (*holder)->isLoading || --(*holder)->references > 0) return;
+  if ((*holder)->loaded) (*holder)->loaded->Dispose();
+  loadedObjects.erase(asset->id);
+}
+
+void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
+                                     Callback<SceneObject*> onInstantiated) {
+  if (!asset) Logger::ErrorCh("Loading", 0, "Trying to load null asset - ", ShortName(type));
+  if (destroyed) return;
+  assetLoader->InstantiateGameObjectAsync(asset, {this, [this, parent, clearTransform, onInstantiated](const ObjectLoadResult<SceneObject>& result) {
+    if (destroyed) {
+      if (result.Object) Destroy(result.Object);
+      return;
+    }
+    if (result.Object) {
+      SetupTransform(result.Object->Transform(), parent, clearTransform);
+      container->Inject(*result.Object);
+    }
+    onInstantiated(result.Object.get());
+  }});
+}
+
+// Screens.
+
+void EngineFactory::PlaceOnCanvas(UIScreen& screen) {
+  gameCanvas->AddScreen(&screen);
+  screen.Initialise();
+  screen.OnLoaded();
+}
+
+void EngineFactory::PlaceDialog(UIDialog& dialog) {
+  gameCanvas->AddDialog(&dialog);
+  dialog.Owner()->SetActive(false);
+  dialog.Initialise();
+}
+
+bool EngineFactory::TryInstantiateScreenFromScenePrefab(const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated) {
+  Component* prefab = prefabsScene ? prefabsScene->FindPrefabWithComponent(screenType) : nullptr;
+  auto* screen = As<UIScreen>(prefab);
+  if (!screen) return false;
+  auto* dialog = As<UIDialog>(screen);
+  if (dialog) {
+    dialog->Owner()->SetActive(false);
+    dialog->Placement()->SetParent(GetLayer(ScreenLayer::Dialog), /*keepWorldPlacement=*/false);
+    if (auto* rect = As<RectTransform>(dialog->Placement())) QVUIExtensions::StretchToParent(*rect);
+  } else {
+    screen->Placement()->SetParent(GetLayer(layer), /*keepWorldPlacement=*/false);
+    screen->Owner()->SetActive(true);
+  }
+  container->Inject(*screen->Owner());
+  if (dialog) PlaceDialog(*dialog);
+  else PlaceOnCanvas(*screen);
+  if (onInstantiated) onInstantiated(screen);
+  return true;
+}
+
+void EngineFactory::InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
+  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIDialog>(), std::move(onInstantiated));
+  else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), std::move(onInstantiated));
+}
+
+void EngineFactory::InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
+  InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    if (!screen) return Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
+    PlaceOnCanvas(*screen);
+    if (onInstantiated) onInstantiated(screen);
+  }});
+}
+
+void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated) {
+  if (!asset) return Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
+  if (eventBus) eventBus->Fire(BeginInteractionLock{"InstantiateUIDialog"});
+  InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
+    auto* dialog = made ? made->GetComponent<UIDialog>() : nullptr;
+    if (!dialog) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+    if (eventBus) eventBus->Fire(EndInteractionLock{"InstantiateUIDialog"});
+    if (!dialog) return;
+    PlaceDialog(*dialog);
+    if (onInstantiated) onInstantiated(dialog);
+  }});
+}
+
+Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback, Callback<Scene*> onSceneLoaded) {
+  if (!sceneAsset) Logger::ErrorCh("Loading", 0, "Trying to load null scene");
+  co_await assetLoader->LoadSceneAsyncCoroutine(sceneAsset, mode, {this, [onSceneLoaded](const SceneLoadResult& result) {
+    if (result.IsError()) Logger::ErrorCh("Loading", 0, "Error loading scene: ", result.Error);
+    else if (onSceneLoaded) onSceneLoaded(result.Scene.get());
+  }}, progressCallback);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,132 @@
+#include "game/ui/canvas/UICanvas.h"
+
+#include <cmath>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasScaler.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/canvas/SafeRegions.h"
+
+namespace lumaro {
+
+void UICanvas::OnCreated() {
+  canvas = GetComponent<lumaro::Canvas>();
+  canvasScaler = GetComponent<CanvasScaler>();
+  if (canvasScaler) canvasReferenceResolution = canvasScaler->referenceResolution;
+  if (!layerParent) layerParent = SceneObject::Create("Layers")->AddComponent<RectTransform>();
+  if (!safeRegionObj) safeRegionObj = SceneObject::Create("SafeRegion", Placement())->AddComponent<RectTransform>()->Owner();
+  layerParent->SetParent(Placement(), /*keepWorldPlacement=*/false);
+  QVUIExtensions::StretchToParent(*layerParent);
+  Constrain(*safeRegionObj);
+  CreateLayers();
+}
+
+void UICanvas::Constrain(SceneObject& object) { safeRegionConstrains.push_back(object.AddComponent<QVUISafeRegionConstrain>()); }
+
+Ref<RectTransform> UICanvas::CreateLayer(const std::string& name, int sortOrder, bool constrainedInSafeRegion) {
+  SceneObject* object = SceneObject::Create(name, layerParent);
+  auto* layer = object->AddComponent<RectTransform>();
+  QVUIExtensions::StretchToParent(*layer);
+  layer->SetPivot({0, 0});
+  object->AddComponent<CanvasGroup>();
+  if (sortOrder) object->AddComponent<QVUIOrdering>()->SetUISortOrder(sortOrder);
+  if (constrainedInSafeRegion) Constrain(*object);
+  return layer;
+}
+
+void UICanvas::CreateLayers() {
+  bottomLayer = CreateLayer("Bottom", SortOrder_BottomLayer, true);
+  hudLayer = CreateLayer("Huds", SortOrder_HudLayer, true);
+  dialogLayer = CreateLayer("Dialogs", SortOrder_DialogLayer, true);
+  topLayer = CreateLayer("Top", SortOrder_TopLayer, true);
+  transitionLayer = CreateLayer("Transition", SortOrder_TransitionLayer, false);
+  debugLayer = CreateLayer("Debug", SortOrder_DebugLayer, false);
+  QVUIOrdering::ApplyOrdering(*layerParent);
+}
+
+const Ref<RectTransform>& UICanvas::Layer(ScreenLayer layer) const {
+  switch (layer) {
+    case ScreenLayer::Dialog: return dialogLayer;
+    case ScreenLayer::Top: return topLayer;
+    case ScreenLayer::HUD: return hudLayer;
+    case ScreenLayer::Bottom: return bottomLayer;
+    case ScreenLayer::Debug: return debugLayer;
+  }
+  return topLayer;
+}
+
+void UICanvas::AddScreen(UIScreen* screen) {
+  if (!screen) return;
+  screens.push_back(screen);
+  screen->OnScreenTransitionBegin.Add({this, [this](UIScreen* moving) {
+    if (moving->ShouldLockInteractionDuringTransition()) eventBus->Fire(BeginInteractionLock{moving->Name()});
+  }});
+  screen->OnScreenTransitionEnd.Add({this, [this](UIScreen* moved) {
+    if (moved->ShouldLockInteractionDuringTransition()) eventBus->Fire(EndInteractionLock{moved->Name()});
+  }});
+  screen->OnScreenDestroy.Add({this, [this](UIScreen* gone) { std::erase(screens, Ref<UIScreen>(gone)); }});
+}
+
+void UICanvas::AddDialog(UIDialog* dialog) {
+  if (!dialog) return;
+  AddScreen(dialog);
+  dialog->OnDialogEnter.Add({this, [this](UIDialog* entering) {
+    entering->Placement()->SetAsLastSibling();
+    dialogs->AddDialog(*entering);
+  }});
+}
+
+bool UICanvas::HasActiveDialogLayerChildren() const {
+  return std::ranges::any_of(dialogLayer->Children(), [](const Transform* child) { return child->Owner()->ActiveSelf(); });
+}
+
+Task<> UICanvas::CloseAllHudAndDialog() {
+  for (const Ref<UIScreen>& screen : std::vector(screens)) {
+    const Transform* layer = screen ? screen->Placement()->Parent() : nullptr;
+    if (layer && (layer == topLayer.get() || layer == bottomLayer.get() || layer == hudLayer.get() || layer == dialogLayer.get()))
+      co_await CloseAndWait(screen);
+  }
+}
+
+QVUIScreenConfig UICanvas::BuildScreenConfig() {
+  if (canvasScaler) {
+    SafeRegions::Insets taken = SafeRegions::ViewportSafeRegionInsets();
+    Vec2 size = canvasReferenceResolution;
+    canvasScaler->referenceResolution = {size.x + std::nearbyint(size.x * (taken.left + taken.right)),
+                                         size.y + std::nearbyint(size.y * (taken.bottom + taken.top))};
+  }
+  SafeRegions::Insets insets = SafeRegions::GetCanvasSafeRegionInsets(*canvas);
+  QVUIScreenConfig config;
+  config.Offset = {static_cast<int>(insets.left), static_cast<int>(insets.right), static_cast<int>(insets.top), static_cast<int>(insets.bottom)};
+  config.ScreenOrientations = {ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight, Screen::Orientation()};
+  config.SetScalerMatchWidthOrHeight(0.5f);
+  return config;
+}
+
+void UICanvas::ApplyScreenConfig(const QVUIScreenConfig& config) {
+  safeRegionObj->SetActive(true);
+  for (const Ref<QVUISafeRegionConstrain>& constrain : safeRegionConstrains)
+    if (constrain) constrain->ApplyOffset(config.Offset);
+  if (canvasScaler) canvasScaler->match = config.ScalerMatchWidthOrHeight();
+  currentScreenConfig = config;
+  for (auto* component : Owner()->GetComponentsInChildren<IUIScreenConfigComponent>()) component->ApplyScreenConfig(config);
+}
+
+void UICanvas::RefreshScreenConfig() { ApplyScreenConfig(BuildScreenConfig()); }
+
+// A turning device reports several shapes, one after another: every second change counts.
+void UICanvas::OnUpdate() {
+  if (lastOrientation == Screen::Orientation() && lastSafeArea == Screen::SafeArea()) return;
+  lastOrientation = Screen::Orientation();
+  lastSafeArea = Screen::SafeArea();
+  if (++framesWaitedAfterChange < 2) return;
+  framesWaitedAfterChange = 0;
+  RefreshScreenConfig();
+}
+
+void UICanvas::ToggleSafeRegionDisplay() {
+  for (Transform* marker : safeRegionObj->Transform()->Children()) marker->Owner()->SetActive(!marker->Owner()->ActiveSelf());
+}
+
+}  // namespace lumaro

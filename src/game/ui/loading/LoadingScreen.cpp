@@ -1,0 +1,141 @@
+#include "game/ui/loading/LoadingScreen.h"
+
+#include <cmath>
+
+#include "core/time/FrameClock.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/images/GradientExtension.h"
+
+namespace lumaro {
+
+void LoadingScreen::OnCreated() {
+  ApplyGradient(defaultGradient.Evaluate(0), defaultGradient.Evaluate(1));
+  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
+  for (const Ref<UIButton>& button : skipButtons)
+    if (button) button->AddListener({this, &LoadingScreen::HandleSkipButtonPressed});
+  SetVisibleState(LoadingScreenVisibleState::Default);
+}
+
+void LoadingScreen::Setup(const LoadingScreenDataProvider& newData) {
+  data = newData;
+  if (data.HasGradientValues()) SetGradient(data.GradientBaseColor(), data.GradientDarkColor(), /*tween=*/false);
+}
+
+Task<> LoadingScreen::EnterCoroutine() {
+  timeLoading = 0;
+  skipLoad = false;
+  return EnterCoroutine(/*skipTransitionInAnimation=*/false);
+}
+
+Task<> LoadingScreen::EnterCoroutine(bool skipAnimation) {
+  for (const Ref<LoadingScreenUIExtra>& extra : uiExtras)
+    if (extra) extra->AboutToOpen(*this);
+  skipTransitionInAnimation = skipAnimation;
+  co_await UIScreen::EnterCoroutine();
+}
+
+Task<> LoadingScreen::TransitionIn() {
+  loadingProgress.reset();
+  if (loadingProgressFill) loadingProgressFill->SetFillAmount(0);
+  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
+  if (!animateInDefault) {
+    Logger::ErrorCh("UI", 0, "Loading screen transition type has not been set");
+    co_return;
+  }
+  if (!skipTransitionInAnimation) {
+    co_await animateInDefault->PlayCoroutine();
+    co_return;
+  }
+  animateInDefault->PlayFromStart();
+  animateInDefault->Skip();
+  co_await NextFrame();
+}
+
+Task<> LoadingScreen::CloseCoroutine(bool skipAnimation, Callback<> onComplete) {
+  timeLoading = minimumVisibleTime;
+  for (const Ref<LoadingScreenUIExtra>& extra : uiExtras)
+    if (extra) extra->AboutToClose(*this);
+  skipTransitionOutAnimation = skipAnimation;
+  co_await UIScreen::CloseCoroutine(std::move(onComplete));
+  for (const Ref<LoadingScreenUIExtra>& extra : uiExtras)
+    if (extra) extra->CloseComplete(*this);
+}
+
+Task<> LoadingScreen::TransitionOut() {
+  if (animateOutDefault && skipTransitionOutAnimation) {
+    animateOutDefault->PlayFromStart();
+    animateOutDefault->Skip();
+  } else if (animateOutDefault) {
+    co_await animateOutDefault->PlayCoroutine();
+  }
+  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
+}
+
+void LoadingScreen::SetProgress(float percent) {
+  if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(true);
+  if (loadingProgress.value_or(0) <= 0 && loadingProgressFill) loadingProgressFill->SetFillAmount(0);
+  loadingProgress = percent;
+}
+
+float LoadingScreen::TargetProgress() const {
+  float timeShare = minimumVisibleTime > 0 ? timeLoading / minimumVisibleTime : 1;
+  return fractionOfVisibleLoadForProgress * *loadingProgress + timeShare * (1 - fractionOfVisibleLoadForProgress);
+}
+
+void LoadingScreen::OnUpdate() {
+  if (State() == ScreenState::Active || State() == ScreenState::TransitioningOut) timeLoading += FrameClock::Current().DeltaTime();
+  if (!loadingProgress || !loadingProgressFill) return;
+  float target = TargetProgress(), shown = loadingProgressFill->FillAmount();
+  float step = FrameClock::Current().DeltaTime() * (target > 0.9f ? 5 : 1);  // whole bars a second, faster near the end
+  loadingProgressFill->SetFillAmount(std::clamp(target, shown - step, shown + step));
+}
+
+Task<> LoadingScreen::WaitForLoadingScreenLoadComplete() {
+  while (timeLoading < minimumVisibleTime && !skipLoad) co_await NextFrame();
+  if (skipLoad) Logger::LogCh("Loading", "Skipped loading screen after:", std::round(timeLoading * 100) / 100);
+}
+
+bool LoadingScreen::AllowEventSystem() const {
+  return canSkipAfterRealLoad && std::ranges::any_of(skipButtons, [](const Ref<UIButton>& button) { return bool(button); });
+}
+
+void LoadingScreen::ApplyGradient(Color top, Color bottom) {
+  gradientTop = top;
+  gradientBottom = bottom;
+  if (gradientExtensions) gradientExtensions->SetColours(top, top, bottom, bottom);
+}
+
+static Color Blend(Color a, Color b, float share) {
+  return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
+}
+
+void LoadingScreen::SetGradient(Color top, Color bottom, bool tween) {
+  if (!gradientExtensions) return;
+  if (!tween) return ApplyGradient(top, bottom);
+  ValueTo([] { return 0.0f; }, {this, [this, fromTop = gradientTop, fromBottom = gradientBottom, top, bottom](float share) {
+    ApplyGradient(Blend(fromTop, top, share), Blend(fromBottom, bottom, share));
+  }}, 1, gradientTweenSecs);
+}
+
+void LoadingScreen::SetLoadingTipsVisibility(bool visible, float fadeDuration) {
+  if (!loadingTipsGroup) return;
+  SceneObject& tips = *loadingTipsGroup->Owner();
+  float alpha = visible ? 1 : 0;
+  if (fadeDuration <= 0) {
+    loadingTipsGroup->SetAlpha(alpha);
+    return tips.SetActive(visible);
+  }
+  if (!tips.ActiveSelf()) loadingTipsGroup->SetAlpha(0);
+  tips.SetActive(true);
+  FadeTo(*loadingTipsGroup, alpha, fadeDuration);
+}
+
+void LoadingScreen::SetVisibleState(LoadingScreenVisibleState visibleState) {
+  for (const Ref<LoadingScreenUIExtra>& extra : uiExtras)
+    if (extra) extra->SetVisibleState(visibleState);
+}
+
+}  // namespace lumaro

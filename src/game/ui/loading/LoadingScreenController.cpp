@@ -1,0 +1,125 @@
+#include "game/ui/loading/LoadingScreenController.h"
+
+#include "game/app/contexts/SessionContext.h"
+#include "game/ui/EngineFactory.h"
+
+namespace lumaro {
+
+void LoadingScreenController::AddLoadingScreenProvider(const Ref<LoadingScreenProvider>& provider) {
+  loadingScreenProviders.push_back(provider);
+  SortStable(loadingScreenProviders, [](const auto& a, const auto& b) { return b->Priority() <=> a->Priority(); });
+}
+
+static Task<> Then(Task<> work, Callback<> onComplete) {
+  co_await std::move(work);
+  if (onComplete) onComplete();
+}
+
+void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete, const LoadingScreenDataProvider& data, const Ref<EngineFactory>& factory) {
+  coroutineRunner->StartCoroutine(Then(ShowCoroutine(type, data, factory), std::move(onComplete)));
+}
+
+Task<> LoadingScreenController::ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
+  if (TransitioningIn()) {  // that one serves this request too
+    while (Transitioning()) co_await NextFrame();
+    co_return;
+  }
+  while (Transitioning()) co_await NextFrame();
+  if (showing) co_return;
+
+  transitioningState = State::TransitioningIn;
+  showing = true;
+  activeLoadingScreenType = type;
+  co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
+  if (activeLoadingScreen) {
+    activeLoadingScreen->Setup(data);
+    co_await activeLoadingScreen->EnterCoroutine();
+  }
+  transitioningState = State::NotTransitioning;
+}
+
+void LoadingScreenController::Hide(Callback<> onComplete) { coroutineRunner->StartCoroutine(Then(HideInternal(), std::move(onComplete))); }
+
+// On the runner of its own: the hide goes on when its caller is stopped.
+Task<> LoadingScreenController::HideCoroutine() { co_await coroutineRunner->StartCoroutine(HideInternal()); }
+
+Task<> LoadingScreenController::HideInternal() {
+  while (TransitioningIn()) co_await NextFrame();
+  if (Transitioning()) {
+    while (Transitioning()) co_await NextFrame();
+    co_return;
+  }
+  if (!showing) co_return;
+
+  transitioningState = State::TransitioningOut;
+  if (activeLoadingScreen) co_await activeLoadingScreen->CloseCoroutine({});
+  if (activeLoadingScreen && !IsHeldByProvider()) Destroy(activeLoadingScreen->Owner());
+  activeLoadingScreen = nullptr;
+  transitioningState = State::NotTransitioning;
+  showing = false;
+}
+
+bool LoadingScreenController::IsHeldByProvider() const {
+  return std::ranges::any_of(loadingScreenProviders, [this](const auto& provider) {
+    return provider->GetLoadingScreenForType(activeLoadingScreenType) == activeLoadingScreen.get();
+  });
+}
+
+Task<> LoadingScreenController::SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data) {
+  if (type == activeLoadingScreenType) co_return;
+  Ref<LoadingScreen> previous = activeLoadingScreen;
+  Ref<EngineFactory> factory = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<EngineFactory>() : nullptr;
+  co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
+  if (activeLoadingScreen) {
+    activeLoadingScreen->Setup(data);
+    co_await activeLoadingScreen->EnterCoroutine(/*skipTransitionInAnimation=*/true);
+  }
+  if (previous && previous->ActiveAndEnabled()) co_await previous->CloseCoroutine(/*skipTransitionOutAnimation=*/true, {});
+  activeLoadingScreenType = type;
+}
+
+void LoadingScreenController::SetProgress(float percent) {
+  if (activeLoadingScreen) activeLoadingScreen->SetProgress(percent);
+}
+
+Task<> LoadingScreenController::WaitForLoadingScreenLoadComplete() {
+  if (activeLoadingScreen) co_await activeLoadingScreen->WaitForLoadingScreenLoadComplete();
+}
+
+Task<> LoadingScreenController::GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
+                                                           Callback<LoadingScreen*> onComplete) {
+  for (const Ref<LoadingScreenProvider>& provider : std::vector(loadingScreenProviders)) {
+    if (!provider->CanShowLoadingScreenForType(type) || !provider->ShouldShowLoadingScreen(type, data)) continue;
+    co_await provider->CreateLoadingScreenIfNecessary(type, factory, onComplete);
+    co_return;
+  }
+}
+
+Task<> LoadingScreenController::PreloadLoadingScreensForType(LoadingScreenType type, Ref<EngineFactory> factory) {
+  for (const Ref<LoadingScreenProvider>& provider : std::vector(loadingScreenProviders))
+    if (provider->CanShowLoadingScreenForType(type)) co_await provider->CreateLoadingScreenIfNecessary(type, factory, {});
+}
+
+std::vector<LoadingScreen*> LoadingScreenController::GetAllCreatedLoadingScreensForType(LoadingScreenType type) const {
+  std::vector<LoadingScreen*> screens;
+  for (const Ref<LoadingScreenProvider>& provider : loadingScreenProviders)
+    if (LoadingScreen* screen = provider->GetLoadingScreenForType(type)) screens.push_back(screen);
+  return screens;
+}
+
+void LoadingScreenController::RemoveAndDestroyLoadingScreen(LoadingScreenType type) {
+  bool isShown = showing && activeLoadingScreenType == type && activeLoadingScreen;
+  for (const Ref<LoadingScreenProvider>& provider : loadingScreenProviders) provider->RemoveAndDestroyLoadingScreen(type, /*destroy=*/!isShown);
+}
+
+static constexpr LoadingScreenType kSessionScreens[] = {LoadingScreenType::Default, LoadingScreenType::RhythmGame, LoadingScreenType::IntroQuestionnaire};
+
+Task<> LoadingScreenControllerSessionContext::SetupSessionContextLoadingScreens() {
+  for (LoadingScreenType type : kSessionScreens) co_await loadingScreenController->PreloadLoadingScreensForType(type, sessionEngineFactory.get());
+}
+
+void LoadingScreenControllerSessionContext::OnDiDestroyed() {
+  for (LoadingScreenType type : kSessionScreens) loadingScreenController->RemoveAndDestroyLoadingScreen(type);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,86 @@
+#include "game/ui/loading/LoadingScreenController.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "game/ui/EngineFactory.h"
+
+namespace lumaro {
+
+// Moves for two frames, without an artist's animation.
+class SlowLoadingScreen final : public LoadingScreen {
+ protected:
+  Task<> TransitionIn() override { co_await NextFrame(); co_await NextFrame(); }
+  Task<> TransitionOut() override { co_await NextFrame(); co_await NextFrame(); }
+};
+
+class ScreensForTests final : public LoadingScreenProvider {
+ public:
+  int Priority() const override { return 1; }
+  bool CanShowLoadingScreenForType(LoadingScreenType) override { return true; }
+  bool ShouldShowLoadingScreen(LoadingScreenType, const LoadingScreenDataProvider&) override { return true; }
+  Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory>, Callback<LoadingScreen*> onComplete) override {
+    if (!GetLoadingScreenForType(type)) {
+      auto* screen = SceneObject::Create(std::string(EnumName(type)))->AddComponent<SlowLoadingScreen>();
+      context->Inject(*screen);
+      screen->Initialise();
+      screen->OnLoaded();
+      SetLoadingScreen(type, screen);
+    }
+    if (onComplete) onComplete(GetLoadingScreenForType(type));
+    co_return;
+  }
+  DiContainer* context = nullptr;
+};
+
+class LoadingScreenControllerTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Logger::Init({});
+    context.Bind<EventBus>();
+    context.Bind<ICoroutineRunner>().From<TaskRunner>();
+    context.Bind<DrovikAssetLoader>().FromInstance(SceneObject::Create("loader")->AddComponent<DrovikAssetLoader>());
+    context.Bind<EngineFactory>();
+    context.Bind<LoadingScreenController>();
+    context.Initialize();
+    controller = context.Resolve<LoadingScreenController>();
+    provider = context.Create<ScreensForTests>();
+    provider->context = &context;
+    controller->AddLoadingScreenProvider(provider);
+  }
+  Callback<> Note(const char* what) { return {controller, [this, what] { story += what; }}; }
+  std::string After(int frames) {
+    for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.1f);
+    return std::exchange(story, "");
+  }
+  DiContainer context;
+  LoadingScreenController* controller = nullptr;
+  Ref<ScreensForTests> provider;
+  std::string story;
+};
+
+TEST_F(LoadingScreenControllerTest, AHideWaitsForTheShowAndEachIsAnsweredOnce) {
+  controller->Show(LoadingScreenType::Default, Note("shown "));
+  controller->Show(LoadingScreenType::RhythmGame, Note("again "));
+  controller->Hide(Note("hidden "));
+  EXPECT_TRUE(controller->TransitioningIn());
+  EXPECT_EQ(After(8), "shown again hidden ");
+  EXPECT_FALSE(controller->Showing());
+  EXPECT_FALSE(provider->GetLoadingScreenForType(LoadingScreenType::RhythmGame));  // the first one served both
+  controller->Hide(Note("nothing"));
+  EXPECT_EQ(After(0), "nothing");
+}
+
+TEST_F(LoadingScreenControllerTest, AScreenThatIsForgottenWhileItShowsGoesWhenItIsHidden) {
+  controller->Show(LoadingScreenType::Default);
+  After(4);
+  Ref<LoadingScreen> screen = controller->ActiveLoadingScreen();
+  controller->RemoveAndDestroyLoadingScreen(LoadingScreenType::Default);
+  After(1);
+  EXPECT_TRUE(screen);
+  controller->Hide();
+  After(4);
+  EXPECT_FALSE(screen);
+}
+
+}  // namespace lumaro

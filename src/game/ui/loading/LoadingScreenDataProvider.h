@@ -1,0 +1,23 @@
+#pragma once
+#include "core/geometry/Color.h"
+#include "data/Ptr.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// What a loading screen is about: the song that is on its way, or nothing in particular.
+class LoadingScreenDataProvider {
+ public:
+  static LoadingScreenDataProvider CreateForBeatmap(Ptr<config::BeatmapTemplate> beatmap);
+
+  const Ptr<config::BeatmapTemplate>& Beatmap() const { return beatmap; }
+  config::SongTemplate* Song() const;
+  bool HasGradientValues() const { return Song(); }
+  Color GradientBaseColor() const;  // white without a song
+  Color GradientDarkColor() const;
+
+ private:
+  Ptr<config::BeatmapTemplate> beatmap;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,24 @@
+#include "game/ui/loading/LoadingScreenProvider.h"
+
+#include "game/ui/EngineFactory.h"
+
+namespace lumaro {
+
+LoadingScreen* LoadingScreenProvider::GetLoadingScreenForType(LoadingScreenType type) const {
+  auto found = loadingScreenByType.find(type);
+  return found == loadingScreenByType.end() ? nullptr : found->second.get();
+}
+
+void LoadingScreenProvider::RemoveAndDestroyLoadingScreen(LoadingScreenType type, bool destroy) {
+  LoadingScreen* screen = GetLoadingScreenForType(type);
+  if (screen && destroy) Destroy(screen->Owner());
+  loadingScreenByType.erase(type);
+}
+
+void LoadingScreenProvider::SetLoadingScreen(LoadingScreenType type, LoadingScreen* screen) {
+  if (GetLoadingScreenForType(type))
+    return Logger::ErrorCh("Loading", 0, "LoadingScreenController::SetLoadingScreen with loadingScreenType:", EnumName(type), " already exists");
+  loadingScreenByType[type] = screen;
+}
+
+}  // namespace lumaro
