@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <thread>
-
 #include "engine/audio/AudioEngine.h"
 #include "engine/audio/SoundsForTests.h"
 
@@ -71,38 +69,6 @@ void ATapUntilItIsHeard(benchmark::State& state) {
   Shutdown();
 }
 BENCHMARK(ATapUntilItIsHeard);
-
-// The position against the wall clock over two seconds, and again after a seek. Constant delay is calibrated away, so
-// the spread counts. It includes the whole milliseconds in which the position is told.
-void PositionInRealTime(benchmark::State& state) {
-  using Wall = std::chrono::steady_clock;
-  double steady = 0, seek = 0;
-  for (auto _ : state) {
-    const PlayingId music = Prepare(Clock::Free, 180);
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    auto spread = [&] {
-      double least = 1e9, most = -1e9;
-      const Wall::time_point start = Wall::now();
-      for (int frame = 0; frame < 120; ++frame) {
-        int ms = 0;
-        SourcePosition(music, ms);
-        const double ahead = ms - std::chrono::duration<double, std::milli>(Wall::now() - start).count();
-        least = std::min(least, ahead);
-        most = std::max(most, ahead);
-        std::this_thread::sleep_for(std::chrono::microseconds(16'667));
-      }
-      return most - least;
-    };
-    steady = std::max(steady, spread());
-    Seek(1, 1, 60'000, false, music);
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    seek = std::max(seek, spread());
-    Shutdown();
-  }
-  state.counters["steady_ms"] = steady;
-  state.counters["after_seek_ms"] = seek;
-}
-BENCHMARK(PositionInRealTime)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 

@@ -81,7 +81,7 @@ class Free final : public AudioOutput {
       }
       if (changed.wait_until(guard, due, [this] { return ending; })) return;
       guard.unlock();
-      mixer.Mix(block);
+      mixer.Mix(block, due);
       guard.lock();
     }
   }

@@ -60,14 +60,14 @@ double Mixer::SecondsSinceLastBlock() const {
 
 // ---- By whoever needs sound
 
-void Mixer::Mix(std::span<Frame> out) {
+void Mixer::Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom) {
   {
     std::lock_guard guard(lock);
     taken.swap(sent);
   }
   for (Command& command : taken) std::visit([this](auto& each) { Apply(each); }, command);
 
-  Heard now{musicChange, music ? music->Position() : 0, 0, std::chrono::steady_clock::now()};
+  Heard now{musicChange, music ? music->Position() : 0, 0, heardFrom};
   for (std::span<Frame> rest = out; !rest.empty();) {
     const std::int64_t before = music ? music->Position() : 0;
     std::span<Frame> block = rest.first(std::min(rest.size(), kLargestBlock));

@@ -81,7 +81,7 @@ class Mixer {
   double SecondsSinceLastBlock() const;
 
   // ---- By whoever needs sound
-  void Mix(std::span<Frame> out);
+  void Mix(std::span<Frame> out, std::chrono::steady_clock::time_point heardFrom = std::chrono::steady_clock::now());
 
  private:
   void Apply(Voice& voice);

@@ -1,0 +1,65 @@
+#include <benchmark/benchmark.h>
+
+#include <thread>
+
+#include "game/rhythmgame/music/MusicForTests.h"
+
+namespace lumaro {
+
+namespace {
+
+using Wall = std::chrono::steady_clock;
+
+// A song in real time, at 60 uneven frames a second. What is heard goes on with the wall clock, so the song's clock is as
+// good as its distance from that stays the same. A constant distance is what players calibrate.
+class SongInRealTime : MusicForTests {
+ public:
+  SongInRealTime() {
+    audio::Init({audio::Clock::Free});
+    player->StartMusicSystem();
+    player->PrepareNextMusic(Song(42, "kites", 120), /*playImmediately=*/true, {});
+    for (int frame = 0; frame < 10; ++frame) Frame();
+    Post(2);
+  }
+  ~SongInRealTime() { audio::Shutdown(); }
+
+  // Milliseconds between the least and the greatest distance.
+  double Spread(double seconds) {
+    double least = 1e9, most = -1e9;
+    for (const Wall::time_point start = Wall::now(); Since(start) < seconds;) {
+      Frame();
+      const double ahead = clock->MusicSystemPlaybackTimeSeconds() - Since(beginning);
+      least = std::min(least, ahead);
+      most = std::max(most, ahead);
+    }
+    return (most - least) * 1000;
+  }
+  void SeekTo(int ms) { player->SetMusicToTime(ms); }
+
+ private:
+  static double Since(Wall::time_point then) { return std::chrono::duration<double>(Wall::now() - then).count(); }
+  void Frame() {
+    std::this_thread::sleep_for(std::chrono::microseconds(13'000 + (count++ * 7919) % 7'000));
+    const Wall::time_point now = Wall::now();
+    FrameLoop::Tick(static_cast<float>(std::chrono::duration<double>(now - last).count()));
+    last = now;
+  }
+  Wall::time_point beginning = Wall::now(), last = beginning;
+  int count = 0;
+};
+
+void TheSongsClockAgainstTheSound(benchmark::State& state) {
+  for (auto _ : state) {
+    SongInRealTime song;
+    song.Spread(1);
+    state.counters["steady_ms"] = song.Spread(3);
+    song.SeekTo(60'000);
+    song.Spread(0.1);
+    state.counters["after_seek_ms"] = song.Spread(1);
+  }
+}
+BENCHMARK(TheSongsClockAgainstTheSound)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+
+}  // namespace lumaro
