@@ -1,0 +1,64 @@
+#pragma once
+#include "core/FileStorage.h"
+#include "data/Model.h"
+#include "engine/assets/TextAsset.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// Loads one loose file of a web server, for all who want it: from the device when it was loaded before, else from its
+// address, and up to three times until its checksum is right.
+class FileDetailsLoader : public Object {
+ public:
+  enum class State { InvalidFileDetails, ReadyToLoad, Loading, LoadFail, LoadComplete, Disposed };
+  static constexpr int MAX_NUM_LOAD_ATTEMPTS = 3;
+
+  void Initialise(const Ptr<config::FileDetails>& details, Callback<> whenEnded);
+  bool CanStartLoad() const { return state == State::ReadyToLoad; }
+  bool IsLoading() const { return state == State::Loading; }
+  bool IsErrorState() const { return state == State::InvalidFileDetails || state == State::LoadFail; }
+  void StartLoad();
+
+  using Listener = Callback<Ref<FileDetailsLoader>>;
+  void AddOnLoadCompleteListener(const Listener& listener);  // at once when it has ended before
+  void RemoveOnLoadCompleteListener(const Listener& listener);
+  std::size_t NumCompleteListeners() const { return onLoadCompleteListeners.size(); }
+  void Dispose();  // what was loaded is destroyed
+
+  virtual Ref<EngineObject> LoadedObject() const = 0;
+
+ protected:
+  virtual bool Take(std::vector<std::uint8_t> bytes) = 0;  // false: not what it should be
+
+ private:
+  Task<> LoadTask();
+  Task<bool> DoSingleLoadAttempt();
+  bool HasRightChecksum(std::span<const std::uint8_t> bytes) const;
+
+  Inject<IFileStorage> streamingEmojiStorage{"StreamingEmojiStorage"};
+  Inject<ICoroutineRunner> runner;
+  Ptr<config::FileDetails> fileDetails;
+  State state = State::InvalidFileDetails;
+  std::vector<Listener> onLoadCompleteListeners;
+  Callback<> ended;
+};
+
+class TextAssetFileDetailsLoader final : public FileDetailsLoader {
+ public:
+  Ref<EngineObject> LoadedObject() const override { return loadedTextAsset; }
+
+ private:
+  bool Take(std::vector<std::uint8_t> bytes) override;
+  Ref<TextAsset> loadedTextAsset;
+};
+
+class Texture2DAssetFileDetailsLoader final : public FileDetailsLoader {
+ public:
+  Ref<EngineObject> LoadedObject() const override;
+
+ private:
+  bool Take(std::vector<std::uint8_t> bytes) override;
+  Ref<Texture2D> loadedTexture2D;
+};
+
+}  // namespace lumaro

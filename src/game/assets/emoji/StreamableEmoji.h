@@ -1,0 +1,35 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "game/assets/emoji/StreamableSkeleton.h"
+#include "model/liveopsemojiconfig.h"
+
+namespace lumaro {
+
+// An emoji, wherever one is shown. Each time it is set up it makes a copy of its skeleton template.
+class StreamableEmoji final : public Component {
+ public:
+  enum class State { Unknown, Loading, Error, Loaded };
+  using Emoji = Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>;
+
+  void Setup(Emoji emoji, Callback<StreamableEmoji*> whenComplete = {}, Callback<Emoji> whenSelected = {});
+  void Cleanup();
+  const Emoji& LiveOpsEmojiTemplate() const { return liveOpsEmojiTemplate; }
+  State LoadState() const { return state; }
+  void OnDestroyed() override { Cleanup(); }
+
+ private:
+  void OnStreamableSkeletonLoadComplete(StreamableSkeleton* skeleton);
+
+  Inject<DiInjector> injector;
+  Ref<StreamableSkeleton> skeletonTemplate;
+  Ref<StreamableSkeleton> activeStreamableSkeleton;
+  Emoji liveOpsEmojiTemplate;
+  State state = State::Unknown;
+  Callback<StreamableEmoji*> onComplete;
+  Callback<Emoji> onSelected;  // kept for whoever makes it a button
+
+ public:
+  using Authored = Fields<Component, &StreamableEmoji::skeletonTemplate>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/assets/emoji/FileDetailsLoadingManager.h"
+#include "model/liveopsemojiconfig.fwd.h"
+
+namespace lumaro {
+
+struct StreamableSkeletonData {
+  Ptr<config::FileDetails> SpriteAtlasFileDetails, SpriteAtlasDataFileDetails, SkeletonJsonFileDetails;
+  std::string SkinName, AnimationName, AtlasName;
+};
+
+// An animation whose files come from the network: its picture, and the two texts that make it move. Hidden until it is whole.
+class StreamableSkeleton final : public Component {
+ public:
+  enum class State { Unknown, Loading, ErrorLoadingFiles, Loaded };
+  void LoadStreamableSkeleton(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete);
+  void Cleanup();  // the files go once no other needs them
+  bool IsLoaded() const { return state == State::Loaded; }
+
+  void OnCreated() override { SetVisible(IsLoaded()); }
+  void OnDestroyed() override;
+
+ private:
+  struct File {
+    Ref<EngineObject> Object;
+    bool HasEnded = false;
+  };
+  Task<> Load(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete);
+  void Build();
+  void SetVisible(bool visible);
+  void OnSpriteAtlas(const Ref<FileDetailsLoader>& loader) { Take(spriteAtlas, loader); }
+  void OnSpriteAtlasData(const Ref<FileDetailsLoader>& loader) { Take(spriteAtlasData, loader); }
+  void OnSkeletonJson(const Ref<FileDetailsLoader>& loader) { Take(skeletonJson, loader); }
+  static void Take(File& file, const Ref<FileDetailsLoader>& loader) { file = {loader ? loader->LoadedObject() : nullptr, true}; }
+
+  Inject<StreamableEmojiFileDetailsLoadingManager> fileDetailsLoadingManager;
+  Inject<ICoroutineRunner> runner;
+  Ref<Material> skeletonMaterial;
+  Ref<SkeletonGraphic> skeletonGraphic;
+  Ref<CanvasGroup> canvasGroup;
+  StreamableSkeletonData streamableSkeletonData;
+  File spriteAtlas, spriteAtlasData, skeletonJson;
+  State state = State::Unknown;
+  int loads = 0;  // begun so far: an earlier one that goes on is not the present one
+
+ public:
+  using Authored = Fields<Component, &StreamableSkeleton::skeletonMaterial, &StreamableSkeleton::skeletonGraphic, &StreamableSkeleton::canvasGroup>;
+};
+
+struct LiveOpsEmojiTemplateExtensions {
+  // None for an emoji that has no skins.
+  static std::optional<StreamableSkeletonData> CreateStreamableSkeletonData(const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji);
+};
+
+}  // namespace lumaro
