@@ -1,41 +1,147 @@
 #pragma once
-#include "logic/profile/BaseSubProfile.h"
+#include "logic/beatmaps/BeatmapUsageData.h"
+#include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/platform/VexorResult.h"
 
 namespace lumaro::logic {
 
+class DeluxeBeatmaps;
+class IRewardSystem;
+class IVexorAnalytics;
+class IVexorTime;
+class LikedBeatmapsSystem;
+class Requirements;
 class Transaction;
 class TransactionStep;
+class UnlockSongProcess;
+class UserCurrencies;
 class UserTransactions;
+class VexorAnalyticEvent;
 
-// The slots that fill with coins until a record box is ready. Read only, so far: a game without slots has no boxes.
+enum class SlotStatus { Claimable, SlotTemplateIdNotFound, SlotNotCountingDown, SlotCountdownNotFinished };
+
+struct CampaignGachaBoxSlotSpedUpUsingVideoAdEvent {
+  Ptr<config::CampaignGachaBoxSlotTemplate> SlotTemplate;
+  Ptr<config::GachaBoxTemplate> GachaBoxTemplate;
+  TimeSpan AmountSpedUpBy;
+};
+
+// The record boxes of the campaign. Coins that songs earn fill the slots one after the other. A full slot holds a box,
+// which counts down and is then opened; who cannot wait pays for the time that is left.
 class CampaignGachaBoxesSystem final : public Object {
  public:
+  using Slot = config::CampaignGachaBoxSlotTemplate;
+  using SlotTO = model::CampaignGachaBoxSlotTO;
+  using Beatmaps = std::vector<BeatmapTemplate*>;
+
+  // ---- Filling
   enum class CanContributeState { CanContribute, CantContributeSlotsFull, CantContributeNoMoreSongs };
-
-  void OnInjected() override { data = EnsureRecord(profileTO->campaignGachaBoxSlots, profileTO->Root()); }
-
-  const List<model::CampaignGachaBoxSlotTO>& GetActiveSlots() const { return data->slots; }
   CanContributeState CanContributeToSlotsState() const;
   bool CanContributeToSlots() const { return CanContributeToSlotsState() == CanContributeState::CanContribute; }
-
-  // Of one slot; -1 and none when the player has no such slot.
-  int GetCurrentAmount(const config::CampaignGachaBoxSlotTemplate& slot) const;
-  int GetAmountRequired(const config::CampaignGachaBoxSlotTemplate& slot) const;
-  bool IsAmountFull(const config::CampaignGachaBoxSlotTemplate& slot) const;
-  model::GachaBoxTO* GetGachaBox(const config::CampaignGachaBoxSlotTemplate& slot) const;
-  static bool SlotHasGachaBox(const model::CampaignGachaBoxSlotTO& slot) { return slot.gachaBox && slot.gachaBox->box(); }
-  int GetNumSlotsWithGachaBoxes() const;
-
+  const List<SlotTO>& GetActiveSlots() const { return slots->Data().slots; }
+  SlotTO* GetNextActiveSlot() const;  // the one that the next coin goes into
   config::CurrencyDefinition* CurrencyForCampaignGachaBoxes() const;
   bool IsCurrencyForCampaignGachaBoxes(const config::CurrencyDefinition* currency) const { return currency == CurrencyForCampaignGachaBoxes(); }
-  void Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction& transaction, TransactionStep* parentStep, model::RewardSource source);
+  void Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction* transaction, TransactionStep* parentStep, model::RewardSource rewardSource);
+
+  // ---- One slot; a slot that the player does not have is empty
+  int GetCurrentAmount(const Slot& slot) const;        // -1 for no slot, as the next
+  int GetAmountRequired(const Slot& slot) const;
+  int GetLastSeenAmount(const Slot& slot);             // before what the player has not been shown yet
+  bool HasUnseenTransactions(const Slot& slot);
+  bool IsAmountFull(const Slot& slot) const;
+  model::GachaBoxTO* GetGachaBox(const Slot& slot) const;
+  static bool SlotHasGachaBox(const SlotTO& slot) { return slot.gachaBox && slot.gachaBox->box(); }
+  int GetNumSlotsWithGachaBoxes() const;
+
+  // ---- Songs in boxes
+  Beatmaps GetBeatmapsFromActiveSlots() const;
+  Beatmaps GetBeatmapsFromCountingDownSlots() const;
+  int GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const;  // that boxes will take when they are opened
+
+  // ---- Keeping the boxes good while songs are won elsewhere
+  void OnSessionStarted();
+  void Cmd_SanitiseGachaBoxesIfNecessary();
+  void Cmd_EnsureGachaBoxesAreValid();
+  void Cmd_RefreshAnyVenueBoxes();
+  void Cmd_NewVenueUnlocked() { slots->Cmd_NewVenueUnlocked(); }
+
+  // ---- The countdown. One slot at a time, unless the queue starts the next by itself.
+  SlotStatus GetSlotStatus(const Slot& slot, DateTime timeNow) const;
+  bool CanBeClaimed(const Slot& slot, DateTime timeNow) const { return GetSlotStatus(slot, timeNow) == SlotStatus::Claimable; }
+  bool IsCountingDown(const Slot& slot, DateTime timeNow) const;
+  bool AnyActiveSlotCountingDown(DateTime timeNow) const;
+  bool CanCountdownBegin(const Slot& slot, DateTime timeNow) const { return !AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot); }
+  bool CanSlotBeForceOpened(const Slot& slot, DateTime timeNow) const { return AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot); }
+  bool IsCountingDownWithSkipThresholdWindow(const Slot& slot, DateTime auditTimestamp) const;  // or ended a moment ago
+  bool IsFirstInCountingDownQueue(const Slot& slot, DateTime auditTimestamp) const;
+  DateTime GetCountdownStartTime(const Slot& slot) const;
+  DateTime GetCountdownEndTime(const Slot& slot) const;
+  bool IsAutoQueueEnabled() const;
+  bool Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic = false);
+  void Cmd_BeginQueuedCountdown(const SlotTO& slot);
+  void Cmd_SkipTimeForOtherCampaignBoxes(const Slot& slot, TimeSpan amountToSkip);
+  bool Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeToSkip);
+  void Cmd_Cheat_SkipTime(DateTime timeNow, TimeSpan timespan);
+
+  // ---- The price of not waiting
+  enum class AmountToSkipStatus { Success, FailedNullSlot, FailedNotCountingDown, FailedCountdownFinished, FailedIsCountingDown };
+  struct AmountToSkipResult {
+    AmountToSkipStatus Status = AmountToSkipStatus::Success;
+    int Amount = 0;
+    config::CurrencyDefinition* Currency = nullptr;
+    TimeSpan DurationToSkip = {};
+    bool IsSuccess() const { return Status == AmountToSkipStatus::Success; }
+  };
+  AmountToSkipResult GetAmountToSkip(const Slot& slot, DateTime timeNow) const;  // of what is left
+  AmountToSkipResult GetAmountToForceOpen(const Slot& slot) const;               // of the whole countdown
+  int GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) const;
+  config::CurrencyDefinition* GetCurrencyToSkip() const;
+  bool CanAffordSkip(const Slot& slot, DateTime timeNow) const;
+  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;          // who pays may play on meanwhile
+
+  // ---- Opening
+  enum class ClaimStatus { NullRef, SongLegalStatus, Success, NoBeatmaps, NotEnoughLikedSongs };
+  struct ClaimResult {
+    ClaimStatus Status = ClaimStatus::Success;
+    std::string ErrorString = {};  // the song that may not be given
+    bool IsSuccess() const { return Status == ClaimStatus::Success; }
+    VexorResult CreateVexorResult() const;
+  };
+  ClaimResult CanClaimGachaBoxSlot(const Slot& slot) const;  // changes nothing
+  ClaimResult Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction* transaction);
+  int CalculateNumClaimableSlots() const;
+  bool HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const;
+
+  // ---- Analytics
+  Ref<VexorAnalyticEvent> GenerateAnalyticsEventForSkipOpening(int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const;
+  void AddBoxIdsIntoAnalytic(VexorAnalyticEvent& event, const Slot* specificSlot = nullptr) const;
 
  private:
-  model::CampaignGachaBoxSlotTO* GetSlotTO(const config::CampaignGachaBoxSlotTemplate& slot) const;
+  const config::CampaignGachaBoxesSettings& Settings() const;
+  DateTime Now() const;
+  bool IsWaiting(const Slot& slot) const;  // full, and not begun
+  void RemoveBoxesToMatchSongsLeftInCampaign();
+  bool TooManyBoxesInSlots() const;
+  void GiveSongs(const model::GachaBoxTO& box, Transaction& transaction);
+  void TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const;
 
-  Inject<MyProfileTO> profileTO;
+  Inject<CardGachaBoxSystem> cardBoxes;
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
-  Ptr<model::CampaignGachaBoxSlotsTO> data;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<IVexorTime> time;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<Requirements> requirements;
+  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserCampaignGachaBoxSlots> slots;
+  Inject<UserCurrencies> currencies;
+  Inject<UserTransactions> transactions;
 };
 
 }  // namespace lumaro::logic

@@ -1,6 +1,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -34,7 +35,9 @@ const BeatmapUsageData& CampaignSongsSystem::AllRemovedBeatmaps() {
   return *removed;
 }
 
-bool CampaignSongsSystem::IsUserPlayable(const BeatmapTemplate* beatmap) { return AllUserPlayableBeatmaps().HasBeatmap(beatmap); }
+bool CampaignSongsSystem::IsUserPlayable(const BeatmapTemplate* beatmap) {
+  return AllUserPlayableBeatmaps().HasBeatmap(beatmap) || deluxeBeatmaps->IsValidDeluxeBeatmap(beatmap);
+}
 bool CampaignSongsSystem::ShouldCompensate(const BeatmapTemplate* beatmap) { return !IsApproved(beatmap) || !IsUserPlayable(beatmap); }
 
 // ---- The sequence
@@ -48,10 +51,14 @@ Beatmaps CampaignSongsSystem::FindWeightedBeatmapsOrdered(const Beatmaps& beatma
   return ordered;
 }
 
+Beatmaps CampaignSongsSystem::GetAllUserPlayableCampaignBeatmaps() { return Filter(AllUserPlayableBeatmaps().Beatmaps(), IsInCampaign); }
+
 const Beatmaps& CampaignSongsSystem::AllBeatmapsInUserCampaign() {
   if (!userBeatmapsInCampaign) {
     const config::VenueTemplate* highest = starMilestones->HighestVenueInGame();
-    userBeatmapsInCampaign = FindWeightedBeatmapsOrdered(Filter(AllUserPlayableBeatmaps().Beatmaps(), IsInCampaign), highest ? highest->numCampaignSongs : 0);
+    userBeatmapsInCampaign = FindWeightedBeatmapsOrdered(GetAllUserPlayableCampaignBeatmaps(), highest ? highest->numCampaignSongs : 0);
+    placesInCampaign.clear();
+    for (BeatmapTemplate* beatmap : *userBeatmapsInCampaign) placesInCampaign.emplace(beatmap, int(placesInCampaign.size()));
   }
   return *userBeatmapsInCampaign;
 }
@@ -67,9 +74,16 @@ bool CampaignSongsSystem::FindIfAnyUnownedBeatmapsInUserCampaign() {
 }
 
 int CampaignSongsSystem::FindIndexInCampaign(const BeatmapTemplate* beatmap) {
-  const Beatmaps& campaign = AllBeatmapsInUserCampaign();
-  auto found = std::find(campaign.begin(), campaign.end(), beatmap);
-  return found == campaign.end() ? -1 : int(found - campaign.begin());
+  AllBeatmapsInUserCampaign();
+  auto found = placesInCampaign.find(beatmap);
+  return found == placesInCampaign.end() ? -1 : found->second;
+}
+
+const VenueUnlockInfo* CampaignSongsSystem::FindUnlockInfoForCampaignBeatmapAtIndex(int beatmapIndexInCampaign) {
+  if (beatmapIndexInCampaign < 0) return nullptr;
+  for (const VenueUnlockInfo& info : starMilestones->SortedVenueUnlockData())
+    if (info.Venue->numCampaignSongs > beatmapIndexInCampaign) return &info;
+  return nullptr;
 }
 
 Beatmaps CampaignSongsSystem::CalculateUserTempTutorialBeatmaps() {

@@ -8,6 +8,7 @@ class UserBeatmaps;
 class UserCampaignSongsProfile;
 class UserLocalisedCampaigns;
 class UserStarMilestones;
+struct VenueUnlockInfo;
 
 // The player's campaign: a fixed sequence of songs, unlocked venue by venue along the star road. Boxes, shop and rewards
 // draw from it, on the phone and on the server, so it depends on nothing but configuration and profile.
@@ -21,6 +22,8 @@ class CampaignSongsSystem final : public Object {
   const BeatmapUsageData& AllRemovedBeatmaps();
   bool IsUserPlayable(const BeatmapTemplate* beatmap);
   bool ShouldCompensate(const BeatmapTemplate* beatmap);  // something else is given in its place
+
+  Beatmaps GetAllUserPlayableCampaignBeatmaps();  // of every player's campaign
 
   const Beatmaps& AllBeatmapsInUserCampaign();
   Beatmaps GetOwnedBeatmapsInUserCampaign();
@@ -39,6 +42,9 @@ class CampaignSongsSystem final : public Object {
   int GetNumberOfNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
   Beatmaps GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
   int FindIndexInCampaign(const BeatmapTemplate* beatmap);  // -1: not in it
+  // Which venue opens it; none when no venue does.
+  const VenueUnlockInfo* FindUnlockInfoForBeatmap(const BeatmapTemplate* beatmap) { return FindUnlockInfoForCampaignBeatmapAtIndex(FindIndexInCampaign(beatmap)); }
+  const VenueUnlockInfo* FindUnlockInfoForCampaignBeatmapAtIndex(int beatmapIndexInCampaign);
 
   Beatmaps CalculateUserTempTutorialBeatmaps();  // lent to a new player
   Beatmaps FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs);
@@ -47,6 +53,7 @@ class CampaignSongsSystem final : public Object {
  private:
   Beatmaps Slice(int begin, int count);
 
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
   Inject<GameConfig> gameConfig;
   Inject<SongConfig> songConfig;
   Inject<UserBeatmaps> userBeatmaps;
@@ -56,6 +63,7 @@ class CampaignSongsSystem final : public Object {
 
   std::optional<BeatmapUsageData> playable, disabled, removed;
   std::optional<Beatmaps> userBeatmapsInCampaign;
+  std::unordered_map<const BeatmapTemplate*, int> placesInCampaign;
   std::optional<BeatmapWeightingProcessor> weightingProcessor;
 };
 

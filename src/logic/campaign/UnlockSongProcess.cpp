@@ -1,13 +1,30 @@
 #include "logic/campaign/UnlockSongProcess.h"
 
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/Steps.h"
 
 namespace lumaro::logic {
 
-// In this order: shop, boxes, deluxe beatmaps, cases, the ad totaliser.
-static constexpr std::initializer_list<Step<config::BeatmapTemplate&>> kSongUnlockedSteps = {
+static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTemplate& song) {
+  if (!rules.Resolve<DeluxeBeatmaps>()->IsValidDeluxeBeatmap(&song)) return;
+  rules.Resolve<GachaBoxSystem>()->Cmd_RefreshNextGachaBox();
+  rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_EnsureGachaBoxesAreValid();
+}
+
+// Who offers songs must no longer offer this one.
+static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
+    Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,
+    Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
+    Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
+    Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
+    RefreshBoxesAfterDeluxeSong,
+    Run<&CasesSystem::ClearCaches>,
 };
 
 static std::optional<BeatmapUnlockedSeasonData> SeasonOf(const Transaction* transaction) {

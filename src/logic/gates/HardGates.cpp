@@ -1,11 +1,12 @@
 #include "logic/gates/HardGates.h"
 
-#include "core/objects/NotWritten.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/PassSteps.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/transactions/Transaction.h"
+#include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/boxes.h"
 #include "model/config/game.h"
@@ -21,8 +22,9 @@ bool HardGates::HardGateValidationEnabled() const {
 }
 
 bool HardGates::AtLeastOneSlotCanBeUnlocked() const {
-  if (campaignGachaBoxes->GetNumSlotsWithGachaBoxes() > 0) NotWritten("HardGates::TestIsSlotValid");  // needs the boxes' songs
-  return false;
+  return AnyOf(campaignGachaBoxes->GetActiveSlots(), [&](const model::CampaignGachaBoxSlotTO& slot) {
+    return slot.gachaBox && slot.template_() && gachaBoxes->HasSongToGiveFrom(*slot.gachaBox, slot.template_());
+  });
 }
 
 bool HardGates::SoftgateActive() const { return SoftgateFeatureEnabled() && !campaignGachaBoxes->CanContributeToSlots() && AtLeastOneSlotCanBeUnlocked(); }
@@ -30,6 +32,15 @@ bool HardGates::SoftgateActive() const { return SoftgateFeatureEnabled() && !cam
 bool HardGates::IsGated(bool hasPass) const {
   return HardGateFeatureEnabled() && !IsUnblockedByWatchingAd() && !hasPass && !campaignGachaBoxes->CanContributeToSlots() &&
          AtLeastOneSlotCanBeUnlocked() && !SoftgateActive();
+}
+
+bool HardGates::UserCampaignCanGetIntoHardGateSituation() const {
+  return HardGateFeatureEnabled() && (campaignGachaBoxes->CanContributeToSlots() || AtLeastOneSlotCanBeUnlocked()) && !SoftgateActive();
+}
+
+bool HardGates::HardGatePassShopBundleEnabled() const {
+  return HardGateFeatureEnabled() && featureFlags->HardGatePassShopBundleEnabled() && !SoftgateFeatureEnabled() &&
+         gameConfig->CampaignGachaBoxesSettings && !gameConfig->CampaignGachaBoxesSettings->hardGatePassShopItemList_id.empty();
 }
 
 bool HardGates::HasActiveHardGatePassNow() const { return time->Timestamp() < HardGatePassExpiryTime(); }
@@ -40,7 +51,7 @@ TimeSpan HardGates::HardGatePassTimeLeft() const { return std::max(HardGatePassE
 void HardGates::AddPassTime(TimeSpan added, const Transaction& transaction) {
   TimeSpan before = HardGatePassTimeLeft();
   data->set_hardGatePassExpiry(time->Timestamp() + before + added);
-  events->Dispatch(HardGatePassTimeAddedEvent{transaction.Source(), added, before, HardGatePassTimeLeft(), HardGatePassExpiryTime()});
+  events->Dispatch(HardGatePassTimeAddedEvent{RewardSourceData::CreateFromRewardSystemSource(transaction), added, before, HardGatePassTimeLeft(), HardGatePassExpiryTime()});
 }
 
 void HardGates::Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep) {

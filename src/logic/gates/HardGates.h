@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/analytics/AuditHelpers.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/rewards.h"
 
@@ -6,13 +7,14 @@ namespace lumaro::logic {
 
 class CampaignGachaBoxesSystem;
 class FeatureFlags;
+class GachaBoxSystem;
 class IVexorEventDispatcher;
 class Transaction;
 class TransactionStep;
 class VantorTime;
 
 struct HardGatePassTimeAddedEvent {
-  model::RewardSource rewardSource = model::RewardSource::Unknown;
+  RewardSourceData rewardData;
   TimeSpan timeAdded, oldPassTimeLeft, newPassTimeLeft;
   DateTime newPassExpireTime;
 };
@@ -26,6 +28,8 @@ class HardGates final : public Object {
   bool SoftgateFeatureEnabled() const;
   bool HardGateValidationEnabled() const;  // the rules refuse a song, too, not only the menus
   bool SoftgateActive() const;             // may play on, but earns nothing
+  bool UserCampaignCanGetIntoHardGateSituation() const;
+  bool HardGatePassShopBundleEnabled() const;  // the shop sells passes
   bool IsUserHardGated() const { return IsGated(HasActiveHardGatePassNow()); }
   bool IsUserHardGated_WithStartTimeAllowance() const { return IsGated(HasActiveHardGatePassNowWithAllowance()); }
 
@@ -48,6 +52,7 @@ class HardGates final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<FeatureFlags> featureFlags;
+  Inject<GachaBoxSystem> gachaBoxes;
   Inject<IVexorEventDispatcher> events;
   Inject<VantorTime> time;
   Ptr<model::PlayerHardGates> data;

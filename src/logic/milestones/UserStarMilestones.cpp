@@ -1,5 +1,10 @@
 #include "logic/milestones/UserStarMilestones.h"
 
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserGrades.h"
@@ -142,12 +147,15 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(StarMilestoneTemplate* milest
   }
   if (source != RewardSource::SongEnd) transaction->Analytics_RewardSourceString = VenueOf(*milestone) ? "StarRoad" : milestone->idLabel;
   transaction->Analytics_AddBalances = true;
+  transaction->SetAnalyticsOptionsForType(TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
   transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
 
   if (!Contains(data->claimedMilestones_id, milestone->id)) data->claimedMilestones_id.push_back(milestone->id);
-  if (milestone->reward) rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
+  if (starMilestoneBoxes->HasGachaBoxReward(milestone)) starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
+  else if (milestone->reward) rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
+  if (VenueOf(*milestone)) campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
   if (own) own->Complete();
-  events->Dispatch(ClaimStarMilestoneEvent{milestone});
+  events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
   return VexorResult::CreateSuccess();
 }
 
@@ -157,20 +165,43 @@ void UserStarMilestones::Cmd_OnSessionStarted() {
 
   // What the player has missed comes without a screen of its own. Boxes are claimed by the player.
   int stars = currencies->ActualStarCurrencyAmount();
+  bool hasChanged = false;
   for (StarMilestoneTemplate* milestone : StarMilestones()) {
+    if (milestone->starsRequired > stars) break;
+    if (HasClaimed(milestone)) continue;
     bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(*milestone);
-    if (milestone->starsRequired > stars || !isQuiet || HasClaimed(milestone)) continue;
-    Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
-    if (Cmd_ClaimMilestone(milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
-      transactions->MarkAllTransactionStepsSeen(*transaction);
+    hasChanged |= isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
   }
+  if (hasChanged) cases->ClearCaches();
+}
+
+bool UserStarMilestones::ClaimQuietly(StarMilestoneTemplate& milestone) {
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
+  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful()) return false;
+  transactions->MarkAllTransactionStepsSeen(*transaction);
+  return true;
+}
+
+void UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
+  int stars = currencies->ActualStarCurrencyAmount();
+  for (StarMilestoneTemplate* milestone : StarMilestones())
+    if (milestone->starsRequired <= stars && !HasClaimed(milestone)) starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
 }
 
 void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
-  for (StarMilestoneTemplate* milestone : GetNewMilestones(starsBefore, starsNow)) {
+  std::vector<StarMilestoneTemplate*> reached = GetNewMilestones(starsBefore, starsNow);
+  for (StarMilestoneTemplate* milestone : reached) {
     if (!VenueOf(*milestone)) continue;
     VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
     if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);  // it was before the stars were lost
+    starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
+    campaignGachaBoxes->Cmd_NewVenueUnlocked();
+    deluxeBeatmaps->Cmd_NewVenueUnlocked();
+  }
+  for (StarMilestoneTemplate* milestone : reached) {
+    starMilestonesSystem->Cmd_SendUnlockMilestoneAnalyticEvent(*milestone);
+    starMilestoneBoxes->Cmd_ReachedStarMilestone(*milestone);
+    cases->ClearCaches();
   }
 }
 
@@ -184,6 +215,7 @@ void UserStarMilestones::Cmd_RecalculateMilesStonesDueToStarLoss() {
   for (const VenueUnlockInfo& info : SortedVenueUnlockData())
     if (info.StarsRequired <= stars) reached = info.Venue;
   if (reached) SetCurrentVenue(*reached);
+  storedBoxes->Cmd_ForgetGachaBoxesAboveMyStar(stars);
 }
 
 }  // namespace lumaro::logic

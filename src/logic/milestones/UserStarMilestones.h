@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/analytics/AuditHelpers.h"
 #include "logic/platform/VexorResult.h"
 #include "logic/profile/BaseSubProfile.h"
 #include "model/config/milestones.h"
@@ -6,19 +7,28 @@
 
 namespace lumaro::logic {
 
+class CampaignGachaBoxesSystem;
+class CasesSystem;
+class DeluxeBeatmaps;
 class IRewardSystem;
 class IVexorEventDispatcher;
+class StarMilestoneGachaBoxSystem;
+class StarMilestonesSystem;
 class Transaction;
 class TransactionStep;
 class UserCurrencies;
 class UserGrades;
+class UserStarMilestoneGachaBoxes;
 class UserTransactions;
 class VantorTime;
 using config::StarMilestoneTemplate;
 using config::VenueTemplate;
 
 struct VenueUnlockedEvent { Ptr<VenueTemplate> Venue; };
-struct ClaimStarMilestoneEvent { Ptr<StarMilestoneTemplate> Milestone; };
+struct ClaimStarMilestoneEvent {
+  Ptr<StarMilestoneTemplate> Milestone;
+  logic::BalanceChanges BalanceChanges;
+};
 
 // A venue and what it takes to reach it.
 struct VenueUnlockInfo {
@@ -56,6 +66,7 @@ class UserStarMilestones final : public Object {
 
   // ---- Only while a command runs
   void Cmd_OnSessionStarted();
+  void Cmd_EnsureMilestoneGachaBoxesAreGenerated();
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
   // Without a transaction it makes one and completes it.
@@ -66,13 +77,20 @@ class UserStarMilestones final : public Object {
  private:
   void OnVenueReached(VenueTemplate* venue);
   void SetCurrentVenue(VenueTemplate& venue);
+  bool ClaimQuietly(StarMilestoneTemplate& milestone);
 
   Inject<MyProfileTO> profileTO;
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<CasesSystem> cases;
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
+  Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
+  Inject<StarMilestonesSystem> starMilestonesSystem;
   Inject<UserCurrencies> currencies;
   Inject<UserGrades> grades;
+  Inject<UserStarMilestoneGachaBoxes> storedBoxes;
   Inject<UserTransactions> transactions;
   Inject<VantorTime> time;
 

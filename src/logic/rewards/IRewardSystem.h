@@ -35,6 +35,10 @@ class IRewardSystem {
 
   // Would it give the player something new? Songs and cosmetics are given once.
   virtual bool HasContentToBeRewarded(Reward& reward) = 0;
+  virtual bool HasContentToBeRewarded(const RewardTO& reward) = 0;
+  // What to give instead, for boxes and cards that have run out; else none.
+  virtual bool HasReplacementReward(const Reward& reward) = 0;
+  virtual Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) = 0;
 };
 
 }  // namespace lumaro::logic

@@ -2,8 +2,11 @@
 
 #include "core/objects/NotWritten.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/CardGachaBoxSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/cases/CasesSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -30,6 +33,13 @@ static constexpr struct {
     {&config::BeatmapRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
        rewards.AddBeatmap(static_cast<const config::BeatmapRewardTemplate&>(reward).Beatmap(), RewardSystem::GetBeatmapRewardSource(grant.source), grant);
      }},
+    {&config::GachaBoxRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddGachaBox(static_cast<const config::GachaBoxRewardTemplate&>(reward).GachaBox(), grant);
+     }},
+    {&config::CardRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       const auto& cards = static_cast<const config::CardRewardTemplate&>(reward);
+       rewards.AddCardGachaBox(cards.card(), cards.amount, grant);
+     }},
     {&config::VenueRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
        rewards.AddVenue(static_cast<const config::VenueRewardTemplate&>(reward).Venue(), grant);
      }},
@@ -50,6 +60,19 @@ static constexpr struct {
        const auto& song = static_cast<const model::BeatmapRewardTO&>(reward);
        bool isUnsaid = song.RewardedSource == config::BeatmapRewardSource::NA;
        rewards.AddBeatmap(song.Beatmap(), isUnsaid ? RewardSystem::GetBeatmapRewardSource(grant.source) : song.RewardedSource, grant);
+     }},
+    {&model::GachaBoxRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       rewards.AddGachaBoxRewardFromTO(static_cast<const model::GachaBoxRewardTO&>(reward), grant);
+     }},
+    {&model::CardRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       const auto& cards = static_cast<const model::CardRewardTO&>(reward);
+       rewards.AddCardGachaBox(cards.Card(), cards.amount, grant);
+     }},
+    {&model::FeaturedSongRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       rewards.AddFeaturedSong(static_cast<const model::FeaturedSongRewardTO&>(reward), grant);
+     }},
+    {&model::LiveOpsBundleRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       rewards.AddLiveOpsBundle(static_cast<const model::LiveOpsBundleRewardTO&>(reward), grant);
      }},
     {&model::UnlimitedPlayRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
        rewards.AddUnlimitedPlay(static_cast<const model::UnlimitedPlayRewardTO&>(reward), grant);
@@ -112,7 +135,8 @@ Ref<Transaction> IRewardSystem::AddRewardsFromTO(const List<RewardTO>& rewards, 
 
 void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount, const Grant& grant) {
   if (!currency) return;
-  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency)) campaignGachaBoxes->Cmd_AddCurrency(*currency, amount, grant.transaction, grant.parentStep, grant.source);
+  if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency) && amount > 0)
+    campaignGachaBoxes->Cmd_AddCurrency(*currency, amount, &grant.transaction, grant.parentStep, grant.source);
   if (amount < 0 && grant.options.allowNegativeCurrencyRewards) {
     int taken = -std::max(amount, -std::numeric_limits<int>::max());
     if (grant.options.capCurrenciesAtZero) taken = std::min(taken, currencies->GetActualValue(currency));
@@ -143,10 +167,26 @@ void RewardSystem::AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, 
 
 bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
   if (const auto* song = As<config::BeatmapRewardTemplate>(&reward)) return campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap());
+  if (const auto* box = As<config::GachaBoxRewardTemplate>(&reward)) return box->GachaBox() && gachaBoxes->HasSongToGiveFromGachaBox(*box->GachaBox());
+  if (const auto* cards = As<config::CardRewardTemplate>(&reward)) return cases->CanGetMoreCardsOfType(cards->card());
   static const TypeInfo* const kAlways[] = {&config::CurrencyRewardTemplate::info, &config::HardGatePassRewardTemplate::info,
                                                 &config::SeasonPremiumPassRewardTemplate::info, &config::VenueRewardTemplate::info};
   if (std::find(std::begin(kAlways), std::end(kAlways), &reward.Type()) == std::end(kAlways)) NotWritten("RewardSystem::HasContentToBeRewarded");
   return true;
+}
+
+bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
+  if (const auto* box = As<const model::GachaBoxRewardTO>(&reward)) return box->GachaBox && gachaBoxes->HasSongToGiveFromGachaBoxTO(*box->GachaBox);
+  const auto* song = As<const model::BeatmapRewardTO>(&reward);
+  return !song || (campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap()));
+}
+
+Ptr<Reward> RewardSystem::TryCreateReplacementRewardTemplate(const Reward& reward) {
+  if (const auto* cards = As<const config::CardRewardTemplate>(&reward)) return cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount);
+  const auto* box = As<const config::GachaBoxRewardTemplate>(&reward);
+  if (!box) return {};
+  if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*box)) return otherCards;
+  return gachaBoxes->TryCreateReplacementRewardTemplate(*box);
 }
 
 config::BeatmapRewardSource RewardSystem::GetBeatmapRewardSource(RewardSource source) {

@@ -6,11 +6,18 @@
 
 namespace lumaro::logic {
 
+class BeatmapPickerSystem;
 class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
+class CardGachaBoxSystem;
+class CasesSystem;
+class FeatureFlags;
+class GachaBoxSystem;
 class HardGates;
+class LikedBeatmapsSystem;
 class UnlockSongProcess;
 class UserBeatmaps;
+class UserRandoms;
 class UserStarMilestones;
 
 // Knows every kind of reward. To add one: its function, and its line in the table of the .cpp.
@@ -24,6 +31,9 @@ class RewardSystem final : public Object, public IRewardSystem {
   Ref<Transaction> AddRewardFromTO(RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
                                    std::optional<RewardSource> overrideRewardSource) override;
   bool HasContentToBeRewarded(Reward& reward) override;
+  bool HasContentToBeRewarded(const RewardTO& reward) override;
+  bool HasReplacementReward(const Reward& reward) override { return !!TryCreateReplacementRewardTemplate(reward); }
+  Ptr<Reward> TryCreateReplacementRewardTemplate(const Reward& reward) override;
 
   static config::BeatmapRewardSource GetBeatmapRewardSource(RewardSource source);
 
@@ -40,16 +50,36 @@ class RewardSystem final : public Object, public IRewardSystem {
   void AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant);
   void AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant);
 
+  // Rewards that hold others; those come as steps below their own. In BoxRewards.cpp.
+  void AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant);
+  void AddGachaBoxRewardFromTO(const model::GachaBoxRewardTO& reward, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals = {});
+  Ref<TransactionStep> AddCardGachaBox(config::CardTemplate* card, int amount, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals = {});
+  void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
+  void AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
+
  private:
   Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource);
 
+  void Open(Ptr<model::GachaBoxTO> box, const Grant& grant);
+  void AddAll(const model::LiveOpsBundleRewardTO& bundle, const Grant& below, auto isWanted);
+  void AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle, const Grant& below);
+  Ptr<model::BaseRewardTO> WithReplacement(model::BaseRewardTO& reward);
+
+  Inject<BeatmapPickerSystem> picker;
   Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CampaignSongsSystem> campaignSongs;
+  Inject<CardGachaBoxSystem> cardBoxes;
+  Inject<CasesSystem> cases;
   Inject<DiContainer> container;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<GameConfig> gameConfig;
   Inject<HardGates> hardGates;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserCurrencies> currencies;
+  Inject<UserRandoms> randoms;
   Inject<UserStarMilestones> starMilestones;
 };
 

@@ -1,6 +1,9 @@
 #include "logic/rules/VexorCommandsRegistrar.h"
 
+#include "logic/boxes/commands/CampaignBoxCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
+#include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
+#include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/RoosterCommands.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
@@ -25,6 +28,13 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::MarkTransactionStepSeen_VexorAudit, MarkTransactionStepSeen_VexorAuditCmd>();
   registry.Register<commands::MarkTransactionSeen_VexorAudit, MarkTransactionSeen_VexorAuditCmd>();
   registry.Register<commands::UpdateLikedBeatmaps_VexorAudit, UpdateLikedBeatmaps_VexorAuditCmd>();
+  registry.Register<commands::StartCountdownOnCampaignGachaBox_VexorAudit, StartCountdownOnCampaignGachaBox_VexorAuditCmd>();
+  registry.Register<commands::OpenCampaignGachaBox_VexorAudit, OpenCampaignGachaBox_VexorAuditCmd>();
+  registry.Register<commands::SkipOpeningOfCampaignGachaBox_VexorAudit, SkipOpeningOfCampaignGachaBox_VexorAuditCmd>();
+  registry.Register<commands::PayToForceOpenCampaignGachaBox_VexorAudit, PayToForceOpenCampaignGachaBox_VexorAuditCmd>();
+  registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
+  registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
+  registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
 }
 
 }  // namespace lumaro::logic

@@ -2,15 +2,26 @@
 
 #include "logic/analytics/VexorAnalyticsAsEvents.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/CardGachaBoxSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/boxes/UserGachaBoxes.h"
+#include "logic/campaign/BeatmapFilterSystem.h"
+#include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/cases/UserCases.h"
 #include "logic/features/CountryTierSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
 #include "logic/gates/HardGates.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/profile/FrontendStateData.h"
@@ -27,6 +38,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/purchases/UserPurchasingV2.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/requirements/RequirementsUtils.h"
 #include "logic/rewards/RewardSystem.h"
@@ -109,9 +121,14 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserLocalisedCampaigns>();
   container.Bind<UserActiveRhythmGame>();
   container.Bind<UserStarMilestones>();
+  container.Bind<UserStarMilestoneGachaBoxes>();
+  container.Bind<UserGachaBoxes>();
+  container.Bind<UserCampaignGachaBoxSlots>();
+  container.Bind<UserCases>();
 
   auto subProfiles = New<SubProfilesInstaller>();
   container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
+  subProfiles->Bind<UserPurchasingV2>(container);
   subProfiles->Bind<UserCampaignSongsProfile>(container);
   subProfiles->Bind<UserAttributionProfile>(container);
 
@@ -119,6 +136,9 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<GradingSystem>();
   container.Bind<CacheScoreTypeNames>();
   container.Bind<CampaignSongsSystem>();
+  container.Bind<DeluxeBeatmaps>();
+  container.Bind<BeatmapFilterSystem>();
+  container.Bind<BeatmapPickerSystem>();
   container.Bind<LocalisedCampaignSystem>();
   container.Bind<UnlockSongProcess>();
   container.Bind<LikedBeatmapsSystem>();
@@ -131,7 +151,12 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<CounterIntervalSystem>();
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
+  container.Bind<GachaBoxSystem>();
+  container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();
+  container.Bind<CasesSystem>();
+  container.Bind<StarMilestonesSystem>();
+  container.Bind<StarMilestoneGachaBoxSystem>();
   container.Bind<HardGates>();
 }
 

@@ -1,6 +1,10 @@
 #include "logic/session/SessionSteps.h"
 
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/cases/UserCases.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
@@ -15,17 +19,30 @@ using Changes = StartVexorSessionChanges;
 static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Changes&) { rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved(); }
 static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) { rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules); }
 
+static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
+  if (!changes.CampaignChanged) return;
+  rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_EnsureGachaBoxesAreValid();
+  rules.Resolve<CampaignGachaBoxesSystem>()->Cmd_RefreshAnyVenueBoxes();
+}
+
 static void SanitiseCompleteTransactions(DiContainer& rules, const Request&, const Changes&) {
   if (rules.Resolve<FeatureFlags>()->SanitiseCompleteTransactions()) rules.Resolve<UserTransactions>()->Cmd_SanitiseCompleteTransactions();
 }
 
 std::span<const Step<const Request&, const Changes&>> SessionSteps() {
   static constexpr Step<const Request&, const Changes&> kSteps[] = {
+      Run<&CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary>,
       ResolveBeatmapsRemoved,
       Run<&UserTransactions::Cmd_SanitiseVenueUnlockedTransactions>,
       Run<&UserStarMilestones::Cmd_OnSessionStarted>,
+      Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
       EnsureSubProfiles,
       Run<&UserActiveRhythmGame::OnSessionStarted>,
+      Run<&CampaignGachaBoxesSystem::OnSessionStarted>,
+      Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
+      Run<&UserCases::OnSessionStarted>,
+      Run<&CasesSystem::OnSessionStarted>,
+      RefreshBoxesOfNewCampaign,
       SanitiseCompleteTransactions,
   };
   return kSteps;

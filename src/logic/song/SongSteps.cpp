@@ -1,6 +1,8 @@
 #include "logic/song/SongSteps.h"
 
+#include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/gates/HardGates.h"
+#include "logic/milestones/UserStarMilestones.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
@@ -33,7 +35,11 @@ std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
 }
 
 std::span<const Step<const RhythmGameEndedEvent&>> SongSteps::AfterEnd() {
-  return {};
+  static constexpr Step<const RhythmGameEndedEvent&> kSteps[] = {
+      Run<&DeluxeBeatmaps::Cmd_HandleRhythmGameEnded>,
+      Run<&UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated>,
+  };
+  return kSteps;
 }
 
 }  // namespace lumaro::logic

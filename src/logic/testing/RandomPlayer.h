@@ -12,7 +12,7 @@ class RandomPlayer {
 
   // `lastUid` is the newest transaction or step that the player could have been shown.
   Ptr<VexorCmdAudit> Next(int lastUid) {
-    switch (random() % 8) {
+    switch (random() % 10) {
       case 0: return Continue(game, Between(-1, 2), Between(-1, 4));
       case 1: return Intro(game, std::uint32_t(Between(0, 3)));
       case 2:
@@ -24,15 +24,27 @@ class RandomPlayer {
         seen->uid = lastUid - Between(0, 7);
         return seen;
       }
-      default: {
+      case 7: {
         auto seen = New<commands::MarkTransactionStepSeen_VexorAudit>(game.root);
         for (int n = Between(0, 3); n > 0; --n) seen->uids.push_back(lastUid - Between(0, 7));
         return seen;
+      }
+      case 8: return OnSlot<commands::StartCountdownOnCampaignGachaBox_VexorAudit>();
+      default: {
+        int what = Between(0, 2);
+        if (what == 0) return OnSlot<commands::OpenCampaignGachaBox_VexorAudit>();
+        if (what == 1) return OnSlot<commands::SkipOpeningOfCampaignGachaBox_VexorAudit>();
+        return OnSlot<commands::PayToForceOpenCampaignGachaBox_VexorAudit>();
       }
     }
   }
 
  private:
+  template <class TAudit> Ptr<VexorCmdAudit> OnSlot() {
+    auto audit = New<TAudit>(game.root);
+    audit->slotTemplate_id = std::uint32_t(Between(0, 2));
+    return audit;
+  }
   int Between(int least, int most) { return least + int(random() % unsigned(most - least + 1)); }
 
   SmallGame& game;

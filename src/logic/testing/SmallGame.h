@@ -20,6 +20,7 @@
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/boxes.h"
 #include "model/config/campaign.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -86,6 +87,64 @@ class SmallGame final : public VexorGameSetup {
   }
 
   template <class TAudit, class TCommand> void AddCommand() { cmdsRegistry.Register<TAudit, TCommand>(); }
+
+  // Each song pays 40 coins, and 100 of them fill a slot. The vinyl in it holds one song, plays for an hour until it
+  // opens, and a gem buys a minute. Every third box has three cards instead, and three cards make a song.
+  void AddRecordBoxes() {
+    for (std::uint32_t id = 3; id <= 9; ++id) AddSong(id, Concat("song ", id));
+    for (config::VenueTemplate& venue : config->Venues) venue.numCampaignSongs = 9;
+    auto pay = New<config::CurrencyRewardTemplate>(root);
+    pay->Currency_id = 2;
+    pay->Amount = 40;
+    config->TopOfFunnelConfig->RewardForCheckPointReached.Add(pay);
+
+    auto settings = config->CampaignGachaBoxesSettings = New<config::CampaignGachaBoxesSettings>(root);
+    for (std::uint32_t id : {1, 2}) AddRow<config::CampaignGachaBoxSlotTemplate>(config->CampaignGachaBoxSlots, id);
+    settings->slots_id = {1, 2};
+    settings->boxOpeningSkipCurrency_id = 1;
+    auto gemPerMinute = New<config::CurrencyConversionLookup>(root);
+    gemPerMinute->multiplier = 1 / 60.f;
+    settings->boxOpeningSkipCosts.Add(gemPerMinute);
+    auto price = New<config::RequirementAndValue>(root);
+    price->value = 100;
+    settings->startCountdownAmountList.Add(price);
+
+    auto addBox = [&](std::uint32_t id, const char* label, int everyNth) {
+      auto box = AddRow<config::GachaBoxTemplate>(config->GachaBoxTemplates, id);
+      box->idLabel = label;
+      box->set_CampaignBoxCountdownDuration(TimeSpan::FromMilliseconds(3'600'000));
+      auto turn = New<config::CampaignGachaBoxCadenceDefinition>(root);
+      turn->Cadence = everyNth - 1;
+      box->Cadence.Add(turn);
+      return box;
+    };
+    auto onePerBox = [&](auto box) {
+      box->BeatmapPicker = New<config::BeatmapPickerTemplate>(root);
+      box->BeatmapPicker->PullCount = 1;
+      auto group = New<config::BeatmapPickerSelectionGroupTemplate>(root);
+      group->AvailableSongs = true;
+      group->BeatmapCount = -1;
+      box->BeatmapPicker->SelectionGroups.Add(group);
+    };
+    onePerBox(addBox(1, "vinyl", 1));
+    onePerBox(addBox(3, "jazz case", 1));
+    auto cards = addBox(2, "cards", 3);
+    cards->DropCards = New<config::CardGachaBoxOptions>(root);
+    auto three = New<model::CardAndCountTO>(root);
+    three->card_id = 1;
+    three->count = 3;
+    cards->DropCards->fixedCards.Add(three);
+    AddRow<config::CardTemplate>(config->Cards, 1u)->difficulty_id = 1;
+    auto jazz = AddRow<config::CaseTemplate>(config->CardBoxes, 1u);
+    jazz->card_id = 1;
+    jazz->gachaBoxToGenerate_id = 3;
+    jazz->countRequiredToOpenCase = {3};
+    config->CaseSettings = New<config::CaseSettings>(root);
+    config->CaseSettings->allCardBoxes_id = {1};
+    config->GachaBoxSettings = New<config::GachaBoxSettings>(root);
+    config->GachaBoxSettings->GachaBoxPriority_id = {2, 1};
+    config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
+  }
 
   // A player between two sessions who owns "kites".
   Ptr<MyProfileTO> NewProfile() {
@@ -184,15 +243,17 @@ class SmallGame final : public VexorGameSetup {
     auto variant = AddRow<config::BeatmapVariant>(songs->BeatmapVariants, 1u);
     variant->Difficulty_id = 1;
     variant->MaxScore = 500;
-    for (std::uint32_t id : {1, 2}) {
-      auto song = AddRow<config::SongTemplate>(songs->Songs, id);
-      song->LegalState = config::LegalState::Approved;
-      auto beatmap = AddRow<config::BeatmapTemplate>(songs->Beatmaps, id);
-      song->idLabel = beatmap->idLabel = id == 1 ? "kites" : "moths";
-      beatmap->availability = config::BeatmapAvailability::InCampaign;
-      beatmap->Song_id = id;
-      beatmap->BeatmapVariantReference_id = 1;
-    }
+    AddSong(1, "kites");
+    AddSong(2, "moths");
+  }
+  void AddSong(std::uint32_t id, std::string label) {
+    auto song = AddRow<config::SongTemplate>(songs->Songs, id);
+    song->LegalState = config::LegalState::Approved;
+    auto beatmap = AddRow<config::BeatmapTemplate>(songs->Beatmaps, id);
+    song->idLabel = beatmap->idLabel = std::move(label);
+    beatmap->availability = config::BeatmapAvailability::InCampaign;
+    beatmap->Song_id = id;
+    beatmap->BeatmapVariantReference_id = 1;
   }
 
   // A star at 300 points, two at 600, the medal at 900.

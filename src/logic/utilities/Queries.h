@@ -22,4 +22,9 @@ bool Contains(const std::vector<T>& values, const std::type_identity_t<T>& value
   return std::find(values.begin(), values.end(), value) != values.end();
 }
 
+template <class T>
+bool Intersects(const std::vector<T>& a, const std::vector<T>& b) {
+  return AnyOf(a, [&](const T& value) { return Contains(b, value); });
+}
+
 }  // namespace lumaro::logic

@@ -1,0 +1,109 @@
+#include "core/Files.h"
+#include "data/ProtoOutput.h"
+#include "logic/RulesForTests.h"
+#include "logic/boxes/commands/CampaignBoxCommands.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+class BoxesTest : public RulesTest {
+ protected:
+  BoxesTest() {
+    game->AddRecordBoxes();
+    context = game->NewContext(profile);
+    context->CmdsExecuter().Config().ProcessHeadersAsServer = false;
+    boxes = context->DiContainer()->Resolve<CampaignGachaBoxesSystem>();
+    boxes->OnSessionStarted();
+  }
+  int Run(Ptr<VexorCmdAudit> audit) {
+    audit->set_timestamp(clock->Now());
+    return context->CmdsExecuter().Execute(*context, *audit).Error;
+  }
+  template <class TAudit> int Run(std::uint32_t slot) {
+    auto audit = New<TAudit>(game->root);
+    audit->slotTemplate_id = slot;
+    return Run(audit);
+  }
+  void Play(int songs) {
+    for (; songs > 0; --songs) {
+      ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+      ASSERT_EQ(Run(End(*game, 1, 500)), 0);
+    }
+  }
+  void Wait(int minutes) {
+    clock->Add(TimeSpan::FromMilliseconds(minutes * 60'000));
+    context->Time().SetExecutionTimestamp(clock->Now());
+  }
+  std::string Slots() {
+    std::string text;
+    for (const auto& slot : boxes->GetActiveSlots()) {
+      auto left = boxes->GetAmountToSkip(*slot.template_(), clock->Now());
+      text += text.empty() ? "" : " | ";
+      if (!slot.gachaBox) text += Concat(slot.currentAmount, "/", slot.requiredAmount);
+      else text += slot.gachaBox->box()->idLabel + (left.IsSuccess() ? Concat(", ", left.Amount, " gems") : slot.countingDown ? ", ready" : "");
+    }
+    return text;
+  }
+  int Songs() { return int(profile->beatmaps->beatmaps.size()); }
+  int Gems() { return context->DiContainer()->Resolve<UserCurrencies>()->ActualHardCurrencyAmount(); }
+
+  using Begin = commands::StartCountdownOnCampaignGachaBox_VexorAudit;
+  using Open = commands::OpenCampaignGachaBox_VexorAudit;
+  using Skip = commands::SkipOpeningOfCampaignGachaBox_VexorAudit;
+  using Force = commands::PayToForceOpenCampaignGachaBox_VexorAudit;
+  using Fails = CampaignBoxCommand<Open>;
+
+  Ref<SmallGame> game = New<SmallGame>(clock);
+  Ptr<model::MyProfileTO> profile = game->NewProfile();
+  Ref<VexorContext> context;
+  CampaignGachaBoxesSystem* boxes = nullptr;
+};
+
+TEST_F(BoxesTest, FromCoinsToSongs) {
+  const struct { const char* what; std::function<int()> act; int expected; const char* slots; int songs; } steps[] = {
+      {"two songs", [&] { Play(2); return 0; }, 0, "80/100 | 0/100", 1},
+      {"the third fills a slot, and begins the next", [&] { Play(1); return 0; }, 0, "vinyl | 20/100", 1},
+      {"nothing opens by itself", [&] { return Run<Open>(1); }, Fails::InvalidState, "vinyl | 20/100", 1},
+      {"an empty slot cannot begin", [&] { return Run<Begin>(2); }, Fails::NotReadyToCountdown, "vinyl | 20/100", 1},
+      {"the countdown", [&] { return Run<Begin>(1); }, 0, "vinyl, 60 gems | 20/100", 1},
+      {"15 minutes later", [&] { Wait(15); return Run<Open>(1); }, Fails::InvalidState, "vinyl, 45 gems | 20/100", 1},
+      {"without gems", [&] { return Run<Skip>(1); }, Fails::CantAfford, "vinyl, 45 gems | 20/100", 1},
+      {"an hour later", [&] { Wait(45); return 0; }, 0, "vinyl, ready | 20/100", 1},
+      {"open", [&] { return Run<Open>(1); }, 0, "0/100 | 20/100", 2},
+      {"more songs", [&] { Play(2); return 0; }, 0, "0/100 | vinyl", 2}};
+  for (auto& step : steps) {
+    Bytes before = ToBytes(*profile);
+    ASSERT_EQ(step.act(), step.expected) << step.what;
+    if (step.expected) EXPECT_EQ(ToBytes(*profile), before) << step.what;
+    EXPECT_EQ(Slots(), step.slots) << step.what;
+    EXPECT_EQ(Songs(), step.songs) << step.what;
+  }
+}
+
+TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
+  auto& rules = *context->DiContainer();
+  rules.Resolve<UserCurrencies>()->Increase(game->gems.get(), 150, nullptr);
+  Play(5);
+  ASSERT_EQ(Slots(), "vinyl | vinyl");
+  ASSERT_EQ(Run<Begin>(1), 0);
+  EXPECT_EQ(Run<Begin>(2), Fails::NotReadyToCountdown) << "one at a time";
+  Wait(20);
+  EXPECT_EQ(Run<Force>(1), Fails::CantSkip) << "it counts down already";
+  EXPECT_EQ(Run<Skip>(1), 0);
+  EXPECT_EQ(Gems(), 110) << "40 minutes";
+  EXPECT_EQ(Run<Force>(2), 0);
+  EXPECT_EQ(Gems(), 50) << "the whole hour";
+  EXPECT_EQ(Songs(), 3);
+
+  Play(3);
+  EXPECT_EQ(Slots(), "cards | 20/100") << "every third box";
+  ASSERT_EQ(Run<Begin>(1), 0);
+  Wait(60);
+  EXPECT_EQ(Run<Open>(1), 0);
+  EXPECT_EQ(Songs(), 4) << "three cards open their case";
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

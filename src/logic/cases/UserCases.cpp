@@ -1,0 +1,125 @@
+#include "logic/cases/UserCases.h"
+
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/profile/UserRandoms.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr const char* kChannel = "Cases";
+static constexpr int kNoCard = 1000, kCurrencyCard = 5503;
+
+UserCases::Count* UserCases::Find(const List<Count>& list, const Case* which) {
+  if (which)
+    for (Count& entry : list)
+      if (entry.caseTemplate_id == which->id) return &entry;
+  return nullptr;
+}
+
+UserCases::Count& UserCases::FindOrAdd(List<Count>& list, const Case& which, int count) {
+  if (Count* known = Find(list, &which)) return *known;
+  auto added = New<Count>(data->Root());
+  added->caseTemplate_id = which.id;
+  added->count = count;
+  list.Add(added);
+  return *added;
+}
+
+static int FirstPrice(const config::CaseTemplate& which) { return which.countRequiredToOpenCase.empty() ? -1 : which.countRequiredToOpenCase[0]; }
+
+void UserCases::OnSessionStarted() {
+  if (!gameConfig->CaseSettings) return;
+  for (const Case* which : gameConfig->CaseSettings->allCardBoxes())
+    if (which) FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+}
+
+int UserCases::GetCardCountForCase(const Case* which) const {
+  const Count* held = Find(data->cards, which);
+  return held ? held->count : 0;
+}
+int UserCases::GetCardCountRequiredToOpenCase(const Case* which) const {
+  const Count* required = Find(data->countRequiredToOpenCase, which);
+  return required ? required->count : which ? FirstPrice(*which) : -1;
+}
+
+int UserCases::GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta) {
+  if (!which) return 0;
+  const std::vector<int>& prices = which->countRequiredToOpenCase;
+  auto current = std::find(prices.begin(), prices.end(), existingRequireAmount);
+  if (current == prices.end()) return existingRequireAmount > 0 ? existingRequireAmount : prices.empty() ? 0 : prices[0];
+  return prices[std::min(std::size_t(current - prices.begin() + fromCurrentDelta), prices.size() - 1)];
+}
+
+// ---- What the player has not been shown
+
+static std::optional<int> LastSeen(UserTransactions& transactions, const config::CaseTemplate* which, auto countsOf) {
+  if (!which || !which->card()) return 0;
+  for (const auto* step : transactions.GetUnseenSteps<CardsClaimedTransactionStep>())
+    for (const model::CardAndCountTO& entry : countsOf(*step))
+      if (entry.card() == which->card()) return entry.count;
+  return {};
+}
+int UserCases::GetLastSeenCardCountForCase(const Case* which) {
+  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.CardsBefore(); }).value_or(GetCardCountForCase(which));
+}
+int UserCases::GetLastSeenCardCountRequiredToOpenCase(const Case* which) {
+  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.RequiredCardsBefore(); }).value_or(GetCardCountRequiredToOpenCase(which));
+}
+
+// ---- New cards
+
+static void Note(List<model::CardAndCountTO>& list, const model::CardAndCountTO& card, int count) {
+  auto entry = New<model::CardAndCountTO>(card.Root());
+  entry->card_id = card.card_id;
+  entry->count = count;
+  list.Add(entry);
+}
+
+void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep) {
+  config::CardTemplate* card = cardToAdd.card();
+  if (!card) return Logger::ErrorCh(kChannel, kNoCard, "Trying to add null card.");
+  if (card->currency()) return Logger::ErrorCh(kChannel, kCurrencyCard, "Attempted to add a card with currency type. This needs to be handled outside.");
+  const Case* which = casesSystem->GetCaseForCard(card);
+  if (!which) return;
+  Count &held = FindOrAdd(data->cards, *which, 0), &required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+  Note(claimTransactionStep.StepTO->cardsBefore, cardToAdd, held.count);
+  Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required.count);
+  held.count += cardToAdd.count;
+  events->Dispatch(CardsReceivedEvent{card, cardToAdd.count, claimTransactionStep.Source == RewardSource::VideoAdBonusCardsReward, claimTransactionStep.Source});
+  while (required.count > 0 && held.count >= required.count) Open(*which, held, required, claimTransactionStep);
+}
+
+// The price may be one that the content no longer knows: then the next higher one counts.
+static int NextPrice(const config::CaseTemplate& which, int paid) {
+  const std::vector<int>& prices = which.countRequiredToOpenCase;
+  if (prices.empty()) return paid;
+  if (!Contains(prices, paid)) {
+    std::size_t at = prices.size();
+    while (at > 0 && prices[at - 1] >= paid) --at;
+    paid = prices[std::min(at, prices.size() - 1)];
+  }
+  return UserCases::GetCardCountRequiredToOpenCase(&which, paid, 1);
+}
+
+void UserCases::Open(const Case& which, Count& cards, Count& required, CardsClaimedTransactionStep& step) {
+  if (config::GachaBoxTemplate* reward = which.gachaBoxToGenerate()) GenerateRewardForCase(*reward, step);
+  cards.count -= required.count;
+  events->Dispatch(CardsConsumedEvent{const_cast<Case*>(&which), which.card(), required.count});
+  required.count = std::max(1, NextPrice(which, required.count));
+}
+
+void UserCases::GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent) {
+  auto reward = New<model::GachaBoxRewardTO>(box.Root());
+  reward->GachaBox = New<model::GachaBoxTO>(box.Root());
+  reward->GachaBox->set_box(&box);
+  reward->Source = RewardSource::CaseCards;
+  gachaBoxes->EvaluateGachaBoxBeatmaps(*reward->GachaBox, VexorRandom(randoms->GetNextRandomSongSeed()));
+  if (BoxTests::IsRewardsPopulated(reward->GachaBox.get())) rewardSystem->AddRewardFromTO(*reward, parent.ParentTransaction.get(), &parent, {}, RewardSource::CaseCards);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,64 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/boxes.h"
+
+namespace lumaro::logic {
+
+class CardsClaimedTransactionStep;
+class CasesSystem;
+class GachaBoxSystem;
+class IRewardSystem;
+class IVexorEventDispatcher;
+class UserRandoms;
+class UserTransactions;
+
+struct CardsReceivedEvent {
+  Ptr<config::CardTemplate> Template;
+  int Amount = 0;
+  bool AdReward = false;
+  model::RewardSource Source = model::RewardSource::Unknown;
+};
+struct CardsConsumedEvent {
+  Ptr<config::CaseTemplate> CaseTemplate;
+  Ptr<config::CardTemplate> CardTemplate;
+  int Amount = 0;
+};
+
+// How many cards the player holds for each case. Enough of them open it, for songs; then it needs more than before.
+class UserCases final : public Object {
+ public:
+  using Case = config::CaseTemplate;
+
+  void OnInjected() override { data = EnsureRecord(profileTO->cases, profileTO->Root()); }
+  void OnSessionStarted();
+
+  int GetCardCountForCase(const Case* which) const;
+  int GetCardCountRequiredToOpenCase(const Case* which) const;                       // -1: it never opens
+  static int GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta);  // so many openings later
+  int NumCasesOpened() const { return data->numCasesOpened; }
+  // Before what the player has not been shown yet.
+  int GetLastSeenCardCountForCase(const Case* which);
+  int GetLastSeenCardCountRequiredToOpenCase(const Case* which);
+
+  void Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep);
+  void Cmd_CaseDropped() { ++data->numCasesOpened; }
+
+ private:
+  using Count = model::CaseAndCountTO;
+  static Count* Find(const List<Count>& list, const Case* which);
+  Count& FindOrAdd(List<Count>& list, const Case& which, int count);
+  void Open(const Case& which, Count& cards, Count& required, CardsClaimedTransactionStep& step);
+  void GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaimedTransactionStep& parent);
+
+  Inject<CasesSystem> casesSystem;
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<MyProfileTO> profileTO;
+  Inject<UserRandoms> randoms;
+  Inject<UserTransactions> transactions;
+  Ptr<model::CasesTO> data;
+};
+
+}  // namespace lumaro::logic

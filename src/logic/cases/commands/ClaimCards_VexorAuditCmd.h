@@ -1,0 +1,25 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class CardGachaBoxSystem;
+class IRewardSystem;
+class IVexorEventDispatcher;
+class UserTransactions;
+
+// The player chooses one of the cards that a box offers, or the case that a wild card goes to.
+class ClaimCards_VexorAuditCmd final : public AuditCommand<commands::ClaimCards_VexorAudit> {
+ public:
+  static constexpr int StepNotFound = 1000, AlreadyClaimed = 6000, NothingToChoose = 6001, NoSuchOption = 6003;
+  VexorResult Execute(const commands::ClaimCards_VexorAudit& audit) override;
+
+ private:
+  Inject<CardGachaBoxSystem> cardBoxes;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserTransactions> transactions;
+};
+
+}  // namespace lumaro::logic

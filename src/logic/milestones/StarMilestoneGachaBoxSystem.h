@@ -1,0 +1,66 @@
+#pragma once
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/milestones/UserStarMilestones.h"
+
+namespace lumaro::logic {
+
+class LikedBeatmapsSystem;
+class UnlockSongProcess;
+class UserCurrencies;
+
+// The boxes that wait on the star road, one for each milestone.
+class UserStarMilestoneGachaBoxes final : public Object {
+ public:
+  using Entry = model::StarMilestoneGachaBoxTO;
+
+  void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneGachaBoxesData, profileTO->Root()); }
+
+  const List<Entry>& GetBoxData() const { return data->gachaBoxes; }
+  Entry* FindDataFromMilestone(const StarMilestoneTemplate* milestone) const;
+  model::GachaBoxTO* GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const;
+  void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);  // in place of an earlier one
+  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
+  void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
+  void Cmd_OnSessionStarted();  // forgets those too, and boxes of milestones that are gone
+
+ private:
+  Inject<MyProfileTO> profileTO;
+  Inject<UserCurrencies> currencies;
+  Ptr<model::StarMilestoneGachaBoxesTO> data;
+};
+
+// A box on the star road is made when its milestone is reached, so that the player can look inside before taking it.
+class StarMilestoneGachaBoxSystem final : public Object {
+ public:
+  static constexpr int ClaimedNothing = 4000, NothingInside = 2506;
+
+  bool HasGachaBoxReward(const StarMilestoneTemplate* milestone) const { return boxes->FindDataFromMilestone(milestone) != nullptr; }
+  bool GachaBoxCanBeClaimed(const StarMilestoneTemplate* milestone) { return GachaBoxValid(boxes->GetGachaBoxFromMilestone(milestone)); }
+  bool GachaBoxValid(const model::GachaBoxTO* box);
+  std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // in all of them
+
+  void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);
+  bool Cmd_EnsureRewardsGeneratedForMilestone(const StarMilestoneTemplate& milestone);  // false: it had one
+  void Cmd_CheckExistingBoxesAreValid();  // songs may have been won elsewhere
+  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction, TransactionStep* parentStep, model::RewardSource source);
+
+ private:
+  CampaignGachaBoxSetupProfileInfo GenerateProfileInfo();
+  void Open(Ptr<model::GachaBoxTO> box, const StarMilestoneTemplate& milestone, Transaction& transaction);
+
+  Inject<BeatmapPickerSystem> picker;
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<CardGachaBoxSystem> cardBoxes;
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserBeatmaps> userBeatmaps;
+  Inject<UserPurchasingV2> purchases;
+  Inject<UserRandoms> randoms;
+  Inject<UserStarMilestoneGachaBoxes> boxes;
+};
+
+}  // namespace lumaro::logic
