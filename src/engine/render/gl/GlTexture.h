@@ -29,7 +29,14 @@ class GlTexture final : public GpuCopy {
   unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
   int width = 0, height = 0;
   bool mipmaps = false;
-  int wrap = -1, filter = -1;
+  struct Settings {
+    TextureWrap wrap;
+    TextureFilter filter;
+    int leftOut;  // of its largest sizes
+    bool anisotropic;
+    bool operator==(const Settings&) const = default;
+  };
+  std::optional<Settings> settings;  // as last told to the graphics chip
 };
 
 }  // namespace engine
