@@ -55,9 +55,14 @@ void GlTexture::Free() {
 
 void GlTexture::ForgetBindings() { Shared().bound = {}; }
 
+bool GlTexture::HasCopyOf(const Texture& texture) {
+  auto* copy = static_cast<const GlTexture*>(texture.gpuCopy.get());
+  return copy && copy->context == ContextNow();
+}
+
 GlTexture& GlTexture::CopyOf(Texture& texture) {
   auto* copy = static_cast<GlTexture*>(texture.gpuCopy.get());
-  bool isNew = !copy || copy->context != ContextNow();
+  bool isNew = !HasCopyOf(texture);
   if (isNew) {
     texture.gpuCopy = std::make_unique<GlTexture>();
     copy = static_cast<GlTexture*>(texture.gpuCopy.get());
@@ -144,7 +149,7 @@ void GlTexture::FollowSettings(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, outside);
   bool smooth = texture.filter == TextureFilter::Bilinear;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_LINEAR : smooth ? GL_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, std::min(wanted.leftOut, static_cast<int>(std::log2(std::min(width, height)))));
   static constexpr GLenum kMostAnisotropic = 0x84FE;  // of an extension that every device has; one without ignores it
   glTexParameterf(GL_TEXTURE_2D, kMostAnisotropic, wanted.anisotropic ? 8 : 1);

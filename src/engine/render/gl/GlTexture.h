@@ -8,6 +8,7 @@ namespace engine {
 class GlTexture final : public GpuCopy {
  public:
   static void Bind(int unit, Texture* texture);  // none: white
+  static bool HasCopyOf(const Texture& texture);  // in the context of now
   static unsigned FramebufferOf(RenderTexture& target);  // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
   static void Finish(RenderTexture& target);  // has been drawn into: smooths its edges

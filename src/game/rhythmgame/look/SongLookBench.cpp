@@ -1,6 +1,10 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Display.h"
@@ -9,9 +13,29 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "model/config/game.h"
 
+// Every request for memory in this program is counted: a steady frame makes none.
+static std::atomic<std::size_t> allocations = 0;
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
 namespace lumaro {
 
 namespace {
+
+// Calls frame as often as it is measured.
+template <class Frame>
+void Measure(benchmark::State& state, Frame frame) {
+  frame();
+  frame();
+  const std::size_t before = allocations;
+  for (auto _ : state) frame();
+  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+}
 
 // As full as a song gets: 230 things on the track and around it.
 struct DenseSong {
@@ -29,13 +53,19 @@ struct DenseSong {
     look->AddTrack();
     look->AddEqualiser(4);
     look->AddHit(0);
-    for (int i = 0; Renderer::Visible().size() < 230; ++i) {
-      float progress = 0.03f + 0.8f * std::fmod(static_cast<float>(i) * 0.0415f, 1.0f);
-      const char* body = i % 3 == 0 ? "NoteHold" : i % 3 == 1 ? "NoteFlick" : "NoteTap";
-      look->AddNote(body, i % 3, progress);
-      if (i % 3 == 1) look->AddNote("NoteArrow", i % 3, progress);
-      look->AddSprite("TileShadow", static_cast<float>(i % 3), progress, {1.1f, 1.2f}, 3040);
+    const char* bodies[] = {"NoteTap", "NoteHold", "NoteFlick", "NoteTap"};
+    for (int i = 0; i < 24; ++i) {
+      const float progress = 0.04f + 0.033f * static_cast<float>(i);
+      const int lane = i % 3;
+      look->AddNote(bodies[i % 4], lane, progress);
+      if (i % 4 == 2) look->AddNote("NoteArrow", lane, progress);
+      else look->AddSprite("Star", static_cast<float>(lane), progress, {0.5f, 0.5f}, 3055);
+      look->AddSprite("TileShadow", static_cast<float>(lane), progress, {1.1f, 1.2f}, 3040);
     }
+    look->AddRibbon(0, 2, 0.3f, 3);
+    look->AddRibbon(2, 0, 0.5f, 3);
+    // Sparks, and as many small things as the player's score and the box have.
+    for (int i = 0; Renderer::Visible().size() < 230; ++i) look->AddSprite("PaperFlake", static_cast<float>(i % 9) * 0.25f, 0.1f + 0.008f * static_cast<float>(i), {0.2f, 0.2f}, 3061);
   }
   ~DenseSong() {
     look = nullptr;
@@ -46,7 +76,7 @@ struct DenseSong {
 // Without a display nothing is drawn; all that comes before it is.
 void ListAndSort230Draws(benchmark::State& state) {
   DenseSong song;
-  for (auto _ : state) song.camera->Render();
+  Measure(state, [&] { song.camera->Render(); });
 }
 BENCHMARK(ListAndSort230Draws)->Unit(benchmark::kMicrosecond);
 
@@ -55,11 +85,10 @@ void SongFrame1080x2340(benchmark::State& state) {
   auto display = Display::Open("Bench", 1080, 2340);
   Screen::Tell(*display);
   DenseSong song;
-  FrameLoop::Tick(0);  // compiles shaders and sends meshes and pictures
-  for (auto _ : state) {
+  Measure(state, [] {  // the first frame compiles shaders and sends meshes and pictures
     FrameLoop::Tick(1 / 60.0f);
     glFinish();
-  }
+  });
 }
 BENCHMARK(SongFrame1080x2340)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
