@@ -19,7 +19,7 @@ std::string ButtonOf(const char* kind, float height, const char* text, float sig
     {"type": "Surface", "fields": {"kind": "Raised"}},
     {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0.5, 0.5], "spacing": 24, "padding": {"left": )", sides, R"(, "right": )", sides, R"(}}},
     {"type": "LayoutElement", "fields": {"minHeight": )", height, R"(, "preferredHeight": )", height, R"(, "minWidth": )", height, R"(}},
-    {"type": "UIButton"}, {"type": "Button"}, {"type": "PressLook", "fields": {"kind": ")", kind, R"("}},
+    {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "PressLook", "fields": {"kind": ")", kind, R"("}},
     {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Sign"}}],
   "children": [
     {"name": "Sign", "rect": {}, "components": [{"type": "Icon", "fields": {"catchesTouches": false, "size": )", signSize, R"(}}]},)", between, R"(
@@ -105,7 +105,7 @@ constexpr const char* kRow = R"({"rect": {"sizeDelta": [916, 176]}, "components"
 constexpr const char* kSongRow = R"({"rect": {"sizeDelta": [916, 176]}, "components": [
     {"type": "Surface", "fields": {"kind": "Row"}},
     {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0, 0.5], "spacing": 24, "padding": {"left": 24, "right": 40}}},
-    {"type": "LayoutElement", "fields": {"minHeight": 176, "preferredHeight": 176}}, {"type": "UIButton"}, {"type": "Button"},
+    {"type": "LayoutElement", "fields": {"minHeight": 176, "preferredHeight": 176}}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}},
     {"type": "Face", "fields": {"textLabel": "@Texts/Text", "detailLabel": "@Texts/Small/Detail"}},
     {"type": "SongRow", "fields": {"surface": "@.", "art": "@Art", "bars": "@Texts/Small/Level", "rings": "@Grade", "news": "@New", "lock": "@Lock", "detail": "@Texts/Small/Detail"}}],
   "children": [
@@ -130,7 +130,7 @@ constexpr const char* kSwitch = R"({"rect": {"sizeDelta": [148, 84]}, "component
   "children": [{"name": "Knob", "rect": {"sizeDelta": [56, 56]}, "components": [{"type": "Surface", "fields": {"kind": "Knob", "catchesTouches": false}}]}]})";
 
 constexpr const char* kTab = R"({"rect": {"sizeDelta": [200, 176]}, "components": [
-    {"type": "Touchable"}, {"type": "UIButton"}, {"type": "Button"},
+    {"type": "Touchable"}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}},
     {"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 0.5], "spacing": 22}},
     {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Sign"}}, {"type": "Tab", "fields": {"badge": "@Waiting"}}],
   "children": [

@@ -4,6 +4,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/UIInteractionComponent.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
@@ -33,7 +34,7 @@ static Static<bool> provided;
 void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
-  RegisterComponents<SwayText, UIButton>();
+  RegisterComponents<SwayText, UIButton, UIInteractionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();

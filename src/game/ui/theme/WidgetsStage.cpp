@@ -1,7 +1,6 @@
 #include "engine/stage/Stage.h"
 #include "engine/render/Texture2D.h"
 #include "engine/app/Keyboard.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "art/LightBox.h"
+#include "game/ui/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
@@ -62,11 +62,11 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   Transform* line = AddLine(stage, page);
   SceneObject* play = Widgets::Add("LitButton", line, "Play", Sign::Play);
   SceneObject* held = Widgets::Add("LitButton", line, "Play", Sign::Play);
-  Widgets::Add("LitButton", line, "Play", Sign::Play)->GetComponent<Button>()->SetInteractable(false);
+  Widgets::Add("LitButton", line, "Play", Sign::Play)->GetComponent<UIButton>()->SetInteractable(false);
   heading("Paper · pressed · off · quiet · destructive");
   line = AddLine(stage, page);
   Widgets::Add("PaperButton", line, "Restart");
-  Widgets::Add("PaperButton", line, "Restart")->GetComponent<Button>()->SetInteractable(false);
+  Widgets::Add("PaperButton", line, "Restart")->GetComponent<UIButton>()->SetInteractable(false);
   line = AddLine(stage, page);
   Widgets::Add("QuietButton", line, "Not now");
   Widgets::Add("DestructiveButton", line, "Delete");
@@ -91,7 +91,7 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   choice->RefreshShownValue();
 
   auto clicks = std::make_shared<int>(0);
-  play->GetComponent<Button>()->OnClick.Add({play, [clicks] { ++*clicks; }});
+  play->GetComponent<UIButton>()->AddListener({play, [clicks] { ++*clicks; }});
   stage.Wait(0.1f);
   stage.Tap(play);
   stage.Expect("the lit button was pressed", [=] { return *clicks == 1; });
