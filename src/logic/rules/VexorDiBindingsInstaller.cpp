@@ -12,6 +12,7 @@
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/campaign/SongRemovalSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
@@ -141,6 +142,8 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<BeatmapPickerSystem>();
   container.Bind<LocalisedCampaignSystem>();
   container.Bind<UnlockSongProcess>();
+  container.Bind<SongRemovalSystem>();
+  container.Bind<SongLegalStatusUtils>();
   container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
 
