@@ -1,7 +1,7 @@
 #include "logic/rules/VexorCommandsRegistrar.h"
 
 #include "logic/boxes/commands/CampaignBoxCommands.h"
-#include "logic/campaign/commands/SongRemovalCommands.h"
+#include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
@@ -31,6 +31,7 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::UpdateLikedBeatmaps_VexorAudit, UpdateLikedBeatmaps_VexorAuditCmd>();
   registry.Register<commands::ClaimSongRemovalReward_VexorAudit, ClaimSongRemovalReward_VexorAuditCmd>();
   registry.Register<commands::ClaimSongsDisabledReward_VexorAudit, ClaimSongsDisabledReward_VexorAuditCmd>();
+  registry.Register<commands::ClaimCosmeticRemovalReward_VexorAudit, ClaimCosmeticRemovalReward_VexorAuditCmd>();
   registry.Register<commands::StartCountdownOnCampaignGachaBox_VexorAudit, StartCountdownOnCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::OpenCampaignGachaBox_VexorAudit, OpenCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::SkipOpeningOfCampaignGachaBox_VexorAudit, SkipOpeningOfCampaignGachaBox_VexorAuditCmd>();

@@ -16,6 +16,7 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/CountryTierSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
@@ -126,12 +127,20 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserGachaBoxes>();
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
+  container.Bind<UserPlayerVisuals>();
+  container.Bind<UserPlayerCustomisations>();
+  container.Bind<UserCallingCards>();
+  container.Bind<UserEmojis>();
+  container.Bind<UserProfileIcons>();
+  container.Bind<UserTrackSkins>();
 
   auto subProfiles = New<SubProfilesInstaller>();
   container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
   subProfiles->Bind<UserPurchasingV2>(container);
   subProfiles->Bind<UserCampaignSongsProfile>(container);
   subProfiles->Bind<UserAttributionProfile>(container);
+  subProfiles->Bind<BaseSubProfile<model::PlayerTrackSkinsTO>>(container);
+  subProfiles->Bind<BaseSubProfile<model::PlayerProfileIconsTO>>(container);
 
   // Songs and plays
   container.Bind<GradingSystem>();
@@ -154,6 +163,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<CounterIntervalSystem>();
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
+  container.Bind<CosmeticRewardsSystem>();
   container.Bind<GachaBoxSystem>();
   container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();

@@ -1,6 +1,7 @@
-#include "logic/campaign/commands/SongRemovalCommands.h"
+#include "logic/campaign/commands/RemovalCommands.h"
 
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
@@ -34,6 +35,13 @@ VexorResult ClaimSongsDisabledReward_VexorAuditCmd::Execute(const commands::Clai
   VexorResult valid = CheckNotice<SongsDisabledTransactionStep>(*transactions, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
                                                                 [&](auto& step) { return step.BeatmapIds() == ids; });
   return valid.IsSuccessful() ? songRemoval->Cmd_ClaimSongsDisabledReward(ids) : valid;
+}
+
+VexorResult ClaimCosmeticRemovalReward_VexorAuditCmd::Execute(const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) {
+  std::string name = Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId, " and cosmetic type ", EnumName(audit.cosmeticType));
+  VexorResult valid = CheckNotice<CosmeticRemovedTransactionStep>(
+      *transactions, name, [&](auto& step) { return step.CosmeticId() == audit.cosmeticId && step.CosmeticType() == audit.cosmeticType; });
+  return valid.IsSuccessful() ? cosmetics->Cmd_ClaimCosmeticRemovalReward(audit.cosmeticId, audit.cosmeticType) : valid;
 }
 
 }  // namespace lumaro::logic

@@ -4,6 +4,7 @@
 
 namespace lumaro::logic {
 
+class CosmeticRewardsSystem;
 class FeatureFlags;
 class SongRemovalSystem;
 class UserTransactions;
@@ -26,6 +27,16 @@ class ClaimSongsDisabledReward_VexorAuditCmd final : public AuditCommand<command
 
  private:
   Inject<SongRemovalSystem> songRemoval;
+  Inject<UserTransactions> transactions;
+};
+
+// The same for a calling card, an emoji, an icon or a track skin.
+class ClaimCosmeticRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimCosmeticRemovalReward_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) override;
+
+ private:
+  Inject<CosmeticRewardsSystem> cosmetics;
   Inject<UserTransactions> transactions;
 };
 
