@@ -7,6 +7,7 @@
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/profile/UserRoosters.h"
 #include "logic/requirements/Requirements.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/HashBuilder.h"
 #include "model/config/game.h"
@@ -60,6 +61,12 @@ void UserCallingCards::Append(Id id) {
   auto card = New<model::CallingCardTO>(data->Root());
   card->template_id = id;
   data->unlockedCallingCards.Add(card);
+}
+
+void UserCallingCards::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  CosmeticCollection::Cmd_Unlock(id, transaction, parentStep, source);
+  if (const Card* card = Content().ById(id)) Cmd_SetCallingCardSeasonLevel(*card, seasons->LevelIndex());
+  events->Dispatch(BasicProfileInfoChangedEvent{});
 }
 
 void UserCallingCards::Cmd_OnSessionStarted() {

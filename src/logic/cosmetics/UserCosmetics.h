@@ -7,6 +7,7 @@ namespace lumaro::logic {
 class FeatureFlags;
 class Requirements;
 class UserFtueFlags;
+class UserSeasons;
 
 // What others see of the player beside the name.
 class UserPlayerVisuals final : public Object {
@@ -71,6 +72,7 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
   int HashCode() override;
   const Card* GenerateStartingBannerFromPlayerClide(std::string_view clide) const;  // for a player whose looks are not known
 
+  void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) override;
   void Cmd_OnSessionStarted();
   void Cmd_SetCallingCard(Id card);
   void Cmd_SetCallingCardSeasonLevel(const Card& card, int seasonLevel);
@@ -82,6 +84,7 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
 
   Inject<MyProfileTO> profileTO;
   Inject<UserPlayerVisuals> visuals;
+  Inject<UserSeasons> seasons;
   Inject<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig> cards;
   Ptr<model::CallingCardsTO> data;
 };

@@ -1,4 +1,5 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -6,6 +7,7 @@
 #include "logic/profile/UserGrades.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/requirements/Conditions.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 
@@ -59,6 +61,20 @@ static Answer HardGate(const Question& ask, const config::RequireHardGate& item)
          ComparisonUtils::Compare(item.activePassTimeLeftComparer, gates.HardGatePassTimeLeft(), TimeSpan::FromMilliseconds(item.activePassTimeLeft));
 }
 
+static Answer SeasonState(const Question& ask, const config::RequireSeasonState& item) {
+  UserSeasons& seasons = ask.Ask<UserSeasons>();
+  using enum config::ComparisonOperator;
+  if (!ComparisonUtils::Matches(item.featureEnabled, ask.Ask<FeatureFlags>().SeasonsEnabled()) || !ComparisonUtils::Matches(item.seasonActive, seasons.ActiveSeason())) return false;
+  bool knowsCampaign = ask.Ask<UserLocalisedCampaigns>().HasCurrentCampaign();
+  if (item.seasonAvailable != config::YesNoAny::Any && (!knowsCampaign || !ComparisonUtils::Matches(item.seasonAvailable, seasons.FindSeasonNow()))) return false;
+  bool asksOfActive = item.timeLeftComparison != None || item.levelIndexComparison != None;
+  return ComparisonUtils::Matches(item.activeSeasonShouldChangeNow, seasons.ShouldChangeSeasonNow()) &&
+         ComparisonUtils::Matches(item.premiumPassActive, seasons.PremiumPassActive()) && (!asksOfActive || seasons.ActiveSeason()) &&
+         ComparisonUtils::Compare(item.timeLeftComparison, seasons.ActiveSeasonTimeLeft(), item.timeLeft()) &&
+         ComparisonUtils::Compare(item.levelIndexComparison, seasons.LevelIndex(), item.levelIndex) &&
+         ComparisonUtils::Compare(item.totalPointsComparison, seasons.SeasonPoints(), item.totalPoints);
+}
+
 std::span<const Condition> ProgressConditions() {
   static constexpr Condition kConditions[] = {
       On<config::RequireRecordBoxTotalizer>([](auto& ask, auto& item) {
@@ -79,6 +95,7 @@ std::span<const Condition> ProgressConditions() {
       On<config::RequireStarMilestone>([](auto& ask, auto& item) { return StarMilestone(ask, item); }),
       On<config::RequireTotalMedalScoreMilestone>([](auto&, auto&) { return false; }),  // nobody reaches those any more
       On<config::RequireHardGate>([](auto& ask, auto& item) { return HardGate(ask, item); }),
+      On<config::RequireSeasonState>([](auto& ask, auto& item) { return SeasonState(ask, item); }),
       On<config::RequireLocalisedCampaign>([](auto& ask, auto& item) {
         const auto& campaigns = ask.template Ask<UserLocalisedCampaigns>();
         return (!item.Campaign() || item.Campaign() == campaigns.GetCurrentCampaign()) &&

@@ -12,6 +12,7 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {
@@ -54,6 +55,13 @@ static constexpr struct {
      }},
     {&config::HardGatePassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
        rewards.AddHardGatePass(static_cast<const config::HardGatePassRewardTemplate&>(reward), grant);
+     }},
+    {&config::SeasonSongRewardTemplate::info, [](RewardSystem& rewards, const Reward&, const Grant& grant) { rewards.AddSeasonSong(grant); }},
+    {&config::SeasonLevelRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddSeasonLevels(static_cast<const config::SeasonLevelRewardTemplate&>(reward).NumLevels, grant);
+     }},
+    {&config::SeasonPremiumPassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddSeasonPass(static_cast<const config::SeasonPremiumPassRewardTemplate&>(reward), grant);
      }},
     {&config::EmojiRewardTemplate::info, GiveCosmetic<Reward, &config::EmojiRewardTemplate::emoji_id, CosmeticType::Emoji>},
     {&config::CallingCardRewardTemplate::info, GiveCosmetic<Reward, &config::CallingCardRewardTemplate::callingCard_id, CosmeticType::CallingCard>},
@@ -167,6 +175,7 @@ void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount,
   } else {
     currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
   }
+  seasons->Cmd_OnCurrencyGiven(currency);
   if (currency == currencies->StarCurrencyDefinition()) Logger::Error(CanNotRewardStars, "You can no longer reward star currency.");
 }
 
@@ -180,6 +189,12 @@ void RewardSystem::AddVenue(config::VenueTemplate* venue, const Grant& grant) {
 
 void RewardSystem::AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant) {
   hardGates->Cmd_ConsumeHardGatePassReward(pass, grant.transaction, grant.parentStep);
+}
+
+void RewardSystem::AddSeasonLevels(int count, const Grant& grant) { seasons->Cmd_AddSeasonLevels(count, &grant.transaction, grant.parentStep); }
+void RewardSystem::AddSeasonSong(const Grant& grant) { seasons->Cmd_ClaimSeasonSongReward(&grant.transaction, grant.parentStep); }
+void RewardSystem::AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant) {
+  seasons->Cmd_ClaimPremiumPass(pass, &grant.transaction, grant.parentStep, grant.source);
 }
 
 void RewardSystem::AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant) {
@@ -212,10 +227,7 @@ bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
   if (const auto* song = As<config::BeatmapRewardTemplate>(&reward)) return campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap());
   if (const auto* box = As<config::GachaBoxRewardTemplate>(&reward)) return box->GachaBox() && gachaBoxes->HasSongToGiveFromGachaBox(*box->GachaBox());
   if (const auto* cards = As<config::CardRewardTemplate>(&reward)) return cases->CanGetMoreCardsOfType(cards->card());
-  static const TypeInfo* const kAlways[] = {&config::CurrencyRewardTemplate::info, &config::HardGatePassRewardTemplate::info,
-                                                &config::SeasonPremiumPassRewardTemplate::info, &config::VenueRewardTemplate::info};
-  if (std::find(std::begin(kAlways), std::end(kAlways), &reward.Type()) == std::end(kAlways)) NotWritten("RewardSystem::HasContentToBeRewarded");
-  return true;
+  return !As<config::SeasonSongRewardTemplate>(&reward) || seasons->HasSeasonSongToGive();
 }
 
 bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {

@@ -16,6 +16,7 @@ class FeatureFlags;
 class GachaBoxSystem;
 class HardGates;
 class LikedBeatmapsSystem;
+class SeasonCmds;
 class UnlockSongProcess;
 class UserBeatmaps;
 class UserRandoms;
@@ -53,6 +54,9 @@ class RewardSystem final : public Object, public IRewardSystem {
   void AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant);
   void AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant);
   void AddCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box, const Grant& grant);
+  void AddSeasonLevels(int count, const Grant& grant);
+  void AddSeasonSong(const Grant& grant);
+  void AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant);
   void AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant);
 
   // Rewards that hold others; those come as steps below their own. In BoxRewards.cpp.
@@ -82,6 +86,7 @@ class RewardSystem final : public Object, public IRewardSystem {
   Inject<GameConfig> gameConfig;
   Inject<HardGates> hardGates;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<SeasonCmds> seasons;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserCurrencies> currencies;

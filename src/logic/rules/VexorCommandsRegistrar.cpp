@@ -7,6 +7,7 @@
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/RoosterCommands.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
@@ -39,6 +40,9 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
   registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
+  registry.Register<commands::Season_BuyLevel_VexorAudit, Season_BuyLevel_VexorAuditCmd>();
+  registry.Register<commands::Season_ClaimLevel_VexorAudit, Season_ClaimLevel_VexorAuditCmd>();
+  registry.Register<commands::Season_UpdateSeason_VexorAudit, Season_UpdateSeason_VexorAuditCmd>();
 }
 
 }  // namespace lumaro::logic

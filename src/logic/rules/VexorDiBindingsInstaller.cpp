@@ -46,6 +46,7 @@
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
@@ -127,6 +128,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserGachaBoxes>();
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
+  container.Bind<UserSeasons>();
   container.Bind<UserPlayerVisuals>();
   container.Bind<UserPlayerCustomisations>();
   container.Bind<UserCallingCards>();
@@ -164,6 +166,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
   container.Bind<CosmeticRewardsSystem>();
+  container.Bind<SeasonCmds>();
   container.Bind<GachaBoxSystem>();
   container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();

@@ -8,6 +8,7 @@
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/rules/SubProfilesInstaller.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/UserTransactions.h"
@@ -60,6 +61,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&UserCallingCards::Cmd_OnSessionStarted>,
       Run<&UserEmojis::Cmd_OnSessionStarted>,
       Run<&UserTrackSkins::Cmd_OnSessionStarted>,
+      Run<&SeasonCmds::Cmd_OnSessionStarted>,
       RefreshBoxesOfNewCampaign,
       SanitiseCosmetics,
       SanitiseCompleteTransactions,
