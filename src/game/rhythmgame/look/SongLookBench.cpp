@@ -54,8 +54,8 @@ struct DenseSong {
     look->AddEqualiser(4);
     look->AddHit(0);
     const char* bodies[] = {"NoteTap", "NoteHold", "NoteFlick", "NoteTap"};
-    for (int i = 0; i < 24; ++i) {
-      const float progress = 0.04f + 0.033f * static_cast<float>(i);
+    for (int i = 0; i < 20; ++i) {
+      const float progress = 0.04f + 0.04f * static_cast<float>(i);
       const int lane = i % 3;
       look->AddNote(bodies[i % 4], lane, progress);
       if (i % 4 == 2) look->AddNote("NoteArrow", lane, progress);
