@@ -1,0 +1,11 @@
+#include "game/assets/AssetComponents.h"
+
+#include "game/assets/emoji/StreamableEmoji.h"
+#include "game/assets/streaming/GameCamera.h"
+#include "game/assets/streaming/SongDownloadProgressElement.h"
+
+namespace lumaro {
+
+void RegisterAssetComponents() { RegisterComponents<GameCamera, SongDownloadProgressElement, StreamableEmoji, StreamableSkeleton, TotalDownloadProgressElement>(); }
+
+}  // namespace lumaro
