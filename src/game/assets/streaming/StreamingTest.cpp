@@ -1,6 +1,7 @@
 #include "data/ProtoOutput.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/SpriteAtlas.h"
+#include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/assets/streaming/StreamingForTests.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
@@ -48,6 +49,8 @@ TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   queue->DownloadAndListenForSelectedSongDownload(a, listener.get(), true);
   EXPECT_EQ(Queue(), "a3000 big400 b100 c50");
   EXPECT_EQ(listener->told, "QueuedForDownload");
+  auto* view = AppAssetBundleQueueDebugGUI::Create(*container.Resolve<DiInjector>());
+  EXPECT_EQ(view->Lines()[2], "1. Queued a  priority: 3000");
 
   big->SizeInBytes = 12'000'000;
   queue->LoadAssetBundle(big, 4000);
