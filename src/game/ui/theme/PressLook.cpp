@@ -3,18 +3,14 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Selectable.h"
 #include "game/ui/UIButton.h"
-#include "game/ui/theme/Face.h"
+#include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Theme.h"
+#include "game/ui/theme/Words.h"
 
 namespace lumaro {
 
 void PressLook::SetKind(ButtonKind value) {
   kind = value;
-  Show();
-}
-
-void PressLook::SetDimmed(bool value) {
-  dimmed = value;
   Show();
 }
 
@@ -51,15 +47,16 @@ void PressLook::Set(bool& state, bool value) {
 }
 
 void PressLook::Show() {
-  const bool down = Down() && on, bright = on && !dimmed;
+  const bool down = Down() && on;
   if (auto* surface = GetComponent<Surface>()) {
-    if (!bright && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
+    if (!on && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
     else if (kind == ButtonKind::Lit) surface->SetKind(down ? Paper::PressedLamp : Paper::Lamp);
     else if (kind == ButtonKind::Quiet) surface->SetKind(Paper::Quiet);
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
-  const Ink ink = !bright ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
-  if (auto* face = GetComponent<Face>()) face->Paint(ink);
+  const Ink ink = !on ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
+  for (Words* words : Owner()->GetComponentsInChildren<Words>(/*includeInactive=*/true)) words->SetInk(ink);
+  for (Icon* icon : Owner()->GetComponentsInChildren<Icon>(/*includeInactive=*/true)) icon->SetInk(ink);
 }
 
 }  // namespace lumaro
