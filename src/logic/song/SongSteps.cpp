@@ -3,7 +3,6 @@
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
-#include "logic/seasons/SeasonCmds.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
@@ -32,8 +31,7 @@ std::span<const Step<SongStartedData&>> SongSteps::Started() {
 }
 
 std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
-  static constexpr Step<SongCompletedData&> kSteps[] = {Run<&SeasonCmds::Cmd_SongEnded>};
-  return kSteps;
+  return {};
 }
 
 std::span<const Step<const RhythmGameEndedEvent&>> SongSteps::AfterEnd() {
