@@ -48,7 +48,7 @@ void MainLoop::Run() {
   TouchDevice::Open();
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
-  nextFrame = last;
+  nextPicture = last;
   while (!Application::IsQuitting()) {
     ReadEvents();
     double now = SecondsSinceStartup();
@@ -59,10 +59,18 @@ void MainLoop::Run() {
     }
     FrameLoop::Tick(static_cast<float>(now - last));
     last = now;
-    if (display) display->Present();
-    WaitForNextFrame();
+    Show();
   }
   TouchDevice::Close();
+  FrameLoop::Quit();
+}
+
+void MainLoop::RunAhead(float secondsPerFrame) {
+  if (display) Screen::Tell(*display);
+  while (!Application::IsQuitting()) {
+    FrameLoop::Tick(secondsPerFrame);
+    if (display) display->Present();
+  }
   FrameLoop::Quit();
 }
 
@@ -97,14 +105,27 @@ double MainLoop::SecondsPerFrame() const {
   return refreshes > 0 ? refreshes / refreshRate : 1 / (wanted > 0 ? wanted : refreshRate);
 }
 
-// Touches get their time when they are taken from the system, so that is done all the while.
-void MainLoop::WaitForNextFrame() {
+// A touch gets its time when it is taken from the system. Present may hold the program until the screen is ready, and
+// nothing is taken then: so it is called as late as a picture can be.
+void MainLoop::Show() {
+  constexpr double early = 0.003, held = 0.001;  // seconds
   int refreshes = QualitySettings::Current().vSyncCount;
   if (display && refreshes != std::exchange(verticalSync, refreshes)) display->SetVerticalSync(refreshes);
-  nextFrame += SecondsPerFrame();
-  double now = SecondsSinceStartup();
-  if (nextFrame < now) nextFrame = now;  // too late already: nothing is caught up
-  for (; now < nextFrame; now = SecondsSinceStartup()) {
+  if (int timeout = Screen::SleepTimeout(); timeout != std::exchange(sleepTimeout, timeout))
+    timeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+
+  nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());  // too late already: nothing is caught up
+  if (!display) return ReadTouchesUntil(nextPicture);
+  display->Submit();
+  ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);
+  double asked = SecondsSinceStartup();
+  display->Present();
+  double shown = SecondsSinceStartup();
+  if (refreshes > 0 && shown - asked > held) nextPicture = shown;  // the screen's own beat
+}
+
+void MainLoop::ReadTouchesUntil(double time) {
+  while (SecondsSinceStartup() < time) {
     SDL_PumpEvents();
     SDL_Delay(1);
   }

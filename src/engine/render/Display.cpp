@@ -28,6 +28,11 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     Logger::WarnCh("Render", "No screen, nothing will be seen:", SDL_GetError());
     return nullptr;
   }
+  // Without a window system SDL draws where nobody sees it. That is right only for those who have asked for it.
+  if (std::string_view driver = SDL_GetCurrentVideoDriver(); !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+    Logger::WarnCh("Render", "There is no window system here, nothing will be seen");
+    return nullptr;
+  }
   std::unique_ptr<Display> made(new Display);
   made->window = std::make_unique<Window>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -132,6 +137,8 @@ void Display::FreePicture() {
   if (depthBuffer) glDeleteRenderbuffers(1, &depthBuffer);
   framebuffer = colorBuffer = depthBuffer = 0;
 }
+
+void Display::Submit() { glFlush(); }
 
 void Display::Present() {
   if (!window->context) return RenewContext();

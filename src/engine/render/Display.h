@@ -23,6 +23,7 @@ class Display final {
   float RefreshRate() const;         // pictures a second; 0: unknown
   float Dpi() const;                 // 0: unknown
 
+  void Submit();   // the graphics chip begins with what has been drawn, so that Present has less to wait for
   void Present();  // shows what has been drawn, and takes up a new size of the window
 
   // What has been drawn since the last Present: red in the lowest byte, rows from the bottom.
