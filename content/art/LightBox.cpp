@@ -90,11 +90,6 @@ Outline OutlineOf(Figure figure) {
   return o;
 }
 
-std::uint32_t Packed(Color color) {
-  auto channel = [](float value) { return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
-  return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 | 0xff000000;
-}
-
 }  // namespace
 
 LightBox LightBox::FromSeed(int seed, const Papers& papers) { return FromSeed(seed, papers, Wishes()); }

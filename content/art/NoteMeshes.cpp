@@ -70,22 +70,32 @@ void AddTail(NoteShape& shape, float from, float to) {
   strip(-inner, kTailHeight, inner, kTailHeight, nearInner, farInner, nearInner, farInner);
 }
 
-// The far end of a tail, half round.
-void AddTailEnd(NoteShape& shape, float at, float length) {
-  NoteShape::Edge outer, inner, glow, faint;
-  for (int i = 0; i <= 10; ++i) {
-    float angle = 3.1415927f * static_cast<float>(i) / 10;
-    glow.push_back({at + std::sin(angle) * (length + kGlow), std::cos(angle) * (kTailWidth / 2 + kGlow)});
-    faint.push_back({at + std::sin(angle) * (length + kGlow * 0.4f), std::cos(angle) * (kTailWidth / 2 + kGlow * 0.4f)});
-    outer.push_back({at + std::sin(angle) * length, std::cos(angle) * kTailWidth / 2});
-    inner.push_back({at + std::sin(angle) * (length - (kTailWidth - kTailInner) / 2), std::cos(angle) * kTailInner / 2});
-  }
+// The far end of a tail, half round, with its glow. So long is what is seen of it, and so far the glow reaches.
+constexpr float kEnd = kTailWidth * 0.4f, kEndGlow = 0.09f;
+
+void AddTailEnd(NoteShape& shape, float at) {
+  constexpr int kSteps = 10;
+  auto arc = [at](float width, float length) {
+    NoteShape::Edge edge;
+    for (int i = 0; i <= kSteps; ++i) {
+      float angle = 3.1415927f * static_cast<float>(i) / kSteps;
+      edge.push_back({at + std::sin(angle) * length, std::cos(angle) * width / 2});
+    }
+    return edge;
+  };
+  const NoteShape::Edge tip = arc(kTailWidth, kEnd);
+  auto glow = [&](const NoteShape::Edge& outer, const NoteShape::Edge& inner, float outerAlpha, float innerAlpha) {
+    const Color out = Faded(light::kLamp, outerAlpha), in = Faded(light::kLamp, innerAlpha);
+    for (int i = 0; i < kSteps; ++i)
+      shape.Quad({outer[i].x, 0, outer[i].y}, {outer[i + 1].x, 0, outer[i + 1].y}, {inner[i + 1].x, 0, inner[i + 1].y}, {inner[i].x, 0, inner[i].y}, out, out, in, in);
+  };
+  const NoteShape::Edge middle = arc(kTailWidth + 0.8f * kGlow, kEnd + 0.4f * kEndGlow);
   shape.lit = 0;
-  shape.Band({glow, 0, Faded(light::kLamp, 0)}, {faint, 0, Faded(light::kLamp, 0.12f)});
-  shape.Band({faint, 0, Faded(light::kLamp, 0.12f)}, {outer, 0, Faded(light::kLamp, 0.45f)});
+  glow(arc(kTailWidth + 2 * kGlow, kEnd + kEndGlow), middle, 0, 0.12f);
+  glow(middle, tip, 0.12f, 0.45f);
   shape.lit = 0.2f;
-  shape.Fill({outer, kTailHeight, light::kLampEdge});
-  shape.Fill({inner, kTailHeight, light::kLamp});
+  shape.Fill({tip, kTailHeight, light::kLampEdge});
+  shape.Fill({arc(kTailInner, kEnd - (kTailWidth - kTailInner) / 2), kTailHeight, light::kLamp});
 }
 
 constexpr std::array<Vec2, 6> kChevron{{{-.06f, -.28f}, {.24f, 0}, {-.06f, .28f}, {-.26f, .28f}, {.04f, 0}, {-.26f, -.28f}}};
@@ -100,14 +110,14 @@ NoteMesh Tile(std::string name, const Tone& tone) {
 constexpr float kHoldReach = 2;
 
 NoteMesh Hold() {
-  constexpr float kEnd = kTailWidth * 0.4f + kGlow;
+  constexpr float kStraight = kHoldReach - kEnd - kEndGlow;
   NoteShape shape;
   shape.Reach(-kHoldReach);
-  AddTailEnd(shape, kHoldReach - kEnd, kEnd - kGlow);
-  AddTail(shape, 0, kHoldReach - kEnd);
+  AddTailEnd(shape, kStraight);
+  AddTail(shape, 0, kStraight);
   AddSlab(shape, 0, kWarm);
   auto share = [](float x) { return (x + kHoldReach) / (2 * kHoldReach); };
-  return {shape.Finish("NoteHold"), kGlowWidth, {{share(-kSpace / 2), share(kSpace / 2)}, {share(kHoldReach - kEnd), 1}}};
+  return {shape.Finish("NoteHold"), kGlowWidth, {{share(-kSpace / 2), share(kSpace / 2)}, {share(kStraight), 1}}};
 }
 
 // The second kept area holds the head, the third the flick at the end.
@@ -148,21 +158,40 @@ NoteMesh Outline(std::string name, float reach, std::vector<KeptArea> kept) {
   return {shape.Finish(std::move(name)), kWide, std::move(kept)};
 }
 
-// A flat piece for a picture of light.
-NoteMesh Sheet(std::string name, float length, float width, std::vector<KeptArea> kept) {
-  constexpr int kRows = 12;
+// Flat, for the picture of light around a head. It has a hole where the body lies: light that nobody sees costs as much as
+// any other.
+NoteMesh HeadHaze(std::string name) {
+  constexpr float kSize = 1.3f;
+  const float places[] = {0, 0.2f, 0.5f, 0.8f, 1};
   MeshBuilder builder;
-  auto corner = [&](int row, float side) {
-    MeshBuilder::Vertex vertex;
-    float along = static_cast<float>(row) / kRows;
-    vertex.position = {(along - 0.5f) * length, 0, (side - 0.5f) * width};
-    vertex.uv[0] = {side, along, 0, 0};
-    return vertex;
-  };
-  for (int row = 0; row < kRows; ++row) builder.AddQuad(corner(row, 1), corner(row + 1, 1), corner(row + 1, 0), corner(row, 0));
+  for (float along : places)
+    for (float side : places) builder.AddVertex({(along - 0.5f) * kSize, 0, (0.5f - side) * kSize}, {}, {side, along / 2});
+  for (int row = 0; row < 4; ++row)
+    for (int column = 0; column < 4; ++column) {
+      if ((row == 1 || row == 2) && (column == 1 || column == 2)) continue;
+      int first = row * 5 + column;
+      builder.AddTriangle(first, first + 5, first + 6);
+      builder.AddTriangle(first + 6, first + 1, first);
+    }
   Ref<Mesh> mesh = Mesh::Create(std::move(name));
   builder.Fill(*mesh);
-  return {mesh, width, std::move(kept)};
+  return {mesh, kSize, {{0, 1}}};
+}
+
+// The light along a tail. It begins where the head ends, and fades before the tail does.
+NoteMesh TailHaze() {
+  constexpr float kAcross = 0.9f, kStart = 0.45f, kFade = 0.8f;
+  const struct { float along, alpha; } rows[] = {{0, 0}, {0.25f, 0}, {kStart, 1}, {0.5f, 1}, {0.55f, 1}, {0.6f, 1}, {0.65f, 1}, {0.7f, 1}, {0.75f, 1}, {kFade, 1}, {1, 0}};
+  MeshBuilder builder;
+  for (auto [along, alpha] : rows)
+    for (float side : {0.0f, 1.0f}) builder.AddVertex({along - 0.5f, 0, (0.5f - side) * kAcross}, {1, 1, 1, alpha}, {side, 0.55f});
+  for (int i = 0; i + 3 < static_cast<int>(builder.vertices.size()); i += 2) {
+    builder.AddTriangle(i, i + 2, i + 3);
+    builder.AddTriangle(i + 3, i + 1, i);
+  }
+  Ref<Mesh> mesh = Mesh::Create("NoteHoldHaze");
+  builder.Fill(*mesh);
+  return {mesh, kAcross, {{0, kStart}, {kFade, 1}}};
 }
 
 }  // namespace
@@ -171,9 +200,9 @@ std::vector<NoteMesh> MakeNoteMeshes() {
   std::vector<NoteMesh> all{Tile("NoteTap", kWarm), Tile("NoteFlick", kCool), Hold(), HoldFlick(), Arrow()};
   all.push_back(Outline("NoteOutline", kSpace / 2, {{0, 1}}));
   all.push_back(Outline("NoteHoldOutline", kHoldReach, all[2].kept));
-  all.push_back(Sheet("NoteHaze", 1.6f, 1.6f, {{0, 1}}));
-  all.push_back(Sheet("NoteHoldHaze", 1.6f, 1.2f, {{0, 0.25f}, {0.75f, 1}}));
-  all.push_back(Sheet("NoteArrowHaze", 1.6f, 1.6f, {{0, 1}}));
+  all.push_back(HeadHaze("NoteHaze"));
+  all.push_back(HeadHaze("NoteArrowHaze"));
+  all.push_back(TailHaze());
   return all;
 }
 

@@ -7,7 +7,7 @@ namespace lumaro {
 static constexpr float kQuarter = 1.5707963f;
 
 NoteShape::Edge NoteShape::Slab(float middle, float length, float width, float corner) {
-  constexpr int kCornerSteps = 5, kSideSteps = 3;  // sides have points of their own, so that they bend with the track
+  constexpr int kCornerSteps = 4, kSideSteps = 2;  // sides have points of their own, so that they bend with the track
   const float x = length / 2 - corner, z = width / 2 - corner;
   const Vec2 corners[] = {{x, z}, {-x, z}, {-x, -z}, {x, -z}};
   Edge edge;

@@ -39,6 +39,11 @@ Color Mixed(Color a, Color b, float share) {
   return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
 }
 
+std::uint32_t Packed(Color color) {
+  auto channel = [](float value) { return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
+  return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 | channel(color.a) << 24;
+}
+
 Color Papers::Between(float sheet) const {
   sheet = std::clamp(sheet, 0.0f, 5.0f);
   int lower = std::min(static_cast<int>(sheet), 4);

@@ -20,6 +20,7 @@ const Papers& PapersNamed(std::string_view name);  // dusk for a name that does 
 const Papers& PapersOf(Color songBaseColor);       // the row whose fourth sheet is nearest: songs store that colour
 
 Color Mixed(Color a, Color b, float share);  // of b
+std::uint32_t Packed(Color color);  // as textures have it: red in the lowest byte
 constexpr Color Rgb(int hex, float alpha = 1) {
   return {static_cast<float>(hex >> 16 & 255) / 255, static_cast<float>(hex >> 8 & 255) / 255, static_cast<float>(hex & 255) / 255, alpha};
 }

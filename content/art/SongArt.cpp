@@ -1,8 +1,10 @@
 #include "art/SongArt.h"
 
+#include "art/Effects.h"
 #include "art/NoteMeshes.h"
+#include "art/RibbonMeshes.h"
+#include "art/Shaders.h"
 #include "art/TrackPictures.h"
-#include "art/TrackShaders.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
@@ -14,38 +16,80 @@
 
 namespace lumaro {
 
-static void ProvideMaterial(const char* name, const char* shader, std::string_view texture = {}, const char* property = "_MainTex") {
-  Ref<Material> material = Material::Create(Shader::Find(shader));
-  material->SetName(name);
-  if (!texture.empty()) material->values.Set(Property(property), Ref<Texture>(Resources::Load<Texture2D>(texture)));
-  Resources::Provide(name, material);
+namespace {
+
+// A material, the shader it is drawn with and the picture it shows; most users give each renderer a picture of its own.
+struct Look { const char* material; const char* shader; const char* picture = ""; const char* property = "_MainTex"; int queue = 0; };  // 0: the shader's
+
+constexpr Look kLooks[] = {
+    {"TrackMaterial", "Lumaro/Track", "TrackLanes"},
+    {"TrackSpriteMaterial", "Lumaro/Track Sprite"},
+    {"TrackAdditiveMaterial", "Lumaro/Track Additive"},
+    {"FlakesMaterial", "Lumaro/Track Sprite", "PaperFlake", "_MainTex", 3070},
+    {"TrackShadowMaterial", "Lumaro/Track Sprite", "TrackShadow"},
+    {"EqualiserMaterial", "Lumaro/Equaliser", "EqualiserBar"},
+    {"NoteMaterial", "Lumaro/Note", "NoteLight", "_MatCap"},
+    {"NoteHazeMaterial", "Lumaro/Haze", "NoteHaze"},
+    {"RibbonMaterial", "Lumaro/Ribbon", "RibbonPaint"},
+    {"RibbonDepthMaterial", "Lumaro/Ribbon Depth", "RibbonPaint"},
+    {"RibbonRimMaterial", "Lumaro/Ribbon Rim", "RibbonPaint"},
+    {"RibbonRimDepthMaterial", "Lumaro/Ribbon Rim Depth", "RibbonPaint"},
+    {"RibbonInnerMaterial", "Lumaro/Ribbon Inner", "RibbonPaint"},
+    {"RibbonHazeMaterial", "Lumaro/Ribbon Haze", "NoteHaze"},
+    {"LaidRibbonMaterial", "Lumaro/Laid Ribbon", "RibbonPaint"},
+    {"LaidRibbonDepthMaterial", "Lumaro/Laid Ribbon Depth", "RibbonPaint"},
+    {"LaidRibbonRimMaterial", "Lumaro/Laid Ribbon Rim", "RibbonPaint"},
+    {"LaidRibbonRimDepthMaterial", "Lumaro/Laid Ribbon Rim Depth", "RibbonPaint"},
+    {"LaidRibbonInnerMaterial", "Lumaro/Laid Ribbon Inner", "RibbonPaint"},
+    {"LaidRibbonHazeMaterial", "Lumaro/Laid Ribbon Haze", "NoteHaze"},
+    {"FlamesMaterial", "Lumaro/Flames", "FireRamp", "_ColorRamp"},
+    {"EmbersMaterial", "Lumaro/Embers", "FireRamp", "_ColorRamp"},
+    {"GradientMaterial", "Lumaro/Radial Gradient"},
+    {"LiquidMaterial", "Lumaro/Liquid Gradient", "FireRamp"},
+    {"WavesMaterial", "Lumaro/Waves"},
+    {"TwoColoursMaterial", "Lumaro/Two Colours"},
+    {"VortexMaterial", "Lumaro/Vortex"},
+    {"BoxMaterial", "Lumaro/Box"},
+    {"DecalMaterial", "Lumaro/Decal"},
+};
+
+void ProvideTexture(const Ref<Texture2D>& texture) { Resources::Provide(texture->Name() + "Texture", texture); }
+
+void ProvideMaterial(const Look& look) {
+  Ref<Material> material = Material::Create(Shader::Find(look.shader));
+  material->SetName(look.material);
+  if (look.queue) material->renderQueue = look.queue;
+  if (*look.picture) material->values.Set(Property(look.property), Ref<Texture>(Resources::Load<Texture2D>(Concat(look.picture, "Texture"))));
+  for (const char* lit : {"Lumaro/Ribbon", "Lumaro/Laid Ribbon"})
+    if (std::string_view(look.shader).starts_with(lit)) material->values.Set(Property("_MatCap"), Ref<Texture>(Resources::Load<Texture2D>("NoteLightTexture")));
+  Resources::Provide(look.material, material);
 }
 
-void ProvideSongArt() {
-  ProvideTrackShaders();
-  for (const NoteMesh& note : MakeNoteMeshes()) Resources::Provide(note.mesh->Name(), note.mesh);
-  for (const Ref<Sprite>& sprite : MakeTrackSprites()) Resources::Provide(sprite->Name(), sprite);
-  for (const Ref<Texture2D>& texture : MakeNoteTextures()) Resources::Provide(texture->Name() + "Texture", texture);
-  Resources::Provide("TrackLanes", MakeTrackLanes());
+}  // namespace
 
-  ProvideMaterial("TrackMaterial", "Lumaro/Track", "TrackLanes");
-  ProvideMaterial("TrackSpriteMaterial", "Lumaro/Track Sprite");
-  ProvideMaterial("TrackAdditiveMaterial", "Lumaro/Track Additive");
-  ProvideMaterial("EqualiserMaterial", "Lumaro/Equaliser");
-  Resources::Load<Material>("EqualiserMaterial")->SetMainTexture(Resources::Load<Sprite>("EqualiserBar")->picture);
-  ProvideMaterial("NoteMaterial", "Lumaro/Note", "NoteLightTexture", "_MatCap");
-  ProvideMaterial("NoteHazeMaterial", "Lumaro/Haze", "NoteHazeTexture");
-  ProvideMaterial("NoteHoldHazeMaterial", "Lumaro/Haze", "NoteHoldHazeTexture");
+void ProvideSongArt() {
+  ProvideShaders();
+  for (const NoteMesh& note : MakeNoteMeshes()) Resources::Provide(note.mesh->Name(), note.mesh);
+  for (const RibbonPiece& piece : MakeRibbonPieces()) Resources::Provide(piece.mesh->Name(), piece.mesh);
+  for (const Ref<Sprite>& sprite : MakeTrackSprites()) {
+    Resources::Provide(sprite->Name(), sprite);
+    ProvideTexture(As<Texture2D>(sprite->picture));
+  }
+  for (const auto& all : {MakeNoteTextures(), MakePaperTextures(), {MakeRibbonPaint()}})
+    for (const Ref<Texture2D>& texture : all) ProvideTexture(texture);
+  for (const Look& look : kLooks) ProvideMaterial(look);
+  for (const Ref<SceneObject>& effect : MakeEffects()) Resources::Provide(effect->Name(), effect);
 }
 
 void ShowPapers(const Papers& papers) {
-  if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("TrackLanes")) PaintTrackLanes(*lanes, papers);
+  if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("TrackLanesTexture")) PaintTrackLanes(*lanes, papers);
+  if (Ref<Texture2D> ramp = Resources::Load<Texture2D>("FireRampTexture")) PaintFireRamp(*ramp, papers);
 }
 
-LightBox BoxOfSong(const LightBox& cover, int streak) {
+LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight) {
   LightBox box = cover;
   box.x = 0.5f;
-  box.y = 0.2f;
+  box.y = 1 - circleHeight;
   box.radius = 0.252f;
   box.grow = 1.25f;
   box.ground = LightBox::Ground::None;

@@ -7,11 +7,6 @@ namespace lumaro {
 
 namespace {
 
-std::uint32_t Packed(Color color) {
-  auto channel = [](float value) { return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
-  return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 | channel(color.a) << 24;
-}
-
 float Smooth(float from, float to, float value) {
   float t = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
   return t * t * (3 - 2 * t);
@@ -79,7 +74,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
   }));
   add(Painted("PerfectLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
-  add(Painted("BeatLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
+  add(Painted("BeatLine", 8, 8, 8, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
   // Over a lane's whole length: brightest where the finger is.
   add(Painted("LaneLight", 32, 256, 1, [](Vec2 at) {
     float progress = 0.5f - at.y / 8;
@@ -106,7 +101,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     return WithAlpha(Mixed(inside, light::kLampCore, rim), Filled(body, 0.01f));
   }));
   add(Painted("HitGlow", 64, 64, 1.5f, [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); }, false));
-  add(Painted("PaperFlake", 16, 8, 16, [](Vec2) { return White(1); }, false));
+  add(Painted("PaperFlake", 16, 16, 16, [](Vec2 at) { return White(Filled(std::max(std::abs(at.x) - 7, std::abs(at.y) - 4), 0.5f)); }, false));
   return all;
 }
 
@@ -119,17 +114,32 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
     float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
     return Color{grey, grey, grey, 1};
   }, false));
-  auto around = [](float outside) { return White(outside < 0 ? 0.35f * Smooth(-0.1f, 0, outside) : std::exp(-outside * outside / 0.025f)); };
-  all.push_back(Painted("NoteHaze", 64, 64, 1.6f, [&](Vec2 at) { return around(OutsideBox(at, kBody, kCorner)); }, false));
-  all.push_back(Painted("NoteHoldHaze", 64, 64, 1.2f, [&](Vec2 at) { return around(OutsideBox({at.x, at.y * 1.2f}, {0.27f, 0.5f}, 0.2f)); }, false));
+  // Light around a body, not on it: around a head in the lower half, along a tail and around its end in the upper.
+  all.push_back(Painted("NoteHaze", 64, 128, 1.3f, [](Vec2 at) {
+    auto around = [](float outside) {
+      return 0.5f * Smooth(-0.02f, 0.02f, outside) * std::exp(-outside * 7) * std::clamp(1 - outside / 0.19f, 0.0f, 1.0f);
+    };
+    if (at.y < 0) return White(around(OutsideBox(at + Vec2{0, 0.65f}, kBody, kCorner)));
+    Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};  // 0.9 lanes wide; its end begins at a tenth
+    return White(around(from.Length() - 0.27f));
+  }, false));
+  all.push_back(Painted("TrackShadow", 32, 4, 1, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x)}; }, false));
   return all;
 }
 
-Ref<Texture2D> MakeTrackLanes() {
-  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true);
+std::vector<Ref<Texture2D>> MakePaperTextures() {
+  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true), ramp = Texture2D::Create(4, 1);
   lanes->SetName("TrackLanes");
+  ramp->SetName("FireRamp");
   PaintTrackLanes(*lanes, PapersNamed("dusk"));
-  return lanes;
+  PaintFireRamp(*ramp, PapersNamed("ember"));
+  return {lanes, ramp};
+}
+
+void PaintFireRamp(Texture2D& ramp, const Papers& papers) {
+  const Color tones[] = {papers[2], papers[3], papers[4], light::kLamp};
+  std::ranges::transform(tones, ramp.Pixels().begin(), Packed);
+  ramp.Apply();
 }
 
 void PaintTrackLanes(Texture2D& lanes, const Papers& papers) {

@@ -11,11 +11,13 @@ namespace lumaro {
 //   HitSlot, HitGlow, HitRing, PaperFlake   what a hit leaves behind
 std::vector<Ref<Sprite>> MakeTrackSprites();
 
-// Of other materials: NoteLight, by the direction in which a place faces; NoteHaze and NoteHoldHaze, light around a body.
+// Of other materials: NoteLight, by the direction in which a place faces; NoteHaze, light around a body;
+// TrackShadow, from a track's edge outwards.
 std::vector<Ref<Texture2D>> MakeNoteTextures();
 
-// All lanes side by side, of dark paper in the song's colours.
-Ref<Texture2D> MakeTrackLanes();
+// Painted in the song's colours: TrackLanes, all lanes side by side; FireRamp, from the tips of flames to their embers.
+std::vector<Ref<Texture2D>> MakePaperTextures();
 void PaintTrackLanes(Texture2D& lanes, const Papers& papers);
+void PaintFireRamp(Texture2D& ramp, const Papers& papers);
 
 }  // namespace lumaro

@@ -4,6 +4,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/AppComponents.h"
 #include "game/app/contexts/DiContext.h"
+#include "game/assets/AssetComponents.h"
+#include "game/rhythmgame/music/SoundComponents.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
 
@@ -13,6 +15,8 @@ namespace lumaro {
 void RegisterGameComponents() {
   RegisterEngineComponents();
   RegisterAppComponents();
+  RegisterAssetComponents();
+  RegisterSoundComponents();
   Widgets::Provide();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -8,6 +8,7 @@
 #include "engine/app/Keyboard.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
+#include "engine/audio/AudioEngine.h"
 #include "engine/input/TouchDevice.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Fingers.h"
@@ -45,6 +46,7 @@ void TellWheel(float notchesX, float notchesY) {
 void MainLoop::Run() {
   SDL_InitSubSystem(SDL_INIT_EVENTS);
   if (display) Screen::Tell(*display);
+  if (display) audio::Init({});  // unseen it is unheard as well, and each frame moves the music by its own time
   TouchDevice::Open();
   EngineClock::Current().secondsSinceStartup = &SecondsSinceStartup;
   double last = SecondsSinceStartup();
@@ -63,6 +65,7 @@ void MainLoop::Run() {
   }
   TouchDevice::Close();
   FrameLoop::Quit();
+  audio::Shutdown();
 }
 
 void MainLoop::RunAhead(float secondsPerFrame) {

@@ -270,7 +270,7 @@ TEST(AudioClocks, RealTimeRunsWithAndWithoutADevice) {
       EXPECT_GE(ms, std::exchange(before, ms));
     }
     EXPECT_GE(ms, 100) << driver;
-    Suspend();
+    FrameLoop::Pause(true);
     std::this_thread::sleep_for(std::chrono::milliseconds(40));
     SourcePosition(music, before);
     std::this_thread::sleep_for(std::chrono::milliseconds(40));

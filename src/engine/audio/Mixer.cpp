@@ -18,8 +18,8 @@ float RoundedOff(float value) {
 }  // namespace
 
 Mixer::Mixer() {
-  for (auto* commands : {&sent, &done, &taken}) commands->reserve(256);
-  for (auto* events : {&told, &happened}) events->reserve(1024);
+  for (auto* commands : {&sent, &done, &doneBefore, &taken}) commands->reserve(256);
+  for (auto* events : {&told, &toldBefore, &happened}) events->reserve(1024);
   voices.reserve(2 * kVoices);
   busFrames.assign(kMostBuses, std::vector<Frame>(kLargestBlock));
 }
@@ -31,15 +31,15 @@ void Mixer::Send(Command command) {
   sent.push_back(std::move(command));
 }
 
-std::vector<Mixer::Event> Mixer::TakeEvents() {
-  std::vector<Event> events;
-  std::vector<Command> used;
-  events.reserve(1024);
-  used.reserve(256);
-  std::lock_guard guard(lock);
-  events.swap(told);
-  used.swap(done);
-  return events;
+const std::vector<Mixer::Event>& Mixer::TakeEvents() {
+  toldBefore.clear();
+  {
+    std::lock_guard guard(lock);
+    toldBefore.swap(told);
+    doneBefore.swap(done);
+  }
+  doneBefore.clear();
+  return toldBefore;
 }
 
 Mixer::MusicPosition Mixer::PositionNow() const {

@@ -73,7 +73,7 @@ class Mixer {
 
   // ---- By the main thread
   void Send(Command command);
-  std::vector<Event> TakeEvents();
+  const std::vector<Event>& TakeEvents();  // since the last time; they stand until the next
   struct MusicPosition { std::uint32_t change = 0; std::int64_t frame = 0; };
   // Now: where the last block began, and on by the time since then, at most to the block's end. So it is never early.
   MusicPosition PositionNow() const;
@@ -109,6 +109,9 @@ class Mixer {
   std::vector<Command> sent;
   std::vector<Command> done;
   std::vector<Event> told;
+  // The main thread's halves of the two: lists go back and forth, so that no frame asks for memory.
+  std::vector<Command> doneBefore;
+  std::vector<Event> toldBefore;
   Heard heard;
 
   // ---- Of the mixing thread

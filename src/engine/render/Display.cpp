@@ -55,10 +55,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
 
 Display::~Display() {
   if (current == this) current = nullptr;
-  if (window->context) {
-    FreePicture();
-    SDL_GL_DeleteContext(window->context);
-  }
+  if (window->context) SDL_GL_DeleteContext(window->context);  // and all that was made in it
   if (window->handle) SDL_DestroyWindow(window->handle);
 }
 
@@ -66,7 +63,8 @@ bool Display::MakeContext() {
   window->context = SDL_GL_CreateContext(window->handle);
   if (!window->context) return false;
   contextNumber = ++contexts;
-  framebuffer = colorBuffer = depthBuffer = 0;
+  picture = smooth = {};
+  width = height = 0;
   SDL_GL_SetSwapInterval(verticalSync);
   FitPicture();
   return true;
@@ -106,49 +104,77 @@ float Display::Dpi() const {
   return SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr) == 0 ? diagonal : 0;
 }
 
-// A picture of another size than the window's gets buffers of its own.
+void Display::SetSamples(int wanted) {
+  int most = 1;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
+  wanted = std::clamp(wanted, 1, most);
+  if (std::exchange(samples, wanted) == wanted) return;
+  width = height = 0;  // so that the buffers are made anew
+  FitPicture();
+}
+
+Display::Buffers Display::MakeBuffers(int width, int height, int samples, bool withDepth) {
+  const int several = samples > 1 ? samples : 0;
+  Buffers made;
+  glGenFramebuffers(1, &made.framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, made.framebuffer);
+  glGenRenderbuffers(1, &made.color);
+  glBindRenderbuffer(GL_RENDERBUFFER, made.color);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, several, GL_RGBA8, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, made.color);
+  if (!withDepth) return made;
+  glGenRenderbuffers(1, &made.depth);
+  glBindRenderbuffer(GL_RENDERBUFFER, made.depth);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, several, GL_DEPTH24_STENCIL8, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, made.depth);
+  return made;
+}
+
+void Display::Free(Buffers& buffers) {
+  if (buffers.framebuffer) glDeleteFramebuffers(1, &buffers.framebuffer);
+  if (buffers.color) glDeleteRenderbuffers(1, &buffers.color);
+  if (buffers.depth) glDeleteRenderbuffers(1, &buffers.depth);
+  buffers = {};
+}
+
+// A picture of another size than the window's, or with smooth edges, gets buffers of its own.
 void Display::FitPicture() {
   int windowWidth = 0, windowHeight = 0;
   SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
   int newWidth = wantedWidth && wantedHeight ? wantedWidth : windowWidth;
   int newHeight = wantedWidth && wantedHeight ? wantedHeight : windowHeight;
-  bool own = newWidth != windowWidth || newHeight != windowHeight;
-  if (newWidth == width && newHeight == height && own == (framebuffer != 0)) return;
+  bool own = newWidth != windowWidth || newHeight != windowHeight || samples > 1;
+  if (newWidth == width && newHeight == height && own == (picture.framebuffer != 0)) return;
   width = newWidth;
   height = newHeight;
-  FreePicture();
-  if (!own) return;
-  glGenRenderbuffers(1, &colorBuffer);
-  glBindRenderbuffer(GL_RENDERBUFFER, colorBuffer);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-  glGenRenderbuffers(1, &depthBuffer);
-  glBindRenderbuffer(GL_RENDERBUFFER, depthBuffer);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
-  glGenFramebuffers(1, &framebuffer);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colorBuffer);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+  Free(picture);
+  Free(smooth);
+  if (own) picture = MakeBuffers(width, height, samples, /*withDepth=*/true);
+  if (samples > 1) smooth = MakeBuffers(width, height, 1, /*withDepth=*/false);
 }
 
-void Display::FreePicture() {
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
-  if (colorBuffer) glDeleteRenderbuffers(1, &colorBuffer);
-  if (depthBuffer) glDeleteRenderbuffers(1, &depthBuffer);
-  framebuffer = colorBuffer = depthBuffer = 0;
+unsigned Display::FinishedFramebuffer() const {
+  if (!smooth.framebuffer) return picture.framebuffer;
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.framebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, smooth.framebuffer);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  return smooth.framebuffer;
 }
 
 void Display::Submit() { glFlush(); }
 
 void Display::Present() {
   if (!window->context) return RenewContext();
-  if (framebuffer) {
+  if (picture.framebuffer) {
     int windowWidth = 0, windowHeight = 0;
     SDL_GL_GetDrawableSize(window->handle, &windowWidth, &windowHeight);
+    bool isSameSize = windowWidth == width && windowHeight == height;
+    unsigned from = isSameSize ? picture.framebuffer : FinishedFramebuffer();  // samples are joined on the way
     glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, isSameSize ? GL_NEAREST : GL_LINEAR);
   }
   SDL_GL_SwapWindow(window->handle);
   if (SDL_GL_GetCurrentContext() != window->context && SDL_GL_MakeCurrent(window->handle, window->context) != 0) RenewContext();
@@ -157,7 +183,7 @@ void Display::Present() {
 
 std::vector<std::uint32_t> Display::ReadPixels() const {
   std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
-  glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, FinishedFramebuffer());
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   for (std::uint32_t& pixel : pixels) pixel |= 0xff000000;  // nothing is seen through a screen
   return pixels;

@@ -18,6 +18,7 @@ class Display final {
   int Height() const { return height; }
   Vec2 WindowSize() const;  // in the units of touches and of the mouse
   void SetResolution(int width, int height);  // of the picture, which is shown scaled; 0: that of the window
+  void SetSamples(int samples);  // of each pixel, for smooth edges; 0 or 1: edges are hard
   void SetFullScreen(bool on);
   void SetVerticalSync(int frames);  // 0: as fast as it goes
   float RefreshRate() const;         // pictures a second; 0: unknown
@@ -34,21 +35,26 @@ class Display final {
   // then, and goes there again at its next use.
   void RenewContext();
   int ContextNumber() const { return contextNumber; }  // another one for each context
-  unsigned Framebuffer() const { return framebuffer; }  // where the picture is drawn
+  unsigned Framebuffer() const { return picture.framebuffer; }  // where the picture is drawn
+  unsigned FinishedFramebuffer() const;  // where it can be read as it is by now
 
  private:
   Display() = default;
+  struct Buffers { unsigned framebuffer = 0, color = 0, depth = 0; };  // 0: the window's own
+  static Buffers MakeBuffers(int width, int height, int samples, bool withDepth);
+  static void Free(Buffers& buffers);
   bool MakeContext();
   void FitPicture();
-  void FreePicture();
 
   struct Window;
   std::unique_ptr<Window> window;
   int width = 0, height = 0;
   int wantedWidth = 0, wantedHeight = 0;
   int verticalSync = 1;
+  int samples = 1;
   int contextNumber = 0;
-  unsigned framebuffer = 0, colorBuffer = 0, depthBuffer = 0;  // 0: the window's own
+  Buffers picture;
+  Buffers smooth;  // the picture with one sample for each pixel, where it is drawn with several
 };
 
 }  // namespace engine

@@ -1,44 +1,27 @@
-#include "core/Files.h"
-#include "data/ProtoOutput.h"
-#include "logic/RulesForTests.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/RulesForTests.h"
 
 namespace lumaro::logic {
 
 namespace {
 
-class BoxesTest : public RulesTest {
+class BoxesTest : public PlayerTest {
  protected:
   BoxesTest() {
     game->AddRecordBoxes();
-    context = game->NewContext(profile);
-    context->CmdsExecuter().Config().ProcessHeadersAsServer = false;
-    boxes = context->DiContainer()->Resolve<CampaignGachaBoxesSystem>();
-    boxes->OnSessionStarted();
+    Ask<CampaignGachaBoxesSystem>().OnSessionStarted();
   }
-  int Run(Ptr<VexorCmdAudit> audit) {
-    audit->set_timestamp(clock->Now());
-    return context->CmdsExecuter().Execute(*context, *audit).Error;
-  }
+  using PlayerTest::Run;
   template <class TAudit> int Run(std::uint32_t slot) {
     auto audit = New<TAudit>(game->root);
     audit->slotTemplate_id = slot;
     return Run(audit);
   }
-  void Play(int songs) {
-    for (; songs > 0; --songs) {
-      ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
-      ASSERT_EQ(Run(End(*game, 1, 500)), 0);
-    }
-  }
-  void Wait(int minutes) {
-    clock->Add(TimeSpan::FromMilliseconds(minutes * 60'000));
-    context->Time().SetExecutionTimestamp(clock->Now());
-  }
   std::string Slots() {
     std::string text;
-    for (const auto& slot : boxes->GetActiveSlots()) {
-      auto left = boxes->GetAmountToSkip(*slot.template_(), clock->Now());
+    auto& boxes = Ask<CampaignGachaBoxesSystem>();
+    for (const auto& slot : boxes.GetActiveSlots()) {
+      auto left = boxes.GetAmountToSkip(*slot.template_(), clock->Now());
       text += text.empty() ? "" : " | ";
       if (!slot.gachaBox) text += Concat(slot.currentAmount, "/", slot.requiredAmount);
       else text += slot.gachaBox->box()->idLabel + (left.IsSuccess() ? Concat(", ", left.Amount, " gems") : slot.countingDown ? ", ready" : "");
@@ -46,18 +29,12 @@ class BoxesTest : public RulesTest {
     return text;
   }
   int Songs() { return int(profile->beatmaps->beatmaps.size()); }
-  int Gems() { return context->DiContainer()->Resolve<UserCurrencies>()->ActualHardCurrencyAmount(); }
 
   using Begin = commands::StartCountdownOnCampaignGachaBox_VexorAudit;
   using Open = commands::OpenCampaignGachaBox_VexorAudit;
   using Skip = commands::SkipOpeningOfCampaignGachaBox_VexorAudit;
   using Force = commands::PayToForceOpenCampaignGachaBox_VexorAudit;
   using Fails = CampaignBoxCommand<Open>;
-
-  Ref<SmallGame> game = New<SmallGame>(clock);
-  Ptr<model::MyProfileTO> profile = game->NewProfile();
-  Ref<VexorContext> context;
-  CampaignGachaBoxesSystem* boxes = nullptr;
 };
 
 TEST_F(BoxesTest, FromCoinsToSongs) {
@@ -73,17 +50,16 @@ TEST_F(BoxesTest, FromCoinsToSongs) {
       {"open", [&] { return Run<Open>(1); }, 0, "0/100 | 20/100", 2},
       {"more songs", [&] { Play(2); return 0; }, 0, "0/100 | vinyl", 2}};
   for (auto& step : steps) {
-    Bytes before = ToBytes(*profile);
+    Bytes before = Saved();
     ASSERT_EQ(step.act(), step.expected) << step.what;
-    if (step.expected) EXPECT_EQ(ToBytes(*profile), before) << step.what;
+    if (step.expected) EXPECT_EQ(Saved(), before) << step.what;
     EXPECT_EQ(Slots(), step.slots) << step.what;
     EXPECT_EQ(Songs(), step.songs) << step.what;
   }
 }
 
 TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
-  auto& rules = *context->DiContainer();
-  rules.Resolve<UserCurrencies>()->Increase(game->gems.get(), 150, nullptr);
+  GiveGems(150);
   Play(5);
   ASSERT_EQ(Slots(), "vinyl | vinyl");
   ASSERT_EQ(Run<Begin>(1), 0);

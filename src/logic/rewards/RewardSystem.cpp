@@ -7,10 +7,12 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/cases/CasesSystem.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {
@@ -21,6 +23,14 @@ using Reward = IRewardSystem::Reward;
 using RewardTO = IRewardSystem::RewardTO;
 
 // ---- What each kind gives
+
+template <class T> struct OwnerOf;
+template <class M, class C> struct OwnerOf<M C::*> { using Type = C; };
+
+template <class TBase, auto Id, CosmeticType Type>
+static void GiveCosmetic(RewardSystem& rewards, const TBase& reward, const Grant& grant) {
+  rewards.AddCosmetic(Type, static_cast<const typename OwnerOf<decltype(Id)>::Type&>(reward).*Id, grant);
+}
 
 static constexpr struct {
   const TypeInfo* kind;
@@ -45,6 +55,20 @@ static constexpr struct {
      }},
     {&config::HardGatePassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
        rewards.AddHardGatePass(static_cast<const config::HardGatePassRewardTemplate&>(reward), grant);
+     }},
+    {&config::SeasonSongRewardTemplate::info, [](RewardSystem& rewards, const Reward&, const Grant& grant) { rewards.AddSeasonSong(grant); }},
+    {&config::SeasonLevelRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddSeasonLevels(static_cast<const config::SeasonLevelRewardTemplate&>(reward).NumLevels, grant);
+     }},
+    {&config::SeasonPremiumPassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddSeasonPass(static_cast<const config::SeasonPremiumPassRewardTemplate&>(reward), grant);
+     }},
+    {&config::EmojiRewardTemplate::info, GiveCosmetic<Reward, &config::EmojiRewardTemplate::emoji_id, CosmeticType::Emoji>},
+    {&config::CallingCardRewardTemplate::info, GiveCosmetic<Reward, &config::CallingCardRewardTemplate::callingCard_id, CosmeticType::CallingCard>},
+    {&config::TrackSkinRewardTemplate::info, GiveCosmetic<Reward, &config::TrackSkinRewardTemplate::trackSkin_id, CosmeticType::TrackSkin>},
+    {&config::ProfileIconRewardTemplate::info, GiveCosmetic<Reward, &config::ProfileIconRewardTemplate::profileIcon_id, CosmeticType::ProfileIcon>},
+    {&config::CosmeticGachaBoxRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddCosmeticBox(static_cast<const config::CosmeticGachaBoxRewardTemplate&>(reward), grant);
      }},
 };
 
@@ -73,6 +97,13 @@ static constexpr struct {
      }},
     {&model::LiveOpsBundleRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
        rewards.AddLiveOpsBundle(static_cast<const model::LiveOpsBundleRewardTO&>(reward), grant);
+     }},
+    {&model::EmojiRewardTO::info, GiveCosmetic<RewardTO, &model::EmojiRewardTO::emojiTemplate_id, CosmeticType::Emoji>},
+    {&model::CallingCardRewardTO::info, GiveCosmetic<RewardTO, &model::CallingCardRewardTO::callingCardTemplate_id, CosmeticType::CallingCard>},
+    {&model::TrackSkinRewardTO::info, GiveCosmetic<RewardTO, &model::TrackSkinRewardTO::trackSkinTemplate_id, CosmeticType::TrackSkin>},
+    {&model::ProfileIconRewardTO::info, GiveCosmetic<RewardTO, &model::ProfileIconRewardTO::profileIconTemplate_id, CosmeticType::ProfileIcon>},
+    {&model::CosmeticGachaBoxRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
+       if (const auto& box = static_cast<const model::CosmeticGachaBoxRewardTO&>(reward).cosmeticGachaBoxTemplate) rewards.AddCosmeticBox(*box, grant);
      }},
     {&model::UnlimitedPlayRewardTO::info, [](RewardSystem& rewards, const RewardTO& reward, const Grant& grant) {
        rewards.AddUnlimitedPlay(static_cast<const model::UnlimitedPlayRewardTO&>(reward), grant);
@@ -144,6 +175,7 @@ void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount,
   } else {
     currencies->Increase(currency, amount, &grant.transaction, grant.parentStep);
   }
+  seasons->Cmd_OnCurrencyGiven(currency);
   if (currency == currencies->StarCurrencyDefinition()) Logger::Error(CanNotRewardStars, "You can no longer reward star currency.");
 }
 
@@ -159,20 +191,43 @@ void RewardSystem::AddHardGatePass(const config::HardGatePassRewardTemplate& pas
   hardGates->Cmd_ConsumeHardGatePassReward(pass, grant.transaction, grant.parentStep);
 }
 
+void RewardSystem::AddSeasonLevels(int count, const Grant& grant) { seasons->Cmd_AddSeasonLevels(count, &grant.transaction, grant.parentStep); }
+void RewardSystem::AddSeasonSong(const Grant& grant) { seasons->Cmd_ClaimSeasonSongReward(&grant.transaction, grant.parentStep); }
+void RewardSystem::AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant) {
+  seasons->Cmd_ClaimPremiumPass(pass, &grant.transaction, grant.parentStep, grant.source);
+}
+
+void RewardSystem::AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant) {
+  CosmeticCollection& collection = cosmetics->CollectionOf(type);
+  if (collection.DoesExist(id)) collection.Cmd_Unlock(id, &grant.transaction, grant.parentStep, grant.source);
+}
+
+void RewardSystem::AddCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box, const Grant& grant) {
+  cosmetics->Cmd_UnlockCosmetic(box, &grant.transaction, grant.parentStep, grant.source);
+}
+
 void RewardSystem::AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant) {
   hardGates->Cmd_ConsumeUnlmitedPlayReward(reward, grant.transaction, grant.parentStep);
 }
 
 // ---- Questions
 
+struct CosmeticOfReward { CosmeticType type; std::uint32_t id; };
+static std::optional<CosmeticOfReward> FindCosmetic(const Reward& reward) {
+  if (const auto* emoji = As<const config::EmojiRewardTemplate>(&reward)) return CosmeticOfReward{CosmeticType::Emoji, emoji->emoji_id};
+  if (const auto* card = As<const config::CallingCardRewardTemplate>(&reward)) return CosmeticOfReward{CosmeticType::CallingCard, card->callingCard_id};
+  if (const auto* skin = As<const config::TrackSkinRewardTemplate>(&reward)) return CosmeticOfReward{CosmeticType::TrackSkin, skin->trackSkin_id};
+  if (const auto* icon = As<const config::ProfileIconRewardTemplate>(&reward)) return CosmeticOfReward{CosmeticType::ProfileIcon, icon->profileIcon_id};
+  return {};
+}
+
 bool RewardSystem::HasContentToBeRewarded(Reward& reward) {
+  if (auto cosmetic = FindCosmetic(reward)) return cosmetics->CollectionOf(cosmetic->type).DoesExist(cosmetic->id) && !cosmetics->CollectionOf(cosmetic->type).IsUnlocked(cosmetic->id);
+  if (const auto* box = As<config::CosmeticGachaBoxRewardTemplate>(&reward)) return cosmetics->HasContentToBeRewarded(*box);
   if (const auto* song = As<config::BeatmapRewardTemplate>(&reward)) return campaignSongs->IsUserPlayable(song->Beatmap()) && !beatmaps->IsOwned(song->Beatmap());
   if (const auto* box = As<config::GachaBoxRewardTemplate>(&reward)) return box->GachaBox() && gachaBoxes->HasSongToGiveFromGachaBox(*box->GachaBox());
   if (const auto* cards = As<config::CardRewardTemplate>(&reward)) return cases->CanGetMoreCardsOfType(cards->card());
-  static const TypeInfo* const kAlways[] = {&config::CurrencyRewardTemplate::info, &config::HardGatePassRewardTemplate::info,
-                                                &config::SeasonPremiumPassRewardTemplate::info, &config::VenueRewardTemplate::info};
-  if (std::find(std::begin(kAlways), std::end(kAlways), &reward.Type()) == std::end(kAlways)) NotWritten("RewardSystem::HasContentToBeRewarded");
-  return true;
+  return !As<config::SeasonSongRewardTemplate>(&reward) || seasons->HasSeasonSongToGive();
 }
 
 bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
@@ -183,6 +238,7 @@ bool RewardSystem::HasContentToBeRewarded(const RewardTO& reward) {
 
 Ptr<Reward> RewardSystem::TryCreateReplacementRewardTemplate(const Reward& reward) {
   if (const auto* cards = As<const config::CardRewardTemplate>(&reward)) return cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount);
+  if (auto cosmetic = FindCosmetic(reward)) return cosmetics->TryCreateReplacementBox(cosmetic->type, cosmetic->id);
   const auto* box = As<const config::GachaBoxRewardTemplate>(&reward);
   if (!box) return {};
   if (auto otherCards = cardBoxes->TryCreateReplacementRewardTemplate(*box)) return otherCards;

@@ -11,14 +11,18 @@ class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
 class CardGachaBoxSystem;
 class CasesSystem;
+class CosmeticRewardsSystem;
 class FeatureFlags;
 class GachaBoxSystem;
 class HardGates;
 class LikedBeatmapsSystem;
+class SeasonCmds;
 class UnlockSongProcess;
 class UserBeatmaps;
 class UserRandoms;
 class UserStarMilestones;
+
+using model::CosmeticType;
 
 // Knows every kind of reward. To add one: its function, and its line in the table of the .cpp.
 class RewardSystem final : public Object, public IRewardSystem {
@@ -48,6 +52,11 @@ class RewardSystem final : public Object, public IRewardSystem {
   void AddBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant);
   void AddVenue(config::VenueTemplate* venue, const Grant& grant);
   void AddHardGatePass(const config::HardGatePassRewardTemplate& pass, const Grant& grant);
+  void AddCosmetic(CosmeticType type, std::uint32_t id, const Grant& grant);
+  void AddCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box, const Grant& grant);
+  void AddSeasonLevels(int count, const Grant& grant);
+  void AddSeasonSong(const Grant& grant);
+  void AddSeasonPass(const config::SeasonPremiumPassRewardTemplate& pass, const Grant& grant);
   void AddUnlimitedPlay(const model::UnlimitedPlayRewardTO& reward, const Grant& grant);
 
   // Rewards that hold others; those come as steps below their own. In BoxRewards.cpp.
@@ -70,12 +79,14 @@ class RewardSystem final : public Object, public IRewardSystem {
   Inject<CampaignSongsSystem> campaignSongs;
   Inject<CardGachaBoxSystem> cardBoxes;
   Inject<CasesSystem> cases;
+  Inject<CosmeticRewardsSystem> cosmetics;
   Inject<DiContainer> container;
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
   Inject<HardGates> hardGates;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<SeasonCmds> seasons;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserCurrencies> currencies;

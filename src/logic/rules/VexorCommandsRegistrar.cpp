@@ -1,11 +1,13 @@
 #include "logic/rules/VexorCommandsRegistrar.h"
 
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/RoosterCommands.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
@@ -28,6 +30,9 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::MarkTransactionStepSeen_VexorAudit, MarkTransactionStepSeen_VexorAuditCmd>();
   registry.Register<commands::MarkTransactionSeen_VexorAudit, MarkTransactionSeen_VexorAuditCmd>();
   registry.Register<commands::UpdateLikedBeatmaps_VexorAudit, UpdateLikedBeatmaps_VexorAuditCmd>();
+  registry.Register<commands::ClaimSongRemovalReward_VexorAudit, ClaimSongRemovalReward_VexorAuditCmd>();
+  registry.Register<commands::ClaimSongsDisabledReward_VexorAudit, ClaimSongsDisabledReward_VexorAuditCmd>();
+  registry.Register<commands::ClaimCosmeticRemovalReward_VexorAudit, ClaimCosmeticRemovalReward_VexorAuditCmd>();
   registry.Register<commands::StartCountdownOnCampaignGachaBox_VexorAudit, StartCountdownOnCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::OpenCampaignGachaBox_VexorAudit, OpenCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::SkipOpeningOfCampaignGachaBox_VexorAudit, SkipOpeningOfCampaignGachaBox_VexorAuditCmd>();
@@ -35,6 +40,9 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
   registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
+  registry.Register<commands::Season_BuyLevel_VexorAudit, Season_BuyLevel_VexorAuditCmd>();
+  registry.Register<commands::Season_ClaimLevel_VexorAudit, Season_ClaimLevel_VexorAuditCmd>();
+  registry.Register<commands::Season_UpdateSeason_VexorAudit, Season_UpdateSeason_VexorAuditCmd>();
 }
 
 }  // namespace lumaro::logic

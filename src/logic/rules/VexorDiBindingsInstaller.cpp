@@ -12,9 +12,11 @@
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/LocalisedCampaignSystem.h"
+#include "logic/campaign/SongRemovalSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/CountryTierSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
@@ -44,6 +46,7 @@
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
@@ -125,12 +128,21 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserGachaBoxes>();
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
+  container.Bind<UserSeasons>();
+  container.Bind<UserPlayerVisuals>();
+  container.Bind<UserPlayerCustomisations>();
+  container.Bind<UserCallingCards>();
+  container.Bind<UserEmojis>();
+  container.Bind<UserProfileIcons>();
+  container.Bind<UserTrackSkins>();
 
   auto subProfiles = New<SubProfilesInstaller>();
   container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
   subProfiles->Bind<UserPurchasingV2>(container);
   subProfiles->Bind<UserCampaignSongsProfile>(container);
   subProfiles->Bind<UserAttributionProfile>(container);
+  subProfiles->Bind<BaseSubProfile<model::PlayerTrackSkinsTO>>(container);
+  subProfiles->Bind<BaseSubProfile<model::PlayerProfileIconsTO>>(container);
 
   // Songs and plays
   container.Bind<GradingSystem>();
@@ -141,6 +153,8 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<BeatmapPickerSystem>();
   container.Bind<LocalisedCampaignSystem>();
   container.Bind<UnlockSongProcess>();
+  container.Bind<SongRemovalSystem>();
+  container.Bind<SongLegalStatusUtils>();
   container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
 
@@ -151,6 +165,8 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<CounterIntervalSystem>();
   container.Bind<TransactionStepsMapping>();
   container.Bind<IRewardSystem>().From<RewardSystem>();
+  container.Bind<CosmeticRewardsSystem>();
+  container.Bind<SeasonCmds>();
   container.Bind<GachaBoxSystem>();
   container.Bind<CardGachaBoxSystem>();
   container.Bind<CampaignGachaBoxesSystem>();

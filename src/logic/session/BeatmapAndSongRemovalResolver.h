@@ -1,15 +1,21 @@
 #pragma once
-#include "logic/Names.h"
+#include "logic/beatmaps/BeatmapUsageData.h"
+#include "model/vantor.model.h"
 
 namespace lumaro::logic {
 
+class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
+class DeluxeBeatmaps;
 class FrontendStateData;
+class GachaBoxSystem;
 class IVexorEventDispatcher;
 class LeaderboardNaming;
+class SongRemovalSystem;
 class UserBeatmaps;
 class UserGrades;
 class UserLikedBeatmaps;
+class UserTransactions;
 
 // Songs leave the game and return to it between two sessions. This puts the player's collection right, and then all that
 // depends on it.
@@ -18,13 +24,23 @@ class BeatmapAndSongRemovalResolver final : public Object {
   void ResolveBeatmapsRemoved();
 
  private:
+  void Compensate(std::uint32_t removedSong);
+  void TakeBackUnseenSongs(const BeatmapUsageData& playable);
+  void RepairUnseenBoxes(const BeatmapUsageData& playable);
+  bool EmptiesBox(const BeatmapUsageData& playable, model::GachaBoxTO* box);
+
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<CampaignSongsSystem> campaignSongs;
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
   Inject<FrontendStateData> frontend;
+  Inject<GachaBoxSystem> gachaBoxes;
   Inject<IVexorEventDispatcher> events;
   Inject<LeaderboardNaming> leaderboards;
+  Inject<SongRemovalSystem> songRemoval;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserGrades> grades;
   Inject<UserLikedBeatmaps> likedBeatmaps;
+  Inject<UserTransactions> transactions;
 };
 
 }  // namespace lumaro::logic

@@ -3,10 +3,12 @@
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/rules/SubProfilesInstaller.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/UserTransactions.h"
@@ -17,6 +19,18 @@ using Request = commands::StartVexorSessionRequest;
 using Changes = StartVexorSessionChanges;
 
 static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Changes&) { rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved(); }
+static void ResolveCosmeticsRemoved(DiContainer& rules, const Request&, const Changes&) {
+  for (CosmeticType type : {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::TrackSkin, CosmeticType::ProfileIcon}) {
+    CosmeticCollection& cosmetics = rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type);
+    if (rules.Resolve<FeatureFlags>()->ResolveTransactionsAfterCosmeticsRemoval()) cosmetics.Cmd_SanitiseSteps();
+    cosmetics.Cmd_ResolveRemoval();
+  }
+}
+static void SanitiseCosmetics(DiContainer& rules, const Request&, const Changes&) {
+  rules.Resolve<UserCallingCards>()->Cmd_SanitiseSteps();
+  rules.Resolve<UserEmojis>()->Cmd_SanitiseSteps();
+  rules.Resolve<UserTrackSkins>()->Cmd_SanitiseTrackSkins();
+}
 static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) { rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules); }
 
 static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
@@ -33,16 +47,23 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
   static constexpr Step<const Request&, const Changes&> kSteps[] = {
       Run<&CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary>,
       ResolveBeatmapsRemoved,
+      ResolveCosmeticsRemoved,
       Run<&UserTransactions::Cmd_SanitiseVenueUnlockedTransactions>,
       Run<&UserStarMilestones::Cmd_OnSessionStarted>,
       Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
       EnsureSubProfiles,
+      Run<&UserProfileIcons::Cmd_EnsureIconSet>,
       Run<&UserActiveRhythmGame::OnSessionStarted>,
       Run<&CampaignGachaBoxesSystem::OnSessionStarted>,
       Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
       Run<&UserCases::OnSessionStarted>,
       Run<&CasesSystem::OnSessionStarted>,
+      Run<&UserCallingCards::Cmd_OnSessionStarted>,
+      Run<&UserEmojis::Cmd_OnSessionStarted>,
+      Run<&UserTrackSkins::Cmd_OnSessionStarted>,
+      Run<&SeasonCmds::Cmd_OnSessionStarted>,
       RefreshBoxesOfNewCampaign,
+      SanitiseCosmetics,
       SanitiseCompleteTransactions,
   };
   return kSteps;

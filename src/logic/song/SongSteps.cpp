@@ -3,6 +3,7 @@
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/seasons/SeasonCmds.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
@@ -31,7 +32,8 @@ std::span<const Step<SongStartedData&>> SongSteps::Started() {
 }
 
 std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
-  return {};
+  static constexpr Step<SongCompletedData&> kSteps[] = {Run<&SeasonCmds::Cmd_SongEnded>};
+  return kSteps;
 }
 
 std::span<const Step<const RhythmGameEndedEvent&>> SongSteps::AfterEnd() {

@@ -12,17 +12,18 @@
 #include "logic/requirements/Requirements.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
-#include "logic/song/GradingSystem.h"
-#include "logic/song/SongEvents.h"
-#include "logic/song/UserActiveRhythmGame.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
+#include "logic/song/GradingSystem.h"
+#include "logic/song/SongEvents.h"
+#include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
 #include "model/config/campaign.h"
 #include "model/config/common.h"
+#include "model/config/features.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/milestones.h"
@@ -146,6 +147,8 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
+  void SwitchOn(std::string config::FeatureFlagsConfig::*feature) { (*config->FeatureFlags).*feature = "everywhere"; }
+
   // A player between two sessions who owns "kites".
   Ptr<MyProfileTO> NewProfile() {
     auto profile = New<MyProfileTO>(root);
@@ -206,6 +209,8 @@ class SmallGame final : public VexorGameSetup {
     config->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
     config->FrontEndConfig = New<config::FrontEndConfigTemplate>(root);
     config->FtueConfig = New<config::FtueConfig>(root);
+    config->FeatureFlags = New<config::FeatureFlagsConfig>(root);
+    AddRow<config::FeatureFlagGroup>(config->FeatureFlagGroups, "everywhere")->matches.Add(New<config::DeviceFilter>(root));
     config->Config = New<config::Config>(root);
     config->Config->headerValidationsEnabled = true;
   }

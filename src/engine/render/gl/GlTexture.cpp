@@ -5,6 +5,7 @@
 #include <array>
 
 #include "engine/Single.h"
+#include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Texture2D.h"
@@ -54,9 +55,14 @@ void GlTexture::Free() {
 
 void GlTexture::ForgetBindings() { Shared().bound = {}; }
 
+bool GlTexture::HasCopyOf(const Texture& texture) {
+  auto* copy = static_cast<const GlTexture*>(texture.gpuCopy.get());
+  return copy && copy->context == ContextNow();
+}
+
 GlTexture& GlTexture::CopyOf(Texture& texture) {
   auto* copy = static_cast<GlTexture*>(texture.gpuCopy.get());
-  bool isNew = !copy || copy->context != ContextNow();
+  bool isNew = !HasCopyOf(texture);
   if (isNew) {
     texture.gpuCopy = std::make_unique<GlTexture>();
     copy = static_cast<GlTexture*>(texture.gpuCopy.get());
@@ -132,9 +138,10 @@ void GlTexture::Allocate(const RenderTexture& target) {
 }
 
 void GlTexture::FollowSettings(const Texture& texture) {
-  if (wrap == static_cast<int>(texture.wrap) && filter == static_cast<int>(texture.filter)) return;
-  wrap = static_cast<int>(texture.wrap);
-  filter = static_cast<int>(texture.filter);
+  const QualitySettings& quality = QualitySettings::Current();
+  Settings wanted{texture.wrap, texture.filter, mipmaps ? quality.masterTextureLimit : 0, mipmaps && quality.anisotropicFiltering == AnisotropicFiltering::ForceEnable};
+  if (settings == wanted) return;
+  settings = wanted;
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
   GLint outside = texture.wrap == TextureWrap::Repeat ? GL_REPEAT : texture.wrap == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_MIRRORED_REPEAT;
@@ -142,7 +149,10 @@ void GlTexture::FollowSettings(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, outside);
   bool smooth = texture.filter == TextureFilter::Bilinear;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_LINEAR : smooth ? GL_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, std::min(wanted.leftOut, static_cast<int>(std::log2(std::min(width, height)))));
+  static constexpr GLenum kMostAnisotropic = 0x84FE;  // of an extension that every device has; one without ignores it
+  glTexParameterf(GL_TEXTURE_2D, kMostAnisotropic, wanted.anisotropic ? 8 : 1);
 }
 
 void GlTexture::Bind(int unit, Texture* texture) {

@@ -8,6 +8,7 @@ namespace engine {
 class GlTexture final : public GpuCopy {
  public:
   static void Bind(int unit, Texture* texture);  // none: white
+  static bool HasCopyOf(const Texture& texture);  // in the context of now
   static unsigned FramebufferOf(RenderTexture& target);  // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
   static void Finish(RenderTexture& target);  // has been drawn into: smooths its edges
@@ -29,7 +30,14 @@ class GlTexture final : public GpuCopy {
   unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
   int width = 0, height = 0;
   bool mipmaps = false;
-  int wrap = -1, filter = -1;
+  struct Settings {
+    TextureWrap wrap;
+    TextureFilter filter;
+    int leftOut;  // of its largest sizes
+    bool anisotropic;
+    bool operator==(const Settings&) const = default;
+  };
+  std::optional<Settings> settings;  // as last told to the graphics chip
 };
 
 }  // namespace engine

@@ -188,14 +188,15 @@ void Painter::Copy(Texture& source, RenderTexture* target, Material* through, in
 void Painter::Grab(RenderTexture* target, RenderTexture& into) {
   unsigned to = GlTexture::FramebufferOf(into);
   Begin(target);
-  if (target) glBindFramebuffer(GL_READ_FRAMEBUFFER, GlTexture::FinishedFramebufferOf(*target));
+  unsigned from = target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
   glBlitFramebuffer(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y), 0, 0, into.Width(), into.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 void Painter::Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into) {
   Begin(target);
-  if (target) glBindFramebuffer(GL_FRAMEBUFFER, GlTexture::FinishedFramebufferOf(*target));
+  glBindFramebuffer(GL_FRAMEBUFFER, target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer());
   glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, into);
 }
 

@@ -33,6 +33,8 @@ void AssetBundleManager::InitialiseWithoutDownload(const AssetLoaderSetup& setup
 
 void AssetBundleManager::ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig, const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData) {
   assetsConfigHandle->ApplyPatch(patchConfig, RuntimePlatform(), applyExtraPatchData);
+  Logger::InfoCh(AssetBundleUtils::LOG_CHANNEL, Concat("Applied asset bundle patch ", patchConfig.version, ". Bundles count: ", assetsConfigHandle->Data().assetBundles.size(),
+                                                       ". downloadUrl: ", patchConfig.downloadUrl));
   *AssetBundleUtils::AssetBundleRemoteLocation = patchConfig.downloadUrl;
   downloadBucketVersion = patchConfig.downloadBucketVersion;
 

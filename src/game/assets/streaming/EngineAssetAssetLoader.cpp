@@ -15,6 +15,7 @@ void EngineAssetAssetLoader::DisposeOfLoaderIfAble(const Ref<IEngineAssetLoader>
   if (!loader->CanDispose()) return;
   auto found = assetLoadDataByEngineAssetId.find(loader->EngineAsset()->id);
   if (found != assetLoadDataByEngineAssetId.end() && found->second == loader) assetLoadDataByEngineAssetId.erase(found);
+  Logger::LogCh("EmojiAssets", Concat("EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload ", loader->EngineAsset()->id, " disposing of EngineAsset loader"));
   loader->Dispose();
 }
 

@@ -1,31 +1,15 @@
-#include "core/prefs/PrefsStorage.h"
 #include "data/ProtoOutput.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/SpriteAtlas.h"
-#include "game/assets/bundles/BundlesForTests.h"
-#include "game/assets/streaming/BeatmapDataAssetsLoader.h"
-#include "game/assets/streaming/EngineAssetAssetLoader.h"
-#include "game/assets/streaming/SongAssetLoader.h"
-#include "game/assets/streaming/StorageInfo.h"
-#include "game/assets/streaming/VantorSpriteAtlasController.h"
-#include "game/services/DeviceSettings.h"
+#include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
+#include "game/assets/streaming/StreamingForTests.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
-#include "model/config/game.h"
-#include "model/config/interface.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
 
 namespace {
-
-struct Updater final : Component, IDiUpdater {
-  std::vector<IUpdatableBehaviour*> all;
-  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase(all, listener); }
-  void OnUpdate() override { for (auto* each : std::vector(all)) each->Update(); }
-  using Authored = Fields<Component>;
-};
 
 // Notes what it is told, one word for each change.
 struct Listener final : Object, iAppAssetBundleQueueListener, iSongAudioDownloadListener, iEngineAssetLoadProgressListener {
@@ -42,47 +26,14 @@ struct Listener final : Object, iAppAssetBundleQueueListener, iSongAudioDownload
   }
 };
 
-class StreamingTest : public BundlesTest {
+class SessionDownloadsTest : public StreamingTest {
  protected:
-  StreamingTest() {
-    game->AssetStreaming = New<config::AssetStreamingTemplate>(root);
-    game->AssetStreaming->MaxNumConcurrentDownloads = 2;
-    game->AssetStreaming->MaxNumConcurrentBytesOfDownloadQueue = 10'000'000;
-    handle->Data().config->BundleDownloadAttempts = 1;
-    auto gameHandle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
-    gameHandle->Set(*game);
-    container.Bind<config::GameConfig>().FromInstance(game);
-    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
-    container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<Updater>());
-    container.Bind<DrovikAssetLoader>().FromInstance(loader);
-    container.Bind<DeviceSettings>().FromInstance(settings);
-    container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
-    container.Bind<StorageInfo>();
-    container.Bind<AppAssetBundleQueue>();
-    container.Bind<SongAssetLoader>();
-    container.Bind<BeatmapDataAssetsLoader>();
-    container.Bind<EngineAssetAssetLoader>();
-    container.Bind<VantorSpriteAtlasController>();
-    container.Initialize();
-    queue = container.Resolve<AppAssetBundleQueue>();
-  }
-  void TearDown() override { container.Destroy(); }
-  std::string Queue() const {  // "*a3000 b400": a is on its way
-    std::string text;
-    for (const auto& each : queue->DownloadQueue()) text += Concat(text.empty() ? "" : " ", each->IsDownloading ? "*" : "", each->EngineAssetBundle->id, each->Priority);
-    return text;
-  }
-
-  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
-  Ref<DeviceSettings> settings = New<DeviceSettings>(New<MemoryPrefsStorage>());
-  DiContainer container;
-  AppAssetBundleQueue* queue;
   Ref<Listener> listener = New<Listener>();
 };
 
 }  // namespace
 
-TEST_F(StreamingTest, WhatMattersMostComesFirst) {
+TEST_F(SessionDownloadsTest, WhatMattersMostComesFirst) {
   auto a = AddBundle("a"), b = AddBundle("b"), c = AddBundle("c"), big = AddBundle("big");
   queue->PauseDownloads();
   settings->Debug_ForceNotEnoughSpaceToStart.SetValue(true);  // or the network at home would end the pause
@@ -98,6 +49,8 @@ TEST_F(StreamingTest, WhatMattersMostComesFirst) {
   queue->DownloadAndListenForSelectedSongDownload(a, listener.get(), true);
   EXPECT_EQ(Queue(), "a3000 big400 b100 c50");
   EXPECT_EQ(listener->told, "QueuedForDownload");
+  auto* view = AppAssetBundleQueueDebugGUI::Create(*container.Resolve<DiInjector>());
+  EXPECT_EQ(view->Lines()[2], "1. Queued a  priority: 3000");
 
   big->SizeInBytes = 12'000'000;
   queue->LoadAssetBundle(big, 4000);
@@ -118,7 +71,7 @@ TEST_F(StreamingTest, WhatMattersMostComesFirst) {
   EXPECT_FALSE(queue->HasItemsInQueue());
 }
 
-TEST_F(StreamingTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
+TEST_F(SessionDownloadsTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   auto a = AddBundle("a"), b = AddBundle("b");
   SetBroken("a", true);
   queue->LoadAssetBundle(a, 100);
@@ -141,7 +94,7 @@ TEST_F(StreamingTest, WhatFailsAgainAndAgainWaitsLongerAndHoldsNobody) {
   WaitUntil([&] { return !queue->HasItemsInQueue(); });
 }
 
-TEST_F(StreamingTest, AFullDeviceRestsUntilThereIsRoom) {
+TEST_F(SessionDownloadsTest, AFullDeviceRestsUntilThereIsRoom) {
   settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);
   queue->LoadAssetBundle(AddBundle("a"), 100);
   EXPECT_EQ(queue->ActiveState(), AppAssetBundleQueue::eActiveState::PausedStorageLow);
@@ -156,7 +109,7 @@ TEST_F(StreamingTest, AFullDeviceRestsUntilThereIsRoom) {
   EXPECT_FALSE(queue->EnoughStorageSpaceToStart());
 }
 
-TEST_F(StreamingTest, ASongIsFollowedUntilItCanPlay) {
+TEST_F(SessionDownloadsTest, ASongIsFollowedUntilItCanPlay) {
   AddBundle("music");
   auto song = New<config::SongTemplate>(root);
   song->id = 1;
@@ -171,7 +124,7 @@ TEST_F(StreamingTest, ASongIsFollowedUntilItCanPlay) {
   EXPECT_EQ(listener->told, "Unknown NotDownloading Downloading AudioAvailable");
 }
 
-TEST_F(StreamingTest, AnAssetStaysWhileSomebodyShowsIt) {
+TEST_F(SessionDownloadsTest, AnAssetStaysWhileSomebodyShowsIt) {
   AddBundle("cards");
   Ptr<assets::EngineAsset> card = AddAsset("cards.txt", "cards");
   auto* cards = container.Resolve<EngineAssetAssetLoader>();
@@ -192,7 +145,7 @@ TEST_F(StreamingTest, AnAssetStaysWhileSomebodyShowsIt) {
   EXPECT_FALSE(manager->IsBundleOpen("cards"));
 }
 
-TEST_F(StreamingTest, NotesArriveWithTheirSong) {
+TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   DrovikRoot elsewhere;
   auto chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere);
   chart->id = 7;
@@ -219,7 +172,7 @@ TEST_F(StreamingTest, NotesArriveWithTheirSong) {
   EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*lost)) << "whoever waits goes on, and sees that there are none";
 }
 
-TEST_F(StreamingTest, AtlasesComeFromBundlesThatAreOpenAnyway) {
+TEST_F(SessionDownloadsTest, AtlasesComeFromBundlesThatAreOpenAnyway) {
   auto atlas = New<SpriteAtlas>();
   atlas->tag = "icons";
   Resources::Provide("Managed/icons", atlas);

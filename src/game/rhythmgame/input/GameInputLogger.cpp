@@ -3,7 +3,11 @@
 #include <array>
 
 #include "engine/app/Screen.h"
+#include "engine/input/TouchSource.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
+#include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "model/config/beatmaps.h"
 
 namespace lumaro {
 
@@ -23,6 +27,7 @@ void GameInputLogger::PlayerPrefChanged(PlayerPrefKeyItem<bool>&) {
   inputGameLogging = deviceSettings->DebugSettings_VerboseInputGameLogging.Value();
   inputMoveLogging = deviceSettings->DebugSettings_VerboseInputMoveLogging.Value();
   inputLogging = deviceSettings->DebugSettings_VerboseInputLogging.Value();
+  SetupIfNecessary();
 }
 
 void GameInputLogger::SetupIfNecessary() {
@@ -37,6 +42,74 @@ void GameInputLogger::InputControllerBegan() {
   charArray.Write("InputType:").Write(EnumName(InputControllerFactory::GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())));
   AddLine(charArray);
 }
+
+void GameInputLogger::GotoRhythmGame(const logic::GameSetup* setup) {
+  if (!hasLog || !AnyLoggingEnabled()) return;
+  log.clear();
+  const config::BeatmapTemplate* beatmap = setup ? setup->BeatMap.get() : nullptr;
+  charArray.Clear();
+  if (beatmap) charArray.Write("GotoRhythmGame Beatmap:").Write(beatmap->idLabel).Write("(").WriteRaw(beatmap->id).Write(")");
+  else charArray.Write("GotoRhythmGame with null gamesetup/Beatmap");
+  AddLine(charArray);
+}
+
+// ---- What the device has sent
+
+static bool IsMove(int phase) { return phase == static_cast<int>(TouchPhase::Moved) || phase == static_cast<int>(TouchPhase::Stationary); }
+
+static CharArray& WritePosition(CharArray& line, Vec3 position) { return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")"); }
+
+void GameInputLogger::TouchReceivedAtImplementation(int phase, int finger, Vec2 position, double timestamp) {
+  if (!hasLog || !(IsMove(phase) ? inputMoveLogging : inputLogging)) return;
+  charArray.Clear();
+  charArray.Write("IMP TouchReceived phase:").WriteRaw(phase).Write(" finger:").WriteRaw(finger);
+  WritePosition(charArray, position).Write(" time:").Write(Concat(timestamp));
+  AddLine(charArray);
+}
+
+void GameInputLogger::TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive) {
+  if (!hasLog || !(stage == Stage::Moved ? inputMoveLogging : inputLogging)) return;
+  charArray.Clear();
+  charArray.Write("IMP Touch").Write(EnumName(stage)).Write(" finger:").WriteRaw(touch.FingerId).Write(" phase:").WriteRaw(phase);
+  WritePosition(charArray, touch.LastPosition);
+  if (stage == Stage::Started) charArray.Write(" startedOverUI:").Write(touch.StartedOnUI ? "true" : "false");
+  else if (!touchWasActive) charArray.Write(" TOUCH WAS NOT ACTIVE BUT SHOULD HAVE BEEN");
+  AddLine(charArray);
+}
+
+// ---- What became of it in the song
+
+void GameInputLogger::WriteNote(const Interaction& note) {
+  const InteractionInfo& info = note.Info();
+  charArray.WriteRaw(info.Id).Write(" with Type:").Write(EnumName(info.InteractionType)).Write(" with StartBeatIndex:").WriteRaw(info.StartBeatIndex);
+  charArray.Write(" on lane:").WriteRaw(info.FirstLaneIndex());
+}
+
+void GameInputLogger::AboutTouch(const TouchInput& touch, int lane, std::string_view what, const Interaction* note) {
+  if (!hasLog || !inputGameLogging) return;
+  charArray.Clear();
+  charArray.Write("Touch with Finger:").WriteRaw(touch.FingerId).Write(" on lane:").WriteRaw(lane).Write(what);
+  if (note) WriteNote(*note);
+  AppendLane(charArray, lane);
+  AddLine(charArray);
+}
+
+void GameInputLogger::AboutNote(std::string_view what, const Interaction& note) {
+  if (!hasLog || !inputGameLogging) return;
+  charArray.Clear();
+  charArray.Write(what);
+  WriteNote(note);
+  AppendLane(charArray, note.Info().FirstLaneIndex());
+  AddLine(charArray);
+}
+
+void GameInputLogger::GameStateChanged(std::string_view state) {
+  if (!hasLog || !inputGameLogging) return;
+  charArray.Clear();
+  AddLine(charArray.Write("GameState Changed to:").Write(state));
+}
+
+// ---- The log
 
 void GameInputLogger::AddLine(const CharArray& line) { log.append(line.ToString()).push_back('\n'); }
 

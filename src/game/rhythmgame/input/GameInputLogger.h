@@ -1,21 +1,44 @@
 #pragma once
+#include "core/geometry/Vec.h"
 #include "core/text/CharArray.h"
 #include "game/services/DeviceSettings.h"
+#include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
-// A developers' log of touches, kept in memory. It writes only while one of its switches is on.
-class GameInputLogger final : public Object, public iPlayerPrefChangedListener<bool> {
+class Interaction;
+struct TouchInput;
+
+// A developers' log of touches, kept in memory: what the device has sent, and what became of it in the song. It writes
+// only while one of its switches is on.
+class GameInputLogger final : public Object, public iPlayerPrefChangedListener<bool>, public IDiDestroyedHandler {
  public:
   // Follows the device's three settings for it.
   void SetupListeners();
   void CleanupListeners();
+  void OnInjected() override { SetupListeners(); }
+  void OnDiDestroyed() override { CleanupListeners(); }
   void PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) override;
   bool AnyLoggingEnabled() const { return inputGameLogging || inputMoveLogging || inputLogging; }
 
   void SetupIfNecessary();
   void Cleanup() { log.clear(); }
   void InputControllerBegan();
+  void GotoRhythmGame(const logic::GameSetup* setup);  // begins anew
+
+  // ---- By the input implementation
+  enum class Stage { Started, Moved, Ended };
+  void TouchReceivedAtImplementation(int phase, int finger, Vec2 position, double timestamp);
+  void TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive);
+
+  // ---- By the song. Lanes count from 0.
+  void TouchFailedToHitInteraction(const TouchInput& touch, int lane) { AboutTouch(touch, lane, " failed to hit any interaction", nullptr); }
+  void TouchTakenByInteraction(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " taken by interaction:", &note); }
+  void InteractionInterestedInTouch(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " is interested in by interaction:", &note); }
+  void TouchStartNotWantedByInteraction(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " is not wanted by interaction:", &note); }
+  void InteractionLeftScreenAndFailed(const Interaction& note) { AboutNote("Interaction Left Screen And Failed:", note); }
+  void InteractionFailedForIncompleteMovement(const Interaction& note) { AboutNote("Interaction Failed for incomplete movement:", note); }
+  void GameStateChanged(std::string_view state);
 
   // Each line is composed in one scratch buffer, gets its lane at the end, and goes into the log.
   void AddLine(const CharArray& line);
@@ -25,6 +48,10 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   std::string CreateLogCSV() const;  // a column for each lane
 
  private:
+  void AboutTouch(const TouchInput& touch, int lane, std::string_view what, const Interaction* note);
+  void AboutNote(std::string_view what, const Interaction& note);
+  void WriteNote(const Interaction& note);
+
   static constexpr std::size_t kLogCapacity = 1'000'000;
   Inject<DeviceSettings> deviceSettings;
   bool inputGameLogging = false, inputMoveLogging = false, inputLogging = false;

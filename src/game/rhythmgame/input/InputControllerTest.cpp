@@ -107,6 +107,28 @@ TEST_F(InputControllerTest, EachListenerHearsWhatEveryFingerDoes) {
   EXPECT_TRUE(input->GetTouchInput(12).Active) << "nobody has told its end";
 }
 
+TEST_F(InputControllerTest, DevelopersCanLogWhatTheDeviceSends) {
+  auto log = New<GameInputLogger>();
+  container.Inject(*log);
+  container.Resolve<iInputControllerImplementation>()->SetLogger(log.get());
+  auto diary = New<Diary>();
+  input->AddInputListener(diary.get());
+  auto touch = [&] {
+    Touch(2, TouchPhase::Began, 0, 0);
+    Touch(2, TouchPhase::Moved, 2, 2);
+    Touch(2, TouchPhase::Ended, 2, 2);
+    StoryOf(*diary);
+  };
+  touch();
+  EXPECT_EQ(log->CreateLogCSV(), "NO LOGS");
+  container.Resolve<DeviceSettings>()->DebugSettings_VerboseInputLogging.SetValue(true);
+  touch();
+  const std::string text = log->CreateLogCSV();
+  EXPECT_NE(text.find("IMP TouchStarted finger:2 phase:0 pos(0 1200) startedOverUI:false"), text.npos) << text;
+  EXPECT_NE(text.find("IMP TouchEnded finger:2"), text.npos) << text;
+  EXPECT_EQ(text.find("IMP TouchMoved"), text.npos) << "movements have a switch of their own";
+}
+
 // Asked where the finger landed, though it has moved on or left since.
 TEST_F(InputControllerTest, ATouchKnowsThatItBeganOnTheUI) {
   auto* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>();

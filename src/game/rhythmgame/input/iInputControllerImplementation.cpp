@@ -17,22 +17,30 @@ void InputControllerImplementation::Handle(const RawTouch& raw, double now, EndD
   if (!touchInputProvider || !listener) return;  // the session has ended
   TouchInput& touch = touchInputProvider->GetTouchInput(raw.fingerId);
   const double age = now - raw.timestamp;
+  const bool wasActive = touch.Active;
+  auto note = [&](GameInputLogger::Stage stage) {
+    if (logger) logger->TouchAtImplementation(stage, raw.phase, touch, wasActive);
+  };
+  if (logger) logger->TouchReceivedAtImplementation(raw.phase, raw.fingerId, raw.position, raw.timestamp);
   switch (static_cast<TouchPhase>(raw.phase)) {
     case TouchPhase::Began:
       touch.Activate(raw.position, raw.timestamp, age);
       touch.StartedOnUI = StartsOnUI(raw.position);
+      note(GameInputLogger::Stage::Started);
       listener->OnTouchStart(touch);
       listener->OnDragStart(touch);
       return;
     case TouchPhase::Moved:
     case TouchPhase::Stationary:
       touch.Update(raw.position, raw.timestamp, age);
+      note(GameInputLogger::Stage::Moved);
       listener->OnDragUpdate(touch);
       return;
     case TouchPhase::Ended:
     case TouchPhase::Canceled:
       touch.End(raw.position, raw.timestamp, age);
       if (endDelta == EndDelta::Zero) touch.LastDelta = {};
+      note(GameInputLogger::Stage::Ended);
       listener->OnDragEnd(touch);
       listener->OnTouchEnd(touch);
       touch.Reset();

@@ -5,10 +5,12 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshBuilder.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/RenderTexture.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
+#include "game/rhythmgame/look/RibbonLook.h"
+#include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 
 namespace lumaro {
@@ -61,13 +63,15 @@ SceneObject* SongLook::Add(std::string name, const Ref<Mesh>& mesh, const Ref<Ma
 
 void SongLook::ShowStreak(int streak) {
   if (!box) {
-    constexpr float kFar = 200;
-    Vec3 low = camera->ViewportToWorldPoint({0, 0, kFar}), high = camera->ViewportToWorldPoint({1, 1, kFar});
-    MeshBuilder builder;
-    builder.AddQuad(Corner(low, {0, 0}), Corner({low.x, high.y, low.z}, {0, 1}), Corner(high, {1, 1}), Corner({high.x, low.y, low.z}, {1, 0}));
-    box = Add("Box", Built(builder), Material::Create(Shader::Find("Sprites/Default")), 1000)->GetComponent<MeshRenderer>();
+    box = SceneObject::Create("Box")->AddComponent<SongBox>();
+    box->ShowSong(cover);
   }
-  box->SharedMaterial()->SetMainTexture(DrawBox(BoxOfSong(cover, streak), camera->PixelWidth() / 2, camera->PixelHeight() / 2));
+  box->VisualIntensityChanged(streak - 1, /*instant=*/true);
+  Resources::Load<Material>("NoteHazeMaterial")->values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, streak == 4 ? 1.0f : 0.0f});
+  if (!bottomGlow) return;
+  Color glow = cover.papers->sheets[3];
+  glow.a = 0.18f * static_cast<float>(streak);
+  bottomGlow->GetComponent<MeshRenderer>()->SharedMaterial()->SetColor(glow);
 }
 
 void SongLook::AddTrack() {
@@ -88,6 +92,8 @@ void SongLook::AddTrack() {
   ground.a = 0.72f;
   AddSprite("PerfectIndent", 1, track->SplineProgressOfPerfect, {3, 1.2f}, 3018, ground);
   AddSprite("PerfectBar", 1, track->SplineProgressOfPerfect, {3, 1.2f}, 3019, papers[4]);
+  bottomGlow = AddSprite("BottomGlow", 1, 0.94f, {3, 0.16f * track->Spline.TotalLength() / LaneWidth()}, 4999);
+  bottomGlow->GetComponent<MeshRenderer>()->SharedMaterial()->program = Shader::Find("Lumaro/Track Additive");
   AddSprite("PerfectLine", 1, track->SplineProgressOfPerfect, {3, 0.094f}, 3020);
 }
 
@@ -99,11 +105,61 @@ SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) 
   note->Transform()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
   note->Transform()->SetLocalRotation(Quat::Euler({0, -90, 0}));  // as cut, x runs along the track
   note->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
-  if (mesh == "NoteArrow") note->Transform()->SetLocalPosition({0, 0.13f * LaneWidth(), 0});
+  if (mesh == "NoteArrow") {
+    note->Transform()->SetLocalPosition({0, 0.13f * LaneWidth(), 0});
+    return place;
+  }
+  auto shine = [&](const char* light, float from, float length) {
+    SceneObject* haze = Add(light, Resources::Load<Mesh>(light), Resources::Load<Material>("NoteHazeMaterial"), 3051);
+    haze->GetComponent<MeshRenderer>()->SetSharedMaterial(Resources::Load<Material>("NoteHazeMaterial"));  // all glow alike
+    haze->Transform()->SetParent(note->Transform(), /*keepWorldPlacement=*/false);
+    haze->Transform()->SetLocalPosition({from + (length - 1) / 2, 0.14f, 0});
+    haze->Transform()->SetLocalScale({length, 1, 1});
+  };
+  shine("NoteHaze", 0, 1);
+  if (mesh.starts_with("NoteHold")) shine("NoteHoldHaze", 0.7f, 1.6f);
   return place;
 }
 
-SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint) {
+SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float length) {
+  SceneObject* place = SceneObject::Create("Ribbon");
+  track->PositionAndOrientTransformOnSpline(progress, static_cast<float>(fromLane - 1) * LaneWidth(), 0, *place->Transform());
+  place->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
+  auto at = [&](float along) {
+    float t = std::clamp((along / length - 0.25f) * 2, 0.0f, 1.0f), across = static_cast<float>(toLane - fromLane);
+    return RibbonLook::Point{{across * t * t * (3 - 2 * t), along}, {}};
+  };
+  auto point = [&](float along) {
+    Vec2 way = at(along + 0.01f).place - at(along - 0.01f).place;
+    return RibbonLook::Point{at(along).place, way * (1 / way.Length())};
+  };
+  const RibbonLook::Point head = point(0);
+  auto lay = [&](RibbonLook& ribbon, const char* repeat, const char* end, float endLength, float start, float height, int sections) {
+    const float step = (length - start) / static_cast<float>(sections);
+    for (int i = 0; i < sections; ++i) ribbon.Add(repeat, point(start + step * static_cast<float>(i)), point(start + step * static_cast<float>(i + 1)), height);
+    ribbon.Add(end, point(length), point(length + endLength), height);
+  };
+  auto show = [&](RibbonLook& ribbon, const char* material, int queue) {
+    auto* renderer = Add(material, ribbon.Finish(), Resources::Load<Material>(material), queue)->GetComponent<MeshRenderer>();
+    renderer->SharedMaterial()->values.Set(Property("_Vectors"), ribbon.Vectors());
+    renderer->SharedMaterial()->values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, 0.8f});
+    renderer->Placement()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
+  };
+  RibbonLook base, inner, haze;
+  base.Add("RibbonFront", point(-0.45f), head, 0);
+  lay(base, "RibbonRepeat", "RibbonEnd", 0.45f, 0, 0, 40);
+  inner.Add("RibbonDot", point(-0.45f), point(0.45f), 0.05f);
+  lay(inner, "RibbonInner", "RibbonInnerEnd", 0.17f, 0.45f, 0.05f, 40);
+  haze.Add("RibbonHazeFront", point(-0.65f), point(0.65f), 0.03f, 4);
+  haze.Add("RibbonHazeRepeat", head, point(0.45f), 0.03f);
+  lay(haze, "RibbonHazeRepeat", "RibbonHazeEnd", 0.45f, 0.45f, 0.03f, 40);
+  show(base, "RibbonMaterial", 3050);
+  show(inner, "RibbonInnerMaterial", 3052);
+  show(haze, "RibbonHazeMaterial", 3054);
+  return place;
+}
+
+SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint, float height) {
   Ref<Sprite> picture = Resources::Load<Sprite>(sprite);
   const int rows = std::max(2, static_cast<int>(size.y * LaneWidth() * 3));
   MeshBuilder builder;
@@ -114,7 +170,7 @@ SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float prog
   for (int row = 0; row < rows; ++row) builder.AddQuad(corner(row, 0), corner(row + 1, 0), corner(row + 1, 1), corner(row, 1));
   SceneObject* made = Add(std::string(sprite), Built(builder), Resources::Load<Material>("TrackSpriteMaterial"), queue);
   made->GetComponent<MeshRenderer>()->SharedMaterial()->SetMainTexture(picture->picture);
-  track->PositionAndOrientTransformOnSpline(progress, (lane - 1) * LaneWidth(), 0, *made->Transform());
+  track->PositionAndOrientTransformOnSpline(progress, (lane - 1) * LaneWidth(), 2 * height * LaneWidth(), *made->Transform());  // its up is half a unit long
   return made;
 }
 
@@ -127,6 +183,12 @@ void SongLook::AddHit(int lane) {
     float size = 1.3f + 0.3f * static_cast<float>(ring);
     AddSprite("HitRing", at, perfect, {size, size * 1.05f}, 3062, {1, 0.85f, 0.53f, 0.7f - 0.35f * static_cast<float>(ring)});
   }
+  SceneObject* flakes = Instantiate(*Resources::Load<SceneObject>("HitFlakes"));
+  flakes->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
+  track->PositionAndOrientTransformOnSpline(perfect, (at - 1) * LaneWidth(), 0, *flakes->Transform());
+  auto* particles = flakes->GetComponent<ParticleSystem>();
+  particles->Play();
+  particles->Simulate(0.2f);  // as a picture catches them
 }
 
 void SongLook::AddEqualiser(int streak) {

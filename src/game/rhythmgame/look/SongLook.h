@@ -5,7 +5,7 @@
 
 namespace lumaro {
 
-class TrackSplineBeatmapData;
+class SongBox;
 
 // A moment of a song, put together from its art without any rules: what artists judge, and what drawing is measured with.
 class SongLook {
@@ -16,7 +16,8 @@ class SongLook {
   void AddTrack();
   // Progress: 0 at the far end, 0.85 on the perfect line. Lanes count from the left, 0 to 2.
   SceneObject* AddNote(std::string_view mesh, int lane, float progress);
-  SceneObject* AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint = {});  // size in lanes
+  SceneObject* AddRibbon(int fromLane, int toLane, float progress, float length);  // changes lanes half way; length in lanes
+  SceneObject* AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint = {}, float height = 0);  // lengths in lanes
   void AddHit(int lane);
   void AddEqualiser(int streak);
 
@@ -29,7 +30,8 @@ class SongLook {
 
   Ref<Camera> camera;
   LightBox cover;
-  Ref<MeshRenderer> box;
+  Ref<SongBox> box;
+  Ref<SceneObject> bottomGlow;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,80 @@
 #include <gtest/gtest.h>
 
-#include "art/LightBox.h"
 #include "art/NoteMeshes.h"
+#include "art/SongArt.h"
+#include "core/logging/LogRing.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Shader.h"
+#include "game/rhythmgame/look/RibbonLook.h"
+#include "game/rhythmgame/look/SongBox.h"
 
 namespace lumaro {
+
+TEST(Shaders, AllCompile) {
+  auto display = Display::Open("Test", 32, 32);
+  ProvideSongArt();
+  Logger::Init({});
+  Shader::WarmUp();
+  for (int i = 0; i <= Logger::Ring()->GetLatestIndex(); ++i) ADD_FAILURE() << Logger::Ring()->GetLogLine(i).message;
+  Logger::Destroy();
+}
+
+TEST(Shaders, RibbonsLieAlongTheirPath) {
+  auto display = Display::Open("Test", 100, 100);
+  Screen::Tell(*display);
+  ProvideSongArt();
+  auto* camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+  camera->Placement()->SetPosition({0, 10, 0});
+  camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // from above: x to the right, z up
+  camera->orthographic = true;
+  camera->orthographicSize = 5;
+  // One section, from the middle to the right edge, where the path runs to the right.
+  RibbonLook ribbon;
+  ribbon.Add("RibbonRepeat", {{0, 0}, {1, 0}}, {{4, 0}, {1, 0}}, 0);
+  auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
+  renderer->GetComponent<MeshHolder>()->SetSharedMesh(ribbon.Finish());
+  Ref<Material> material = Resources::Load<Material>("RibbonMaterial");
+  material->values.Set(Property("_Vectors"), ribbon.Vectors());
+  material->values.Set(Property("_PathSpeed"), 1.0f);
+  renderer->SetSharedMaterial(material);
+  auto seen = [&](int x, int y) { return (display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x] & 255) > 128; };
+  FrameLoop::Tick(0);
+  EXPECT_TRUE(seen(70, 50));
+  EXPECT_FALSE(seen(30, 50)) << "before its start";
+  EXPECT_FALSE(seen(70, 58)) << "beside it";
+  material->values.Set(Property("_FadeEndTime"), 1.0f);
+  FrameLoop::Tick(0);
+  EXPECT_FALSE(seen(70, 50)) << "played already";
+}
+
+TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
+  auto display = Display::Open("Test", 40, 80);
+  Screen::Tell(*display);
+  ProvideSongArt();
+  SceneObject::Create("Camera")->AddComponent<Camera>();
+  auto* box = SceneObject::Create("Box")->AddComponent<SongBox>();
+  box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon")));
+  auto middle = [&] {
+    FrameLoop::Tick(0.1f);
+    return display->ReadPixels()[64 * 40 + 20] & 0xffffff;
+  };
+  middle();
+  std::uint32_t dark = middle();
+  box->VisualIntensityChanged(3, /*instant=*/false);
+  std::uint32_t fading = middle();
+  for (int i = 0; i < 5; ++i) middle();
+  std::uint32_t lit = middle();
+  EXPECT_GT(fading >> 8 & 255, dark >> 8 & 255);
+  EXPECT_GT(lit >> 8 & 255, fading >> 8 & 255);
+  display->RenewContext();
+  EXPECT_EQ(middle(), lit);
+}
 
 // What those who stretch notes over the track rely on.
 TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {

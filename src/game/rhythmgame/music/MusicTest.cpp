@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "game/rhythmgame/music/AudioButton.h"
+#include "game/ui/UIButton.h"
+
 namespace lumaro {
 
 namespace {
@@ -53,6 +56,28 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
   EXPECT_NEAR(clock->MusicSystemPlaybackTimeSeconds(), 1 + 61 / 60.f, 0.001f);
   EXPECT_EQ(clock->DesyncedCount, 0);
   EXPECT_EQ(started->count, 1);
+}
+
+TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
+  audio::BankId bank = 0;
+  audio::LoadBank(Bank(R"({"params":[{"id":60,"default":0}],"events":[{"id":21,"name":"ButtonDown","do":[{"a":"setParam","id":60,"value":1}]}]})"), bank);
+  SceneObject* object = SceneObject::Create("button");
+  auto* button = object->AddComponent<UIButton>();
+  auto* sound = object->AddComponent<AudioButton>();
+  PointerEvent press;
+  auto heard = [&] {
+    sound->OnPointerDown(press);
+    float value = 0;
+    audio::GetParameter(60, 0, audio::Scope::Global, value);
+    return value == 1;
+  };
+  button->SetInteractable(false);
+  EXPECT_FALSE(heard());
+  button->SetInteractable(true);
+  container.Resolve<NoxAudio>()->SetSoundEnabled(false);
+  EXPECT_FALSE(heard());
+  container.Resolve<NoxAudio>()->SetSoundEnabled(true);
+  EXPECT_TRUE(heard());
 }
 
 TEST_F(MusicTest, TheLastSongAskedForPlays) {

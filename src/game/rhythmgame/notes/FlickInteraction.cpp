@@ -2,7 +2,6 @@
 
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
@@ -15,6 +14,9 @@ void FlickInteraction::Setup(const InteractionSetup& setup) {
 void FlickInteraction::Reset() {
   Interaction::Reset();
   score = 0;
+  OnFlickTouchDown.RemoveAll();
+  OnFlickHit.RemoveAll();
+  OnFlickMiss.RemoveAll();
 }
 
 void FlickInteraction::TickLogic(double songTime) {
@@ -31,7 +33,7 @@ void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
   touchFingerId = touch->FingerId;
   interactionListener->FlickStart(*this, songTime);
   isBeingHandled = true;
-  if (HasVisual()) Visual()->OnTouchDown(songTime);
+  OnFlickTouchDown.Dispatch(songTime);
 }
 
 void FlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
@@ -49,16 +51,20 @@ bool FlickInteraction::IsSwipe(const TouchInput& touch) const {
 void FlickInteraction::HandleComplete(bool success, double songTime) {
   if (success) {
     interactionListener->FlickComplete(*this, songTime);
-    if (HasVisual()) Visual()->OnHit(songTime);
+    OnFlickHit.Dispatch(songTime, scoreType);
     CollectCollectable(songTime, true);
   } else {
-    interactionListener->FlickFailed(*this, info.StartExecuteTime + info.HalfTimeForScoring);
+    double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
+    interactionListener->FlickFailed(*this, timeOfFail);
+    OnFlickMiss.Dispatch(timeOfFail);
   }
   logicComplete = true;
 }
 
 void FlickInteraction::HandleMissed() {
-  interactionListener->FlickFailedWithoutInteraction(*this, info.StartExecuteTime + info.HalfTimeForScoring);
+  double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
+  interactionListener->FlickFailedWithoutInteraction(*this, timeOfFail);
+  OnFlickMiss.Dispatch(timeOfFail);
   logicComplete = true;
 }
 

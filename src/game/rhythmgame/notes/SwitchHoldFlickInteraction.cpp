@@ -1,7 +1,6 @@
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 
 #include "game/rhythmgame/input/TouchInput.h"
-#include "game/rhythmgame/visuals/InteractionVisual.h"
 
 namespace lumaro {
 
@@ -14,6 +13,8 @@ void SwitchHoldFlickInteraction::Reset() {
   BaseSwitchHoldInteraction::Reset();
   closingFlick.Reset();
   flickScore = 0;
+  OnHoldFlickFlickHit.RemoveAll();
+  OnHoldFlickFlickMiss.RemoveAll();
 }
 
 void SwitchHoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -53,7 +54,7 @@ void SwitchHoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
 
 void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->SwitchHoldFlickEndFlickComplete(*this, songTime);
-  if (HasVisual()) Visual()->OnHit(songTime);
+  OnHoldFlickFlickHit.Dispatch(songTime);
   logicComplete = true;
   CollectCollectable(songTime, true);
   LeavePathAtFinger();
@@ -64,6 +65,7 @@ void SwitchHoldFlickInteraction::HandleFlickFail(double songTime) {
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
   interactionListener->SwitchHoldFlickEndFlickFailed(*this, songTime);
+  OnHoldFlickFlickMiss.Dispatch(songTime);
   logicComplete = true;
   LeavePathAtFinger();
 }

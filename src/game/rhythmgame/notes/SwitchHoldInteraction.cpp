@@ -1,8 +1,11 @@
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 
-#include "game/rhythmgame/visuals/InteractionVisual.h"
-
 namespace lumaro {
+
+void SwitchHoldInteraction::Reset() {
+  BaseSwitchHoldInteraction::Reset();
+  OnHoldStop.RemoveAll();
+}
 
 void SwitchHoldInteraction::TickLogic(double songTime) {
   if (logicComplete) return;
@@ -26,7 +29,7 @@ void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   interactionListener->SwitchHoldEndComplete(*this, songTime);
   CollectCollectable(songTime, true);
   logicComplete = true;
-  if (HasVisual()) Visual()->OnRelease(songTime);
+  OnHoldStop.Dispatch(songTime);
   LeavePathAtFinger();
 }
 

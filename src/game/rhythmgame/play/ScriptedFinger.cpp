@@ -105,10 +105,10 @@ void ScriptedFinger::TouchWhatIsDue() {
 void ScriptedFinger::TouchNow(TouchPhase phase, int lane, int finger) { Send({0, phase, finger, SideOfLane(lane), {}}, 0); }
 
 void ScriptedFinger::Send(const Touch& touch, double age) {
-  bool ends = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-  if (touch.phase == TouchPhase::Began) fingersDown.insert(touch.finger);
-  else if (!fingersDown.contains(touch.finger)) return;  // it was lifted when the song jumped
-  if (ends) fingersDown.erase(touch.finger);
+  bool& isDown = fingersDown.at(touch.finger);
+  if (touch.phase == TouchPhase::Began) isDown = true;
+  else if (!isDown) return;  // it was lifted when the song jumped
+  if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) isDown = false;
 
   int width = 0, height = 0;
   TouchSource::RealScreenResolution(width, height);
@@ -123,7 +123,8 @@ void ScriptedFinger::Send(const Touch& touch, double age) {
 }
 
 void ScriptedFinger::LiftAll() {
-  for (int finger : std::vector(fingersDown.begin(), fingersDown.end())) Send({0, TouchPhase::Canceled, finger, 0, {}}, 0);
+  for (int finger = 0; finger < static_cast<int>(fingersDown.size()); ++finger)
+    if (fingersDown[finger]) Send({0, TouchPhase::Canceled, finger, 0, {}}, 0);
 }
 
 // ---- Where the lanes are

@@ -63,7 +63,7 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
   std::vector<Touch> touches;  // in the order of their times
   std::size_t next = 0;        // of those that are still to come
   double expectedSongTime = 0;
-  std::unordered_set<int> fingersDown;
+  std::array<bool, 11> fingersDown{};
   // Two points of the perfect line on the screen, and how far from the track's middle they are.
   struct Mark { Vec2 screen; float side = 0; } left, right;
 };

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/ui/Fingers.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
@@ -27,30 +28,40 @@ static void WriteDenseSong(WholeSongForTests& song) {
 }
 
 // The whole frame but its drawing: music, clocks, touches, notes, judgement and whoever hears of it.
-// A steady frame is one in which no note comes, goes or is judged.
+// A steady frame is one without a beat, and in which no finger or note comes or goes.
 static void AFrameOfADenseSong(benchmark::State& state) {
   WholeSongForTests song;
   WriteDenseSong(song);
   song.StartSong();
   song.finger->PlaySong({.scatter = 0.1});
+  song.container.Resolve<DeviceSettings>()->HapticFeedback.SetValue(false);  // a test's device writes down what it does
+  song.PlayUntil(12);  // lists have found their size
+  Fingers::TakeReports();
   auto& visible = song.container.Resolve<VisibleInteractions>()->All();
-  std::size_t most = 0, steadyFrames = 0, notesSeen = 0;
+  auto& clock = *song.container.Resolve<BeatmapPlayer>();
+  std::size_t most = 0, notesSeen = 0, steadyFrames = 0;
+  std::array<int, 4> last{};
+  bool steadyBefore = false;
   for (auto _ : state) {
-    if (song.controller->CurrentState() != GameController::StateType::Playing) {
+    if (song.controller->CurrentState() == GameController::StateType::Results) {
       state.PauseTiming();
       song.PlayAgain();
       state.ResumeTiming();
     }
-    std::size_t before = allocations, visibleBefore = visible.size();
+    std::size_t before = allocations;
     FrameLoop::Tick(WholeSongForTests::kFrame);
-    bool steady = song.story->Told().empty() && visible.size() == visibleBefore;
-    if (steady) most = std::max(most, allocations - before);
-    steadyFrames += steady;
+    std::size_t asked = allocations - before;
+    int fingers = 0;
+    for (const Fingers::Report& report : Fingers::TakeReports()) fingers += report.began || !report.down;  // read, as the UI does it
+    std::array now{fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};
+    bool steady = std::exchange(last, now) == now && fingers == 0 && song.story->Told().empty();
+    if (steady && steadyBefore) most = std::max(most, asked), ++steadyFrames;
+    steadyBefore = steady;
     notesSeen = std::max(notesSeen, visible.size());
   }
   state.counters["allocations_steady"] = static_cast<double>(most);
   state.counters["notes_at_once"] = static_cast<double>(notesSeen);
-  state.counters["steady"] = benchmark::Counter(static_cast<double>(steadyFrames), benchmark::Counter::kAvgIterations);
+  state.counters["steady_share"] = benchmark::Counter(static_cast<double>(steadyFrames), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(AFrameOfADenseSong)->Unit(benchmark::kMicrosecond)->Iterations(7000);
 

@@ -2,6 +2,7 @@
 
 #include "game/text/SwayText.h"
 #include "game/ui/theme/PressLook.h"
+#include "game/ui/theme/Words.h"
 
 namespace lumaro {
 
@@ -17,7 +18,7 @@ void Face::Apply() {
   Say(detailLabel, detail);
   if (!icon) return;
   icon->SetShown(sign);
-  if (!GetComponent<PressLook>()) icon->SetInk(ink);  // a button has one ink for all that is on it
+  if (!GetComponent<PressLook>()) icon->SetInk(ink);  // a button has one ink for all that it says
   icon->Owner()->SetActive(sign != Sign::None);
 }
 
@@ -39,6 +40,13 @@ void Face::SetSign(Sign value) {
 void Face::SetInk(Ink value) {
   ink = value;
   Apply();
+}
+
+void Face::Paint(Ink value) {
+  ink = value;
+  for (auto& label : {textLabel, detailLabel})
+    if (auto* words = label ? label->GetComponent<Words>() : nullptr) words->SetInk(value);
+  if (icon) icon->SetInk(value);
 }
 
 }  // namespace lumaro

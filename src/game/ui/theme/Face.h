@@ -13,6 +13,7 @@ class Face final : public Component {
   void SetDetail(std::string_view detail);
   void SetSign(Sign sign);
   void SetInk(Ink ink);  // of the sign
+  void Paint(Ink ink);   // all that it says, as buttons do
   const std::string& Text() const { return text; }
 
   void OnAuthored() override { Apply(); }

@@ -39,6 +39,12 @@ void Icon::OnDisabled() {
   Theme::PapersChanged().Remove(this, &Icon::MarkVerticesDirty);
 }
 
+void Icon::SetLit(int number) {
+  if (number == lit) return;
+  lit = number;
+  MarkVerticesDirty();
+}
+
 Ref<Texture> Icon::MainTexture() const { return GlyphAtlas::Current().Picture(); }
 
 core::Rect UvOf(Sign sign, float side, const Graphic& on) {
@@ -47,17 +53,22 @@ core::Rect UvOf(Sign sign, float side, const Graphic& on) {
   const float step = kSignSide / static_cast<float>(pixels);
   const Outline& outline = OutlineOf(sign);
   return GlyphAtlas::Current().FindShape(kSignFamily, static_cast<std::uint32_t>(sign), pixels, [&](int x, int y) {
-    return outline.Coverage({(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step}, step);
+    const Vec2 point{(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step};
+    const float facet = sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem lies in its own shade
+    return facet * outline.Coverage(point, step);
   }).uv;
 }
 
 void Icon::PopulateMesh(MeshBuilder& mesh) {
   if (sign == Sign::None) return;
   const core::Rect rect = Area().Rect();
-  const float side = std::min(rect.width, rect.height);
-  const Color color = Theme::ColorOf(ink), tint = Tint();
-  ImageMesh{mesh, {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}}.Quad(
-      {rect.Center().x - side / 2, rect.Center().y - side / 2, side, side}, UvOf(sign, side, *this));
+  const float length = 1 + Step() * static_cast<float>(count - 1), side = std::min(rect.width / length, rect.height);
+  const Color tint = Tint();
+  for (int i = 0; i < count; ++i) {
+    const Color color = i < lit ? Theme::ColorOf(ink) : Color{light::kChalk.r, light::kChalk.g, light::kChalk.b, 0.22f};
+    const float left = rect.Center().x + side * (Step() * static_cast<float>(i) - length / 2);
+    ImageMesh{mesh, {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}}.Quad({left, rect.Center().y - side / 2, side, side}, UvOf(sign, side, *this));
+  }
 }
 
 }  // namespace lumaro

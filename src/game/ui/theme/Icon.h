@@ -9,7 +9,7 @@ enum class Sign {
   None, Play, Pause, Again, Close, Next, Previous, Star, Coin, Gem, Clock, Lock, Check, Shop, Songs, Lamp, Flag, People, Gear
 };
 
-// A small picture cut from paper, in one ink.
+// A small picture cut from paper, in one ink. Or a row of them, of which some are lit: the stars of a song.
 class Icon final : public Graphic, public ILayoutSource {
  public:
   Sign Shown() const { return sign; }
@@ -18,19 +18,22 @@ class Icon final : public Graphic, public ILayoutSource {
 
   void OnEnabled() override;
   void OnDisabled() override;
-  AxisSize Width() const override { return {0, sign == Sign::None ? 0 : size, -1}; }
-  AxisSize Height() const override { return Width(); }
+  AxisSize Width() const override { return {0, sign == Sign::None ? 0 : size * (1 + Step() * static_cast<float>(count - 1)), -1}; }
+  AxisSize Height() const override { return {0, sign == Sign::None ? 0 : size, -1}; }
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
   void SetSize(float units);  // what it wants of a layout
+  void SetLit(int number);
 
  private:
   Sign sign = Sign::None;
   Ink ink = Ink::Chalk;
+  float Step() const { return 1.25f; }  // from one to the next
   float size = 58;
+  int count = 1, lit = 99;
 
  public:
-  using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::size>;
+  using Authored = Fields<Graphic, &Icon::sign, &Icon::ink, &Icon::size, &Icon::count, &Icon::lit>;
 };
 
 // The picture of a sign for graphics that draw several things; they show the letters' picture.

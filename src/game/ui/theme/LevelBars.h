@@ -4,11 +4,12 @@
 
 namespace lumaro {
 
-// How hard something is: one to three rising bars. Also how good a hit was: four even ones.
+// How hard something is: one to three rising bars. Also how good a hit was: four even ones, and a cross for a miss.
 class LevelBars final : public Graphic {
  public:
   void SetLevel(int level);
   void SetInk(Ink ink);
+  Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:

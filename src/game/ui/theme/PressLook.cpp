@@ -3,14 +3,18 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Selectable.h"
 #include "game/ui/UIButton.h"
-#include "game/ui/theme/Icon.h"
+#include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
-#include "game/ui/theme/Words.h"
 
 namespace lumaro {
 
 void PressLook::SetKind(ButtonKind value) {
   kind = value;
+  Show();
+}
+
+void PressLook::SetDimmed(bool value) {
+  dimmed = value;
   Show();
 }
 
@@ -47,16 +51,15 @@ void PressLook::Set(bool& state, bool value) {
 }
 
 void PressLook::Show() {
-  const bool down = Down() && on;
+  const bool down = Down() && on, bright = on && !dimmed;
   if (auto* surface = GetComponent<Surface>()) {
-    if (!on && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
+    if (!bright && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);
     else if (kind == ButtonKind::Lit) surface->SetKind(down ? Paper::PressedLamp : Paper::Lamp);
     else if (kind == ButtonKind::Quiet) surface->SetKind(Paper::Quiet);
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
-  const Ink ink = !on ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
-  for (Words* words : Owner()->GetComponentsInChildren<Words>(/*includeInactive=*/true)) words->SetInk(ink);
-  for (Icon* icon : Owner()->GetComponentsInChildren<Icon>(/*includeInactive=*/true)) icon->SetInk(ink);
+  const Ink ink = !bright ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
+  if (auto* face = GetComponent<Face>()) face->Paint(ink);
 }
 
 }  // namespace lumaro

@@ -14,6 +14,7 @@ class PressLook final : public Component, public IPointerDown, public IPointerUp
  public:
   ButtonKind Kind() const { return kind; }
   void SetKind(ButtonKind kind);
+  void SetDimmed(bool dimmed);  // looks switched off, and can be pressed all the same
 
   void OnPointerDown(PointerEvent& event) override { Set(pressed, true); }
   void OnPointerUp(PointerEvent& event) override { Set(pressed, false); }
@@ -31,11 +32,12 @@ class PressLook final : public Component, public IPointerDown, public IPointerUp
   bool Down() const { return pressed && under; }
 
   ButtonKind kind = ButtonKind::Paper;
+  bool dimmed = false;
   bool pressed = false, under = false, on = true, shownDown = false;
   Tween scaling;
 
  public:
-  using Authored = Fields<Component, &PressLook::kind>;
+  using Authored = Fields<Component, &PressLook::kind, &PressLook::dimmed>;
 };
 
 }  // namespace lumaro

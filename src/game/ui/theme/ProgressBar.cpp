@@ -1,6 +1,7 @@
 #include "game/ui/theme/ProgressBar.h"
 
 #include "engine/render/Texture2D.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/ImageMesh.h"
 #include "engine/ui/text/GlyphAtlas.h"
 #include "game/ui/theme/Icon.h"
@@ -16,6 +17,17 @@ void ProgressBar::SetValue(float share) {
   MarkVerticesDirty();
 }
 
+void ProgressBar::MoveTo(float share) {
+  const Motion& motion = Motion::kNumbers;
+  ValueTo({this, &ProgressBar::Value}, {this, &ProgressBar::SetValue}, share, motion.seconds).Ease(motion.ease).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+}
+
+void ProgressBar::SetInk(Ink newInk) {
+  if (newInk == ink) return;
+  ink = newInk;
+  MarkVerticesDirty();
+}
+
 void ProgressBar::SetMilestones(std::vector<float> shares) {
   milestones = std::move(shares);
   MarkVerticesDirty();
@@ -28,7 +40,9 @@ void ProgressBar::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   ShapeMesh shape(mesh, *this);
   DrawPaper(shape, Paper::Bar, rect);
-  if (value > 0) DrawPaper(shape, Paper::BarFill, {rect.x, rect.y, std::max(rect.height, rect.width * value), rect.height});
+  const core::Rect done{rect.x, rect.y, std::max(rect.height, rect.width * value), rect.height};
+  if (value > 0 && ink == Ink::Lamp) DrawPaper(shape, Paper::BarFill, done);
+  else if (value > 0) shape.Fill(done, done.height, Theme::ColorOf(ink));
   std::vector<core::Rect> discs;
   for (float at : milestones) {
     const core::Rect disc{std::clamp(rect.x + rect.width * at - kDisc / 2, rect.x, rect.Max().x - kDisc), rect.Center().y - kDisc / 2, kDisc, kDisc};

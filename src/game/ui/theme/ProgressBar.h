@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Graphic.h"
+#include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
@@ -8,6 +9,8 @@ class ProgressBar final : public Graphic {
  public:
   float Value() const { return value; }
   void SetValue(float share);  // 0 to 1
+  void MoveTo(float share);    // in a moment
+  void SetInk(Ink ink);
   void SetMilestones(std::vector<float> shares);
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -15,9 +18,10 @@ class ProgressBar final : public Graphic {
  private:
   float value = 0;
   std::vector<float> milestones;
+  Ink ink = Ink::Lamp;  // any other is drawn plain
 
  public:
-  using Authored = Fields<Graphic, &ProgressBar::value, &ProgressBar::milestones>;
+  using Authored = Fields<Graphic, &ProgressBar::value, &ProgressBar::milestones, &ProgressBar::ink>;
 };
 
 }  // namespace lumaro

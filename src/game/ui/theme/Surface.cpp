@@ -1,5 +1,6 @@
 #include "game/ui/theme/Surface.h"
 
+#include "engine/tween/Tweens.h"
 #include "game/ui/theme/SurfaceLook.h"
 #include "game/ui/theme/Theme.h"
 
@@ -54,10 +55,15 @@ Look LookOf(Paper kind, float height) {
     case Paper::Bar: return {.fill = plain(Black(0.42f)), .radius = kRound};
     case Paper::BarFill:
       return {.fill = {{0, light::kLampEdge}, {0.6f, light::kLamp}, {1, light::kLampCore}}, .radius = kRound, .along = ShapeMesh::Along::X};
+    case Paper::LampFill: return {.fill = plain(light::kLamp), .radius = kRound};
     case Paper::Knob: return {.fill = plain(Chalk(0.42f)), .radius = kRound};
     case Paper::Groove: return {.fill = plain(papers[0]), .radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
     case Paper::LitGroove: return {.fill = plain(papers[3]), .radius = kRound};
     case Paper::Tabs: return {.fill = plain(Mixed(papers[0], Black(1), 0.12f)), .cut = true};
+    case Paper::Divider: return {.fill = plain(Chalk(0.12f))};
+    case Paper::Scrim:
+      return {.fill = {{0, With(papers[0], 0.88f)}, {0.18f, With(papers[0], 0.88f)}, {0.48f, With(papers[0], 0)}, {std::max(0.5f, fromTop(340)), With(papers[2], 0)}, {1, With(papers[2], 0.8f)}}};
+    case Paper::Fade: return {.fill = fade(papers[0], With(papers[0], 0))};
     case Paper::Dimmer: return {.fill = plain(With(papers[0], 0.74f))};
   }
   return {};
@@ -77,6 +83,17 @@ void Surface::SetRadius(float value) {
   MarkVerticesDirty();
 }
 
+void Surface::SetGlow(float share) {
+  if (share == glow) return;
+  glow = share;
+  MarkVerticesDirty();
+}
+
+void Surface::LightUp() {
+  const Motion& motion = Motion::kLampOn;
+  ValueTo({this, &Surface::Glow}, {this, &Surface::SetGlow}, 1, motion.seconds).From(1.5f).Ease(motion.ease).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+}
+
 void Surface::OnEnabled() {
   Graphic::OnEnabled();
   Theme::PapersChanged().AddUnique(this, &Surface::MarkVerticesDirty);
@@ -87,12 +104,12 @@ void Surface::OnDisabled() {
   Theme::PapersChanged().Remove(this, &Surface::MarkVerticesDirty);
 }
 
-void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius) {
+void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow) {
   if (rect.width <= 0 || rect.height <= 0) return;
   const Look look = LookOf(kind, rect.height);
   const float round = std::min(radius >= 0 ? radius : look.radius, std::min(rect.width, rect.height) / 2);
   if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f));
-  if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f});
+  if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f * glow});
   if (!look.fill.empty()) shape.Fill(rect, round, look.fill, look.along);
   if (look.lampEdge > 0) shape.LowerEdge(rect, round, look.lampEdge, light::kLampEdge);
   if (look.cut) shape.UpperEdge(rect, round, 3, Chalk(0.16f));
@@ -101,7 +118,7 @@ void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius) {
 
 void Surface::PopulateMesh(MeshBuilder& mesh) {
   ShapeMesh shape(mesh, *this);
-  DrawPaper(shape, kind, Area().Rect(), radius);
+  DrawPaper(shape, kind, Area().Rect(), radius, glow);
   const Color tint = Tint();
   if (tint == Color()) return;
   for (MeshBuilder::Vertex& vertex : mesh.vertices)

@@ -17,9 +17,12 @@ enum class Paper {
   Lamp, PressedLamp,  // the one main action; medals
   Badge, GoodBadge,
   Field, FocusedField,
-  Bar, BarFill,       // progress
+  Bar, BarFill, LampFill,  // progress; what a slider has passed
   Knob, Groove, LitGroove,  // the disc and the ground of a switch that is off; the ground of one that is on
   Tabs,
+  Divider,      // a thin line between rows
+  Scrim,        // over a box of light, so that words on it can be read
+  Fade,         // over the end of a list that goes on below
   Dimmer        // over a screen, below a dialog
 };
 
@@ -29,14 +32,17 @@ class Surface final : public Graphic {
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
   void SetRadius(float radius);  // -1: the kind's own
+  void LightUp();  // a lamp that goes on burns brighter for a moment
 
   void OnEnabled() override;
   void OnDisabled() override;
   void PopulateMesh(MeshBuilder& mesh) override;
 
  private:
+  float Glow() const { return glow; }
+  void SetGlow(float share);
   Paper kind = Paper::Sheet;
-  float radius = -1;
+  float radius = -1, glow = 1;
 
  public:
   using Authored = Fields<Graphic, &Surface::kind, &Surface::radius>;

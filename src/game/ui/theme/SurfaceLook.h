@@ -5,6 +5,6 @@
 namespace lumaro {
 
 // Adds one kind of paper or lamp to a mesh, for graphics that are made of several.
-void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius = -1);
+void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius = -1, float glow = 1);
 
 }  // namespace lumaro

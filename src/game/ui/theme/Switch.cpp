@@ -22,9 +22,13 @@ void Switch::Settle(bool instant) {
   auto& rect = *As<RectTransform>(knob->Placement());
   const Vec2 to{IsOn() ? 32.0f : -32.0f, 0};
   moving.Kill();
+  if (IsOn() && !instant) knob->LightUp();
   if (instant) rect.SetAnchoredPosition(to);
   else moving = AnchoredMoveTo(rect, to, Motion::kLampOn.seconds).Ease(Motion::kLampOn.ease).Phase(UpdatePhase::Normal, /*unscaled=*/true);
-  if (auto* group = GetComponent<CanvasGroup>()) group->SetAlpha(Interactable() ? 1 : 0.4f);
+}
+
+void Switch::ShowState(SelectionState state, bool) {
+  if (auto* group = GetComponent<CanvasGroup>()) group->SetAlpha(state == SelectionState::Disabled ? 0.4f : 1);
 }
 
 }  // namespace lumaro

@@ -11,6 +11,9 @@ class Switch final : public Toggle {
  public:
   void OnEnabled() override;
 
+ protected:
+  void ShowState(SelectionState state, bool instant) override;
+
  private:
   void Show(bool on);
   void Settle(bool instant);

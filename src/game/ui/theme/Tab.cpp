@@ -1,7 +1,6 @@
 #include "game/ui/theme/Tab.h"
 
 #include "game/ui/theme/Face.h"
-#include "game/ui/theme/Words.h"
 
 namespace lumaro {
 
@@ -10,11 +9,16 @@ void Tab::SetChosen(bool value) {
   Apply();
 }
 
+void Tab::SetWaiting(std::string_view number) {
+  waiting = number;
+  Apply();
+}
+
 void Tab::Apply() {
-  const Ink ink = chosen ? Ink::Lamp : Ink::Soft;
-  if (auto* face = GetComponent<Face>()) face->SetInk(ink);
-  for (Transform* child : Placement()->Children())  // not the badge's number
-    if (auto* words = child->GetComponent<Words>()) words->SetInk(ink);
+  if (auto* face = GetComponent<Face>()) face->Paint(chosen ? Ink::Lamp : Ink::Soft);
+  if (!badge) return;
+  badge->SetText(waiting);
+  badge->Owner()->SetActive(!waiting.empty());
 }
 
 }  // namespace lumaro

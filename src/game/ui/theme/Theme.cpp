@@ -11,7 +11,7 @@ namespace lumaro {
 namespace {
 
 struct State {
-  const Papers* papers = &PapersNamed("dusk");  // without a song
+  LightBox box = LightBox::FromSeed(41, PapersNamed("dusk"));  // without a song
   Signal<> changed;
 };
 
@@ -36,19 +36,19 @@ struct Typefaces {
       if (Ref<Font> font = Font::FromFile(path)) Font::GlobalFallbacks().push_back(font);
     Label::SetDefaultTypeface(semiBold);
     Markup::DefineStyle("Link", {.color = light::kLamp, .bold = true});
-    types = {{display, 148, 0.92f, -0.01f}, {display, 92, 0.92f, -0.01f}, {display, 64, 0.92f, -0.01f}, {display, 72, 0.92f, -0.01f},
-             {extraBold, 48, 1.35f, 0},     {semiBold, 42, 1.35f, 0},     {semiBold, 36, 1.35f, 0},     {extraBold, 38, 1.35f, 0},
-             {bold, 34, 1.35f, 0}};
+    types = {{display, 228, 0.92f, -0.03f}, {display, 148, 0.92f, -0.01f}, {display, 112, 0.92f, -0.01f}, {display, 92, 0.92f, -0.01f},
+             {display, 64, 0.92f, -0.01f},  {display, 72, 0.92f, -0.01f},  {extraBold, 48, 1.35f, 0},      {semiBold, 42, 1.35f, 0},
+             {semiBold, 36, 1.35f, 0},      {extraBold, 38, 1.35f, 0},     {extraBold, 28, 1.35f, 0},      {bold, 34, 1.35f, 0}};
   }
 };
 
 }  // namespace
 
-const Papers& Theme::CurrentPapers() { return *Single<State>().papers; }
+const LightBox& Theme::SelectedBox() { return Single<State>().box; }
 Signal<>& Theme::PapersChanged() { return Single<State>().changed; }
-void Theme::SetPapers(const Papers& papers) {
-  if (&papers == Single<State>().papers) return;
-  Single<State>().papers = &papers;
+void Theme::SelectSong(int id, Color baseColor) { SelectBox(LightBox::FromSeed(id, PapersOf(baseColor))); }
+void Theme::SelectBox(const LightBox& box) {
+  Single<State>().box = box;
   PapersChanged().Dispatch();
 }
 
@@ -64,6 +64,9 @@ Color Theme::ColorOf(Ink ink) {
     case Ink::Moon: return light::kMoon;
     case Ink::Good: return light::kGood;
     case Ink::Bad: return light::kBad;
+    case Ink::Radiant: return Rgb(0xffe7a0);
+    case Ink::Warm: return Rgb(0xf2a766);
+    case Ink::Dim: return Rgb(0xa79fb8);
   }
   return chalk(1);
 }

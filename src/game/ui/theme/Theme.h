@@ -1,5 +1,5 @@
 #pragma once
-#include "art/Papers.h"
+#include "art/LightBox.h"
 #include "engine/tween/Tween.h"
 
 namespace lumaro {
@@ -7,10 +7,15 @@ namespace lumaro {
 // What all screens share of the look: the papers of the selected song, and fixed inks, sizes, distances and motions.
 // Dark paper is quiet; only what can be touched, is earned or is live right now shines.
 
-enum class Ink { Chalk, Soft, Faint, Dark, Lamp, Core, Moon, Good, Bad };  // chalk at 100, 72 and 42 %; Dark on lamps
+enum class Ink {
+  Chalk, Soft, Faint,  // at 100, 72 and 42 %
+  Dark,                // on lamps
+  Lamp, Core, Moon, Good, Bad,
+  Radiant, Warm, Dim   // how well a note was hit; Chalk and Bad are the other two
+};
 
-// Titles and scores have their own typeface. Nothing is smaller than a tab's name.
-enum class TextRole { Hero, Title, Head, Big, Label, Body, Small, Badge, Tab };
+// Titles and scores have their own typeface. Name is the game's own, seen once.
+enum class TextRole { Name, Hero, Score, Title, Head, Big, Label, Body, Small, Badge, TinyBadge, Tab };
 
 namespace space {  // canvas units
 inline constexpr float kHair = 8, kSmall = 16, kUsual = 24, kWide = 40, kBroad = 64;
@@ -33,9 +38,13 @@ inline constexpr Motion Motion::kPress{0.08f, EaseKind::OutQuad}, Motion::kRelea
 
 class Theme {
  public:
-  static const Papers& CurrentPapers();
-  static void SetPapers(const Papers& papers);  // the selected song's: the whole interface takes their colours at once
-  static Signal<>& PapersChanged();
+  // The whole interface takes the song's colours at once, and its box of light lies behind the screens. Both come from
+  // what its record stores.
+  static void SelectSong(int id, Color baseColor);
+  static void SelectBox(const LightBox& box);
+  static const LightBox& SelectedBox();
+  static const Papers& CurrentPapers() { return *SelectedBox().papers; }
+  static Signal<>& PapersChanged();  // or the box
 
   static Color ColorOf(Ink ink);
   static Color Ground();       // the darkest, in front

@@ -4,5 +4,6 @@ namespace lumaro {
 
 // The widgets as templates, without the "widgets/" of their names.
 const std::vector<std::pair<std::string, std::string>>& WidgetTemplates();
+const std::vector<std::pair<std::string, std::string>>& PageTemplates();  // whole screens to put them in; part of the above
 
 }  // namespace lumaro

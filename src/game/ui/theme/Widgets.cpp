@@ -4,17 +4,26 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/UIInteractionComponent.h"
+#include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
+#include "game/ui/theme/Dial.h"
 #include "game/ui/theme/Entrance.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/FilterChip.h"
 #include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/JudgementRow.h"
 #include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/PageFrame.h"
 #include "game/ui/theme/PressLook.h"
+#include "game/ui/theme/Price.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/theme/SongRow.h"
+#include "game/ui/theme/StrikeLine.h"
 #include "game/ui/theme/Switch.h"
 #include "game/ui/theme/Tab.h"
+#include "game/ui/theme/TimeLeft.h"
+#include "game/ui/theme/TypingLook.h"
 #include "game/ui/theme/WidgetTemplates.h"
 #include "game/ui/theme/Words.h"
 
@@ -25,9 +34,10 @@ static Static<bool> provided;
 void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
-  RegisterComponents<SwayText, UIButton>();
+  RegisterComponents<SwayText, UIButton, UIInteractionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
-  RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance>();
+  RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
+  RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
   for (auto& [name, text] : WidgetTemplates()) ObjectTemplate::Provide("widgets/" + name, text);
 }
 

@@ -1,14 +1,19 @@
 #include "engine/stage/Stage.h"
 #include "engine/render/Texture2D.h"
-#include "engine/ui/Button.h"
+#include "engine/app/Keyboard.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LinearLayoutGroup.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/Slider.h"
 #include "art/LightBox.h"
+#include "game/ui/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/PressLook.h"
+#include "game/ui/theme/Price.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Switch.h"
@@ -57,20 +62,21 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   Transform* line = AddLine(stage, page);
   SceneObject* play = Widgets::Add("LitButton", line, "Play", Sign::Play);
   SceneObject* held = Widgets::Add("LitButton", line, "Play", Sign::Play);
-  Widgets::Add("LitButton", line, "Play", Sign::Play)->GetComponent<Button>()->SetInteractable(false);
+  Widgets::Add("LitButton", line, "Play", Sign::Play)->GetComponent<UIButton>()->SetInteractable(false);
   heading("Paper · pressed · off · quiet · destructive");
   line = AddLine(stage, page);
   Widgets::Add("PaperButton", line, "Restart");
-  Widgets::Add("PaperButton", line, "Restart")->GetComponent<Button>()->SetInteractable(false);
+  Widgets::Add("PaperButton", line, "Restart")->GetComponent<UIButton>()->SetInteractable(false);
   line = AddLine(stage, page);
   Widgets::Add("QuietButton", line, "Not now");
   Widgets::Add("DestructiveButton", line, "Delete");
   Widgets::Add("RoundButton", line, "", Sign::Next);
   Widgets::Add("QuietRoundButton", line, "", Sign::Gear);
-  heading("Price");
+  heading("Price: normal · on offer · too dear");
   line = AddLine(stage, page);
-  Widgets::Add("LitButton", line, "1,200", Sign::Coin);
-  Widgets::Add("LitButton", line, "60", Sign::Gem);
+  Widgets::Add("PriceButton", line, "1,200");
+  Widgets::Add("PriceButton", line, "60", Sign::Gem)->GetComponent<Price>()->SetOffer("90", "−30%");
+  Widgets::Add("PriceButton", line, "4,500")->GetComponent<Price>()->SetTooDear(true);
   Widgets::Add("MainButton", page, "Continue");
   heading("Switch: off · on · disabled");
   line = AddLine(stage, page);
@@ -78,9 +84,14 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   Widgets::Add("Switch", line)->GetComponent<Switch>()->SetIsOn(true);
   auto* disabled = Widgets::Add("Switch", line)->GetComponent<Switch>();
   disabled->SetInteractable(false);
+  Widgets::Add("Slider", line)->GetComponent<Slider>()->SetValue(0.62f);
+  auto* field = Widgets::Add("Field", page, "Your name")->GetComponent<InputField>();
+  auto* choice = Widgets::Add("Choice", page)->GetComponent<Dropdown>();
+  choice->options = {"English", "Deutsch", "日本語", "العربية"};
+  choice->RefreshShownValue();
 
   auto clicks = std::make_shared<int>(0);
-  play->GetComponent<Button>()->OnClick.Add({play, [clicks] { ++*clicks; }});
+  play->GetComponent<UIButton>()->AddListener({play, [clicks] { ++*clicks; }});
   stage.Wait(0.1f);
   stage.Tap(play);
   stage.Expect("the lit button was pressed", [=] { return *clicks == 1; });
@@ -88,7 +99,9 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   stage.Expect("the switch is on", [=] { return off->IsOn(); });
   stage.Tap(*disabled);
   stage.Expect("a disabled one stays off", [=] { return !disabled->IsOn(); });
-  stage.Wait(0.5f);
+  stage.Tap(*field);
+  stage.Step("a name is typed", [] { Keyboard::TellWritten("Ilka of the Moths"); });
+  stage.Expect("it is in the field", [=] { return field->Text() == "Ilka of the Moths"; });
   stage.Step("hold a button", [=] {
     PointerEvent event;
     held->GetComponent<PressLook>()->OnPointerEnter(event);
@@ -96,6 +109,8 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
   });
   stage.Wait(0.2f);
   stage.Expect("it gives way", [=] { return held->Transform()->LocalScale().x < 1; });
+  stage.Tap(*choice);
+  stage.Expect("the languages can be seen", [=] { return choice->IsOpen(); });
 });
 
 const AddStage lists("theme rows and signs", [](Stage& stage) {
@@ -155,7 +170,7 @@ const AddStage dialog("theme dialog", [](Stage& stage) {
   Widgets::Add("MainButton", buttons, "1,200", Sign::Coin);
   Widgets::Add("QuietButton", buttons, "Not now");
   stage.Wait(0.5f);
-  stage.Step("in another song's papers", [] { Theme::SetPapers(PapersNamed("saffron")); });
+  stage.Step("in another song's papers", [] { Theme::SelectSong(16, PapersNamed("saffron")[3]); });
 });
 
 }  // namespace

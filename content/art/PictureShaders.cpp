@@ -1,0 +1,168 @@
+#include "art/Shaders.h"
+
+namespace lumaro {
+
+// A lamp, a wall and five sheets of paper with holes, in one pass. Lengths are shares of the picture's shorter side.
+static constexpr const char* kLightBox = R"(
+#ifdef VERTEX
+out vec2 place;
+void main() {
+  place = aUv0.xy;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform vec4 _BoxSize;     // = 1 1 0 0        the picture's, in shorter sides, and one pixel
+uniform vec4 _BoxTones[7]; // the sheets from the front, the wall, the lamp
+uniform vec4 _BoxLamp;     // = 0.5 0.4 0.14 1.45   x and y from the top left, radius of the smallest hole, growth
+uniform vec4 _BoxRoof;     // = 1 0 0 0        kind, count, depth, phase
+uniform float _BoxBeat;    // 0 to 1, falls after each beat: the sheets breathe
+in vec2 place;
+
+const float kTurn = 6.2831853;
+
+float Roof(float t, float k) {
+  float n = _BoxRoof.y, a = _BoxRoof.z, p = _BoxRoof.w;
+  if (_BoxRoof.x < 0.5) return 1.0;
+  if (_BoxRoof.x < 1.5) return 1.0 + a * cos(n * t + p + k * 0.5);
+  if (_BoxRoof.x < 2.5) return 1.0 + a * (abs(sin(n * t / 2.0 + p + k * 0.25)) - 0.6);
+  if (_BoxRoof.x < 3.5) return 1.12 * cos(kTurn / n / 2.0) / cos((fract(t * n / kTurn + k * a) - 0.5) * kTurn / n);
+  if (_BoxRoof.x < 4.5) return 0.86 + a * abs(fract(t * n / kTurn + p + k * 0.5) * 2.0 - 1.0);
+  return sin(t) <= 0.0 ? 1.0 : min(1.0 / abs(cos(t)), a / abs(sin(t)));
+}
+float Canyon(float y, float k, float side) {
+  float f = _BoxRoof.y;
+  return 0.95 + 0.16 * sin(y * f + _BoxRoof.w + k * 1.9 + side) + 0.06 * sin(y * f * 2.7 + k * 3.1 + side * 2.0);
+}
+void main() {
+  vec2 at = vec2(place.x, 1.0 - place.y) * _BoxSize.xy, from = at - _BoxLamp.xy * _BoxSize.xy;
+  float distance = length(from), angle = atan(from.y, from.x), radius = _BoxLamp.z, pixel = _BoxSize.z;
+  vec3 seen = mix(_BoxTones[5].rgb, mix(_BoxTones[5].rgb, _BoxTones[4].rgb, 0.7), smoothstep(radius, radius * 2.2, distance));
+  float lamp = max(1.0 - smoothstep(-pixel, pixel, distance - radius * 0.62), 1.0 - distance / (radius * 1.1));
+  seen = mix(seen, _BoxTones[6].rgb, clamp(lamp, 0.0, 1.0));
+  for (int i = 4; i >= 0; --i) {
+    float k = float(i), hole = radius * 1.05 * pow(_BoxLamp.w, 4.0 - k) * (1.0 + _BoxBeat * 0.006 * (5.0 - k));
+    float open = _BoxRoof.x > 5.5 ? hole * Canyon(from.y / hole, k, sign(from.x)) - abs(from.x) : hole * Roof(angle, k) - distance;
+    float shade = 0.55 * (1.0 - smoothstep(-0.02, 0.02, open + 0.009 * from.y / max(distance, 0.001)));
+    vec3 paper = mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.4 * (1.0 - smoothstep(hole * 0.8, hole * 2.2, distance)));
+    paper = mix(paper, mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.85), 0.8 * (1.0 - smoothstep(0.0015, 0.0035, abs(open))));
+    seen = mix(mix(seen, _BoxTones[0].rgb * 0.65, shade), paper, 1.0 - smoothstep(-pixel, pixel, open));
+  }
+  color = vec4(seen, 1.0);
+}
+#endif
+)";
+
+// Behind everything, from edge to edge of the view, whatever its camera looks at. One picture fades into the next.
+static constexpr const char* kBackdrop = R"(
+#ifdef VERTEX
+uniform float _Beat;  // 1 on the beat, then falling
+out vec2 uv;
+void main() {
+  uv = (aUv0.xy - 0.5) / (1.0 + 0.012 * _Beat) + 0.5;
+  gl_Position = vec4(aPosition.xy, 0.9999, 1.0);
+}
+#else
+uniform sampler2D _MainTex;
+#ifdef FADING
+uniform sampler2D _LastTex;
+uniform float _Share;  // of the first
+#endif
+in vec2 uv;
+void main() {
+  color = texture(_MainTex, uv);
+#ifdef FADING
+  color = mix(texture(_LastTex, uv), color, _Share);
+#endif
+}
+#endif
+)";
+
+// Red and green are looked up together, blue on its own; then the corners darken.
+static constexpr const char* kCorrection = R"(
+#ifdef VERTEX
+out vec2 uv;
+void main() {
+  uv = aUv0.xy;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform sampler2D _MainTex;
+uniform sampler2D _VignetteTex;
+#ifdef CURVES
+uniform sampler2D _CurveTex;
+#endif
+in vec2 uv;
+void main() {
+  color = texture(_MainTex, uv);
+#ifdef CURVES
+  color.rgb = vec3(texture(_CurveTex, color.rg).rg, texture(_CurveTex, vec2(color.b, 0.5)).b);
+#endif
+  color.rgb *= texture(_VignetteTex, uv).rgb;
+}
+#endif
+)";
+
+// Boxes that are won: painted card under one lamp from the upper left.
+static constexpr const char* kBox = R"(
+#ifdef VERTEX
+uniform vec4 _MainTex_ST;  // = 1 1 0 0
+out vec2 uv;
+out vec3 facing;
+out vec4 tint;
+void main() {
+  uv = aUv0.xy * _MainTex_ST.xy + _MainTex_ST.zw;
+  facing = Turned(aNormal);
+  tint = aColor;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform sampler2D _MainTex;
+uniform sampler2D _SupportTex;  // red: the first colour instead of the second; green: how smooth; blue: how metallic
+uniform vec4 _Color;            // = 1 1 1 1
+uniform vec4 _Color2;           // = 1 1 1 1
+uniform float _Glossiness;      // = 0.4
+uniform float _Metallic;
+uniform vec4 _SSSColor;         // = 1 0.85 0.53 1   light that comes through thin card
+uniform float _SSSAmount;       // = 0.15
+in vec2 uv;
+in vec3 facing;
+in vec4 tint;
+void main() {
+  vec4 card = texture(_MainTex, uv) * tint, support = texture(_SupportTex, uv);
+  vec3 paint = card.rgb * mix(_Color2.rgb, _Color.rgb, support.r), normal = normalize(facing);
+  const vec3 kLamp = vec3(-0.42, 0.74, -0.52), kEye = vec3(0.0, 0.0, -1.0);
+  float smoothness = _Glossiness * support.g, metal = _Metallic * support.b, facesLamp = dot(normal, kLamp);
+  float gleam = pow(max(dot(normal, normalize(kLamp + kEye)), 0.0), mix(8.0, 90.0, smoothness)) * smoothness;
+  vec3 lit = paint * (0.42 + 0.62 * max(facesLamp, 0.0) * (1.0 - 0.4 * metal));
+  lit += _SSSColor.rgb * paint * _SSSAmount * (1.0 - max(facesLamp, 0.0));
+  color = vec4(lit + gleam * mix(vec3(1.0, 0.96, 0.86), paint * 1.6, metal), card.a * _Color.a);
+}
+#endif
+)";
+
+static constexpr const char* kDecal = R"(
+#ifdef VERTEX
+uniform vec4 _albedo_ST;  // = 1 1 0 0
+out vec2 uv;
+void main() {
+  uv = aUv0.xy * _albedo_ST.xy + _albedo_ST.zw;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform sampler2D _albedo;
+uniform vec4 _tintcolour;  // = 1 1 1 1
+in vec2 uv;
+void main() { color = texture(_albedo, uv) * _tintcolour; }
+#endif
+)";
+
+std::vector<ShaderSource> PictureShaders() {
+  return {{.name = "Lumaro/Light Box", .text = kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
+          {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
+          {.name = "Lumaro/Colour Correction", .text = std::string("#define CURVES\n") + kCorrection, .blend = BlendMode::Opaque},
+          {.name = "Lumaro/Overlay", .text = kCorrection, .blend = BlendMode::Opaque},
+          {.name = "Lumaro/Box", .text = kBox, .blend = BlendMode::Opaque, .queue = 2000, .testsDepth = true, .writesDepth = true, .bothSides = false},
+          {.name = "Lumaro/Decal", .text = kDecal, .queue = 3000, .testsDepth = true}};
+}
+
+}  // namespace lumaro

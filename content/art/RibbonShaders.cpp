@@ -1,0 +1,140 @@
+#include "art/Shaders.h"
+
+namespace lumaro {
+
+// A ribbon's mesh is a pile of short pieces, its sections, which this lays along the note's path: uv1.x tells a vertex its
+// section, uv2 its place in there, from left to right and from start to end. _Vectors has for each section the path's
+// directions at both ends, then the left and right corner of its start and of its end. Slower devices get meshes that lie
+// along their path already, with the path's time in uv1.x.
+static constexpr const char* kAlongPath = R"(
+#ifdef VERTEX
+uniform float _FadeEndTime;  // = -100          of the path, seconds: what comes before has been played
+#ifndef LAID
+uniform vec4 _Vectors[156];
+uniform int _VectorsPerSegment;  // = 3
+uniform float _PathSpeed;    // units a second; without it nothing counts as played
+#endif
+out float ahead;  // seconds until it is played
+
+void LayAlongPath(out vec3 place, out vec3 facing) {
+  place = aPosition;
+  facing = aNormal;
+#ifdef LAID
+  ahead = aUv1.x - _FadeEndTime;
+#else
+  int first = int(aUv1.x + 0.5) * _VectorsPerSegment;
+  vec4 directions = _Vectors[first], start = _Vectors[first + 1], end = _Vectors[first + 2];
+  vec2 within = clamp(aUv2.xy, 0.0, 1.0);
+  place.xz = mix(mix(start.xy, start.zw, within.x), mix(end.xy, end.zw, within.x), within.y);
+  float turn = mix(directions.x, directions.y, within.y);
+  facing.xz = vec2(cos(turn) * aNormal.x - sin(turn) * aNormal.z, sin(turn) * aNormal.x + cos(turn) * aNormal.z);
+  ahead = _PathSpeed > 0.0 ? place.z / _PathSpeed - _FadeEndTime : 1.0;
+#ifdef FOLLOWS_FINGER
+  if (aUv1.x < 0.5) ahead = 1.0;  // its head lies under the finger for as long as it is held
+#endif
+#endif
+}
+#else
+in float ahead;
+float Unplayed() { return clamp(ahead * 60.0, 0.0, 1.0); }
+#endif
+)";
+
+// Painted from a picture, lit as other notes are. With DEPTH the ribbon of the earlier note lies on top where two cross:
+// these depths tell the order of notes and, a little, of a ribbon's own parts. They are no distances.
+static constexpr const char* kRibbon = R"(
+#ifdef VERTEX
+#ifdef DEPTH
+uniform float _DepthValueOffset;  // 0.4 for a song's first note, 0 for its last
+#endif
+out vec2 uv;
+out vec3 facing;
+out float shown;
+void main() {
+  vec3 place, direction;
+  LayAlongPath(place, direction);
+  vec3 world = Placed(place);
+  uv = aUv0.xy;
+  facing = Turned(direction);
+  shown = Shown(world);
+  gl_Position = Seen(Bent(world));
+#ifdef DEPTH
+  gl_Position.z = gl_Position.w * (1.0 - 2.0 * (_DepthValueOffset + 0.0002 * aTangent.x) / 0.41);
+#endif
+}
+#else
+uniform sampler2D _MainTex;
+uniform sampler2D _MatCap;
+uniform vec4 _SolidColor;           // = 1 1 1 1
+uniform float _SolidColorOverride;  // 1: that colour in place of its own
+uniform float _InteractionAlpha;    // = 1
+in vec2 uv;
+in vec3 facing;
+in float shown;
+void main() {
+  vec4 paint = texture(_MainTex, uv);
+  vec3 light = texture(_MatCap, normalize(facing).xy * 0.5 + 0.5).rgb;
+  vec3 lit = mix(2.0 * light * paint.rgb, mix(paint.rgb, vec3(1.0), 2.0 * light - 1.0), step(0.5, light));
+  vec3 body = mix(paint.rgb, lit, 0.2), tint = _SolidColor.rgb;
+  float solid = _SolidColorOverride;
+#ifdef KEEPS_LIGHT
+  solid *= max(tint.r, max(tint.g, tint.b));  // black, as while it is held, puts no lamp out
+  tint = mix(vec3(1.0), tint, solid);
+#endif
+#ifdef KEEPS_PAINT
+  tint = mix(vec3(1.0), tint, solid);  // a rim has a colour of its own until it is given another
+#endif
+  body = mix(body, mix(body, vec3(1.0), 0.7), solid) * tint;
+  color = vec4(body, paint.a * _SolidColor.a * _InteractionAlpha * shown * Unplayed());
+#ifdef DEPTH
+  if (color.a < 0.4) discard;
+#endif
+}
+#endif
+)";
+
+static constexpr const char* kRibbonHaze = R"(
+#ifdef VERTEX
+out vec2 uv;
+out float shown;
+void main() {
+  vec3 place, direction;
+  LayAlongPath(place, direction);
+  vec3 world = Placed(place);
+  uv = aUv0.xy;
+  shown = Shown(world);
+#ifndef LAID
+  if (int(aUv1.x + 0.5) == 1) shown = 0.0;  // the section under its head
+#endif
+  gl_Position = Seen(Bent(world));
+}
+#else
+uniform sampler2D _MainTex;
+uniform vec4 _TintColor;          // its alpha is how strongly it glows
+uniform float _InteractionAlpha;  // = 1
+in vec2 uv;
+in float shown;
+void main() {
+  vec4 light = texture(_MainTex, uv);
+  color = vec4(light.rgb * _TintColor.rgb, light.a * _TintColor.a * _InteractionAlpha * shown * Unplayed());
+}
+#endif
+)";
+
+std::vector<ShaderSource> RibbonShaders() {
+  std::vector<ShaderSource> all;
+  for (bool laid : {false, true}) {
+    const std::string name = laid ? "Lumaro/Laid Ribbon" : "Lumaro/Ribbon";
+    const std::string start = std::string(laid ? "#define LAID\n" : "") + kOnTrack;
+    auto text = [&](const char* defines, const char* body) { return defines + start + kAlongPath + body; };
+    all.push_back({.name = name, .text = text("", kRibbon), .queue = 3050, .bothSides = false});
+    all.push_back({.name = name + " Depth", .text = text("#define DEPTH\n", kRibbon), .queue = 3051, .testsDepth = true, .writesDepth = true, .bothSides = false});
+    all.push_back({.name = name + " Rim", .text = text("#define KEEPS_PAINT\n", kRibbon), .queue = 3050, .bothSides = false});
+    all.push_back({.name = name + " Rim Depth", .text = text("#define KEEPS_PAINT\n#define DEPTH\n", kRibbon), .queue = 3051, .testsDepth = true, .writesDepth = true, .bothSides = false});
+    all.push_back({.name = name + " Inner", .text = text("#define FOLLOWS_FINGER\n#define KEEPS_LIGHT\n", kRibbon), .queue = 3052, .bothSides = false});
+    all.push_back({.name = name + " Haze", .text = text("#define FOLLOWS_FINGER\n", kRibbonHaze), .blend = BlendMode::Additive, .queue = 3054});
+  }
+  return all;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,49 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "core/logging/LogEntry.h"
+#include "core/time/TimeSpan.h"
+
+namespace core {
+
+// Decides which lines of the log go to the collector.
+class ILogStrategy {
+ public:
+  virtual ~ILogStrategy() = default;
+  virtual bool ShouldSendLog(const LogEntry& message) = 0;
+};
+
+// The severe ones, and all that have a code.
+class DefaultSenderStrategy final : public ILogStrategy {
+ public:
+  LogLevel MinErrorLevel = LogLevel::Error;
+  int MinErrorCode = 1;  // -1: a code alone is no reason
+
+  void SetChannelMinSendLevel(const std::string& channel, LogLevel minSendLevel) { levelForChannel[channel] = minSendLevel; }
+  bool ShouldSendLog(const LogEntry& message) override;
+
+ private:
+  std::unordered_map<std::string, LogLevel> levelForChannel;
+};
+
+// Of what another strategy lets through, so many in a while. The while begins with the first of them.
+class ThrottleStrategy final : public ILogStrategy {
+ public:
+  TimeSpan ThrottlePeriod = TimeSpan::FromSeconds(60);
+  int ThrottleAbove = 60;  // below 1: no limit
+
+  explicit ThrottleStrategy(std::unique_ptr<ILogStrategy> strategy, std::function<DateTime()> clock = {});
+  bool ShouldSendLog(const LogEntry& message) override { return delegateStrategy->ShouldSendLog(message) && !ShouldThrottle(); }
+
+ private:
+  bool ShouldThrottle();
+  std::unique_ptr<ILogStrategy> delegateStrategy;
+  std::function<DateTime()> getTime;
+  DateTime nextPeriod;
+  int counter = 0;
+};
+
+}  // namespace core

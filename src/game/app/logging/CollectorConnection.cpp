@@ -1,0 +1,74 @@
+#include "game/app/logging/CollectorConnection.h"
+
+#include <curl/curl.h>
+#include <poll.h>
+
+#include <chrono>
+#include <cstdlib>
+
+namespace lumaro {
+
+static void Check(CURLcode result, const char* detail = "") {
+  if (result != CURLE_OK) throw Error(*detail ? detail : curl_easy_strerror(result));
+}
+
+CollectorConnection::CollectorConnection(const CollectorAddress& where, const std::atomic<bool>& stop)
+    : address(where), giveUp(stop), curl(curl_easy_init(), &curl_easy_cleanup) {
+  bool isThisMachine = address.Host == "localhost" || address.Host == "127.0.0.1" || address.Host == "::1";
+  if (!address.IsSSL && !isThisMachine) throw Error("Log lines leave this machine only encrypted");
+  auto set = [this](CURLoption option, auto value) { Check(curl_easy_setopt(curl.get(), option, value)); };
+  char problem[CURL_ERROR_SIZE] = "";
+  std::string host = address.Host.find(':') == std::string::npos ? address.Host : Concat("[", address.Host, "]");
+  set(CURLOPT_URL, Concat(address.IsSSL ? "https://" : "http://", host, ":", address.Port).c_str());
+  set(CURLOPT_CONNECT_ONLY, 1L);  // no HTTP: only name, socket and encryption are its work
+  set(CURLOPT_SSL_ENABLE_ALPN, 0L);
+  set(CURLOPT_NOPROXY, "*");
+  set(CURLOPT_QUICK_EXIT, 1L);
+  set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(address.ConnectTimeout.WholeMilliseconds()));
+  const char* trusted = address.TrustedRoots.empty() ? std::getenv("SSL_CERT_FILE") : address.TrustedRoots.c_str();
+  if (trusted) set(CURLOPT_CAINFO, trusted);
+  set(CURLOPT_ERRORBUFFER, problem);
+  set(CURLOPT_NOPROGRESS, 0L);
+  set(CURLOPT_XFERINFODATA, const_cast<std::atomic<bool>*>(&giveUp));
+  set(CURLOPT_XFERINFOFUNCTION, +[](void* stopping, curl_off_t, curl_off_t, curl_off_t, curl_off_t) -> int {
+    return *static_cast<const std::atomic<bool>*>(stopping);
+  });
+  CURLcode result = curl_easy_perform(curl.get());
+  set(CURLOPT_ERRORBUFFER, static_cast<char*>(nullptr));
+  Check(result, problem);
+  curl_socket_t active = CURL_SOCKET_BAD;
+  Check(curl_easy_getinfo(curl.get(), CURLINFO_ACTIVESOCKET, &active));
+  socket = active;
+}
+
+void CollectorConnection::Write(std::string_view bytes) {
+  using Clock = std::chrono::steady_clock;
+  const auto patience = std::chrono::milliseconds(address.ConnectTimeout.WholeMilliseconds());
+  for (auto lastProgress = Clock::now(); !bytes.empty();) {
+    std::size_t sent = 0;
+    CURLcode result = curl_easy_send(curl.get(), bytes.data(), bytes.size(), &sent);
+    if (result == CURLE_OK) {
+      bytes.remove_prefix(sent);
+      lastProgress = Clock::now();
+      continue;
+    }
+    if (result != CURLE_AGAIN) Check(result);
+    if (giveUp || Clock::now() - lastProgress > patience) throw Error("The collector takes no more");
+    pollfd writable{socket, POLLOUT, 0};
+    poll(&writable, 1, /*milliseconds=*/100);
+  }
+}
+
+void CollectorConnection::CheckOpen() {
+  for (;;) {
+    char ignored[256];
+    std::size_t count = 0;
+    CURLcode result = curl_easy_recv(curl.get(), ignored, sizeof ignored, &count);
+    if (result == CURLE_AGAIN) return;
+    Check(result);
+    if (count == 0) throw Error("The collector has closed the connection");
+  }
+}
+
+}  // namespace lumaro

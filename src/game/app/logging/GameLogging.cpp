@@ -1,0 +1,123 @@
+#include "game/app/logging/GameLogging.h"
+
+#include <limits>
+
+#include "core/logging/ConsoleLogger.h"
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/SystemInfo.h"
+#include "game/app/logging/EngineLogHandler.h"
+#include "game/app/logging/GameLogstashLogger.h"
+#include "game/app/logging/LogstashSender.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+static constexpr auto KEY_CLIDE = "l_clide", KEY_CONFIG_VERSION = "l_configv";
+
+void GameLogging::Initialise() {
+  if (Initialised()) return;
+  device_StackTraceEnabled = std::make_unique<PlayerPrefKeyItem<bool>>(prefs.get(), "DebugSettings_StackTrace", false);
+  loggers.push_back(std::make_shared<ConsoleLogger>());
+  if (std::string host = AppConfig::Setting("LOGSTASH_PATH"); !host.empty()) loggers.push_back(MakeLogstashLogger(host));
+  Logger::Init(loggers);
+  SetStackTraceSetting();
+  EngineLogHandler::Install();
+  FrameLoop::At(Turn::SystemEvents).Add(this, &GameLogging::SendWhatOtherThreadsLogged);
+}
+
+std::shared_ptr<LogstashLogger> GameLogging::MakeLogstashLogger(const std::string& host) {
+  gameLogstashLogger = std::make_shared<GameLogstashLogger>();
+  gameLogstashLogger->PlayerClide = prefs->GetString(KEY_CLIDE, "");
+  gameLogstashLogger->GameConfigVersion = prefs->GetString(KEY_CONFIG_VERSION, "");
+
+  LogstashLoggerSettings settings;
+  settings.ExtraFieldsPopulator = [game = gameLogstashLogger](LogFields& fields) { game->PopulateFields(fields); };
+  settings.CollaterConfig.reset();
+  settings.LogHistoryLength = 50;
+
+  LogstashSenderSettings sending;
+  sending.Address.Host = host;
+  sending.Address.Port = AppConfig::LOGSTASH_PORT;
+  sending.TransactionDirectory = Application::PersistentDataPath() + "/LogstashSender";
+  return std::make_shared<LogstashLogger>(std::move(settings), std::make_unique<LogstashSender>(std::move(sending)));
+}
+
+// The log goes with the game, so that no thread still sends while the program ends. Later lines are printed.
+void GameLogging::OnDiDestroyed() {
+  if (!Initialised()) return;
+  EngineLogHandler::Uninstall();
+  loggers.clear();
+  Logger::Destroy();
+}
+
+std::shared_ptr<LogstashLogger> GameLogging::GetLogstashLogger() const {
+  for (auto& handler : loggers)
+    if (auto shipper = std::dynamic_pointer_cast<LogstashLogger>(handler)) return shipper;
+  return nullptr;
+}
+
+void GameLogging::SendWhatOtherThreadsLogged() {
+  if (auto shipper = GetLogstashLogger()) shipper->HandleQueuedLogs();
+}
+
+void GameLogging::InjectPlayerDataToLogstash(const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
+                                             const std::string& endpointName, int playerHubStatus) {
+  if (!gameLogstashLogger) return;
+  *gameLogstashLogger = {playerName, endpointName, playerClide, gameConfigVersion, playerHubStatus};
+  prefs->SetString(KEY_CLIDE, playerClide);
+  prefs->SetString(KEY_CONFIG_VERSION, gameConfigVersion);
+  prefs->Save();
+}
+
+void GameLogging::SetStackTraceEnabled(bool enabled) {
+  device_StackTraceEnabled->SetValue(enabled);
+  SetStackTraceSetting();
+}
+
+void GameLogging::SetStackTraceSetting() { Logger::Ring()->StackTraceFrom = StackTraceEnabled() ? LogLevel::Info : LogLevel::Error; }
+
+static std::string GetDeviceHeaderInfo() {
+  std::string text;
+  auto add = [&](const char* title, std::string_view value) { text += Concat(title, ": ", value, "\n"); };
+  try {
+    add("Device Type", EnumName(SystemInfo::DeviceType()));
+    add("Device Name", SystemInfo::DeviceName());
+    add("Device OS", SystemInfo::OperatingSystem());
+    add("Environment", AppEnvironment::Current());
+    add("App Version", AppConfig::APP_VERSION);
+    add("CMS Version", Config::Handles().GameConfigHandle->Version());
+    text += "*****\n";
+  } catch (const std::exception& error) {  // a report about broken content must not fail over it
+    text += Concat("FAILED TO GET DEVICE INFO. ", error.what(), "\n");
+  }
+  return text;
+}
+
+std::string GameLogging::GetFormattedLogs() {
+  std::string text = GetDeviceHeaderInfo() + "\n";
+  std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(std::numeric_limits<int>::max());
+  for (auto line = lines.rbegin(); line != lines.rend(); ++line) {
+    WriteLogTime(text, line->timestamp);
+    text += Concat(" - ", line->channel, " ", EnumName(line->level), " ", line->message, "\n");
+  }
+  return text;
+}
+
+bool GameLogging::IsIgnoredError(std::string_view message) {
+  for (std::string_view start : {"Stale touch detected", "No bytes downloaded", "Checksum invalid ", "Patch failed "})
+    if (message.starts_with(start)) return true;
+  for (std::string_view part : {"invalid seek position", ": Voice Starvation", "BuildMeshWithArrays"})
+    if (message.find(part) != message.npos) return true;
+  return false;
+}
+
+bool GameLogging::IsWriteError(std::string_view message) {
+  for (std::string_view start : {"Cannot write ", "IOException", "UnauthorizedAccessException", "Failed to open file at path"})
+    if (message.starts_with(start)) return true;
+  return false;
+}
+
+}  // namespace lumaro

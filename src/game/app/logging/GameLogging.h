@@ -1,0 +1,41 @@
+#pragma once
+#include "core/logging/remote/LogstashLogger.h"
+#include "core/prefs/PrefsStorage.h"
+#include "game/startup/PlayerPrefKeyItem.h"
+
+namespace lumaro {
+
+struct GameLogstashLogger;
+
+// Who gets the game's log lines: the terminal and, where the build names one, the developers' log collector.
+class GameLogging final : public Object, public IDiDestroyedHandler {
+ public:
+  void Initialise();  // early in the start; lines before it are only printed
+  bool Initialised() const { return !loggers.empty(); }
+  bool HasLoggers() const { return !loggers.empty(); }
+  std::shared_ptr<LogstashLogger> GetLogstashLogger() const;  // none where no collector is named
+  void InjectPlayerDataToLogstash(const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
+                                  const std::string& endpointName, int playerHubStatus);
+
+  // For developers: nearly every line remembers who called, not only errors.
+  bool StackTraceEnabled() const { return device_StackTraceEnabled->Value(); }
+  void SetStackTraceEnabled(bool enabled);
+
+  static std::string GetFormattedLogs();  // for bug reports: the device, then the lines, the newest first
+  static bool IsIgnoredError(std::string_view message);  // known and harmless: no reason to end the session
+  static bool IsWriteError(std::string_view message);    // the device's storage is full or broken
+
+  void OnDiDestroyed() override;
+
+ private:
+  void SetStackTraceSetting();
+  void SendWhatOtherThreadsLogged();
+  std::shared_ptr<LogstashLogger> MakeLogstashLogger(const std::string& host);
+
+  Inject<IPrefsStorage> prefs;
+  std::vector<std::shared_ptr<ILogHandler>> loggers;
+  std::shared_ptr<GameLogstashLogger> gameLogstashLogger;
+  std::unique_ptr<PlayerPrefKeyItem<bool>> device_StackTraceEnabled;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/AppFiles.h"
+#include "core/Files.h"
+#include "core/objects/Unhandled.h"
+#include "core/testing/Frames.h"
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "game/app/logging/EngineLogHandler.h"
+#include "game/app/logging/GameLogging.h"
+
+namespace lumaro {
+
+namespace {
+
+struct BuildWithCollector final : AppFiles {
+  std::string DataFolder() const override { return Application::PersistentDataPath(); }
+  std::optional<std::string> BakedResource(const std::string& name) const override {
+    if (name == "BuildSettings") return R"({"LOGSTASH_PATH":"localhost"})";
+    return {};
+  }
+};
+
+class GameLoggingTest : public testing::Test {
+ protected:
+  GameLoggingTest() {
+    Application::Start({});
+    AppFiles::Install(&files);
+    container.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
+    container.Bind<GameLogging>();
+    container.Initialize();
+    logging = container.Resolve<GameLogging>();
+    logging->Initialise();
+  }
+  ~GameLoggingTest() override {
+    container.Destroy();
+    AppFiles::Install(nullptr);
+  }
+  // Nobody listens at the address, so all records are still files.
+  std::string Records() const {
+    std::string text;
+    for (auto& file : std::filesystem::directory_iterator(Application::PersistentDataPath() + "/LogstashSender")) {
+      Bytes bytes = *ReadFile(file.path());
+      text.append(bytes.begin(), bytes.end());
+    }
+    return text;
+  }
+
+  BuildWithCollector files;
+  DiContainer container;
+  GameLogging* logging = nullptr;
+};
+
+void ExpectAll(const std::string& text, std::initializer_list<const char*> parts) {
+  for (const char* part : parts) EXPECT_NE(text.find(part), text.npos) << part << "\nin " << text;
+}
+
+}  // namespace
+
+TEST_F(GameLoggingTest, AnUncaughtExceptionReachesTheCollectorAndTheErrorHandling) {
+  std::string heard;
+  EngineLog::Received().Add({&container, [&](const EngineLogMessage& message) { heard += message.text; }});
+  logging->InjectPlayerDataToLogstash("Ada", "c7", "12+A=b", "prod", 3);
+  Logger::InfoCh("UI", "opening the shop");
+  ReportUnhandled(std::make_exception_ptr(Error("no such song")), "task");
+  ExpectAll(Records(), {"\"@message\":\"no such song (uncaught, in a task)\"", R"("game":"Rondel","id":null,"clide":"c7","profileName":"Ada")",
+                        R"("playerHubStatus":3)", R"("errorCode":"9)", R"(UI\topening the shop\n)"});
+  EXPECT_EQ(heard, "");
+  FrameLoop::Tick(0);
+  EXPECT_EQ(heard, "no such song (uncaught, in a task)");
+}
+
+TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
+  const struct { EngineLogKind kind; const char *text, *stack; LogLevel level; int code; } cases[] = {
+      {EngineLogKind::Warning, "slow", "", LogLevel::Warn, 0},
+      {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
+      {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
+      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error, EngineLogHandler::GenerateErrorCode("other text", "at Draw")}};
+  for (auto& c : cases) {
+    EngineLog::Write(c.kind, c.text, c.stack);
+    LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);
+    EXPECT_EQ(entry.level, c.level) << c.text;
+    EXPECT_EQ(entry.errorCode, c.code) << c.text;
+    EXPECT_EQ(entry.source, LogSource::EngineLog);
+  }
+  int before = Logger::Ring()->GetLatestIndex();
+  LogEntry own;
+  own.level = LogLevel::Error;
+  LoggerToEngine().HandleLog(0, own);
+  EXPECT_EQ(Logger::Ring()->GetLatestIndex(), before) << "what the game says is not heard back";
+}
+
+TEST_F(GameLoggingTest, ReportsBeginWithTheDeviceAndTheNewestLine) {
+  Logger::WarnCh("Net", "first");
+  Logger::Info("second");
+  std::string report = GameLogging::GetFormattedLogs();
+  ExpectAll(report, {"Device Type: Handheld\n", "App Version: 36.1.5.9547\n", " -  Info second\n", " - Net Warn first\n"});
+  EXPECT_LT(report.find("second"), report.find("first"));
+}
+
+TEST_F(GameLoggingTest, DevelopersSeeWhoLogged) {
+  auto hasStack = [] {
+    Logger::Info("here");
+    return !Logger::Ring()->GetLatestLines(1).at(0).stackTrace.empty();
+  };
+  EXPECT_FALSE(hasStack());
+  logging->SetStackTraceEnabled(true);
+  EXPECT_TRUE(hasStack());
+}
+
+TEST(GameLogging, KnowsHarmlessErrorsAndThoseOfTheStorage) {
+  const struct { const char* message; bool ignored, write; } cases[] = {
+      {"", false, false}, {"Checksum invalid for pack", true, false}, {"Checksum invalid: pack", false, false},
+      {"Sound: invalid seek position 3", true, false}, {"Cannot write /data/save", false, true}, {"No song, Cannot write", false, false}};
+  for (auto& c : cases) {
+    EXPECT_EQ(GameLogging::IsIgnoredError(c.message), c.ignored) << c.message;
+    EXPECT_EQ(GameLogging::IsWriteError(c.message), c.write) << c.message;
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,138 @@
+#include "game/app/logging/LogstashSender.h"
+
+#include <cstdio>
+#include <filesystem>
+
+#include "core/Files.h"
+#include "core/time/Clock.h"
+#include "game/app/logging/LogstashFormatter.h"
+
+namespace lumaro {
+
+namespace {
+
+template <class... P>
+void SystemLog(const P&... pieces) {
+  std::string line = Concat(SystemClock::Read().ToString(), "\tLogstashSender\t", pieces..., "\n");
+  std::fwrite(line.data(), 1, line.size(), stdout);
+}
+
+std::chrono::milliseconds Milliseconds(TimeSpan span) { return std::chrono::milliseconds(span.WholeMilliseconds()); }
+
+bool IsKey(const std::string& name) { return !name.empty() && name.size() < 19 && std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; }); }
+
+}  // namespace
+
+LogstashSender::LogstashSender(LogstashSenderSettings senderSettings)
+    : settings(std::move(senderSettings)), nextKeyNumber(SystemClock::Read().Ticks()) {
+  try {
+    Startup();
+  } catch (const std::exception& error) {  // the game plays on without
+    SystemLog("Cannot read the records of earlier runs: ", error.what());
+  }
+  sendingThread = std::thread([this] { SendThread(); });
+}
+
+LogstashSender::~LogstashSender() {
+  {
+    std::lock_guard guard(lock);
+    ending = true;
+  }
+  changed.notify_all();
+  sendingThread.join();
+}
+
+void LogstashSender::Startup() {
+  std::filesystem::create_directories(settings.TransactionDirectory);
+  std::vector<std::string> keys;
+  for (auto& file : std::filesystem::directory_iterator(settings.TransactionDirectory))
+    if (std::string name = file.path().filename(); IsKey(name)) keys.push_back(name);
+  std::ranges::sort(keys);
+  if (!keys.empty()) nextKeyNumber = std::max<std::int64_t>(nextKeyNumber, std::stoll(keys.back()) + 1);  // the clock may have been set back
+  for (const std::string& key : keys) {
+    if (currentStorage > settings.MaxOfflineStorageBytes) return;  // the others wait for another start
+    Bytes bytes = ReadFile(FileOf(key)).value_or(Bytes());
+    if (!bytes.empty()) Queue({key, std::string(bytes.begin(), bytes.end())});
+  }
+}
+
+void LogstashSender::Queue(Message message) {
+  {
+    std::lock_guard guard(lock);
+    currentStorage += static_cast<std::int64_t>(message.bytes.size());
+    queue.push_back(std::move(message));
+  }
+  changed.notify_all();
+}
+
+void LogstashSender::Send(std::string_view message, const std::optional<LogFields>& fields) {
+  Message record;
+  {
+    std::lock_guard guard(lock);
+    if (currentStorage > settings.MaxOfflineStorageBytes) return SystemLog("Dropping message. Offline storage full");
+    record.key = Concat(nextKeyNumber++);
+  }
+  record.bytes = FormatToJson(message, fields, settings.MaxFieldLength) + "\n";
+  try {
+    WriteTextFile(FileOf(record.key), record.bytes);
+  } catch (const Error& error) {  // a full disk: it still goes out if the game runs long enough
+    SystemLog(error.what());
+  }
+  Queue(std::move(record));
+}
+
+void LogstashSender::SendThread() {
+  TimeSpan delay = settings.InitialReconnectDelay;
+  while (WaitForMessage({})) {
+    try {
+      SendWaiting();
+    } catch (const std::exception& error) {
+      if (!ending) SystemLog("Failed to send logstash stream: ", error.what());
+    }
+    Sleep(delay);
+    auto longer = static_cast<std::int64_t>(static_cast<float>(delay.Ticks()) * settings.ReconnectDelayIncrease);
+    delay = std::min(settings.MaximumReconnectDelay, TimeSpan::FromTicks(longer));
+  }
+}
+
+void LogstashSender::SendWaiting() {
+  CollectorConnection collector(settings.Address, ending);
+  while (const Message* message = WaitForMessage(settings.LogSendWaitBeforeClosing)) {
+    collector.Write(message->bytes);
+    Sleep(settings.LogSendInterval);
+    collector.CheckOpen();  // one that has gone meanwhile may not have read it: it is sent again
+    DropFirst();
+  }
+}
+
+const LogstashSender::Message* LogstashSender::WaitForMessage(std::optional<TimeSpan> atMost) {
+  std::unique_lock guard(lock);
+  auto isThere = [this] { return ending || !queue.empty(); };
+  if (atMost) changed.wait_for(guard, Milliseconds(*atMost), isThere);
+  else changed.wait(guard, isThere);
+  return ending || queue.empty() ? nullptr : &queue.front();
+}
+
+void LogstashSender::DropFirst() {
+  std::string key;
+  {
+    std::lock_guard guard(lock);
+    key = queue.front().key;
+    currentStorage -= static_cast<std::int64_t>(queue.front().bytes.size());
+    queue.pop_front();
+  }
+  std::error_code failed;
+  std::filesystem::remove(FileOf(key), failed);
+  if (failed) SystemLog("Cannot delete ", key, ": ", failed.message());
+}
+
+void LogstashSender::Sleep(TimeSpan duration) {
+  std::unique_lock guard(lock);
+  changed.wait_for(guard, Milliseconds(duration), [this] { return ending.load(); });
+}
+
+void LogstashConsoleSender::Send(std::string_view message, const std::optional<LogFields>& fields) {
+  std::puts(FormatToJson(message, fields, LogstashSenderSettings().MaxFieldLength).c_str());
+}
+
+}  // namespace lumaro

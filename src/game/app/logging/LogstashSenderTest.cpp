@@ -1,0 +1,128 @@
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "game/app/logging/LogstashSender.h"
+#include "game/app/logging/testing/TlsCollector.h"
+
+namespace lumaro {
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+class LogstashSenderTest : public testing::Test {
+ protected:
+  LogstashSenderTest() {
+    std::string pattern = testing::TempDir() + "collectorXXXXXX";
+    folder = mkdtemp(pattern.data());
+    settings.TransactionDirectory = folder + "/spool";
+    settings.Address.Host = "localhost";
+    settings.InitialReconnectDelay = settings.MaximumReconnectDelay = TimeSpan::FromMilliseconds(20);
+    settings.LogSendInterval = TimeSpan::FromMilliseconds(5);
+    settings.LogSendWaitBeforeClosing = TimeSpan::FromMilliseconds(50);
+  }
+  ~LogstashSenderTest() override { std::filesystem::remove_all(folder); }
+
+  void SendTo(const TlsCollector& collector) {
+    settings.Address.Port = collector.Port();
+    settings.Address.TrustedRoots = collector.RootsFile();
+  }
+  int FilesWaiting() const {
+    return static_cast<int>(std::distance(std::filesystem::directory_iterator(settings.TransactionDirectory), std::filesystem::directory_iterator()));
+  }
+  bool AllIsDelivered() const {  // the file goes a moment after the line has arrived
+    for (int i = 0; i < 1000 && FilesWaiting() > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return FilesWaiting() == 0;
+  }
+
+  std::string folder;
+  LogstashSenderSettings settings;
+};
+
+}  // namespace
+
+TEST_F(LogstashSenderTest, RecordsArriveInOrderAndLeaveNoFile) {
+  TlsCollector collector(folder);
+  SendTo(collector);
+  LogstashSender sender(settings);
+  sender.Send("first", LogFields{{"level", "Error"}, {"repetitions", 2}, {"id", nullptr}, {"sessionTicket", "abc"}});
+  sender.Send("second", {});
+  EXPECT_EQ(collector.WaitForLines(2), (Lines{
+      R"({"@message":"first","@fields":{"level":"Error","repetitions":2,"id":null,"sessionTicket":"***"}})", R"({"@message":"second"})"}));
+  EXPECT_TRUE(AllIsDelivered());
+}
+
+TEST_F(LogstashSenderTest, WhatFindsNoCollectorGoesOutAfterTheNextStart) {
+  int port = TlsCollector(folder).Port();  // free again
+  settings.Address.Port = port;
+  settings.MaxOfflineStorageBytes = 40;  // room for two, and one beyond
+  {
+    LogstashSender sender(settings);
+    for (const char* message : {"one", "two", "three", "dropped"}) sender.Send(message, {});
+  }
+  EXPECT_EQ(FilesWaiting(), 3);
+  std::ofstream(settings.TransactionDirectory + "/notes.txt") << "no record";
+
+  TlsCollector collector(folder);
+  SendTo(collector);
+  LogstashSender sender(settings);
+  EXPECT_EQ(collector.WaitForLines(3), (Lines{R"({"@message":"one"})", R"({"@message":"two"})", R"({"@message":"three"})"}));
+}
+
+TEST_F(LogstashSenderTest, ACollectorThatHangsUpGetsTheLineAgain) {
+  TlsCollector collector(folder, 0, {.hangsUpAfter = 10});
+  SendTo(collector);
+  settings.LogSendInterval = TimeSpan::FromMilliseconds(200);
+  LogstashSender sender(settings);
+  std::string message(100'000, 'x');
+  sender.Send(message, {});
+  EXPECT_EQ(collector.WaitForLines(1), Lines{R"({"@message":")" + message + R"("})"});
+}
+
+TEST_F(LogstashSenderTest, ASlowCollectorHoldsNobodyUp) {
+  TlsCollector collector(folder, 0, {.readsAtFirst = false});
+  SendTo(collector);
+  settings.MaxOfflineStorageBytes = 20'000'000;
+  LogstashSender sender(settings);
+  std::string message(1'000'000, 'x');
+  for (int i = 0; i < 12; ++i) sender.Send(message, {});  // more than a connection takes by itself
+  collector.Read();
+  EXPECT_EQ(collector.WaitForLines(12).size(), 12u);
+}
+
+TEST_F(LogstashSenderTest, AFullDiskCostsNoRecord) {
+  TlsCollector collector(folder);
+  SendTo(collector);
+  LogstashSender sender(settings);
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  auto handler = std::signal(SIGXFSZ, SIG_IGN);
+  rlimit full{0, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);  // from here on no file takes a byte
+  sender.Send("no room", {});
+  setrlimit(RLIMIT_FSIZE, &before);
+  std::signal(SIGXFSZ, handler);
+  EXPECT_EQ(FilesWaiting(), 0) << "not even an empty file";
+  EXPECT_EQ(collector.WaitForLines(1), Lines{R"({"@message":"no room"})"});
+}
+
+TEST_F(LogstashSenderTest, NothingIsSaidToAStranger) {
+  TlsCollector collector(folder), stranger(folder);  // its certificate is the one in the file now
+  settings.Address.TrustedRoots = stranger.RootsFile();
+  std::atomic<bool> giveUp = false;
+  settings.Address.Port = collector.Port();
+  EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error);
+  settings.Address.Port = stranger.Port();
+  EXPECT_NO_THROW(CollectorConnection(settings.Address, giveUp));
+  settings.Address.Host = "127.0.0.1";
+  EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error) << "the certificate is for another name";
+  settings.Address.Host = "logs.example.com";
+  settings.Address.IsSSL = false;
+  EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error) << "never in the clear";
+}
+
+}  // namespace lumaro

@@ -1,0 +1,139 @@
+#pragma once
+#include <arpa/inet.h>
+#include <openssl/pem.h>
+#include <openssl/ssl.h>
+#include <openssl/x509v3.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <condition_variable>
+#include <cstdio>
+#include <thread>
+
+namespace lumaro {
+
+// A log collector on this machine, behind real encryption. The system chooses its port, unless one is given.
+class TlsCollector {
+ public:
+  struct Manners {
+    int hangsUpAfter = 0;   // bytes of the first connection; 0: listens to the end
+    bool readsAtFirst = true;  // else only from Read() on
+  };
+
+  explicit TlsCollector(const std::string& folder, int port = 0) : TlsCollector(folder, port, Manners()) {}
+  TlsCollector(const std::string& folder, int port, const Manners& behaviour) : manners(behaviour), reads(behaviour.readsAtFirst), rootsFile(folder + "/roots.pem") {
+    context = SSL_CTX_new(TLS_server_method());
+    MakeCertificate();
+    listener = socket(AF_INET, SOCK_STREAM, 0);
+    int yes = 1;
+    setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<std::uint16_t>(port));
+    socklen_t size = sizeof address;
+    if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, 5) != 0) throw Error("Cannot listen");
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    ownPort = ntohs(address.sin_port);
+    thread = std::thread([this] { Listen(); });
+  }
+  ~TlsCollector() {
+    {
+      std::lock_guard guard(lock);
+      ending = true;
+      if (connection >= 0) shutdown(connection, SHUT_RDWR);
+    }
+    changed.notify_all();
+    shutdown(listener, SHUT_RDWR);
+    thread.join();
+    close(listener);
+    SSL_CTX_free(context);
+  }
+
+  int Port() const { return ownPort; }
+  const std::string& RootsFile() const { return rootsFile; }
+  void Read() {
+    std::lock_guard guard(lock);
+    reads = true;
+    changed.notify_all();
+  }
+  // Whole lines only, once there are so many of them, or after a while fewer.
+  std::vector<std::string> WaitForLines(std::size_t count) {
+    std::unique_lock guard(lock);
+    changed.wait_for(guard, std::chrono::seconds(10), [&] { return lines.size() >= count; });
+    return lines;
+  }
+
+ private:
+  void MakeCertificate() {
+    EVP_PKEY* key = EVP_EC_gen("P-256");
+    X509* certificate = X509_new();
+    X509_set_version(certificate, X509_VERSION_3);
+    ASN1_INTEGER_set(X509_get_serialNumber(certificate), 1);
+    X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
+    X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+    X509_set_pubkey(certificate, key);
+    X509_NAME* name = X509_get_subject_name(certificate);
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1, 0);
+    X509_set_issuer_name(certificate, name);
+    X509_EXTENSION* names = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "DNS:localhost");
+    X509_add_ext(certificate, names, -1);
+    X509_sign(certificate, key, EVP_sha256());
+    std::FILE* file = std::fopen(rootsFile.c_str(), "w");
+    PEM_write_X509(file, certificate);
+    std::fclose(file);
+    SSL_CTX_use_certificate(context, certificate);
+    SSL_CTX_use_PrivateKey(context, key);
+    X509_EXTENSION_free(names);
+    X509_free(certificate);
+    EVP_PKEY_free(key);
+  }
+
+  void Listen() {
+    for (int accepted; (accepted = accept(listener, nullptr, nullptr)) >= 0;) {
+      {
+        std::lock_guard guard(lock);
+        if (ending) shutdown(accepted, SHUT_RDWR);
+        connection = accepted;
+      }
+      SSL* ssl = SSL_new(context);
+      SSL_set_fd(ssl, accepted);
+      if (SSL_accept(ssl) == 1) ReadFrom(ssl);
+      SSL_free(ssl);
+      std::lock_guard guard(lock);
+      close(std::exchange(connection, -1));
+    }
+  }
+
+  void ReadFrom(SSL* ssl) {
+    {
+      std::unique_lock guard(lock);
+      changed.wait(guard, [this] { return reads || ending; });
+    }
+    std::string text;
+    char bytes[4096];
+    int hangsUpAfter = std::exchange(manners.hangsUpAfter, 0);
+    for (int count; (count = SSL_read(ssl, bytes, hangsUpAfter > 0 ? std::min<int>(hangsUpAfter, sizeof bytes) : sizeof bytes)) > 0;) {
+      if (hangsUpAfter > 0 && (hangsUpAfter -= count) <= 0) return;
+      text.append(bytes, count);
+      std::lock_guard guard(lock);
+      for (std::size_t end; (end = text.find('\n')) != text.npos; text.erase(0, end + 1)) lines.push_back(text.substr(0, end));
+      changed.notify_all();
+    }
+  }
+
+  Manners manners;
+  std::mutex lock;
+  std::condition_variable changed;
+  bool ending = false, reads;
+  int connection = -1;
+  std::vector<std::string> lines;
+
+  std::string rootsFile;
+  SSL_CTX* context = nullptr;
+  int listener = -1, ownPort = 0;
+  std::thread thread;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "core/geometry/Vec.h"
+#include "core/injection/DiInjector.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+class AppAssetBundleQueue;
+
+// For developers: what is downloaded, what waits, and in which order.
+class AppAssetBundleQueueDebugGUI final : public Component {
+ public:
+  static AppAssetBundleQueueDebugGUI* Create(DiInjector& injector);
+  void OnGui() override;
+  std::vector<std::string> Lines() const;
+  using Authored = Fields<Component>;
+
+ private:
+  Inject<AppAssetBundleQueue> queue;
+  Vec2 scrolled;
+};
+
+}  // namespace lumaro

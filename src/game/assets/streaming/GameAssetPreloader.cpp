@@ -1,0 +1,107 @@
+#include "game/assets/streaming/GameAssetPreloader.h"
+
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/assets/streaming/BeatmapDataAssetsLoader.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+using Priority = AssetLoadingPriority;
+
+void GameAssetPreloader::OnInjected() {
+  songAdded->Add(this, &GameAssetPreloader::OnSongAdded);
+  venueUnlocked->Add(this, &GameAssetPreloader::OnVenueUnlocked);
+}
+
+void GameAssetPreloader::OnDiDestroyed() {
+  songAdded->Remove(this, &GameAssetPreloader::OnSongAdded);
+  venueUnlocked->Remove(this, &GameAssetPreloader::OnVenueUnlocked);
+}
+
+// ---- One asset. A request never lowers a priority, so the highest one counts.
+
+void GameAssetPreloader::PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority) {
+  const Ptr<assets::EngineAssetBundle> bundle = asset ? asset->bundle() : nullptr;
+  if (bundle && !queue->IsAssetBundleOnDevice(bundle)) queue->LoadAssetBundle(bundle, priority);
+}
+
+void GameAssetPreloader::EnsureSongArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority) {
+  if (song) PreloadAssetIfNecessary(song->CoverArtAsset(), priority);
+}
+
+void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(const config::SongTemplate* song, int priority) {
+  if (song) PreloadAssetIfNecessary(song->audioAsset(), priority);
+}
+
+void GameAssetPreloader::EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority) {
+  const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
+  if (!variant || !beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
+  if (!variant->InteractionsAsset()) Logger::WarnCh("Loading", Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
+  PreloadAssetIfNecessary(variant->InteractionsAsset(), priority);
+}
+
+void GameAssetPreloader::EnsureSongPromoArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority) {
+  const config::SongArtistTemplate* artist = song && featureFlags->ArtistPromoArtEnabled() ? song->artist() : nullptr;
+  if (!artist) return;
+  for (const config::SongArtistPromoImageTemplate& promo : artist->promoImages) PreloadAssetIfNecessary(promo.image(), priority);
+}
+
+// ---- All that may be needed. Of equal priorities what is asked for last comes first, so the order matters.
+
+bool GameAssetPreloader::HasPlayed() const { return userBeatmaps->TotalPlayedCount() != 0; }
+
+void GameAssetPreloader::RefreshPreloadingIfNeverStarted() {
+  if (!hadPreloadedWithSongsOwnedBefore) RefreshPreloading();
+}
+
+void GameAssetPreloader::RefreshPreloading() {
+  if (userBeatmaps->Songs().empty() || !HasPlayed()) return;
+  hadPreloadedWithSongsOwnedBefore = true;
+  std::vector<const Beatmap*> owned;
+  for (const auto& each : userBeatmaps->Songs())
+    if (const Beatmap* beatmap = each.template_(); beatmap && beatmap->Song()) owned.push_back(beatmap);
+  const Beatmap* selected = frontendStateData->SelectedBeatmap();
+  const config::SongTemplate* selectedSong = selected ? selected->Song() : nullptr;
+
+  RefreshRecordBoxPreloading();
+  EnsureSongArtworkAssetDownloadQueued(selectedSong, Priority::ARTWORK_FOR_SELECTED_DOWNLOAD_PRIORITY);
+  EnsureSongPromoArtworkAssetDownloadQueued(selectedSong, Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
+  for (const Beatmap* beatmap : owned) {
+    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), logic::IsTutorial(beatmap) ? Priority::ARTWORK_FOR_FTUE_SONG_PRIORITY : Priority::ARTWORK_FOR_UNLOCKED_DOWNLOAD_PRIORITY);
+    EnsureSongPromoArtworkAssetDownloadQueued(beatmap->Song(), Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
+  }
+  EnsureSongAudioAssetDownloadQueued(selectedSong, Priority::AUDIO_SELECTED_DOWNLOAD_PRIORITY);
+  EnsureBeatmapAssetDownloadQueued(selected, Priority::AUDIO_SELECTED_DOWNLOAD_PRIORITY);
+  for (const Beatmap* beatmap : owned) {
+    const int priority = logic::IsTutorial(beatmap) ? Priority::AUDIO_FOR_FTUE_SONG_PRIORITY : Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY;
+    EnsureSongAudioAssetDownloadQueued(beatmap->Song(), priority);
+    EnsureBeatmapAssetDownloadQueued(beatmap, priority);
+  }
+}
+
+void GameAssetPreloader::RefreshRecordBoxPreloading() {
+  for (const Beatmap* beatmap : campaignSongsSystem->GetAllBeatmapsInUserRank())
+    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), Priority::ARTWORK_FOR_LOCKED_DOWNLOAD_PRIORITY);
+  for (const Beatmap* beatmap : campaignSongsSystem->GetNextRankUserCampaignBeatmaps()) {
+    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), Priority::ARTWORK_FOR_NEXT_BOX_DOWNLOAD_PRIORITY);
+    if (userBeatmaps->IsOwned(beatmap)) continue;
+    EnsureSongAudioAssetDownloadQueued(beatmap->Song(), Priority::AUDIO_FOR_NEXT_BOX_DOWNLOAD_PRIORITY);
+    EnsureBeatmapAssetDownloadQueued(beatmap, Priority::AUDIO_FOR_NEXT_BOX_DOWNLOAD_PRIORITY);
+  }
+}
+
+void GameAssetPreloader::OnSongAdded(const SongAddedEvent& event) {
+  const Beatmap* beatmap = event.Step->Beatmap();
+  if (!beatmap || !beatmap->Song() || !HasPlayed()) return;
+  EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), Priority::ARTWORK_FOR_UNLOCKED_DOWNLOAD_PRIORITY);
+  EnsureSongAudioAssetDownloadQueued(beatmap->Song(), Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY);
+  EnsureBeatmapAssetDownloadQueued(beatmap, Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY);
+  EnsureSongPromoArtworkAssetDownloadQueued(beatmap->Song(), Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
+}
+
+}  // namespace lumaro

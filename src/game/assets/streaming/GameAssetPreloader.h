@@ -1,0 +1,55 @@
+#pragma once
+#include "game/assets/DrovikAssetLoader.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class CampaignSongsSystem;
+class FeatureFlags;
+class FrontendStateData;
+class UserBeatmaps;
+}
+
+namespace lumaro {
+
+class AppAssetBundleQueue;
+class BeatmapDataAssetsLoader;
+
+// Asks for what the player is likely to need next, so that it is on the device before it is shown or played: the chosen
+// song, those that he owns, and those that the campaign will bring.
+class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
+ public:
+  using Beatmap = config::BeatmapTemplate;
+  using SongAddedEvent = logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>;
+
+  void RefreshPreloading();  // nothing for who has not played yet
+  void RefreshPreloadingIfNeverStarted();
+
+  void EnsureSongArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority);
+  void EnsureSongAudioAssetDownloadQueued(const config::SongTemplate* song, int priority);
+  void EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority);
+  void EnsureSongPromoArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority);
+  void PreloadAssetIfNecessary(const Ptr<EngineAsset>& asset, int priority);
+
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void RefreshRecordBoxPreloading();
+  void OnSongAdded(const SongAddedEvent& event);
+  void OnVenueUnlocked(const logic::VenueUnlockedEvent&) { RefreshRecordBoxPreloading(); }
+  bool HasPlayed() const;
+
+  Inject<AppAssetBundleQueue> queue;
+  Inject<BeatmapDataAssetsLoader> beatmapDataAssetsLoader;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::FrontendStateData> frontendStateData;
+  Inject<logic::CampaignSongsSystem> campaignSongsSystem;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<SongAddedEvent>> songAdded;
+  Inject<Signal<logic::VenueUnlockedEvent>> venueUnlocked;
+  bool hadPreloadedWithSongsOwnedBefore = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,58 @@
+#include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/assets/streaming/StreamingForTests.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/testing/SmallGame.h"
+
+namespace lumaro {
+
+class GameAssetPreloaderTest : public StreamingTest {
+ protected:
+  GameAssetPreloaderTest() {
+    settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);  // nothing starts, so the queue can be read
+    rules->config->Venues[0].numCampaignSongs = 1;  // the second song comes with the next venue
+    for (config::SongTemplate& song : rules->songs->Songs) {
+      song.set_audioAsset(Asset(song.idLabel + "-music"));
+      song.set_CoverArtAsset(Asset(song.idLabel + "-cover"));
+    }
+    Give<logic::UserBeatmaps>();
+    Give<logic::FrontendStateData>();
+    Give<logic::CampaignSongsSystem>();
+    Give<logic::FeatureFlags>();
+    session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
+    session.Bind<Signal<logic::VenueUnlockedEvent>>();
+    session.Bind<GameAssetPreloader>();
+    session.Initialize();
+  }
+  void TearDown() override {
+    session.Destroy();
+    StreamingTest::TearDown();
+  }
+  template <class T> void Give() { session.Bind<T>().FromInstance(player->DiContainer()->template Resolve<T>()); }
+  assets::EngineAsset* Asset(const std::string& name) {
+    kept.push_back(AddAsset(name, AddBundle(name)->id));
+    return kept.back().get();
+  }
+
+  std::vector<Ptr<assets::EngineAsset>> kept;
+  Ref<logic::SmallGame> rules = New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
+  Ptr<logic::MyProfileTO> profile = rules->NewProfile();
+  Ref<logic::VexorContext> player = rules->NewContext(profile);
+  DiContainer session{&container};
+};
+
+TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
+  auto* preloader = session.Resolve<GameAssetPreloader>();
+  preloader->RefreshPreloadingIfNeverStarted();
+  EXPECT_EQ(Queue(), "") << "a new player is still in the tutorial";
+
+  profile->beatmaps->totalPlayedCount = 1;
+  preloader->RefreshPreloadingIfNeverStarted();
+  EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music200");
+  session.Resolve<logic::FrontendStateData>()->SetSelectedBeatmap(&rules->songs->Beatmaps[1]);
+  preloader->RefreshPreloading();
+  EXPECT_EQ(Queue(), "moths-music3000 moths-cover1900 kites-cover1200 kites-music1100");
+}
+
+}  // namespace lumaro

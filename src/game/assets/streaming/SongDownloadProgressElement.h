@@ -1,0 +1,59 @@
+#pragma once
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+
+namespace lumaro {
+
+class BeatmapDataAssetsLoader;
+class FlowMultiToggle;
+class SwayText;
+class UIButton;
+
+// Beside a song: whether it can be played, or how far its music and notes are. With a button, the player can also end a pause.
+class SongDownloadProgressElement final : public Component, public iSongAudioDownloadListener {
+ public:
+  void Setup(Ptr<config::SongTemplate> song, Ptr<config::BeatmapVariant> variant = {});
+  void Clear();
+  void Hide();
+  void SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) override;
+
+  void OnStarted() override;
+  void OnDestroyed() override { Clear(); }
+
+ private:
+  void OnPauseChanged(const AppAssetBundleDownloadActiveChanged&);
+  void WaitForBeatmapData();
+
+  Inject<SongAssetLoader> songAssetLoader;
+  Inject<AppAssetBundleQueue> assetBundleQueue;
+  Inject<Signal<AppAssetBundleDownloadActiveChanged>> pauseChangedListener;
+  Inject<BeatmapDataAssetsLoader> beatmapDataAssetsLoader;
+  Ptr<config::SongTemplate> Song;
+  Ptr<config::BeatmapVariant> beatmapVariant;
+
+  Ref<SwayText> pausedTxt;
+  Ref<Image> downloadProgress;
+  Ref<FlowMultiToggle> state;
+  Ref<UIButton> resumeBtn;
+
+ public:
+  using Authored = Fields<Component, &SongDownloadProgressElement::pausedTxt, &SongDownloadProgressElement::downloadProgress,
+                          &SongDownloadProgressElement::state, &SongDownloadProgressElement::resumeBtn>;
+};
+
+// "3 of 8": what the whole queue has done.
+class TotalDownloadProgressElement final : public Component {
+ public:
+  void OnUpdate() override;
+
+ private:
+  Inject<AppAssetBundleQueue> assetBundleQueue{optional};
+  Ref<SwayText> progressTxt;
+  Ref<FlowMultiToggle> state;
+  Ref<Image> fillImage;
+
+ public:
+  using Authored = Fields<Component, &TotalDownloadProgressElement::progressTxt, &TotalDownloadProgressElement::state, &TotalDownloadProgressElement::fillImage>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,62 @@
+#pragma once
+#include "core/prefs/PrefsStorage.h"
+#include "game/assets/bundles/BundlesForTests.h"
+#include "game/assets/streaming/BeatmapDataAssetsLoader.h"
+#include "game/assets/streaming/EngineAssetAssetLoader.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+#include "game/assets/streaming/StorageInfo.h"
+#include "game/assets/streaming/VantorSpriteAtlasController.h"
+#include "game/services/DeviceSettings.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+// Updates what registers with it, as the context of a session does.
+struct UpdaterForTests final : Component, IDiUpdater {
+  std::vector<IUpdatableBehaviour*> all;
+  void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
+  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase(all, listener); }
+  void OnUpdate() override { for (auto* each : std::vector(all)) each->Update(); }
+  using Authored = Fields<Component>;
+};
+
+// The session's downloads, over bundles on a web server of the test.
+class StreamingTest : public BundlesTest {
+ protected:
+  StreamingTest() {
+    game->AssetStreaming = New<config::AssetStreamingTemplate>(root);
+    game->AssetStreaming->MaxNumConcurrentDownloads = 2;
+    game->AssetStreaming->MaxNumConcurrentBytesOfDownloadQueue = 10'000'000;
+    handle->Data().config->BundleDownloadAttempts = 1;
+    auto gameHandle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
+    gameHandle->Set(*game);
+    container.Bind<config::GameConfig>().FromInstance(game);
+    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
+    container.Bind<IDiUpdater>().FromInstance(loader->Owner()->AddComponent<UpdaterForTests>());
+    container.Bind<DrovikAssetLoader>().FromInstance(loader);
+    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<Signal<AppAssetBundleDownloadActiveChanged>>();
+    container.Bind<StorageInfo>();
+    container.Bind<AppAssetBundleQueue>();
+    container.Bind<SongAssetLoader>();
+    container.Bind<BeatmapDataAssetsLoader>();
+    container.Bind<EngineAssetAssetLoader>();
+    container.Bind<VantorSpriteAtlasController>();
+    container.Initialize();
+    queue = container.Resolve<AppAssetBundleQueue>();
+  }
+  void TearDown() override { container.Destroy(); }
+  std::string Queue() const {  // "*a3000 b400": a is on its way
+    std::string text;
+    for (const auto& each : queue->DownloadQueue()) text += Concat(text.empty() ? "" : " ", each->IsDownloading ? "*" : "", each->EngineAssetBundle->id, each->Priority);
+    return text;
+  }
+
+  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
+  Ref<DeviceSettings> settings = New<DeviceSettings>(New<MemoryPrefsStorage>());
+  DiContainer container;
+  AppAssetBundleQueue* queue;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <thread>
+
+#include "engine/assets/ObjectTemplate.h"
+#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MusicEQController.h"
+#include "game/rhythmgame/music/MusicForTests.h"
+#include "game/services/PauseResumeOrRestartEvent.h"
+
+namespace lumaro {
+
+class EqualiserTest : public testing::Test, protected MusicForTests {
+ protected:
+  EqualiserTest() {
+    // Levels that the game sets itself: no meter drives them.
+    audio::BankId bank = 0;
+    audio::LoadBank(Bank(R"({"params":[{"id":101,"default":-48},{"id":102,"default":-24},{"id":103,"default":0}]})"), bank);
+    for (auto [order, amount] : {std::pair(2, 2.f), std::pair(0, 1.f), std::pair(1, 1.f)}) {  // in no order
+      auto row = New<noxaudio::EQTemplate>();
+      row->id = static_cast<std::uint32_t>(order + 1);
+      row->order = order;
+      row->amountOfEQ = amount;
+      row->rtpc = New<noxaudio::SoundRtpc>();
+      row->rtpc->rtpcId = static_cast<std::uint32_t>(101 + order);
+      audioConfig->EQEntries.Add(row);
+    }
+    session.Bind<Signal<PauseResumeOrRestartEvent>>();
+    session.Bind<MusicEQController>().And<IMusicEQController>();
+    session.Initialize();
+    equaliser = session.Resolve<MusicEQController>();
+  }
+  ~EqualiserTest() override { session.Destroy(); }
+
+  struct Listener final : IMusicEQChangeListener {
+    void MusicEQChanged(std::span<const float> values) override { shown.assign(values.begin(), values.end()); }
+    void Thread_EqDataUpdated(std::span<const float> values) override { ++updates; }
+    std::vector<float> shown;
+    std::atomic<int> updates = 0;
+  };
+  static void WaitForUpdate(const Listener& listener) {
+    for (int before = listener.updates, patience = 0; listener.updates < before + 2 && patience < 2000; ++patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+
+  DiContainer session{&container};
+  MusicEQController* equaliser = nullptr;
+};
+
+TEST_F(EqualiserTest, BandsAreSpreadOverAsManyBarsAsAreWanted) {
+  Listener four, one;
+  equaliser->AddListener(4, &four);
+  equaliser->AddListener(1, &one);
+  equaliser->SetEQShouldBeActive(true);
+  WaitForUpdate(four);
+  Frames(1);
+  ASSERT_EQ(four.shown.size(), 4u);
+  const float expected[] = {0, 0.5f, 0.5f + 0.5f * 2 / 3, 1};
+  for (std::size_t bar = 0; bar < 4; ++bar) EXPECT_NEAR(four.shown[bar], expected[bar], 1e-5f) << bar;
+  EXPECT_EQ(one.shown.size(), 1u);
+
+  session.Resolve<Signal<PauseResumeOrRestartEvent>>()->Dispatch({PauseResumeOrRestart::Paused});
+  const int updates = four.updates;
+  std::this_thread::sleep_for(std::chrono::milliseconds(80));
+  EXPECT_EQ(four.updates, updates) << "it rests in the background";
+  session.Resolve<Signal<PauseResumeOrRestartEvent>>()->Dispatch({PauseResumeOrRestart::Resumed});
+  WaitForUpdate(four);
+  EXPECT_GT(four.updates, updates);
+  equaliser->RemoveListener(4, &four);
+  equaliser->RemoveListener(1, &one);
+}
+
+TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
+  RegisterComponents<ScalingEqualizerElement>();
+  RegisterAssets<Transform>();
+  std::vector<TemplateProblem> problems;
+  SceneObject* cover = Instantiate(*ObjectTemplate::Read(
+      R"({"components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@.", "maxScale": [3, 3, 1], "numRealSamples": 4}}]})", "cover", problems));
+  EXPECT_TRUE(problems.empty());
+  auto* element = cover->GetComponent<ScalingEqualizerElement>();
+  session.Inject(*element);
+  auto kites = Song(42, "kites", 120), moths = Song(43, "moths", 90);
+  element->Setup(moths);
+  player->StartMusicSystem();
+  player->PrepareNextMusic(kites, true, {});
+  equaliser->SetEQShouldBeActive(true);
+  Frames(5);
+  EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
+  player->PrepareNextMusic(moths, true, {});
+  Frames(5);
+  Listener listener;
+  equaliser->AddListener(4, &listener);
+  WaitForUpdate(listener);
+  equaliser->RemoveListener(4, &listener);
+  Frames(1);
+  EXPECT_NEAR(cover->Transform()->LocalScale().x, 1 + 2 * (0 + 0.5f + 0.5f + 0.5f * 2 / 3 + 1) / 4, 1e-4f);
+  cover->SetActive(false);
+  EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,63 @@
+#include "game/ui/theme/Backdrop.h"
+
+#include "art/SongArt.h"
+#include "engine/render/Display.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Shader.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ImageMesh.h"
+
+namespace lumaro {
+
+void Backdrop::OnEnabled() {
+  Graphic::OnEnabled();
+  Theme::PapersChanged().AddUnique(this, &Backdrop::Forget);
+}
+
+void Backdrop::OnDisabled() {
+  Graphic::OnDisabled();
+  Theme::PapersChanged().Remove(this, &Backdrop::Forget);
+  picture = nullptr;  // as large as the screen: nobody keeps it who is not seen
+}
+
+void Backdrop::Forget() {
+  picture = nullptr;
+  MarkVerticesDirty();
+}
+
+// The lamp stands where the screen's words leave room.
+LightBox Backdrop::Seen() const {
+  LightBox box = Theme::SelectedBox();
+  box.x = 0.5f;
+  box.figureX = 0.42f;
+  box.near = 0.12f;
+  switch (view) {
+    case View::Title:
+      box.y = 0.4f, box.radius = 0.21f, box.grow = 1.44f, box.floor = 0.9f, box.figureSize = 0.1f;
+      break;
+    case View::Place:
+      box.y = 0.33f, box.radius = 0.205f, box.grow = 1.42f, box.floor = 0.8f, box.figureSize = 0.085f;
+      break;
+    case View::Moment:
+      box.y = 0.2f, box.radius = 0.33f, box.grow = 1.32f, box.floor = 0.5f, box.near = 0.36f;
+      box.figure = LightBox::Figure::None;
+      box.litSheets = 4, box.dimmedBy = 0.95f;
+      break;
+  }
+  return box;
+}
+
+Ref<Texture> Backdrop::MainTexture() const { return picture; }
+
+void Backdrop::PopulateMesh(MeshBuilder& mesh) {
+  const core::Rect rect = Area().Rect();
+  const Canvas* canvas = CanvasOf(*this);
+  const float scale = canvas ? canvas->ScaleFactor() : 1;
+  const int width = static_cast<int>(rect.width * scale), height = static_cast<int>(rect.height * scale);
+  if (width <= 0 || height <= 0 || !Display::Current()) return;
+  if (!Shader::Find("Lumaro/Light Box")) ProvideSongArt();
+  if (!picture || picture->Width() != width || picture->Height() != height) picture = DrawBox(Seen(), width, height);
+  ImageMesh{mesh, Tint()}.Quad(rect, {0, 0, 1, 1});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+// The selected song's box of light behind a screen. It is drawn once for each song and size.
+class Backdrop final : public Graphic {
+ public:
+  enum class View { Title, Place, Moment };  // before the game has begun; where one is; what one has achieved
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  Ref<Texture> MainTexture() const override;
+  void PopulateMesh(MeshBuilder& mesh) override;
+
+ private:
+  void Forget();
+  LightBox Seen() const;
+  View view = View::Place;
+  Ref<RenderTexture> picture;
+
+ public:
+  using Authored = Fields<Graphic, &Backdrop::view>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Graphic.h"
+
+namespace lumaro {
+
+// A dark disc before the lamp with a ring that fills: a score on its way to the next grade, a streak.
+class Dial final : public Graphic {
+ public:
+  float Value() const { return value; }
+  void SetValue(float share);  // of the ring, 0 to 1
+  void MoveTo(float share);    // in a moment
+  void SetMarks(std::vector<float> shares);  // lit once they are reached
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void PopulateMesh(MeshBuilder& mesh) override;
+
+ private:
+  float value = 0;
+  float sweep = 1;  // of a whole turn; less leaves a gap at the bottom
+  std::vector<float> marks;
+
+ public:
+  using Authored = Fields<Graphic, &Dial::value, &Dial::sweep, &Dial::marks>;
+};
+
+}  // namespace lumaro

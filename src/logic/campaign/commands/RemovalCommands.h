@@ -1,0 +1,43 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class CosmeticRewardsSystem;
+class FeatureFlags;
+class SongRemovalSystem;
+class UserTransactions;
+
+// A song has left the game, and the player takes what there is for it.
+class ClaimSongRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimSongRemovalReward_VexorAudit> {
+ public:
+  static constexpr int NoticeNotFound = 8050, NoticeIsSeen = 8051;
+  VexorResult Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) override;
+
+ private:
+  Inject<FeatureFlags> featureFlags;
+  Inject<SongRemovalSystem> songRemoval;
+  Inject<UserTransactions> transactions;
+};
+
+class ClaimSongsDisabledReward_VexorAuditCmd final : public AuditCommand<commands::ClaimSongsDisabledReward_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClaimSongsDisabledReward_VexorAudit& audit) override;
+
+ private:
+  Inject<SongRemovalSystem> songRemoval;
+  Inject<UserTransactions> transactions;
+};
+
+// The same for a calling card, an emoji, an icon or a track skin.
+class ClaimCosmeticRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimCosmeticRemovalReward_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) override;
+
+ private:
+  Inject<CosmeticRewardsSystem> cosmetics;
+  Inject<UserTransactions> transactions;
+};
+
+}  // namespace lumaro::logic

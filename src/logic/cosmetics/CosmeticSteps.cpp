@@ -1,0 +1,40 @@
+#include "logic/cosmetics/CosmeticSteps.h"
+
+#include "data/ProtoInput.h"
+
+namespace lumaro::logic {
+
+CosmeticRewardTransactionStep::CosmeticRewardTransactionStep(CosmeticType type, std::uint32_t id, const config::CosmeticGachaBoxRewardTemplate& box) {
+  StepTO = New<model::CosmeticRewardTransactionStepTO>(box.Root());
+  StepTO->cosmeticGachaBoxRewardTemplate = DeepCopy(box);
+  switch (type) {
+    case CosmeticType::CallingCard: StepTO->callingCard_id = id; break;
+    case CosmeticType::Emoji: StepTO->emoji_id = id; break;
+    case CosmeticType::ProfileIcon: StepTO->profileIcon_id = id; break;
+    case CosmeticType::TrackSkin: StepTO->trackSkin_id = id; break;
+    case CosmeticType::Invalid: break;
+  }
+}
+
+std::string CosmeticRewardTransactionStep::Label() const {
+  if (const auto* card = StepTO->callingCard()) return card->idLabel;
+  if (const auto* emoji = StepTO->emoji()) return emoji->idLabel;
+  if (const auto* icon = StepTO->profileIcon()) return icon->idLabel;
+  if (const auto* skin = StepTO->trackSkin()) return skin->idLabel;
+  return {};
+}
+
+void CosmeticRewardTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {
+  auto event = CreateCollectAnalyticEvent(parent);
+  if (!Label().empty()) event->Add("ig_item", Label());
+  event->Add("ig_item_quantity", 1);
+  analytics.Track(event);
+}
+
+CosmeticRemovedTransactionStep::CosmeticRemovedTransactionStep(DrovikRoot& root, std::uint32_t cosmeticId, logic::CosmeticType cosmeticType) {
+  StepTO = New<model::CosmeticRemovedTransactionStepTO>(root);
+  StepTO->cosmeticId = cosmeticId;
+  StepTO->cosmeticType = cosmeticType;
+}
+
+}  // namespace lumaro::logic

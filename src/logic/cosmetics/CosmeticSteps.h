@@ -1,0 +1,64 @@
+#pragma once
+// Steps of a transaction that are about how the player looks.
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/transactions/Transaction.h"
+#include "model/config/cosmetics.h"
+#include "model/config/rewards.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/liveopstrackskinconfig.h"
+
+namespace lumaro::logic {
+
+using model::CosmeticType;
+
+// A cosmetic that was won by itself, not out of a box.
+template <class TStepTO, class TRow, std::uint32_t TStepTO::*Id, TRow* (TStepTO::*Row)() const>
+class CosmeticUnlockedTransactionStep final
+    : public AnnouncedTransactionStep<CosmeticUnlockedTransactionStep<TStepTO, TRow, Id, Row>, TStepTO> {
+ public:
+  CosmeticUnlockedTransactionStep() = default;
+  CosmeticUnlockedTransactionStep(DrovikRoot& root, std::uint32_t id) {
+    this->StepTO = New<TStepTO>(root);
+    (*this->StepTO).*Id = id;
+  }
+  TRow* Cosmetic() const { return ((*this->StepTO).*Row)(); }  // none when it has left the game since
+  void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override {
+    if (!Cosmetic()) return;
+    auto event = this->CreateCollectAnalyticEvent(parent);
+    event->Add("ig_item", Cosmetic()->idLabel).Add("ig_item_quantity", 1);
+    analytics.Track(event);
+  }
+};
+using CallingCardUnlockedTransactionStep =
+    CosmeticUnlockedTransactionStep<model::CallingCardUnlockedTransactionStepTO, config::CallingCardTemplate,
+                                    &model::CallingCardUnlockedTransactionStepTO::callingCard_id, &model::CallingCardUnlockedTransactionStepTO::callingCard>;
+using EmojiUnlockedTransactionStep =
+    CosmeticUnlockedTransactionStep<model::EmojiUnlockedTransactionStepTO, liveopsemojiconfig::LiveOpsEmojiTemplate,
+                                    &model::EmojiUnlockedTransactionStepTO::emoji_id, &model::EmojiUnlockedTransactionStepTO::emoji>;
+using ProfileIconUnlockedTransactionStep =
+    CosmeticUnlockedTransactionStep<model::ProfileIconUnlockedTransactionStepTO, liveopsprofileiconconfig::LiveOpsProfileIconTemplate,
+                                    &model::ProfileIconUnlockedTransactionStepTO::profileIcon_id, &model::ProfileIconUnlockedTransactionStepTO::profileIcon>;
+using TrackSkinUnlockedTransactionStep =
+    CosmeticUnlockedTransactionStep<model::TrackSkinUnlockedTransactionStepTO, liveopstrackskinconfig::LiveOpsTrackSkinTemplate,
+                                    &model::TrackSkinUnlockedTransactionStepTO::trackSkin_id, &model::TrackSkinUnlockedTransactionStepTO::trackSkin>;
+
+// A cosmetic out of a box.
+class CosmeticRewardTransactionStep final : public TransactionStepWithTO<model::CosmeticRewardTransactionStepTO> {
+ public:
+  CosmeticRewardTransactionStep() = default;
+  CosmeticRewardTransactionStep(CosmeticType type, std::uint32_t id, const config::CosmeticGachaBoxRewardTemplate& box);
+  std::string Label() const;
+  void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
+};
+
+// A cosmetic that left the game; the player may claim another for it.
+class CosmeticRemovedTransactionStep final : public AnnouncedTransactionStep<CosmeticRemovedTransactionStep, model::CosmeticRemovedTransactionStepTO> {
+ public:
+  CosmeticRemovedTransactionStep() = default;
+  CosmeticRemovedTransactionStep(DrovikRoot& root, std::uint32_t cosmeticId, CosmeticType cosmeticType);
+  std::uint32_t CosmeticId() const { return StepTO->cosmeticId; }
+  logic::CosmeticType CosmeticType() const { return StepTO->cosmeticType; }
+};
+
+}  // namespace lumaro::logic

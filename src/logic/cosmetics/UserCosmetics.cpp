@@ -1,0 +1,213 @@
+#include "logic/cosmetics/UserCosmetics.h"
+
+#include "core/text/Utf16.h"
+#include "data/ProtoInput.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/song/SongEvents.h"
+#include "logic/utilities/HashBuilder.h"
+#include "model/config/game.h"
+#include "model/config/songs.h"
+
+namespace lumaro::logic {
+
+using Ids = std::vector<std::uint32_t>;
+
+// ---- Emojis
+
+Ids UserEmojis::StartingIds() const { return emojis->Settings ? emojis->Settings->startingEmojis_id : Ids(); }
+
+void UserEmojis::Cmd_OnSessionStarted() {
+  std::erase_if(data->unlockedEmojis_legacy_id, [&](Id old) {
+    if (!DoesExist(old)) return false;
+    if (!IsUnlocked(old)) Append(old);
+    return true;
+  });
+  Cmd_AddStarting();
+}
+
+// ---- Calling cards
+
+Ids UserCallingCards::StartingIds() const { return cards->CallingCardSettings ? cards->CallingCardSettings->StartingCallingCards_id : Ids(); }
+
+Ids UserCallingCards::OwnedIds() {
+  Ids ids;
+  for (const model::CallingCardTO& card : data->unlockedCallingCards) ids.push_back(card.template_id);
+  return ids;
+}
+
+int UserCallingCards::HashCode() {
+  HashBuilder hash{CosmeticCollection::HashCode()};
+  for (const model::CallingCardTO& card : data->unlockedCallingCards) hash.AddInt(card.seasonLevel);
+  return visuals->CallingCard() ? hash.AddUint(visuals->CallingCard()->template_id) : hash.HashCode;
+}
+
+const config::CallingCardTemplate* UserCallingCards::GenerateStartingBannerFromPlayerClide(std::string_view clide) const {
+  Ids ids = StartingIds();
+  return ids.empty() ? nullptr : Content().ById(ids[std::uint32_t(core::StringHash32(core::ToUtf16(clide))) % ids.size()]);
+}
+
+model::CallingCardTO* UserCallingCards::Find(Id card) const {
+  for (model::CallingCardTO& mine : data->unlockedCallingCards)
+    if (mine.template_id == card) return &mine;
+  return nullptr;
+}
+
+void UserCallingCards::Append(Id id) {
+  auto card = New<model::CallingCardTO>(data->Root());
+  card->template_id = id;
+  data->unlockedCallingCards.Add(card);
+}
+
+void UserCallingCards::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  CosmeticCollection::Cmd_Unlock(id, transaction, parentStep, source);
+  if (const Card* card = Content().ById(id)) Cmd_SetCallingCardSeasonLevel(*card, seasons->LevelIndex());
+  events->Dispatch(BasicProfileInfoChangedEvent{});
+}
+
+void UserCallingCards::Cmd_OnSessionStarted() {
+  Cmd_AddStarting();
+  bool hasOne = visuals->CallingCard() && visuals->CallingCard()->template_();
+  if (std::optional<Id> card = hasOne ? std::nullopt : PickForPlayer()) Cmd_SetCallingCard(*card);
+}
+
+void UserCallingCards::Cmd_SetCallingCard(Id card) {
+  const model::CallingCardTO* mine = Find(card);
+  if (!mine) return;
+  visuals->Cmd_SetCallingCard(DeepCopy(*mine));
+  events->Dispatch(BasicProfileInfoChangedEvent{});
+}
+
+void UserCallingCards::Cmd_SetCallingCardSeasonLevel(const Card& card, int seasonLevel) {
+  model::CallingCardTO *mine = Find(card.id), *shown = visuals->CallingCard();
+  if (!mine || !card.showsSeasonLevel) return;
+  mine->seasonLevel = seasonLevel;
+  if (!shown || shown->template_id != card.id) return;
+  shown->seasonLevel = seasonLevel;
+  events->Dispatch(BasicProfileInfoChangedEvent{});
+}
+
+// ---- Profile icons
+
+Ids UserProfileIcons::StartingIds() const { return icons->ProfileIconSettings ? icons->ProfileIconSettings->startingProfileIcons_id : Ids(); }
+
+int UserProfileIcons::HashCode() {
+  HashBuilder hash{CosmeticCollection::HashCode()};
+  return visuals->ProfileIcon() ? hash.AddUint(visuals->ProfileIcon()->id) : hash.HashCode;
+}
+
+void UserProfileIcons::Cmd_EnsureIconSet() {
+  Cmd_AddStarting();
+  if (std::optional<Id> icon = visuals->ProfileIcon() ? std::nullopt : PickForPlayer()) visuals->Cmd_SetProfileIcon(*icon);
+}
+
+void UserProfileIcons::Cmd_SetProfileIcon(Id icon) {
+  visuals->Cmd_SetProfileIcon(icon);
+  events->Dispatch(BasicProfileInfoChangedEvent{});
+}
+
+// ---- Track skins
+
+Ids UserTrackSkins::StartingIds() const { return TrackSkinSettings() ? TrackSkinSettings()->startingTrackSkins_id : Ids(); }
+UserTrackSkins::Skin* UserTrackSkins::GetDefaultTrackSkinTemplate() const { return Content().ById(DefaultSkin()); }
+
+int UserTrackSkins::HashCode() {
+  HashBuilder hash{CosmeticCollection::HashCode()};
+  hash.AddUint(record->Data().globalSkin_id);
+  for (const model::SkinSetToGenreTO& entry : record->Data().skinsSetToGenres) {
+    hash.AddUint(entry.genre_id);
+    hash.AddUint(entry.skin_id);
+  }
+  return hash.HashCode;
+}
+
+bool UserTrackSkins::IsTrackSkinFeatureUnlocked() {
+  return isFeatureUnlocked = isFeatureUnlocked || (featureFlags->TrackSkinsEnabled() && TrackSkinSettings() &&
+                                                   requirements->IsRequirementsMet(TrackSkinSettings()->unlockRequirement.get()));
+}
+
+bool UserTrackSkins::ShouldShowTrackSkinFeatureUnlockedFtue() {
+  const config::FtueFlag* seen = gameConfig->CosmeticSettings ? gameConfig->CosmeticSettings->trackSkinUnlockSeenFlag() : nullptr;
+  return !ftueFlags->IsFlagSet(seen) && IsTrackSkinFeatureUnlocked();
+}
+
+std::vector<UserTrackSkins::Skin*> UserTrackSkins::GetTrackSkins(const Genre* genre, bool ownedOnly) {
+  std::vector<Skin*> found;
+  auto add = [&](Skin& skin) {
+    bool isForPreview = TrackSkinSettings() && skin.id == TrackSkinSettings()->defaultPreviewSkin_id;
+    if (!isForPreview && (skin.genreLimits_id.empty() || (genre && Contains(skin.genreLimits_id, genre->id)))) found.push_back(&skin);
+  };
+  if (ownedOnly) for (Skin* skin : Unlocked()) add(*skin);
+  else for (Skin& skin : Content()) add(skin);
+  return found;
+}
+
+model::SkinSetToGenreTO* UserTrackSkins::Find(Id genre) {
+  for (model::SkinSetToGenreTO& entry : record->Data().skinsSetToGenres)
+    if (entry.genre_id == genre) return &entry;
+  return nullptr;
+}
+
+UserTrackSkins::Skin* UserTrackSkins::GetSelectedTrackSkinForGenre(const Genre* genre) {
+  return featureFlags->TrackSkinsEnabled() ? GetSelectedTrackSkinForGenre(genre, /*fallbackToGlobalSkin=*/true) : nullptr;
+}
+UserTrackSkins::Skin* UserTrackSkins::GetSelectedTrackSkinForGenre(const Genre* genre, bool fallbackToGlobalSkin) {
+  if (const auto* entry = genre ? Find(genre->id) : nullptr) return entry->skin();
+  return fallbackToGlobalSkin ? record->Data().globalSkin() : nullptr;
+}
+
+void UserTrackSkins::Cmd_SetTrackSkinForGenre(Id genre, Id skin) {
+  Ptr<model::SkinSetToGenreTO> entry = Find(genre);
+  if (!entry) {
+    entry = New<model::SkinSetToGenreTO>(record->Data().Root());
+    entry->genre_id = genre;
+    record->Data().skinsSetToGenres.Add(entry);
+  }
+  entry->skin_id = skin;
+  if (skin != 0) roosters->Cmd_MarkSeen(GetNewRoosterQueryFor(skin));
+}
+
+void UserTrackSkins::BeforeRemoval(Id id) {
+  for (const Genre& genre : gameConfig->SongGenres) {
+    const Skin* shown = GetSelectedTrackSkinForGenre(&genre);
+    if (!shown || shown->id == id) Cmd_SetTrackSkinForGenre(genre.id, DefaultSkin());
+  }
+  Id global = record->Data().globalSkin_id;
+  if (global == 0 || global == id) Cmd_SetGlobalTrackSkin(DefaultSkin());
+}
+
+void UserTrackSkins::Cmd_OnSessionStarted() {
+  Cmd_AddStarting();
+  if (TrackSkinSettings()) {
+    const Ids& genres = TrackSkinSettings()->genres_id;
+    for (Id genre : genres)
+      if (!Find(genre)) Cmd_SetTrackSkinForGenre(genre, DefaultSkin());
+    auto& entries = record->Data().skinsSetToGenres;
+    if (featureFlags->RemoveNullOrNonTrackedGenreSkinsFromProfile())
+      for (std::size_t i = entries.size(); i-- > 0;)
+        if (!Contains(genres, entries[i].genre_id)) entries.RemoveAt(i);
+  }
+  if (!record->Data().globalSkin()) Cmd_SetGlobalTrackSkin(DefaultSkin());
+}
+
+// Limits may have come after the player chose.
+void UserTrackSkins::Cmd_SanitiseTrackSkins() {
+  if (featureFlags->TrackSkinsEnabled()) Cmd_SanitiseSteps();
+  else for (auto* step : transactions->GetUnseenSteps<TrackSkinUnlockedTransactionStep>()) transactions->MarkTransactionStepSeen(*step);
+  for (model::SkinSetToGenreTO& entry : record->Data().skinsSetToGenres) {
+    const Skin* skin = entry.skin();
+    if (skin && !skin->genreLimits_id.empty() && !Contains(skin->genreLimits_id, entry.genre_id)) entry.skin_id = DefaultSkin();
+  }
+  if (const Skin* global = record->Data().globalSkin(); global && !global->genreLimits_id.empty()) Cmd_SetGlobalTrackSkin(DefaultSkin());
+}
+
+void UserTrackSkins::Cmd_ClearOwnedTrackSkins() {
+  record->Data().owned_id.clear();
+  if (GetDefaultTrackSkinTemplate()) Append(DefaultSkin());
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,109 @@
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/profile/BeatmapTOExtensions.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCampaignSongsProfile.h"
+#include "logic/requirements/Conditions.h"
+#include "logic/utilities/GameConfigMetaLogicExtensions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/songs.h"
+
+namespace lumaro::logic {
+
+using Song = model::BeatmapTO;
+using enum config::BeatmapRewardSource;
+
+static bool IsDeluxe(const BeatmapTemplate* beatmap) { return GetBeatmapType(beatmap) == BeatmapVariantType::Promode; }
+static bool HasDifficulty(const Song& song, const std::vector<std::uint32_t>& difficulties) {
+  const config::SongDifficulty* difficulty = GetDifficulty(song.template_());
+  return difficulties.empty() || (difficulty && Contains(difficulties, difficulty->id));
+}
+
+// Counting ends one above what was asked for: "exactly three" must not be met by four.
+static int CountUpTo(int limit, const List<Song>& songs, auto worthOf) {
+  std::int64_t sum = 0;
+  for (std::size_t i = 0; i < songs.size() && sum <= limit; ++i) sum += worthOf(songs[i]);
+  return int(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
+}
+
+static Answer OwnsBeatmaps(const Question& ask, const config::RequireBeatmapsOwnedCount& item) {
+  const config::Grade *least = item.minGrade(), *below = item.belowGrade();
+  int owned = CountUpTo(item.count, ask.Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
+    return HasDifficulty(song, item.difficulties_id) && ComparisonUtils::Matches(item.isDeluxe, IsDeluxe(song.template_())) &&
+           (!least || BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *least)) && (!below || !BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *below)) &&
+           (item.rewardSource == NA || item.rewardSource == song.RewardedSource);
+  });
+  return ComparisonUtils::Compare(item.comparer, owned, item.count);
+}
+
+static int CountPlays(const Song& song, const config::RequireBeatmapsPlayedCount& item) {
+  if (!HasDifficulty(song, item.requiredDifficulty_id) || (item.ignoreTutorialSongs && song.RewardedSource == FTUETempSong)) return 0;
+  if (item.reachedEndOnly) return GameConfigMetaLogicExtensions::HasReachedEndBefore(song);
+  if (item.countUniquePerSong) return song.PlayedCount > 0;
+  const config::SongTemplate* music = song.template_() ? song.template_()->Song() : nullptr;
+  bool isOfGenre = !item.genre() || (music && Contains(music->GenreTags_id, item.genre()->GenreTag_id));
+  return isOfGenre ? song.PlayedCount : 0;
+}
+
+static Answer OwnsDisabledSongs(const Question& ask, const config::RequireOwnedDisabledSongs& item) {
+  int count = ask.Ask<UserBeatmaps>().GetDisabledBeatmapCount();
+  if (item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned) return {false, "Not enough disabled songs owned"};
+  if (item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned) return {false, "Too many disabled songs owned"};
+  return true;
+}
+
+static Answer SelectedSong(const Question& ask, const config::RequireSelectedBeatmap& item) {
+  const BeatmapTemplate* selected = ask.Ask<FrontendStateData>().SelectedBeatmap();
+  const Song* owned = ask.Ask<UserBeatmaps>().GetOwnedBeatmap(selected);
+  return (item.isBeatmap_id == 0 || (selected && item.isBeatmap_id == selected->id)) &&
+         ComparisonUtils::Compare(item.numPlaysComparer, owned ? owned->PlayedCount : 0, item.numPlays) &&
+         (!item.isDifficulty() || item.isDifficulty() == GetDifficulty(selected)) && ComparisonUtils::Matches(item.isDeluxe, owned && IsDeluxe(selected)) &&
+         (item.rewardSource == NA || (owned && owned->RewardedSource == item.rewardSource));
+}
+
+static Answer SongsLeft(const Question& ask, const config::RequireSongsLeftToUnlock& item) {
+  int left = ask.Ask<GachaBoxSystem>().GetNumCampaignSongsLeftMinusAllocated();
+  return item.numSongsLeft < 1 ? left > 0 : ComparisonUtils::Compare(item.numSongsLeftComparer, left, item.numSongsLeft);
+}
+
+std::span<const Condition> SongConditions() {
+  static constexpr Condition kConditions[] = {
+      On<config::RequireBeatmapsOwnedCount>([](auto& ask, auto& item) { return OwnsBeatmaps(ask, item); }),
+      On<config::RequireBeatmapsPlayedCount>([](auto& ask, auto& item) {
+        int plays = CountUpTo(item.numPlays, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) { return CountPlays(song, item); });
+        return ComparisonUtils::Compare(item.numPlaysComparer, plays, item.numPlays);
+      }),
+      On<config::RequireGradesCount>([](auto& ask, auto& item) {
+        std::vector<config::Grade*> grades = item.Grades();
+        int reached = CountUpTo(item.Count, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
+          return HasDifficulty(song, item.RequiredBeatmapDifficulties_id) &&
+                 AnyOf(grades, [&](const config::Grade* grade) { return grade && BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *grade); });
+        });
+        return ComparisonUtils::Compare(item.ComparisonOperator, reached, item.Count);
+      }),
+      On<config::RequireOwnedDisabledSongs>([](auto& ask, auto& item) { return OwnsDisabledSongs(ask, item); }),
+      On<config::RequireSelectedBeatmap>([](auto& ask, auto& item) { return SelectedSong(ask, item); }),
+      On<config::RequireSelectedFtueSongIs>([](auto& ask, auto& item) {
+        const auto& songs = ask.template Ask<MyProfileTO>().beatmaps;
+        return (songs ? songs->selectedFtueBeatmap_id : 0u) == item.Beatmap_id;
+      }),
+      On<config::RequireSongsLeftToUnlock>([](auto& ask, auto& item) { return SongsLeft(ask, item); }),
+      On<config::RequireWishlistCount>([](auto& ask, auto& item) {
+        return ComparisonUtils::Matches(item.selectedEnough, ask.template Ask<LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
+      }),
+      On<config::RequireDeluxeAvailability>([](auto& ask, auto& item) {
+        return item.unlockableCountComparer == config::ComparisonOperator::None ||
+               ComparisonUtils::Compare(item.unlockableCountComparer, std::int64_t(ask.template Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().size()), item.unlockableCount);
+      }),
+      On<config::RequireUserWeightingTags>([](auto& ask, auto& item) {
+        auto& taste = ask.template Ask<UserCampaignSongsProfile>();
+        return ComparisonUtils::Matches(item.hasAnyTagsStored, taste.HasAnyWeightingScores()) &&
+               ComparisonUtils::Matches(item.onLatestTaggingVersion, taste.IsOnLatestTaggingVersion());
+      }),
+  };
+  return kConditions;
+}
+
+}  // namespace lumaro::logic

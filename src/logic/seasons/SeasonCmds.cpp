@@ -1,0 +1,128 @@
+#include "logic/seasons/SeasonCmds.h"
+
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserRandoms.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/random/VexorRandom.h"
+#include "logic/song/SongEvents.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr std::size_t kMostUnclaimablePasses = 5;
+
+SeasonPremiumPassUnlockTransactionStep::SeasonPremiumPassUnlockTransactionStep(DrovikRoot& root, const LiveOpsSeasonTemplate* season) {
+  StepTO = New<model::SeasonPremiumPassUnlockTransansactionStepTO>(root);
+  StepTO->season_id = season ? season->id : 0;
+}
+
+// ---- Points
+
+void SeasonCmds::Cmd_SongEnded(SongCompletedData& play) {
+  if (!play.Beatmap || !seasons->ActiveSeason()) return;
+  seasons->PopulateBasicSeasonAnalytics(*play.BeatmapEndAnalyticEvent);
+  if (!play.CanRewardSeasonPoints || play.SoftgateWasActive) return;
+  int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(play.BeatmapTemplate()), play.GradeAchieved.get());
+  if (points > 0) Cmd_RewardPoints(points, play.Transaction.get());
+}
+
+void SeasonCmds::Cmd_RewardPoints(int points, Transaction* transaction) {
+  if (!seasons->ActiveSeason()) return;
+  currencies->Increase(seasons->SeasonPointsCurrency(), points, transaction);
+  Cmd_OnCurrencyGiven(seasons->SeasonPointsCurrency());
+}
+
+void SeasonCmds::Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency) {
+  if (!currency || currency != seasons->SeasonPointsCurrency() || !seasons->ActiveSeason()) return;
+  int target = seasons->FindLevelIndexForPoints(seasons->SeasonPoints());
+  KeepOutOfBonusLevels(target);
+  if (seasons->LevelIndex() >= target) return;
+  Cmd_SetPassLevel(target);
+  events->Dispatch(Season_LeveledUpEvent{seasons->ActiveSeason(), target, /*UsedGems=*/false, {}});
+}
+
+// Without the pass, points above the last regular level are not kept.
+void SeasonCmds::KeepOutOfBonusLevels(int& target) {
+  std::optional<int> firstBonus = seasons->FirstBonusLevel();
+  if (gameConfig->SeasonSettings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus || *firstBonus < 2) return;
+  target = std::min(target, *firstBonus - 1);
+  if (*firstBonus >= seasons->NumLevels()) return;
+  int surplus = seasons->SeasonPoints() - seasons->GetPointsRequiredForIndex(*firstBonus - 2);
+  if (surplus > 0) currencies->Set(seasons->SeasonPointsCurrency(), seasons->SeasonPoints() - surplus, nullptr);
+}
+
+void SeasonCmds::Cmd_AddSeasonLevels(int count, Transaction* transaction, TransactionStep* parentStep) {
+  if (!seasons->ActiveSeason()) return;
+  int from = seasons->LevelIndex(), to = std::min(from + count, seasons->NumLevels() - 1);
+  int points = to > from ? seasons->GetPointsRequiredForIndex(to) - seasons->GetPointsRequiredForIndex(from) : 0;
+  if (points <= 0) return;
+  currencies->Increase(seasons->SeasonPointsCurrency(), points, transaction, parentStep);
+  Cmd_OnCurrencyGiven(seasons->SeasonPointsCurrency());
+}
+
+void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
+  for (int level = std::max(seasons->LevelIndex(), -1) + 1; level <= levelIndex; ++level) roosters->Cmd_Add(UserSeasons::GetNewSeasonLevelRoosterQueryFor(level));
+  seasons->Data().levelIndex = levelIndex;
+  if (!seasons->ActiveSeason()) return;
+  for (const LiveOpsSeasonLevel& level : seasons->ActiveSeason()->levels)
+    for (const config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()})
+      if (const auto* card = As<const config::CallingCardRewardTemplate>(reward); card && card->callingCard())
+        callingCards->Cmd_SetCallingCardSeasonLevel(*card->callingCard(), levelIndex);
+}
+
+// The player keeps the level. Points are put right, so that the way to the next one is neither done nor longer than it is.
+void SeasonCmds::Cmd_OnSessionStarted() {
+  int points = seasons->SeasonPoints(), level = seasons->LevelIndex(), byPoints = seasons->FindLevelIndexForPoints(points);
+  if (!seasons->ActiveSeason() || points <= 0 || !seasons->GetLevelAtIndex(level) || byPoints == level) return;
+  int right = byPoints < level ? seasons->GetPointsRequiredForIndex(level) : seasons->GetLevelAtIndex(level + 1) ? seasons->GetPointsRequiredForIndex(level + 1) - 1 : points;
+  currencies->Set(seasons->SeasonPointsCurrency(), right, nullptr);
+}
+
+// ---- Songs and the pass
+
+std::vector<config::BeatmapTemplate*> SeasonCmds::SongsToGive() {
+  std::vector<config::BeatmapTemplate*> songs = seasons->ActiveSeason() ? seasons->ActiveSeason()->beatmaps() : std::vector<config::BeatmapTemplate*>();
+  std::erase_if(songs, [&](auto* song) { return !campaignSongs->IsUserPlayable(song) || beatmaps->IsOwned(song); });
+  return songs;
+}
+
+void SeasonCmds::Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep) {
+  std::vector<config::BeatmapTemplate*> songs = SongsToGive();
+  if (songs.empty()) return;
+  config::BeatmapTemplate* song = songs[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(songs.size())))];
+  unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::ShopRecordBox, transaction, parentStep);
+  for (SongAddedTransactionStep* step : transaction->FindStepsForType<SongAddedTransactionStep>())
+    if (step->Beatmap() == song) return step->SetGachaBoxVisual(gameConfig->SeasonSettings->seasonBoxVisual());
+}
+
+void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {
+  seasons->Data().premiumPassActive = active;
+  visuals->Cmd_SetPremiumSeason(active && seasons->ActiveSeason() ? seasons->ActiveSeason()->id : 0);
+  events->Dispatch(BasicProfileInfoChangedEvent{});
+}
+
+// A pass that arrives after its season is remembered: support may help.
+void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+  LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
+  bool isForThisSeason = season && (reward.season_id == 0 || reward.season_id == season->id);
+  if (isForThisSeason) {
+    Cmd_SetPremiumPassActive(true);
+    roosters->Cmd_Add(UserSeasons::GetPremiumPassNotSeenQuery());
+    events->Dispatch(Season_PremiumPassClaimed{});
+  } else {
+    auto& missed = seasons->Data().unclaimablePremiumPassSeasons_id;
+    missed.push_back(reward.season_id);
+    if (missed.size() > kMostUnclaimablePasses) missed.erase(missed.begin());
+  }
+  if (transaction) transaction->AddStep(New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isForThisSeason ? season : nullptr), parentStep, source);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,68 @@
+#pragma once
+#include "logic/analytics/AuditHelpers.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/transactions/Transaction.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+class CampaignSongsSystem;
+class UnlockSongProcess;
+class UserBeatmaps;
+class UserCallingCards;
+class UserPlayerVisuals;
+class UserRandoms;
+struct SongCompletedData;
+
+struct Season_LeveledUpEvent {
+  Ptr<LiveOpsSeasonTemplate> SeasonTemplate;
+  int LevelIndex = 0;
+  bool UsedGems = false;  // the level was bought
+  logic::BalanceChanges BalanceChanges;
+};
+struct Season_PremiumPassClaimed {};
+
+// Whether the pass that was bought is good for the season that runs.
+class SeasonPremiumPassUnlockTransactionStep final : public TransactionStepWithTO<model::SeasonPremiumPassUnlockTransansactionStepTO> {
+ public:
+  SeasonPremiumPassUnlockTransactionStep() = default;
+  SeasonPremiumPassUnlockTransactionStep(DrovikRoot& root, const LiveOpsSeasonTemplate* season);
+  LiveOpsSeasonTemplate* SeasonTemplate() const { return StepTO->season(); }
+  bool IsValidNow() const { return SeasonTemplate() && SeasonTemplate() == seasons->ActiveSeason(); }
+
+ private:
+  Inject<UserSeasons> seasons;
+};
+
+// What moves a player up the season's ladder.
+class SeasonCmds final : public Object {
+ public:
+  void Cmd_SongEnded(SongCompletedData& play);
+  void Cmd_RewardPoints(int points, Transaction* transaction);
+  void Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency);  // levels follow the points, upwards only
+  void Cmd_AddSeasonLevels(int count, Transaction* transaction, TransactionStep* parentStep);
+  void Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep);
+  bool HasSeasonSongToGive() { return !SongsToGive().empty(); }
+  void Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
+  void Cmd_SetPassLevel(int levelIndex);
+  void Cmd_SetPremiumPassActive(bool active);
+  void Cmd_OnSessionStarted();                                           // the price of levels may have changed
+
+ private:
+  std::vector<config::BeatmapTemplate*> SongsToGive();
+  void KeepOutOfBonusLevels(int& target);
+
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCallingCards> callingCards;
+  Inject<UserCurrencies> currencies;
+  Inject<UserPlayerVisuals> visuals;
+  Inject<UserRandoms> randoms;
+  Inject<UserRoosters> roosters;
+  Inject<UserSeasons> seasons;
+};
+
+}  // namespace lumaro::logic

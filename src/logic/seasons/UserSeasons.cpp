@@ -1,0 +1,154 @@
+#include "logic/seasons/UserSeasons.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/milestones.h"
+
+
+namespace lumaro::logic {
+
+using Pointer = UserSeasons::LevelRewardPointer;
+
+LiveOpsSeasonLevel* UserSeasons::GetLevelByIndex(const LiveOpsSeasonTemplate* season, int levelIndex) {
+  return season && levelIndex >= 0 && std::size_t(levelIndex) < season->levels.size() ? &season->levels[std::size_t(levelIndex)] : nullptr;
+}
+
+config::BaseRewardTemplate* Pointer::GetReward() const {
+  const LiveOpsSeasonLevel* level = Level();
+  return !level ? nullptr : RewardType == UserSeasons::RewardType::Premium ? level->premiumReward.get() : level->freeReward.get();
+}
+std::uint32_t Pointer::GetLevelIdForStorage() const { return Level() && Level()->migratedID != 0 ? Level()->migratedID : std::uint32_t(LevelIndex); }
+
+// ---- Which season it is
+
+const config::SeasonSettingsTemplate* UserSeasons::Settings() const { return gameConfig->SeasonSettings.get(); }
+bool UserSeasons::IsRequirementsMet() const { return Settings() && requirements->IsRequirementsMet(Settings()->requirement.get()); }
+bool UserSeasons::SeasonEnabled() { return wasEnabledBefore = wasEnabledBefore || (featureFlags->SeasonsEnabled() && IsRequirementsMet()); }
+TimeSpan UserSeasons::ActiveSeasonTimeLeft() { return ActiveSeason() ? ActiveSeason()->endTime() - time->Timestamp() : TimeSpan(); }
+LiveOpsSeasonTemplate* UserSeasons::FindSeasonNow() { return FindSeasonAtTime(time->Timestamp()); }
+
+LiveOpsSeasonTemplate* UserSeasons::FindSeasonAtTimeWithoutRequirementChecks(DateTime when) const {
+  if (featureFlags->SeasonsEnabled())
+    for (LiveOpsSeasonTemplate& season : seasonConfig->Seasons)
+      if (season.enabled && season.startTime() <= when && when < season.endTime()) return &season;
+  return nullptr;
+}
+
+LiveOpsSeasonTemplate* UserSeasons::FindSeasonNowOrUpcoming() {
+  LiveOpsSeasonTemplate* found = nullptr;
+  if (SeasonEnabled())
+    for (LiveOpsSeasonTemplate& season : seasonConfig->Seasons)
+      if (season.enabled && season.endTime() >= time->Timestamp() && (!found || season.endTime() < found->endTime())) found = &season;
+  return found;
+}
+
+// ---- Levels
+
+config::CurrencyDefinition* UserSeasons::SeasonPointsCurrency() const { return Settings() ? Settings()->pointsCurrency() : nullptr; }
+int UserSeasons::SeasonPoints() { return ActiveSeason() ? currencies->GetActualValue(SeasonPointsCurrency()) : 0; }
+std::optional<int> UserSeasons::FirstBonusLevel() {
+  return ActiveSeason() && ActiveSeason()->firstBonusLevel > 0 ? std::optional(ActiveSeason()->firstBonusLevel) : std::nullopt;
+}
+int UserSeasons::GetPointsRequiredForIndex(int index) {
+  const LiveOpsSeasonLevel* level = GetLevelAtIndex(index);
+  return level ? level->pointsRequired : 0;
+}
+
+int UserSeasons::FindLevelIndexForPoints(int seasonPoints) {
+  if (!ActiveSeason()) return 0;
+  int reached = 0;
+  while (reached < NumLevels() && GetPointsRequiredForIndex(reached) <= seasonPoints) ++reached;
+  return reached - 1;
+}
+
+int UserSeasons::GetPointsPayoutForSongDifficultyAndGrade(const config::SongDifficulty* difficulty, const config::Grade* grade) const {
+  if (!difficulty || !grade || !Settings()) return 0;
+  const config::DifficultyGradeAndValue* best = nullptr;
+  for (const auto& entry : Settings()->pointsMapping)
+    if (entry.Difficulty() == difficulty && entry.Grade() && entry.Grade()->rank <= grade->rank && (!best || entry.Grade()->rank > best->Grade()->rank)) best = &entry;
+  return best ? best->Value : 0;
+}
+
+model::CurrencyAmountTO* UserSeasons::TryGetSkipLevelCost() { return ActiveSeason() ? Settings()->skipLevelCost.get() : nullptr; }
+
+bool UserSeasons::GetCanSkipLevel(int levelIndex) {
+  if (!ActiveSeason()) return false;
+  int regularLevels = FirstBonusLevel() ? *FirstBonusLevel() - 1 : NumLevels();
+  return levelIndex < regularLevels - 1 || (levelIndex < NumLevels() && PremiumPassActive());
+}
+
+bool UserSeasons::CanPremiumPassCatchupBoosterBePurchased() const {
+  const auto* settings = gameConfig->TourPassBoosterSettings.get();
+  return featureFlags->TourPassBoostersEnabled() && settings && requirements->IsRequirementsMet(settings->showRequirement.get());
+}
+
+// ---- Rewards
+
+bool UserSeasons::HasClaimed(const Pointer& pointer) const { return Contains(GetClaimedListToUse(pointer.RewardType), pointer.GetLevelIdForStorage()); }
+
+UserSeasons::LevelStatus UserSeasons::GetPassLevelStatus(const Pointer& pointer) {
+  if (!pointer.GetReward()) return LevelStatus::Invalid;
+  bool isLocked = pointer.RewardType == RewardType::Premium && !PremiumPassActive();
+  if (isLocked || SeasonPoints() < pointer.Level()->pointsRequired) return LevelStatus::NotReached;
+  return HasClaimed(pointer) ? LevelStatus::Claimed : LevelStatus::CanClaim;
+}
+
+bool UserSeasons::CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const {
+  return rewardSystem->HasContentToBeRewarded(reward) || (includeReplacement && rewardSystem->HasReplacementReward(reward));
+}
+
+std::vector<Pointer> UserSeasons::GetAllClaimableRewards() {
+  std::vector<Pointer> claimable;
+  for (int level = 0; level < NumLevels(); ++level) {
+    for (RewardType type : {RewardType::Free, RewardType::Premium}) {
+      if (type == RewardType::Premium && !PremiumPassActive()) continue;
+      Pointer pointer = CreateRewardPointer(level, type);
+      LevelStatus status = GetPassLevelStatus(pointer);
+      if (status == LevelStatus::NotReached) return claimable;
+      if (status == LevelStatus::CanClaim && CanClaimReward(*pointer.GetReward(), /*includeReplacement=*/true)) claimable.push_back(pointer);
+    }
+  }
+  return claimable;
+}
+
+std::optional<Pointer> UserSeasons::FindFirstUnclaimedLevel() {
+  std::vector<Pointer> claimable = GetAllClaimableRewards();
+  return claimable.empty() ? std::nullopt : std::optional(claimable[0]);
+}
+
+// ---- Badges, screens and analytics
+
+RoosterQuery UserSeasons::GetPremiumPassNotSeenQuery() { return {UserRoosters::PremiumPassNotSeen}; }
+RoosterQuery UserSeasons::GetNewSeasonLevelRoosterQueryFor(int levelIndex) { return {Concat(UserRoosters::NewSeasonPassLevel_Prefix, levelIndex)}; }
+RoosterQuery UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery() { return {UserRoosters::NewSeasonPassLevel_Prefix, /*OpenEnded=*/true}; }
+bool UserSeasons::GetIsNewLevel(int levelIndex) const { return roosters->Contains(GetNewSeasonLevelRoosterQueryFor(levelIndex)); }
+
+int UserSeasons::GetUIStateHash() {
+  if (!ActiveSeason()) return std::numeric_limits<int>::min();
+  int hash = int(ActiveSeason()->id) * 831 + SeasonPoints() * 9876 + int(data->claimedFreeLevels.size()) * 871321 + int(data->claimedPremiumLevels.size()) * 39189133;
+  return PremiumPassActive() ? -hash : hash;
+}
+
+void UserSeasons::PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event) {
+  if (!ActiveSeason()) return;
+  event.Add("tour_season_id", ActiveSeason()->id);
+  if (LevelIndex() < 0) event.Add("tour_level_id", 0);
+  if (LevelIndex() >= NumLevels()) event.Add("tour_level_id", -LevelIndex());
+  event.Add("tour_level", LevelIndex() + 1);
+}
+
+void UserSeasons::PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event) {
+  if (!ActiveSeason()) return;
+  PopulateBasicSeasonAnalytics(event);
+  event.Add("tour_days_remaining", int(ActiveSeasonTimeLeft().TotalDays())).Add("tour_premium_active", PremiumPassActive());
+}
+
+}  // namespace lumaro::logic

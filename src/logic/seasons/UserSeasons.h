@@ -1,0 +1,101 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "logic/profile/RoosterQuery.h"
+#include "model/config/events.h"
+#include "model/config/requirements.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+
+namespace lumaro::logic {
+
+class FeatureFlags;
+class IRewardSystem;
+class Requirements;
+class UserCurrencies;
+class UserRoosters;
+class VantorTime;
+class VexorAnalyticEvent;
+using vantor::liveopsseasonsconfig::LiveOpsSeasonLevel;
+using vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate;
+
+// A season is a ladder of levels, climbed with points that songs earn. Each level has a reward for everybody and one for
+// those who bought the pass; the last levels may be a bonus.
+class UserSeasons final : public Object {
+ public:
+  enum class RewardType { Free = 0, Premium = 1 };
+  enum class LevelStatus { Invalid = 0, NotReached = 1, CanClaim = 2, Claimed = 3 };
+  // One reward of one level.
+  struct LevelRewardPointer {
+    LiveOpsSeasonTemplate* Season = nullptr;
+    int LevelIndex = 0;
+    logic::UserSeasons::RewardType RewardType = logic::UserSeasons::RewardType::Free;
+    LiveOpsSeasonLevel* Level() const { return GetLevelByIndex(Season, LevelIndex); }
+    config::BaseRewardTemplate* GetReward() const;
+    std::uint32_t GetLevelIdForStorage() const;  // levels may have moved since
+  };
+  static LiveOpsSeasonLevel* GetLevelByIndex(const LiveOpsSeasonTemplate* season, int levelIndex);
+
+  void OnInjected() override { data = EnsureRecord(profileTO->seasons, profileTO->Root()); }
+  model::PlayerSeasonsTO& Data() const { return *data; }
+
+  // ---- Which season it is
+  bool SeasonEnabled();                               // once it is, it stays so for this session
+  bool IsRequirementsMet() const;
+  LiveOpsSeasonTemplate* ActiveSeason() { return SeasonEnabled() ? data->season() : nullptr; }  // that the player is in
+  bool PremiumPassActive() const { return data->season() && data->premiumPassActive; }
+  TimeSpan ActiveSeasonTimeLeft();
+  LiveOpsSeasonTemplate* FindSeasonNow();             // that the calendar says
+  LiveOpsSeasonTemplate* FindSeasonAtTime(DateTime when) { return SeasonEnabled() ? FindSeasonAtTimeWithoutRequirementChecks(when) : nullptr; }
+  LiveOpsSeasonTemplate* FindSeasonAtTimeWithoutRequirementChecks(DateTime when) const;
+  LiveOpsSeasonTemplate* FindSeasonNowOrUpcoming();   // whichever ends first
+  bool ShouldChangeSeasonNow() { return ActiveSeason() != FindSeasonNow() && IsRequirementsMet(); }
+
+  // ---- How far the player has come
+  int LevelIndex() const { return data->levelIndex; }
+  config::CurrencyDefinition* SeasonPointsCurrency() const;
+  int SeasonPoints();
+  int NumLevels() { return ActiveSeason() ? int(ActiveSeason()->levels.size()) : 0; }
+  std::optional<int> FirstBonusLevel();               // counted from 1
+  LiveOpsSeasonLevel* GetLevelAtIndex(int index) { return GetLevelByIndex(ActiveSeason(), index); }
+  int GetPointsRequiredForIndex(int index);
+  int FindLevelIndexForPoints(int seasonPoints);      // -1: not even the first
+  bool ReachedEndLevel() { return ActiveSeason() && LevelIndex() >= NumLevels() - 1; }
+  int GetPointsPayoutForSongDifficultyAndGrade(const config::SongDifficulty* difficulty, const config::Grade* grade) const;
+  model::CurrencyAmountTO* TryGetSkipLevelCost();
+  bool GetCanSkipLevel(int levelIndex);               // into the bonus only with the pass
+  bool CanPremiumPassCatchupBoosterBePurchased() const;
+
+  // ---- Rewards
+  LevelRewardPointer CreateRewardPointer(int levelIndex, RewardType type) { return {ActiveSeason(), levelIndex, type}; }
+  std::vector<std::uint32_t>& GetClaimedListToUse(RewardType type) const { return type == RewardType::Premium ? data->claimedFreeLevels : data->claimedPremiumLevels; }
+  bool HasClaimed(const LevelRewardPointer& pointer) const;
+  LevelStatus GetPassLevelStatus(const LevelRewardPointer& pointer);
+  bool CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const;
+  std::vector<LevelRewardPointer> GetAllClaimableRewards();
+  std::optional<LevelRewardPointer> FindFirstUnclaimedLevel();
+
+  static RoosterQuery GetPremiumPassNotSeenQuery();
+  static RoosterQuery GetNewSeasonLevelRoosterQueryFor(int levelIndex);
+  static RoosterQuery GetAnyNewSeasonLevelRoosterWildcardQuery();
+  bool GetIsNewLevel(int levelIndex) const;
+
+  int GetUIStateHash();                               // changes when the season's screen must be drawn anew
+  void PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event);
+  void PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event);
+
+ private:
+  const config::SeasonSettingsTemplate* Settings() const;
+
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<MyProfileTO> profileTO;
+  Inject<Requirements> requirements;
+  Inject<UserCurrencies> currencies;
+  Inject<UserRoosters> roosters;
+  Inject<VantorTime> time;
+  Inject<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig> seasonConfig;
+  Ptr<model::PlayerSeasonsTO> data;
+  bool wasEnabledBefore = false;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,65 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class UserFtueFlags;
+class UserTransactions;
+
+struct Season_LevelRewardClaimedEvent {
+  UserSeasons::LevelRewardPointer LevelRewardPointer;
+  Ref<logic::Transaction> Transaction;
+  Ptr<config::BaseRewardTemplate> RewardTemplate;
+  logic::BalanceChanges BalanceChanges;
+  bool IsPremiumReward() const { return LevelRewardPointer.RewardType == UserSeasons::RewardType::Premium; }
+};
+struct Season_SeasonChangedEvent { Ptr<LiveOpsSeasonTemplate> LastSeason, NewSeason; };
+
+class Season_BuyLevel_VexorAuditCmd final : public AuditCommand<commands::Season_BuyLevel_VexorAudit> {
+ public:
+  static constexpr int CantAfford = 1001, NoMoreLevels = 7501, NotInSeason = 7504, NotForSale = 7506;
+  VexorResult Execute(const commands::Season_BuyLevel_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<SeasonCmds> season;
+  Inject<UserCurrencies> currencies;
+  Inject<UserSeasons> seasons;
+  Inject<UserTransactions> transactions;
+};
+
+class Season_ClaimLevel_VexorAuditCmd final : public AuditCommand<commands::Season_ClaimLevel_VexorAudit> {
+ public:
+  static constexpr int NoLevel = 117, NoReward = 7501, TooHigh = 7502, Repeated = 7503, NothingToGive = 7507;
+  VexorResult Execute(const commands::Season_ClaimLevel_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserSeasons> seasons;
+};
+
+// The calendar has moved on: the old season's ladder goes, the new one begins at its foot.
+class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Season_UpdateSeason_VexorAudit> {
+ public:
+  static constexpr int NothingToChange = 7500;
+  VexorResult Execute(const commands::Season_UpdateSeason_VexorAudit& audit) override;
+
+ private:
+  void Begin(LiveOpsSeasonTemplate& next);
+
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<SeasonCmds> season;
+  Inject<UserCurrencies> currencies;
+  Inject<UserFtueFlags> ftueFlags;
+  Inject<UserSeasons> seasons;
+  Inject<VantorTime> time;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,44 @@
+// Makes an asset bundle of a folder, and tells its row for the asset catalogue: bundle ID FOLDER OUTPUT_FOLDER
+// Assets are named as they lie in the folder, "covers/kites.png". A folder "scenes" makes it a bundle of scenes.
+#include <zlib.h>
+
+#include <filesystem>
+#include <iostream>
+
+#include "core/Files.h"
+#include "data/ChecksumCalculator.h"
+#include "engine/assets/PackWriter.h"
+
+namespace {
+
+void MakeBundle(const std::string& id, const std::filesystem::path& folder, const std::filesystem::path& output) {
+  std::vector<std::filesystem::path> files;
+  for (const auto& each : std::filesystem::recursive_directory_iterator(folder))
+    if (each.is_regular_file()) files.push_back(each.path());
+  std::sort(files.begin(), files.end());  // the same folder gives the same bundle on every machine
+  engine::PackWriter writer;
+  if (std::filesystem::exists(folder / "scenes")) writer.SetHoldsScenes();
+  for (const auto& file : files) writer.Add(file.lexically_relative(folder).generic_string(), "", "", core::ReadFile(file).value());
+
+  const core::Bytes bytes = writer.Finish();
+  const std::string hash = kestrun::ChecksumCalculator::Calc(bytes);
+  const std::uint32_t crc = static_cast<std::uint32_t>(crc32_z(0, bytes.data(), bytes.size()));
+  std::filesystem::create_directories(output);
+  core::WriteFile(output / core::Concat(id, "_", hash, crc, ".bundle"), bytes);
+  std::cout << core::Concat("{\"id\": \"", id, "\", \"Hash\": \"", hash, "\", \"CRC\": ", crc, ", \"SizeInBytes\": ", bytes.size(), "}\n");
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  if (count != 4) {
+    std::cerr << "usage: bundle ID FOLDER OUTPUT_FOLDER\n";
+    return 2;
+  }
+  try {
+    MakeBundle(words[1], words[2], words[3]);
+  } catch (const std::exception& error) {
+    std::cerr << "bundle: " << error.what() << '\n';
+    return 1;
+  }
+}
