@@ -1,10 +1,7 @@
 #include "game/assets/emoji/FileDetailsLoader.h"
 
-#include <zlib.h>
-
-#include "engine/app/WebRequest.h"
-#include "engine/assets/BundleCache.h"
 #include "engine/render/Texture2D.h"
+#include "game/assets/KeptFile.h"
 #include "model/config/common.h"
 
 namespace lumaro {
@@ -12,7 +9,7 @@ namespace lumaro {
 void FileDetailsLoader::Initialise(const Ptr<config::FileDetails>& details, Callback<> whenEnded) {
   fileDetails = details;
   ended = std::move(whenEnded);
-  const bool isValid = details && details->url.find("://") != std::string::npos && IsPlainFileName(details->id);
+  const bool isValid = details && IsLoadable(details->id, details->url);
   state = isValid ? State::ReadyToLoad : State::InvalidFileDetails;
 }
 
@@ -42,30 +39,12 @@ Task<> FileDetailsLoader::LoadTask() {
   if (ended) ended();
 }
 
-// A copy on the device that has been damaged is fetched again.
 Task<bool> FileDetailsLoader::DoSingleLoadAttempt() {
-  const std::string id = fileDetails->id;
-  if (streamingEmojiStorage->GetExists(id)) {
-    co_await NextFrame();
-    if (state != State::Loading) co_return false;
-    std::optional<Bytes> stored = ReadFile(streamingEmojiStorage->GetFilepath(id));
-    if (stored && HasRightChecksum(*stored) && Take(std::move(*stored))) co_return true;
-    streamingEmojiStorage->Remove(id);
-  }
-  Ref<WebRequest> request = co_await WebRequest::Send(fileDetails->url);
-  if (state != State::Loading || request->result != RequestResult::Success || request->body.empty() || !HasRightChecksum(request->body)) co_return false;
-  const Bytes bytes = request->body;
-  if (!Take(std::move(request->body))) co_return false;
-  try {
-    streamingEmojiStorage->Store(bytes, id);
-  } catch (const Error& full) {
-    Logger::WarnCh("File", full.what());  // it can be shown all the same
-  }
-  co_return true;
-}
-
-bool FileDetailsLoader::HasRightChecksum(std::span<const std::uint8_t> bytes) const {
-  return fileDetails->crc == 0 || fileDetails->crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size()));
+  Bytes bytes = co_await LoadKeptFile(streamingEmojiStorage.get(), fileDetails->id, fileDetails->url, fileDetails->crc);
+  if (state != State::Loading || bytes.empty()) co_return false;
+  if (Take(std::move(bytes))) co_return true;
+  streamingEmojiStorage->Remove(fileDetails->id);  // not what it should be: the next attempt fetches it anew
+  co_return false;
 }
 
 void FileDetailsLoader::Dispose() {

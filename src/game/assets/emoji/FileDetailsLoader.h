@@ -33,7 +33,6 @@ class FileDetailsLoader : public Object {
  private:
   Task<> LoadTask();
   Task<bool> DoSingleLoadAttempt();
-  bool HasRightChecksum(std::span<const std::uint8_t> bytes) const;
 
   Inject<IFileStorage> streamingEmojiStorage{"StreamingEmojiStorage"};
   Inject<ICoroutineRunner> runner;

@@ -1,0 +1,33 @@
+#include "game/assets/KeptFile.h"
+
+#include <zlib.h>
+
+#include "engine/app/WebRequest.h"
+#include "engine/assets/BundleCache.h"
+
+namespace lumaro {
+
+static bool HasRightChecksum(std::span<const std::uint8_t> bytes, std::int64_t crc) {
+  return !bytes.empty() && (crc == 0 || crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size())));
+}
+
+bool IsLoadable(const std::string& id, const std::string& url) { return IsPlainFileName(id) && url.find("://") != std::string::npos; }
+
+Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string url, std::int64_t crc) {
+  co_await NextFrame();
+  if (storage->GetExists(id)) {
+    std::optional<Bytes> kept = ReadFile(storage->GetFilepath(id));
+    if (kept && HasRightChecksum(*kept, crc)) co_return std::move(*kept);
+    storage->Remove(id);  // damaged, or an older one
+  }
+  Ref<WebRequest> request = co_await WebRequest::Send(url);
+  if (request->result != RequestResult::Success || !HasRightChecksum(request->body, crc)) co_return Bytes();
+  try {
+    storage->Store(request->body, id);
+  } catch (const Error& full) {
+    Logger::WarnCh("File", full.what());  // it can be shown all the same
+  }
+  co_return std::move(request->body);
+}
+
+}  // namespace lumaro

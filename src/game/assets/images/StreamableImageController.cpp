@@ -1,0 +1,79 @@
+#include "game/assets/images/StreamableImageController.h"
+
+#include "engine/render/Texture2D.h"
+#include "game/assets/KeptFile.h"
+
+namespace lumaro {
+
+static constexpr auto CH = "streaming";
+
+void StreamableImageController::LoadImage(const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
+  if (!image || !IsLoadable(image->id, image->url)) {
+    Logger::WarnCh(CH, image ? Concat("Streamable image had invalid URL: ", image->id, " ", image->url) : "Streamable image was null!");
+    if (onLoadComplete) onLoadComplete(nullptr);
+    return;
+  }
+  Picture& picture = picturesByUrl[image->url];
+  picture.Image = image;
+  ++picture.RefCount;
+  if (picture.Texture) {
+    if (onLoadComplete) onLoadComplete(picture.Texture);
+    return;
+  }
+  picture.Waiting.push_back(onLoadComplete);
+  ProcessDownloads();
+}
+
+void StreamableImageController::ProcessDownloads() {
+  int loading = 0;
+  std::vector<std::string> ready;
+  for (auto& [url, picture] : picturesByUrl) {
+    loading += picture.IsLoading;
+    if (!picture.Waiting.empty() && !picture.IsLoading) ready.push_back(url);  // one that has failed waits for the next request
+  }
+  for (const std::string& url : ready) {
+    if (loading++ >= kMostDownloads) return;
+    picturesByUrl[url].IsLoading = true;
+    coroutineRunner->StartCoroutine(Download(url));
+  }
+}
+
+Task<> StreamableImageController::Download(std::string url) {
+  const std::string id = picturesByUrl[url].Image->id;
+  const Bytes bytes = co_await LoadKeptFile(imageStorage.get(), id, url);
+  Ref<Texture2D> texture = Texture2D::Create(1, 1);
+  if (bytes.empty() || !texture->Load(bytes)) texture = nullptr;
+  if (!texture && !bytes.empty()) imageStorage->Remove(id);  // no picture: perhaps the next time it is
+
+  auto picture = picturesByUrl.find(url);
+  if (picture != picturesByUrl.end()) {
+    const std::vector<LoadedCallback> waiting = std::exchange(picture->second.Waiting, {});
+    picture->second.IsLoading = false;
+    picture->second.Texture = texture;
+    if (picture->second.RefCount == 0) picturesByUrl.erase(url);  // nobody wants it any more
+    for (const LoadedCallback& each : waiting)
+      if (each) each(texture);
+  }
+  ProcessDownloads();
+}
+
+void StreamableImageController::RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
+  auto found = image ? picturesByUrl.find(image->url) : picturesByUrl.end();
+  if (found == picturesByUrl.end()) return;
+  Picture& picture = found->second;
+  auto waiting = std::ranges::find(picture.Waiting, onLoadComplete);
+  if (waiting != picture.Waiting.end()) picture.Waiting.erase(waiting);
+  if (--picture.RefCount > 0 || picture.IsLoading) return;
+  DestroyImmediate(picture.Texture);
+  picturesByUrl.erase(image->url);
+}
+
+bool StreamableImageController::TestImageDownloaded(const imagestreaming::StreamableImage& image) const {
+  return IsLoadable(image.id, image.url) && imageStorage->GetExists(image.id);
+}
+
+void StreamableImageController::OnDiDestroyed() {
+  for (auto& [url, picture] : std::exchange(picturesByUrl, {})) DestroyImmediate(picture.Texture);
+}
+
+}  // namespace lumaro
