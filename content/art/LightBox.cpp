@@ -215,23 +215,42 @@ float LightBox::GroundAt(float at, int sheet) const {
   return 0;
 }
 
-// Lengths are shares of the shorter side, counted from the top left.
+float LightBox::RidgeAt(float at, int sheet, Vec2 size) const {
+  constexpr float kDepth[] = {1, .68f, .42f, .2f, 0};
+  const float farthest = y * size.y + near;
+  return farthest + (floor * size.y - farthest) * kDepth[sheet] + GroundAt(at, sheet) * (1.35f - static_cast<float>(sheet) * .16f);
+}
+
+core::Rect LightBox::FigureIn(Vec2 size) const {
+  if (figure == Figure::None) return {};
+  const Outline outline = OutlineOf(figure);
+  const float stand = figureX * size.x;
+  const Vec2 foot{stand, (ground == Ground::None ? y * size.y + radius : RidgeAt(stand, 3, size)) + .004f};
+  const Vec2 low = foot + outline.Low() * figureSize, high = foot + outline.High() * figureSize;
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+std::vector<std::uint32_t> LightBox::PaintFigure(int width, int height) const {
+  const Outline outline = OutlineOf(figure);
+  const Vec2 low = outline.Low(), size = outline.High() - low;
+  std::vector<std::uint32_t> pixels;
+  for (int row = height - 1; row >= 0; --row)
+    for (int column = 0; column < width; ++column) {
+      const Vec2 share{(static_cast<float>(column) + .5f) / static_cast<float>(width), (static_cast<float>(row) + .5f) / static_cast<float>(height)};
+      pixels.push_back(Packed({1, 1, 1, outline.Coverage(low + size * share, size.x / static_cast<float>(width))}));
+    }
+  return pixels;
+}
+
 std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
   const float shorter = static_cast<float>(std::min(width, height)), pixel = .7f / shorter;
   const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter}, lamp{x * size.x, y * size.y};
-  const float lowest = floor * size.y, farRidge = lamp.y + near;
-  constexpr float kDepth[] = {1, .68f, .42f, .2f, 0};
   std::array<Color, 6> tone;
   for (int k = 0; k < 6; ++k) tone[k] = Tone(k);
   const Color lampTone = LampTone(), shadow = Mixed((*papers)[0], {0, 0, 0, 1}, .35f), dark = Mixed((*papers)[1], (*papers)[0], .35f);
 
-  auto ridge = [&](float at, int k) {
-    return farRidge + (lowest - farRidge) * kDepth[k] + GroundAt(at, k) * (1.35f - static_cast<float>(k) * .16f);
-  };
   const Outline before = OutlineOf(figure);
-  const float stand = figureX * size.x;
-  const Vec2 foot{stand, (ground == Ground::None ? lamp.y + radius : ridge(stand, 3)) + .004f};
-  const Vec2 figureLow = foot + before.Low() * figureSize, figureHigh = foot + before.High() * figureSize;
+  const core::Rect standing = FigureIn(size);
 
   std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
   for (int row = 0; row < height; ++row)
@@ -244,14 +263,14 @@ std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
         float hole = radius * 1.05f * std::pow(grow, 4 - static_cast<float>(k));
         float open = roof == Roof::Canyon ? hole * CanyonAt(from.y / hole, k, from.x < 0 ? -1.0f : 1.0f) - std::abs(from.x)
                                           : hole * RoofAt(angle, k) - distance;  // above 0: one sees through
-        float land = ground == Ground::None ? 9 : ridge(at.x, k) - at.y;
+        float land = ground == Ground::None ? 9 : RidgeAt(at.x, k, size) - at.y;
         float gap = std::min(open, land);
         float shade = .55f * Smooth(.02f, -.02f, std::min(open + .009f * from.y / std::max(distance, .001f), land + .009f));
         Color paper = Mixed(tone[k], tone[k + 1], .4f * Smooth(hole * 2.2f, hole * .8f, distance));
         paper = Mixed(paper, Mixed(tone[k], tone[k + 1], .85f), .8f * Smooth(.0035f, .0015f, std::abs(gap)));  // the cut edge
         color = Mixed(Mixed(color, shadow, shade), paper, Smooth(pixel, -pixel, gap));
-        if (k == 4 && at.x > figureLow.x && at.x < figureHigh.x && at.y > figureLow.y && at.y < figureHigh.y)
-          color = Mixed(color, dark, before.Coverage((at - foot) * (1 / figureSize), 1 / shorter / figureSize));
+        if (k == 4 && standing.Contains(at))
+          color = Mixed(color, dark, before.Coverage(before.Low() + (at - standing.Min()) * (1 / figureSize), 1 / shorter / figureSize));
       }
       pixels[static_cast<std::size_t>(height - 1 - row) * width + column] = Packed(color);
     }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "art/Papers.h"
+#include "core/geometry/Rect.h"
 
 namespace lumaro {
 
@@ -41,6 +42,11 @@ struct LightBox {
   // Half the gap of a canyon at a height, in units of its hole.
   float CanyonAt(float height, int sheet, float side) const;
   float GroundAt(float x, int sheet) const;  // down is positive
+
+  // In a picture of this size. Lengths are shares of its shorter side, counted from its top left.
+  float RidgeAt(float x, int sheet, Vec2 size) const;  // where the sheet's ground begins
+  core::Rect FigureIn(Vec2 size) const;                // y is its top; empty without one
+  std::vector<std::uint32_t> PaintFigure(int width, int height) const;  // only as opaque as it covers
 
   const Papers* papers = nullptr;
   Roof roof = Roof::Ring;

@@ -16,6 +16,11 @@ uniform vec4 _BoxTones[7]; // the sheets from the front, the wall, the lamp
 uniform vec4 _BoxLamp;     // = 0.5 0.4 0.14 1.45   x and y from the top left, radius of the smallest hole, growth
 uniform vec4 _BoxRoof;     // = 1 0 0 0        kind, count, depth, phase
 uniform float _BoxBeat;    // 0 to 1, falls after each beat: the sheets breathe
+uniform float _BoxGround;  // = 0          1: there is ground; for each column and sheet, its height from the top
+uniform sampler2D _GroundTex;
+uniform vec4 _BoxFigure;   // = 0 0 0 0    left, top, width and height of what stands before the light
+uniform vec4 _BoxDark;     // = 0 0 0 1    its colour
+uniform sampler2D _FigureTex;
 in vec2 place;
 
 const float kTurn = 6.2831853;
@@ -33,6 +38,11 @@ float Canyon(float y, float k, float side) {
   float f = _BoxRoof.y;
   return 0.95 + 0.16 * sin(y * f + _BoxRoof.w + k * 1.9 + side) + 0.06 * sin(y * f * 2.7 + k * 3.1 + side * 2.0);
 }
+float Land(int sheet) {
+  if (_BoxGround < 0.5) return 9.0;
+  vec4 height = texelFetch(_GroundTex, ivec2(int(place.x * float(textureSize(_GroundTex, 0).x)), sheet), 0);
+  return (height.r * 255.0 + height.g) / 256.0 * 4.0 - 1.0;
+}
 void main() {
   vec2 at = vec2(place.x, 1.0 - place.y) * _BoxSize.xy, from = at - _BoxLamp.xy * _BoxSize.xy;
   float distance = length(from), angle = atan(from.y, from.x), radius = _BoxLamp.z, pixel = _BoxSize.z;
@@ -42,10 +52,14 @@ void main() {
   for (int i = 4; i >= 0; --i) {
     float k = float(i), hole = radius * 1.05 * pow(_BoxLamp.w, 4.0 - k) * (1.0 + _BoxBeat * 0.006 * (5.0 - k));
     float open = _BoxRoof.x > 5.5 ? hole * Canyon(from.y / hole, k, sign(from.x)) - abs(from.x) : hole * Roof(angle, k) - distance;
-    float shade = 0.55 * (1.0 - smoothstep(-0.02, 0.02, open + 0.009 * from.y / max(distance, 0.001)));
+    float land = Land(i) - at.y, shadow = min(open + 0.009 * from.y / max(distance, 0.001), land + 0.009);
+    float shade = 0.55 * (1.0 - smoothstep(-0.02, 0.02, shadow));
+    open = min(open, land);
     vec3 paper = mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.4 * (1.0 - smoothstep(hole * 0.8, hole * 2.2, distance)));
     paper = mix(paper, mix(_BoxTones[i].rgb, _BoxTones[i + 1].rgb, 0.85), 0.8 * (1.0 - smoothstep(0.0015, 0.0035, abs(open))));
     seen = mix(mix(seen, _BoxTones[0].rgb * 0.65, shade), paper, 1.0 - smoothstep(-pixel, pixel, open));
+    vec2 onFigure = (at - _BoxFigure.xy) / max(_BoxFigure.zw, vec2(0.0001));
+    if (i == 4 && onFigure == clamp(onFigure, 0.0, 1.0)) seen = mix(seen, _BoxDark.rgb, texture(_FigureTex, vec2(onFigure.x, 1.0 - onFigure.y)).a);
   }
   color = vec4(seen, 1.0);
 }

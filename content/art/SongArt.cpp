@@ -101,6 +101,20 @@ LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight) {
   return box;
 }
 
+// The heights of the ground, column by column, in two bytes each: finer than a pixel.
+static Ref<Texture2D> GroundOf(const LightBox& box, int width, Vec2 size) {
+  Ref<Texture2D> heights = Texture2D::Create(width, 5);
+  heights->filter = TextureFilter::Point;
+  for (int sheet = 0; sheet < 5; ++sheet)
+    for (int column = 0; column < width; ++column) {
+      const float at = (static_cast<float>(column) + 0.5f) / static_cast<float>(width) * size.x;
+      const auto height = static_cast<std::uint32_t>(std::clamp((box.RidgeAt(at, sheet, size) + 1) / 4, 0.0f, 0.9999f) * 65536);
+      heights->Pixels()[static_cast<std::size_t>(sheet) * width + column] = height >> 8 | (height & 255) << 8 | 0xff000000;
+    }
+  heights->Apply();
+  return heights;
+}
+
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
   Ref<RenderTexture> picture = RenderTexture::Create(width, height);
   Ref<Material> material = Material::Create(Shader::Find("Lumaro/Light Box"));
@@ -114,6 +128,21 @@ Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
   values.Set(Property("_BoxSize"), Vec4{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter, 0.7f / shorter, 0});
   values.Set(Property("_BoxLamp"), Vec4{box.x, box.y, box.radius, box.grow});
   values.Set(Property("_BoxRoof"), Vec4{static_cast<float>(box.roof), box.roofCount, box.roofDepth, box.roofPhase});
+  const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter};
+  if (box.ground != LightBox::Ground::None) {
+    values.Set(Property("_BoxGround"), 1.0f);
+    values.Set(Property("_GroundTex"), Ref<Texture>(GroundOf(box, width, size)));
+  }
+  if (const core::Rect place = box.FigureIn(size); place.width > 0) {
+    const int across = std::clamp(static_cast<int>(place.width * shorter), 1, 1024), up = std::clamp(static_cast<int>(place.height * shorter), 1, 1024);
+    Ref<Texture2D> figure = Texture2D::Create(across, up);
+    std::ranges::copy(box.PaintFigure(across, up), figure->Pixels().begin());
+    figure->Apply();
+    const Color dark = Mixed((*box.papers)[1], (*box.papers)[0], 0.35f);
+    values.Set(Property("_BoxFigure"), Vec4{place.x, place.y, place.width, place.height});
+    values.Set(Property("_BoxDark"), Vec4{dark.r, dark.g, dark.b, 1});
+    values.Set(Property("_FigureTex"), Ref<Texture>(figure));
+  }
   Graphics::Copy(picture, picture, material);
   return picture;
 }

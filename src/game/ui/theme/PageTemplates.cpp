@@ -5,13 +5,13 @@ namespace lumaro {
 namespace {
 
 // What lies behind a screen, then its content: "Frame/Page" is a column as wide as a phone. Tabs go into "Frame".
-std::string PageOf(const char* behind, int sides = 48) {
+std::string PageOf(const char* behind, int sides = 48, int top = 48) {
   return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "children": [)", behind, R"(,
     {"name": "Frame", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
         {"type": "PageFrame"}, {"type": "Entrance"}, {"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}],
      "children": [{"name": "Page", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"flexibleHeight": 1}},
         {"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 1], "spacing": 56, "expandWidth": true,
-          "padding": {"left": )", sides, R"(, "right": )", sides, R"(, "top": 48, "bottom": 56}}}]}]}]})");
+          "padding": {"left": )", sides, R"(, "right": )", sides, R"(, "top": )", top, R"(, "bottom": 56}}}]}]}]})");
 }
 
 std::string BoxOf(const char* view, bool scrim) {
@@ -47,7 +47,7 @@ const std::vector<std::pair<std::string, std::string>>& PageTemplates() {
   static const std::vector<std::pair<std::string, std::string>> all{
       {"TitlePage", PageOf(BoxOf("Title", /*scrim=*/false).c_str())},
       {"PlacePage", PageOf(BoxOf("Place", /*scrim=*/true).c_str())},
-      {"MomentPage", PageOf(BoxOf("Moment", /*scrim=*/true).c_str())},
+      {"MomentPage", PageOf(BoxOf("Moment", /*scrim=*/true).c_str(), 48, /*top=*/130)},
       {"ListPage", PageOf(SheetOf("Ground").c_str())},
       {"OverlayPage", PageOf(SheetOf("Dimmer").c_str(), 120)},
       {"List", kList},
