@@ -6,6 +6,8 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/utilities/Steps.h"
 
@@ -19,6 +21,8 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
 
 // Who offers songs must no longer offer this one.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
+    Run<&ShopSystem::Cmd_RefreshItemsNowIfRequired>,
+    Run<&ShopSubSystems::Cmd_OnSongUnlocked>,
     Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,
     Run<&CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid>,
     Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,

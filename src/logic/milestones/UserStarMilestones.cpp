@@ -9,6 +9,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserGrades.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSubSystems.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
@@ -153,7 +154,10 @@ VexorResult UserStarMilestones::Cmd_ClaimMilestone(StarMilestoneTemplate* milest
   if (!Contains(data->claimedMilestones_id, milestone->id)) data->claimedMilestones_id.push_back(milestone->id);
   if (starMilestoneBoxes->HasGachaBoxReward(milestone)) starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
   else if (milestone->reward) rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
-  if (VenueOf(*milestone)) campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+  if (VenueOf(*milestone)) {
+    campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+    shopSubSystems->Cmd_OnNewVenueReached();
+  }
   if (own) own->Complete();
   events->Dispatch(ClaimStarMilestoneEvent{milestone, AuditHelpers::GetBalanceChanges(transaction)});
   return VexorResult::CreateSuccess();

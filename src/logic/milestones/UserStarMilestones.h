@@ -12,6 +12,7 @@ class CasesSystem;
 class DeluxeBeatmaps;
 class IRewardSystem;
 class IVexorEventDispatcher;
+class ShopSubSystems;
 class StarMilestoneGachaBoxSystem;
 class StarMilestonesSystem;
 class Transaction;
@@ -86,6 +87,7 @@ class UserStarMilestones final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
+  Inject<ShopSubSystems> shopSubSystems;
   Inject<StarMilestoneGachaBoxSystem> starMilestoneBoxes;
   Inject<StarMilestonesSystem> starMilestonesSystem;
   Inject<UserCurrencies> currencies;

@@ -2,6 +2,7 @@
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/shop/ShopSystem.h"
 
 namespace lumaro::logic {
 
@@ -13,6 +14,7 @@ VenueUnlockedTransactionStep::VenueUnlockedTransactionStep(DrovikRoot& root, std
 void VenueUnlockedTransactionStep::OnHasBeenSeen(IVexorEventDispatcher& events) {
   userStarMilestones->OnVenueRewardSeen(Venue());
   AnnouncedTransactionStep::OnHasBeenSeen(events);
+  shop->Cmd_RefreshShopNow();
 }
 
 void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {

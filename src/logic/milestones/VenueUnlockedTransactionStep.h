@@ -4,6 +4,7 @@
 
 namespace lumaro::logic {
 
+class ShopSystem;
 class UserStarMilestones;
 
 // A new venue. Whoever has seen it is in it.
@@ -17,6 +18,7 @@ class VenueUnlockedTransactionStep final : public AnnouncedTransactionStep<Venue
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
 
  private:
+  Inject<ShopSystem> shop;
   Inject<UserStarMilestones> userStarMilestones;
 };
 

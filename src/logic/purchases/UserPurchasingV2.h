@@ -4,18 +4,41 @@
 
 namespace lumaro::logic {
 
+class FeatureFlags;
+class IVexorEventDispatcher;
+class VantorTime;
+
+struct PurchasingV2StateSanitisedEvent { Ptr<model::PlayerPurchasingItemTO> ItemRemoved; };
+
 // Purchases that the store has begun and not yet confirmed. What they will give is settled already, so nobody else may
 // give their songs meanwhile.
 class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO> {
  public:
-  const List<model::PlayerPurchasingItemTO>& GetItems() { return Data().items; }
+  const List<model::PlayerPurchasingItemTO>& GetItems() { return Data().items; }  // oldest first
+  model::PlayerPurchasingItemTO* GetTrackedPurchase(std::string_view purchaseId);
+  bool IsTrackingPurchase(std::string_view purchaseId) { return !purchaseId.empty() && GetTrackedPurchase(purchaseId); }
+  bool IsTrackingSku(const payment::config::IAPSkuTemplate* sku);
+
+  // The songs that are promised, also by pending purchases of the shop's items.
   bool HasAnyPendingPurchasingRewards();
   const std::vector<BeatmapTemplate*>& GetAllTrackedBeatmaps();
   bool IsTrackingBeatmap(BeatmapTemplate* beatmap);
   void InvalidateBeatmapRewardCache() { reserved.reset(); }
 
+  // Whoever calls these has the boxes and offers refreshed: PurchasingRefresher.
+  bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);  // false: it is tracked already
+  void Cmd_UntrackPurchase(std::string_view purchaseId);
+  void Cmd_SanitisePendingIAPs();  // what is broken, or too old
+
  private:
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<VantorTime> time;
   std::optional<BeatmapUsageData> reserved;
 };
+
+// Whether a purchase has been pending for so long that the store will not confirm it any more.
+bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now);
 
 }  // namespace lumaro::logic

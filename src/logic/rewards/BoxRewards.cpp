@@ -3,10 +3,12 @@
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/transactions/SongTransactionSteps.h"
@@ -109,6 +111,33 @@ void RewardSystem::AddFeaturedSong(const model::FeaturedSongRewardTO& reward, co
   bool isFromShop = grant.source == RewardSource::ShopFeaturedSong || grant.source == RewardSource::ShopItemList;
   for (BeatmapTemplate* song : songs)
     AddBeatmap(song, isFromShop ? config::BeatmapRewardSource::ShopFeaturedSong : GetBeatmapRewardSource(grant.source), Below(step, grant));
+}
+
+// ---- Rewards that wait
+
+Ptr<model::BaseRewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* reward) {
+  if (!reward) return {};
+  DrovikRoot& root = gameConfig->Root();
+  Ptr<RewardTO> record;
+  auto make = [&]<class T>(auto fill) {
+    auto made = New<T>(root);
+    fill(*made);
+    record = made;
+  };
+  if (const auto* song = As<config::BeatmapRewardTemplate>(reward)) make.operator()<model::BeatmapRewardTO>([&](auto& to) { to.Beatmap_id = song->Beatmap_id; });
+  else if (const auto* money = As<config::CurrencyRewardTemplate>(reward)) make.operator()<model::CurrencyRewardTO>([&](auto& to) {
+    if (money->Currency()) to.Currency = CurrencyAmounts::Create(*money->Currency(), money->Amount);
+  });
+  else if (const auto* box = As<config::GachaBoxRewardTemplate>(reward)) make.operator()<model::GachaBoxRewardTO>([&](auto& to) {
+    if (box->GachaBox()) to.GachaBox = gachaBoxes->GenerateGachaBox(*box->GachaBox());
+  });
+  else if (const auto* featured = As<config::FeaturedSongRewardTemplate>(reward)) make.operator()<model::FeaturedSongRewardTO>([&](auto& to) {
+    to.BeatmapPicker = featured->BeatmapPicker;
+    to.BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get(), container->Create<FeaturedSongBeatmapRatingEvaluator>().get());
+  });
+  else make.operator()<model::BasicTemplateRewardTO>([&](auto& to) { to.rewardTemplate = reward; });
+  record->Source = RewardSource::IAP;
+  return record;
 }
 
 // ---- Bundles

@@ -33,6 +33,9 @@ class IRewardSystem {
   Ref<Transaction> AddRewardsFromTO(const List<RewardTO>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
                                     RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
 
+  // As it is stored until it is given: boxes have their songs, featured songs are chosen. None: this kind is not stored.
+  virtual Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) = 0;
+
   // Would it give the player something new? Songs and cosmetics are given once.
   virtual bool HasContentToBeRewarded(Reward& reward) = 0;
   virtual bool HasContentToBeRewarded(const RewardTO& reward) = 0;

@@ -34,6 +34,7 @@ class RewardSystem final : public Object, public IRewardSystem {
                                          std::optional<RewardSource> overrideRewardSource) override;
   Ref<Transaction> AddRewardFromTO(RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
                                    std::optional<RewardSource> overrideRewardSource) override;
+  Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) override;
   bool HasContentToBeRewarded(Reward& reward) override;
   bool HasContentToBeRewarded(const RewardTO& reward) override;
   bool HasReplacementReward(const Reward& reward) override { return !!TryCreateReplacementRewardTemplate(reward); }

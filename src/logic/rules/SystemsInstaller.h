@@ -1,5 +1,6 @@
 #pragma once
 #include "core/injection/DiContainer.h"
+#include "data/TypeInfo.h"
 
 namespace lumaro::logic {
 

@@ -7,7 +7,9 @@
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/RoosterCommands.h"
+#include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/shop/commands/ShopCommands.h"
 #include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
 #include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
@@ -40,6 +42,18 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
   registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
+  registry.Register<commands::BuyShopItem_VexorAudit, BuyShopItem_VexorAuditCmd>();
+  registry.Register<commands::ShopSystemRefresh_VexorAudit, ShopSystemRefresh_VexorAuditCmd>();
+  registry.Register<commands::UpdateShopSystems_VexorAudit, UpdateShopSystems_VexorAuditCmd>();
+  registry.Register<commands::SetShopItemAlertShownDate_VexorAudit, SetShopItemAlertShownDate_VexorAuditCmd>();
+  registry.Register<commands::StartIAPPurchase_VexorAudit, StartIAPPurchase_VexorAuditCmd>();
+  registry.Register<commands::CompleteIAPPurchase_VexorAudit, CompleteIAPPurchase_VexorAuditCmd>();
+  registry.Register<commands::ClearIAPPurchase_VexorAudit, ClearIAPPurchase_VexorAuditCmd>();
+  registry.Register<commands::MakeGameCurrencyPurchase_VexorAudit, MakeGameCurrencyPurchase_VexorAuditCmd>();
+  registry.Register<commands::ClaimIAP_VexorAudit, ClaimIAP_VexorAuditCmd>();
+  registry.Register<commands::UpdateShopIAPState_VexorAudit, UpdateShopIAPState_VexorAuditCmd>();
+  registry.Register<commands::ClearShopIAPState_VexorAudit, ClearShopIAPState_VexorAuditCmd>();
+  registry.Register<commands::PurchasingRefreshAfterAlloc_VexorAudit, PurchasingRefreshAfterAlloc_VexorAuditCmd>();
   registry.Register<commands::Season_BuyLevel_VexorAudit, Season_BuyLevel_VexorAuditCmd>();
   registry.Register<commands::Season_ClaimLevel_VexorAudit, Season_ClaimLevel_VexorAuditCmd>();
   registry.Register<commands::Season_UpdateSeason_VexorAudit, Season_UpdateSeason_VexorAuditCmd>();

@@ -40,13 +40,18 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/requirements/RequirementsUtils.h"
 #include "logic/rewards/RewardSystem.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/seasons/SeasonCmds.h"
+#include "logic/shop/ShopOwnedSongRefundsSystem.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
@@ -128,6 +133,8 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserGachaBoxes>();
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
+  container.Bind<UserShopItems>();
+  container.Bind<UserShopIAPState>();
   container.Bind<UserSeasons>();
   container.Bind<UserPlayerVisuals>();
   container.Bind<UserPlayerCustomisations>();
@@ -141,6 +148,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   subProfiles->Bind<UserPurchasingV2>(container);
   subProfiles->Bind<UserCampaignSongsProfile>(container);
   subProfiles->Bind<UserAttributionProfile>(container);
+  subProfiles->Bind<UserIAPs>(container);
   subProfiles->Bind<BaseSubProfile<model::PlayerTrackSkinsTO>>(container);
   subProfiles->Bind<BaseSubProfile<model::PlayerProfileIconsTO>>(container);
 
@@ -157,6 +165,20 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<SongLegalStatusUtils>();
   container.Bind<LikedBeatmapsSystem>();
   container.Bind<LeaderboardNaming>();
+
+  // The shop. Its parts appear in this order.
+  auto shopSubSystems = New<SystemsInstaller<IShopSubSystem>>();
+  container.Bind<SystemsInstaller<IShopSubSystem>>().FromInstance(shopSubSystems);
+  auto purchasingSubsystems = New<PurchasingSubsystems>();
+  container.Bind<PurchasingSubsystems>().FromInstance(purchasingSubsystems);
+  container.Bind<ShopSystem>();
+  container.Bind<ShopSubSystems>();
+  container.Bind<LegacyShopSystemRoosters>();
+  container.Bind<ShopSubSystemRoosters>();
+  container.Bind<ShopOwnedSongRefundsSystem>();
+  container.Bind<PurchasingSystemV2>();
+  container.Bind<PurchasingRefresher>();
+  container.Bind<IAPClaimingProcess>();
 
   // Rewards and what gates them
   container.Bind<Requirements>();

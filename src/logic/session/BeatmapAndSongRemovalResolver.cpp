@@ -12,6 +12,8 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserGrades.h"
 #include "logic/profile/UserLikedBeatmaps.h"
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/shop/UserShopItems.h"
 #include "logic/song/SongEvents.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
@@ -84,6 +86,7 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
     grades->Recalculate(nullptr);
     campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+    purchasing->Cmd_EnsureAllocatedBeatmapsValid();
     leaderboards->TellOfGlobalScores(*beatmaps, *events);
     for (auto& song : outcome.ReinstatedBeatmaps) {
       if (song->HighestScore->normalizedScore <= 0) continue;
@@ -92,6 +95,7 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
     }
   }
   gachaBoxes->Cmd_RefreshNextGachaBox();
+  shopItems->ClearFeaturedSongsHistoryOfNullReferences();
   if (!playable.HasBeatmap(frontend->SelectedBeatmap()) && !beatmaps->Songs().empty()) frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
 }
 

@@ -11,10 +11,12 @@ class FrontendStateData;
 class GachaBoxSystem;
 class IVexorEventDispatcher;
 class LeaderboardNaming;
+class PurchasingSystemV2;
 class SongRemovalSystem;
 class UserBeatmaps;
 class UserGrades;
 class UserLikedBeatmaps;
+class UserShopItems;
 class UserTransactions;
 
 // Songs leave the game and return to it between two sessions. This puts the player's collection right, and then all that
@@ -36,10 +38,12 @@ class BeatmapAndSongRemovalResolver final : public Object {
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<IVexorEventDispatcher> events;
   Inject<LeaderboardNaming> leaderboards;
+  Inject<PurchasingSystemV2> purchasing;
   Inject<SongRemovalSystem> songRemoval;
   Inject<UserBeatmaps> beatmaps;
   Inject<UserGrades> grades;
   Inject<UserLikedBeatmaps> likedBeatmaps;
+  Inject<UserShopItems> shopItems;
   Inject<UserTransactions> transactions;
 };
 

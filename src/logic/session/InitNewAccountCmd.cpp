@@ -4,6 +4,7 @@
 #include "logic/profile/UserRandoms.h"
 #include "logic/random/VexorRandom.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSystem.h"
 #include "model/config/game.h"
 #include "model/config/rewards.h"
 
@@ -15,8 +16,10 @@ VexorResult InitNewAccountCmd::PopulateAsNew(const commands::StartVexorSessionRe
   userRandom->RandomizeAll(random);
 
   // Never completed: what everybody has from the start is not shown as a gift.
+  shop->disableShopRefreshForInitialisation = true;
   const auto* starting = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr;
   if (starting) rewardSystem->AddRewardsFromTemplate(starting->Rewards, rewardSystem->CreateTransaction(RewardSource::ProfileStart));
+  shop->disableShopRefreshForInitialisation = false;
   return VexorResult::CreateSuccess();
 }
 

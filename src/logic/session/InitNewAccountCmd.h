@@ -6,6 +6,7 @@ namespace lumaro::logic {
 
 class FrontendStateData;
 class IRewardSystem;
+class ShopSystem;
 class UserRandoms;
 
 // Gives a new player the first songs and coins, without a reward screen.
@@ -17,6 +18,7 @@ class InitNewAccountCmd final : public Object {
   Inject<FrontendStateData> frontEnd;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
+  Inject<ShopSystem> shop;
   Inject<UserRandoms> userRandom;
 };
 

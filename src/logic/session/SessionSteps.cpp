@@ -7,9 +7,13 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
 #include "logic/rules/SubProfilesInstaller.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/session/BeatmapAndSongRemovalResolver.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "logic/transactions/UserTransactions.h"
 
@@ -31,7 +35,15 @@ static void SanitiseCosmetics(DiContainer& rules, const Request&, const Changes&
   rules.Resolve<UserEmojis>()->Cmd_SanitiseSteps();
   rules.Resolve<UserTrackSkins>()->Cmd_SanitiseTrackSkins();
 }
+static void RefreshShop(DiContainer& rules, const Request& request, const Changes& changes) {
+  if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
+  rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
+}
 static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) { rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules); }
+
+static void SanitiseRoosters(DiContainer& rules, const Request&, const Changes&) {
+  if (rules.Resolve<FeatureFlags>()->SanitiseRoostersOnStartup()) rules.Resolve<LegacyShopSystemRoosters>()->Cmd_SanitiseRoosters();
+}
 
 static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
   if (!changes.CampaignChanged) return;
@@ -51,6 +63,9 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&UserTransactions::Cmd_SanitiseVenueUnlockedTransactions>,
       Run<&UserStarMilestones::Cmd_OnSessionStarted>,
       Run<&UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted>,
+      RefreshShop,
+      Run<&UserShopIAPState::Cmd_SanitisePendingIAPs>,
+      Run<&UserPurchasingV2::Cmd_SanitisePendingIAPs>,
       EnsureSubProfiles,
       Run<&UserProfileIcons::Cmd_EnsureIconSet>,
       Run<&UserActiveRhythmGame::OnSessionStarted>,
@@ -62,7 +77,9 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&UserEmojis::Cmd_OnSessionStarted>,
       Run<&UserTrackSkins::Cmd_OnSessionStarted>,
       Run<&SeasonCmds::Cmd_OnSessionStarted>,
+      Run<&ShopSubSystems::Cmd_OnSessionStarted>,
       RefreshBoxesOfNewCampaign,
+      SanitiseRoosters,
       SanitiseCosmetics,
       SanitiseCompleteTransactions,
   };

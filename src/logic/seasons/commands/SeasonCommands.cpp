@@ -5,6 +5,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
@@ -76,6 +77,7 @@ VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_Up
   season->Cmd_SetPremiumPassActive(false);
   data.season_id = 0;
   if (next) Begin(*next);
+  shop->Cmd_RefreshShopNow();
   events->Dispatch(Season_SeasonChangedEvent{last, next});
   return VexorResult::CreateSuccess();
 }

@@ -5,6 +5,7 @@
 
 namespace lumaro::logic {
 
+class ShopSystem;
 class UserFtueFlags;
 class UserTransactions;
 
@@ -56,6 +57,7 @@ class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Se
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;
   Inject<SeasonCmds> season;
+  Inject<ShopSystem> shop;
   Inject<UserCurrencies> currencies;
   Inject<UserFtueFlags> ftueFlags;
   Inject<UserSeasons> seasons;

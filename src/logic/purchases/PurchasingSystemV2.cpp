@@ -1,0 +1,131 @@
+#include "logic/purchases/PurchasingSystemV2.h"
+
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/SongRemovalSystem.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr const char* kChannel = "PurchasingV2";
+static constexpr int kNoSubsystem = 8803, kNoRewards = 8804, kFinalCheckFailed = 8811;
+using Complete = PurchasingSystemV2::PurchaseCompleteData;
+using enum CompleteIAPPurchaseStatus;
+
+void PurchasingRefresher::RefreshAfterChangingAllocation() {
+  gachaBoxes->Cmd_RefreshNextGachaBox();
+  campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
+  starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
+  cases->ClearCaches();
+  shopSubSystems->Cmd_RefreshAfterSongAllocation();
+  shop->Cmd_RefreshItemsNowIfRequired();
+}
+
+// ---- Whose purchase it is
+
+IPurchasingSubsystem* PurchasingSystemV2::FindSubsystem(const ShopPurchaseDataWrapper& purchase) {
+  return purchase.Payload() ? subsystems->GetSystem(*purchase.Payload(), *container) : nullptr;
+}
+
+std::string PurchasingSystemV2::WhyNot(const ShopPurchaseDataWrapper& purchase) {
+  if (IPurchasingSubsystem* owner = FindSubsystem(purchase)) return owner->WhyNot(*purchase.Payload());
+  return Concat("PurchasingSystemV2: No Subsystem found for CanPurchase - wrapper payload was ",
+                purchase.Payload() ? Concat("type: ", purchase.Payload()->Type().name) : std::string("null"));
+}
+
+Ptr<model::BaseRewardCollectionTO> PurchasingSystemV2::GetRewards(const ShopPurchaseDataWrapper& purchase) {
+  IPurchasingSubsystem* owner = FindSubsystem(purchase);
+  return owner ? owner->GetRewards(*purchase.Payload()) : Ptr<model::BaseRewardCollectionTO>();
+}
+config::BaseSkuMapping* PurchasingSystemV2::GetSkuMapping(const ShopPurchaseDataWrapper& purchase) {
+  IPurchasingSubsystem* owner = FindSubsystem(purchase);
+  return owner ? owner->GetSkuMapping(*purchase.Payload()) : nullptr;
+}
+
+std::vector<Ptr<model::IAPPurchaseData>> PurchasingSystemV2::GetAllPossibleIAPPurchaseDataForSession() {
+  std::vector<Ptr<model::IAPPurchaseData>> all;
+  for (IPurchasingSubsystem* system : subsystems->GetSystems(*container))
+    for (auto& purchase : system->GetAllPossibleIAPPurchaseDataForSession()) all.push_back(purchase);
+  return all;
+}
+void PurchasingSystemV2::Cmd_EnsureAllocatedBeatmapsValid() {
+  for (IPurchasingSubsystem* system : subsystems->GetSystems(*container)) system->Cmd_EnsureAllocatedBeatmapsValid();
+}
+void PurchasingSystemV2::IAPSystemInitialised() {
+  for (IPurchasingSubsystem* system : subsystems->GetSystems(*container)) system->IAPSystemInitialised();
+}
+
+// ---- Paying out
+
+Complete PurchasingSystemV2::Cmd_MakePurchase(const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
+  IPurchasingSubsystem* owner = FindSubsystem(purchase);
+  if (!owner) {
+    Logger::ErrorCh(kChannel, kNoSubsystem, "Failed handling purchase in subsystem, null", purchase.Payload() ? "subsystem" : "payload");
+    return {FailedHandlingPurchaseInSubsystem, {}, {}};
+  }
+  const model::BasePurchaseDataPayload& payload = *purchase.Payload();
+  bool tellsOfFailure = featureFlags->SendFailedToRecoverPurchaseAudit();
+  if (featureFlags->ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
+    Logger::WarnCh(kChannel, kFinalCheckFailed, "Failed the final can purchase check before giving the rewards");
+    if (tellsOfFailure) owner->SendFailedToRecoverPurchaseAudit(payload);
+    return {FailedHandlingPurchaseInSubsystem, {}, {}};
+  }
+  const model::PlayerPurchasingItemTO* tracked = purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
+  Ptr<model::BaseRewardCollectionTO> rewards = tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
+  if (!rewards && owner->WhyNot(payload).empty()) rewards = owner->GetRewards(payload);
+  if (!rewards && tellsOfFailure && purchase.IsIAP()) owner->SendFailedToRecoverPurchaseAudit(payload);
+  Complete complete = Cmd_GivePurchaseSystemRewards(rewards, std::move(transaction), describe);
+  owner->OnPurchaseComplete(payload);
+  return complete;
+}
+
+Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe) {
+  Complete complete{rewards ? Success : FailedCouldNotDetermineRewards, transaction, {}};
+  if (!rewards) Logger::ErrorCh(kChannel, kNoRewards, "Couldn't determine rewards");
+  auto outdated = legalStatus->CheckRewardsTOLegalState(rewards.get());
+  if (rewards) {
+    const List<model::BaseRewardTO>& given = outdated ? outdated->SanitisedRewards : rewards->Rewards;
+    rewardSystem->AddRewardsFromTO(given, transaction);
+    for (model::BaseRewardTO& reward : given) complete.RewardsGiven.push_back(&reward);
+  }
+  if (describe) describe(*transaction);
+  if (outdated) {
+    complete.Status = SuccessWithSongReplacements;
+    auto boxes = transaction->FindStepsForType<GenericBoxTransactionStep>();
+    for (std::uint32_t id : outdated->InvalidBeatmapIds)
+      transaction->AddStep(New<SongRemovedTransactionStep>(gameConfig->Root(), id), boxes.empty() ? nullptr : boxes[0]);
+  }
+  transaction->Complete();
+  if (outdated || !rewards) refresher->RefreshAfterChangingAllocation();
+  return complete;
+}
+
+// ---- After a purchase from the store
+
+void IAPClaimingProcess::Cmd_ClaimIAPItem(const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product) {
+  userIAPs->Cmd_SetLastPurchaseTime(time->ExecutionTimestamp());
+  if (!product) return;
+  events->Dispatch(ClaimIAPEvent{AuditHelpers::GetBalanceChanges(transaction), product});
+  shopState->Cmd_IAP_Claimed(product->productId);
+  purchases->Cmd_UntrackPurchase(product->productId);
+  auto& recent = profileTO->recentIAPs;
+  if (AnyOf(recent, [&](auto& other) { return other.purchaseId == product->purchaseId; })) return;
+  recent.Add(product);
+  std::size_t most = std::size_t(std::max(0, gameConfig->IAPSettings ? gameConfig->IAPSettings->recentIAPHistorySize : 0));
+  while (recent.size() > most) recent.RemoveAt(0);
+}
+
+}  // namespace lumaro::logic

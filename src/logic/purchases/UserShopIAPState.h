@@ -1,0 +1,45 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/shop.h"
+
+namespace lumaro::logic {
+
+class FeatureFlags;
+class IVexorEventDispatcher;
+class ShopSystem;
+class UserPurchasingV2;
+class VantorTime;
+
+struct ShopIAPStateSanitisedEvent { Ptr<model::ShopIAPStateItemTO> ItemRemoved; };
+
+// The same as UserPurchasingV2 for the items of the shop's table: what was on the label when the player went to pay.
+class UserShopIAPState final : public Object {
+ public:
+  using Item = model::ShopIAPStateItemTO;
+  void OnInjected() override { data = EnsureRecord(profileTO->iapState, profileTO->Root()); }
+
+  const List<Item>& Items() const { return data->stateItems; }
+  Item* GetForShopItem(const config::ShopItemTemplate* row) const;
+  Item* GetForIAPPurchaseProduct(std::string_view productId) const;
+  Item* GetForSkuTemplate(const payment::config::IAPSkuTemplate* sku) const;
+
+  bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);  // false: there is one, or it is not paid in the store
+  void Cmd_IAP_Claimed(std::string_view productId);
+  void Cmd_ClearState(const config::ShopItemTemplate* row);
+  void Cmd_SanitisePendingIAPs();
+
+ private:
+  void RemoveIfHitMaximumCountInProfile();
+  void RemoveWhere(auto isUnwanted, auto tell);
+
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<MyProfileTO> profileTO;
+  Inject<ShopSystem> shop;
+  Inject<UserPurchasingV2> purchases;
+  Inject<VantorTime> time;
+  Ptr<model::ShopIAPStateTO> data;
+};
+
+}  // namespace lumaro::logic

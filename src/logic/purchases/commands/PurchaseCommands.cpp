@@ -1,0 +1,211 @@
+#include "logic/purchases/commands/PurchaseCommands.h"
+
+#include "data/ProtoInput.h"
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/SongRemovalSystem.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "model/songconfig.h"
+
+namespace lumaro::logic {
+
+static const model::IAPPurchaseDataPayloadTrackingData* TrackingOf(const ShopPurchaseDataWrapper& purchase) {
+  return purchase.Payload() ? purchase.Payload()->trackingData.get() : nullptr;
+}
+static RewardSource SourceOf(const ShopPurchaseDataWrapper& purchase) { return TrackingOf(purchase) ? TrackingOf(purchase)->rewardSource : RewardSource::Unknown; }
+static std::string ProductOf(const ShopPurchaseDataWrapper& purchase, const std::string& otherwise) {
+  return TrackingOf(purchase) && !TrackingOf(purchase)->analyticsIAPProductId.empty() ? TrackingOf(purchase)->analyticsIAPProductId : otherwise;
+}
+
+static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& transaction) {
+  transaction.Analytics_RewardSourceString = purchase.IsIAP() ? "IAP" : "Shop";
+  const auto* tracking = TrackingOf(purchase);
+  if (!tracking) return;
+  transaction.Analytics_IAP_ProductId = tracking->analyticsIAPProductId;
+  if (tracking->analyticsIAPBundleEndTimeMsecs != 0) transaction.Analytics_Iap_Bundle_End_Time = tracking->analyticsIAPBundleEndTime();
+  transaction.SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), tracking->analyticsIAPProductId);
+  transaction.SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), tracking->analyticsIAPProductId);
+}
+
+// ---- Through the app store
+
+VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurchase_VexorAudit& audit) {
+  if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "No purchaseData passed to audit");
+  ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
+  if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
+  if (purchases->IsTrackingPurchase(audit.purchaseData->id)) return VexorResult::CreateFail(AlreadyInProgress, "A purchase of this item is already in progress");
+  const std::string& sku = audit.purchaseData->iapSku_id;
+  if (sku.empty()) return VexorResult::CreateFail(NoSku, "No sku given in audit");
+  const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
+  if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Tried to find sku mapping for provided sku:" + sku);
+  const auto* mapped = As<const config::SkuMappingIAP>(pricePoint);
+  if (!mapped || mapped->defaultIAPSku_id != sku)
+    return VexorResult::CreateFail(OtherSku, Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
+  Ptr<model::BaseRewardCollectionTO> rewards = purchasing->GetRewards(purchase);
+  if (!rewards) return VexorResult::CreateFail(NoRewards, "Asked the purchasing system for a list of rewards and it failed");
+  if (!purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards)) return VexorResult::CreateFail(AlreadyInProgress, "UserPurchasing was already tracking purchase");
+  refresher->RefreshAfterChangingAllocation();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) {
+  if (!audit.purchasedProduct) return VexorResult::CreateFail(NoPurchase, "audit is null.");
+  ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
+  auto complete = purchasing->Cmd_MakePurchase(purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
+    Describe(purchase, transaction);
+    transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
+    transaction.Analytics_AddBalances = true;
+    currencies->AddToBoughtIAPPremiumBalance(transaction);
+  });
+  BalanceChanges changes = AuditHelpers::GetBalanceChanges(complete.MainTransaction.get());
+  if (complete.IsSuccessful())
+    events->Dispatch(BuyShopItemCompleteEventV2{ProductOf(purchase, audit.purchasedProduct->productId), /*IsIAP=*/true, changes, complete.RewardsGiven, {},
+                                                complete.MainTransaction, SourceOf(purchase)});
+  claiming->Cmd_ClaimIAPItem(complete.MainTransaction.get(), audit.purchasedProduct);
+  events->Dispatch(CompleteIAPPurchaseEvent{complete.MainTransaction, complete.Status});
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurchase_VexorAudit& audit) {
+  if (audit.iapPurchaseData) purchases->Cmd_UntrackPurchase(audit.iapPurchaseData->id);
+  return VexorResult::CreateSuccess();
+}
+
+// ---- With the game's own money
+
+VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
+  if (data.id.empty()) return VexorResult::CreateFail(NoId, "Game currency buy has a null id.");
+  if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
+  const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
+  if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Sku mapping was null.");
+  const auto* price = As<const config::SkuMappingGameCurrency>(pricePoint);
+  if (!price) return VexorResult::CreateFail(PaidInStore, "Got an IAP sku from the sub system in the game currency purchase flow.");
+  if (!data.cost || !data.cost->currency()) return VexorResult::CreateFail(NoCost, "Cost currency from audit was null");
+  if (!price->currency || !price->currency->currency()) return VexorResult::CreateFail(NoCost, "Cost currency from mapping was null");
+  if (data.cost->currency_id != price->currency->currency_id)
+    return VexorResult::CreateFail(OtherCurrency, Concat("Cost currency from audit did not match, audit:", data.cost->currency_id, ", mapping:", price->currency->currency_id));
+  if (data.cost->amount != price->currency->amount)
+    return VexorResult::CreateFail(OtherAmount, Concat("Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount));
+  if (!currencies->CanAfford(data.cost.get()))
+    return VexorResult::CreateFail(CantAfford, Concat("Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ", data.id));
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) {
+  if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "audit is null.");
+  const model::GameCurrencyPurchaseData& data = *audit.purchaseData;
+  ShopPurchaseDataWrapper purchase{{}, audit.purchaseData};
+  if (VexorResult allowed = Check(data, purchase); !allowed.IsSuccessful()) return allowed;
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(SourceOf(purchase));
+  config::CurrencyDefinition& currency = *data.cost->currency();
+  if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Couldn't afford it.");
+  if (analytics->Enabled) {
+    auto event = New<VexorAnalyticEvent>("ig.purchase");
+    event->Add("ig_item_quantity", 1).Add("ig_currency_type_spend", currency.id).Add("ig_currency_quantity_spend", data.cost->amount);
+    if (TrackingOf(purchase)) event->Add("ig_item", TrackingOf(purchase)->analyticsIAPProductId);
+    currencies->AddCurrencyBalanceAnalytic(currency, *event);
+    currencies->AddCommonCurrenciesToAnalyticEvent(*event);
+    analytics->Track(event);
+  }
+  auto complete = purchasing->Cmd_MakePurchase(purchase, transaction, [&](Transaction& main) { Describe(purchase, main); });
+  if (!complete.IsSuccessful()) return VexorResult::CreateFail(Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
+  events->Dispatch(BuyShopItemCompleteEventV2{ProductOf(purchase, data.id), /*IsIAP=*/false, AuditHelpers::GetBalanceChanges(transaction.get()), complete.RewardsGiven, {},
+                                              transaction, SourceOf(purchase)});
+  events->Dispatch(CompleteGameCurrencyPurchaseEvent{transaction});
+  return VexorResult::CreateSuccess();
+}
+
+// ---- Products and items of the tables
+
+// What the campaign gives today: a song may have left it since the player paid.
+List<model::BaseRewardTO> ClaimIAP_VexorAuditCmd::KeepPlayable(const List<model::BaseRewardTO>& rewards) const {
+  List<model::BaseRewardTO> kept;
+  const BeatmapUsageData& playable = campaignSongs->AllUserPlayableBeatmaps();
+  for (model::BaseRewardTO& reward : rewards) {
+    if (const auto* song = As<model::BeatmapRewardTO>(&reward); song && !playable.HasBeatmap(song->Beatmap())) continue;
+    Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
+    if (auto* box = As<model::GachaBoxRewardTO>(copy.get())) {
+      if (!box->GachaBox || !box->GachaBox->beatmapSelection) continue;
+      model::BeatmapSelectionTO& selection = *box->GachaBox->beatmapSelection;
+      auto isGone = [&](std::uint32_t id) { return !playable.HasBeatmap(copy->Root().GetDb<SongConfig>()->Beatmaps.ById(id)); };
+      std::erase_if(selection.beatmaps_id, isGone);
+      std::erase_if(selection.beatmapPool_id, isGone);
+      if (selection.beatmaps_id.empty() || selection.beatmapPool_id.empty()) continue;
+    }
+    kept.Add(copy);
+  }
+  return kept;
+}
+
+VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit& audit) {
+  const config::IAPTemplate* product = audit.IAPTemplate();
+  if (!product) return VexorResult::CreateFail(Incomplete, "audit.IAPTemplate is null.");
+  if (!product->rewards) return VexorResult::CreateFail(Incomplete, "audit.IAPTemplate.rewards is null.");
+  if (!audit.PurchasesProduct) return VexorResult::CreateFail(Incomplete, "audit.PurchasesProduct is null.");
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
+  transaction->Analytics_AddBalances = true;
+  auto replaceLost = [&](const auto& outdated) {
+    if (outdated)
+      for (std::uint32_t id : outdated->InvalidBeatmapIds) beatmaps->CreateSongRemovedTransaction(id);
+  };
+  if (const auto* pending = pendingPurchases->GetForIAPPurchaseProduct(product->id); pending && pending->IAPPurchasingPreCalculatedRewards) {
+    auto outdated = legalStatus->CheckRewardsTOLegalState(pending->IAPPurchasingPreCalculatedRewards.get());
+    replaceLost(outdated);
+    rewardSystem->AddRewardsFromTO(KeepPlayable(outdated ? outdated->SanitisedRewards : pending->IAPPurchasingPreCalculatedRewards->Rewards), transaction);
+  } else {
+    auto outdated = legalStatus->CheckRewardsLegalState(product->rewards.get());
+    replaceLost(outdated);
+    rewardSystem->AddRewardsFromTemplate(outdated ? outdated->SanitisedRewards : product->rewards->Rewards, transaction);
+  }
+  if (!transaction->HasTransactionSteps()) return VexorResult::CreateSuccess();
+  currencies->AddToBoughtIAPPremiumBalance(*transaction);
+  claiming->Cmd_ClaimIAPItem(transaction.get(), audit.PurchasesProduct);
+  transaction->Complete();
+  shop->Cmd_RefreshShop(audit.timestamp());
+  return VexorResult::CreateSuccess();
+}
+
+// A box that chooses its songs late chooses them now. None: there are no songs for it.
+Ptr<model::BaseRewardTO> UpdateShopIAPState_VexorAuditCmd::Settle(const model::BaseRewardTO& reward) {
+  Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
+  auto* box = As<model::GachaBoxRewardTO>(copy.get());
+  if (!box || !box->GachaBox || !BoxTests::IsFilledWhenOpened(box->GachaBox->box()) || !BoxTests::TestIsWishlistBox(box->GachaBox.get())) return copy;
+  gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
+  return BoxTests::HasSongs(box->GachaBox.get()) ? copy : Ptr<model::BaseRewardTO>();
+}
+
+VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShopIAPState_VexorAudit& audit) {
+  config::ShopItemTemplate* row = audit.ForShopItem();
+  if (!row) return VexorResult::CreateFail(Incomplete, "No 'for shop item'.");
+  const model::ShopItemTO* item = shopItems->GetItem(row);
+  if (!item) return VexorResult::CreateFail(Incomplete, Concat("No shop item found for id:", row->id));
+  if (pendingPurchases->GetForShopItem(row)) return VexorResult::CreateFail(AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
+  if (!Purchasables::IsIAP(row->PurchasableTemplate())) return VexorResult::CreateFail(NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
+  if (!item->PreCalculatedRewards || item->PreCalculatedRewards->Rewards.empty()) return VexorResult::CreateFail(Incomplete, "No rewards.");
+  auto settled = New<model::BaseRewardCollectionTO>(row->Root());
+  for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
+    Ptr<model::BaseRewardTO> copy = Settle(reward);
+    if (!copy) return VexorResult::CreateFail(NoWishlistBox, "Failed to generate valid wishlist box");
+    settled->Rewards.Add(copy);
+  }
+  if (!pendingPurchases->Cmd_UpdateState(*row, settled)) return VexorResult::CreateFail(NotStored, "Couldn't update internal IAP state.");
+  refresher->RefreshAfterChangingAllocation();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult ClearShopIAPState_VexorAuditCmd::Execute(const commands::ClearShopIAPState_VexorAudit& audit) {
+  pendingPurchases->Cmd_ClearState(audit.ForShopItem());
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,133 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class CampaignSongsSystem;
+class UserBeatmaps;
+class UserShopItems;
+class VexorPlayerData;
+
+struct BuyShopItemCompleteEventV2 {
+  std::string UniqueShopId;
+  bool IsIAP = false;
+  logic::BalanceChanges BalanceChanges;
+  std::vector<Ptr<model::BaseRewardTO>> RewardTOs;
+  std::vector<Ptr<config::BaseRewardTemplate>> RewardTemplates;
+  Ref<logic::Transaction> Transaction;
+  logic::RewardSource RewardSource = logic::RewardSource::Unknown;
+};
+struct CompleteIAPPurchaseEvent {
+  Ref<logic::Transaction> Transaction;
+  CompleteIAPPurchaseStatus Status = CompleteIAPPurchaseStatus::Success;
+  bool IsSuccessful() const { return Status <= CompleteIAPPurchaseStatus::SuccessWithSongReplacements; }
+};
+struct CompleteGameCurrencyPurchaseEvent { Ref<logic::Transaction> Transaction; };
+
+// The player goes to the app store. What is on the label now is what they will get.
+class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::StartIAPPurchase_VexorAudit> {
+ public:
+  static constexpr int NoPurchase = 8400, AlreadyInProgress = 8401, NoRewards = 8402, NoSku = 8403, NoPricePoint = 8404, OtherSku = 8405, NotAllowed = 8408;
+  VexorResult Execute(const commands::StartIAPPurchase_VexorAudit& audit) override;
+
+ private:
+  Inject<PurchasingRefresher> refresher;
+  Inject<PurchasingSystemV2> purchasing;
+  Inject<UserPurchasingV2> purchases;
+};
+
+// The app store has taken the money. From here on nothing refuses: what came of it is told in the event.
+class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::CompleteIAPPurchase_VexorAudit> {
+ public:
+  static constexpr int NoPurchase = 8807;
+  VexorResult Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) override;
+
+ private:
+  Inject<IAPClaimingProcess> claiming;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+  Inject<PurchasingSystemV2> purchasing;
+  Inject<UserCurrencies> currencies;
+};
+
+class MakeGameCurrencyPurchase_VexorAuditCmd final : public AuditCommand<commands::MakeGameCurrencyPurchase_VexorAudit> {
+ public:
+  static constexpr int NotAllowed = 8409, NoRewards = 8410, PaidInStore = 8411, NoCost = 8412, OtherCurrency = 8413, NoPurchase = 8415, NoId = 8416, OtherAmount = 8417,
+                       NoPricePoint = 8418, CantAfford = 8808, Failed = 8809;
+  VexorResult Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) override;
+
+ private:
+  VexorResult Check(const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase);
+
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<PurchasingSystemV2> purchasing;
+  Inject<UserCurrencies> currencies;
+};
+
+// A product that belongs to no item and no offer, such as one that was bought long ago.
+class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_VexorAudit> {
+ public:
+  static constexpr int Incomplete = 1000;
+  VexorResult Execute(const commands::ClaimIAP_VexorAudit& audit) override;
+
+ private:
+  List<model::BaseRewardTO> KeepPlayable(const List<model::BaseRewardTO>& rewards) const;
+
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<IAPClaimingProcess> claiming;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<ShopSystem> shop;
+  Inject<SongLegalStatusUtils> legalStatus;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCurrencies> currencies;
+  Inject<UserShopIAPState> pendingPurchases;
+};
+
+// The player came back from the store without buying.
+class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::ClearIAPPurchase_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClearIAPPurchase_VexorAudit& audit) override;
+
+ private:
+  Inject<UserPurchasingV2> purchases;
+};
+
+// The same two for an item of the shop's table.
+class UpdateShopIAPState_VexorAuditCmd final : public AuditCommand<commands::UpdateShopIAPState_VexorAudit> {
+ public:
+  static constexpr int Incomplete = 1000, NotPaidInStore = 1622, AlreadyPending = 1623, NoWishlistBox = 1624, NotStored = 7001;
+  VexorResult Execute(const commands::UpdateShopIAPState_VexorAudit& audit) override;
+
+ private:
+  Ptr<model::BaseRewardTO> Settle(const model::BaseRewardTO& reward);
+
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<PurchasingRefresher> refresher;
+  Inject<UserShopIAPState> pendingPurchases;
+  Inject<UserShopItems> shopItems;
+};
+
+class ClearShopIAPState_VexorAuditCmd final : public AuditCommand<commands::ClearShopIAPState_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClearShopIAPState_VexorAudit& audit) override;
+
+ private:
+  Inject<UserShopIAPState> pendingPurchases;
+};
+
+class PurchasingRefreshAfterAlloc_VexorAuditCmd final : public AuditCommand<commands::PurchasingRefreshAfterAlloc_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::PurchasingRefreshAfterAlloc_VexorAudit&) override {
+    refresher->RefreshAfterChangingAllocation();
+    return VexorResult::CreateSuccess();
+  }
+
+ private:
+  Inject<PurchasingRefresher> refresher;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,43 @@
+#pragma once
+#include "logic/profile/RoosterQuery.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro::logic {
+
+class UserRoosters;
+class VantorTime;
+
+enum class ShopAlertType { NA = 0, Bubble = 1, FullScreen = 2 };
+
+// Badges on the items of the configuration's table: "new", and "free, and not taken yet".
+class LegacyShopSystemRoosters final : public Object {
+ public:
+  static RoosterQuery GetNewItemId(const config::ShopItemTemplate& row);
+  static RoosterQuery GetNewItemClaimableId(const config::ShopItemTemplate& row);
+  int GetRoosterCountForNewItems() const;
+  int GetRoosterCountForNewItemClaimable() const;
+
+  void Cmd_NewShopItemAdded(const config::ShopItemTemplate& added);
+  void Cmd_ShopItemRemoved(const config::ShopItemTemplate& removed);
+  void Cmd_SanitiseRoosters();  // of items that are gone
+
+ private:
+  Inject<ShopSystem> shop;
+  Inject<UserRoosters> roosters;
+};
+
+// What the player has seen of all other offers.
+class ShopSubSystemRoosters final : public Object {
+ public:
+  bool HasSeenRooster(const IShopItem& item) const;
+  bool HaveSeenAlert(const IShopItem& item, ShopAlertType type) const;  // shortly before its end, an offer may be shown once more
+  static std::string GetRoosterStringFor(const IShopItem& item, ShopAlertType type);
+  void Cmd_SanitizeRoostersAndAlerts(const std::vector<Ref<IShopItem>>& validItems);
+
+ private:
+  Inject<GameConfig> gameConfig;
+  Inject<UserRoosters> roosters;
+  Inject<VantorTime> time;
+};
+
+}  // namespace lumaro::logic

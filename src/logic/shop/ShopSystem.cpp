@@ -1,0 +1,374 @@
+#include "logic/shop/ShopSystem.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserRandoms.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopRoosters.h"
+#include "logic/utilities/GameConfigMetaLogicExtensions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr int kNoPurchasable = 1611, kNoRewards = 1612, kPurchaseFailed = 1613, kBoxWithoutPulls = 1625;
+static constexpr int kFirstVersionWithFullWishlistBoxes = 19;
+using enum config::ComparisonOperator;
+using Items = ShopSystem::Items;
+
+const config::ShopSettings* ShopSystem::Settings() const { return gameConfig->ShopSettings.get(); }
+DateTime ShopSystem::Adjusted(DateTime when) const { return when + debugData->GetDebugCheatSkipTimespan(); }
+
+// Items whose shelf exists.
+std::vector<config::ShopItemTemplate*> ShopSystem::RotatingItems() const {
+  std::vector<Template*> rows;
+  for (Template& row : gameConfig->ShopItems)
+    if (row.InclusionType == config::ShopItemInclusionType::Generic && FindShopItemInItemList(row)) rows.push_back(&row);
+  return rows;
+}
+
+const config::ShopItemCollection* ShopSystem::FindShopItemInItemList(const Template& row) const {
+  if (Settings() && row.ShopCategory())
+    for (const config::ShopItemCollection& collection : Settings()->ShopItemCollections)
+      if (Contains(collection.ShopCategories_id, row.ShopCategory_id)) return &collection;
+  return nullptr;
+}
+
+// ---- When an item is there
+
+static bool IsOneOf(config::ComparisonOperator comparer, config::ComparisonOperator a, config::ComparisonOperator b) { return comparer == a || comparer == b; }
+
+std::optional<DateTime> ShopSystem::GetShowTimeInRequirements(const Template& row) const {
+  if (row.ShowRequirements)
+    for (const config::RequirementItem& item : row.ShowRequirements->requirements)
+      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item); age && IsOneOf(age->comparer, GreaterThan, GreaterThanOrEqual))
+        return playerData->ProfileCreationTime() + age->durationSinceProfileCreation();
+  return {};
+}
+
+std::optional<DateTime> ShopSystem::GetHideTimeInRequirements(const Template& row) const {
+  if (row.ShowRequirements)
+    for (const config::RequirementItem& item : row.ShowRequirements->requirements) {
+      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item); age && IsOneOf(age->comparer, LessThan, LessThanOrEqual))
+        return playerData->ProfileCreationTime() + age->durationSinceProfileCreation();
+      if (const auto* stay = As<const config::RequireTimeInCurrentVenue>(&item); stay && IsOneOf(stay->comparer, LessThan, LessThanOrEqual))
+        return starMilestones->CurrentVenueReachedTime() + stay->duration();
+    }
+  return {};
+}
+
+bool ShopSystem::CanBeShown(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) const {
+  if (!row || row->HideInShop || !Settings()) return false;
+  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*Settings(), *row)) return false;
+  if (!isIapAndPurchasingNow && !requirements->IsRequirementsMet(row->ShowRequirements.get())) return false;
+  DateTime now = Adjusted(timeNow);
+  return now >= row->ShowBeginTime() && (now < row->ShowEndTime() || row->repeatsDaily || isIapAndPurchasingNow);
+}
+
+DateTime ShopSystem::GetNextDailyStart(const Template& row) const {
+  double days = (Adjusted(time->ExecutionTimestamp()) - row.ShowBeginTime()).TotalDays();
+  return row.ShowBeginTime() + TimeSpan::FromDays(std::ceil(days));
+}
+
+DateTime ShopSystem::GetShowEndTime(const Template& row) const {
+  if (std::optional<DateTime> hidden = GetHideTimeInRequirements(row)) return std::min(*hidden, row.ShowEndTime());
+  return row.repeatsDaily ? GetNextDailyStart(row) : row.ShowEndTime();
+}
+
+bool ShopSystem::CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) {
+  return CanBeShown(row, timeNow, isIapAndPurchasingNow) && (!shopItems->GetItem(row) || shopItems->CanPurchaseItem(row));
+}
+
+void ShopSystem::CalculateNextChange(DateTime timeNow, const std::vector<Template*>& rotating) {
+  DateTime now = Adjusted(timeNow);
+  nextChange.reset();
+  auto consider = [&](std::optional<DateTime> change) {
+    if (change && *change >= now && (!nextChange || *change < *nextChange)) nextChange = change;
+  };
+  for (const Template* row : rotating) {
+    if (row->HideInShop) continue;
+    bool isThere = shopItems->GetItem(row) != nullptr;
+    consider(isThere ? row->ShowEndTime() : row->ShowBeginTime());
+    consider(isThere ? GetHideTimeInRequirements(*row) : GetShowTimeInRequirements(*row));
+  }
+}
+
+// ---- Items come and go
+
+void ShopSystem::Cmd_RefreshShopNow() { Cmd_RefreshShop(time->ExecutionTimestamp()); }
+
+void ShopSystem::Cmd_RefreshShop(DateTime timeNow) {
+  if (disableShopRefreshForInitialisation) return;
+  std::vector<Template*> rotating = RotatingItems();
+  RemoveOldItems(timeNow, rotating);
+  for (Template* row : rotating) {
+    if (Item* item = shopItems->GetItem(row)) Cmd_RefreshItemIfRequired(*item);
+    else if (CanBeShown(row, timeNow)) AddItem(*row);
+  }
+  Cmd_RegenerateShopItemList(timeNow);
+  CalculateNextChange(timeNow, rotating);
+}
+
+// An item that comes back every day may be bought again then.
+void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& rotating) {
+  List<Item>& items = shopItems->GetItems();
+  for (std::size_t i = items.size(); i-- > 0;) {
+    Item& item = items[i];
+    Template* row = item.Template();
+    if (Contains(rotating, row) && CanBeShown(row, timeNow)) {
+      auto day = [&](DateTime when) { return std::floor((when - row->ShowBeginTime()).TotalDays()); };
+      if (row->repeatsDaily && item.TimesPurchased >= 1 && day(Adjusted(timeNow)) > day(item.LastPurchaseTime())) item.TimesPurchased = 0;
+      continue;
+    }
+    if (row && (!row->HideInShopListWhenAtMaxPurchases || LegacyShopItem::IsWithinMaxPurchases(item))) TryPopulateAnalytics(item, "iap.bundle_end");
+    if (row) roosters->Cmd_ShopItemRemoved(*row);
+    items.RemoveAt(i);
+  }
+}
+
+void ShopSystem::AddItem(Template& row) {
+  randoms->GetNextRandomShopSeed();  // one for every new item, which the server counts
+  auto item = New<Item>(gameConfig->Root());
+  item->set_Template(&row);
+  item->PreCalculatedRewards = PreCalculateRewards(row);
+  shopItems->GetItems().Add(item);
+  roosters->Cmd_NewShopItemAdded(row);
+  for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards)
+    if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
+      for (std::uint32_t song : featured->BeatmapSelection->beatmaps_id) shopItems->AddPreviouslyFeaturedSong(song);
+  TryPopulateAnalytics(*item, "iap.bundle_start");
+}
+
+// What is in it is settled when it comes, so that the player can look inside.
+Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Template& row) const {
+  auto rewards = New<model::BaseRewardCollectionTO>(gameConfig->Root());
+  const config::BaseRewardCollectionTemplate* templates = Purchasables::GetRewards(row.PurchasableTemplate());
+  if (!row.PurchasableTemplate()) Logger::Error(kNoPurchasable, "No purchasable data from shop item: ", row.idLabel);
+  else if (!templates || templates->Rewards.empty()) Logger::Error(kNoRewards, "No rewards in shop item:", row.idLabel);
+  else
+    for (config::BaseRewardTemplate& reward : templates->Rewards)
+      if (Ptr<model::BaseRewardTO> record = rewardSystem->CalculateRewardTOFromTemplate(&reward)) rewards->Rewards.Add(record);
+  return rewards;
+}
+
+// ---- Songs in items may be won elsewhere
+
+static bool IsFilledWhenCreated(const model::GachaBoxTO& box) { return box.box() && !BoxTests::IsFilledWhenOpened(box.box()); }
+
+void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward) {
+  model::GachaBoxTO& box = *reward.GachaBox;
+  if (!box.beatmapSelection || !box.box()->BeatmapPicker) return;
+  picker->ReEvaluate(*box.beatmapSelection, *box.box()->BeatmapPicker);
+  item.ContentAlreadyOwned = !AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
+  if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward)) item.ContentAlreadyOwned = true;
+}
+
+void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
+  if (!item.PreCalculatedRewards) return;
+  for (model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards) {
+    if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
+      if (!box->GachaBox) item.ContentAlreadyOwned = true;
+      else if (IsFilledWhenCreated(*box->GachaBox)) RefreshBox(item, *box);
+    } else if (auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection) {
+      std::vector<BeatmapTemplate*> songs = featured->BeatmapSelection->beatmaps();
+      if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); })) featured->BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get());
+      item.ContentAlreadyOwned = !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
+    }
+  }
+}
+
+void ShopSystem::Cmd_RefreshItemsNowIfRequired() {
+  for (const Ref<LegacyShopItem>& item : Items(GetCurrentShopItems())) {
+    Cmd_RefreshItemIfRequired(item->ItemTO());
+    if (item->ItemTO().ContentAlreadyOwned) return Cmd_RefreshShopNow();
+  }
+}
+
+void ShopSystem::Cmd_OnPendingIAPStateChanged() {
+  for (Item& item : shopItems->GetItems()) {
+    if (!item.Template() || !item.PreCalculatedRewards) continue;
+    for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards)
+      if (const auto* box = As<const model::GachaBoxRewardTO>(&reward); item.ContentAlreadyOwned && box && box->GachaBox && IsFilledWhenCreated(*box->GachaBox))
+        RefreshBox(item, *box);
+  }
+}
+
+bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const {
+  float percent = Settings() ? Settings()->ShowBundlesIfOwnOverPercentLeftAmount : 0;
+  const config::GachaBoxTemplate* box = reward.GachaBox ? reward.GachaBox->box() : nullptr;
+  if (!(percent > 0 && percent <= 100) || !box || !box->BeatmapPicker || !reward.GachaBox->beatmapSelection) return false;
+  int pulls = box->BeatmapPicker->PullCount;
+  if (pulls == 0) {
+    Logger::ErrorCh("Shop", kBoxWithoutPulls, "Trying to check if a gacha box is valid but the pull count is 0. Aborting.");
+    return false;
+  }
+  bool isOpenWishlist = BoxTests::TestIsWishlistBox(box) && BoxTests::IsFilledWhenOpened(box);
+  int left = isOpenWishlist ? gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() : int(reward.GachaBox->beatmapSelection->beatmaps_id.size());
+  return float(left) / float(pulls) >= percent / 100;
+}
+
+// ---- What the player sees
+
+bool ShopSystem::TestRewardsValid(const Item& item) const {
+  if (!item.PreCalculatedRewards) return false;
+  for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards) {
+    if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && (!featured->BeatmapSelection || featured->BeatmapSelection->beatmaps_id.empty()))
+      return false;
+    const auto* box = As<const model::GachaBoxRewardTO>(&reward);
+    if (!box) continue;
+    if (!box->GachaBox) return false;
+    bool isFilledLater = BoxTests::IsFilledWhenOpened(box->GachaBox->box());
+    if (!isFilledLater && !BoxTests::HasSongs(box->GachaBox.get())) return false;
+    bool isWishlist = isFilledLater && BoxTests::TestIsWishlistBox(box->GachaBox.get());
+    if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes && gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1) return false;
+    if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && box->GachaBox->box() && !CheckGachaboxForValidAmountOwned(*box)) return false;
+  }
+  return true;
+}
+
+Items ShopSystem::ConvertToShopItems(const std::vector<Item*>& records, DateTime timeNow) const {
+  Items items;
+  for (Item* record : records) {
+    if (!TestRewardsValid(*record) || !CanBeShown(record->Template(), timeNow)) continue;
+    items.push_back(New<LegacyShopItem>(record));
+    container->Inject(*items.back());
+  }
+  return items;
+}
+
+std::vector<ShopItemList> ShopSystem::ConvertToShopItemCollection(DateTime timeNow) const {
+  std::vector<ShopItemList> shelves;
+  if (!Settings()) return shelves;
+  for (config::ShopItemCollection& collection : Settings()->ShopItemCollections) {
+    std::vector<Item*> records;
+    for (std::uint32_t category : collection.ShopCategories_id)
+      for (Item& item : shopItems->GetItems())
+        if (item.Template() && item.Template()->ShopCategory_id == category) records.push_back(&item);
+    Items items = ConvertToShopItems(records, timeNow);
+    std::erase_if(items, [](auto& item) { return item->GetTemplate()->HideInShopListWhenAtMaxPurchases && !item->WithinMaxPurchases(); });
+    shelves.push_back({&collection, std::move(items)});
+  }
+  return shelves;
+}
+
+static int CountItems(const std::vector<ShopItemList>& shelves) {
+  std::size_t count = 0;
+  for (const ShopItemList& shelf : shelves) count += shelf.LegacyItems.size();
+  return int(count);
+}
+
+void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
+  Items before = currentShopItems ? std::move(*currentShopItems) : Items();
+  int countBefore = CountItems(currentShopItemList);
+  std::vector<Item*> records;
+  for (Item& item : shopItems->GetItems()) records.push_back(&item);
+  currentShopItems = ConvertToShopItems(records, timeNow);
+  currentShopItemList = ConvertToShopItemCollection(timeNow);
+
+  auto without = [](Items items, const Items& others) {
+    std::erase_if(items, [&](auto& item) { return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); }); });
+    return items;
+  };
+  ShopSystemItemsUpdatedEvent changes{without(*currentShopItems, before), without(before, *currentShopItems)};
+  std::vector<std::uint32_t> ids;
+  for (auto& item : *currentShopItems) ids.push_back(item->ItemTO().Template_id);
+  frontend->Cmd_ClearInvalidShopItemAlerts(ids);
+  for (auto& removed : changes.ItemsRemoved) roosters->Cmd_ShopItemRemoved(*removed->GetTemplate());
+  bool isOnlyCount = changes.ItemsAdded.empty() && changes.ItemsRemoved.empty();
+  if (!isOnlyCount || (countBefore != 0 && countBefore != CountItems(currentShopItemList))) events->Dispatch(changes);
+}
+
+const Items& ShopSystem::GetCurrentShopItems() {
+  if (!currentShopItems) Cmd_RegenerateShopItemList(time->ExecutionTimestamp());
+  return *currentShopItems;
+}
+const std::vector<ShopItemList>& ShopSystem::GetCurrentShopItemAsCollection() {
+  GetCurrentShopItems();
+  return currentShopItemList;
+}
+
+LegacyShopItem* ShopSystem::GetShopItemForTemplate(const Template* row) {
+  if (row)
+    for (auto& item : GetCurrentShopItems())
+      if (item->ItemTO().Template_id == row->id) return item.get();
+  return nullptr;
+}
+
+Items ShopSystem::GetShopItemsWithAlertsToShow() {
+  Items alerts = GetCurrentShopItems();
+  DateTime now = time->ExecutionTimestamp();
+  std::erase_if(alerts, [&](auto& item) {
+    const Template& row = *item->GetTemplate();
+    DateTime begin = item->GetShowBeginTime(), end = item->GetShowEndTimeWithCheatTimeSkip(), soon = end - Settings()->TimeBeforeItemEndToShowOnHomescreen();
+    DateTime shown = frontend->GetLastAlertShownTime(row.id);
+    bool isNews = (shown < soon && now >= soon) || (shown < begin && now >= begin);
+    return !isNews || !(row.showOnHomescreenDialog || row.showOnHomescreenBubble) || !item->WithinMaxPurchases() || now >= end;
+  });
+  return alerts;
+}
+
+// ---- Buying
+
+bool ShopSystem::NeedsMoreWishes(const LegacyShopItem& item) const {
+  const model::GachaBoxRewardTO* reward = item.GetFirstGachaBoxReward();
+  return reward && reward->GachaBox && BoxTests::IsFilledWhenOpened(reward->GachaBox->box()) && BoxTests::TestIsWishlistBox(reward->GachaBox.get()) &&
+         !likedBeatmaps->HasEnoughLikedSongsToOpen();
+}
+
+bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase, bool isIAPExpiredOrRemoved) {
+  const Template& row = *item.GetTemplate();
+  if (!shopItems->Cmd_PurchasedItem(row, timeOfPurchase, isIAPExpiredOrRemoved)) {
+    Logger::Error(kPurchaseFailed, "Purchase failed:", row.idLabel);
+    return false;
+  }
+  auto& tracking = transaction.GetOrCreateShopItemTrackingData();
+  tracking.shopItem_id = row.id;
+  tracking.shopItemTitle = item.GetTitleForAudit();
+  tracking.shopItemSubtitle = item.GetSubtitleForAudit();
+  if (const auto* pending = pendingPurchases->GetForShopItem(&row)) {
+    if (pending->IAPPurchasingPreCalculatedRewards) rewardSystem->AddRewardsFromTO(pending->IAPPurchasingPreCalculatedRewards->Rewards, &transaction);
+  } else {
+    if (item.GetPrecalculatedRewards()) rewardSystem->AddRewardsFromTO(item.GetPrecalculatedRewards()->Rewards, &transaction);
+    OpenBoughtBox(item, transaction);
+  }
+  if (row.HideInShopListWhenAtMaxPurchases && !item.WithinMaxPurchases()) TryPopulateAnalytics(item.ItemTO(), "iap.bundle_end");
+  return true;
+}
+
+void ShopSystem::OpenBoughtBox(const LegacyShopItem& item, Transaction& transaction) {
+  const model::GachaBoxRewardTO* reward = item.GetFirstGachaBoxReward();
+  if (!reward || !reward->GachaBox || !BoxTests::IsFilledWhenOpened(reward->GachaBox->box())) return;
+  gachaBoxes->EvaluateGachaBoxBeatmaps(*reward->GachaBox);
+  auto steps = transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No);
+  if (!reward->GachaBox->beatmapSelection) return;
+  for (BeatmapTemplate* beatmap : reward->GachaBox->beatmapSelection->beatmaps())
+    if (beatmap) unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::NA, &transaction, steps.empty() ? nullptr : steps[0]);
+}
+
+void ShopSystem::TryPopulateAnalytics(const Item& item, const char* eventName) const {
+  const Template* row = item.Template();
+  if (!analytics->Enabled || !row || !Purchasables::IsIAP(row->PurchasableTemplate()) || !item.PreCalculatedRewards || item.PreCalculatedRewards->Rewards.empty()) return;
+  const auto* box = As<model::GachaBoxRewardTO>(&item.PreCalculatedRewards->Rewards[0]);
+  if (!box || !box->GachaBox) return;
+  auto event = New<VexorAnalyticEvent>(eventName);
+  event->Add("iap_game_product_id", Purchasables::GetIAPGameProductId(row->PurchasableTemplate()));
+  event->Add("iap_bundle_end_time", GetShowEndTime(*row).UnixMilliseconds());
+  if (BoxTests::TestIsWishlistBox(box->GachaBox.get())) event->Add("wishlist_beatmap_total", likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps());
+  analytics->Track(event);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,107 @@
+#pragma once
+#include "logic/shop/UserShopItems.h"
+#include "logic/transactions/Transaction.h"
+
+namespace lumaro::logic {
+
+class BeatmapPickerSystem;
+class CampaignSongsSystem;
+class FeatureFlags;
+class FrontendStateData;
+class IVexorTime;
+class GachaBoxSystem;
+class IRewardSystem;
+class LegacyShopSystemRoosters;
+class LikedBeatmapsSystem;
+class Requirements;
+class UnlockSongProcess;
+class UserBeatmaps;
+class UserRandoms;
+class UserShopIAPState;
+class UserStarMilestones;
+class VexorPlayerData;
+
+struct ShopSystemItemsUpdatedEvent { std::vector<Ref<LegacyShopItem>> ItemsAdded, ItemsRemoved; };
+
+// One shelf of the shop.
+struct ShopItemList {
+  Ptr<config::ShopItemCollection> Collection;
+  std::vector<Ref<LegacyShopItem>> LegacyItems;
+};
+
+// The shop of the configuration's table: which items are on offer to this player now, and what buying one does.
+class ShopSystem final : public Object {
+ public:
+  using Template = config::ShopItemTemplate;
+  using Item = model::ShopItemTO;
+  using Items = std::vector<Ref<LegacyShopItem>>;
+
+  const Items& GetCurrentShopItems();
+  const std::vector<ShopItemList>& GetCurrentShopItemAsCollection();
+  LegacyShopItem* GetShopItemForTemplate(const Template* row);
+  const config::ShopItemCollection* FindShopItemInItemList(const Template& row) const;  // the shelf that it stands on
+  DateTime GetShowEndTime(const Template& row) const;
+  DateTime GetNextDailyStart(const Template& row) const;
+  std::optional<DateTime> GetNextNewShopItemDisplayTime() const { return nextChange; }  // when the offers change by themselves
+  bool CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow);  // paid for while it was there: may be finished
+  bool CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const;  // enough new songs in it to be worth its price
+  Items GetShopItemsWithAlertsToShow();                                                 // on the home screen: just come, or soon gone
+
+  // ---- Only while a command runs
+  bool disableShopRefreshForInitialisation = false;
+  void Cmd_RefreshShop(DateTime timeNow);
+  void Cmd_RefreshShopNow();                                                            // at the command's time
+  void Cmd_RefreshItemsNowIfRequired();                                                 // somebody won a song that an item holds
+  void Cmd_RegenerateShopItemList(DateTime timeNow);
+  bool NeedsMoreWishes(const LegacyShopItem& item) const;                               // it holds a wish-list box
+  bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase, bool isIAPExpiredOrRemoved);
+  void Cmd_OnPendingIAPStateChanged();
+
+ private:
+  DateTime Adjusted(DateTime time) const;
+  const config::ShopSettings* Settings() const;
+  std::vector<Template*> RotatingItems() const;
+  std::optional<DateTime> GetShowTimeInRequirements(const Template& row) const;
+  std::optional<DateTime> GetHideTimeInRequirements(const Template& row) const;
+  bool CanBeShown(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow = false) const;
+  void RemoveOldItems(DateTime timeNow, const std::vector<Template*>& rotating);
+  void AddItem(Template& row);
+  Ptr<model::BaseRewardCollectionTO> PreCalculateRewards(const Template& row) const;
+  bool TestRewardsValid(const Item& item) const;
+  void Cmd_RefreshItemIfRequired(Item& item);
+  void RefreshBox(Item& item, const model::GachaBoxRewardTO& reward);
+  void OpenBoughtBox(const LegacyShopItem& item, Transaction& transaction);
+  Items ConvertToShopItems(const std::vector<Item*>& records, DateTime timeNow) const;
+  std::vector<ShopItemList> ConvertToShopItemCollection(DateTime timeNow) const;
+  void CalculateNextChange(DateTime timeNow, const std::vector<Template*>& rotating);
+  void TryPopulateAnalytics(const Item& item, const char* eventName) const;
+
+  Inject<BeatmapPickerSystem> picker;
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<DiContainer> container;
+  Inject<FeatureFlags> featureFlags;
+  Inject<FrontendStateData> frontend;
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<IVexorTime> time;
+  Inject<LegacyShopSystemRoosters> roosters;
+  Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<Requirements> requirements;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserDebugData> debugData;
+  Inject<UserRandoms> randoms;
+  Inject<UserShopIAPState> pendingPurchases;
+  Inject<UserShopItems> shopItems;
+  Inject<UserStarMilestones> starMilestones;
+  Inject<VexorPlayerData> playerData;
+
+  std::optional<Items> currentShopItems;
+  std::vector<ShopItemList> currentShopItemList;
+  std::optional<DateTime> nextChange;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,100 @@
+#include "logic/shop/commands/ShopCommands.h"
+
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/campaign/SongRemovalSystem.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+// What was paid for in the store may have left the shop meanwhile. Then the profile knows what was on the label.
+VexorResult BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
+  if (!row) return VexorResult::CreateFail(NoItem, "No shop item specified.");
+  if ((item = shop->GetShopItemForTemplate(row))) return VexorResult::CreateSuccess();
+  if (!Purchasables::IsIAP(row->PurchasableTemplate())) return VexorResult::CreateFail(NotInShop, "Shop item template not in shop list.");
+  const auto* pending = pendingPurchases->GetForShopItem(row);
+  if (!pending)
+    return VexorResult::CreateFail(NothingPending, Concat("Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:", row->id));
+  auto record = New<model::ShopItemTO>(gameConfig->Root());
+  record->Template_id = row->id;
+  record->PreCalculatedRewards = pending->IAPPurchasingPreCalculatedRewards;
+  item = New<LegacyShopItem>(record);
+  container->Inject(*item);
+  isRebuilt = true;
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool hasProduct, DateTime time) {
+  const config::BasePurchasableTemplate* purchasable = item.GetPurchasable();
+  bool isIAP = Purchasables::IsIAP(purchasable);
+  if (!purchasable) return VexorResult::CreateFail(NoPurchasable, "Item doesn't have purchasable data.");
+  if (!shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP)) return VexorResult::CreateFail(CantBePurchased, "Item didn't pass the purchase test.");
+  if (auto outdated = legalStatus->CheckRewardsLegalState(Purchasables::GetRewards(purchasable))) return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
+  if (auto outdated = legalStatus->CheckRewardsTOLegalState(item.GetPrecalculatedRewards())) return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
+  if (isIAP && !hasProduct) return VexorResult::CreateFail(NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
+  if (!currencies->CanAfford(Purchasables::GetCost(purchasable))) return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
+  if (shop->NeedsMoreWishes(item)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
+  return VexorResult::CreateSuccess();
+}
+
+void BuyShopItem_VexorAuditCmd::Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product, Transaction& transaction) const {
+  bool isIAP = Purchasables::IsIAP(item.GetPurchasable()), isFreeGems = transaction.Source() == RewardSource::VideoAdFreeGems;
+  transaction.Analytics_RewardSourceString = isFreeGems ? "VideoAdFreeGems" : isIAP ? "IAP" : "Shop";
+  transaction.Analytics_IAP_ProductId = Purchasables::GetIAPGameProductId(item.GetPurchasable());
+  if (product) transaction.Analytics_IAP_PurchaseId = product->purchaseId;
+  transaction.Analytics_AddBalances = true;
+  transaction.Analytics_Iap_Bundle_End_Time = item.ExpiryTime();
+  if (const auto* box = item.GetFirstGachaBoxReward(); box && box->GachaBox && box->GachaBox->box())
+    transaction.SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box->GachaBox->box()->idLabel);
+}
+
+VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source,
+                                                   Ref<Transaction> transaction) {
+  Ref<LegacyShopItem> item;
+  bool isRebuilt = false;
+  if (VexorResult found = Find(row, item, isRebuilt); !found.IsSuccessful()) return found;
+  if (VexorResult allowed = Check(*item, !!product, time); !allowed.IsSuccessful()) return allowed;
+
+  if (!transaction) transaction = rewardSystem->CreateTransaction(source);
+  Describe(*item, product.get(), *transaction);
+  const model::CurrencyAmountTO* cost = Purchasables::GetCost(item->GetPurchasable());
+  if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
+  bool isIAP = Purchasables::IsIAP(item->GetPurchasable());
+  if (analytics->Enabled && !isIAP) {
+    auto event = New<VexorAnalyticEvent>("ig.purchase");
+    event->Add("ig_item", item->GetPurchasable()->idLabel).Add("ig_item_quantity", 1);
+    if (cost && cost->currency()) {
+      event->Add("ig_currency_type_spend", cost->currency_id).Add("ig_currency_quantity_spend", cost->amount);
+      currencies->AddCurrencyBalanceAnalytic(*cost->currency(), *event);
+    }
+    analytics->Track(event);
+  }
+  if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
+  if (isIAP) {
+    currencies->AddToBoughtIAPPremiumBalance(*transaction);
+    claiming->Cmd_ClaimIAPItem(transaction.get(), product);
+    subSystems->Cmd_OnIAP(*row);
+  }
+  transaction->Complete();
+  shop->Cmd_RefreshShop(time);
+  events->Dispatch(BuyShopItemCompleteEvent{row, item->GetTitleForAudit(), item->GetSubtitleForAudit(), AuditHelpers::GetBalanceChanges(transaction.get()), source});
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult UpdateShopSystems_VexorAuditCmd::Execute(const commands::UpdateShopSystems_VexorAudit&) {
+  subSystems->Cmd_UpdateSystemsIfNecessary();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult SetShopItemAlertShownDate_VexorAuditCmd::Execute(const commands::SetShopItemAlertShownDate_VexorAudit& audit) {
+  frontend->Cmd_SetAlertShownTime(audit.shopItemId_id, audit.time());
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,78 @@
+#pragma once
+#include "logic/analytics/AuditHelpers.h"
+#include "logic/platform/Commands.h"
+#include "logic/shop/ShopSystem.h"
+#include "model/payment.model.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class IAPClaimingProcess;
+class ShopSubSystems;
+class SongLegalStatusUtils;
+
+struct BuyShopItemCompleteEvent {
+  Ptr<config::ShopItemTemplate> Template;
+  std::string ShopItemTitle, ShopItemSubtitle;
+  logic::BalanceChanges BalanceChanges;
+  logic::RewardSource RewardSource = logic::RewardSource::Unknown;
+};
+
+// An item of the shop's table, for gems or as the last step of a purchase in the app store.
+class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopItem_VexorAudit> {
+ public:
+  static constexpr int CantAfford = 1001, NoItem = 1615, NotInShop = 1616, CantBePurchased = 1617, NoPurchasable = 1618, PurchaseFailed = 1619, NoProduct = 1620,
+                       NothingPending = 1621;
+  VexorResult Execute(const commands::BuyShopItem_VexorAudit& audit) override {
+    return BuyShopItem(audit.ToBuy(), audit.IAPPurchasesProduct, audit.timestamp(), audit.RewardSource, {});
+  }
+  // Completes the transaction, also one that is given.
+  VexorResult BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source, Ref<Transaction> transaction);
+
+ private:
+  VexorResult Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt);
+  VexorResult Check(const LegacyShopItem& item, bool hasProduct, DateTime time);
+  void Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product, Transaction& transaction) const;
+
+  Inject<DiContainer> container;
+  Inject<GameConfig> gameConfig;
+  Inject<IAPClaimingProcess> claiming;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<ShopSubSystems> subSystems;
+  Inject<ShopSystem> shop;
+  Inject<SongLegalStatusUtils> legalStatus;
+  Inject<UserCurrencies> currencies;
+  Inject<UserShopIAPState> pendingPurchases;
+};
+
+// Time has passed: offers come and go.
+class ShopSystemRefresh_VexorAuditCmd final : public AuditCommand<commands::ShopSystemRefresh_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ShopSystemRefresh_VexorAudit& audit) override {
+    shop->Cmd_RefreshShop(audit.timestamp());
+    return VexorResult::CreateSuccess();
+  }
+
+ private:
+  Inject<ShopSystem> shop;
+};
+
+class UpdateShopSystems_VexorAuditCmd final : public AuditCommand<commands::UpdateShopSystems_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::UpdateShopSystems_VexorAudit&) override;
+
+ private:
+  Inject<ShopSubSystems> subSystems;
+};
+
+class SetShopItemAlertShownDate_VexorAuditCmd final : public AuditCommand<commands::SetShopItemAlertShownDate_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::SetShopItemAlertShownDate_VexorAudit& audit) override;
+
+ private:
+  Inject<FrontendStateData> frontend;
+};
+
+}  // namespace lumaro::logic
