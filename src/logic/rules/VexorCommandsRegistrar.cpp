@@ -4,9 +4,13 @@
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
+#include "logic/friends/BragCommands.h"
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
+#include "logic/onboarding/OnboardingCommands.h"
 #include "logic/platform/CommandsRegistry.h"
+#include "logic/profile/commands/PlayerCommands.h"
 #include "logic/profile/commands/RoosterCommands.h"
+#include "logic/promos/Promos.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/shop/commands/ShopCommands.h"
@@ -42,6 +46,23 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
   registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
+  registry.Register<commands::AnswerQuestionnaire_VexorAudit, AnswerQuestionnaire_VexorAuditCmd>();
+  registry.Register<commands::ModifyFtueCounter_VexorAudit, ModifyFtueCounter_VexorAuditCmd>();
+  registry.Register<commands::SetFtueFlag_VexorAudit, SetFtueFlag_VexorAuditCmd>();
+  registry.Register<commands::SetCallingCard_VexorAudit, SetCallingCard_VexorAuditCmd>();
+  registry.Register<commands::SetProfileIcon_VexorAudit, SetProfileIcon_VexorAuditCmd>();
+  registry.Register<commands::SetPlayerCustomisation_VexorAudit, SetPlayerCustomisation_VexorAuditCmd>();
+  registry.Register<commands::SetPlayerName_VexorAudit, SetPlayerName_VexorAuditCmd>();
+  registry.Register<commands::UpdateAttribution_VexorAudit, UpdateAttribution_VexorAuditCmd>();
+  registry.Register<commands::HideBrag_VexorAudit, HideBrag_VexorAuditCmd>();
+  registry.Register<commands::FriendBragReceived_VexorAudit, FriendBragReceived_VexorAuditCmd>();
+  registry.Register<commands::FriendBragSent_VexorAudit, FriendBragSent_VexorAuditCmd>();
+  registry.Register<commands::FriendLeaderboardSynced_VexorAudit, FriendLeaderboardSynced_VexorAuditCmd>();
+  registry.Register<commands::ClaimReactivationBundle_VexorAudit, ClaimReactivationBundle_VexorAuditCmd>();
+  registry.Register<commands::ClaimFreeSongChoicePromo_VexorAudit, ClaimFreeSongChoicePromo_VexorAuditCmd>();
+  registry.Register<commands::SetPromoInterstitialSeen_VexorAudit, SetPromoInterstitialSeen_VexorAuditCmd>();
+  registry.Register<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp, SetPlayerName_VexorRpcCmd>();
+  registry.Register<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp, RenamePlayerName_VexorRpcCmd>();
   registry.Register<commands::BuyShopItem_VexorAudit, BuyShopItem_VexorAuditCmd>();
   registry.Register<commands::ShopSystemRefresh_VexorAudit, ShopSystemRefresh_VexorAuditCmd>();
   registry.Register<commands::UpdateShopSystems_VexorAudit, UpdateShopSystems_VexorAuditCmd>();

@@ -20,6 +20,7 @@
 #include "logic/features/CountryTierSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
+#include "logic/friends/UserFriendBrags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
@@ -27,6 +28,7 @@
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/profile/PlayerNaming.h"
 #include "logic/profile/SkillRatingCalculator.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserBasicInfo.h"
@@ -40,6 +42,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/promos/Promos.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
@@ -133,6 +136,10 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserGachaBoxes>();
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
+  container.Bind<UserFriendBrags>();
+  container.Bind<UserFreeSongChoicePromos>();
+  container.Bind<PlayerNamingUtils>();
+  container.Bind<PlayerNameChangeSystem>();
   container.Bind<UserShopItems>();
   container.Bind<UserShopIAPState>();
   container.Bind<UserSeasons>();
@@ -151,6 +158,8 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   subProfiles->Bind<UserIAPs>(container);
   subProfiles->Bind<BaseSubProfile<model::PlayerTrackSkinsTO>>(container);
   subProfiles->Bind<BaseSubProfile<model::PlayerProfileIconsTO>>(container);
+  subProfiles->Bind<PromoInterstitialSystem>(container);
+  subProfiles->Bind<ReactivationBundleSystem>(container);
 
   // Songs and plays
   container.Bind<GradingSystem>();

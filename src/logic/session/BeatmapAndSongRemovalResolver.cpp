@@ -6,6 +6,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/SongRemovalSystem.h"
+#include "logic/friends/UserFriendBrags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/FrontendStateData.h"
@@ -86,6 +87,7 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
     grades->Recalculate(nullptr);
     campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
+    brags->Cmd_EnsureAllBragsAreValid();
     purchasing->Cmd_EnsureAllocatedBeatmapsValid();
     leaderboards->TellOfGlobalScores(*beatmaps, *events);
     for (auto& song : outcome.ReinstatedBeatmaps) {

@@ -14,6 +14,7 @@ class LeaderboardNaming;
 class PurchasingSystemV2;
 class SongRemovalSystem;
 class UserBeatmaps;
+class UserFriendBrags;
 class UserGrades;
 class UserLikedBeatmaps;
 class UserShopItems;
@@ -41,6 +42,7 @@ class BeatmapAndSongRemovalResolver final : public Object {
   Inject<PurchasingSystemV2> purchasing;
   Inject<SongRemovalSystem> songRemoval;
   Inject<UserBeatmaps> beatmaps;
+  Inject<UserFriendBrags> brags;
   Inject<UserGrades> grades;
   Inject<UserLikedBeatmaps> likedBeatmaps;
   Inject<UserShopItems> shopItems;

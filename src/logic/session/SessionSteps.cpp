@@ -5,8 +5,10 @@
 #include "logic/cases/UserCases.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/friends/UserFriendBrags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/promos/Promos.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
 #include "logic/rules/SubProfilesInstaller.h"
@@ -76,9 +78,12 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&UserCallingCards::Cmd_OnSessionStarted>,
       Run<&UserEmojis::Cmd_OnSessionStarted>,
       Run<&UserTrackSkins::Cmd_OnSessionStarted>,
+      Run<&PromoInterstitialSystem::Cmd_OnSessionStarted>,
       Run<&SeasonCmds::Cmd_OnSessionStarted>,
       Run<&ShopSubSystems::Cmd_OnSessionStarted>,
+      Run<&ReactivationBundleSystem::Cmd_OnSessionStarted>,
       RefreshBoxesOfNewCampaign,
+      Run<&UserFriendBrags::Cmd_OnSessionStarted>,
       SanitiseRoosters,
       SanitiseCosmetics,
       SanitiseCompleteTransactions,

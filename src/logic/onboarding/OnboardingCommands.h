@@ -1,0 +1,71 @@
+#pragma once
+#include "logic/platform/Commands.h"
+#include "model/config/onboarding.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class CampaignSongsSystem;
+class FeatureFlags;
+class FrontendStateData;
+class IRewardSystem;
+class UnlockSongProcess;
+class UserBeatmaps;
+class UserCampaignSongsProfile;
+class UserCurrencies;
+class UserFtueCounters;
+class UserFtueFlags;
+class UserTransactions;
+
+// The player says what music they like. The answers order the campaign, and a new player gets the first songs.
+class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::AnswerQuestionnaire_VexorAudit> {
+ public:
+  static constexpr int NoQuestionnaire = 8650, AnswerMissing = 8651, AnswerOutOfRange = 8652, NoChangeLeft = 8654, CantChange = 8655;
+  VexorResult Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) override;
+
+ private:
+  using Question = config::QuestionnaireQuestionTemplate;
+  using Answer = config::QuestionnaireAnswerTemplate;
+  struct Answered {
+    const Question* question = nullptr;
+    std::vector<std::pair<const Answer*, int>> chosen;  // and how often: that makes it stronger
+  };
+  VexorResult FollowAnswers(const commands::AnswerQuestionnaire_VexorAudit& audit, std::vector<Answered>& answered) const;
+  void Apply(const Answered& answered);
+  void AddStarterBeatmapsIfRequired();
+
+  Inject<CampaignSongsSystem> campaignSongs;
+  Inject<FeatureFlags> featureFlags;
+  Inject<FrontendStateData> frontend;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCampaignSongsProfile> taste;
+  Inject<UserCurrencies> currencies;
+  Inject<UserTransactions> transactions;
+};
+
+// How far the tutorial has come.
+class ModifyFtueCounter_VexorAuditCmd final : public AuditCommand<commands::ModifyFtueCounter_VexorAudit> {
+ public:
+  static constexpr int NoCounter = 1000;
+  VexorResult Execute(const commands::ModifyFtueCounter_VexorAudit& audit) override;
+
+ private:
+  Inject<UserFtueCounters> counters;
+};
+
+class SetFtueFlag_VexorAuditCmd final : public AuditCommand<commands::SetFtueFlag_VexorAudit> {
+ public:
+  static constexpr int NoFlag = 1000, NotAllowed = 1703, OnlyOnClient = 1705;
+  VexorResult Execute(const commands::SetFtueFlag_VexorAudit& audit) override;
+
+ private:
+  bool IsAllowedToSet(const config::FtueFlag& flag, bool value) const;
+
+  Inject<GameConfig> gameConfig;
+  Inject<UserFtueFlags> flags;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,58 @@
+#pragma once
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/gameplay.h"
+#include "model/config/milestones.h"
+
+namespace lumaro::logic {
+
+class FeatureFlags;
+class IVexorEventDispatcher;
+class Requirements;
+class UserCurrencies;
+class VantorTime;
+
+struct NameChangedEvent { std::string NewName; };
+
+// What may be a player's name. The number behind a "#", which tells players of one name apart, is not looked at.
+class PlayerNamingUtils final : public Object {
+ public:
+  static constexpr int NameIsNotValid = 1200;
+  enum class ValidState { Valid = 0, Invalid_Null = 1, Invalid_TooShort = 2, Invalid_TooLong = 3, Invalid_Characters = 4 };
+  bool IsValid(std::string_view name) const { return GetValidState(name) == ValidState::Valid; }
+  ValidState GetValidState(std::string_view name) const;
+  std::string WhyNotValid(std::string_view name) const;
+  int MinLength() const { return GetConfig() ? GetConfig()->MinLength : 1; }
+  int MaxLength() const { return GetConfig() ? GetConfig()->MaxLength : -1; }  // -1: any
+
+ private:
+  const config::PlayerNamingTemplate* GetConfig() const;
+  Inject<GameConfig> gameConfig;
+};
+
+// Another name costs a currency of its own; who has none waits.
+class PlayerNameChangeSystem final : public Object {
+ public:
+  void OnInjected() override { data = EnsureRecord(profileTO->playerNameChangeInfo, profileTO->Root()); }
+  bool CanChangeName() const;
+  config::CurrencyDefinition* NameChangeCurrency() const;
+  bool HasNameChangeCurrency() const;
+  bool HasFreeNameChange() const { return profileTO->name.empty() && NameChangeCurrency(); }  // the first name
+  TimeSpan GetTimeSpanUntilNextNameChangeAvailable() const;  // negative: it was available already
+  bool IsPlayerNameChangeInCooldown() const { return GetTimeSpanUntilNextNameChangeAvailable() > TimeSpan(); }
+  void Cmd_SetName(const std::string& name);
+  void Cmd_SetLastPlayerNameChangedTime();
+
+ private:
+  const config::PlayerNameChangeSettings* Settings() const;
+
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<MyProfileTO> profileTO;
+  Inject<Requirements> requirements;
+  Inject<UserCurrencies> currencies;
+  Inject<VantorTime> time;
+  Ptr<model::PlayerNameChangeTO> data;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,150 @@
+#include "logic/promos/Promos.h"
+
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/utilities/Queries.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+
+namespace lumaro::logic {
+
+// ---- Presents for those who return
+
+model::ReactivationBundleHistoryTO* ReactivationBundleSystem::Find(const Bundle& bundle) {
+  for (model::ReactivationBundleHistoryTO& entry : Data().bundles)
+    if (entry.reactivationBundle_id == bundle.id) return &entry;
+  return nullptr;
+}
+
+bool ReactivationBundleSystem::IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const {
+  return bundle.cooldown > 0 && (time->Timestamp() - history.lastClaimTime()).WholeMilliseconds() < bundle.cooldown;
+}
+
+bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
+  if (!bundle.enabled || !requirements->IsRequirementsMet(bundle.requirements.get())) return false;
+  const auto* history = Find(bundle);
+  return !history || (!IsCoolingDown(*history, bundle) && (bundle.maxTimesClaimable < 1 || history->totalClaimCount < bundle.maxTimesClaimable));
+}
+
+config::ReactivationBundleTemplate* ReactivationBundleSystem::GetClaimableReactivationBundle() {
+  Bundle* first = nullptr;
+  for (Bundle& bundle : gameConfig->ReactivationBundles)
+    if ((!first || bundle.sortOrder < first->sortOrder) && CanClaim(bundle)) first = &bundle;
+  return first;
+}
+
+void ReactivationBundleSystem::Cmd_ClaimBundle(const Bundle& bundle) {
+  Ptr<model::ReactivationBundleHistoryTO> history = Find(bundle);
+  if (!history) {
+    history = New<model::ReactivationBundleHistoryTO>(Data().Root());
+    history->reactivationBundle_id = bundle.id;
+    Data().bundles.Add(history);
+  }
+  ++history->totalClaimCount;
+  history->set_lastClaimTime(time->Timestamp());
+}
+
+void ReactivationBundleSystem::Cmd_OnSessionStarted() {
+  auto& bundles = Data().bundles;
+  for (std::size_t i = bundles.size(); i-- > 0;) {
+    const Bundle* bundle = bundles[i].reactivationBundle();
+    if (!bundle || (bundle->maxTimesClaimable < 1 && !IsCoolingDown(bundles[i], *bundle))) bundles.RemoveAt(i);
+  }
+}
+
+// ---- Pictures
+
+model::PromoInterstitialStateTO* PromoInterstitialSystem::Find(const Promo& promo) {
+  for (model::PromoInterstitialStateTO& state : Data().InterstitialStates)
+    if (state.PromoInterstitial_id == promo.id) return &state;
+  return nullptr;
+}
+
+bool PromoInterstitialSystem::HasPromoInterstitialCooldownPassed(const Promo& promo) {
+  const auto* state = Find(promo);
+  if (!state) return true;
+  bool isShownOften = promo.maxShowCount >= 0 && state->ShowCount >= std::uint32_t(promo.maxShowCount);
+  return !isShownOften && time->Timestamp() >= state->LastSeen() + TimeSpan::FromMilliseconds(promo.cooldown);
+}
+
+bool PromoInterstitialSystem::ShouldShowPromoInterstitial(const Promo* promo) {
+  return promo && promo->enabled && featureFlags->PromoInterstitialsEnabled() && HasPromoInterstitialCooldownPassed(*promo) &&
+         requirements->IsRequirementsMet(promo->showRequirement.get());
+}
+
+bool PromoInterstitialSystem::HasEnoughTimePassedSinceTheLastInterstitial() {
+  TimeSpan pause = TimeSpan::FromMilliseconds(gameConfig->PromoInterstitialSettings ? gameConfig->PromoInterstitialSettings->cooldownBetweenInterstitials : 0);
+  return !AnyOf(Data().InterstitialStates, [&](auto& state) { return time->Timestamp() < state.LastSeen() + pause; });
+}
+
+void PromoInterstitialSystem::Cmd_SetPromoInterstitialSeen(const Promo* promo) {
+  if (!promo) return;
+  Ptr<model::PromoInterstitialStateTO> state = Find(*promo);
+  if (!state) {
+    state = New<model::PromoInterstitialStateTO>(Data().Root());
+    state->PromoInterstitial_id = promo->id;
+    Data().InterstitialStates.Add(state);
+  }
+  ++state->ShowCount;
+  state->set_LastSeen(time->Timestamp());
+}
+
+void PromoInterstitialSystem::Cmd_OnSessionStarted() {
+  auto& states = Data().InterstitialStates;
+  for (std::size_t i = states.size(); i-- > 0;)
+    if (!states[i].PromoInterstitial()) states.RemoveAt(i);
+}
+
+// ---- Songs
+
+bool UserFreeSongChoicePromos::IsPromoRequirementsMet(const Promo& promo) const { return promo.enabled && requirements->IsRequirementsMet(promo.requirements.get()); }
+bool UserFreeSongChoicePromos::IsPromoClaimed(const Promo& promo) const { return Contains(data->claimedPromos_id, promo.id); }
+bool UserFreeSongChoicePromos::IsPromoSongsEligible(const Promo& promo) const {
+  return promo.enabled && !IsPromoClaimed(promo) && AnyOf(promo.beatmapChoices(), [&](auto* song) { return song && !beatmaps->IsOwned(song); });
+}
+config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligiblePromoToClaim() const {
+  for (Promo& promo : gameConfig->FreeSongChoicePromos)
+    if (IsPromoSongsEligible(promo) && IsPromoRequirementsMet(promo)) return &promo;
+  return nullptr;
+}
+
+// ---- Commands
+
+VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
+  const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
+  if (audit.debugAllow && !VexorEnvironment::IsDebug()) return VexorResult::CreateFail(CheatingNotAllowed, "Cheating not allowed.");
+  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle))) return VexorResult::CreateFail(CantClaim, "Can't claim reactivation bundle");
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
+  rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
+  transaction->Complete();
+  bundles->Cmd_ClaimBundle(*bundle);
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
+  const config::FreeSongChoicePromoTemplate* promo = audit.template_();
+  config::BeatmapTemplate* song = audit.beatmapChoice();
+  if (!promo) return VexorResult::CreateFail(Incomplete, "audit.template is null.");
+  if (!song) return VexorResult::CreateFail(Incomplete, "audit.beatmapChoice is null.");
+  if (!promos->IsPromoRequirementsMet(*promo)) return VexorResult::CreateFail(RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
+  if (!promos->IsPromoSongsEligible(*promo)) return VexorResult::CreateFail(NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
+  if (!Contains(promo->beatmapChoices_id, song->id)) return VexorResult::CreateFail(OtherSong, Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
+  transaction->Analytics_RewardSourceString = promo->analyticsSource.empty() ? "FreeSongChoicePromo_" + promo->idLabel : promo->analyticsSource;
+  auto step = New<FeaturedSongTransactionStep>(std::vector{song});
+  transaction->AddStep(step);
+  auto reward = New<config::BeatmapRewardTemplate>(promo->Root());
+  reward->Beatmap_id = song->id;
+  rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get(), step.get());
+  transaction->Complete();
+  promos->Cmd_SetPromoClaimed(*promo);
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

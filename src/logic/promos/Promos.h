@@ -1,0 +1,104 @@
+#pragma once
+// Offers that come to the player by themselves, and what the player has seen and taken of them.
+#include "logic/platform/Commands.h"
+#include "logic/profile/BaseSubProfile.h"
+#include "model/config/promos.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class FeatureFlags;
+class IRewardSystem;
+class Requirements;
+class UserBeatmaps;
+class VantorTime;
+
+// Presents for players who return after a while.
+class ReactivationBundleSystem final : public BaseSubProfile<model::ReactivationBundlesHistoryTO> {
+ public:
+  using Bundle = config::ReactivationBundleTemplate;
+  Bundle* GetClaimableReactivationBundle();
+  bool CanClaim(const Bundle& bundle);
+  void Cmd_ClaimBundle(const Bundle& bundle);
+  void Cmd_OnSessionStarted();  // forgets what no longer matters
+
+ private:
+  model::ReactivationBundleHistoryTO* Find(const Bundle& bundle);
+  bool IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const;
+
+  Inject<GameConfig> gameConfig;
+  Inject<Requirements> requirements;
+  Inject<VantorTime> time;
+};
+
+// Pictures that fill the screen. Each is shown only so often, and never two soon after each other.
+class PromoInterstitialSystem final : public BaseSubProfile<model::PlayerPromoIntersitialsTO> {
+ public:
+  using Promo = config::PromoInterstitialTemplate;
+  bool ShouldShowPromoInterstitial(const Promo* promo);
+  bool HasPromoInterstitialCooldownPassed(const Promo& promo);
+  bool HasEnoughTimePassedSinceTheLastInterstitial();
+  void Cmd_SetPromoInterstitialSeen(const Promo* promo);
+  void Cmd_OnSessionStarted();
+
+ private:
+  model::PromoInterstitialStateTO* Find(const Promo& promo);
+
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<Requirements> requirements;
+  Inject<VantorTime> time;
+};
+
+// One song of a few, for free.
+class UserFreeSongChoicePromos final : public Object {
+ public:
+  using Promo = config::FreeSongChoicePromoTemplate;
+  void OnInjected() override { data = EnsureRecord(profileTO->freeSongChoicePromos, profileTO->Root()); }
+  bool IsPromoRequirementsMet(const Promo& promo) const;
+  bool IsPromoSongsEligible(const Promo& promo) const;  // not taken yet, and something in it is new
+  bool IsPromoClaimed(const Promo& promo) const;
+  Promo* FindNextEligiblePromoToClaim() const;
+  void Cmd_SetPromoClaimed(const Promo& promo) { data->claimedPromos_id.push_back(promo.id); }
+
+ private:
+  Inject<GameConfig> gameConfig;
+  Inject<MyProfileTO> profileTO;
+  Inject<Requirements> requirements;
+  Inject<UserBeatmaps> beatmaps;
+  Ptr<model::PlayerFreeSongChoicePromosData> data;
+};
+
+class ClaimReactivationBundle_VexorAuditCmd final : public AuditCommand<commands::ClaimReactivationBundle_VexorAudit> {
+ public:
+  static constexpr int CantClaim = 3600, CheatingNotAllowed = 1509;
+  VexorResult Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<ReactivationBundleSystem> bundles;
+};
+
+class ClaimFreeSongChoicePromo_VexorAuditCmd final : public AuditCommand<commands::ClaimFreeSongChoicePromo_VexorAudit> {
+ public:
+  static constexpr int Incomplete = 1000, NotEligible = 4101, OtherSong = 4102, RequirementsNotMet = 4103;
+  VexorResult Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<UserFreeSongChoicePromos> promos;
+};
+
+class SetPromoInterstitialSeen_VexorAuditCmd final : public AuditCommand<commands::SetPromoInterstitialSeen_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::SetPromoInterstitialSeen_VexorAudit& audit) override {
+    promos->Cmd_SetPromoInterstitialSeen(audit.PromoInterstitial());
+    return VexorResult::CreateSuccess();
+  }
+
+ private:
+  Inject<PromoInterstitialSystem> promos;
+};
+
+}  // namespace lumaro::logic
