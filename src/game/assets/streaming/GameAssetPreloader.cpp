@@ -7,6 +7,10 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -16,11 +20,13 @@ using Priority = AssetLoadingPriority;
 void GameAssetPreloader::OnInjected() {
   songAdded->Add(this, &GameAssetPreloader::OnSongAdded);
   venueUnlocked->Add(this, &GameAssetPreloader::OnVenueUnlocked);
+  seasonChanged->Add(this, &GameAssetPreloader::OnSeasonChanged);
 }
 
 void GameAssetPreloader::OnDiDestroyed() {
   songAdded->Remove(this, &GameAssetPreloader::OnSongAdded);
   venueUnlocked->Remove(this, &GameAssetPreloader::OnVenueUnlocked);
+  seasonChanged->Remove(this, &GameAssetPreloader::OnSeasonChanged);
 }
 
 // ---- One asset. A request never lowers a priority, so the highest one counts.
@@ -81,6 +87,24 @@ void GameAssetPreloader::RefreshPreloading() {
     const int priority = logic::IsTutorial(beatmap) ? Priority::AUDIO_FOR_FTUE_SONG_PRIORITY : Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY;
     EnsureSongAudioAssetDownloadQueued(beatmap->Song(), priority);
     EnsureBeatmapAssetDownloadQueued(beatmap, priority);
+  }
+  RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/true);
+}
+
+void GameAssetPreloader::RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason) {
+  const DateTime now = time->RealServerTimeWithCheatOffsetNow();
+  const logic::LiveOpsSeasonTemplate* season = userSeasons->FindSeasonAtTimeWithoutRequirementChecks(now);
+  if (season) QueueSongsOf(*season);
+  const TimeSpan ahead = tryLookFutureSeason && gameConfig->SeasonSettings ? gameConfig->SeasonSettings->predownloadSongsBeforeSeasonStart() : TimeSpan();
+  const logic::LiveOpsSeasonTemplate* next = userSeasons->FindSeasonAtTimeWithoutRequirementChecks(now + ahead);
+  if (next && next != season) QueueSongsOf(*next);
+}
+
+void GameAssetPreloader::QueueSongsOf(const logic::LiveOpsSeasonTemplate& season) {
+  for (const Beatmap* beatmap : season.beatmaps()) {
+    if (!beatmap || !campaignSongsSystem->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap)) continue;
+    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), Priority::AUDIO_FOR_SEASON_SONG_PRIORITY);
+    EnsureSongAudioAssetDownloadQueued(beatmap->Song(), Priority::ARTWORK_FOR_SEASON_SONG_PRIORITY);
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/assets/DrovikAssetLoader.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "model/config.fwd.h"
 
@@ -9,6 +10,8 @@ class CampaignSongsSystem;
 class FeatureFlags;
 class FrontendStateData;
 class UserBeatmaps;
+class UserSeasons;
+class VantorTime;
 }
 
 namespace lumaro {
@@ -17,7 +20,7 @@ class AppAssetBundleQueue;
 class BeatmapDataAssetsLoader;
 
 // Asks for what the player is likely to need next, so that it is on the device before it is shown or played: the chosen
-// song, those that he owns, and those that the campaign will bring.
+// song, those that he owns, and those that the campaign and the season will bring.
 class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
  public:
   using Beatmap = config::BeatmapTemplate;
@@ -37,7 +40,10 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
 
  private:
   void RefreshRecordBoxPreloading();
+  void RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason);
+  void QueueSongsOf(const logic::LiveOpsSeasonTemplate& season);
   void OnSongAdded(const SongAddedEvent& event);
+  void OnSeasonChanged(const logic::Season_SeasonChangedEvent&) { RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/false); }
   void OnVenueUnlocked(const logic::VenueUnlockedEvent&) { RefreshRecordBoxPreloading(); }
   bool HasPlayed() const;
 
@@ -46,9 +52,13 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::FrontendStateData> frontendStateData;
   Inject<logic::CampaignSongsSystem> campaignSongsSystem;
+  Inject<logic::UserSeasons> userSeasons;
+  Inject<logic::VantorTime> time;
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<Signal<SongAddedEvent>> songAdded;
   Inject<Signal<logic::VenueUnlockedEvent>> venueUnlocked;
+  Inject<Signal<logic::Season_SeasonChangedEvent>> seasonChanged;
   bool hadPreloadedWithSongsOwnedBefore = false;
 };
 

@@ -3,7 +3,9 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/seasons/UserSeasons.h"
 #include "logic/testing/SmallGame.h"
+#include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
@@ -20,8 +22,11 @@ class GameAssetPreloaderTest : public StreamingTest {
     Give<logic::FrontendStateData>();
     Give<logic::CampaignSongsSystem>();
     Give<logic::FeatureFlags>();
+    Give<logic::UserSeasons>();
+    Give<logic::VantorTime>();
     session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
     session.Bind<Signal<logic::VenueUnlockedEvent>>();
+    session.Bind<Signal<logic::Season_SeasonChangedEvent>>();
     session.Bind<GameAssetPreloader>();
     session.Initialize();
   }
@@ -35,8 +40,9 @@ class GameAssetPreloaderTest : public StreamingTest {
     return kept.back().get();
   }
 
+  const DateTime now = DateTime::FromUnixMilliseconds(1'700'000'000'000);
   std::vector<Ptr<assets::EngineAsset>> kept;
-  Ref<logic::SmallGame> rules = New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
+  Ref<logic::SmallGame> rules = New<logic::SmallGame>(New<FixedClock>(now));
   Ptr<logic::MyProfileTO> profile = rules->NewProfile();
   Ref<logic::VexorContext> player = rules->NewContext(profile);
   DiContainer session{&container};
@@ -50,6 +56,23 @@ TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
   profile->beatmaps->totalPlayedCount = 1;
   preloader->RefreshPreloadingIfNeverStarted();
   EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music200");
+
+  // A season with the second song begins tomorrow.
+  auto season = New<logic::LiveOpsSeasonTemplate>(rules->root);
+  rules->SwitchOn(&config::FeatureFlagsConfig::SeasonsEnabled_id);
+  season->id = 1;
+  season->enabled = true;
+  season->set_startTime(now + TimeSpan::FromSeconds(86'400));
+  season->set_endTime(now + TimeSpan::FromSeconds(10 * 86'400));
+  season->beatmaps_id = {2};
+  rules->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons.Add(season);
+  preloader->RefreshPreloading();
+  EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music200");
+  game->SeasonSettings = New<config::SeasonSettingsTemplate>(root);
+  game->SeasonSettings->set_predownloadSongsBeforeSeasonStart(TimeSpan::FromSeconds(2 * 86'400));
+  preloader->RefreshPreloading();
+  EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music700");
+
   session.Resolve<logic::FrontendStateData>()->SetSelectedBeatmap(&rules->songs->Beatmaps[1]);
   preloader->RefreshPreloading();
   EXPECT_EQ(Queue(), "moths-music3000 moths-cover1900 kites-cover1200 kites-music1100");
