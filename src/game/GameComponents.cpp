@@ -5,8 +5,14 @@
 #include "game/app/AppComponents.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/rhythmgame/music/SoundComponents.h"
-#include "game/ui/UIScreen.h"
+#include "game/startup/AppInstallers.h"
+#include "game/startup/AppStartup.h"
+#include "game/ui/PrefabsScene.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/images/GradientExtension.h"
+#include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -18,6 +24,9 @@ void RegisterGameComponents() {
   RegisterAssetComponents();
   RegisterSoundComponents();
   Widgets::Provide();
+  RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
+  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, LoadingScreen>();
+  RegisterComponents<PlaySongScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

@@ -13,6 +13,7 @@ needs_precompiled(${pack_sources} tools/pack/main.cpp ${pack_tests})
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)
 add_custom_command(OUTPUT content/packed DEPENDS ${content_files} ${schema_files} ${banks} sounds pack
   COMMAND pack ${CMAKE_SOURCE_DIR}/model ${CMAKE_SOURCE_DIR}/content sounds content/resources
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E copy_directory sounds/resources content/resources
   COMMAND ${CMAKE_COMMAND} -E touch content/packed COMMENT "Packing content/")
 add_custom_target(content DEPENDS content/packed)

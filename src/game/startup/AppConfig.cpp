@@ -5,6 +5,7 @@
 
 #include "core/AppFiles.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/services/login/LoginPicker.h"
 #include "game/services/login/LoginPrefs.h"
 #include "game/startup/LocalSaves.h"
 
@@ -33,6 +34,12 @@ std::string AppConfig::Setting(const std::string& name) {
   }
   auto value = settings.find(name);
   return value != settings.end() && value->is_string() ? value->get<std::string>() : std::string();
+}
+
+EndPoints AppConfig::GetEndPoints() {
+  EndPoints endPoints{{}, AppEnvironment::Current()};
+  if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.push_back({EndPointName(), host});
+  return endPoints;
 }
 
 AppConfig::AppConnectivityType AppConfig::AppConnectivity() {

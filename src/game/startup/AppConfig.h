@@ -2,6 +2,9 @@
 
 namespace lumaro {
 
+struct EndPoints;
+
+
 // What a build decides before any content arrives. The addresses and keys of outside services are no part of the
 // code: Setting() reads them from the file "BuildSettings" that a release puts beside the content. Without it those
 // services stay off.
@@ -26,6 +29,7 @@ class AppConfig {
   static std::string Setting(const std::string& name);  // "LOGSTASH_PATH"; empty where the build has none
 
   static const char* EndPointName() { return BUILD_ENDPOINT_NAME; }
+  static EndPoints GetEndPoints();  // the build's gateway, where it has one, for this device's environment
   static AppStartupType AppStartup() { return AppStartupType::Default; }
   // Without a gateway to connect to, the game plays with what it has brought along.
   static AppConnectivityType AppConnectivity();

@@ -27,7 +27,8 @@ Task<> DefaultLoadingScreenProvider::CreateLoadingScreenIfNecessary(LoadingScree
                                                                     Callback<LoadingScreen*> onComplete) {
   if (!GetLoadingScreenForType(type)) {
     Ref<EngineFactory> factory = overrideEngineFactory ? overrideEngineFactory : Ref<EngineFactory>(engineFactory.get());
-    Ref<LoadingScreen> prefab = co_await factory->Load<LoadingScreen>(TemplateOf(type));
+    Ptr<EngineAsset> asset = TemplateOf(type);
+    Ref<LoadingScreen> prefab = asset ? co_await factory->Load<LoadingScreen>(asset) : nullptr;
     if (prefab && !GetLoadingScreenForType(type)) SetLoadingScreen(type, factory->InstantiateUITransitionScreen(prefab));
   }
   if (onComplete) onComplete(GetLoadingScreenForType(type));

@@ -5,9 +5,9 @@
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/theme/ProgressBar.h"
 
 namespace lumaro {
 
@@ -39,7 +39,7 @@ Task<> LoadingScreen::EnterCoroutine(bool skipAnimation) {
 
 Task<> LoadingScreen::TransitionIn() {
   loadingProgress.reset();
-  if (loadingProgressFill) loadingProgressFill->SetFillAmount(0);
+  if (loadingProgressFill) loadingProgressFill->SetValue(0);
   if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
   if (!animateInDefault) {
     Logger::ErrorCh("UI", 0, "Loading screen transition type has not been set");
@@ -76,7 +76,7 @@ Task<> LoadingScreen::TransitionOut() {
 
 void LoadingScreen::SetProgress(float percent) {
   if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(true);
-  if (loadingProgress.value_or(0) <= 0 && loadingProgressFill) loadingProgressFill->SetFillAmount(0);
+  if (loadingProgress.value_or(0) <= 0 && loadingProgressFill) loadingProgressFill->SetValue(0);
   loadingProgress = percent;
 }
 
@@ -88,9 +88,9 @@ float LoadingScreen::TargetProgress() const {
 void LoadingScreen::OnUpdate() {
   if (State() == ScreenState::Active || State() == ScreenState::TransitioningOut) timeLoading += FrameClock::Current().DeltaTime();
   if (!loadingProgress || !loadingProgressFill) return;
-  float target = TargetProgress(), shown = loadingProgressFill->FillAmount();
+  float target = TargetProgress(), shown = loadingProgressFill->Value();
   float step = FrameClock::Current().DeltaTime() * (target > 0.9f ? 5 : 1);  // whole bars a second, faster near the end
-  loadingProgressFill->SetFillAmount(std::clamp(target, shown - step, shown + step));
+  loadingProgressFill->SetValue(std::clamp(target, shown - step, shown + step));
 }
 
 Task<> LoadingScreen::WaitForLoadingScreenLoadComplete() {

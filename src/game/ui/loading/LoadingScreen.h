@@ -8,6 +8,7 @@ namespace lumaro {
 
 class GradientExtension;
 class LoadingScreen;
+class ProgressBar;
 class UIButton;
 
 enum class LoadingScreenVisibleState { Default, GDPR };  // GDPR: the privacy notice lies over it
@@ -62,7 +63,7 @@ class LoadingScreen : public UIScreen {
   Gradient defaultGradient;
   Ref<GradientExtension> gradientExtensions;
   float gradientTweenSecs = 0.5f;
-  Ref<Image> loadingProgressFill;
+  Ref<ProgressBar> loadingProgressFill;
   std::vector<Ref<LoadingScreenUIExtra>> uiExtras;
   Ref<CanvasGroup> loadingTipsGroup;
 

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/ui/ContextScreens.h"
+
+namespace lumaro {
+
+// The screens of the front end, from back to front in each layer.
+class FrontendContextScreens final : public ContextScreens {
+ public:
+  void OnInjected() override;
+};
+
+}  // namespace lumaro

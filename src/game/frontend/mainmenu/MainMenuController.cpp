@@ -1,0 +1,27 @@
+#include "game/frontend/mainmenu/MainMenuController.h"
+
+#include "game/startup/SceneContextEvents.h"
+
+namespace lumaro {
+
+void MainMenuController::OnInjected() {
+  contextDisabled->Add({this, [this](ContextDisabledEvent) { model->AnimateInFromSongShown = false; }});
+}
+
+Task<> MainMenuController::SwitchToFlowCoroutine(FlowType type) {
+  if (type == FlowType::Main) co_await StartPlaySongFlow();
+}
+
+Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInType transitionInType) {
+  if (!forced && (playSong->Active() || model->ActiveTab() == MainMenuModel::Tab::Main)) co_return;
+  EndCurrentFlows();
+  model->SetActiveTab(MainMenuModel::Tab::Main);
+  if (!playSong->ShowSilently) eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::PlaySong});
+  co_await playSong->ShowCoroutine(transitionInType);
+}
+
+void MainMenuController::EndCurrentFlows() {
+  if (playSong->Active()) playSong->Shutdown();
+}
+
+}  // namespace lumaro

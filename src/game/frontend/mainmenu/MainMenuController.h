@@ -1,0 +1,31 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+
+namespace lumaro {
+
+struct ContextDisabledEvent;
+class ScreenManager;
+
+// The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
+//   coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+class MainMenuController final : public Object {
+ public:
+  enum class FlowType { None, Main, CreateProfile, Events };
+  Task<> SwitchToFlowCoroutine(FlowType type);
+
+  Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
+  void EndCurrentFlows();
+  bool SongFlowActive() const { return playSong->Active(); }
+
+  void OnInjected() override;
+
+ private:
+  Inject<EventBus> eventBus;
+  Inject<MainMenuModel> model;
+  Inject<PlaySongScreenController> playSong;
+  Inject<Signal<ContextDisabledEvent>> contextDisabled;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void PlaySongScreenModel::OnInjected() {
+  Ptr<config::BeatmapTemplate> selected = frontendStateData->SelectedBeatmap();
+  for (const auto& owned : beatmaps->Songs())
+    if (!selected && campaignSongs->IsUserPlayable(owned.template_())) selected = owned.template_();
+  if (selected) SetSong(selected, frontendStateData->Data().lastSongSelectionSourceType);
+}
+
+void PlaySongScreenModel::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, lumaro::SongSelectSourceType selectedBy) {
+  if (!beatmap) return Logger::ErrorCh("Frontend", 0, "Trying to set an active beatmap to null");
+  currentBeatmapTemplate = beatmap;
+  currentBeatmapTO = beatmaps->GetOwnedBeatmap(beatmap.get());
+  source = selectedBy == lumaro::SongSelectSourceType::Unknown ? lumaro::SongSelectSourceType::SongCollection : selectedBy;
+  if (frontendStateData->SelectedBeatmap() != beatmap.get()) {
+    auto selection = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
+    selection->set_song(beatmap.get());
+    selection->songSelectionSourceType = source;
+    client->Execute(selection);
+  }
+  setSong->Dispatch({beatmap});
+}
+
+config::Grade* PlaySongScreenModel::Grade() const { return currentBeatmapTO ? currentBeatmapTO->HighestGrade() : nullptr; }
+int PlaySongScreenModel::Score() const { return currentBeatmapTO && currentBeatmapTO->HighestScore ? currentBeatmapTO->HighestScore->absoluteScore : 0; }
+
+}  // namespace lumaro

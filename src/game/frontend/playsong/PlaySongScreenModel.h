@@ -1,0 +1,38 @@
+#pragma once
+#include "logic/Systems.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+namespace model = vantor::model;
+
+using model::SongSelectSourceType;
+
+struct PlaySongScreenSetSongEvent { Ptr<config::BeatmapTemplate> Beatmap; };
+
+// The song that the home screen shows, and how the player has done on it.
+class PlaySongScreenModel final : public Object {
+ public:
+  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source);
+
+  const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }  // none: the player owns no song
+  model::BeatmapTO* CurrentBeatmapTO() const { return currentBeatmapTO.get(); }                          // none: not this one
+  lumaro::SongSelectSourceType SongSelectSourceType() const { return source; }
+  config::Grade* Grade() const;
+  int Score() const;
+
+  void OnInjected() override;
+
+ private:
+  Inject<logic::FrontendStateData> frontendStateData;
+  Inject<logic::UserBeatmaps> beatmaps;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<Signal<PlaySongScreenSetSongEvent>> setSong;
+
+  Ptr<config::BeatmapTemplate> currentBeatmapTemplate;
+  Ptr<model::BeatmapTO> currentBeatmapTO;
+  lumaro::SongSelectSourceType source = lumaro::SongSelectSourceType::Unknown;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,109 @@
+#include "game/startup/AppInstallers.h"
+
+#include "core/injection/SignalCommand.h"
+#include "core/time/GameClock.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/app/contexts/DiEngineBehaviour.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiEngineExtensions.h"
+#include "game/assets/GameDrovikAssetLoader.h"
+#include "game/frontend/MainMenuScenePreloader.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
+#include "game/rhythmgame/haptics/HapticFeedback.h"
+#include "game/rhythmgame/input/GameInputLogger.h"
+#include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/input/InputControllerFactory.h"
+#include "game/rhythmgame/music/AudioBankLoader.h"
+#include "game/rhythmgame/music/AudioExtensions.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
+#include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/services/AppContextFeatureFlags.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
+#include "game/services/AppState.h"
+#include "game/services/DeviceProfile.h"
+#include "game/startup/Config.h"
+#include "game/startup/LocalSaves.h"
+#include "game/startup/RestartApp_Command.h"
+#include "game/startup/scenes/GotoMainMenu_Command.h"
+#include "game/startup/session/ContinueWithSession_Command.h"
+#include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "game/startup/session/StartupSession_Command.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "logic/song/SongEvents.h"
+#include "model/assets.h"
+#include "model/beatmapsconfig.h"
+#include "model/noxaudio.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
+  container.Bind<EventBus>().And<IEventBus>();
+  AsNewChildGameObject(container.Bind<GameDrovikAssetLoader>()).And<DrovikAssetLoader>();
+  container.Bind<EngineFactory>();
+  container.Bind<AudioBankLoader>();
+  container.Bind<AudioExtensions>();
+  container.Bind<EnginePlayerPrefsStorage>().And<IPrefsStorage>();
+  container.Bind<ApplicationRunningState>();
+}
+
+void AppInstaller::InstallTo(DiEngineContainer& container) {
+  auto clock = New<GameClock>();
+  container.Bind<GameClock>().FromInstance(clock).And<IGameClock>().And<IClock>();
+  container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
+  container.Bind<LocalSaves>();
+  container.Bind<Signal<PauseResumeOrRestartEvent>>();
+  container.Bind<AppPauseResumeRestartDetection>();
+  container.Bind<SessionStartupCoroutineRunner>();
+  BindCommand<Signal<StartupSession_Event>, StartupSession_Command>(container);
+  BindCommand<Signal<RestartEvent>, RestartApp_Command>(container);
+  container.Bind<EngineFactory>();
+  container.Bind<Signal<Performance_AppStateChangedEvent>>();
+  container.Bind<Signal<TrackAppViewSessionEvent>>();
+  container.Bind<AppStateMonitor>();
+  container.Bind<AppPreviousSessionData>();
+  container.Bind<MainMenuScenePreloader>();
+
+  container.Bind<DeviceProfile>();
+  container.Bind<AppContextFeatureFlags>();
+  container.Bind<VantorFeatureScaling>();
+  container.Bind<HapticFeedback>();
+  container.Bind<ScreenManager>();
+  container.Bind<InteractionLocker>();
+
+  container.Bind<PlaybackSpeed>();
+  container.Bind<Signal<MusicStarted>>();
+  container.Bind<MusicPlayer>();
+  container.Bind<MusicPlayerPlaybackTime>();
+  container.Bind<BeatmapPlayer>();
+  container.Bind<BeatmapInstance>();
+}
+
+void SessionInstaller::InstallTo(DiEngineContainer& container) {
+  container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
+  container.Bind<EngineFactory>();
+  Config& configs = Config::Handles();
+  container.Bind<noxaudio::AudioConfig>().FromInstance(Ptr(&configs.AudioConfigHandle->Data()));
+  container.Bind<assets::AssetsConfig>().FromInstance(Ptr(&configs.AssetsConfigHandle->Data()));
+  container.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
+  container.Bind<ContextHolder>();
+  container.Bind<LoadingScreenControllerSessionContext>();
+  container.Bind<BeatmapInstanceSetupCreator>();
+  container.Bind<Signal<SessionFinished_Event>>();
+  container.Bind<Signal<FtueTriggerEvent>>();
+  container.Bind<Signal<logic::RhythmGameStartedEvent>>();
+  container.Bind<Signal<logic::RhythmGameEndedEvent>>();
+  BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(container);
+  BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(container);
+  container.Bind<Signal<GotoRhythmGame_Event>>();
+}
+
+}  // namespace lumaro

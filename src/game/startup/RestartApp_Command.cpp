@@ -1,0 +1,73 @@
+#include "game/startup/RestartApp_Command.h"
+
+#include "game/app/contexts/AppContext.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/app/contexts/LoginContext.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/services/AppState.h"
+#include "game/startup/SceneContextEvents.h"
+#include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/canvas/GameCanvas.h"
+
+namespace lumaro {
+
+static constexpr const char* CH = "Restart";
+
+template <class TEvent>
+static void Tell(DiContainer& container) {
+  if (auto* signal = container.Resolve<Signal<TEvent>>()) signal->Dispatch({});
+}
+
+void RestartApp_Command::Execute(const RestartEvent&) {
+  Logger::LogCh(CH, "ForceRestart");
+  appStateMonitor->Restarting();
+  StopSession();
+  SceneManager::LoadScene("blank");
+  sessionStartupCoroutineRunner->StartCoroutine(StartupOnNextFrame());
+}
+
+void RestartApp_Command::StopSceneContext() {
+  Ref<DiSceneContext> scene = *DiSceneContext::Current;
+  if (!scene) return;
+  if (DiContainer* container = scene->Container()) {
+    Tell<ContextDisabledEvent>(*container);
+    if (auto* runner = container->Resolve<ICoroutineRunner>()) runner->StopAllCoroutines();
+  }
+  Destroy(scene->Owner());
+}
+
+void RestartApp_Command::StopSession() {
+  Logger::LogCh(CH, "StopSession");
+  Ref<SessionContext> session = *SessionContext::Current;
+  if (session && session->Container()) {
+    session->Container()->Resolve<ICoroutineRunner>()->StopAllCoroutines();
+    Tell<SessionFinished_Event>(*session->Container());
+  }
+  StopSceneContext();
+  sessionStartupCoroutineRunner->StopAllCoroutines();
+  if (session) Destroy(session->Owner());
+  *DiSceneContext::Current = nullptr;
+  *SessionContext::Current = nullptr;
+  if (Ref<LoginContext> login = *LoginContext::Current) Destroy(login->Owner());
+  *LoginContext::Current = nullptr;
+
+  musicPlayer->StopMusicSystem();
+  if (auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>()) {
+    canvas->SetCameraBGOpaque(true);
+    canvas->DestroyAllForRestart();
+  }
+  musicPlayer->ClearAllListeners();
+}
+
+Task<> RestartApp_Command::StartupOnNextFrame() {
+  Logger::LogCh(CH, "StartupOnNextFrame");
+  co_await NextFrame();
+  StopSession();  // whatever came into being meanwhile; this task runs on to its end
+  DiContainer& app = *AppContext::Instance().Container();
+  app.Resolve<InteractionLocker>()->Reset();
+  Tell<StartupSession_Event>(app);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/app/contexts/DiSceneContext.h"
+
+namespace lumaro {
+
+// The session's front end: hidden while a song is played, and gone with the session.
+class ContextHolder final : public Object, public IDiDestroyedHandler {
+ public:
+  const Ref<DiSceneContext>& FrontendContext() const { return frontendContext; }
+  void SetFrontendContext(const Ref<DiSceneContext>& context);
+  void DestroyFrontendContext();
+  void OnDiDestroyed() override { DestroyFrontendContext(); }
+
+ private:
+  Ref<DiSceneContext> frontendContext;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,54 @@
+#include "game/startup/session/ContinueWithSession_Command.h"
+
+#include "core/objects/ErrorIncident.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/music/AudioBankLoader.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "model/assets.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/noxaudio.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+static constexpr int kMusicSystemFailed = 19;
+
+Task<> ContinueWithSession_Command::Continue() {
+  if (!co_await LoadMusicSystem()) co_return;
+  coroutineRunner->StartCoroutine(loadingScreens->SetupSessionContextLoadingScreens());
+  musicPlayer->StartMusicSystem();
+  CheckConfigsBelongTogether();
+  if (ftueTrigger) {
+    FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
+    ftueTrigger->Dispatch(started);
+    co_await started.ResultOutput->ActionCoroutine();
+    if (started.ResultOutput->ShouldCancelNormalFlow) co_return;
+  }
+  gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
+}
+
+// Without it there is no music, and songs cannot be played.
+Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
+  const std::string& bank = audioConfig->Settings->MusicSystemMetaBankAsset;
+  if (bank.empty()) co_return true;
+  AudioBankLoadResult result;
+  co_await banks->LoadBankCoroutine(assets->GetAssetById(bank), {this, [&result](const AudioBankLoadResult& loaded) { result = loaded; }});
+  if (result.Success()) co_return true;
+  std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;
+  Logger::WarnCh("Audio", "MetaBank Load Error: ", reason);
+  throw ErrorIncident(kMusicSystemFailed, std::nullopt, "Failed to load MetaBank: " + reason);
+}
+
+// They are published one by one: grades that do not know a song's difficulty come from another day.
+void ContinueWithSession_Command::CheckConfigsBelongTogether() const {
+  if (songConfig->Beatmaps.size() == 0 || gameConfig->Grades.size() == 0) return;
+  auto* difficulty = (*songConfig->Beatmaps.begin()).BeatmapVariantReference()->Difficulty();
+  for (const auto& fraction : gameConfig->Grades[0].requiredScoreFractions)
+    if (fraction.Difficulty() == difficulty) return;
+  Logger::LogCh("Config", Concat("SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version));
+}
+
+}  // namespace lumaro

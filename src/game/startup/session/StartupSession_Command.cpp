@@ -1,0 +1,90 @@
+#include "game/startup/session/StartupSession_Command.h"
+
+#include "game/app/contexts/LoginContext.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/frontend/MainMenuScenePreloader.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/services/AppState.h"
+#include "game/startup/Config.h"
+#include "game/startup/LocalSaves.h"
+#include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "game/startup/session/VexorToRpcExecuter.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/rules/StubExternalLogicInstaller.h"
+#include "logic/rules/VexorGameSetup.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void StartupSession_Command::Execute(const StartupSession_Event&) {
+  stateChanged->Dispatch({AppStage::LoadingIntoSession});
+  sessionStartupCoroutineRunner->StopAllCoroutines();  // one start at a time
+  sessionStartupCoroutineRunner->StartCoroutine(StartGame());
+}
+
+Task<> StartupSession_Command::StartGame() {
+  gameClock->ServerClock().Reset();
+  AppProfile::SetupStartup();
+  loadingScreenController->Show(LoadingScreenType::Default);
+  loadingScreenController->SetProgress(0);
+  gameCanvas->SetCameraBGOpaque(true);
+  mainMenuScenePreloader->StartPreloadingSceneIfAppropriate();
+
+  rpcServices = New<RpcServices>();
+  LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
+    container.Bind<RpcServices>().FromInstance(rpcServices).And<IOnlineStatus>();
+  })));
+  auto picker = New<LoginPicker>(AppConfig::GetEndPoints());
+  Login login = co_await picker->PickLogin();
+  loadingScreenController->SetProgress(0.02f);
+  co_await rpcServices->Connect(login);
+  loadingScreenController->SetProgress(0.05f);
+  if (!rpcServices->IsOnline()) throw Error("The session cannot start: there is neither a server nor a stand-in for it");
+
+  noxAudio->OnSessionStarted();
+  loadingScreenController->SetProgress(0.07f);
+  gameCanvas->SetCameraBGOpaque(false);
+  StartVexor();
+}
+
+Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginRequest() const {
+  DrovikRoot& root = Config::Handles().Root;
+  auto request = New<vantor::commands::StartVexorSessionRequest>(root);
+  request->clide = rpcServices->Ticket()->Clide;
+  request->vexorData = New<vexor::model::PlayerVexorDataTO>(root);
+  request->vexorData->clide = request->clide;
+  request->vexorData->clientVersion = AppConfig::APP_VERSION;
+  request->session = New<vantor::model::PlayerSessionTO>(root);
+  request->session->appVersion = AppConfig::APP_VERSION;
+  return request;
+}
+
+void StartupSession_Command::StartVexor() {
+  dispatcher = New<VexorEventsDispatcher>();
+  logic::VexorClientSettings settings;
+  settings.GameSetup = New<logic::VexorGameSetup>(logic::VexorConfig(), gameClock.get());
+  settings.Root = &Config::Handles().Root;
+  settings.EventDispatcher = dispatcher;
+  settings.CustomLocalSave = localSaves.get();
+  settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
+  client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, New<VexorToRpcExecuter>(rpcServices));
+  client->StartSession(LoginRequest(), {this, &StartupSession_Command::StartSessionContext});
+}
+
+void StartupSession_Command::StartSessionContext() {
+  Config::Handles().SetFromSyncResp(nullptr);
+  SessionContext& session = SessionContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
+    container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);
+    container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
+    container.Bind<logic::VexorLegacyClient>().FromInstance(client);
+  })));
+  dispatcher->SetSessionContainer(session.Container());
+  stateChanged->Dispatch({AppStage::LoadedIntoSession});
+  session.Container()->Resolve<Signal<ContinueWithSession_Event>>()->Dispatch({});
+}
+
+}  // namespace lumaro

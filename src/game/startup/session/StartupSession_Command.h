@@ -1,0 +1,45 @@
+#pragma once
+#include "core/injection/SignalCommand.h"
+#include "game/services/comms/RpcServices.h"
+#include "game/startup/scenes/SceneEvents.h"
+#include "game/startup/session/VexorEventsDispatcher.h"
+#include "core/time/Clock.h"
+#include "logic/Systems.h"
+#include "model/vantor.commands.fwd.h"
+
+namespace lumaro {
+
+class GameCanvas;
+class LoadingScreenController;
+class LocalSaves;
+class MainMenuScenePreloader;
+class NoxAudio;
+class SessionStartupCoroutineRunner;
+struct Performance_AppStateChangedEvent;
+
+// Starts a session: logs in, lets the rules load the player's profile, and opens the session's context.
+class StartupSession_Command final : public SignalCommand<StartupSession_Event> {
+ public:
+  void Execute(const StartupSession_Event& event) override;
+
+ private:
+  Task<> StartGame();
+  void StartVexor();
+  void StartSessionContext();
+  Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
+
+  Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
+  Inject<LocalSaves> localSaves;
+  Inject<IGameClock> gameClock;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<GameCanvas> gameCanvas;
+  Inject<MainMenuScenePreloader> mainMenuScenePreloader;
+  Inject<NoxAudio> noxAudio;
+  Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
+
+  Ref<RpcServices> rpcServices;
+  Ref<VexorEventsDispatcher> dispatcher;
+  Ref<logic::VexorLegacyClient> client;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/services/comms/RpcServices.h"
+#include "logic/platform/VexorLegacyClient.h"
+
+namespace lumaro {
+
+// Hands the player's commands to the server, which runs them again. Without a server this device's word counts.
+class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
+ public:
+  explicit VexorToRpcExecuter(Ref<RpcServices> services) : services(std::move(services)) {}
+
+  void OnLocalExecutionFailure(const logic::VexorResult& result) override;
+  void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) override;
+  void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) override;
+  void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) override;
+
+ private:
+  Ref<RpcServices> services;
+};
+
+}  // namespace lumaro
