@@ -7,6 +7,7 @@ namespace lumaro {
 class VantorFeatureScaling final : public Object {
  public:
   bool WhizzbangsEnabled() const;  // the big effects on a song's big moments
+  bool GameTileVFXActive() const;  // particles on notes
 
  private:
   Inject<DeviceSettings> deviceSettings;
