@@ -74,7 +74,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
   }));
   add(Painted("PerfectLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
-  add(Painted("BeatLine", 8, 8, 8, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
+  add(Painted("BeatLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
   // Over a lane's whole length: brightest where the finger is.
   add(Painted("LaneLight", 32, 256, 1, [](Vec2 at) {
     float progress = 0.5f - at.y / 8;
