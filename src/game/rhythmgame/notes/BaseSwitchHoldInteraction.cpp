@@ -3,6 +3,7 @@
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
@@ -17,10 +18,6 @@ void BaseSwitchHoldInteraction::Reset() {
   touchSplineTime = SwitchHoldSpline::NotTouched;
   perfectLockAchieved = false;
   holdStartScore = 0;
-  OnHoldStart.RemoveAll();
-  OnHoldUpdate.RemoveAll();
-  OnHoldIntermediateBeatHit.RemoveAll();
-  OnHoldMiss.RemoveAll();
   interactionSpline.ResetActiveSpine();
 }
 
@@ -41,14 +38,11 @@ void BaseSwitchHoldInteraction::TakeTouch(TouchInput* touch, double songTime, do
   StartComplete(songTime, scoreType);
   holdStartScoreType = scoreType;
   SetLastScoreType(scoreType);
-  OnHoldStart.Dispatch(songTime, songTime - songTimeOfTouchPoint, holdStartScoreType);
+  if (HasVisual()) Visual()->OnHold(songTime, songTime - songTimeOfTouchPoint);
   SkipExpiredBeats(songTime);
 }
 
-void BaseSwitchHoldInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
-  FollowTouch(*touch, songTime);
-  OnHoldUpdate.Dispatch(songTime, touch);
-}
+void BaseSwitchHoldInteraction::OnDragUpdate(TouchInput* touch, double songTime) { FollowTouch(*touch, songTime); }
 
 void BaseSwitchHoldInteraction::FollowTouch(const TouchInput& touch, double songTime) {
   lastTouchScreenPos = touch.LastPosition.xy();
@@ -71,7 +65,6 @@ void BaseSwitchHoldInteraction::JudgePosition(double songTime) {
 void BaseSwitchHoldInteraction::IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) {
   JudgePosition(songTime);
   ScoringBeatComplete(beat, timeOfComplete, lastScoreType);
-  OnHoldIntermediateBeatHit.Dispatch(timeOfComplete);
 }
 
 // Only what has passed is lost: later beats are not reported.
@@ -79,7 +72,6 @@ void BaseSwitchHoldInteraction::HandleStartMissed(double songTime) {
   StartFailed(songTime);
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
-  OnHoldMiss.Dispatch(songTime);
   logicComplete = true;
 }
 

@@ -37,10 +37,6 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   using HeldInteraction::SetIntermediateBeatScore;
   void SetIntermediateBeatScore(int index, int points, lumaro::ScoreType type) { SetIntermediateBeatScore(index, points); }
 
-  Signal<double, double, lumaro::ScoreType> OnHoldStart;  // song time, seconds from the touch point's time, judgement
-  Signal<double, TouchInput*> OnHoldUpdate;
-  Signal<double> OnHoldIntermediateBeatHit, OnHoldMiss;
-
  protected:
   virtual void StartComplete(double songTime, lumaro::ScoreType scoreType) = 0;
   virtual void StartFailed(double songTime) = 0;

@@ -21,7 +21,7 @@ void ClosingFlick::MoveWindow(double start) { hitZoneStart = start; }
 
 void ClosingFlick::Begin(const TouchInput& touch) {
   cachedStartPosition = touch.LastPosition;
-  Logger::LogCh(kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
 }
 
 Vec3 ClosingFlick::From(const TouchInput& touch) const { return gameInteractionData->HoldSwipeBugFix() ? cachedStartPosition : touch.StartPosition; }
@@ -37,14 +37,14 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   }
   Vec3 from = From(touch);
   if (!IsSwipe(from, touch.LastPosition)) return false;
-  Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
   return true;
 }
 
 bool ClosingFlick::DragEnd(const TouchInput& touch) {
   Vec3 from = From(touch);
   bool flicked = IsSwipe(from, touch.LastPosition);
-  Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
   return flicked;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
@@ -14,9 +15,6 @@ void FlickInteraction::Setup(const InteractionSetup& setup) {
 void FlickInteraction::Reset() {
   Interaction::Reset();
   score = 0;
-  OnFlickTouchDown.RemoveAll();
-  OnFlickHit.RemoveAll();
-  OnFlickMiss.RemoveAll();
 }
 
 void FlickInteraction::TickLogic(double songTime) {
@@ -33,7 +31,7 @@ void FlickInteraction::TakeTouch(TouchInput* touch, double songTime, double) {
   touchFingerId = touch->FingerId;
   interactionListener->FlickStart(*this, songTime);
   isBeingHandled = true;
-  OnFlickTouchDown.Dispatch(songTime);
+  if (HasVisual()) Visual()->OnTouchDown(songTime);
 }
 
 void FlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
@@ -51,20 +49,16 @@ bool FlickInteraction::IsSwipe(const TouchInput& touch) const {
 void FlickInteraction::HandleComplete(bool success, double songTime) {
   if (success) {
     interactionListener->FlickComplete(*this, songTime);
-    OnFlickHit.Dispatch(songTime, scoreType);
+    if (HasVisual()) Visual()->OnHit(songTime);
     CollectCollectable(songTime, true);
   } else {
-    double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
-    interactionListener->FlickFailed(*this, timeOfFail);
-    OnFlickMiss.Dispatch(timeOfFail);
+    interactionListener->FlickFailed(*this, info.StartExecuteTime + info.HalfTimeForScoring);
   }
   logicComplete = true;
 }
 
 void FlickInteraction::HandleMissed() {
-  double timeOfFail = info.StartExecuteTime + info.HalfTimeForScoring;
-  interactionListener->FlickFailedWithoutInteraction(*this, timeOfFail);
-  OnFlickMiss.Dispatch(timeOfFail);
+  interactionListener->FlickFailedWithoutInteraction(*this, info.StartExecuteTime + info.HalfTimeForScoring);
   logicComplete = true;
 }
 

@@ -32,10 +32,6 @@ class FlickInteraction final : public Interaction {
   lumaro::FlickDirection FlickDirection() const { return flickData.FlickDirection; }
   float FlickAngleInDegrees() const { return flickData.AngleInDegrees; }
 
-  Signal<double> OnFlickTouchDown;
-  Signal<double, lumaro::ScoreType> OnFlickHit;
-  Signal<double> OnFlickMiss;
-
  private:
   bool IsSwipe(const TouchInput& touch) const;
   void HandleComplete(bool success, double songTime);

@@ -2,6 +2,7 @@
 
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 
 namespace lumaro {
 
@@ -14,12 +15,6 @@ void HoldFlickInteraction::Reset() {
   HeldInteraction::Reset();
   closingFlick.Reset();
   holdFlickStartScore = holdFlickFlickScore = 0;
-  OnHoldFlickStart.RemoveAll();
-  OnHoldFlickStartMiss.RemoveAll();
-  OnHoldFlickIntermediateBeatHit.RemoveAll();
-  OnHoldFlickFlickAreaStart.RemoveAll();
-  OnHoldFlickFlickHit.RemoveAll();
-  OnHoldFlickFlickMiss.RemoveAll();
 }
 
 void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -29,7 +24,7 @@ void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double 
   BeginTouch(*touch);
   closingFlick.Begin(*touch);
   interactionListener->HoldFlickStartComplete(*this, songTime);
-  OnHoldFlickStart.Dispatch(songTime, offset, holdFlickStartScoreType);
+  if (HasVisual()) Visual()->OnHold(songTime, offset);
   holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
   SkipExpiredBeats(songTime);
 }
@@ -40,11 +35,7 @@ void HoldFlickInteraction::TickLogic(double songTime) {
   if (isTouching || !onlyTickWhenTouching) UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
   if (!isTouching) return;
-  if (!closingFlick.IsOpen() && songTime >= closingFlick.HitZoneStart()) {
-    closingFlick.Open();
-    OnHoldFlickFlickAreaStart.Dispatch(songTime);
-    if (!isTouching) return;
-  }
+  if (!closingFlick.IsOpen() && songTime >= closingFlick.HitZoneStart()) closingFlick.Open();
   if (songTime < closingFlick.HitZoneEnd()) return;
   Logger::LogCh("Interaction", "HoldFlick Failed because passed timeForFlickHitZoneEnd");
   HandleFlickFail(closingFlick.HitZoneEnd());
@@ -62,7 +53,7 @@ void HoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
 
 void HoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->HoldFlickEndFlickComplete(*this, songTime);
-  OnHoldFlickFlickHit.Dispatch(songTime);
+  if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
   CollectCollectable(songTime, true);
 }
@@ -72,19 +63,16 @@ void HoldFlickInteraction::HandleFlickFail(double songTime) {
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime - holdStartOffsetFromPerfect);
   interactionListener->HoldFlickEndFlickFailed(*this, songTime);
-  OnHoldFlickFlickMiss.Dispatch(songTime);
   logicComplete = true;
 }
 
 void HoldFlickInteraction::HandleFailedWithoutInteraction(double songTime) {
-  OnHoldFlickStartMiss.Dispatch(songTime);
   interactionListener->HoldFlickFailedWithoutInteraction(*this, closingFlick.HitZoneEnd());
   logicComplete = true;
 }
 
 void HoldFlickInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
   interactionListener->HoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
-  OnHoldFlickIntermediateBeatHit.Dispatch(timeOfComplete);
 }
 void HoldFlickInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
   interactionListener->HoldFlickIntermediateScoringBeatFailed(*this, beat, timeOfFail);

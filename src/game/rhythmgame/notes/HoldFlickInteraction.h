@@ -25,9 +25,6 @@ class HoldFlickInteraction final : public HeldInteraction {
   lumaro::FlickDirection FlickDirection() const { return closingFlick.Flick().FlickDirection; }
   float FlickAngleInDegrees() const { return closingFlick.Flick().AngleInDegrees; }
 
-  Signal<double, double, lumaro::ScoreType> OnHoldFlickStart;  // song time, seconds from the touch point's time, judgement
-  Signal<double> OnHoldFlickStartMiss, OnHoldFlickIntermediateBeatHit, OnHoldFlickFlickAreaStart, OnHoldFlickFlickHit, OnHoldFlickFlickMiss;
-
  protected:
   int StartScore() const override { return holdFlickStartScore; }
   void IntermediateBeatComplete(int beat, double songTime, double timeOfComplete) override;

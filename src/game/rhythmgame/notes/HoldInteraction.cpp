@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/HoldInteraction.h"
 
 #include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 
 namespace lumaro {
 
@@ -14,10 +15,6 @@ void HoldInteraction::Reset() {
   HeldInteraction::Reset();
   nextCollectBeat = 0;
   holdStartScore = 0;
-  OnHoldStart.RemoveAll();
-  OnHoldStop.RemoveAll();
-  OnHoldIntermediateBeatHit.RemoveAll();
-  OnHoldMiss.RemoveAll();
 }
 
 void HoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -25,7 +22,7 @@ void HoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songT
   autoEndTime = info.EndExecuteTime + offset;  // when its end passes the finger
   BeginTouch(*touch);
   interactionListener->HoldStartComplete(*this, songTime);
-  OnHoldStart.Dispatch(songTime, offset, holdStartScoreType);
+  if (HasVisual()) Visual()->OnHold(songTime, offset);
   holdStartOffsetFromPerfect = SnapStartToPerfect ? offset : 0;
   SkipExpiredBeats(songTime);
 }
@@ -60,7 +57,6 @@ void HoldInteraction::HandleStartMissed(double songTime) {
   interactionListener->HoldStartFailed(*this, songTime);
   UpdateIntermediateBeats(info.EndExecuteTime, BeatTest::IfSongTimeIsAfter);  // all of them are lost
   UpdateFeltAndCollectBeats(info.EndExecuteTime);
-  OnHoldMiss.Dispatch(songTime);
   logicComplete = true;
 }
 
@@ -72,12 +68,11 @@ void HoldInteraction::HandleTouchEnd(double songTime, int fingerId, bool forcedE
   interactionListener->HoldEndComplete(*this, songTime);
   CollectCollectable(songTime, true);
   logicComplete = true;
-  OnHoldStop.Dispatch(songTime);
+  if (HasVisual()) Visual()->OnRelease(songTime);
 }
 
 void HoldInteraction::IntermediateBeatComplete(int beat, double, double timeOfComplete) {
   interactionListener->HoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete);
-  OnHoldIntermediateBeatHit.Dispatch(timeOfComplete);
 }
 void HoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
   interactionListener->HoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);

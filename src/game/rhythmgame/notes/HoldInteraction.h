@@ -21,9 +21,6 @@ class HoldInteraction final : public HeldInteraction {
   lumaro::ScoreType ScoreType() const override { return holdStartScoreType; }
   double AutoEndTime() const { return autoEndTime; }
 
-  Signal<double, double, lumaro::ScoreType> OnHoldStart;  // song time, seconds from the touch point's time, judgement
-  Signal<double> OnHoldStop, OnHoldIntermediateBeatHit, OnHoldMiss;
-
  protected:
   CollectableCollectionData CreateCollectableCollectionData() override;
   int StartScore() const override { return holdStartScore; }

@@ -46,13 +46,11 @@ TEST_F(NotesTest, ANoteKeepsItsVisualUntilThatHasFinished) {
   AddStar(8);
   Start();
   judge->tile = SceneObject::Create("tile")->AddComponent<FadingTile>();
-  Vec3 star;
-  Note().OnCollectableCollected.Add({judge, [&](double, Vec3 place, int) { star = place; }});
   PlayUntil(1.7);
   EXPECT_FALSE(Note().HasVisual()) << "it is not on the screen yet";
   PlayUntil(4);
   Touch(Note());
-  EXPECT_EQ(star, Vec3(7, 8, 9));
+  EXPECT_EQ(judge->starPlace, Vec3(7, 8, 9));
   PlayUntil(4.19);
   EXPECT_TRUE(Note().HasVisual());
   PlayUntil(5);

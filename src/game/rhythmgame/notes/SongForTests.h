@@ -72,7 +72,11 @@ class Judge final : public IntroInteractionListener, public IVisibleInteractionH
   void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
   void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction&, double time) override { Hear("flicked", time); }
   void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction&, double time) override { Hear("wrong", time); }
-  void CollectableCollected(const CollectableCollectionData& data) override { if (!deaf) heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats); }
+  void CollectableCollected(const CollectableCollectionData& data) override {
+    starPlace = data.ScreenPosition;
+    if (!deaf) heard += Concat(" *", data.BeatNum, "/", data.NumTotalBeats);
+  }
+  Vec3 starPlace;  // on the screen
 
   std::vector<Interaction*> visible;
   void InteractionVisibleStart(Interaction& note) override { visible.push_back(&note); }
@@ -171,21 +175,26 @@ class SongForTests {
   }
   void Enable(void (config::FeatureFlagsConfig::*flag)(config::FeatureFlagGroup*)) { ((*game->FeatureFlags).*flag)(everywhere.get()); }
 
-  void Start() {
+  // What every song needs. Judge, track and visuals may be others.
+  void BindSong(DiContainer& song) {
     setup->BeatMap = beatmap;
-    container.Bind<config::GameConfig>().FromInstance(game);
-    container.Bind<DeviceSettings>().FromInstance(deviceSettings.get());
-    container.Bind<logic::GameSetup>().FromInstance(setup.get());
-    container.Bind<logic::FeatureFlags>().FromInstance(New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
-    container.Bind<RhythmGameTweakables>();
-    container.Bind<BeatmapInstance>();
-    container.Bind<TrackSplineData>();
-    container.Bind<TrackSplineBeatmapData>();
+    song.Bind<config::GameConfig>().FromInstance(game);
+    song.Bind<DeviceSettings>().FromInstance(deviceSettings.get());
+    song.Bind<logic::GameSetup>().FromInstance(setup.get());
+    song.Bind<logic::FeatureFlags>().FromInstance(New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
+    song.Bind<RhythmGameTweakables>();
+    song.Bind<BeatmapInstance>();
+    song.Bind<TrackSplineData>();
+    song.Bind<TrackSplineBeatmapData>();
+    song.Bind<GameInteractionData>();
+    song.Bind<RhythmGameTotaliserEventTilesSystem>();
+    song.Bind<GameInteractionController>();
+  }
+
+  void Start() {
+    BindSong(container);
     container.Bind<TrackFromAbove>().And<IRhythmGameTrack>();
     container.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>().And<IInteractionVisualFactory>();
-    container.Bind<GameInteractionData>();
-    container.Bind<RhythmGameTotaliserEventTilesSystem>();
-    container.Bind<GameInteractionController>();
     container.Initialize();
 
     auto* instance = container.Resolve<BeatmapInstance>();
@@ -237,6 +246,8 @@ class SongForTests {
   GameInteractionController* notes = nullptr;
   Ref<TouchInput> finger = New<TouchInput>(0);
   double songTime = 0;
+  Ptr<config::SongTemplate> music = New<config::SongTemplate>(root);
+  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
 
  private:
   Ptr<config::InteractionData> Add(config::InteractionType type, int lane) {
@@ -253,9 +264,7 @@ class SongForTests {
     return point;
   }
   Ptr<config::FeatureFlagGroup> everywhere = New<config::FeatureFlagGroup>(root);
-  Ptr<config::SongTemplate> music = New<config::SongTemplate>(root);
   Ptr<config::BeatmapVariant> variant = New<config::BeatmapVariant>(root);
-  Ptr<config::BeatmapTemplate> beatmap = New<config::BeatmapTemplate>(root);
   Ptr<beatmapsconfig::BeatmapInteractionsTemplate> chart = New<beatmapsconfig::BeatmapInteractionsTemplate>(root);
 };
 

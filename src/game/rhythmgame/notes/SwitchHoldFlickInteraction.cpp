@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/SwitchHoldFlickInteraction.h"
 
 #include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 
 namespace lumaro {
 
@@ -13,8 +14,6 @@ void SwitchHoldFlickInteraction::Reset() {
   BaseSwitchHoldInteraction::Reset();
   closingFlick.Reset();
   flickScore = 0;
-  OnHoldFlickFlickHit.RemoveAll();
-  OnHoldFlickFlickMiss.RemoveAll();
 }
 
 void SwitchHoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
@@ -54,7 +53,7 @@ void SwitchHoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
 
 void SwitchHoldFlickInteraction::HandleFlickComplete(double songTime) {
   interactionListener->SwitchHoldFlickEndFlickComplete(*this, songTime);
-  OnHoldFlickFlickHit.Dispatch(songTime);
+  if (HasVisual()) Visual()->OnHit(songTime);
   logicComplete = true;
   CollectCollectable(songTime, true);
   LeavePathAtFinger();
@@ -65,7 +64,6 @@ void SwitchHoldFlickInteraction::HandleFlickFail(double songTime) {
   UpdateIntermediateBeats(songTime, BeatTest::IfSongTimeIsAfter);
   UpdateHapticBeats(songTime);
   interactionListener->SwitchHoldFlickEndFlickFailed(*this, songTime);
-  OnHoldFlickFlickMiss.Dispatch(songTime);
   logicComplete = true;
   LeavePathAtFinger();
 }

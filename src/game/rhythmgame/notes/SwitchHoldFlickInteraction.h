@@ -25,8 +25,6 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   lumaro::FlickDirection FlickDirection() const { return closingFlick.Flick().FlickDirection; }
   float FlickAngleInDegrees() const { return closingFlick.Flick().AngleInDegrees; }
 
-  Signal<double> OnHoldFlickFlickHit, OnHoldFlickFlickMiss;
-
  protected:
   void StartComplete(double songTime, lumaro::ScoreType scoreType) override;
   void StartFailed(double songTime) override;

@@ -1,11 +1,8 @@
 #include "game/rhythmgame/notes/SwitchHoldInteraction.h"
 
-namespace lumaro {
+#include "game/rhythmgame/visuals/InteractionVisual.h"
 
-void SwitchHoldInteraction::Reset() {
-  BaseSwitchHoldInteraction::Reset();
-  OnHoldStop.RemoveAll();
-}
+namespace lumaro {
 
 void SwitchHoldInteraction::TickLogic(double songTime) {
   if (logicComplete) return;
@@ -29,7 +26,7 @@ void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
   interactionListener->SwitchHoldEndComplete(*this, songTime);
   CollectCollectable(songTime, true);
   logicComplete = true;
-  OnHoldStop.Dispatch(songTime);
+  if (HasVisual()) Visual()->OnRelease(songTime);
   LeavePathAtFinger();
 }
 

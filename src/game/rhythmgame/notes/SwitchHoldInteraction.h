@@ -6,15 +6,12 @@ namespace lumaro {
 // A hold that changes lanes. It ends when the finger lifts, or by itself at its end.
 class SwitchHoldInteraction final : public BaseSwitchHoldInteraction {
  public:
-  void Reset() override;
   void TickLogic(double songTime) override;
   void OnTouchEnd(TouchInput* touch, double songTime) override;
 
   void SetHoldStartScore(int points, lumaro::ScoreType, int rawPoints) { SetStartScore(points, rawPoints); }
   int Score() const override { return StartScore() + RawIntermediateBeatsScore(); }
   double AutoEndTime() const { return info.EndExecuteTime; }
-
-  Signal<double> OnHoldStop;
 
  protected:
   void StartComplete(double songTime, lumaro::ScoreType scoreType) override;
