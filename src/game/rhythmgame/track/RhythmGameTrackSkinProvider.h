@@ -1,7 +1,7 @@
 #pragma once
 #include "model/liveopstrackskinconfig.h"
 
-namespace lumaro::logic { class GameSetup; }
+namespace lumaro::logic { class GameSetup; class UserTrackSkins; }
 
 namespace lumaro {
 
@@ -9,12 +9,14 @@ namespace lumaro {
 class RhythmGameTrackSkinProvider final : public Object {
  public:
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
-  void OnInjected() override { skin = CalculateTrackSkin(*gameSetup); }
-  static Ptr<TrackSkin> CalculateTrackSkin(const logic::GameSetup& gameSetup);  // none without a beatmap
+  void OnInjected() override { skin = CalculateTrackSkin(*gameSetup, userTrackSkins); }
+  // That of the play, else the player's for this genre, else one without pictures. None without a beatmap.
+  static Ptr<TrackSkin> CalculateTrackSkin(const logic::GameSetup& gameSetup, logic::UserTrackSkins* userTrackSkins);
   const Ptr<TrackSkin>& Skin() const { return skin; }
 
  private:
   Inject<logic::GameSetup> gameSetup;
+  Inject<logic::UserTrackSkins> userTrackSkins{optional};
   Ptr<TrackSkin> skin;
 };
 

@@ -1,0 +1,51 @@
+// One frame of a dense song, with all that is seen of it: what the game does before the graphics chip has its turn.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "game/rhythmgame/visuals/SeenSong.h"
+
+static std::size_t allocations = 0;
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace lumaro {
+
+// Two minutes with a note on every half beat, of all kinds, and fingers that play them all.
+static void SeenSongFrame(benchmark::State& state) {
+  Logger::Init({});
+  Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
+  Ref<SeenSong> song = New<SeenSong>(PapersNamed("lagoon"));
+  for (float beat = 8; beat < 240; beat += 8) {
+    for (float i = 0; i < 4; i += 0.5f) song->AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
+    for (float start : {4.0f, 6.0f}) {
+      song->AddHold(beat + start, beat + start + 1.5f, 1);
+      song->AddHold(beat + start, beat + start + 1.5f, 3, FlickDirection::Up);
+    }
+  }
+  TaskHandle start = StartAsync(song->Start());
+  while (!song->ready) FrameLoop::Tick(1 / 60.0f);
+  auto playFrame = [&] {
+    if (song->songTime > 119) {
+      song->songTime = 0;
+      for (auto& note : song->notes->Interactions()) note->Reset();
+    }
+    song->PlayFrame(1 / 60.0);
+  };
+  for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // every list has its size
+  const std::size_t before = allocations;
+  for (auto _ : state) playFrame();
+  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  state.counters["notes"] = song->notes->InteractionCount();
+}
+BENCHMARK(SeenSongFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace lumaro

@@ -1,0 +1,83 @@
+#include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
+
+#include "core/time/FrameClock.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+
+namespace lumaro {
+
+static Static<std::int64_t> lastParticleSystemPlayedFrame;
+
+float VisualIntensityVFXDefinition::GetAdditionalStartSizeMultiplier(int level) const {
+  if (level >= levelForSizeMultiplierEnd) return sizeMultiplierEnd;
+  if (level < levelForSizeMultiplierStart) return 0;
+  const float share = static_cast<float>(level - levelForSizeMultiplierStart) / static_cast<float>(levelForSizeMultiplierEnd - levelForSizeMultiplierStart);
+  return sizeMultiplierStart + share * (sizeMultiplierEnd - sizeMultiplierStart);
+}
+
+void VisualIntensityVFX::OnInjected() {
+  for (const Ref<ParticleSystem>& particles : particleSystems) initialStates.push_back({particles->startSizeMultiplier, particles->Placement()->LocalScale()});
+  if (colorSetter) colorSetter->Setup({}, colorDefinition, this);
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+  visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+  gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/true);
+}
+
+void VisualIntensityVFX::OnDestroyed() {
+  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
+  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
+  if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
+}
+
+void VisualIntensityVFX::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
+  songTemplate = beatmapInstance ? beatmapInstance->SongTemplate() : nullptr;
+  UpdateColors();
+}
+
+void VisualIntensityVFX::GameStreakColorsChanged(const GameStreakColors& colors) {
+  gameStreakColors = colors;
+  if (defaultColorSource == eColorSource::StreakVFXColor || alternateColorSource == eColorSource::StreakVFXColor) UpdateColors();
+}
+
+void VisualIntensityVFX::UpdateColors() {
+  if (!processingEnabled || !songTemplate || !colorSetter) return;
+  const auto skin = skinProvider ? skinProvider->Skin() : nullptr;
+  auto colorOf = [&](eColorSource source) { return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors); };
+  const Color byDefault = colorOf(defaultColorSource), alternate = colorOf(alternateColorSource);
+  colorSetter->UpdateColors({byDefault, byDefault, alternate, alternate});
+}
+
+void VisualIntensityVFX::VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color color, Color) {
+  if (!processingEnabled) return;
+  if (ColorOverride) color = {ColorOverride->r, ColorOverride->g, ColorOverride->b, color.a};
+  for (const Ref<ParticleSystem>& particles : particleSystems) particles->startColor = color;
+}
+
+bool VisualIntensityVFX::MayPlayInThisFrame() const { return *lastParticleSystemPlayedFrame != FrameClock::Current().FrameCount(); }
+
+void VisualIntensityVFX::VisualIntensityChanged(int intensityLevel, bool instant) {
+  if (!processingEnabled) return;
+  if (colorSetter) colorSetter->VisualIntensityChanged(intensityLevel, instant);
+  if (MayPlayInThisFrame()) Play(intensityLevel);
+  else queuedVisualIntensityLevel = intensityLevel;
+}
+
+void VisualIntensityVFX::OnUpdate() {
+  if (processingEnabled && queuedVisualIntensityLevel && MayPlayInThisFrame()) Play(*queuedVisualIntensityLevel);
+}
+
+void VisualIntensityVFX::Play(int level) {
+  *lastParticleSystemPlayedFrame = FrameClock::Current().FrameCount();
+  queuedVisualIntensityLevel.reset();
+  if (!vfxDefinition) return;
+  const float larger = vfxDefinition->GetAdditionalStartSizeMultiplier(level);
+  for (std::size_t i = 0; i < particleSystems.size(); ++i) {
+    ParticleSystem& particles = *particleSystems[i];
+    particles.startSizeMultiplier = initialStates[i].startSizeMultiplier + larger;
+    particles.Placement()->SetLocalScale(initialStates[i].localScale * transformScale);
+    if (level >= vfxDefinition->IntensityLevelForPlay) particles.Play();
+    else particles.Stop();
+  }
+}
+
+}  // namespace lumaro

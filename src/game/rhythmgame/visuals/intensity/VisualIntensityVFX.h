@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/render/ParticleSystem.h"
+#include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
+#include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
+#include "game/rhythmgame/scoring/GameStreakColorController.h"
+#include "game/rhythmgame/visuals/intensity/SongColorSource.h"
+#include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
+
+namespace lumaro {
+
+class RhythmGameTrackSkinProvider;
+
+// From which level on particles play, and how much larger they are then.
+class VisualIntensityVFXDefinition final : public Component {
+ public:
+  int IntensityLevelForPlay = 0;
+  float GetAdditionalStartSizeMultiplier(int level) const;
+
+ private:
+  int levelForSizeMultiplierStart = 0, levelForSizeMultiplierEnd = 0;
+  float sizeMultiplierStart = 0, sizeMultiplierEnd = 0;
+
+ public:
+  using Authored = Fields<Component, &VisualIntensityVFXDefinition::IntensityLevelForPlay, &VisualIntensityVFXDefinition::levelForSizeMultiplierStart,
+                          &VisualIntensityVFXDefinition::levelForSizeMultiplierEnd, &VisualIntensityVFXDefinition::sizeMultiplierStart,
+                          &VisualIntensityVFXDefinition::sizeMultiplierEnd>;
+};
+
+// Particles that grow with what is going on, in the colours of song and streak. In one frame only one of them changes how
+// it plays: a new level reaches all notes at once.
+class VisualIntensityVFX final : public Component, public IVisualIntensityChangeListener, public IVisualIntensityColorSetterChangeListener,
+                                 public IGameStreakColorsChangeListener, public IRhythmGameDataChangeListener {
+ public:
+  std::optional<Color> ColorOverride;
+  void SetProcessingEnabled(bool enabled) { processingEnabled = enabled; }
+  void SetTransformScale(float scale) { transformScale = scale; }
+  void RefreshVisualIntensity() { visualIntensityChangeNotifier->NotifyImmediately(this); }
+
+  void OnInjected() override;
+  void OnDestroyed() override;
+  void OnUpdate() override;
+  void RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) override;
+  void VisualIntensityChanged(int intensityLevel, bool instant) override;
+  void GameStreakColorsChanged(const GameStreakColors& colors) override;
+  void VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color newColorA, Color newColorB) override;
+
+ private:
+  struct VFXInitialState { float startSizeMultiplier = 1; Vec3 localScale; };
+  void UpdateColors();
+  void Play(int level);
+  bool MayPlayInThisFrame() const;
+
+  Inject<RhythmGameTrackSkinProvider> skinProvider{optional};
+  Inject<GameStreakColorController> gameStreakColorController;
+  Inject<RhythmGameDataChangeNotifier> rhythmGameDataChangeNotifier;
+  Inject<VisualIntensityChangeNotifier> visualIntensityChangeNotifier;
+
+  std::vector<Ref<ParticleSystem>> particleSystems;
+  Ref<VisualIntensityColorSetter> colorSetter;
+  Ref<VisualIntensityDefinition> colorDefinition;
+  Ref<VisualIntensityVFXDefinition> vfxDefinition;
+  eColorSource defaultColorSource = eColorSource::SongBaseColor, alternateColorSource = eColorSource::SongDarkColor;
+
+  std::vector<VFXInitialState> initialStates;
+  Ptr<config::SongTemplate> songTemplate;
+  GameStreakColors gameStreakColors;
+  float transformScale = 1;
+  bool processingEnabled = true;
+  std::optional<int> queuedVisualIntensityLevel;
+
+ public:
+  using Authored = Fields<Component, &VisualIntensityVFX::particleSystems, &VisualIntensityVFX::colorSetter, &VisualIntensityVFX::colorDefinition,
+                          &VisualIntensityVFX::vfxDefinition, &VisualIntensityVFX::defaultColorSource, &VisualIntensityVFX::alternateColorSource>;
+};
+
+}  // namespace lumaro

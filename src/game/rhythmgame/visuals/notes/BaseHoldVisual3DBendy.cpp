@@ -1,0 +1,74 @@
+#include "game/rhythmgame/visuals/notes/BaseHoldVisual3DBendy.h"
+
+#include "engine/render/Material.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+
+namespace lumaro {
+
+void BaseHoldVisual3DBendy::DoAllocations() {
+  InteractionVisual3DBendy::DoAllocations();
+  for (const Ref<RhythmGameMeshElement>& haze : {horizontalHazeMesh, verticalHazeMesh})
+    if (haze) haze->Initialise();
+}
+
+void BaseHoldVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
+  const InteractionInfo& info = interaction->Info();
+  const float width = size.VisualWidthInWorldUnits, speed = size.TrackSplineDistancePerSecondWorldUnits;
+  const float before = speed * static_cast<float>(info.StartExecuteTime - size.VisualStartTimeInSeconds), after = speed * static_cast<float>(TimeOfBodysEnd() - info.StartExecuteTime);
+  activeBaseMesh->CreateMeshWithFractionOfMeshCentered(PlaceOfStartOnMesh(), width, before, after, 0);
+  if (activeOutlineMesh) activeOutlineMesh->CreateMeshWithFractionOfMeshCentered(PlaceOfStartOnMesh(), width, before, after, activeBaseMesh->GetHeightForWidth(width) * outlineHeightScale);
+
+  const float lane = trackSplineBeatmapData->LaneWidth, hazeHeight = HeightOfBody() * hazeHeightScale;
+  const float hazeStart = lane * holdHazePerfectOffset, hazeLength = speed * static_cast<float>(info.EndExecuteTime - info.StartExecuteTime) - hazeStart - lane * holdHazeEndOffset;
+  const Ref<Material> light = interaction->IsTotaliserEventTile() ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEvent()
+                                                                  : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHaze);
+  if (horizontalHazeMesh) {
+    horizontalHazeMesh->CreateMesh(width, hazeHeight);
+    horizontalHazeMesh->SetMaterial(light);
+  }
+  if (verticalHazeMesh) {
+    verticalHazeMesh->CreateMesh(width, std::max(hazeLength, 0.0f), hazeHeight);
+    verticalHazeMesh->SetMaterial(light);
+    verticalHazeMesh->Placement()->SetLocalPosition({0, 0, hazeStart + hazeLength / 2});
+  }
+}
+
+void BaseHoldVisual3DBendy::OnHold(double songTime, double timeOffset) {
+  StayWhereCaught(songTime);
+  timeOffsetFromSongTimeOfTouch = timeOffset;
+  if (shadowMesh) shadowMesh->SetShown(false);
+  if (ShowsHitAnimation()) TurnIntoLight(0.3f);  // it is held for long, and its colours say how it ends
+  ShowHit(interaction->Info().FirstLaneIndex());
+}
+
+// What is still to be held, but never shorter than the piece at its end.
+void BaseHoldVisual3DBendy::UpdateVisual(double songTime) {
+  PlaceOnTrack(songTime);
+  if (!isCaught) return;
+  const InteractionVisualSizeInformation& size = interaction->Info().VisualSizeInformation;
+  const float speed = size.TrackSplineDistancePerSecondWorldUnits;
+  const float before = speed * static_cast<float>(interaction->Info().StartExecuteTime - size.VisualStartTimeInSeconds);
+  const float left = speed * static_cast<float>(std::max(TimeOfBodysEnd() - songTime - CaughtOffsetFromPerfect(), 0.0));
+  const float after = std::max(left, activeBaseMesh->NonStretchProgressAfterFullSize());
+  activeBaseMesh->AdjustMeshWithFractionOfMeshCentered(before, after);
+  if (activeOutlineMesh) activeOutlineMesh->AdjustMeshWithFractionOfMeshCentered(before, after);
+  BodyIsShorter(speed * static_cast<float>(TimeOfBodysEnd() - interaction->Info().StartExecuteTime) - after);
+}
+
+double BaseHoldVisual3DBendy::GetVisualEndTime(double songTime) const {
+  const double end = interaction->Info().EndExecuteTime;
+  return isCaught ? std::max(end, songTime - timeOffsetFromSongTimeOfTouch) : end;
+}
+
+void BaseHoldVisual3DBendy::ShowLight(bool shown) {
+  for (const Ref<RhythmGameMeshElement>& haze : {horizontalHazeMesh, verticalHazeMesh})
+    if (haze) haze->SetShown(shown);
+}
+
+void BaseHoldVisual3DBendy::TintLight(Color color) {
+  for (const Ref<RhythmGameMeshElement>& haze : {horizontalHazeMesh, verticalHazeMesh})
+    if (haze) haze->TintMaterial(color);
+}
+
+}  // namespace lumaro

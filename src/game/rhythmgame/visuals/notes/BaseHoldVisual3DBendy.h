@@ -1,0 +1,33 @@
+#pragma once
+#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+
+namespace lumaro {
+
+// A tile with a body as long as it is to be held. Held, the tile stays under the finger and draws the body in.
+class BaseHoldVisual3DBendy : public InteractionVisual3DBendy {
+ public:
+  void DoAllocations() override;
+  void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
+
+ protected:
+  void ShapeMeshes(const InteractionVisualSizeInformation& size) override;
+  void UpdateVisual(double songTime) override;
+  void ShowLight(bool shown) override;
+  void TintLight(Color color) override;
+  double GetVisualEndTime(double songTime) const override;
+
+  virtual double TimeOfBodysEnd() const = 0;         // of the song
+  virtual float PlaceOfStartOnMesh() const = 0;      // a share of the mesh as it was cut
+  virtual void BodyIsShorter(float by) {}            // world units, than when nobody holds it
+
+ private:
+  Ref<RhythmGameMeshElement> horizontalHazeMesh, verticalHazeMesh;  // of the tile and of the body; either may be missing
+  float holdHazePerfectOffset = 0.2f, holdHazeEndOffset = 0.2f;     // lanes that the body's light is shorter at its ends
+  double timeOffsetFromSongTimeOfTouch = 0;
+
+ public:
+  using Authored = Fields<InteractionVisual3DBendy, &BaseHoldVisual3DBendy::horizontalHazeMesh, &BaseHoldVisual3DBendy::verticalHazeMesh,
+                          &BaseHoldVisual3DBendy::holdHazePerfectOffset, &BaseHoldVisual3DBendy::holdHazeEndOffset>;
+};
+
+}  // namespace lumaro

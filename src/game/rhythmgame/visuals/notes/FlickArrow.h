@@ -1,0 +1,47 @@
+#pragma once
+#include "game/rhythmgame/visuals/TimeBasedTweener.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
+
+namespace lumaro {
+
+// The arrow on a note that wants a swipe. Swiped, it flies off in its direction. A member of the note's visual.
+class FlickArrow final : public ITimeBasedTweenerChangeListener {
+ public:
+  void Initialise(RhythmGameMaterialProvider& materials);
+  struct Shape {
+    float noteWidth = 0, bodyHeight = 0, hazeHeight = 0;
+    float angleInDegrees = 0;  // clockwise from straight ahead
+    Ref<Material> haze;
+  };
+  void SetShape(const Shape& shape);
+
+  void Show(float distanceFromNote);  // along the track
+  void MoveTo(float distanceFromNote);
+  void ShowTouched();                 // dark on the note, which has turned into light
+  void FlyOff(double songTime, float trackWidth);
+  void Tick(double songTime) { tweener.Tick(songTime); }
+  void ReleaseFromSongTime() { tweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }
+  bool HasFlownOff() const { return !tweener.Active(); }  // true also while it rests
+
+  void SetAlpha(float alphaOfNote);
+  void ShowLight(bool shown) { arrowHazeSplineMesh->SetShown(shown); }
+  void TintLight(Color color) { arrowHazeSplineMesh->TintMaterial(color); }
+
+  void TimeBasedTweenerChanged(TimeBasedTweener&, float progress, float value) override;
+  void TimeBasedTweenerComplete(TimeBasedTweener&) override {}
+
+ private:
+  void Place();
+
+  Ref<RhythmGameMeshElement> arrowSplineMesh, arrowHazeSplineMesh;
+  RhythmGameMaterialProvider* materials = nullptr;
+  TimeBasedTweener tweener{*this};
+  Vec3 direction;
+  float distance = 0, flightLength = 0, flown = 0, noteAlpha = 1;
+
+ public:
+  using Authored = Fields<void, &FlickArrow::arrowSplineMesh, &FlickArrow::arrowHazeSplineMesh>;
+};
+
+}  // namespace lumaro

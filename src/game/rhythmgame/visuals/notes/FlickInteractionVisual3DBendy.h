@@ -1,0 +1,33 @@
+#pragma once
+#include "game/rhythmgame/visuals/notes/FlickArrow.h"
+#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+
+namespace lumaro {
+
+// A tile with an arrow. Touched, it turns into light, but travels on until it is swiped.
+class FlickInteractionVisual3DBendy final : public InteractionVisual3DBendy {
+ public:
+  void DoAllocations() override;
+  void ActivateForInteraction(Interaction& note) override;
+  void Tick(double songTime) override;
+  void OnTouchDown(double songTime) override;
+  void OnHit(double songTime) override;
+  void SoftFail(double songTime) override;
+  void ReleaseAnimationsFromSongTime() override;
+
+ protected:
+  void ShapeMeshes(const InteractionVisualSizeInformation& size) override;
+  void ShowLight(bool shown) override { arrow.ShowLight(shown); }
+  void TintLight(Color color) override { arrow.TintLight(color); }
+  bool HasOutline() const override;
+  bool AnimationsEnded() const override { return arrow.HasFlownOff(); }
+  void AlphaChanged(float shown) override { arrow.SetAlpha(shown); }
+
+ private:
+  FlickArrow arrow;
+
+ public:
+  using Authored = Fields<InteractionVisual3DBendy, &FlickInteractionVisual3DBendy::arrow>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/rhythmgame/visuals/notes/BaseHoldVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/FlickArrow.h"
+
+namespace lumaro {
+
+// A hold with an arrow at its end, which comes to the finger as the body is drawn in.
+class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
+ public:
+  void DoAllocations() override;
+  void ActivateForInteraction(Interaction& note) override;
+  void Tick(double songTime) override;
+  void SoftFail(double songTime) override;
+  void OnHit(double songTime) override;
+  void ReleaseAnimationsFromSongTime() override;
+
+ protected:
+  void ShapeMeshes(const InteractionVisualSizeInformation& size) override;
+  void ShowLight(bool shown) override;
+  void TintLight(Color color) override;
+  bool HasOutline() const override;
+  bool AnimationsEnded() const override { return arrow.HasFlownOff(); }
+  void AlphaChanged(float shown) override { arrow.SetAlpha(shown); }
+  double TimeOfBodysEnd() const override;
+  float PlaceOfStartOnMesh() const override { return activeBaseMesh->GetCenterProgressFractionOfFixedArea(1); }
+  void BodyIsShorter(float by) override { arrow.MoveTo(std::max(DistanceOfFlick() - by, 0.0f)); }
+
+ private:
+  float DistanceOfFlick() const;  // from the note's start, while nobody holds it
+  FlickArrow arrow;
+
+ public:
+  using Authored = Fields<BaseHoldVisual3DBendy, &HoldFlickInteractionVisual3DBendy::arrow>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/rhythmgame/visuals/notes/BaseHoldVisual3DBendy.h"
+
+namespace lumaro {
+
+// A hold: fades when the finger lifts.
+class HoldInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
+ public:
+  void OnRelease(double songTime) override;
+  double GetVisibleEndTime(double songTime) const override;
+  Vec3 GetCollectablePosition(double songTime) override;  // travels along it while it is held
+
+ protected:
+  bool HasEffects() const override;
+  bool UsesCheckpointMesh() const override;
+  bool HasOutline() const override;
+  double TimeOfBodysEnd() const override;
+  float PlaceOfStartOnMesh() const override { return 0.5f; }
+
+ public:
+  using Authored = Fields<BaseHoldVisual3DBendy>;
+};
+
+}  // namespace lumaro

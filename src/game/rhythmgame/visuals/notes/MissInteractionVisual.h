@@ -1,0 +1,51 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
+
+namespace lumaro {
+
+// A cross where a touch hit nothing. It travels with the notes and fades. Times are seconds of the song.
+class MissInteractionVisual final : public Component {
+ public:
+  static constexpr float ACTIVE_TIME = 0.6f;
+  void DoAllocations();  // once, after injection
+  void Show(double songTimeOfAppear, double songTimeOfInteractionPoint, float sideOffset, float beatsInHeightModifier);
+  void Tick(double songTime);
+  bool IsComplete() const { return isComplete; }
+  void Hide();
+
+ private:
+  Inject<TrackSplineData> trackSplineData;
+  Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Ref<RhythmGameSpriteElement> crossMeshSprite;
+  double songTimeOfAppear = 0, songTimeOfInteractionPoint = 0;
+  float splineProgressPerSecond = 0, sideOffset = 0;
+  bool isComplete = true;
+
+ public:
+  using Authored = Fields<Component, &MissInteractionVisual::crossMeshSprite>;
+};
+
+// The crosses of a song. There are never more than a few, and the oldest makes room.
+class MissInteractionVisuals final : public Component, public IRhythmGameMissMarkers {
+ public:
+  void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, float travelTimeModifier) override;
+  void Tick(double songTime) override;
+  void Reset() override;
+
+ private:
+  static constexpr std::size_t kMostCrosses = 8;
+  void Prepare();
+
+  Inject<DiInjector> injector;
+  Ref<MissInteractionVisual> missInteractionVisualPrefab;
+  std::vector<Ref<MissInteractionVisual>> crosses;
+  std::size_t next = 0;
+
+ public:
+  using Authored = Fields<Component, &MissInteractionVisuals::missInteractionVisualPrefab>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+
+namespace lumaro {
+
+// A tile that lights up where it is hit.
+class TapInteractionVisual3DBendy final : public InteractionVisual3DBendy {
+ public:
+  void DoAllocations() override;
+  void OnHit(double songTime) override;
+
+ protected:
+  void ShapeMeshes(const InteractionVisualSizeInformation& size) override;
+  void ShowLight(bool shown) override { hazeMesh->SetShown(shown); }
+  void TintLight(Color color) override;
+  bool HasEffects() const override;
+  bool UsesCheckpointMesh() const override;
+  bool HasOutline() const override { return UsesCheckpointMesh(); }
+
+ private:
+  Ref<RhythmGameMeshElement> hazeMesh;
+
+ public:
+  using Authored = Fields<InteractionVisual3DBendy, &TapInteractionVisual3DBendy::hazeMesh>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,119 @@
+#include "game/rhythmgame/visuals/templates/SongTemplates.h"
+
+#include "art/NoteMeshes.h"
+#include "art/Papers.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/render/Mesh.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
+#include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
+#include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/FlickInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/HitBursts.h"
+#include "game/rhythmgame/visuals/notes/HoldFlickInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/HoldInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/MissInteractionVisual.h"
+#include "game/rhythmgame/visuals/notes/TapInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
+#include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
+#include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
+#include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
+
+namespace lumaro {
+
+namespace {
+
+// A piece of a note, with what its mesh says about stretching.
+std::string Piece(const char* name, const char* meshName, const std::vector<NoteMesh>& meshes) {
+  auto mesh = std::ranges::find(meshes, meshName, [](const NoteMesh& each) { return each.mesh->Name(); });
+  std::string kept;
+  for (const KeptArea& area : mesh->kept) kept += Concat(kept.empty() ? "" : ", ", R"({"StartFraction": )", area.start, R"(, "EndFraction": )", area.end, "}");
+  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "MeshHolder", "fields": {"mesh": ")", meshName, R"("}}, {"type": "MeshRenderer"},
+    {"type": "RhythmGameMeshElement", "fields": {"cacheName": ")", meshName, R"(", "widthScale": )", mesh->width, R"(, "dontStretchAreas": [)", kept, "]}}]}");
+}
+
+std::string Flat(const char* name, const char* sprite, const char* materialType, const char* more = "") {
+  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "RhythmGameSpriteElement", "fields": {"sprite": ")", sprite, R"(", "materialType": ")", materialType, '"', more, "}}]}");
+}
+
+std::string HitBurstsPart() {
+  const std::string ring = R"(, "tint": "#FFD887FF")";
+  return Concat(R"({"name": "Hits", "components": [{"type": "HitBursts", "fields": {"burstPrefab": "@Hits/Burst"}}], "children": [
+    {"name": "Burst", "active": false, "components": [{"type": "HitBurst", "fields": {"slot": "@Hits/Burst/Slot", "glow": "@Hits/Burst/Glow",
+      "rings": ["@Hits/Burst/Ring1", "@Hits/Burst/Ring2"], "flakesPrefab": "HitFlakes"}}], "children": [)", Flat("Glow", "HitGlow", "PerfectPlusFeedbackPulse", ring.c_str()), ", ",
+    Flat("Slot", "HitSlot", "PerfectPlusFeedbackPulse"), ", ", Flat("Ring1", "HitRing", "PerfectPlusFeedbackPulse", ring.c_str()), ", ",
+    Flat("Ring2", "HitRing", "PerfectPlusFeedbackPulse", ring.c_str()), "]}]}");
+}
+
+using Texts = std::vector<std::pair<std::string, std::string>>;
+
+Texts NoteTemplates() {
+  const std::vector<NoteMesh> meshes = MakeNoteMeshes();
+  auto note = [&](const char* name, const char* type, const char* fields, const std::string& parts) {
+    return Concat(R"({"name": ")", name, R"(", "components": [{"type": ")", type, R"(", "fields": {"standardMesh": "@Body", "outlineMesh": "@Rim")", fields,
+                  R"(}}], "children": [)", parts, "]}");
+  };
+  auto piece = [&](const char* name, const char* mesh) { return Piece(name, mesh, meshes); };
+  const std::string arrow = Concat(piece("Arrow", "NoteArrow"), ", ", piece("ArrowHaze", "NoteArrowHaze"));
+  constexpr const char* kArrow = R"(, "arrow": {"arrowSplineMesh": "@Arrow", "arrowHazeSplineMesh": "@ArrowHaze"})";
+  constexpr const char* kHazes = R"(, "horizontalHazeMesh": "@Haze", "verticalHazeMesh": "@TailHaze")";
+  const std::string hazes = Concat(piece("Haze", "NoteHaze"), ", ", piece("TailHaze", "NoteHoldHaze"));
+  return {
+      {"note_tap", note("Tap", "TapInteractionVisual3DBendy", R"(, "hazeMesh": "@Haze")", Concat(piece("Body", "NoteTap"), ", ", piece("Rim", "NoteOutline"), ", ", piece("Haze", "NoteHaze")))},
+      {"note_flick", note("Flick", "FlickInteractionVisual3DBendy", kArrow, Concat(piece("Body", "NoteFlick"), ", ", piece("Rim", "NoteOutline"), ", ", arrow))},
+      {"note_hold", note("Hold", "HoldInteractionVisual3DBendy", kHazes, Concat(piece("Body", "NoteHold"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes))},
+      {"note_holdflick", note("HoldFlick", "HoldFlickInteractionVisual3DBendy", Concat(kHazes, kArrow).c_str(),
+                              Concat(piece("Body", "NoteHoldFlick"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes, ", ", arrow))},
+      {"note_star", Concat(R"({"name": "Star", "components": [{"type": "InteractionCollectableVisual3DBendy", "fields":
+          {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Star", "InteractionCheckPointLogo"), "]}")},
+      {"note_eventtile", Concat(R"({"name": "EventTile", "components": [{"type": "InteractionTotaliserEventTile3DBendy", "fields": {"iconSpriteElement": "@Icon"}}], "children": [)",
+                                Flat("Icon", "Star", "InteractionTotaliserEventBaseTile"), "]}")}};
+}
+
+Texts TrackTemplates() {
+  auto light = [](const char* name, const char* material) {
+    return Concat(R"({"name": ")", name, R"(", "active": false, "components": [{"type": "TrackControllerViewLaneFeedback", "fields": {"laneHighlightSpriteMesh": "@View/Lanes/)", name, R"(/Strip"}}],
+      "children": [)", Flat("Strip", "LaneLight", material), "]}");
+  };
+  return {
+      {"song_track", Concat(R"({"name": "Track", "components": [{"type": "TrackViewBendyRhythmGame", "fields": {"bendySkin": "@View", "visualRoot": "@View"}}], "children": [
+        {"name": "View", "components": [{"type": "TrackViewBendy", "fields": {"visualRoot": "@View", "trackMaterial": "TrackMaterial", "trackMaterialDeluxe": "TrackMaterial", "lanesFeedback": "@View/Lanes"}}],
+         "children": [{"name": "Lanes", "components": [{"type": "TrackControllerViewLanesFeedback", "fields": {"laneHighlightPrefab": "@View/Lanes/Light", "laneMissHighlightPrefab": "@View/Lanes/Miss"}}],
+           "children": [)", light("Light", "TrackLaneFeedbackBendy"), ", ", light("Miss", "TrackLaneMissFeedbackBendy"), "]}]}, ", HitBurstsPart(), "]}")},
+      {"song_target", Concat(R"({"name": "Target", "components": [{"type": "TrackAccuracyTargetRhythmGame", "fields": {"visualRoot": "@View", "targetView": "@View",
+          "glowVisualIntensityColorSetter": "@Glow", "glowVisualIntensityDefinition": "@Glow"}}], "children": [
+        {"name": "Glow", "components": [{"type": "VisualIntensityColorSetter"}, {"type": "VisualIntensityDefinition", "fields": {"intensityLevelForChange": 2}}]},
+        {"name": "View", "components": [{"type": "TrackAccuracyTargetView", "fields": {"perfectTargetZoneSprite": "@View/Bar", "indentationAreaSprite": "@View/Ground",
+          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light"}}], "children": [)",
+          Flat("Ground", "PerfectIndent", "TrackPerfectIndentationBendy"), ", ", Flat("Bar", "PerfectBar", "TrackPerfectBarBendy"), ", ",
+          Flat("Line", "PerfectLine", "TrackPerfectTextBendy"), ", ", Flat("Light", "BottomGlow", "TrackIntensityGlowBendy"), "]}]}")},
+      {"song_beatlines", Concat(R"({"name": "BeatLines", "components": [{"type": "TrackBeatLineView", "fields": {"beatLinePrefab": "@Lines/Line", "visualRoot": "@Lines"}}], "children": [
+        {"name": "Lines", "children": [)", Flat("Line", "BeatLine", "TrackBeatLineBendy"), "]}]}")},
+      {"song_camera", R"({"name": "SongCamera", "components": [{"type": "Camera", "fields": {"order": 1, "clear": "DepthOnly", "cullingMask": 1}},
+        {"type": "RhythmGameAsset", "fields": {"interactionCamera": "@."}}]})"},
+      {"song_misses", Concat(R"({"name": "Misses", "components": [{"type": "MissInteractionVisuals", "fields": {"missInteractionVisualPrefab": "@Cross"}}], "children": [
+        {"name": "Cross", "active": false, "components": [{"type": "MissInteractionVisual", "fields": {"crossMeshSprite": "@Cross/Sprite"}}], "children": [)",
+          Flat("Sprite", "MissCross", "MissedMarkerBendy"), "]}]}")},
+      {"song_materials", R"({"name": "Materials", "components": [{"type": "RhythmGameMaterialProvider", "fields": {
+        "rhythmGameSpriteElementMaterial": "TrackSpriteMaterial", "perfectPlusFeedbackPulseMaterial": "TrackSpriteMaterial", "interactionBendyTotaliserTileBaseMaterial": "TrackSpriteMaterial",
+        "trackParticlesAdditiveBendyMaterial": "TrackAdditiveMaterial", "trackEqualizerMaterial": "EqualiserMaterial",
+        "interactionBendyMaterial": "NoteMaterial", "interactionDeluxeBendyMaterial": "NoteMaterial", "interactionCheckpointOutlineBendyMaterial": "NoteMaterial",
+        "interactionHazeBendyMaterial": "NoteHazeMaterial", "interactionArrowHazeBendyMaterial": "NoteHazeMaterial"}}]})"}};
+}
+
+}  // namespace
+
+void ProvideSongTemplates() {
+  RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement, RhythmGameMaterialProvider>();
+  RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy, HoldFlickInteractionVisual3DBendy>();
+  RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual, MissInteractionVisuals, HitBurst, HitBursts>();
+  RegisterComponents<TrackViewBendy, TrackViewBendyRhythmGame, TrackControllerViewLaneFeedback, TrackControllerViewLanesFeedback>();
+  RegisterComponents<RhythmGameAsset, TrackAccuracyTargetView, TrackAccuracyTargetRhythmGame, TrackBeatLineView>();
+  RegisterComponents<VisualIntensityDefinition, VisualIntensityColorSetter, VisualIntensityVFXDefinition, VisualIntensityVFX, RendererInteractionVisualExtra>();
+
+  for (const Texts& texts : {NoteTemplates(), TrackTemplates()})
+    for (auto& [id, text] : texts) ObjectTemplate::Provide("Managed/" + id, text);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,65 @@
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/services/Colours.h"
+#include "game/services/SongExtensions.h"
+
+namespace lumaro {
+
+void TrackAccuracyTargetRhythmGame::OnInjected() {
+  rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+  visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+  gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/false);
+}
+
+void TrackAccuracyTargetRhythmGame::OnDestroyed() {
+  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
+  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
+  if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
+  if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
+}
+
+void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
+  const config::SongTemplate* song = beatmapInstance->SongTemplate().get();
+  if (song && glowVisualIntensityColorSetter) {
+    const Color glow = GetTrackIntensityGlowColor(song);
+    glowVisualIntensityColorSetter->Setup({defaultGlowColor, defaultGlowColor, glow, glow}, glowVisualIntensityDefinition, this);
+  }
+  targetView->Setup({.Cam = rhythmGameAsset->InteractionCamera(),
+                     .Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+                     .UseDeluxeGoldSkin = gameInteractionData->UseDeluxeGoldSkin(),
+                     .TrackSplineData = track,
+                     .TrackSplineBeatmapData = lanes,
+                     .BeatmapInstance = beatmapInstance});
+}
+
+Color TrackAccuracyTargetRhythmGame::GetTrackIntensityGlowColor(const config::SongTemplate* song) const {
+  const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
+  return skin && skin->trackIntensityGlowColor != 0 ? GetColorFromInt(skin->trackIntensityGlowColor) : SongExtensions::GetTrackIntensityGlowColor(song);
+}
+
+void TrackAccuracyTargetRhythmGame::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
+  processingEnabled = tweakables.IsTweakableProcessingEnabled(RhythmGameTweakables::Tweakable::Track);
+  if (visualRoot) visualRoot->SetActive(tweakables.IsTweakableVisualsEnabled(RhythmGameTweakables::Tweakable::Track));
+}
+
+void TrackAccuracyTargetRhythmGame::VisualIntensityChanged(int intensityLevel, bool instant) {
+  if (glowVisualIntensityColorSetter) glowVisualIntensityColorSetter->VisualIntensityChanged(intensityLevel, instant);
+}
+
+void TrackAccuracyTargetRhythmGame::VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color, Color newColorB) {
+  targetView->ChangeIntensityGlowSpriteTint(newColorB);
+  for (const Ref<RhythmGameSpriteElement>& element : intensityGlowSpriteMeshTintables)
+    if (element) element->SetTint(newColorB);
+}
+
+void TrackAccuracyTargetRhythmGame::Tick(double songTime) {
+  if (processingEnabled) targetView->UpdateSprites();
+}
+
+}  // namespace lumaro

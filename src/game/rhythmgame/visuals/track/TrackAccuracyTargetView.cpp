@@ -1,0 +1,213 @@
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/scoring/ScoringData.h"
+#include "game/rhythmgame/track/ITrackCreator.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
+#include "game/services/Colours.h"
+#include "game/services/SongExtensions.h"
+#include "game/services/VantorGameConfigExtensions.h"
+#include "model/imagestreaming.h"
+#include "model/liveopstrackskinconfig.h"
+
+namespace lumaro {
+
+using Extensions = VantorGameConfigExtensions;
+
+void TrackAccuracyTargetView::Setup(const PopulationData& data) {
+  if (!original) original = {perfectTargetZoneSprite->Sprite(), indentationAreaSprite->Sprite(), perfectZoneTextSprite ? perfectZoneTextSprite->Sprite() : nullptr, perfectTargetZoneSprite->Tint()};
+  populationData = data;
+  SetupSprites();
+  UpdateSprites();
+  UpdateBottomBgMesh();
+}
+
+// ---- Sizes
+
+float TrackAccuracyTargetView::IndentHeight() const {
+  const ITrackCreator& creator = *populationData.TrackSplineData->TrackCreator;
+  return populationData.TrackSplineBeatmapData->LaneWidth * creator.InteractionVisualAreaHeightToWidthRatio() * indentHeightMultipler;
+}
+
+float TrackAccuracyTargetView::SpeedOfNotes() const {
+  const TrackSplineData& track = *populationData.TrackSplineData;
+  const float modifier = populationData.BeatmapInstance ? populationData.BeatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(0) : 1;
+  const float seconds = modifier * populationData.TrackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  return track.Spline.TotalLength() * (track.SplineProgressOfPerfect - track.SplineProgressOfVisibleStart) / seconds;
+}
+
+// As far as a note travels while a touch is still judged well, within what the track allows. Its least height counts more
+// than its greatest.
+float TrackAccuracyTargetView::BarHeight(float speed) const {
+  const TrackSplineData& track = *populationData.TrackSplineData;
+  const float areaModifier = populationData.BeatmapInstance ? populationData.BeatmapInstance->GetTapAreaModifier(0) : 1;
+  const float share = ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType::A, *gameConfig);
+  float height = share * areaModifier * gameConfig->TopOfFunnelConfig->HitAreaDefaultTime * speed;
+  if (track.PerfectZoneMaxPercentageOfIndent > 0) height = std::min(height, track.PerfectZoneMaxPercentageOfIndent * IndentHeight());
+  if (track.PerfectZoneMinPercentageOfIndent > 0) height = std::max(height, track.PerfectZoneMinPercentageOfIndent * IndentHeight());
+  return height + populationData.TrackSplineBeatmapData->LaneWidth * perfectZoneExtraHeightFractionOfLaneWidth;
+}
+
+// ---- Set-up
+
+void TrackAccuracyTargetView::PlaceAt(const Ref<RhythmGameSpriteElement>& element, float splineProgress) const {
+  if (element) populationData.TrackSplineData->PositionAndOrientTransformOnSpline(splineProgress, *element->Placement());
+}
+
+void TrackAccuracyTargetView::Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const {
+  if (!element) return;
+  element->Initialise(populationData.TrackSplineData->PixelsPerUnit());
+  element->Create(width, height);
+  PlaceAt(element, populationData.TrackSplineData->SplineProgressOfPerfect);
+}
+
+void TrackAccuracyTargetView::SetupSprites() {
+  const TrackSplineData& track = *populationData.TrackSplineData;
+  const float width = track.FullTrackWidth(), speed = SpeedOfNotes(), barHeight = BarHeight(speed), barWidth = width * perfectZoneFractionOfTrackWidth;
+  perfectZoneBarHeightInSeconds = barHeight / speed;
+  auto resizeGlow = [&](const Ref<RhythmGameSpriteElement>& glow, float glowWidth) {
+    const float height = glow ? glow->GetHeightForWidth(glowWidth) / 2 : 0;
+    Resize(glow, glowWidth, height);
+    return height;
+  };
+  const float glowHeight = resizeGlow(intensityGlowSpriteMesh, width * intensityGlowTrackWidthFraction);
+  PlaceAt(intensityGlowSpriteMesh, 1 - glowHeight / 2 / track.Spline.TotalLength());  // it stands on the lower edge
+  resizeGlow(perfectBarIntensityGlowSpriteMesh, width * perfectBarIntensityGlowTrackWidthFraction);
+  Resize(perfectBarGlossOverlaySpriteMesh, barWidth, barHeight);
+  Resize(perfectZoneDeluxeOutlineSprite, barWidth, barHeight);
+  if (perfectZoneDeluxeOutlineSprite) perfectZoneDeluxeOutlineSprite->SetShown(ShowDeluxeGoldSkin());
+
+  loadingTrackSkinCounter = 0;
+  LoadSkinTextures(
+      [=, this] { Resize(indentationAreaSprite, width * indentFractionOfTrackWidth, IndentHeight()); },
+      [=, this] {
+        const float lineWidth = width * perfectZoneTextFractionOfTrackWidth;
+        Resize(perfectZoneTextSprite, lineWidth, perfectZoneTextSprite->GetHeightForWidth(lineWidth));
+      },
+      [=, this] { Resize(perfectTargetZoneSprite, barWidth, keepPerfectTargetZoneImageAspect ? perfectTargetZoneSprite->GetHeightForWidth(barWidth) : barHeight); });
+}
+
+void TrackAccuracyTargetView::UpdateSprites() {
+  if (!populationData.TrackSplineData) return;
+  const float perfect = populationData.TrackSplineData->SplineProgressOfPerfect;
+  auto below = [&](float slid) { return perfect + 0.5f * (1 - std::clamp(slid, 0.0f, 1.0f)); };
+  const float zone = below(PerfectZoneLerpValue);
+  for (const Ref<RhythmGameSpriteElement>& element : {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite}) PlaceAt(element, zone);
+  PlaceAt(indentationAreaSprite, below(PerfectZoneIndentLerpValue));
+}
+
+// ---- Skins
+
+void TrackAccuracyTargetView::LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere,
+                                               std::function<void()> whenTargetIsThere) {
+  const Ptr<TrackSkin> skin = populationData.Skin ? populationData.Skin : New<TrackSkin>();
+  // Some skins use these two pictures for notes and flames instead.
+  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) == eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
+    LoadSpriteTextureAndInit(indentationAreaSprite, skin->perfectIndentImage, skin->perfectIndentTexture(), original->indentation, whenIndentationIsThere);
+  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) == eTrackSkinPerfectLineTextureUseType::PerfectLine)
+    LoadSpriteTextureAndInit(perfectZoneTextSprite, skin->perfectLineImage, skin->perfectLineTexture(), original->line, whenLineIsThere);
+  LoadSpriteTextureAndInit(perfectTargetZoneSprite, skin->tapZoneImage, skin->tapZoneTexture(), original->target, whenTargetIsThere);
+  indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
+  perfectTargetZoneSprite->SetTint(GetPerfectTargetZoneSpriteTint());
+  if (HasTextColor() && perfectZoneTextSprite) perfectZoneTextSprite->SetTint(GetColorFromInt(skin->perfectTxtColor));
+}
+
+void TrackAccuracyTargetView::LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
+                                                       const Ref<Sprite>& fallback, std::function<void()> whenThere) {
+  if (!element) return;
+  ++loadingTrackSkinCounter;
+  auto show = [=, this](Ref<Texture> texture) {
+    --loadingTrackSkinCounter;
+    if (!element) return;  // the track has gone meanwhile
+    element->SetSprite(texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
+    whenThere();
+  };
+  if (skinAssetLoader) skinAssetLoader->LoadTextureOrNull(image, asset, {this, show});
+  else show(nullptr);
+}
+
+void TrackAccuracyTargetView::RefreshSkin(const Ptr<TrackSkin>& skin, bool force) {
+  if (!force && skin == populationData.Skin) return;
+  RemoveInterestInPreviousSkin();
+  populationData.Skin = skin;
+  const float pixelsPerUnit = populationData.TrackSplineData->PixelsPerUnit();
+  auto again = [=](const Ref<RhythmGameSpriteElement>& element) { return [=] { element->Initialise(pixelsPerUnit); }; };
+  LoadSkinTextures(again(indentationAreaSprite), again(perfectZoneTextSprite), again(perfectTargetZoneSprite));
+  UpdateBottomBgMesh();
+}
+
+void TrackAccuracyTargetView::RemoveInterestInPreviousSkin() {
+  const Ptr<TrackSkin>& skin = populationData.Skin;
+  if (!skin || !skinAssetLoader) return;
+  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) == eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
+    skinAssetLoader->RemoveInterestInImage(skin->perfectIndentImage);
+  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) == eTrackSkinPerfectLineTextureUseType::PerfectLine)
+    skinAssetLoader->RemoveInterestInImage(skin->perfectLineImage);
+  skinAssetLoader->RemoveInterestInImage(skin->tapZoneImage);
+  if (bottomBgMesh) skinAssetLoader->RemoveInterestInImage(skin->bottomBgImage);
+}
+
+void TrackAccuracyTargetView::UpdateBottomBgMesh() {
+  if (!bottomBgMesh) return;
+  bottomBgMesh->Owner()->SetActive(false);
+  const bool isElsewhere = Extensions::GetExtension_TrackSkin_BottomBGTextureUseType(gameConfig) == eTrackSkinBottomBGTextureUseType::BackgroundSurroundTexture;
+  const Ptr<TrackSkin>& skin = populationData.Skin;
+  if (isElsewhere || !skin || !skinAssetLoader) return;
+  skinAssetLoader->LoadTextureOrNull(skin->bottomBgImage, skin->bottomBgTexture(), {this, &TrackAccuracyTargetView::ShowBottomBg});
+}
+
+// Below the track, twice as wide as the screen.
+void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
+  if (!texture || !bottomBgMesh) return;
+  texture->wrap = TextureWrap::Clamp;
+  bottomBgMesh->OwnMaterial()->SetMainTexture(texture);
+  constexpr float kDepth = 5;
+  const Vec3 topRight = populationData.Cam->ViewportToWorldPoint({1, 1, kDepth}), bottomLeft = populationData.Cam->ViewportToWorldPoint({0, 0, kDepth});
+  const float width = (topRight.x - bottomLeft.x) * 2, height = width * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+  bottomBgMesh->Placement()->SetLocalScale({width, height, (topRight.z - bottomLeft.z) * 2});
+  bottomBgMesh->Placement()->SetPosition({0, height / 2 - (topRight.y - bottomLeft.y), 0});
+  bottomBgMesh->Owner()->SetActive(true);
+}
+
+// ---- Colours
+
+bool TrackAccuracyTargetView::HasTextColor() const { return populationData.Skin && populationData.Skin->perfectTxtColor != 0; }
+
+bool TrackAccuracyTargetView::ShowDeluxeGoldSkin() const {
+  return populationData.UseDeluxeGoldSkin && trackSkinSettings && populationData.Skin && populationData.Skin.get() == trackSkinSettings->defaultSkin();
+}
+
+void TrackAccuracyTargetView::GameStreakColorsChanged(const GameStreakColors& colors) {
+  perfectTargetZoneSprite->SetTint(colors.perfectBarColor);
+  if (perfectZoneTextSprite) perfectZoneTextSprite->SetTint(HasTextColor() ? GetColorFromInt(populationData.Skin->perfectTxtColor) : colors.perfectBarTextColor);
+}
+
+void TrackAccuracyTargetView::ChangeIntensityGlowSpriteTint(Color color) {
+  if (intensityGlowSpriteMesh) intensityGlowSpriteMesh->SetTint(color);
+}
+
+std::array<const TrackAccuracyTargetView::TrackSkin*, 2> TrackAccuracyTargetView::SkinsToAsk() const {
+  return {populationData.Skin.get(), trackSkinSettings ? trackSkinSettings->defaultPreviewSkin() : nullptr};
+}
+
+Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
+  for (const TrackSkin* skin : SkinsToAsk())
+    if (skin && !skin->StreakConfig.empty() && !skin->StreakConfig[0].PerfectBarColor.empty()) return GetColorFromHexString(skin->StreakConfig[0].PerfectBarColor);
+  return original->targetTint;
+}
+
+// Without a skin it is between the song's dark and its main colour, so that every song has slots of its own paper.
+Color TrackAccuracyTargetView::GetIndentationAreaSpriteTint() const {
+  for (const TrackSkin* skin : SkinsToAsk())
+    if (skin && skin->perfectIndentTintColor != 0) return GetColorFromInt(skin->perfectIndentTintColor);
+  const config::SongTemplate* song = populationData.BeatmapInstance ? populationData.BeatmapInstance->SongTemplate().get() : nullptr;
+  Color paper = GameStreakColors::Blend(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
+  paper.a = 0.72f;
+  return paper;
+}
+
+}  // namespace lumaro

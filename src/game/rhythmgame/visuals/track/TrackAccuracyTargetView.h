@@ -1,0 +1,93 @@
+#pragma once
+#include "engine/render/Camera.h"
+#include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/scoring/GameStreakColors.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
+#include "model/imagestreaming.fwd.h"
+
+namespace kestrun::liveopstrackskinconfig { struct LiveOpsTrackSkinSettings; }
+namespace kestrun::assets { struct EngineAsset; }
+
+namespace lumaro {
+
+// The zone across the track where notes are due: a slot in each lane, as tall as a well-timed touch may be off, and a line
+// to aim at. Before a song it slides in from below.
+class TrackAccuracyTargetView final : public Component {
+ public:
+  using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
+  struct PopulationData {
+    Ref<Camera> Cam;
+    Ptr<TrackSkin> Skin;  // may be none
+    bool UseDeluxeGoldSkin = false;
+    Ref<lumaro::TrackSplineData> TrackSplineData;
+    Ref<lumaro::TrackSplineBeatmapData> TrackSplineBeatmapData;
+    Ref<lumaro::BeatmapInstance> BeatmapInstance;  // none in the preview of a skin
+  };
+  void Setup(const PopulationData& data);
+  void UpdateSprites();  // in each frame: they may be sliding
+  void RefreshSkin(const Ptr<TrackSkin>& skin, bool force = false);
+
+  void GameStreakColorsChanged(const GameStreakColors& colors);
+  void ChangeIntensityGlowSpriteTint(Color color);
+  bool ShowDeluxeGoldSkin() const;
+  bool IsLoadingTrackSkin() const { return loadingTrackSkinCounter > 0; }
+  float PerfectZoneBarHeightInSeconds() const { return perfectZoneBarHeightInSeconds; }
+  void OnDestroyed() override { RemoveInterestInPreviousSkin(); }
+
+  // How far the bar and its ground have slid up: 0 below the screen, 1 in their place.
+  float PerfectZoneLerpValue = 0, PerfectZoneIndentLerpValue = 0;
+
+ private:
+  using StreamableImage = imagestreaming::StreamableImage;
+  struct Original { Ref<Sprite> target, indentation, line; Color targetTint; };
+
+  void SetupSprites();
+  void LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere, std::function<void()> whenTargetIsThere);
+  void LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
+                                const Ref<Sprite>& fallback, std::function<void()> whenThere);
+  void UpdateBottomBgMesh();
+  void ShowBottomBg(const Ref<Texture>& texture);
+  void RemoveInterestInPreviousSkin();
+
+  // World units.
+  float IndentHeight() const;
+  float BarHeight(float speed) const;
+  float SpeedOfNotes() const;  // a second
+  void PlaceAt(const Ref<RhythmGameSpriteElement>& element, float splineProgress) const;
+  void Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const;
+
+  std::array<const TrackSkin*, 2> SkinsToAsk() const;  // either may be missing
+  bool HasTextColor() const;
+  Color GetPerfectTargetZoneSpriteTint() const;
+  Color GetIndentationAreaSpriteTint() const;
+
+  Inject<SessionTrackSkinAssetLoader> skinAssetLoader{optional};
+  Inject<config::GameConfig> gameConfig;
+  Inject<liveopstrackskinconfig::LiveOpsTrackSkinSettings> trackSkinSettings{optional};
+
+  Ref<RhythmGameSpriteElement> perfectTargetZoneSprite, indentationAreaSprite;  // all others may be missing
+  Ref<RhythmGameSpriteElement> perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh, intensityGlowSpriteMesh,
+      perfectBarIntensityGlowSpriteMesh;
+  Ref<MeshRenderer> bottomBgMesh;
+  bool keepPerfectTargetZoneImageAspect = false;
+  float indentFractionOfTrackWidth = 1, perfectZoneFractionOfTrackWidth = 1, perfectZoneTextFractionOfTrackWidth = 1;
+  float intensityGlowTrackWidthFraction = 1, perfectBarIntensityGlowTrackWidthFraction = 0.5f;
+  float perfectZoneExtraHeightFractionOfLaneWidth = 0, indentHeightMultipler = 1;
+
+  PopulationData populationData;
+  std::optional<Original> original;  // as the template has them
+  int loadingTrackSkinCounter = 0;
+  float perfectZoneBarHeightInSeconds = 0;
+
+ public:
+  using Authored = Fields<Component, &TrackAccuracyTargetView::perfectTargetZoneSprite, &TrackAccuracyTargetView::indentationAreaSprite,
+                          &TrackAccuracyTargetView::perfectZoneTextSprite, &TrackAccuracyTargetView::perfectZoneDeluxeOutlineSprite,
+                          &TrackAccuracyTargetView::perfectBarGlossOverlaySpriteMesh, &TrackAccuracyTargetView::intensityGlowSpriteMesh,
+                          &TrackAccuracyTargetView::perfectBarIntensityGlowSpriteMesh, &TrackAccuracyTargetView::bottomBgMesh,
+                          &TrackAccuracyTargetView::keepPerfectTargetZoneImageAspect, &TrackAccuracyTargetView::indentFractionOfTrackWidth,
+                          &TrackAccuracyTargetView::perfectZoneFractionOfTrackWidth, &TrackAccuracyTargetView::perfectZoneTextFractionOfTrackWidth,
+                          &TrackAccuracyTargetView::intensityGlowTrackWidthFraction, &TrackAccuracyTargetView::perfectBarIntensityGlowTrackWidthFraction,
+                          &TrackAccuracyTargetView::perfectZoneExtraHeightFractionOfLaneWidth, &TrackAccuracyTargetView::indentHeightMultipler>;
+};
+
+}  // namespace lumaro

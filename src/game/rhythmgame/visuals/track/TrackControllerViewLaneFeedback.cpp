@@ -1,0 +1,57 @@
+#include "game/rhythmgame/visuals/track/TrackControllerViewLaneFeedback.h"
+
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/services/DeviceSettings.h"
+
+namespace lumaro {
+
+void TrackControllerViewLaneFeedback::SetupForLane(const TrackSplineData& track, const TrackSplineBeatmapData& lanes, int laneIndex) {
+  const float length = endSplineProgress - startSplineProgress;
+  laneHighlightSpriteMesh->Initialise(track.PixelsPerUnit());
+  laneHighlightSpriteMesh->Create(lanes.LaneWidth, length * track.Spline.TotalLength());
+  const float side = lanes.GetTrackWidthMultiplierForLaneCenter(laneIndex) * track.FullTrackWidth();
+  track.PositionAndOrientTransformOnSpline(startSplineProgress + length / 2, side, 0, *Placement());
+  ResetHighlight();
+}
+
+void TrackControllerViewLaneFeedback::HighlightWithColor(double songTime, Color color) {
+  Highlight(songTime, std::numeric_limits<double>::max(), color, /*fades=*/false);
+}
+
+void TrackControllerViewLaneFeedback::HighlightWithColor(double songTime, Color color, double timeToFadeOut) {
+  Highlight(songTime, songTime + timeToFadeOut, color, /*fades=*/true);
+}
+
+void TrackControllerViewLaneFeedback::Highlight(double songTime, double endTime, Color color, bool fades) {
+  if (!deviceSettings->DebugSettings_LaneFeedback.Value()) return;
+  songTimeOfHighlight = songTime;
+  songTimeOfHighlightEnd = endTime;
+  highlightColor = color;
+  fadeHighlight = fades;
+  showingHighlight = true;
+  laneHighlightSpriteMesh->SetTint(color);
+  laneHighlightSpriteMesh->SetShown(true);
+}
+
+void TrackControllerViewLaneFeedback::StopHighlight(double songTime, double timeToFadeOut) {
+  if (!showingHighlight) return;
+  songTimeOfHighlight = songTime;
+  songTimeOfHighlightEnd = songTime + timeToFadeOut;
+  fadeHighlight = true;
+}
+
+void TrackControllerViewLaneFeedback::ResetHighlight() {
+  showingHighlight = false;
+  laneHighlightSpriteMesh->SetShown(false);
+}
+
+void TrackControllerViewLaneFeedback::TickVisual(double songTime) {
+  if (!showingHighlight) return;
+  if (songTime < songTimeOfHighlight || songTime >= songTimeOfHighlightEnd) return ResetHighlight();  // the song may have been wound back
+  if (!fadeHighlight) return;
+  Color color = highlightColor;
+  color.a *= static_cast<float>(1 - (songTime - songTimeOfHighlight) / (songTimeOfHighlightEnd - songTimeOfHighlight));
+  laneHighlightSpriteMesh->SetTint(color);
+}
+
+}  // namespace lumaro

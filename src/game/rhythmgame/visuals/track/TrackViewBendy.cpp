@@ -1,0 +1,152 @@
+#include "game/rhythmgame/visuals/track/TrackViewBendy.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Texture.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
+#include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
+#include "model/imagestreaming.h"
+#include "model/liveopstrackskinconfig.h"
+
+namespace lumaro {
+
+void TrackViewBendy::Populate(const PopulationData& data) {
+  populationData = data;
+  EnsureTrackMesh();
+  BuildTrackMesh();
+  if (lanesFeedback) lanesFeedback->Setup(*data.TrackSplineData, *data.TrackSplineBeatmapData);
+  TellShaders();
+  PlaceShine();
+}
+
+void TrackViewBendy::Tick(double songTime) {
+  if (lanesFeedback) lanesFeedback->TickVisual(songTime);
+}
+
+void TrackViewBendy::EnsureTrackMesh() {
+  if (trackRenderer) return;
+  SceneObject* object = SceneObject::Create("TrackMesh", visualRoot->Transform());
+  object->layer = Owner()->layer;
+  trackRenderer = object->AddComponent<MeshRenderer>();
+  object->GetComponent<MeshHolder>()->SetOwnMesh(Mesh::Create("Track"));
+  trackCollider = object->AddComponent<MeshCollider>();
+  trackCollider->sharedMesh = Mesh::Create("TrackCollider");
+  trackMaterialInstance = Material::Copy(populationData.IsDeluxeMode ? *trackMaterialDeluxe : *trackMaterial);
+  trackRenderer->SetSharedMaterial(trackMaterialInstance);
+  if (tintTrack) trackMaterialInstance->SetColor(populationData.TrackGlowColor);
+  RefreshSkin(populationData.Skin);
+}
+
+// Lanes share no vertices, so that each has a texture of its own across.
+void TrackViewBendy::BuildTrackMesh() {
+  const TrackSplineBeatmapData& beatmap = *populationData.TrackSplineBeatmapData;
+  const auto points = populationData.TrackSplineData->GetPointsBestToVisuallyRepresentTrack(NUM_TRACK_POINTS_IN_LENGTH);
+  std::vector<Vec3> vertices, colliderVertices;
+  std::vector<Color> colors;
+  std::vector<Vec4> uv;
+  std::vector<int> triangles;
+  const float lanes = static_cast<float>(beatmap.NumLanes);
+  for (int lane = 0; lane < beatmap.NumLanes; ++lane)
+    for (std::size_t row = 0; row < points.size(); ++row) {
+      const TrackSpline::TrackSplinePoint& point = points[row];
+      const Vec3 middle = beatmap.GetInteractionPointOnLane(point, lane), half = point.side * (beatmap.LaneWidth / 2);
+      const int left = static_cast<int>(vertices.size());
+      if (row > 0) triangles.insert(triangles.end(), {left - 2, left - 1, left, left - 1, left + 1, left});
+      vertices.insert(vertices.end(), {middle - half, middle + half});
+      colliderVertices.push_back(middle - half * (lane == 0 ? COLLIDER_SIDE_EXTENSION : 1));
+      colliderVertices.push_back(middle + half * (lane == beatmap.NumLanes - 1 ? COLLIDER_SIDE_EXTENSION : 1));
+      colors.insert(colors.end(), 2, ColorAt(point.progress));
+      uv.push_back({static_cast<float>(lane) / lanes, 1 - point.progress, 0, 0});
+      uv.push_back({static_cast<float>(lane + 1) / lanes, 1 - point.progress, 0, 0});
+    }
+  Mesh& mesh = *trackRenderer->GetComponent<MeshHolder>()->OwnMesh();
+  mesh.Clear();
+  mesh.SetVertices(vertices);
+  mesh.SetColors(colors);
+  mesh.SetUv(0, uv);
+  mesh.SetTriangles(triangles);
+  mesh.RecalculateBounds();
+  trackCollider->sharedMesh->SetVertices(colliderVertices);
+  trackCollider->sharedMesh->SetTriangles(triangles);
+  trackCollider->sharedMesh->RecalculateBounds();
+}
+
+Color TrackViewBendy::ColorAt(float progress) const {
+  if (!vertGradient || progress < gradientEndSplineProgress) return {};
+  const float length = 1 - gradientEndSplineProgress, share = length > 0 ? std::clamp(1 - progress, 0.0f, length) / length : 0;
+  auto between = [share](float bottom, float top) { return bottom + (top - bottom) * share; };
+  return {between(bottomGradient.r, topGradient.r), between(bottomGradient.g, topGradient.g), between(bottomGradient.b, topGradient.b),
+          between(bottomGradient.a, topGradient.a)};
+}
+
+// Bands of the world's y and z: where they start, and how far they reach. Things bend at right angles to the track.
+void TrackViewBendy::TellShaders() const {
+  const TrackSplineData& track = *populationData.TrackSplineData;
+  auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress).position; };
+  auto band = [&](float start, float end) {
+    const Vec3 from = at(start), to = at(end);
+    return Vec4{from.y, from.z, std::max(to.y - from.y, 0.0001f), std::max(to.z - from.z, 0.0001f)};
+  };
+  const Vec3 along = DirectionOf(at(0) - at(1));
+  ValueSet& globals = Shader::Globals();
+  globals.Set(Property("_TrackBendDirection"), Vec4{-along.z, along.y, track.SplineBendStrengthMultiplier, 0});
+  globals.Set(Property("_TrackBendData"), band(track.SplineProgressOfBendStart, track.SplineProgressOfBendEnd));
+  globals.Set(Property("_TrackFadeData"), band(track.SplineProgressOfFadeStart, track.SplineProgressOfFadeEnd));
+}
+
+void TrackViewBendy::PlaceShine() {
+  if (!shineTransform) return;
+  shineTransform->Owner()->SetActive(populationData.IsDeluxeMode);
+  const float width = populationData.TrackSplineBeatmapData->LaneWidth * static_cast<float>(populationData.TrackSplineBeatmapData->NumLanes);
+  const Vec3 place = shineNormalisedPosition;
+  populationData.TrackSplineData->PositionAndOrientTransformOnSpline(place.y, width * (place.x - 0.5f), place.z, *shineTransform);
+  shineTransform->SetLocalRotation(shineTransform->LocalRotation() * Quat::Euler({90, 0, 0}));
+}
+
+// ---- The skin's picture of the lanes
+
+void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
+  const auto imageOf = [](const Ptr<TrackSkin>& any) { return any ? any->laneImage : nullptr; };
+  if (shownSkin && imageOf(shownSkin) != imageOf(skin) && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(shownSkin->laneImage);
+  const PropertyId texture = Property("_MainTex");
+  if (!trackOriginalTexture) {
+    trackOriginalTexture = trackMaterialInstance->MainTexture();
+    trackOriginalTextureScale = trackMaterialInstance->TextureScale(texture);
+    trackOriginalTextureOffset = trackMaterialInstance->TextureOffset(texture);
+  }
+  const bool isThere = shownSkin && imageOf(skin) && imageOf(shownSkin) == imageOf(skin);
+  shownSkin = skin;
+  if (!skin || isThere || !skinAssetLoader) return;
+  isLoadingTrackSkin = true;
+  skinAssetLoader->LoadTextureOrNull(skin->laneImage, skin->laneTexture(), {this, [this, skin](Ref<Texture> loaded) {
+    if (shownSkin == skin) OnSkinLoaded(*skin, loaded);  // else another was chosen meanwhile
+  }});
+}
+
+void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loaded) {
+  using liveopstrackskinconfig::Texture_WrapMode;
+  const PropertyId texture = Property("_MainTex");
+  Vec2 scale = trackOriginalTextureScale, offset = trackOriginalTextureOffset;
+  const Texture_WrapMode mode = skin.laneWrapMode;
+  const bool keepsProportions = mode == Texture_WrapMode::Mirror || mode == Texture_WrapMode::Repeat || mode == Texture_WrapMode::Clamp;
+  if (loaded) loaded->wrap = mode == Texture_WrapMode::Mirror ? TextureWrap::Mirror : mode == Texture_WrapMode::Repeat ? TextureWrap::Repeat : TextureWrap::Clamp;
+  if (loaded && keepsProportions) {  // as wide as the track, and again and again along it
+    const auto& ends = populationData.TrackSplineData->Spline.Points();
+    const float length = (ends.front().position - ends.back().position).Length() / populationData.TrackSplineData->FullTrackWidth();
+    const float repeats = length * static_cast<float>(loaded->Width()) / static_cast<float>(loaded->Height());
+    scale = {1, skin.laneTextureScale > 0 ? repeats / skin.laneTextureScale : repeats};
+    offset = {0, -skin.laneTextureOffset};
+  }
+  trackMaterialInstance->SetMainTexture(loaded ? loaded : trackOriginalTexture);
+  trackMaterialInstance->SetTextureScale(texture, scale);
+  trackMaterialInstance->SetTextureOffset(texture, offset);
+  isLoadingTrackSkin = false;
+}
+
+void TrackViewBendy::OnDestroyed() {
+  if (lanesFeedback) lanesFeedback->Cleanup();
+  if (shownSkin && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(shownSkin->laneImage);
+}
+
+}  // namespace lumaro

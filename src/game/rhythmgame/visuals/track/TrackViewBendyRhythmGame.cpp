@@ -1,0 +1,57 @@
+#include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
+
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
+#include "game/services/SongExtensions.h"
+
+namespace lumaro {
+
+void TrackViewBendyRhythmGame::OnInjected() {
+  rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+}
+
+void TrackViewBendyRhythmGame::OnDestroyed() {
+  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
+  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
+}
+
+void TrackViewBendyRhythmGame::RhythmGameDataChanged(TrackSplineData* spline, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
+  trackSplineData = spline;
+  if (!bendySkin) return;
+  bendySkin->Populate({.Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+                       .IsDeluxeMode = gameInteractionData->IsDeluxeMode(),
+                       .TrackGlowColor = SongExtensions::GetTrackGlowColor(beatmapInstance->SongTemplate().get()),
+                       .TrackSplineData = spline,
+                       .TrackSplineBeatmapData = lanes});
+}
+
+void TrackViewBendyRhythmGame::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
+  processingEnabled = tweakables.IsTweakableProcessingEnabled(RhythmGameTweakables::Tweakable::Track);
+  if (visualRoot) visualRoot->SetActive(tweakables.IsTweakableVisualsEnabled(RhythmGameTweakables::Tweakable::Track));
+}
+
+void TrackViewBendyRhythmGame::Tick(double songTime) {
+  if (processingEnabled && bendySkin) bendySkin->Tick(songTime);
+}
+
+IRhythmGameLanesFeedback* TrackViewBendyRhythmGame::LanesFeedback() { return bendySkin ? bendySkin->LanesFeedback() : nullptr; }
+
+TrackTouchResults TrackViewBendyRhythmGame::GetTouchOnTrack(Vec3 screenPosition) {
+  TrackTouchResults touch;
+  touch.ScreenPosition = screenPosition;
+  const std::optional<RayHit> hit = Raycast(rhythmGameAsset->InteractionCamera()->ScreenPointToRay(screenPosition.xy()));
+  if (!hit || !bendySkin || hit->collider != bendySkin->TrackCollider()) return touch;
+  touch.OnTrack = true;
+  touch.WorldPosition = hit->point;
+  touch.Normal = hit->normal;
+  touch.SplineProgress = trackSplineData->Spline.GetClosestProgressToPosition(hit->point);
+  const Vec3 middle = trackSplineData->CalculatePositionAndOrientOnSpline(touch.SplineProgress).position;
+  touch.DistanceFromSpline = (hit->point - middle).Length() * (hit->point.x < middle.x ? -1.0f : 1.0f);
+  return touch;
+}
+
+}  // namespace lumaro
