@@ -8,14 +8,17 @@
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/config/shop.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
 
 using Priority = AssetLoadingPriority;
+namespace model = logic::model;
 
 void GameAssetPreloader::OnInjected() {
   songAdded->Add(this, &GameAssetPreloader::OnSongAdded);
@@ -75,6 +78,7 @@ void GameAssetPreloader::RefreshPreloading() {
   const config::SongTemplate* selectedSong = selected ? selected->Song() : nullptr;
 
   RefreshRecordBoxPreloading();
+  RefreshShopItemPreloading();
   EnsureSongArtworkAssetDownloadQueued(selectedSong, Priority::ARTWORK_FOR_SELECTED_DOWNLOAD_PRIORITY);
   EnsureSongPromoArtworkAssetDownloadQueued(selectedSong, Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
   for (const Beatmap* beatmap : owned) {
@@ -89,6 +93,39 @@ void GameAssetPreloader::RefreshPreloading() {
     EnsureBeatmapAssetDownloadQueued(beatmap, priority);
   }
   RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/true);
+}
+
+// What an item offers first is shown largest.
+void GameAssetPreloader::QueueShopSong(const Beatmap* beatmap, bool isItemsFirst) {
+  if (!beatmap) return;
+  const int data = isItemsFirst ? Priority::AUDIO_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY : Priority::AUDIO_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY;
+  EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), isItemsFirst ? Priority::ARTWORK_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY : Priority::ARTWORK_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY);
+  EnsureSongAudioAssetDownloadQueued(beatmap->Song(), data);
+  EnsureBeatmapAssetDownloadQueued(beatmap, data);
+}
+
+void GameAssetPreloader::RefreshShopItemPreloading() {
+  const int previews = gameConfig->ShopSettings ? gameConfig->ShopSettings->PreviewsDownloadNumSongs : 0;
+  if (previews == 0) return;
+  for (const auto& item : shopSystem->GetCurrentShopItems()) {
+    const model::BaseRewardCollectionTO* rewards = item->GetPrecalculatedRewards();
+    if (!rewards) continue;
+    bool isFirst = true;
+    for (model::BaseRewardTO& reward : rewards->Rewards) {
+      if (const auto* songs = As<model::FeaturedSongRewardTO>(&reward)) {
+        for (const Beatmap* beatmap : songs->BeatmapSelection->beatmaps()) QueueShopSong(beatmap, std::exchange(isFirst, false));
+      } else if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
+        int count = 0;
+        for (const Beatmap* beatmap : box->GachaBox->beatmapSelection->beatmapPool())
+          if (!userBeatmaps->IsOwned(beatmap) && count++ <= previews) QueueShopSong(beatmap, isFirst);
+      } else if (const auto* song = As<model::BeatmapRewardTO>(&reward)) {
+        QueueShopSong(song->Beatmap(), isFirst);
+      } else {
+        continue;
+      }
+      isFirst = false;
+    }
+  }
 }
 
 void GameAssetPreloader::RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason) {

@@ -9,6 +9,7 @@ namespace lumaro::logic {
 class CampaignSongsSystem;
 class FeatureFlags;
 class FrontendStateData;
+class ShopSystem;
 class UserBeatmaps;
 class UserSeasons;
 class VantorTime;
@@ -40,6 +41,8 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
 
  private:
   void RefreshRecordBoxPreloading();
+  void RefreshShopItemPreloading();
+  void QueueShopSong(const Beatmap* beatmap, bool isItemsFirst);
   void RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason);
   void QueueSongsOf(const logic::LiveOpsSeasonTemplate& season);
   void OnSongAdded(const SongAddedEvent& event);
@@ -52,6 +55,7 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::FrontendStateData> frontendStateData;
   Inject<logic::CampaignSongsSystem> campaignSongsSystem;
+  Inject<logic::ShopSystem> shopSystem;
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VantorTime> time;
   Inject<config::GameConfig> gameConfig;

@@ -4,6 +4,7 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/seasons/UserSeasons.h"
+#include "logic/shop/ShopSystem.h"
 #include "logic/testing/SmallGame.h"
 #include "logic/utilities/VantorTime.h"
 
@@ -22,6 +23,7 @@ class GameAssetPreloaderTest : public StreamingTest {
     Give<logic::FrontendStateData>();
     Give<logic::CampaignSongsSystem>();
     Give<logic::FeatureFlags>();
+    Give<logic::ShopSystem>();
     Give<logic::UserSeasons>();
     Give<logic::VantorTime>();
     session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
