@@ -1,0 +1,41 @@
+#include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
+
+#include "engine/ui/Fingers.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+static constexpr double PLAYBACK_TIMEOUT_SECONDS_FALLBACK = 60;
+
+double ResultsScreenMusicIdleTimeoutMonitor::AudioTimeout() const {
+  const float configured = gameConfig->Audio ? gameConfig->Audio->PlayerTimeoutSeconds : 0;
+  return configured > 0 ? static_cast<double>(configured) : PLAYBACK_TIMEOUT_SECONDS_FALLBACK;
+}
+
+void ResultsScreenMusicIdleTimeoutMonitor::SetPlaybackState(eAudioLegalPlaybackState newState) {
+  const eAudioLegalPlaybackState before = std::exchange(playbackState, newState);
+  if (newState == eAudioLegalPlaybackState::AudioPlaying) timeOfPlayingStart = FrameClock::Current().RealtimeSinceStartup();
+  if (before == newState || !gameConfig->Audio) return;
+  const bool isPlaying = newState == eAudioLegalPlaybackState::AudioPlaying;
+  eventBus->Fire(PostAudioTrigger{isPlaying ? gameConfig->Audio->PlayerActivityResume() : gameConfig->Audio->PlayerActivityIdle()});
+}
+
+void ResultsScreenMusicIdleTimeoutMonitor::Update() {
+  if (!monitoring) return;
+  if (Fingers::Count() > 0) SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
+  else if (FrameClock::Current().RealtimeSinceStartup() - timeOfPlayingStart >= AudioTimeout()) SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
+}
+
+void ResultsScreenMusicIdleTimeoutMonitor::StartMonitoring() {
+  SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
+  monitoring = true;
+}
+
+void ResultsScreenMusicIdleTimeoutMonitor::StopMonitoring() {
+  SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
+  monitoring = false;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/ui/Fingers.h"
+#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using Sounds = config::AudioTemplate;
+using Menu = VantorAudioState::eMenuAudioSubFlowState;
+using State = GameController::StateType;
+
+// Every trigger has a name; Heard() tells which were fired since the last call.
+class SoundscapeTest : public testing::Test {
+ protected:
+  SoundscapeTest() {
+    game->Audio = New<Sounds>(root);
+    const std::pair<void (Sounds::*)(noxaudio::AudioTrigger*), const char*> names[] = {
+        {&Sounds::set_BootLogoFlowEnter, "logo"}, {&Sounds::set_BootLogoFlowExit, "/logo"},
+        {&Sounds::set_LoadingFlowEnter, "loading"}, {&Sounds::set_LoadingFlowExit, "/loading"},
+        {&Sounds::set_MainMenuFlowEnter, "menu"}, {&Sounds::set_MainMenuFlowExit, "/menu"},
+        {&Sounds::set_ShopFlowEnter, "shop"}, {&Sounds::set_ShopFlowExit, "/shop"},
+        {&Sounds::set_SocialHubFlowEnter, "social"}, {&Sounds::set_SocialHubFlowExit, "/social"},
+        {&Sounds::set_GachaEnter, "box"}, {&Sounds::set_GachaExit, "/box"},
+        {&Sounds::set_LiveOpsEventWheelEnter, "wheel"}, {&Sounds::set_LiveOpsEventWheelExit, "/wheel"},
+        {&Sounds::set_InGameFlowEnter, "game"}, {&Sounds::set_InGameFlowExit, "/game"},
+        {&Sounds::set_PreholdFlowEnter, "intro"}, {&Sounds::set_PreholdFlowExit, "/intro"},
+        {&Sounds::set_GameplayFlowEnter, "play"}, {&Sounds::set_GameplayFlowExit, "/play"},
+        {&Sounds::set_GameplayPause, "pause"}, {&Sounds::set_FailContinueFlowEnter, "fail"}, {&Sounds::set_FailContinueFlowExit, "/fail"},
+        {&Sounds::set_ResultsFlowEnter, "results"}, {&Sounds::set_ResultsFlowExit, "/results"}, {&Sounds::set_RetryLoadEnter, "retry"},
+        {&Sounds::set_RetryLoadExit, "/retry"}, {&Sounds::set_PlayerActivityIdle, "idle"}, {&Sounds::set_PlayerActivityResume, "/idle"}};
+    for (auto [set, name] : names) {
+      auto trigger = New<noxaudio::AudioTrigger>(root);
+      trigger->id = static_cast<std::uint32_t>(triggers.size() + 1);
+      trigger->idLabel = name;
+      ((*game->Audio).*set)(trigger.get());
+      triggers.push_back(trigger);
+    }
+    auto gameHandle = New<ConfigHandle<config::GameConfig>>(root, bakedRoot);
+    gameHandle->Set(*game);
+    auto soundsHandle = New<ConfigHandle<noxaudio::AudioConfig>>(root, bakedRoot);
+    soundsHandle->Set(*New<noxaudio::AudioConfig>(root));
+    container.Bind<config::GameConfig>().FromInstance(game);
+    container.Bind<ConfigHandle<config::GameConfig>>().FromInstance(gameHandle);
+    container.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(soundsHandle);
+    container.Bind<EventBus>();
+    container.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
+    container.Bind<VantorAudioState>();
+    container.Bind<ResultsScreenMusicIdleTimeoutMonitor>();
+    container.Initialize();
+    audio = container.Resolve<VantorAudioState>();
+    bus = container.Resolve<EventBus>();
+    bus->AddListener<PostAudioTrigger>({audio, [this](const PostAudioTrigger& fired) { heard += Concat(heard.empty() ? "" : " ", fired.AudioTrigger->idLabel); }});
+  }
+  void TearDown() override { container.Destroy(); }
+  std::string Heard() { return std::exchange(heard, ""); }
+
+  DrovikRoot root, bakedRoot;
+  Ptr<config::GameConfig> game = New<config::GameConfig>(root);
+  std::vector<Ptr<noxaudio::AudioTrigger>> triggers;
+  DiContainer container;
+  VantorAudioState* audio;
+  EventBus* bus;
+  std::string heard;
+};
+
+TEST_F(SoundscapeTest, EachPlaceEndsTheOneBefore) {
+  audio->AppLoadingBegin();
+  EXPECT_EQ(Heard(), "") << "the title has sounds of its own";
+  audio->LoadingTitleBegin();
+  audio->LoadingEnd();
+  EXPECT_EQ(Heard(), "logo /logo");
+
+  audio->AppLoadingBegin();
+  audio->ChangeMenuAudioSubFlowState(Menu::ShopTab);
+  audio->ChangeMenuAudioSubFlowState(Menu::SocialTab);
+  audio->AppFrontendBegin();
+  EXPECT_EQ(Heard(), "loading /loading menu social");
+  bus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::Shop});
+  EXPECT_EQ(Heard(), "/social shop");
+  audio->AppInGameBegin();
+  EXPECT_EQ(Heard(), "/shop /menu game");
+  audio->SetForceMenuAudioSubFlowStateOnceLoaded(Menu::ShopTab);
+  audio->AppFrontendBegin();
+  EXPECT_EQ(Heard(), "/game menu shop");
+  audio->AppFrontendBegin();
+  EXPECT_EQ(Heard(), "/shop /menu menu") << "forced only once";
+}
+
+TEST_F(SoundscapeTest, ABoxLeadsBackToWhereItWasOpened) {
+  audio->AppFrontendBegin();
+  audio->ChangeMenuAudioSubFlowState(Menu::ShopTab);
+  Heard();
+  bus->Fire(StartedOpeningRecordBox{PostOpenRecordBoxDestinationType::EventWheel});
+  bus->Fire(FinishedOpeningRecordBox{});
+  EXPECT_EQ(Heard(), "/shop box /box wheel");
+  bus->Fire(StartedOpeningRecordBox{});
+  bus->Fire(FinishedOpeningRecordBox{});
+  EXPECT_EQ(Heard(), "/wheel box /box");
+  EXPECT_EQ(audio->GetCurrentSubflowState(), Menu::GachaClaimed);
+}
+
+TEST_F(SoundscapeTest, ASongIsHeardFromItsIntroToItsResult) {
+  const struct { State from, to; const char* heard; } cases[] = {
+      {State::Initialising, State::TutorialPopups, "intro"},
+      {State::TutorialPopups, State::SongIntro, ""},
+      {State::SongIntro, State::WaitingForStart, "/intro play"},
+      {State::WaitingForStart, State::Playing, ""},
+      {State::Playing, State::Paused, "pause"},
+      {State::Playing, State::Failed, "/play fail"},
+      {State::Failed, State::Playing, "/fail play"},
+      {State::Playing, State::SongCompleteWaitingForResults, "/play results"},
+      {State::SongCompleteWaitingForResults, State::Results, ""},
+      {State::Playing, State::Results, ""},
+      {State::Paused, State::Results, "/play results"},
+      {State::Results, State::Retrying, "/results retry"},
+      {State::Retrying, State::TutorialPopups, "/retry intro"},
+      {State::Results, State::CompleteTimeToQuit, "/results"}};
+  for (const auto& each : cases) {
+    bus->Fire(GameControllerStateChangedEvent{each.to, each.from});
+    EXPECT_EQ(Heard(), each.heard) << EnumName(each.from) << " to " << EnumName(each.to);
+  }
+}
+
+TEST_F(SoundscapeTest, TheResultsMusicRestsWhenNobodyTouches) {
+  auto* monitor = container.Resolve<ResultsScreenMusicIdleTimeoutMonitor>();
+  auto wait = [&](int seconds) {
+    for (int second = 0; second < seconds; ++second) {
+      FrameLoop::Tick(1);
+      monitor->Update();
+    }
+  };
+  monitor->StartMonitoring();
+  wait(59);
+  EXPECT_EQ(Heard(), "");
+  wait(2);
+  EXPECT_EQ(Heard(), "idle");
+  Fingers::Tell(0, true, {5, 5});
+  wait(2);
+  EXPECT_EQ(Heard(), "/idle");
+  Fingers::Tell(0, false, {5, 5});
+  game->Audio->PlayerTimeoutSeconds = 5;
+  wait(7);
+  monitor->StopMonitoring();
+  wait(7);
+  EXPECT_EQ(Heard(), "idle /idle");
+}
+
+}  // namespace lumaro
