@@ -2,7 +2,13 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Texture2D.h"
 #include "engine/stage/Stage.h"
+#include "engine/ui/LinearLayoutGroup.h"
 #include "engine/ui/RawImage.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/SongRow.h"
+#include "game/ui/theme/Tab.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -127,6 +133,50 @@ const AddStage dialog("page dialog", [](Stage& stage) {
   std::ranges::copy(cover.Paint(260, 260), art->Pixels().begin());
   art->Apply();
   shown->GetComponentInChildren<RawImage>()->SetPicture(art);
+});
+
+// The same in code, for what changes while the game runs.
+const AddStage list("page list", [](Stage& stage) {
+  Theme::SelectSong(41, PapersNamed("dusk")[3]);
+  SceneObject* page = Widgets::Add("ListPage", stage.Canvas()->Transform());
+  Transform* column = page->GetComponentInChildren<VerticalLayoutGroup>()->Placement()->Child(0);
+  Transform* top = Widgets::Add("Line", column)->Transform();
+  Widgets::Add("TitleText", top, "Songs");
+  Widgets::Add("Gap", top);
+  Widgets::Add("CoinChip", top, "12,480");
+  Widgets::Add("QuietRoundButton", top, "", Sign::Gear);
+  Transform* filters = Widgets::Add("Line", column)->Transform();
+  for (const char* filter : {"All 24", "New", "Unlit", "Hard", "Favourites"})
+    Widgets::Add("FilterChip", filters, filter)->GetComponent<Toggle>()->SetIsOn(std::string_view(filter) == "All 24");
+  auto* view = Widgets::Add("List", column)->GetComponent<ScrollView>();
+  const struct { const char *title, *artist, *papers; int seed, level, grade; } songs[] = {
+      {"Kites over Velmora", "Odd Harbour Six", "lagoon", 3, 2, 3}, {"Hush, Small Volcano", "Juno Varrick-Oke", "ember", 31, 1, 5},
+      {"Nine Moths to Quill", "The Pocket Tides", "dusk", 8, 3, 4}, {"Saltglass Waltz", "Mirelle Tozk", "glacier", 12, 1, 2},
+      {"Brass Owl Holiday", "Kasimir Dune Choir", "saffron", 16, 2, 1}, {"Lanterns for Ibbet", "Wenna Orrel", "orchid", 9, 3, 0},
+      {"Fernweather", "Tollgate & Daughters", "moss", 14, 2, -1}, {"Red Kelp Parade", "Sundry Foxes", "reef", 30, 1, -1},
+      {"Tin Harbour Reel", "Oda Quenby", "clay", 43, 1, 2}, {"The Lighthouse Keeper's Second Cousin Twice Removed", "Somebody with a very long name indeed", "rain", 50, 3, 5}};
+  for (auto& each : songs) {
+    SceneObject* object = Widgets::Add("SongRow", view->content, each.title);
+    object->GetComponent<Face>()->SetDetail(each.artist);
+    auto* row = object->GetComponent<SongRow>();
+    row->SetLevel(each.level);
+    row->SetGrade(std::max(each.grade, 0));
+    row->SetLockText("Case");
+    row->SetState(each.grade < 0 ? SongRow::State::Locked : each.seed == 8 ? SongRow::State::Selected : SongRow::State::Normal);
+    LightBox cover = LightBox::FromSeed(each.seed, PapersNamed(each.papers));
+    if (each.grade < 0) cover.litSheets = 0;
+    Ref<Texture2D> art = Texture2D::Create(136, 136);
+    std::ranges::copy(cover.Paint(136, 136), art->Pixels().begin());
+    art->Apply();
+    row->Art()->SetPicture(art);
+  }
+  Transform* tabs = Widgets::Add("Tabs", column->Parent())->Transform();
+  for (auto [text, sign] : {std::pair{"Shop", Sign::Shop}, {"Songs", Sign::Songs}, {"Play", Sign::Lamp}, {"Events", Sign::Flag}, {"Friends", Sign::People}})
+    Widgets::Add("Tab", tabs, text, sign)->GetComponent<Tab>()->SetChosen(sign == Sign::Songs);
+  stage.Wait(0.8f);
+  stage.Drag(view->Owner(), {0, 250});
+  stage.Expect("the list has moved", [=] { return view->NormalizedPosition().y < 0.95f; });
+  stage.Wait(1);
 });
 
 }  // namespace

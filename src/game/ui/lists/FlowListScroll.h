@@ -1,0 +1,26 @@
+#pragma once
+#include "game/ui/lists/FlowBaseScroll.h"
+
+namespace lumaro {
+
+// One row after another. Each may have its own size, and change it.
+class FlowListScroll final : public FlowBaseScroll {
+ protected:
+  float CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const override;
+  float CalculateDistanceBetweenIndices(int startIndex, int endIndex, bool includeSpacing) const override;
+  bool GenerateListItem(int index, float position, bool topItem) override;
+  void PositionListItem(IListItem& item, float listPos, bool addedItemAtBeginning) override;
+  void ReturnPooledObj(IListItem& item) override;
+  void SetUpListItemRectTransform(RectTransform& rect) override;
+
+ private:
+  void HandleSizeChange(IListItem& item, bool adjustOthers, bool atBeginning);
+  void OnItemResized(IListItem* item) { HandleSizeChange(*item, /*adjustOthers=*/true, /*atBeginning=*/false); }
+  void MoveLaterItems(int after, float by);
+  bool stretchToFillSideways = false;  // rows as wide as the list
+
+ public:
+  using Authored = Fields<FlowBaseScroll, &FlowListScroll::stretchToFillSideways>;
+};
+
+}  // namespace lumaro

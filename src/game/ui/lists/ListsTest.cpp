@@ -1,0 +1,193 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/ui/Canvas.h"
+#include "game/ui/lists/BaseListFiller.h"
+#include "game/ui/lists/BaseListItem.h"
+#include "game/ui/lists/FlowGridScroll.h"
+#include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/lists/ListBuilder.h"
+
+namespace lumaro {
+
+class Row final : public BaseListItem<std::string> {
+ public:
+  void Refresh() override {}
+  using Authored = Fields<BaseListItem<std::string>>;
+};
+
+class Names final : public BaseListFiller<Row> {
+ public:
+  std::vector<std::string> names;
+  void Use(Row& row) { prefab = &row; }
+  int GetItemCount() override { return static_cast<int>(names.size()); }
+  void FillItem(int index, Row* row) override { row->SetConfig(names[index]); }
+  int GetIndexDeltaAfterUpdate(int) override { return std::exchange(movedBy, 0); }
+  int movedBy = 0;
+  using Authored = Fields<BaseListFiller<Row>>;
+};
+
+// A window of 200 by 500 with rows of 100.
+template <class List>
+class ListTest : public testing::Test {
+ protected:
+  ListTest() {
+    SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
+    view = Rectangle(canvas->Transform(), {200, 500});
+    Transform* content = Rectangle(view->Transform(), {200, 500})->Transform();
+    Row* row = Rectangle(view->Transform(), {200, 100})->template AddComponent<Row>();
+    view->SetActive(false);
+    filler = view->AddComponent<Names>();
+    filler->Use(*row);
+    list = view->AddComponent<List>();
+    list->content = As<RectTransform>(content);
+  }
+  static SceneObject* Rectangle(Transform* parent, Vec2 size) {
+    SceneObject* object = SceneObject::Create("rect", parent);
+    object->AddComponent<RectTransform>()->SetSizeDelta(size);
+    return object;
+  }
+  void Open(int count) {
+    for (int i = 0; i < count; ++i) filler->names.push_back(Concat("n", i));
+    view->SetActive(true);
+    Wait();
+  }
+  static void Wait(int frames = 2) { for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.02f); }
+  // What can be seen, from the window's start: each row and where it begins.
+  std::string Seen() const {
+    std::map<int, std::string> rows;
+    for (int i = 0; i < list->GetVisibleListItemCount(); ++i) {
+      auto* row = static_cast<Row*>(list->GetVisibleItemAtIndex(i));
+      const float at = -row->Area()->AnchoredPosition().y - list->ContentPosition();
+      if (at < 500 && at + row->Area()->Rect().height > 0) rows[row->Index()] = Concat(row->Config(), "@", std::nearbyint(at));
+    }
+    std::string all;
+    for (auto& [index, text] : rows) all += (all.empty() ? "" : " ") + text;
+    return all;
+  }
+  SceneObject* view = nullptr;
+  Names* filler = nullptr;
+  List* list = nullptr;
+};
+
+using Lists = ListTest<FlowListScroll>;
+using Grids = ListTest<FlowGridScroll>;
+
+TEST_F(Lists, OnlyWhatIsSeenExists) {
+  Open(10000);
+  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200 n3@300 n4@400");
+  EXPECT_LE(list->GetVisibleListItemCount(), 7);
+  EXPECT_NEAR(list->ContentSize(), 1000000, 1) << "as long as if all were there";
+  list->content->SetAnchoredPosition({0, 450});
+  Wait();
+  EXPECT_EQ(Seen(), "n4@-50 n5@50 n6@150 n7@250 n8@350 n9@450");
+  EXPECT_LE(list->GetVisibleListItemCount(), 8);
+}
+
+TEST_F(Lists, JumpsAndScrollsArriveWhereTheyShould) {
+  Open(1000);
+  const struct { const char* why; std::function<void()> go; std::string seen; } cases[] = {
+      {"a row at the top", [&] { list->GoToListItem(500, ListAnchor::Beginning, ItemAnchor::Beginning); }, "n500@0 n501@100 n502@200 n503@300 n504@400"},
+      {"one in the middle", [&] { list->GoToListItem(500, ListAnchor::Middle, ItemAnchor::Middle); }, "n498@0 n499@100 n500@200 n501@300 n502@400"},
+      {"the end", [&] { list->GoToEnd(); }, "n995@0 n996@100 n997@200 n998@300 n999@400"},
+      {"back to the start", [&] { list->GoToStart(); }, "n0@0 n1@100 n2@200 n3@300 n4@400"},
+      {"slowly to the end", [&] { list->ScrollToEnd(); Wait(500); }, "n995@0 n996@100 n997@200 n998@300 n999@400"},
+      {"slowly back", [&] { list->ScrollToStart(); Wait(500); }, "n0@0 n1@100 n2@200 n3@300 n4@400"},
+      {"at once", [&] { list->ScrollToListItem(300, ListAnchor::Beginning, ItemAnchor::Beginning, 0, 0); Wait(3); }, "n300@0 n301@100 n302@200 n303@300 n304@400"}};
+  for (auto& c : cases) {
+    c.go();
+    Wait();
+    EXPECT_EQ(Seen(), c.seen) << c.why;
+    EXPECT_FALSE(list->IsAutoScrolling()) << c.why;
+  }
+}
+
+TEST_F(Lists, TheFirstRowInViewStaysWhenDataChange) {
+  Open(100);
+  list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
+  Wait();
+  filler->names.insert(filler->names.begin(), {"a", "b", "c"});
+  filler->movedBy = 3;
+  filler->SetDirty();
+  Wait();
+  EXPECT_EQ(Seen(), "n50@0 n51@100 n52@200 n53@300 n54@400");
+  filler->names.clear();
+  filler->SetDirty();
+  Wait();
+  EXPECT_EQ(Seen(), "");
+  filler->names = {"x"};
+  filler->SetDirty();
+  Wait();
+  EXPECT_EQ(Seen(), "x@0");
+}
+
+TEST_F(Lists, ARowThatGrowsMovesThoseAfterIt) {
+  Open(100);
+  list->GetVisibleItemAtIndex(1)->Area()->SetSizeDelta({200, 160});
+  Wait();
+  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@260 n3@360 n4@460");
+  EXPECT_NEAR(list->ContentSize(), 10060, 1);
+}
+
+TEST_F(Lists, AFlingComesToRestAtARow) {
+  Open(100);
+  list->RebuildContent();
+  list->velocity = {0, 600};
+  Wait(400);
+  const float at = list->ContentPosition();
+  EXPECT_GT(at, 100);
+  EXPECT_NE(std::fmod(at, 100), 0) << "without snapping it stops anywhere";
+  list->SetAllowUserInput(false);
+  PointerEvent event;
+  list->OnBeginDrag(event);
+  event.position = {0, 300};
+  list->OnDrag(event);
+  EXPECT_EQ(list->ContentPosition(), at) << "locked";
+}
+
+TEST_F(Lists, FiltersAndSortsMapTheData) {
+  Open(6);
+  const Func<bool, int> even = [](int i) { return i % 2 == 0; };
+  filler->Filter(true, even);
+  Wait();
+  EXPECT_EQ(Seen(), "n0@0 n2@100 n4@200");
+  filler->Sort([](int a, int b) { return a > b; });
+  Wait();
+  EXPECT_EQ(Seen(), "n4@0 n2@100 n0@200");
+  int selected = -1;
+  filler->SigItemSelected.Add({filler, [&](Row* row, int action) { selected = row->Index() * 10 + action; }});
+  static_cast<Row*>(list->GetVisibleItemAtIndex(0))->Select(7);
+  EXPECT_EQ(selected, 7);
+  filler->RemoveFilter(even);
+  Wait();
+  EXPECT_EQ(filler->GetBaseItemCount(), 6);
+}
+
+TEST_F(Grids, LinesFillTheWidth) {
+  Open(1000);
+  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200 n3@300 n4@400") << "one in each line unless told otherwise";
+  list->GoToEnd();
+  Wait();
+  EXPECT_EQ(Seen(), "n995@0 n996@100 n997@200 n998@300 n999@400");
+}
+
+TEST(ShortLists, HaveAllTheirRows) {
+  SceneObject* object = SceneObject::Create("list");
+  object->SetActive(false);
+  auto* filler = object->AddComponent<Names>();
+  auto* row = SceneObject::Create("row", object->Transform())->AddComponent<Row>();
+  filler->Use(*row);
+  filler->names = {"a", "b", "c"};
+  auto* builder = object->AddComponent<ListBuilder>();
+  object->SetActive(true);
+  FrameLoop::Tick(0.02f);
+  EXPECT_EQ(builder->Items().size(), 3);
+  filler->names = {"d"};
+  filler->SetDirty();
+  ASSERT_EQ(builder->Items().size(), 1);
+  EXPECT_EQ(static_cast<Row*>(builder->Items()[0].get())->Config(), "d");
+}
+
+}  // namespace lumaro
