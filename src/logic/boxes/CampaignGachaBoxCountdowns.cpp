@@ -216,12 +216,9 @@ bool System::HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const { return B
 // ---- Analytics
 
 Ref<VexorAnalyticEvent> System::GenerateAnalyticsEventForSkipOpening(int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const {
-  auto event = New<VexorAnalyticEvent>("ig.purchase");
-  const config::CurrencyDefinition* currency = GetCurrencyToSkip();
-  event->Add("ig_item", "skipTimer").Add("ig_item_quantity", 1).Add("ig_currency_type_spend", currency ? currency->id : 0u).Add("ig_currency_quantity_spend", amountToSkip);
+  auto event = currencies->CreatePurchaseAnalytic("skipTimer", GetCurrencyToSkip(), amountToSkip);
   event->Add("record_box_end_time", GetCountdownEndTime(slot).UnixMilliseconds());
   if (box) event->Add(Concat("record_box_slot_", slot.id), box->idLabel);
-  if (currency) currencies->AddCurrencyBalanceAnalytic(*currency, *event);
   return event;
 }
 

@@ -6,6 +6,7 @@
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
 #include "logic/friends/BragCommands.h"
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/onboarding/OnboardingCommands.h"
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/PlayerCommands.h"
@@ -65,6 +66,7 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp, RenamePlayerName_VexorRpcCmd>();
   registry.Register<commands::BuyShopItem_VexorAudit, BuyShopItem_VexorAuditCmd>();
   registry.Register<commands::ShopSystemRefresh_VexorAudit, ShopSystemRefresh_VexorAuditCmd>();
+  registry.Register<commands::BuyShopThemedBox_VexorAudit, BuyShopThemedBox_VexorAuditCmd>();
   registry.Register<commands::UpdateShopSystems_VexorAudit, UpdateShopSystems_VexorAuditCmd>();
   registry.Register<commands::SetShopItemAlertShownDate_VexorAudit, SetShopItemAlertShownDate_VexorAuditCmd>();
   registry.Register<commands::StartIAPPurchase_VexorAudit, StartIAPPurchase_VexorAuditCmd>();

@@ -26,6 +26,10 @@
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/PlayerNameChangeShopSystem.h"
+#include "logic/offers/SeasonPassShops.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/PlayerNaming.h"
@@ -180,6 +184,17 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<SystemsInstaller<IShopSubSystem>>().FromInstance(shopSubSystems);
   auto purchasingSubsystems = New<PurchasingSubsystems>();
   container.Bind<PurchasingSubsystems>().FromInstance(purchasingSubsystems);
+  subProfiles->Bind<ThemedBoxesShopSystem>(container);
+  subProfiles->Bind<FeaturedSongSystem>(container);
+  shopSubSystems->BindAsSystem<ThemedBoxesShopSystem>(nullptr);
+  shopSubSystems->BindAsSystem<FeaturedSongSystem>(nullptr);
+  shopSubSystems->BindAsSystem<PremiumSeasonPassShopSystem>(&container);
+  shopSubSystems->BindAsSystem<PremiumSeasonPassBoosterShopSystem>(&container);
+  shopSubSystems->BindAsSystem<PlayerNameChangeShopSystem>(&container);
+  purchasingSubsystems->BindSystem<model::FeaturedSongPurchaseDataPayload, FeaturedSongSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::PremiumSeasonPassPurchaseDataPayload, PremiumSeasonPassShopSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::PremiumSeasonPassBoosterPurchaseDataPayload, PremiumSeasonPassBoosterShopSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::PlayerNameChangePurchaseDataPayload, PlayerNameChangeShopSystem>(nullptr);
   container.Bind<ShopSystem>();
   container.Bind<ShopSubSystems>();
   container.Bind<LegacyShopSystemRoosters>();

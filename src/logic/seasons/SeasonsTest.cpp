@@ -1,3 +1,4 @@
+#include "logic/offers/SeasonPassShops.h"
 #include "logic/RulesForTests.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 #include "model/config/events.h"
@@ -28,6 +29,7 @@ class SeasonsTest : public PlayerTest {
     auto season = New<LiveOpsSeasonTemplate>(game->root);
     season->id = 7;
     season->enabled = true;
+    season->premiumPassPricePoint_id = game->AddPrice(20);
     season->endTimeMsecs = clock->Now().UnixMilliseconds() + 1'000'000;
     for (int level = 0; level < 3; ++level) {
       auto rung = New<LiveOpsSeasonLevel>(game->root);
@@ -58,8 +60,8 @@ TEST_F(SeasonsTest, UpTheLadder) {
   auto update = [&] { return Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)); };
   auto buy = [&] { return Run(New<commands::Season_BuyLevel_VexorAudit>(game->root)); };
   auto usePass = [&] {
-    Ask<SeasonCmds>().Cmd_SetPremiumPassActive(true);
-    return 0;
+    GiveGems(20);
+    return Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem());
   };
   const struct { const char* what; std::function<int()> act; int expected, level, points, gems; } steps[] = {
       {"no season yet", buy, Buys::NotInSeason, 0, 0, 0},

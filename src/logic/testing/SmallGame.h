@@ -147,6 +147,11 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
+  std::uint32_t AddPrice(int amount) {  // in gems
+    auto price = AddRow<config::SkuMappingGameCurrency>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
+    price->currency = CurrencyAmounts::Create(*gems, amount);
+    return price->id;
+  }
   void SwitchOn(std::string config::FeatureFlagsConfig::*feature) { (*config->FeatureFlags).*feature = "everywhere"; }
 
   // A player between two sessions who owns "kites".

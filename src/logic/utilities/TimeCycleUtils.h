@@ -16,6 +16,10 @@ struct TimeCycleUtils {
   template <class TTemplate> static std::int64_t GetRotationCycleForTime(const TTemplate* cycles, DateTime time) {
     return cycles ? GetRotationCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, time) : 0;
   }
+  template <class TTemplate> static std::optional<DateTime> GetStartTimeForCycle(const TTemplate* cycles, std::int64_t cycle) {  // none: it never comes
+    if (!cycles || cycles->durationMsecs < 1) return {};
+    return GetStartTimeForCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, cycle);
+  }
 };
 
 }  // namespace lumaro::logic

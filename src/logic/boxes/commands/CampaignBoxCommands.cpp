@@ -134,10 +134,8 @@ VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(const commands
   config::GachaBoxTemplate* kind = box->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
-  auto purchase = New<VexorAnalyticEvent>("ig.purchase");
-  purchase->Add("ig_item", "forceOpen").Add("ig_item_quantity", 1).Add("ig_currency_type_spend", price.Currency ? price.Currency->id : 0u);
-  purchase->Add(Concat("record_box_slot_", slot->id), kind->idLabel).Add("ig_currency_quantity_spend", price.Amount);
-  if (price.Currency) currencies->AddCurrencyBalanceAnalytic(*price.Currency, *purchase);
+  auto purchase = currencies->CreatePurchaseAnalytic("forceOpen", price.Currency, price.Amount);
+  purchase->Add(Concat("record_box_slot_", slot->id), kind->idLabel);
   if (VexorResult opened = PayAndOpen(*slot, price, *transaction, purchase); !opened.IsSuccessful()) return opened;
   transaction->Complete();
   events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{audit.slotTemplate(), kind, AuditHelpers::GetBalanceChanges(transaction.get()), price.Amount});

@@ -109,10 +109,7 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(const commands::Make
   config::CurrencyDefinition& currency = *data.cost->currency();
   if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Couldn't afford it.");
   if (analytics->Enabled) {
-    auto event = New<VexorAnalyticEvent>("ig.purchase");
-    event->Add("ig_item_quantity", 1).Add("ig_currency_type_spend", currency.id).Add("ig_currency_quantity_spend", data.cost->amount);
-    if (TrackingOf(purchase)) event->Add("ig_item", TrackingOf(purchase)->analyticsIAPProductId);
-    currencies->AddCurrencyBalanceAnalytic(currency, *event);
+    auto event = currencies->CreatePurchaseAnalytic(ProductOf(purchase, data.id), &currency, data.cost->amount);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     analytics->Track(event);
   }

@@ -24,8 +24,7 @@ VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLev
     return VexorResult::CreateFail(CantAfford, "Can not afford to buy season pass level.");
 
   if (analytics->Enabled) {
-    auto event = New<VexorAnalyticEvent>("ig.purchase");
-    event->Add("ig_item", "SeasonLevelSkip").Add("ig_item_quantity", 1).Add("ig_currency_type_spend", cost->currency_id).Add("ig_currency_quantity_spend", cost->amount);
+    auto event = currencies->CreatePurchaseAnalytic("SeasonLevelSkip", cost->currency(), cost->amount);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     seasons->PopulateBasicSeasonAnalytics(*event);
     analytics->Track(event);

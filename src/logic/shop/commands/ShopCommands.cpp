@@ -66,15 +66,8 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(config::ShopItemTemplate* row
   const model::CurrencyAmountTO* cost = Purchasables::GetCost(item->GetPurchasable());
   if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
   bool isIAP = Purchasables::IsIAP(item->GetPurchasable());
-  if (analytics->Enabled && !isIAP) {
-    auto event = New<VexorAnalyticEvent>("ig.purchase");
-    event->Add("ig_item", item->GetPurchasable()->idLabel).Add("ig_item_quantity", 1);
-    if (cost && cost->currency()) {
-      event->Add("ig_currency_type_spend", cost->currency_id).Add("ig_currency_quantity_spend", cost->amount);
-      currencies->AddCurrencyBalanceAnalytic(*cost->currency(), *event);
-    }
-    analytics->Track(event);
-  }
+  if (analytics->Enabled && !isIAP)
+    analytics->Track(currencies->CreatePurchaseAnalytic(item->GetPurchasable()->idLabel, cost ? cost->currency() : nullptr, cost ? cost->amount : 0));
   if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
   if (isIAP) {
     currencies->AddToBoughtIAPPremiumBalance(*transaction);

@@ -1,0 +1,72 @@
+#include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
+#include "logic/RulesForTests.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Nine songs, of which the player has the first. Offers change every day.
+class OffersTest : public PlayerTest {
+ protected:
+  OffersTest() {
+    game->AddRecordBoxes();
+    game->config->ShopSettings = New<config::ShopSettings>(game->root);
+    daily = New<config::TimeCycleTemplate>(game->root);
+    daily->set_duration(TimeSpan::FromHours(24));
+  }
+  int NumSongs() { return int(Ask<UserBeatmaps>().Songs().size()); }
+  void NextDay() {
+    Wait(24 * 60);
+    EXPECT_EQ(Run(New<commands::UpdateShopSystems_VexorAudit>(game->root)), 0);
+  }
+  Ptr<config::TimeCycleTemplate> daily;
+};
+
+TEST_F(OffersTest, AnotherSongEveryDay) {
+  auto settings = game->config->ShopSettings->FeaturedSongSettings = New<config::ShopFeaturedSongSettings>(game->root);
+  settings->cycleSettings = daily;
+  settings->pricePoint_id = game->AddPrice(10);
+  settings->beatmapPicker = game->config->GachaBoxTemplates[0].BeatmapPicker;
+  game->SwitchOn(&config::FeatureFlagsConfig::FeaturedSongEnabled_id);
+  GiveGems(20);
+  auto& featured = Ask<FeaturedSongSystem>();
+  NextDay();
+  auto yesterdays = featured.GetActiveShopItem();
+  EXPECT_EQ(Buy(*yesterdays), 0);
+  EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(yesterdays->Beatmap.get()));
+  NextDay();
+  auto todays = featured.GetActiveShopItem();
+  EXPECT_FALSE(Ask<UserBeatmaps>().IsOwned(todays->Beatmap.get()));
+  EXPECT_NE(Buy(*yesterdays), 0);
+  EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
+  auto settings = game->config->ShopSettings->ThemeBoxSettings = New<config::ShopThemeBoxSettings>(game->root);
+  settings->cycleSettings = daily;
+  settings->pickCount = 1;
+  auto box = New<config::ShopThemedBoxTemplate>(game->root);
+  box->id = 1;
+  box->pickCount = 5;
+  box->songPool = config::BeatmapPoolType::Everything;
+  box->cost = CurrencyAmounts::Create(*game->gems, 10);
+  game->config->ShopThemedBoxes.Add(box);
+  game->SwitchOn(&config::FeatureFlagsConfig::ThemedBoxesEnabled_id);
+  auto buy = [&] {
+    auto audit = New<commands::BuyShopThemedBox_VexorAudit>(game->root);
+    audit->themeBox_id = 1;
+    return Run(audit);
+  };
+  using Codes = BuyShopThemedBox_VexorAuditCmd;
+  EXPECT_EQ(buy(), Codes::CantAfford);
+  GiveGems(20);
+  EXPECT_EQ(buy(), 0);
+  EXPECT_EQ(NumSongs(), 6);
+  EXPECT_EQ(buy(), Codes::NotOffered);  // three songs are left: not worth its price
+  EXPECT_EQ(Gems(), 10);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

@@ -1,0 +1,28 @@
+#pragma once
+#include "logic/offers/ShopOffer.h"
+#include "logic/profile/PlayerNaming.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+// Sells the currency that another name costs.
+class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, public IPurchasingSubsystem {
+ public:
+  Ref<ShopOffer> GetActiveShopItem();  // once it is there, it stays for this session
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
+
+  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
+  config::BaseSkuMapping* GetSkuMapping(const Payload&) override { return Settings() ? Settings()->pricePoint() : nullptr; }
+  std::string WhyNot(const Payload&) override { return GetActiveShopItem() ? "" : "No Event Reward"; }
+  bool FinalCanPurchase(const Payload& payload) override { return WhyNot(payload).empty(); }
+  std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
+
+ private:
+  const config::PlayerNameChangeSettings* Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr; }
+
+  Inject<GameConfig> gameConfig;
+  Inject<PlayerNameChangeSystem> names;
+  Ref<ShopOffer> item;
+};
+
+}  // namespace lumaro::logic

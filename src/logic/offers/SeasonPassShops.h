@@ -1,0 +1,78 @@
+#pragma once
+#include "logic/offers/ShopOffer.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/milestones.h"
+
+namespace lumaro::logic {
+
+struct PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent {
+  std::uint32_t SeasonId = 0;
+  Ptr<LiveOpsSeasonTemplate> NullableSeasonTemplate;
+};
+
+class PremiumSeasonPassShopItem final : public ShopOffer {
+ public:
+  using ShopOffer::ShopOffer;
+  Ptr<LiveOpsSeasonTemplate> Season;
+  Ptr<config::TourPassBoosterTemplate> Booster;  // none: the pass alone
+};
+
+// Sells the pass of the season that the player is in, until they have it.
+class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
+ public:
+  using Item = PremiumSeasonPassShopItem;
+  const std::vector<Ref<Item>>& AllItems();  // of all seasons: the store must know them
+  std::optional<DateTime> GetTimeToRefreshShopItemList() override;
+
+  std::string WhyNot(const Payload&) override { return CanBuyPass() ? "" : "No Event Reward"; }
+  bool FinalCanPurchase(const Payload&) override { return CanBuyPass(); }
+  std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
+
+ protected:
+  virtual void AddItemsOf(LiveOpsSeasonTemplate& season) = 0;
+  virtual Ref<Item> GetActiveItem() = 0;
+  void AddItem(LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id, const config::BaseSkuMapping* price,
+               Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
+  Ref<Item> FindActiveItem(const config::TourPassBoosterTemplate* booster);
+  Ptr<config::BaseRewardTemplate> PassReward();
+  void TellFailedToRecover(std::uint32_t seasonId, LiveOpsSeasonTemplate* season) { events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{seasonId, season}); }
+  bool CanBuyPass();
+
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserSeasons> seasons;
+  Inject<VantorTime> time;
+  Inject<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig> seasonConfig;
+
+ private:
+  std::optional<std::vector<Ref<Item>>> items;
+};
+
+class PremiumSeasonPassShopSystem final : public BaseSeasonPassShop {
+ public:
+  Ref<Item> GetActiveShopItem() { return FindActiveItem(nullptr); }
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
+  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
+  config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override;
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override;
+
+ private:
+  void AddItemsOf(LiveOpsSeasonTemplate& season) override;
+  Ref<Item> GetActiveItem() override { return GetActiveShopItem(); }
+};
+
+// The pass together with levels, for those who come late. The season's own screens offer it.
+class PremiumSeasonPassBoosterShopSystem final : public BaseSeasonPassShop {
+ public:
+  Ref<Item> GetActiveBoosterShopItem();
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>&) override {}
+  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
+  config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override;
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override;
+
+ private:
+  void AddItemsOf(LiveOpsSeasonTemplate& season) override;
+  Ref<Item> GetActiveItem() override { return GetActiveBoosterShopItem(); }
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,24 @@
+#include "logic/offers/ShopOffer.h"
+
+namespace lumaro::logic {
+
+void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product) {
+  payload->trackingData = New<model::IAPPurchaseDataPayloadTrackingData>(payload->Root());
+  payload->trackingData->rewardSource = source;
+  payload->trackingData->analyticsIAPProductId = product;
+  if (expiryTime) payload->trackingData->set_analyticsIAPBundleEndTime(*expiryTime);
+  purchase = ShopPurchaseDataWrapper::Create(product, price, std::move(payload));
+}
+
+Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(DrovikRoot& root, const RewardTemplates& rewards, RewardSource source) {
+  auto collection = New<model::BaseRewardCollectionTO>(root);
+  for (const Ptr<config::BaseRewardTemplate>& reward : rewards) {
+    auto entry = New<model::BasicTemplateRewardTO>(root);
+    entry->rewardTemplate = reward;
+    entry->Source = source;
+    collection->Rewards.Add(entry);
+  }
+  return collection;
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,38 @@
+#pragma once
+#include "logic/purchases/PurchasingSystemV2.h"
+#include "logic/shop/ShopSubSystems.h"
+
+namespace lumaro::logic {
+
+// An offer whose description is settled when it is made.
+class ShopOffer : public IShopItem {
+ public:
+  struct Place { config::ShopCategoryTemplate* Category = nullptr; int Ordering = 0; assets::EngineAsset* Prefab = nullptr; };
+  ShopOffer(std::string uniqueShopId, std::optional<DateTime> expiryTime, Place place)
+      : uniqueShopId(std::move(uniqueShopId)), expiryTime(expiryTime), place(place) {}
+
+  config::ShopCategoryTemplate* Category() const override { return place.Category; }
+  int CategoryOrdering() const override { return place.Ordering; }
+  assets::EngineAsset* ShopItemPrefab() const override { return place.Prefab; }
+  std::optional<DateTime> ExpiryTime() const override { return expiryTime; }
+  std::string UniqueShopId() const override { return uniqueShopId; }
+  ShopPurchaseDataWrapper PurchaseDataWrapper() override { return purchase; }
+
+  // What buying it starts. The product names it in the store and in analytics.
+  void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product);
+  void SetCategoryOrdering(int ordering) { place.Ordering = ordering; }
+
+ private:
+  std::string uniqueShopId;
+  std::optional<DateTime> expiryTime;
+  Place place;
+  ShopPurchaseDataWrapper purchase;
+};
+
+using RewardTemplates = std::vector<Ptr<config::BaseRewardTemplate>>;
+Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(DrovikRoot& root, const RewardTemplates& rewards, RewardSource source = {});
+
+// An offer may end earlier than what it belongs to, never later.
+inline DateTime EndOfOffer(DateTime end, TimeSpan earlier) { return earlier > TimeSpan() ? end - earlier : end; }
+
+}  // namespace lumaro::logic

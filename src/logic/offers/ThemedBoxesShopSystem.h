@@ -1,0 +1,79 @@
+#pragma once
+#include "logic/offers/ShopOffer.h"
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class BeatmapFilterSystem;
+class UnlockSongProcess;
+class UserBeatmaps;
+class UserRandoms;
+class VantorTime;
+class VexorPlayerData;
+
+class ThemedBoxShopItem final : public ShopOffer {
+ public:
+  using ShopOffer::ShopOffer;
+  Ptr<config::ShopThemedBoxTemplate> Template;
+};
+
+// A few boxes for a while, each with songs of one kind. They stay until the round ends, or until the player has their songs.
+class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfileTO>, public IShopSubSystem {
+ public:
+  using Box = config::ShopThemedBoxTemplate;
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  using Items = std::vector<Ref<ThemedBoxShopItem>>;
+  const Items& GetShopItemsNow();
+  Ref<ThemedBoxShopItem> FindBuyableBoxForBeatmap(const config::BeatmapTemplate& beatmap);
+  Beatmaps GetAllBeatmapsInBundle(const Box& box) const;
+  Beatmaps GetEligibleBeatmapsInBundle(const Box& box) const;  // that the player can still win
+  void InvalidateCache() { itemsNow.reset(); }
+
+  void Cmd_OnSessionStarted() override { Cmd_UpdateSystem(); }
+  void Cmd_OnSongUnlocked(config::BeatmapTemplate&) override { InvalidateCache(); }
+  bool NeedsToUpdateSystem() override;
+  void Cmd_UpdateSystem() override;
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
+  std::optional<DateTime> GetTimeToRefreshShopItemList() override;
+
+ private:
+  const config::ShopThemeBoxSettings* Settings() const;
+  std::int64_t GetRotationCycleNow() const;
+  bool HasEnoughSongsToGiveFrom(const Box& box) const;
+  Items GenerateShopItemsForRotationCycle(std::int64_t rotationCycle);
+  std::vector<std::uint32_t> BoxesNow();
+
+  Inject<BeatmapFilterSystem> filters;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<Requirements> requirements;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<VantorTime> time;
+  Inject<VexorPlayerData> playerData;
+  std::optional<Items> itemsNow;
+  std::int64_t cycleOfItems = 0;
+  int songsWhenMade = 0;
+};
+
+class BuyShopThemedBox_VexorAuditCmd final : public AuditCommand<commands::BuyShopThemedBox_VexorAudit> {
+ public:
+  static constexpr int NoBox = 8500, NotOffered = 8501, CantAfford = 8502, NothingToGive = 8503;
+  VexorResult Execute(const commands::BuyShopThemedBox_VexorAudit& audit) override;
+
+ private:
+  using Rewards = std::vector<Ptr<config::BaseRewardTemplate>>;
+  Rewards Give(const config::ShopThemedBoxTemplate& box, std::vector<config::BeatmapTemplate*> songs, const std::string& name, Transaction& transaction);
+
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<ShopSystem> shop;
+  Inject<ThemedBoxesShopSystem> boxes;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserCurrencies> currencies;
+  Inject<UserRandoms> randoms;
+};
+
+}  // namespace lumaro::logic
