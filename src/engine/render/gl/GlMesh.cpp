@@ -6,6 +6,7 @@
 
 #include "engine/Single.h"
 #include "engine/render/Display.h"
+#include "engine/render/DrawStatistics.h"
 #include "engine/render/Mesh.h"
 
 namespace engine {
@@ -35,6 +36,7 @@ template <class T>
 void GlMesh::Upload(unsigned location, const std::vector<T>& values) {
   channels[location].count = values.size();
   if (values.empty()) return;
+  DrawStatistics::Current().sentBytes += values.size() * sizeof(T);
   glBindBuffer(GL_ARRAY_BUFFER, channels[location].buffer);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(), GL_DYNAMIC_DRAW);
   glVertexAttribPointer(location, sizeof(T) / sizeof(float), GL_FLOAT, GL_FALSE, 0, nullptr);
@@ -64,6 +66,7 @@ void GlMesh::UpdateTriangles(const Mesh& mesh) {
     parts.push_back({total, static_cast<int>(indices.size() / 3 * 3)});
     total += static_cast<int>(indices.size());
   }
+  DrawStatistics::Current().sentBytes += static_cast<std::size_t>(total) * sizeof(int);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, total * static_cast<GLsizeiptr>(sizeof(int)), nullptr, GL_DYNAMIC_DRAW);
   for (std::size_t i = 0; i < parts.size(); ++i) {
@@ -89,6 +92,7 @@ void GlMesh::Draw(Mesh& mesh, int subMesh) {
   if (subMesh < 0 || subMesh >= static_cast<int>(copy->parts.size()) || copy->highestIndex >= static_cast<int>(copy->channels[0].count)) return;
   Part part = copy->parts[subMesh];
   if (part.count == 0) return;
+  ++DrawStatistics::Current().draws;
   glDrawElements(GL_TRIANGLES, part.count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(part.first * sizeof(int)));
 }
 

@@ -7,6 +7,7 @@
 #include "engine/Single.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
+#include "engine/render/DrawStatistics.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Texture2D.h"
 
@@ -80,6 +81,7 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
 }
 
 void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format, bool withMipmaps) {
+  DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
   if (newWidth == width && newHeight == height && mipmaps == withMipmaps) {

@@ -8,6 +8,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Display.h"
+#include "engine/render/DrawStatistics.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/rhythmgame/look/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
@@ -33,8 +34,14 @@ void Measure(benchmark::State& state, Frame frame) {
   frame();
   frame();
   const std::size_t before = allocations;
+  const DrawStatistics sent = DrawStatistics::Current();
   for (auto _ : state) frame();
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  auto count = [&](const char* name, std::size_t value) {
+    state.counters[name] = benchmark::Counter(static_cast<double>(value), benchmark::Counter::kAvgIterations);
+  };
+  count("allocations", allocations - before);
+  count("draws", DrawStatistics::Current().draws - sent.draws);
+  count("sent bytes", DrawStatistics::Current().sentBytes - sent.sentBytes);
 }
 
 // As full as a song gets: 230 things on the track and around it.
@@ -85,7 +92,8 @@ void SongFrame1080x2340(benchmark::State& state) {
   auto display = Display::Open("Bench", 1080, 2340);
   Screen::Tell(*display);
   DenseSong song;
-  Measure(state, [] {  // the first frame compiles shaders and sends meshes and pictures
+  FrameLoop::Tick(1);  // compiles shaders, sends meshes and pictures, and lets the flakes fall
+  Measure(state, [] {
     FrameLoop::Tick(1 / 60.0f);
     glFinish();
   });
