@@ -6,6 +6,7 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
@@ -22,6 +23,7 @@
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/rhythmgame/soundscape/BindSoundscape.h"
 #include "game/services/AppContextFeatureFlags.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/AppState.h"
@@ -51,6 +53,7 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<EngineFactory>();
   container.Bind<AudioBankLoader>();
   container.Bind<AudioExtensions>();
+  BindBootstrapSoundscape(container);
   container.Bind<EnginePlayerPrefsStorage>().And<IPrefsStorage>();
   container.Bind<ApplicationRunningState>();
 }
@@ -78,12 +81,14 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<HapticFeedback>();
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();
+  BindAppAssetServices(container);
 
   container.Bind<PlaybackSpeed>();
   container.Bind<Signal<MusicStarted>>();
   container.Bind<MusicPlayer>();
   container.Bind<MusicPlayerPlaybackTime>();
   container.Bind<BeatmapPlayer>();
+  BindAppSoundscape(container);
   container.Bind<BeatmapInstance>();
 }
 
@@ -94,6 +99,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<noxaudio::AudioConfig>().FromInstance(Ptr(&configs.AudioConfigHandle->Data()));
   container.Bind<assets::AssetsConfig>().FromInstance(Ptr(&configs.AssetsConfigHandle->Data()));
   container.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
+  BindSessionAssetServices(container);
+  BindSessionSoundscape(container);
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();
   container.Bind<BeatmapInstanceSetupCreator>();

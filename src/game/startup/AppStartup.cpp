@@ -9,6 +9,7 @@
 #include "game/app/contexts/BootstrapContext.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/DeviceSettings.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
@@ -61,6 +62,7 @@ Task<> StartupApp_Command::StartupAppCoroutine() {
     if (!bank.empty()) co_await banks->LoadBankCoroutine(Config::AssetConfig().GetAssetById(bank), {});
   Logger::Log(Concat("Welcome to Vantor ", AppConfig::APP_VERSION));
 
+  container.Resolve<VantorAudioState>()->LoadingTitleBegin();
   auto* loading = container.Resolve<LoadingScreenController>();
   co_await loading->ShowCoroutine(LoadingScreenType::LoadingTitle);
   loading->SetProgress(0);

@@ -4,6 +4,7 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/services/AppState.h"
 #include "game/startup/SceneContextEvents.h"
@@ -54,6 +55,7 @@ void RestartApp_Command::StopSession() {
   *LoginContext::Current = nullptr;
 
   musicPlayer->StopMusicSystem();
+  spriteAtlases->ResetForRestart();
   if (auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>()) {
     canvas->SetCameraBGOpaque(true);
     canvas->DestroyAllForRestart();

@@ -8,6 +8,7 @@ namespace lumaro {
 class AppStateMonitor;
 class MusicPlayer;
 class SessionStartupCoroutineRunner;
+class VantorSpriteAtlasController;
 
 // Ends the session and starts a new one. The app and everything that it owns go on.
 class RestartApp_Command final : public SignalCommand<RestartEvent> {
@@ -21,6 +22,7 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<MusicPlayer> musicPlayer;
+  Inject<VantorSpriteAtlasController> spriteAtlases;
   Inject<AppStateMonitor> appStateMonitor;
 };
 

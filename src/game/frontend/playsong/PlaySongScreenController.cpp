@@ -1,6 +1,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/ui/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
@@ -33,7 +34,12 @@ void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatm
   bool isOwned = userBeatmaps->IsOwned(beatmap.get());
   if (!isOwned && userBeatmaps->Songs().empty()) return;
   model->SetSong(isOwned ? beatmap : Ptr<config::BeatmapTemplate>(userBeatmaps->Songs()[0].template_()), source);
+  if (playAudio) PlayCurrentSong();
   if (screen) screen->SetSong();
+}
+
+void PlaySongScreenController::PlayCurrentSong() {
+  if (const auto& beatmap = model->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
 }
 
 void PlaySongScreenController::TryPlaySong() {

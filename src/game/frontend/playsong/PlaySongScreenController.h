@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-class MusicPlayer;
+class AppMusicSelector;
 class PlaySongScreen;
 class ScreenManager;
 struct GotoRhythmGame_Event;
@@ -20,6 +20,7 @@ class PlaySongScreenController final : public Object {
   bool ShowSilently = false;  // the next time, without a new song and its music
 
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio);
+  void PlayCurrentSong();  // as the music of the menus
   void TryPlaySong();  // the current one
 
  private:
@@ -27,6 +28,7 @@ class PlaySongScreenController final : public Object {
 
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenModel> model;
+  Inject<AppMusicSelector> appMusicSelector;
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::CampaignSongsSystem> campaignSongs;

@@ -1,9 +1,12 @@
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/AppState.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/SceneContextEvents.h"
@@ -24,14 +27,18 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   }
   stateChanged->Dispatch({AppStage::LoadingIntoMainMenu});
   appStateMonitor->StartingFrontend();
+  audioState->FrontendLoading();
   noxAudio->EnsureAudioIsNotMuted();
-  if (!loadingScreenController->Showing())
+  if (!loadingScreenController->Showing()) {
+    audioState->AppLoadingBegin();
     co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(frontendStateData->SelectedBeatmap()));
+  }
   loadingScreenController->SetProgress(0.05f);
   eventBus->Fire(BeginInteractionLock{kLock});
 
   ReduceFrameRate();
   CleanupGameScene();
+  musicEQController->SetEQShouldBeActive(true);
   loadingScreenController->SetProgress(0.7f);
   if (contextHolder->FrontendContext()) co_await ShowFrontendAgain();
   else co_await CreateFrontend();
@@ -42,8 +49,11 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   container.Resolve<MainMenuModel>()->ComeFromRhythmGame = event.ComingFromSong;
   co_await WaitForParallelTasks();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  gameAssetPreloader->RefreshPreloadingIfNeverStarted();
   co_await container.Resolve<MainMenuController>()->SwitchToFlowCoroutine(MainMenuController::FlowType::Main);
 
+  audioState->LoadingEnd();
+  audioState->AppFrontendBegin();
   loadingScreenController->SetProgress(1);
   RevertFrameRate();
   eventBus->Fire(EndInteractionLock{kLock});

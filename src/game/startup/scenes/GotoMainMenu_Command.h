@@ -6,8 +6,11 @@
 namespace lumaro {
 
 class AppStateMonitor;
+class GameAssetPreloader;
+class IMusicEQController;
 class MainMenuController;
 class NoxAudio;
+class VantorAudioState;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
 
@@ -24,6 +27,9 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<NoxAudio> noxAudio;
+  Inject<VantorAudioState> audioState;
+  Inject<IMusicEQController> musicEQController;
+  Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
   Inject<logic::FrontendStateData> frontendStateData;

@@ -1,7 +1,10 @@
 #include "game/startup/session/ContinueWithSession_Command.h"
 
 #include "core/objects/ErrorIncident.h"
+#include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/assets/streaming/SongAssetLoader.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -17,9 +20,12 @@ namespace lumaro {
 static constexpr int kMusicSystemFailed = 19;
 
 Task<> ContinueWithSession_Command::Continue() {
+  coroutineRunner->StartCoroutine(songAssetLoader->Initialise());
   if (!co_await LoadMusicSystem()) co_return;
+  gameAssetPreloader->RefreshPreloading();
   coroutineRunner->StartCoroutine(loadingScreens->SetupSessionContextLoadingScreens());
   musicPlayer->StartMusicSystem();
+  musicEQController->SetEQShouldBeActive(true);
   CheckConfigsBelongTogether();
   if (ftueTrigger) {
     FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);

@@ -7,6 +7,8 @@
 namespace lumaro {
 
 class AudioBankLoader;
+class GameAssetPreloader;
+class IMusicEQController;
 class LoadingScreenControllerSessionContext;
 class MusicPlayer;
 class SongAssetLoader;
@@ -24,7 +26,10 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenControllerSessionContext> loadingScreens;
+  Inject<SongAssetLoader> songAssetLoader;
+  Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<MusicPlayer> musicPlayer;
+  Inject<IMusicEQController> musicEQController;
   Inject<AudioBankLoader> banks;
   Inject<noxaudio::AudioConfig> audioConfig;
   Inject<assets::AssetsConfig> assets;
