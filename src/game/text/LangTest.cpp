@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/testing/Frames.h"
-#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -89,6 +89,28 @@ TEST_F(Languages, TwoTextsAreFilledSideBySideAndForgottenOnesUsedAgain) {
   frames.Run(1, 2.1f);
   first.Setup("play");
   EXPECT_EQ(&SwayLang::GetTranslator("play"), &second) << "nobody has given it back";
+}
+
+TEST_F(Languages, ALabelFollowsTheLanguageUnlessItWasFilled) {
+  DiContainer services;
+  services.Bind<Signal<LocalisationChangedEvent>>();
+  services.Initialize();
+  auto label = [&](auto fill) {
+    auto* text = SceneObject::Create("Label")->AddComponent<SwayText>();
+    text->SetLocalisedKey("play");
+    fill(*text);
+    services.Inject(*text);
+    return text;
+  };
+  auto* untouched = label([](SwayText&) {});
+  auto* filled = label([](SwayText& text) { text.SetLoc(1200); });
+  EXPECT_EQ(untouched->Text() + " " + filled->Text(), "Play 1,200");
+  Lang::SetLanguage("de");
+  services.Resolve<Signal<LocalisationChangedEvent>>()->Dispatch({});
+  EXPECT_EQ(untouched->Text(), "Spielen");
+  EXPECT_EQ(filled->Text(), "1,200");
+  untouched->SetLoc(static_cast<const Translation*>(nullptr));
+  EXPECT_EQ(untouched->Text() + untouched->LocalisedKey(), "play") << "no words, but the key";
 }
 
 }  // namespace
