@@ -14,7 +14,13 @@ static void Say(const Ref<Label>& label, const std::string& text) {
 }
 
 void Face::Apply() {
-  Say(textLabel, text);
+  if (auto* localised = textKey.empty() ? nullptr : As<SwayText>(textLabel)) {
+    localised->SetLocalisedKey(textKey);
+    localised->Refresh();
+    localised->Owner()->SetActive(true);
+  } else {
+    Say(textLabel, text);
+  }
   Say(detailLabel, detail);
   if (!icon) return;
   icon->SetShown(sign);
@@ -23,6 +29,7 @@ void Face::Apply() {
 }
 
 void Face::SetText(std::string_view value) {
+  textKey.clear();
   text = value;
   Say(textLabel, text);
 }

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 // What a widget says: a text, perhaps a smaller line, and a sign. The one part of a widget that screens and templates set:
-//   {"use": "widgets/LitButton", "name": "Play", "set": {"Face": {"text": "Play", "sign": "Play"}}}
+//   {"use": "widgets/LitButton", "name": "Play", "set": {"Face": {"textKey": "play", "sign": "Play"}}}
 // Parts that say nothing take no room.
 class Face final : public Component {
  public:
@@ -22,13 +22,14 @@ class Face final : public Component {
  private:
   void Apply();
   std::string text, detail;
+  std::string textKey;  // of the translation that the text is, in place of it
   Sign sign = Sign::None;
   Ink ink = Ink::Chalk;
   Ref<Label> textLabel, detailLabel;
   Ref<Icon> icon;
 
  public:
-  using Authored = Fields<Component, &Face::text, &Face::detail, &Face::sign, &Face::ink, &Face::textLabel, &Face::detailLabel, &Face::icon>;
+  using Authored = Fields<Component, &Face::text, &Face::textKey, &Face::detail, &Face::sign, &Face::ink, &Face::textLabel, &Face::detailLabel, &Face::icon>;
 };
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@ namespace lumaro {
 void Words::Set(TextRole newRole, Ink newInk) {
   role = newRole;
   ink = newInk;
+  inkShown.reset();
   Apply();
 }
 
@@ -24,7 +25,9 @@ void Words::Apply() {
   label->SetTypeface(type.font);
   label->SetSize(type.size);
   label->SetLines({.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
-  label->SetTint(Theme::ColorOf(ink));
+  if (inkShown && label->Tint() != *inkShown) return;
+  inkShown = Theme::ColorOf(ink);
+  label->SetTint(*inkShown);
 }
 
 }  // namespace lumaro

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 // Gives the text on the same object its place in the type scale: typeface, size and ink. Put it beside any label;
-// nobody else sets fonts or sizes.
+// nobody else sets fonts or sizes. A tint that the label is given later stays, until it gets another ink.
 class Words final : public Component {
  public:
   void Set(TextRole newRole, Ink newInk);
@@ -19,6 +19,7 @@ class Words final : public Component {
   void Apply();
   TextRole role = TextRole::Body;
   Ink ink = Ink::Chalk;
+  std::optional<Color> inkShown;
   bool counts = false;  // a number that changes: all digits are as wide as "0"
 
  public:
