@@ -8,6 +8,7 @@
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/InteractionJudge.h"
 #include "game/rhythmgame/play/MutatorController.h"
@@ -76,6 +77,8 @@ void BindSong(DiContainer& song) {
   song.Bind<FailState>();
   song.Bind<MissedFeedbackController>();
   song.Bind<SongStart>();
+  song.Bind<PauseAssetBundleDownloadDuringGamePlay>();
+  song.Bind<ScreenSpaceRenderingDuringGamePlay>();
   song.Bind<GameController>().And<InputListener>();
 }
 

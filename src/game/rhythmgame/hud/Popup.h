@@ -1,0 +1,30 @@
+#pragma once
+
+namespace lumaro {
+
+// Something that pops up over the track: it fades in, each new word gives it a pulse, and after a while without one it
+// fades out. It moves with the frames, not with the song, which may stand still.
+struct Popup {
+  static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; and how much larger it begins
+
+  void Show(float seconds) {
+    visible = true;
+    hideIn = seconds;
+    pulse = 1;
+  }
+  void Hide() { visible = false; }
+  void Tick(float deltaTime) {
+    if (visible && (hideIn -= deltaTime) < 0) visible = false;
+    alpha = std::clamp(alpha + (visible ? deltaTime : -deltaTime) / kFade, 0.f, 1.f);
+    pulse = std::max(0.f, pulse - deltaTime / kPulse);
+  }
+  bool Moves() const { return visible || alpha > 0; }
+  float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }
+  float Scale() const { return 1 + (kPulseScale - 1) * pulse * pulse; }
+
+ private:
+  bool visible = false;
+  float alpha = 0, pulse = 0, hideIn = 0;
+};
+
+}  // namespace lumaro

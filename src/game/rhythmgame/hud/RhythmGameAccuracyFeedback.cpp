@@ -1,0 +1,66 @@
+#include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
+
+#include "engine/scene/RectTransform.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/rhythmgame/hud/AccuracyFeedbackView.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void RhythmGameAccuracyFeedback::OnStarted() { rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true); }
+
+void RhythmGameAccuracyFeedback::OnDestroyed() {
+  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
+  UIScreen::OnDestroyed();
+}
+
+void RhythmGameAccuracyFeedback::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
+  constexpr auto kWords = RhythmGameTweakables::Tweakable::AccuracyFeedback;
+  SetActiveIfExists(visualRoot, tweakables.IsTweakableVisualsEnabled(kWords));
+  processingEnabled = tweakables.IsTweakableProcessingEnabled(kWords);
+}
+
+void RhythmGameAccuracyFeedback::Setup() {
+  if (CanEnter()) Enter();
+  Placement()->SetAsFirstSibling();
+  accuracyFeedbackView->Setup();
+  PlaceSpawnPosition();
+}
+
+void RhythmGameAccuracyFeedback::PlaceSpawnPosition() {
+  if (!spawnPosition) return;
+  float height = RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(gameConfig->TopOfFunnelConfig->HUDAccuracyFeedbackScreenHeightFraction);
+  spawnPosition->SetAnchorMin({0.5f, height});
+  spawnPosition->SetAnchorMax({0.5f, height});
+  spawnPosition->SetAnchoredPosition({});
+}
+
+void RhythmGameAccuracyFeedback::ShowFeedback(Interaction&, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) {
+  if (processingEnabled) accuracyFeedbackView->UpdateFeedback(scoreType, timing, streakCount);
+}
+
+void RhythmGameAccuracyFeedback::ShowWrongLaneFeedback() {
+  if (processingEnabled) accuracyFeedbackView->ShowMissedFeedback();
+}
+
+void RhythmGameAccuracyFeedback::ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) { ShowWrongLaneFeedback(); }
+void RhythmGameAccuracyFeedback::ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>&) { ShowWrongLaneFeedback(); }
+
+void RhythmGameAccuracyFeedback::ShowStageComplete(int stage) {
+  if (processingEnabled) accuracyFeedbackView->ShowStageComplete(stage);
+}
+
+void RhythmGameAccuracyFeedback::ShowStreakMilestone(const StreakColorData& streak, int streakAmount) {
+  if (processingEnabled) accuracyFeedbackView->UpdateStreak(streak, streakAmount);
+}
+
+void RhythmGameAccuracyFeedback::ShowStreakReduction(const StreakColorData& streak) {
+  if (processingEnabled) accuracyFeedbackView->ReduceStreak(streak);
+}
+
+void RhythmGameAccuracyFeedback::ShowStreakReset() {
+  if (processingEnabled) accuracyFeedbackView->ClearStreak();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,44 @@
+#pragma once
+#include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/ui/UIScreen.h"
+
+namespace lumaro {
+
+class AccuracyFeedbackView;
+
+// The screen with the words over the track. It stays for the whole song.
+class RhythmGameAccuracyFeedback final : public UIScreen, public IRhythmGameAccuracyFeedback, public IRhythmGameTweakablesChangeListener {
+ public:
+  void Setup() override;
+  void Tick(double) override {}
+  void ReleaseAnimationsFromSongTime() override {}  // they never follow the song
+  void ShowFeedback(Interaction& interaction, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) override;
+  void ShowWrongLaneFeedback() override;
+  void ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>& missedInteractions) override;
+  void ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>& interactions) override;
+  void ShowStageComplete(int stage) override;
+  void ShowStreakMilestone(const StreakColorData& streak, int streakAmount) override;
+  void ShowStreakReduction(const StreakColorData& streak) override;
+  void ShowStreakReset() override;
+
+  const Ref<RectTransform>& SpawnPosition() const { return spawnPosition; }  // where the words pop up
+  void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ private:
+  void PlaceSpawnPosition();
+
+  Ref<SceneObject> visualRoot;
+  Ref<RectTransform> spawnPosition;
+  Ref<AccuracyFeedbackView> accuracyFeedbackView;
+  Inject<RhythmGameTweakables> rhythmGameTweakables;
+  bool processingEnabled = true;
+
+ public:
+  using Authored = Fields<UIScreen, &RhythmGameAccuracyFeedback::visualRoot, &RhythmGameAccuracyFeedback::spawnPosition,
+                          &RhythmGameAccuracyFeedback::accuracyFeedbackView>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,205 @@
+#include "game/rhythmgame/hud/RhythmGameHUD.h"
+
+#include "engine/ui/Fingers.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/rhythmgame/hud/StreakMilestoneView.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/scoring/GameScoring.h"
+#include "game/services/SongExtensions.h"
+#include "game/text/SwayText.h"
+#include "game/ui/FlowMotion.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Icon.h"
+#include "logic/song/GameSetup.h"
+#include "logic/song/GradingSystem.h"
+
+namespace lumaro {
+
+// ---- Life
+
+void RhythmGameHUD::OnCreated() { SetActiveIfExists(PauseStateRoot, false); }
+
+void RhythmGameHUD::OnStarted() {
+  if (rhythmGameTweakables) rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
+  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+  if (gameStreakColorController) gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/false);
+}
+
+void RhythmGameHUD::OnDestroyed() {
+  if (rhythmGameTweakables) rhythmGameTweakables->RemoveListener(this);
+  if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
+  if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
+}
+
+void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD::*action)()) {
+  if (!button) return;
+  button->AddListener({this, [this, action] {
+    if (Fingers::Count() <= 1) (this->*action)();  // a second finger is playing notes
+  }});
+}
+
+void RhythmGameHUD::Setup() {
+  Placement()->SetAsFirstSibling();  // beneath the other screens of its layer
+  updateScoreAtFrame = 1;
+  WhenTapped(pauseButton, &RhythmGameHUD::PauseTapped);
+  WhenTapped(resumeButton, &RhythmGameHUD::ResumeTapped);
+  WhenTapped(restartButton, &RhythmGameHUD::RestartTapped);
+  WhenTapped(quitButton, &RhythmGameHUD::QuitTapped);
+  SetCheckpointText(0);
+  coroutineRunner->StartCoroutine(SetupCentralHUDAreaSoon());
+  SetActiveIfExists(PauseButtonRoot, false);
+  SetActiveIfExists(visualsRoot, false);
+  bool gold = gameInteractionData && gameInteractionData->UseDeluxeGoldSkin();
+  for (const Ref<SceneObject>& object : objectsToTurnOnWhenGoldSkinEnabled) SetActiveIfExists(object, gold);
+}
+
+void RhythmGameHUD::SetupCentralHUDArea() {
+  if (gameConfig) RhythmGameHUDUtils::SetupCentralHUDArea(centralHUDArea.get(), *gameConfig);
+}
+
+Task<> RhythmGameHUD::SetupCentralHUDAreaSoon() {
+  co_await NextFrame();  // the canvas has its size
+  SetupCentralHUDArea();
+}
+
+void RhythmGameHUD::Show() {
+  if (backButton) backButton->AddScreen(this);
+  SetActiveIfExists(visualsRoot, true);
+  coroutineRunner->StartCoroutine(TransitionIn());
+}
+
+void RhythmGameHUD::Hide() { SetActiveIfExists(visualsRoot, false); }
+
+Task<> RhythmGameHUD::TransitionIn() {
+  SetupCentralHUDArea();
+  if (animateIn) co_await animateIn->PlayCoroutine();
+}
+
+Task<> RhythmGameHUD::Reset(bool animateIntro) {
+  if (animateIntro && animateIn) animateIn->PlayFromStart();
+  SetCheckpointText(0);
+  hudState = StateType::Init;
+  SetActiveIfExists(PauseStateRoot, false);
+  if (resumeAnimation) {
+    resumeAnimation->PlayFromStart();
+    resumeAnimation->Skip();  // the pause panel looks as in play again
+  }
+  co_await NextFrame();
+}
+
+// ---- Pause
+
+void RhythmGameHUD::SetHudState(StateType next) {
+  StateType before = std::exchange(hudState, next);
+  if (before == StateType::Paused && next == StateType::Playing) {
+    if (resumeButton) resumeButton->SetInteractable(false);
+    SetActiveIfExists(PauseStateRoot, false);
+    if (resumeAnimation) resumeAnimation->PlayFromStart();
+  }
+  if (before == StateType::Playing && next == StateType::Paused) {
+    if (resumeButton) resumeButton->SetInteractable(true);
+    SetActiveIfExists(PauseStateRoot, true);
+    SetActiveIfExists(PauseStateButtonArea, true);
+    if (pauseAnimation) pauseAnimation->PlayFromStart();
+  }
+}
+
+void RhythmGameHUD::QuitTapped() {
+  SetActiveIfExists(PauseStateButtonArea, false);
+  OnEndGame.Dispatch({this, &RhythmGameHUD::ConfirmationScreenCancelled});
+}
+
+void RhythmGameHUD::ConfirmationScreenCancelled() { SetActiveIfExists(PauseStateButtonArea, true); }
+
+void RhythmGameHUD::AndroidBackButton() {
+  if (Fingers::Count() > 1) return;
+  if (hudState == StateType::Paused) ResumeTapped();
+  else if (hudState == StateType::Playing) PauseTapped();
+}
+
+void RhythmGameHUD::RefreshState() {
+  SetActiveIfExists(PauseButtonRoot, showPauseButton && visualsEnabled);
+  SetActiveIfExists(CentralHudRoot, showCentralHUD && visualsEnabled);
+  if (restartButton) restartButton->SetInteractable(enableRestartButton);
+}
+
+void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
+  visualsEnabled = tweakables.IsTweakableVisualsEnabled(RhythmGameTweakables::Tweakable::HUD);
+  RefreshState();
+}
+
+// ---- Score and streak
+
+// However many notes score in between, the text is written at most every other frame.
+void RhythmGameHUD::MarkScoreDirtyForNextFrame() {
+  if (updateScoreAtFrame < FrameClock::Current().FrameCount()) updateScoreAtFrame = FrameClock::Current().FrameCount() + 2;
+}
+
+void RhythmGameHUD::OnUpdate() {
+  if (updateScoreAtFrame < 1 || FrameClock::Current().FrameCount() < updateScoreAtFrame || !beatmapInstance) return;
+  updateScoreAtFrame = 0;
+  if (scoreText) scoreText->SetLoc(ScoreToShow());
+}
+
+// On the scale of the song's difficulty, as the result will show it.
+int RhythmGameHUD::ScoreToShow() const {
+  if (!gradingSystem || (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value())) return gameScoring->TotalScore();
+  return gradingSystem->CalculateBeatmapScoreStruct(gameScoring->InteractionScore(), gameScoring->StageScore(), gameScoring->AbsoluteMaxScoreForStages(),
+                                                    beatmapInstance->BeatmapTemplate().get(), /*forHud=*/true).absoluteScore;
+}
+
+void RhythmGameHUD::SetStreakCount(int streakCount) {
+  if (streakMilestoneView) streakMilestoneView->SetStreakCount(streakCount);
+}
+
+void RhythmGameHUD::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current, const StreakColorData&,
+                                       const StreakColorData& nextMultiplier) {
+  if (streakMilestoneView) streakMilestoneView->SetStreakMilestone(type, previous, current, nextMultiplier);
+}
+
+void RhythmGameHUD::GameStreakColorsChanged(const GameStreakColors& gameStreakColors) {
+  if (streakMilestoneView) streakMilestoneView->SetStreakColors(gameStreakColors);
+  if (scoreText) scoreText->SetTint(gameStreakColors.scoreColor);
+  if (!checkpointLabel || !colorCheckpointLabel) return;
+  if (gameStreakColors.uiStageColor.a > 0) checkpointLabel->SetTint(gameStreakColors.uiStageColor);
+  else if (beatmapInstance) checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
+}
+
+void RhythmGameHUD::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* newBeatmapInstance) {
+  beatmapInstance = newBeatmapInstance;
+  if (!beatmapInstance) return;
+  if (songTitle) songTitle->SetLoc(beatmapInstance->SongTemplate()->SongTitleLoc());
+  if (checkpointLabel && colorCheckpointLabel) checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
+  SetCheckpointText(0);
+}
+
+// ---- Stages
+
+void RhythmGameHUD::SetCheckpointText(int checkpointIndex) {
+  if (stages) stages->SetLit(checkpointIndex);
+  if (!checkpointLabel || !gameConfig || !gameSetup) return;
+  checkpointLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointNameLoc(checkpointIndex, gameSetup->BeatMap.get(), *gameConfig));
+}
+
+void RhythmGameHUD::ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) {
+  if (ActiveAndEnabled()) StartCoroutine(ShowNewCheckpoint(screenPosition, starIndex));
+}
+
+// Spread over some frames: a star is often collected in a busy one.
+Task<> RhythmGameHUD::ShowNewCheckpoint(Vec3 screenPosition, int starIndex) {
+  co_await NextFrame();
+  co_await NextFrame();
+  if (starIndex >= 0) SetCheckpointText(starIndex + 1);
+  co_await NextFrame();
+  if (newCheckpointAnimation) newCheckpointAnimation->PlayFromStart();
+  if (!checkpointFeedback || (deviceSettings && !deviceSettings->EnableCheckpointCompleteEffects.Value())) co_return;
+  co_await NextFrame();
+  checkpointFeedback->Owner()->SetActive(true);
+  co_await checkpointFeedback->Play(screenPosition);
+  checkpointFeedback->Owner()->SetActive(false);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,67 @@
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
+#include "game/ui/canvas/SafeRegions.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/beatmapsconfig.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+namespace {
+using Names = std::vector<sharedlang::Translation*>;
+
+// `untilEnd` counts from the first stage that has an ending's name.
+const sharedlang::Translation* Choose(const Names& regular, const Names& endings, int index, int untilEnd) {
+  const Names& names = untilEnd >= 0 && !endings.empty() ? endings : regular;
+  int place = &names == &endings ? untilEnd : index;
+  return names.empty() ? nullptr : names[std::clamp(place, 0, static_cast<int>(names.size()) - 1)];
+}
+
+int StarsOf(const config::BeatmapTemplate* beatmap) { return static_cast<int>(logic::GetStars(beatmap).size()); }
+}  // namespace
+
+float RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(float screenFraction) { return screenFraction - SafeRegions::ViewportSafeRegionInsets().top; }
+
+float RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(const config::GameConfig& gameConfig) {
+  return AdjustScreenYPositionBasedOnSafeRegions(gameConfig.TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction);
+}
+
+void RhythmGameHUDUtils::SetupCentralHUDArea(SceneObject* objectToMove, const config::GameConfig& gameConfig) {
+  auto* area = objectToMove ? As<RectTransform>(objectToMove->Transform()) : nullptr;
+  auto* parent = area ? As<RectTransform>(area->Parent()) : nullptr;
+  if (!parent) return;
+  float height = parent->Rect().height, size = height * gameConfig.TopOfFunnelConfig->HUDCircleHeightToScreenHeight;
+  core::Rect now = area->Rect();
+  area->SetAnchorMin({0.5f, 0.5f});
+  area->SetAnchorMax({0.5f, 0.5f});
+  area->SetSizeDelta({size, now.width > 0 ? size * now.height / now.width : size});
+  area->SetAnchoredPosition({0, height * (GetCircleCenterYScreenHeightFraction(gameConfig) - 0.5f)});
+}
+
+void RhythmGameHUDUtils::PositionFromFractionOfScreen(const Camera& camera, Transform& toMove, float fractionX, float fractionY, float distanceFromCamera) {
+  toMove.SetPosition(camera.ViewportToWorldPoint({fractionX, AdjustScreenYPositionBasedOnSafeRegions(fractionY), distanceFromCamera}));
+}
+
+void RhythmGameHUDUtils::PositionToCircleCenter(const Camera& camera, Transform& toMove, const config::GameConfig& gameConfig) {
+  PositionFromFractionOfScreen(camera, toMove, 0.5f, gameConfig.TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction, 10);
+}
+
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointNameLoc(int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+  const auto& names = *gameConfig.TopOfFunnelConfig;
+  return Choose(names.CheckpointTitlesLoc(), names.CheckpointTitlesEndingLoc(), checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
+}
+
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointTitleLoc(int stage, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+  const auto& names = *gameConfig.TopOfFunnelConfig;
+  return Choose(names.CheckpointCompleteNamesLoc(), names.CheckpointCompleteNamesEndingLoc(), stage, stage - StarsOf(beatmap) + 2);
+}
+
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+  const auto& names = *gameConfig.TopOfFunnelConfig;
+  return Choose(names.SongResultsCheckpointDescriptionTitleLoc(), names.SongResultsCheckpointDescriptionTitleEndingLoc(), checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
+}
+
+}  // namespace lumaro

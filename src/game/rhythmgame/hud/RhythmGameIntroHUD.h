@@ -1,0 +1,52 @@
+#pragma once
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/ui/UIScreen.h"
+
+namespace lumaro::logic { class GradingSystem; }
+
+namespace lumaro {
+
+class SongIntro;
+class SwayText;
+class UIButton;
+
+// Before the song: what is played, what there is to beat, and where the thumbs go.
+class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
+ public:
+  std::string AnalayticsTrackingName() const override { return "RhythmGameIntro"; }
+  void Setup() override;
+  void Enter(Callback<> onTransitionComplete) override { UIScreen::Enter(std::move(onTransitionComplete)); }
+  void Close(Callback<> onComplete) override { UIScreen::Close(std::move(onComplete)); }
+  bool CanEnter() const override { return UIScreen::CanEnter(); }
+  void AnimateSongIntro(float delay) override;
+  bool IsAnimatingSongIntro() const override { return introAnimationBusy; }
+  bool IsAnimatingOutToGameplay() const override { return State() == ScreenState::TransitioningOut; }
+  void SetThumbs(bool leftDown, bool rightDown) override;
+  Signal<>& QuitButtonPressed() override { return OnQuitButtonPressedEvt; }
+
+  Signal<> OnQuitButtonPressedEvt;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+ private:
+  Task<> ShowIntroNotes(float delay);
+  void SetupBestScore();
+  Task<> Fade(float from, float to, float seconds);
+
+  Ref<UIButton> quitButton;
+  Ref<CanvasGroup> fader;
+  Ref<SwayText> songTitle, songArtist, previousBestScoreLabel;
+  Ref<SceneObject> leftThumbHint, rightThumbHint;  // seen while a thumb is missing
+
+  Inject<logic::GameSetup> gameSetup;
+  Inject<SongIntro> songIntro;
+  bool introAnimationBusy = false;
+
+ public:
+  using Authored = Fields<UIScreen, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader, &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
+                          &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint>;
+};
+
+}  // namespace lumaro

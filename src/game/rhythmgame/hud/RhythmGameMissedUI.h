@@ -1,0 +1,30 @@
+#pragma once
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/ui/UIScreen.h"
+
+namespace lumaro {
+
+class SwayText;
+
+// Explains why a song has failed, in words that fit the notes that were missed.
+class RhythmGameMissedUI final : public UIScreen, public IRhythmGameMissedUI {
+ public:
+  std::string AnalayticsTrackingName() const override { return "RhythmGameMissed"; }
+  void Setup() override { HideTexts(); }
+  void Reset() override;
+  void ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) override;
+  void ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) override;
+
+ private:
+  void HideTexts();
+  void Show(const Ref<SceneObject>& root, const Ref<SwayText>& text, const std::vector<Ref<Interaction>>& missedInteractions);
+
+  Ref<SceneObject> interactionLeftScreenRoot, interactionFailedRoot;
+  Ref<SwayText> interactionLeftScreenText, interactionFailedText;
+
+ public:
+  using Authored = Fields<UIScreen, &RhythmGameMissedUI::interactionLeftScreenRoot, &RhythmGameMissedUI::interactionFailedRoot,
+                          &RhythmGameMissedUI::interactionLeftScreenText, &RhythmGameMissedUI::interactionFailedText>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+
+namespace lumaro {
+
+void RhythmGamePauseConfirmationScreen::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  yesButton->AddListener({this, [this] { CloseAnd(onYes); }});
+  noButton->AddListener({this, [this] { CloseAnd(onNo); }});
+}
+
+void RhythmGamePauseConfirmationScreen::Setup(ConfirmationType type, Callback<> yes, Callback<> no) {
+  onYes = std::move(yes);
+  onNo = std::move(no);
+  std::string question;
+  for (const ConfirmationText& text : confirmationTexts)
+    if (text.ConfirmationType == type) question = text.TextLoc;
+  if (question.empty()) textLabel->ClearLoc();
+  else textLabel->SetLoc(question);
+}
+
+void RhythmGamePauseConfirmationScreen::CloseAnd(const Callback<>& action) {
+  Close({this, [action] { if (action) action(); }});
+}
+
+}  // namespace lumaro

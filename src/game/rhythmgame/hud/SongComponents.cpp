@@ -1,0 +1,24 @@
+#include "game/rhythmgame/hud/SongComponents.h"
+
+#include "game/rhythmgame/hud/AccuracyFeedbackText.h"
+#include "game/rhythmgame/hud/AccuracyFeedbackView.h"
+#include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
+#include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
+#include "game/rhythmgame/hud/RhythmGameHUD.h"
+#include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
+#include "game/rhythmgame/hud/RhythmGameMissedUI.h"
+#include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
+#include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
+#include "game/rhythmgame/hud/StreakMilestoneView.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/ui/theme/Widgets.h"
+
+namespace lumaro {
+
+void RegisterSongComponents() {
+  Widgets::Provide();
+  RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
+  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay>();
+}
+
+}  // namespace lumaro

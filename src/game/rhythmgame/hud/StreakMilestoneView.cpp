@@ -1,0 +1,53 @@
+#include "game/rhythmgame/hud/StreakMilestoneView.h"
+
+#include "game/text/SwayText.h"
+#include "game/ui/theme/Dial.h"
+
+namespace lumaro {
+
+void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
+                                             const StreakColorData& nextMultiplier) {
+  using Change = StreakMilestoneChangeType;
+  bool otherMultiplier = previous.ScoreMultiplier() != current.ScoreMultiplier();
+  bool begins = type == Change::Init || type == Change::Reduced || type == Change::Reset || otherMultiplier || !previous.HasData();
+  if (begins || !current.HasData()) {
+    startCount = static_cast<int>(current.StreakCount());
+    multiplier = current.ScoreMultiplier();
+    showAsFull = current.ShowStreakAsFull();
+  }
+  endCount = static_cast<int>(nextMultiplier.StreakCount());
+
+  if (type == Change::LevelUp && otherMultiplier) animation = ProgressAnimationType::AnimateToTop;
+  if (type == Change::Reduced || type == Change::Reset) animation = ProgressAnimationType::AnimateToBottom;
+  if (type == Change::Init) {
+    animation = ProgressAnimationType::AimForDestination;
+    shown = destination = showAsFull ? 1 : 0;
+  }
+  if (multiplierText) multiplierText->SetLoc(multiplier);
+}
+
+// Without a milestone still to come there is nothing to fill.
+float StreakMilestoneView::FractionFor(int streakCount) const {
+  return endCount > startCount ? std::clamp(static_cast<float>(streakCount - startCount) / static_cast<float>(endCount - startCount), 0.f, 1.f) : 0;
+}
+
+void StreakMilestoneView::OnUpdate() {
+  float target = showAsFull ? 1 : destination, speed = streakProgressAnimateSpeed;
+  if (animation == ProgressAnimationType::AnimateToTop) target = 1, speed = streakProgressAnimateToTopSpeed;
+  if (animation == ProgressAnimationType::AnimateToBottom) target = 0, speed = streakProgressDeclineAnimateSpeed;
+  if (target != shown) {
+    float step = speed * FrameClock::Current().DeltaTime();
+    shown = target > shown ? std::min(target, shown + step) : std::max(target, shown - step);
+    if (streakProgress) streakProgress->SetValue(shown);
+  }
+  if (shown != target || animation == ProgressAnimationType::AimForDestination) return;
+  if (animation == ProgressAnimationType::AnimateToTop && !showAsFull) shown = 0;  // the next milestone begins
+  animation = ProgressAnimationType::AimForDestination;
+}
+
+void StreakMilestoneView::SetStreakColors(const GameStreakColors& gameStreakColors) {
+  if (multiplierText) multiplierText->SetTint(gameStreakColors.baseColor);
+  if (multiplierX) multiplierX->SetTint(gameStreakColors.baseColor);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,71 @@
+#include "game/rhythmgame/play/DuringGamePlay.h"
+
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/services/AppState.h"
+#include "game/services/NetworkMonitor.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using StateType = GameController::StateType;
+using QueueState = AppAssetBundleQueue::eActiveState;
+
+// ---- Downloads
+
+void PauseAssetBundleDownloadDuringGamePlay::Activate() {
+  eventBus->AddListener<GameControllerStateChangedEvent>(this, &PauseAssetBundleDownloadDuringGamePlay::OnStateChanged);
+  Pause();
+}
+
+void PauseAssetBundleDownloadDuringGamePlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  if (event.NewState == StateType::SongIntro) Pause();
+  if (event.NewState == StateType::Results) Revert();
+}
+
+void PauseAssetBundleDownloadDuringGamePlay::Pause() {
+  if (networkMonitor) networkMonitor->AllowUpdate = false;
+  if (!queue || queue->ActiveState() != QueueState::Active) return;
+  needToUnPause = true;
+  queue->SetActiveState(QueueState::PausedInGame);
+}
+
+void PauseAssetBundleDownloadDuringGamePlay::Revert() {
+  if (!ApplicationRunningState::ApplicationIsRunning()) return;
+  if (networkMonitor) networkMonitor->AllowUpdate = true;
+  if (std::exchange(needToUnPause, false)) queue->ResumeDownloads();
+}
+
+void PauseAssetBundleDownloadDuringGamePlay::OnDiDestroyed() {
+  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &PauseAssetBundleDownloadDuringGamePlay::OnStateChanged);
+  Revert();
+}
+
+// ---- Screens
+
+void ScreenSpaceRenderingDuringGamePlay::OnInjected() {
+  if (gameCanvas && !gameCanvas->ScreenSpaceRenderMode() && gameConfig->Gameplay->useScreenSpaceUI)
+    eventBus->AddListener<GameControllerStateChangedEvent>(this, &ScreenSpaceRenderingDuringGamePlay::OnStateChanged);
+}
+
+void ScreenSpaceRenderingDuringGamePlay::OnDiDestroyed() {
+  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &ScreenSpaceRenderingDuringGamePlay::OnStateChanged);
+  Revert();
+}
+
+void ScreenSpaceRenderingDuringGamePlay::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  if (event.NewState == StateType::WaitingForStart) coroutineRunner->StartCoroutine(SwitchSoon());
+  if (event.NewState == StateType::SongCompleteWaitingForResults || event.NewState == StateType::Results) Revert();
+}
+
+Task<> ScreenSpaceRenderingDuringGamePlay::SwitchSoon() {
+  needToUnSet = true;
+  for (int frame = 0; frame < 5; ++frame) co_await NextFrame();  // the intro's last frames are still drawn by the camera
+  if (needToUnSet) gameCanvas->SetScreenSpaceRenderMode(true);
+}
+
+void ScreenSpaceRenderingDuringGamePlay::Revert() {
+  if (std::exchange(needToUnSet, false)) gameCanvas->SetScreenSpaceRenderMode(false);
+}
+
+}  // namespace lumaro
