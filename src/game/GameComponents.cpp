@@ -12,6 +12,10 @@
 #include "game/ui/PrefabsScene.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/lists/FlowGridScroll.h"
+#include "game/ui/lists/FlowListConfig.h"
+#include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/lists/ListBuilder.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/theme/Widgets.h"
 
@@ -26,6 +30,7 @@ void RegisterGameComponents() {
   Widgets::Provide();
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
   RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, LoadingScreen>();
+  RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PlaySongScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -41,8 +41,8 @@ TEST(Layout, LinesShareTheirRoom) {
       {"what is left goes to the alignment", 300, {{10, 50}, {10, 100}}, {1, 1}, "130 5 50 90 | 190 5 100 90"},
       {"between minimum and preferred all give way alike", 120, {{20, 60}, {10, 90}}, {0, 1}, "10 5 40 90 | 60 5 50 90"},
       {"never below the minimum", 50, {{40, 60}, {40, 90}}, {0, 1}, "10 5 40 90 | 60 5 40 90"},
-      {"flexible ones share the rest", 300, {{0, 50, 1}, {0, 0, 3}, {0, 30}}, {0, 1}, "10 5 97.5 90 | 117.5 5 142.5 90 | 270 5 20 90"},
-      {"the ignored take no place", 300, {{0, 50}, {0, 20, -1, true}, {0, 70}}, {0, 1}, ""}};
+      {"flexible ones share the rest", 300, {{0, 50, 1}, {0, 0, 3}, {0, 30}}, {0, 1}, "10 5 95 90 | 115 5 135 90 | 260 5 30 90"},
+      {"the ignored take no place", 300, {{0, 50}, {0, 20, -1, true}, {0, 70}}, {0, 1}, "10 5 50 90 | 140 40 20 20 | 70 5 70 90"}};
   for (auto& c : cases) {
     RectTransform& row = Add(nullptr, {c.room, 100});
     auto* group = row.Owner()->AddComponent<HorizontalLayoutGroup>();
@@ -58,8 +58,7 @@ TEST(Layout, LinesShareTheirRoom) {
       element->ignoreLayout = wish.ignored;
     }
     FrameLoop::Tick(0.02f);
-    if (!c.places.empty() && c.wishes.size() == 2) EXPECT_EQ(Places(row), c.places) << c.why;
-    if (c.wishes.back().preferred == 70) EXPECT_EQ(As<RectTransform>(row.Child(2))->AnchoredPosition().x, 10 + 50 + 10 + 35) << c.why;
+    EXPECT_EQ(Places(row), c.places) << c.why;
   }
 }
 

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/app/FrameLoop.h"
+#include "engine/scene/ByName.h"
 #include "engine/ui/Canvas.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/BaseListItem.h"
@@ -132,19 +133,29 @@ TEST_F(Lists, ARowThatGrowsMovesThoseAfterIt) {
 }
 
 TEST_F(Lists, AFlingComesToRestAtARow) {
+  *FieldByName<SnapType>(*list, "snapType") = SnapType::SnapToStart;
   Open(100);
-  list->RebuildContent();
   list->velocity = {0, 600};
   Wait(400);
-  const float at = list->ContentPosition();
-  EXPECT_GT(at, 100);
-  EXPECT_NE(std::fmod(at, 100), 0) << "without snapping it stops anywhere";
+  EXPECT_GT(list->ContentPosition(), 100);
+  EXPECT_NEAR(std::remainder(list->ContentPosition(), 100), 0, 0.01f);
+}
+
+TEST_F(Lists, AFingerPullsItOnlyWhileItMay) {
+  Open(100);
+  auto drag = [&] {
+    PointerEvent event;
+    list->OnBeginDrag(event);
+    event.position = {0, 300};
+    list->OnDrag(event);
+    list->OnEndDrag(event);
+  };
   list->SetAllowUserInput(false);
-  PointerEvent event;
-  list->OnBeginDrag(event);
-  event.position = {0, 300};
-  list->OnDrag(event);
-  EXPECT_EQ(list->ContentPosition(), at) << "locked";
+  drag();
+  EXPECT_EQ(list->ContentPosition(), 0);
+  list->SetAllowUserInput(true);
+  drag();
+  EXPECT_EQ(list->ContentPosition(), 300);
 }
 
 TEST_F(Lists, FiltersAndSortsMapTheData) {

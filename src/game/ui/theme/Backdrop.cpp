@@ -4,8 +4,10 @@
 #include "engine/render/Display.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
+#include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ImageMesh.h"
+#include "engine/ui/RawImage.h"
 
 namespace lumaro {
 
@@ -21,12 +23,24 @@ void Backdrop::OnDisabled() {
 }
 
 void Backdrop::Forget() {
-  picture = nullptr;
+  if (picture) FadeAway(std::exchange(picture, nullptr));
   MarkVerticesDirty();
 }
 
+void Backdrop::FadeAway(const Ref<Texture>& old) {
+  SceneObject* before = SceneObject::Create("Before", Placement());
+  auto* image = before->AddComponent<RawImage>();
+  image->SetPicture(old);
+  image->catchesTouches = false;
+  auto& rect = *As<RectTransform>(before->Transform());
+  rect.SetAnchorMin({0, 0});
+  rect.SetAnchorMax({1, 1});
+  rect.SetSizeDelta({0, 0});
+  FadeTo(*image, 0, Motion::kScreenIn.seconds).Phase(UpdatePhase::Normal, /*unscaled=*/true).OnComplete().Add({before, [before] { Destroy(before); }});
+}
+
 // The lamp stands where the screen's words leave room.
-LightBox Backdrop::Seen() const {
+LightBox Backdrop::Seen(bool wide) const {
   LightBox box = Theme::SelectedBox();
   box.x = 0.5f;
   box.figureX = 0.42f;
@@ -37,6 +51,7 @@ LightBox Backdrop::Seen() const {
       break;
     case View::Place:
       box.y = 0.33f, box.radius = 0.205f, box.grow = 1.42f, box.floor = 0.8f, box.figureSize = 0.085f;
+      if (wide) box.y = 0.28f, box.radius = 0.17f, box.near = 0.09f, box.figureSize = 0.07f, box.figureX = 0.47f;
       break;
     case View::Moment:
       box.y = 0.2f, box.radius = 0.33f, box.grow = 1.32f, box.floor = 0.5f, box.near = 0.36f;
@@ -56,7 +71,7 @@ void Backdrop::PopulateMesh(MeshBuilder& mesh) {
   const int width = static_cast<int>(rect.width * scale), height = static_cast<int>(rect.height * scale);
   if (width <= 0 || height <= 0 || !Display::Current()) return;
   if (!Shader::Find("Lumaro/Light Box")) ProvideSongArt();
-  if (!picture || picture->Width() != width || picture->Height() != height) picture = DrawBox(Seen(), width, height);
+  if (!picture || picture->Width() != width || picture->Height() != height) picture = DrawBox(Seen(width > height), width, height);
   ImageMesh{mesh, Tint()}.Quad(rect, {0, 0, 1, 1});
 }
 

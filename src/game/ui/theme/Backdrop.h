@@ -4,7 +4,7 @@
 
 namespace lumaro {
 
-// The selected song's box of light behind a screen. It is drawn once for each song and size.
+// The selected song's box of light behind a screen. It is drawn once for each song and size; one fades into the next.
 class Backdrop final : public Graphic {
  public:
   enum class View { Title, Place, Moment };  // before the game has begun; where one is; what one has achieved
@@ -16,7 +16,8 @@ class Backdrop final : public Graphic {
 
  private:
   void Forget();
-  LightBox Seen() const;
+  void FadeAway(const Ref<Texture>& old);
+  LightBox Seen(bool wide) const;
   View view = View::Place;
   Ref<RenderTexture> picture;
 

@@ -12,6 +12,7 @@ namespace {
 
 struct State {
   LightBox box = LightBox::FromSeed(41, PapersNamed("dusk"));  // without a song
+  std::optional<int> song;
   Signal<> changed;
 };
 
@@ -46,8 +47,14 @@ struct Typefaces {
 
 const LightBox& Theme::SelectedBox() { return Single<State>().box; }
 Signal<>& Theme::PapersChanged() { return Single<State>().changed; }
-void Theme::SelectSong(int id, Color baseColor) { SelectBox(LightBox::FromSeed(id, PapersOf(baseColor))); }
+void Theme::SelectSong(int id, Color baseColor) {
+  const Papers& papers = PapersOf(baseColor);
+  if (Single<State>().song == id && &CurrentPapers() == &papers) return;
+  SelectBox(LightBox::FromSeed(id, papers));
+  Single<State>().song = id;
+}
 void Theme::SelectBox(const LightBox& box) {
+  Single<State>().song.reset();
   Single<State>().box = box;
   PapersChanged().Dispatch();
 }

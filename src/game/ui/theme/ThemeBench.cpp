@@ -1,0 +1,35 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/render/DrawList.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/SongRow.h"
+#include "game/ui/theme/Widgets.h"
+
+namespace lumaro {
+
+// A frame in which nothing happens on a full screen: twelve songs, money and tabs. What a menu costs the battery.
+static void RestingScreen(benchmark::State& state) {
+  SceneObject* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>()->Owner().get();
+  canvas->AddComponent<CanvasScaler>();
+  Transform* column = Widgets::Add("ListPage", canvas->Transform())->Transform()->Child(1)->Child(0);
+  Widgets::Add("CoinChip", column, "12,480");
+  for (int i = 0; i < 12; ++i) Widgets::Add("SongRow", column, "Lanterns for Ibbet")->GetComponent<Face>()->SetDetail("Wenna Orrel");
+  Transform* tabs = Widgets::Add("Tabs", column->Parent())->Transform();
+  for (int i = 0; i < 5; ++i) Widgets::Add("Tab", tabs, "Songs", Sign::Songs);
+  for (int i = 0; i < 60; ++i) FrameLoop::Tick(0.016f);
+  DrawList drawn;
+  for (auto _ : state) {
+    FrameLoop::Tick(0.016f);
+    drawn.Begin(nullptr);
+    DrawList::Collecting().Dispatch(drawn);
+  }
+  state.counters["draw calls"] = static_cast<double>(drawn.Size());
+  DestroyImmediate(canvas);
+  FrameLoop::Tick(0.016f);
+}
+BENCHMARK(RestingScreen)->Unit(benchmark::kMillisecond);
+
+}  // namespace lumaro
