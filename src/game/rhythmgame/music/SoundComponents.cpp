@@ -2,10 +2,11 @@
 
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/rhythmgame/music/AudioButton.h"
+#include "game/rhythmgame/music/AudioToggle.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 
 namespace lumaro {
 
-void RegisterSoundComponents() { RegisterComponents<AudioButton, AudioScaleEqualizerElement, NoxAudio, ScalingEqualizerElement>(); }
+void RegisterSoundComponents() { RegisterComponents<AudioButton, AudioToggle, AudioScaleEqualizerElement, NoxAudio, ScalingEqualizerElement>(); }
 
 }  // namespace lumaro

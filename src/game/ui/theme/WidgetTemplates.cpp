@@ -19,7 +19,7 @@ std::string ButtonOf(const char* kind, float height, const char* text, float sig
     {"type": "Surface", "fields": {"kind": "Raised"}},
     {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0.5, 0.5], "spacing": 24, "padding": {"left": )", sides, R"(, "right": )", sides, R"(}}},
     {"type": "LayoutElement", "fields": {"minHeight": )", height, R"(, "preferredHeight": )", height, R"(, "minWidth": )", height, R"(}},
-    {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "PressLook", "fields": {"kind": ")", kind, R"("}},
+    {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "PressLook", "fields": {"kind": ")", kind, R"("}}, {"type": "AudioButton"},
     {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Sign"}}],
   "children": [
     {"name": "Sign", "rect": {}, "components": [{"type": "Icon", "fields": {"catchesTouches": false, "size": )", signSize, R"(}}]},)", between, R"(
@@ -126,11 +126,11 @@ constexpr const char* kSongRow = R"({"rect": {"sizeDelta": [916, 176]}, "compone
 constexpr const char* kSwitch = R"({"rect": {"sizeDelta": [148, 84]}, "components": [
     {"type": "Surface", "fields": {"kind": "Groove"}}, {"type": "CanvasGroup"},
     {"type": "LayoutElement", "fields": {"minWidth": 148, "preferredWidth": 148, "preferredHeight": 84}},
-    {"type": "Switch", "fields": {"groove": "@.", "knob": "@Knob"}}],
+    {"type": "Switch", "fields": {"groove": "@.", "knob": "@Knob"}}, {"type": "AudioToggle"}],
   "children": [{"name": "Knob", "rect": {"sizeDelta": [56, 56]}, "components": [{"type": "Surface", "fields": {"kind": "Knob", "catchesTouches": false}}]}]})";
 
 constexpr const char* kTab = R"({"rect": {"sizeDelta": [200, 176]}, "components": [
-    {"type": "Touchable"}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}},
+    {"type": "Touchable"}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "AudioButton"},
     {"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 0.5], "spacing": 22}},
     {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Sign"}}, {"type": "Tab", "fields": {"badge": "@Waiting"}}],
   "children": [

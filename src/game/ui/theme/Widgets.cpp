@@ -2,6 +2,7 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "game/rhythmgame/music/SoundComponents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/UIInteractionComponent.h"
@@ -34,6 +35,7 @@ static Static<bool> provided;
 void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
+  RegisterSoundComponents();  // buttons are heard
   RegisterComponents<SwayText, UIButton, UIInteractionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
