@@ -5,13 +5,16 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/boxes.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 
@@ -93,6 +96,7 @@ void GameAssetPreloader::RefreshPreloading() {
     EnsureBeatmapAssetDownloadQueued(beatmap, priority);
   }
   RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/true);
+  RefreshShopV2Preloading();
 }
 
 // What an item offers first is shown largest.
@@ -126,6 +130,22 @@ void GameAssetPreloader::RefreshShopItemPreloading() {
       isFirst = false;
     }
   }
+}
+
+// The pictures of the boxes on sale, then what is printed on any other box.
+void GameAssetPreloader::RefreshShopV2Preloading() {
+  if (!featureFlags->ThemedBoxesEnabled()) return;
+  for (const auto& item : themedBoxes->GetShopItemsNow()) {
+    if (!item->Template) continue;
+    PreloadAssetIfNecessary(item->Template->shopImage(), Priority::SHOP_IMAGE_ACTIVE_BACKGROUND_PRIORITY);
+    QueueDecalOf(item->Template->boxVisual(), Priority::SHOP_IMAGE_ACTIVE_BACKGROUND_PRIORITY);
+  }
+  for (const config::GachaBoxVisual& box : gameConfig->GachaBoxVisuals) QueueDecalOf(&box, Priority::SHOP_IMAGE_FUTURE_BACKGROUND_PRIORITY);
+}
+
+void GameAssetPreloader::QueueDecalOf(const config::GachaBoxVisual* box, int priority) {
+  if (!box || !box->OpeningVisual) return;
+  if (const auto* decal = As<config::EngineAssetImageAsset>(box->OpeningVisual->Decal.get())) PreloadAssetIfNecessary(decal->TextureAsset(), priority);
 }
 
 void GameAssetPreloader::RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason) {

@@ -10,6 +10,7 @@ class CampaignSongsSystem;
 class FeatureFlags;
 class FrontendStateData;
 class ShopSystem;
+class ThemedBoxesShopSystem;
 class UserBeatmaps;
 class UserSeasons;
 class VantorTime;
@@ -43,6 +44,8 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   void RefreshRecordBoxPreloading();
   void RefreshShopItemPreloading();
   void QueueShopSong(const Beatmap* beatmap, bool isItemsFirst);
+  void RefreshShopV2Preloading();
+  void QueueDecalOf(const config::GachaBoxVisual* box, int priority);
   void RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason);
   void QueueSongsOf(const logic::LiveOpsSeasonTemplate& season);
   void OnSongAdded(const SongAddedEvent& event);
@@ -56,6 +59,7 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   Inject<logic::FrontendStateData> frontendStateData;
   Inject<logic::CampaignSongsSystem> campaignSongsSystem;
   Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::ThemedBoxesShopSystem> themedBoxes;
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VantorTime> time;
   Inject<config::GameConfig> gameConfig;

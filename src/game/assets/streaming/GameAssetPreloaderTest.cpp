@@ -2,11 +2,15 @@
 #include "game/assets/streaming/StreamingForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/seasons/UserSeasons.h"
 #include "logic/shop/ShopSystem.h"
 #include "logic/testing/SmallGame.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/boxes.h"
+#include "model/config/interface.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 
@@ -24,6 +28,7 @@ class GameAssetPreloaderTest : public StreamingTest {
     Give<logic::CampaignSongsSystem>();
     Give<logic::FeatureFlags>();
     Give<logic::ShopSystem>();
+    Give<logic::ThemedBoxesShopSystem>();
     Give<logic::UserSeasons>();
     Give<logic::VantorTime>();
     session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
@@ -78,6 +83,37 @@ TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
   session.Resolve<logic::FrontendStateData>()->SetSelectedBeatmap(&rules->songs->Beatmaps[1]);
   preloader->RefreshPreloading();
   EXPECT_EQ(Queue(), "moths-music3000 moths-cover1900 kites-cover1200 kites-music1100");
+}
+
+TEST_F(GameAssetPreloaderTest, AsksForThePicturesOfTheBoxesOnSale) {
+  profile->beatmaps->totalPlayedCount = 1;
+  auto visual = New<config::GachaBoxVisual>(rules->root);
+  visual->id = 1;
+  visual->OpeningVisual = New<config::BoxOpeningVisual>(rules->root);
+  auto decal = New<config::EngineAssetImageAsset>(rules->root);
+  decal->set_TextureAsset(Asset("leaves"));
+  visual->OpeningVisual->Decal = decal;
+  game->GachaBoxVisuals.Add(visual);
+
+  auto settings = New<config::ShopThemeBoxSettings>(rules->root);
+  settings->cycleSettings = New<config::TimeCycleTemplate>(rules->root);
+  settings->cycleSettings->set_duration(TimeSpan::FromHours(24));
+  settings->pickCount = 1;
+  rules->config->ShopSettings = New<config::ShopSettings>(rules->root);
+  rules->config->ShopSettings->ThemeBoxSettings = settings;
+  auto box = New<config::ShopThemedBoxTemplate>(rules->root);
+  box->id = 1;
+  box->pickCount = 1;
+  box->songPool = config::BeatmapPoolType::Everything;
+  box->set_shopImage(Asset("autumn"));
+  rules->config->ShopThemedBoxes.Add(box);
+
+  auto* preloader = session.Resolve<GameAssetPreloader>();
+  preloader->RefreshPreloading();
+  EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music200");
+  rules->SwitchOn(&config::FeatureFlagsConfig::ThemedBoxesEnabled_id);
+  preloader->RefreshPreloading();
+  EXPECT_EQ(Queue(), "autumn1250 leaves1225 kites-cover1200 kites-music1100 moths-cover900 moths-music200");
 }
 
 }  // namespace lumaro
