@@ -3,11 +3,13 @@
 #include "game/assets/emoji/StreamableSkeletonTestDialog.h"
 #include "game/assets/streaming/GameCamera.h"
 #include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 
 namespace lumaro {
 
-void RegisterAssetComponents() { 
-  RegisterComponents<GameCamera, SongDownloadProgressElement, StreamableEmoji, StreamableSkeleton, StreamableSkeletonTestDialog, TotalDownloadProgressElement>();
- }
+void RegisterAssetComponents() {
+  RegisterComponents<GameCamera, SongDownloadProgressElement, SongSelectDataDownloadScreen, TotalDownloadProgressElement>();
+  RegisterComponents<StreamableEmoji, StreamableSkeleton, StreamableSkeletonTestDialog>();
+}
 
 }  // namespace lumaro

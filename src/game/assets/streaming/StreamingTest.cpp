@@ -2,6 +2,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/render/SpriteAtlas.h"
 #include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
+#include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/assets/streaming/StreamingForTests.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/beatmaps.h"
@@ -170,6 +171,44 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   beatmaps->EnsureBeatmapDataLoaded(lost, {listener, [&called] { ++called; }});
   WaitUntil([&] { return called == 3; });
   EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*lost)) << "whoever waits goes on, and sees that there are none";
+}
+
+TEST_F(SessionDownloadsTest, ASongBeginsOnceAllOfItIsThere) {
+  DrovikRoot elsewhere;
+  auto text = New<TextAsset>();
+  text->bytes = kestrun::ToBytes(*New<beatmapsconfig::BeatmapInteractionsTemplate>(elsewhere));
+  Resources::Provide("Managed/notes", text);
+  New<beatmapsconfig::BeatmapsConfig>(root);
+  AddBundle("music");
+  AddBundle("cover");
+  auto song = New<config::SongTemplate>(root);
+  song->id = 1;
+  song->set_audioAsset(AddAsset("music.txt", "music").get());
+  song->set_CoverArtAsset(AddAsset("cover.txt", "cover").get());  // is no picture
+  auto variant = New<config::BeatmapVariant>(root);
+  variant->id = 1;
+  variant->InteractionsReference_id = 7;
+  variant->set_InteractionsAsset(AddAsset("notes", "").get());
+  auto beatmap = New<config::BeatmapTemplate>(root);
+  beatmap->set_Song(song.get());
+  beatmap->set_BeatmapVariantReference(variant.get());
+
+  auto* screen = SceneObject::Create("Downloads")->AddComponent<SongSelectDataDownloadScreen>();
+  container.Inject(*screen);
+  int completed = 0;
+  screen->Setup({}, {listener, [&completed] { ++completed; }});
+  EXPECT_EQ(completed, 1);
+  SetBroken("music", true);
+  screen->Setup({beatmap, nullptr}, {listener, [&completed] { ++completed; }});
+  EXPECT_EQ(screen->GetDownloadProgress(), 0);
+  WaitUntil([&] { return screen->GetDownloadProgress() > 0.66f; });
+  EXPECT_FALSE(screen->DownloadComplete());
+  SetBroken("music", false);
+  FrameLoop::Tick(2);
+  WaitUntil([&] { return screen->DownloadComplete(); });
+  for (int frame = 0; frame < 3; ++frame) FrameLoop::Tick(0.01f);
+  EXPECT_EQ(completed, 2);
+  DestroyImmediate(screen->Owner());
 }
 
 TEST_F(SessionDownloadsTest, AtlasesComeFromBundlesThatAreOpenAnyway) {

@@ -1,0 +1,81 @@
+#include "game/assets/streaming/SongSelectDataDownloadScreen.h"
+
+#include "engine/ui/Image.h"
+#include "game/assets/streaming/BeatmapDataAssetsLoader.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static constexpr const char* CH = "SongAssets";
+
+float SongSelectDataDownloadScreen::DataProgress::TotalProgress() const {
+  const float notes = NumBeatmaps == 0 ? 1 : static_cast<float>(NumBeatmapsLoaded) / NumBeatmaps;
+  return std::clamp((ArtworkProgress + AudioProgress + notes) / 3, 0.0f, 1.0f);
+}
+
+void SongSelectDataDownloadScreen::Setup(const Beatmaps& beatmaps, Callback<> callback) {
+  onComplete = std::move(callback);
+  downloadComplete = false;
+  for (const auto& beatmap : beatmaps) {
+    if (!beatmap || !beatmap->Song()) continue;
+    Follow(beatmap->Song());
+    if (config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get())) LoadNotes(variant, beatmap->Song()->id);
+  }
+  OnUpdate();
+}
+
+void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song) {
+  auto [progress, isNew] = dataProgress.try_emplace(song->id);
+  if (!isNew) return;
+  progress->second.Song = song;
+  if (songAssetLoader->HasDownloadedAudioForSong(song.get())) {
+    progress->second.AudioProgress = 1;
+  } else {
+    Logger::LogCh(CH, Concat("DataDownload: Not downloaded the audio for ", song->idLabel));
+    songAssetLoader->RequestSongAudioDownloadUpdates(song, this, /*activateDownload=*/true, /*notifyImmediately=*/false);
+  }
+  songAssetLoader->RequestSongArtwork(song, this, /*notifyImmediately=*/false);
+}
+
+void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& variant, std::uint32_t songId) {
+  if (!beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
+  Logger::LogCh(CH, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
+  ++dataProgress[songId].NumBeatmaps;
+  beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }});
+}
+
+void SongSelectDataDownloadScreen::SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) {
+  const bool isComing = loadState == SongAudioLoadState::Downloading || loadState == SongAudioLoadState::AudioAvailable;
+  dataProgress[loadData.SongTemplate->id].AudioProgress = isComing ? loadData.Progress : 0;
+}
+
+// A cover that cannot be had keeps nobody from playing.
+void SongSelectDataDownloadScreen::SongArtworkLoadUpdate(SongArtworkLoadState, const SongArtworkLoadData& loadData) {
+  dataProgress[loadData.SongTemplate->id].ArtworkProgress = loadData.Progress;
+}
+
+float SongSelectDataDownloadScreen::GetDownloadProgress() const {
+  float sum = 0;
+  for (const auto& [id, progress] : dataProgress) sum += progress.TotalProgress();
+  return dataProgress.empty() ? 1 : sum / dataProgress.size();
+}
+
+void SongSelectDataDownloadScreen::OnUpdate() {
+  if (!onComplete || downloadComplete) return;
+  if (progressFill) progressFill->SetFillAmount(GetDownloadProgress());
+  for (const auto& [id, progress] : dataProgress)
+    if (progress.TotalProgress() < 1) return;
+  downloadComplete = true;
+  onComplete();
+}
+
+void SongSelectDataDownloadScreen::OnDestroyed() {
+  for (const auto& [id, progress] : std::exchange(dataProgress, {})) {
+    songAssetLoader->StopCaringAboutSongAudioDownload(progress.Song.get(), this);
+    songAssetLoader->StopCaringAboutSongArtwork(progress.Song.get(), this);
+  }
+}
+
+}  // namespace lumaro
