@@ -53,7 +53,7 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
     disc(onRing(share), 1.8f * percent, color);
   };
   const Color glow = papers[4];
-  shape.Halo({middle.x - size / 2, middle.y - size / 2, size, size}, size / 2, 100, {glow.r, glow.g, glow.b, 0.45f});
+  shape.Halo({middle.x - size / 2, middle.y - size / 2, size, size}, size / 2, 100, {glow.r, glow.g, glow.b, 0.45f}, /*depth=*/2);
   disc(middle, size / 2 + 5, papers[4]);
   disc(middle, size / 2, Mixed(papers[0], {0, 0, 0, 1}, 0.2f));
   arc(1, Mixed(Mixed(papers[0], {0, 0, 0, 1}, 0.2f), light::kChalk, 0.16f));

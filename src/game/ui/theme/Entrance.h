@@ -8,16 +8,16 @@ namespace lumaro {
 // drops from above, and the rows of a list follow each other.
 class Entrance final : public Component {
  public:
-  enum class Kind { Screen, Dialog, Toast, Row };
+  enum class Kind { Screen, Dialog, Toast, Rows };  // Rows: of this object, its children
   void OnEnabled() override;
   void OnDisabled() override;
   Task<> Leave();  // then it can be switched off
 
  private:
+  void Begin(Tween tween);
   bool IsPlacedByOthers() const;
+  Task<> BringRows();
   Kind kind = Kind::Screen;
-  Vec2 place;
-  bool moved = false;
   std::vector<Tween> running;
 
  public:

@@ -38,7 +38,7 @@ constexpr const char* kList = R"({"rect": {"sizeDelta": [916, 1200]}, "component
   "children": [{"name": "View", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [96, 0]}, "components": [{"type": "RectMask"}], "children": [
       {"name": "Rows", "rect": {"anchorMin": [0, 1], "anchorMax": [1, 1], "pivot": [0.5, 1], "sizeDelta": [0, 0]}, "components": [
         {"type": "VerticalLayoutGroup", "fields": {"spacing": 20, "expandWidth": true, "padding": {"left": 48, "right": 48, "bottom": 160}}},
-        {"type": "ContentSizeFitter", "fields": {"verticalFit": "PreferredSize"}}]}]},
+        {"type": "ContentSizeFitter", "fields": {"verticalFit": "PreferredSize"}}, {"type": "Entrance", "fields": {"kind": "Rows"}}]}]},
     {"name": "Fade", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 0], "sizeDelta": [96, 160]}, "components": [{"type": "Surface", "fields": {"kind": "Fade", "catchesTouches": false}}]}]})";
 
 }  // namespace

@@ -51,6 +51,7 @@ void PressLook::Set(bool& state, bool value) {
 }
 
 void PressLook::Show() {
+  if (kind == ButtonKind::Row) return;
   const bool down = Down() && on, bright = on && !dimmed;
   if (auto* surface = GetComponent<Surface>()) {
     if (!bright && kind != ButtonKind::Quiet) surface->SetKind(Paper::Off);

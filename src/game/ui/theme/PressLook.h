@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-enum class ButtonKind { Lit, Paper, Quiet, Destructive };
+enum class ButtonKind { Lit, Paper, Quiet, Destructive, Row };  // Row: keeps the look that it has, and only gives way
 
 // How a button answers a finger: it becomes a little smaller and loses its shadow or glow. It looks switched off by
 // itself when the button beside it cannot be pressed.

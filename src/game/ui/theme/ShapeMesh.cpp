@@ -148,7 +148,7 @@ void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up
     }
 }
 
-void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color) {
+void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color, float depth) {
   // As a blur leaves it: half as strong at the edge, gone one softness outside.
   constexpr struct { float at, share; } rings[] = {{-0.75f, 0.93f}, {-0.3f, 0.73f}, {0, 0.5f}, {0.25f, 0.31f}, {0.5f, 0.16f}, {0.75f, 0.06f}, {1, 0}};
   constexpr int kSteps = 6;
@@ -157,8 +157,14 @@ void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color) {
     return Loop({rect.x - offset, rect.y - offset, rect.width + 2 * offset, rect.height + 2 * offset}, std::max(radius + offset, 0.0f), kSteps);
   };
   auto faded = [&](float share) { return Color{color.r, color.g, color.b, color.a * share}; };
-  for (std::size_t i = 0; i + 1 < std::size(rings); ++i)
-    Band(loopAt(rings[i].at * softness), loopAt(rings[i + 1].at * softness), 0, 0, faded(rings[i].share), faded(rings[i + 1].share));
+  const float deepest = -depth / softness;
+  for (std::size_t i = 0; i + 1 < std::size(rings); ++i) {
+    auto [from, share] = rings[i];
+    const auto [to, nextShare] = rings[i + 1];
+    if (to <= deepest) continue;
+    if (from < deepest) share += (nextShare - share) * (deepest - from) / (to - from), from = deepest;
+    Band(loopAt(from * softness), loopAt(to * softness), 0, 0, faded(share), faded(nextShare));
+  }
 }
 
 void ShapeMesh::Ring(Vec2 center, float radius, float width, Color color, float from, float turn) {

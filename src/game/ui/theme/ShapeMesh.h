@@ -19,7 +19,8 @@ class ShapeMesh {
   // Light or colour that runs along the upper or lower edge, inside; it thins out towards the sides.
   void UpperEdge(Rect rect, float radius, float width, Color color) { Edge(rect, radius, width, color, 1); }
   void LowerEdge(Rect rect, float radius, float width, Color color) { Edge(rect, radius, width, color, -1); }
-  void Halo(Rect rect, float radius, float softness, Color color);  // a shadow or a glow, strongest below the shape
+  // A shadow or a glow. What lies further inside than its depth is hidden below the shape, and not drawn.
+  void Halo(Rect rect, float radius, float softness, Color color, float depth);
   void Ring(Vec2 center, float radius, float width, Color color, float from = 0, float turn = 1);  // shares of a full turn, from the top on, clockwise
 
  private:

@@ -108,8 +108,8 @@ void DrawPaper(ShapeMesh& shape, Paper kind, Rect rect, float radius, float glow
   if (rect.width <= 0 || rect.height <= 0) return;
   const Look look = LookOf(kind, rect.height);
   const float round = std::min(radius >= 0 ? radius : look.radius, std::min(rect.width, rect.height) / 2);
-  if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f));
-  if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f * glow});
+  if (look.shadow) shape.Halo({rect.x, rect.y - 12, rect.width, rect.height}, round, 32, Black(0.42f), /*depth=*/14);
+  if (look.glow) shape.Halo(rect, round, 72, {1, 205 / 255.0f, 120 / 255.0f, 0.38f * glow}, /*depth=*/2);
   if (!look.fill.empty()) shape.Fill(rect, round, look.fill, look.along);
   if (look.lampEdge > 0) shape.LowerEdge(rect, round, look.lampEdge, light::kLampEdge);
   if (look.cut) shape.UpperEdge(rect, round, 3, Chalk(0.16f));

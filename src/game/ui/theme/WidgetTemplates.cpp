@@ -106,7 +106,7 @@ constexpr const char* kSongRow = R"({"rect": {"sizeDelta": [916, 176]}, "compone
     {"type": "Surface", "fields": {"kind": "Row"}},
     {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0, 0.5], "spacing": 24, "padding": {"left": 24, "right": 40}}},
     {"type": "LayoutElement", "fields": {"minHeight": 176, "preferredHeight": 176}}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}},
-    {"type": "Face", "fields": {"textLabel": "@Texts/Text", "detailLabel": "@Texts/Small/Detail"}},
+    {"type": "PressLook", "fields": {"kind": "Row"}}, {"type": "Face", "fields": {"textLabel": "@Texts/Text", "detailLabel": "@Texts/Small/Detail"}},
     {"type": "SongRow", "fields": {"surface": "@.", "art": "@Art", "bars": "@Texts/Small/Level", "rings": "@Grade", "news": "@New", "lock": "@Lock", "detail": "@Texts/Small/Detail"}}],
   "children": [
     {"name": "Art", "rect": {}, "components": [{"type": "Cover", "fields": {"catchesTouches": false}},
@@ -130,7 +130,7 @@ constexpr const char* kSwitch = R"({"rect": {"sizeDelta": [148, 84]}, "component
   "children": [{"name": "Knob", "rect": {"sizeDelta": [56, 56]}, "components": [{"type": "Surface", "fields": {"kind": "Knob", "catchesTouches": false}}]}]})";
 
 constexpr const char* kTab = R"({"rect": {"sizeDelta": [200, 176]}, "components": [
-    {"type": "Touchable"}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "AudioButton"},
+    {"type": "Touchable"}, {"type": "UIInteractionComponent"}, {"type": "UIButton", "fields": {"inputComponent": "@."}}, {"type": "AudioButton"}, {"type": "PressLook", "fields": {"kind": "Row"}},
     {"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 0.5], "spacing": 22}},
     {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Sign"}}, {"type": "Tab", "fields": {"badge": "@Waiting"}}],
   "children": [
