@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/RectMask.h"
+
+namespace engine {
+
+class CanvasTest : public testing::Test {
+ protected:
+  Image* Box(const char* name, Transform* parent, Rect pixels) {
+    auto* image = SceneObject::Create(name, parent)->AddComponent<Image>();
+    auto& rect = *As<RectTransform>(image->Placement());
+    rect.SetSizeDelta(pixels.Size());
+    rect.SetPosition(pixels.Center());
+    return image;
+  }
+  // Each call to the graphics chip: how many corners it draws, how opaque the last one is, and where it is cut.
+  static std::string Drawn() {
+    FrameLoop::Tick(0.02f);
+    DrawList list;
+    list.Begin(nullptr);
+    DrawList::Collecting().Dispatch(list);
+    list.Sort();
+    std::string all;
+    list.InOrder([&](const DrawItem& item) {
+      all += Concat(all.empty() ? "" : " | ", item.mesh->Vertices().size(), "@", item.mesh->Colors().back().a);
+      if (item.clip) all += Concat(" in ", item.clip->width, "x", item.clip->height);
+      if (item.masking == DrawItem::Masking::Begin) all += " begins";
+      if (item.masking == DrawItem::Masking::End) all += " ends";
+    });
+    return all;
+  }
+  Canvas* canvas = SceneObject::Create("canvas")->AddComponent<Canvas>();
+};
+
+TEST_F(CanvasTest, NeighboursAreDrawnAtOnce) {
+  Box("a", canvas->Placement(), {0, 0, 100, 100});
+  Image* list = Box("list", canvas->Placement(), {0, 0, 200, 200});
+  Image* row = Box("row", list->Placement(), {0, 150, 100, 100});
+  EXPECT_EQ(Drawn(), "12@1");
+  SceneObject::Create("text", row->Placement())->AddComponent<Label>()->SetText("ab");
+  EXPECT_EQ(Drawn(), "20@1") << "letters, too";
+  row->Owner()->AddComponent<CanvasGroup>()->SetAlpha(0.5f);
+  EXPECT_EQ(Drawn(), "20@0.5");
+  list->Owner()->AddComponent<RectMask>();
+  EXPECT_EQ(Drawn(), "8@1 | 12@0.5 in 200x200");
+  As<RectTransform>(row->Placement())->SetPosition({0, 500, 0});
+  EXPECT_EQ(Drawn(), "8@1") << "what is cut off costs nothing";
+  row->Owner()->SetActive(false);
+  list->Owner()->AddComponent<Canvas>()->SetEnabled(false);
+  EXPECT_EQ(Drawn(), "4@1") << "a canvas inside is switched off as a whole";
+  canvas->SetEnabled(false);
+  EXPECT_EQ(Drawn(), "");
+}
+
+TEST_F(CanvasTest, AMaskBeginsAndEndsAroundWhatItCuts) {
+  Image* shape = Box("shape", canvas->Placement(), {0, 0, 100, 100});
+  shape->Owner()->AddComponent<Mask>();
+  Box("inside", shape->Placement(), {0, 0, 300, 300});
+  EXPECT_EQ(Drawn(), "4@1 begins | 4@1 | 4@1 ends");
+}
+
+TEST_F(CanvasTest, ADesignFitsEveryScreen) {
+  auto* scaler = canvas->Owner()->AddComponent<CanvasScaler>();
+  scaler->referenceResolution = {1000, 2000};
+  const struct { const char* why; int width, height; float match; Vec2 units; } cases[] = {
+      {"as designed", 500, 1000, CanvasScaler::kWhole, {1000, 2000}},
+      {"taller: there is more below", 500, 1500, CanvasScaler::kWhole, {1000, 3000}},
+      {"wider: there is more beside it", 2000, 1000, CanvasScaler::kWhole, {4000, 2000}},
+      {"the width alone counts", 2000, 1000, 0, {1000, 500}},
+      {"the height alone counts", 500, 1500, 1, {2000.0f / 3, 2000}}};
+  for (auto& c : cases) {
+    scaler->match = c.match;
+    Screen::Tell({.width = c.width, .height = c.height});
+    FrameLoop::Tick(0.02f);
+    const Vec2 size = As<RectTransform>(canvas->Placement())->Rect().Size();
+    EXPECT_NEAR(size.x, c.units.x, 0.1f) << c.why;
+    EXPECT_NEAR(size.y, c.units.y, 0.1f) << c.why;
+  }
+}
+
+TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
+  Ref<Texture2D> texture = Texture2D::Create(40, 20);
+  Ref<Sprite> sprite = Sprite::Create(texture, {0, 0, 40, 20}, {0.5f, 0.5f}, 100, {5, 5, 5, 5});
+  auto filled = [](FillMethod method, int origin, float amount) {
+    return [=](Image& image) {
+      image.SetFill(method, origin);
+      image.SetFillAmount(amount);
+    };
+  };
+  const struct { const char* why; std::function<void(Image&)> set; float area; int quads; } cases[] = {
+      {"all of it", [](Image&) {}, 1, 1},
+      {"a wide picture in a square keeps its shape", [](Image& image) { image.SetPreserveAspect(true); }, 0.5f, 1},
+      {"borders stay as they are", [](Image& image) { image.SetType(ImageType::Sliced); }, 1, 9},
+      {"tiles, cut at the end", [](Image& image) { image.SetType(ImageType::Tiled); }, 1, 15},
+      {"a bar", filled(FillMethod::Horizontal, 0, 0.3f), 0.3f, 1},
+      {"no more than all", filled(FillMethod::Vertical, 1, 7), 1, 1},
+      {"nothing", filled(FillMethod::Radial360, 0, 0), 0, 0},
+      {"an eighth of a turn", filled(FillMethod::Radial360, 2, 0.125f), 0.125f, 1},
+      {"three quarters of a turn", filled(FillMethod::Radial360, 2, 0.75f), 0.75f, 4},
+      {"half of a quarter turn", filled(FillMethod::Radial90, 0, 0.5f), 0.5f, 1}};
+  for (auto& c : cases) {
+    Image* image = Box("picture", canvas->Placement(), {0, 0, 100, 100});
+    image->SetPicture(sprite);
+    c.set(*image);
+    MeshBuilder mesh;
+    image->PopulateMesh(mesh);
+    float area = 0;
+    for (std::size_t i = 0; i < mesh.triangles.size(); i += 3) {
+      const Vec3 a = mesh.vertices[mesh.triangles[i]].position, b = mesh.vertices[mesh.triangles[i + 1]].position, p = mesh.vertices[mesh.triangles[i + 2]].position;
+      area += std::abs((b.x - a.x) * (p.y - a.y) - (p.x - a.x) * (b.y - a.y)) / 2;
+    }
+    EXPECT_NEAR(area / 10000, c.area, 0.001f) << c.why;
+    EXPECT_EQ(mesh.vertices.size(), static_cast<std::size_t>(c.quads * 4)) << c.why;
+  }
+}
+
+}  // namespace engine
