@@ -5,6 +5,7 @@
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
@@ -32,7 +33,7 @@ void Move(const Popup& popup, const Ref<CanvasGroup>& group) {
 // ---- The words
 
 void AccuracyFeedbackView::Setup() {
-  for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(/*accurate=*/false)) {
+  for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(TellsEarlyFromLate())) {
     MakeFeedbackText(scoreType, name->earlyNameLoc());
     MakeFeedbackText(scoreType, name->lateNameLoc());
   }
@@ -50,8 +51,10 @@ void AccuracyFeedbackView::MakeFeedbackText(ScoreType scoreType, const sharedlan
   feedbackTexts[translation] = text;
 }
 
+bool AccuracyFeedbackView::TellsEarlyFromLate() const { return customisations && customisations->AccuracyTextEnabled(); }
+
 const sharedlang::Translation* AccuracyFeedbackView::TranslationFor(Word word) const {
-  const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(word.ScoreType, /*accurate=*/false);
+  const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(word.ScoreType, TellsEarlyFromLate());
   if (!name) return nullptr;
   return word.Timing == ScoreTypeTiming::Late ? name->lateNameLoc() : name->earlyNameLoc();
 }

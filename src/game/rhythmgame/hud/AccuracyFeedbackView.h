@@ -4,7 +4,10 @@
 #include "game/rhythmgame/scoring/ScoreInteractionResult.h"
 #include "model/sharedlang.fwd.h"
 
-namespace lumaro::logic { class CacheScoreTypeNames; }
+namespace lumaro::logic {
+class CacheScoreTypeNames;
+class UserPlayerCustomisations;
+}
 
 namespace lumaro {
 
@@ -36,6 +39,7 @@ class AccuracyFeedbackView final : public Component {
   void TryPopUpdateFeedback();
   void ShowWord(Word word);
   const sharedlang::Translation* TranslationFor(Word word) const;
+  bool TellsEarlyFromLate() const;
 
   float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;  // seconds
   Ref<AccuracyFeedbackText> feedbackTextPrefab;
@@ -47,6 +51,7 @@ class AccuracyFeedbackView final : public Component {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
+  Inject<logic::UserPlayerCustomisations> customisations{optional};
   Inject<RhythmGameColours> rhythmGameColours;
 
   OrderedMap<const sharedlang::Translation*, Ref<AccuracyFeedbackText>> feedbackTexts;

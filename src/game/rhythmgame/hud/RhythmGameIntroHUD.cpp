@@ -3,10 +3,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/play/SongIntro.h"
-#include "game/text/Lang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/theme/GradeRings.h"
+#include "game/ui/theme/LevelBars.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/song/GameSetup.h"
+#include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
@@ -23,6 +26,8 @@ void RhythmGameIntroHUD::Setup() {
   const config::SongTemplate* song = gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr;
   if (song && songTitle) songTitle->SetLoc(song->SongTitleLoc());
   if (song && songArtist) songArtist->SetLoc(song->SongArtistLoc());
+  const config::SongDifficulty* level = difficulty ? logic::GetDifficulty(gameSetup->BeatMap.get()) : nullptr;
+  if (level) difficulty->SetLevel(level->difficulty);
   SetThumbs(false, false);
 }
 
@@ -42,10 +47,14 @@ Task<> RhythmGameIntroHUD::Fade(float from, float to, float seconds) {
 }
 
 void RhythmGameIntroHUD::SetupBestScore() {
-  if (!previousBestScoreLabel) return;
-  const auto* played = gameSetup->BeatmapTO.get();
-  if (played && played->HighestScore && played->HighestScore->absoluteScore > 0) previousBestScoreLabel->SetLoc(played->HighestScore->absoluteScore);
-  else previousBestScoreLabel->SetLoc("new-song");
+  const config::BeatmapScore* best = gameSetup->BeatmapTO ? gameSetup->BeatmapTO->HighestScore.get() : nullptr;
+  if (best && best->absoluteScore <= 0) best = nullptr;
+  if (previousBestScoreLabel && best) previousBestScoreLabel->SetLoc(best->absoluteScore);
+  else if (previousBestScoreLabel) previousBestScoreLabel->SetLoc("new-song");
+  if (!previousBestScoreGrade) return;
+  const config::Grade* grade = best && grades ? grades->CalculateGradeFromScore(best, *gameSetup->BeatMap) : nullptr;
+  SetActiveIfExists(previousBestScoreGrade->Owner(), grade != nullptr);
+  if (grade) previousBestScoreGrade->SetGrade(static_cast<float>(grade->rank));
 }
 
 void RhythmGameIntroHUD::AnimateSongIntro(float delay) {

@@ -6,6 +6,8 @@ namespace lumaro::logic { class GradingSystem; }
 
 namespace lumaro {
 
+class GradeRings;
+class LevelBars;
 class SongIntro;
 class SwayText;
 class UIButton;
@@ -38,15 +40,19 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<UIButton> quitButton;
   Ref<CanvasGroup> fader;
   Ref<SwayText> songTitle, songArtist, previousBestScoreLabel;
+  Ref<GradeRings> previousBestScoreGrade;
+  Ref<LevelBars> difficulty;
   Ref<SceneObject> leftThumbHint, rightThumbHint;  // seen while a thumb is missing
 
   Inject<logic::GameSetup> gameSetup;
+  Inject<logic::GradingSystem> grades{optional};
   Inject<SongIntro> songIntro;
   bool introAnimationBusy = false;
 
  public:
   using Authored = Fields<UIScreen, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader, &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
-                          &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint>;
+                          &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty,
+                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint>;
 };
 
 }  // namespace lumaro

@@ -84,7 +84,10 @@ struct Content {
 
 template <class T> T* ShowScreen(Stage& stage, const char* name) {
   T* screen = stage.Show(name)->GetComponent<T>();
-  if constexpr (std::is_base_of_v<UIScreen, T>) screen->Enter();
+  if constexpr (std::is_base_of_v<UIScreen, T>) {
+    screen->Initialise();
+    screen->Enter({});
+  }
   screen->Setup();
   return screen;
 }
@@ -101,6 +104,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
   services.Bind<logic::GameSetup>();
+  services.Bind<SongIntro>().FromInstance(New<SongIntro>());
   services.Bind<logic::CacheScoreTypeNames>();
   services.Bind<RhythmGameColours>();
   services.Bind<RhythmGameTweakables>();
@@ -114,6 +118,14 @@ static const AddStage hud("song hud", [](Stage& stage) {
   look->ShowStreak(3);
   look->AddNote("NoteTap", 0, 0.37f);
   look->AddNote("NoteFlick", 1, 0.5f);
+
+  auto* intro = ShowScreen<RhythmGameIntroHUD>(stage, "Managed/RhythmGameIntroHUD");
+  FindInChildren(*intro->Owner(), "Title")->GetComponent<SwayText>()->SetText("Kites over Velmora");
+  FindInChildren(*intro->Owner(), "Artist")->GetComponent<SwayText>()->SetText("Odd Harbour Six");
+  stage.Wait(0.5f);
+  stage.Step("a thumb is there", [=] { intro->SetThumbs(true, false); });
+  stage.Step("begins", [=] { intro->Close({}); });
+  stage.Wait(0.3f);
 
   auto* screen = ShowScreen<RhythmGameHUD>(stage, "Managed/RhythmGameHUD");
   auto* words = ShowScreen<RhythmGameAccuracyFeedback>(stage, "Managed/RhythmGameAccuracyFeedbackUI");

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/scoring/ScoringData.h"
 
+#include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -29,7 +30,9 @@ void ScoringData::Initialise() {
 }
 
 bool ScoringData::SnapsToPerfect(ScoreType scoreType) const {
-  const auto& snapping = gameConfig->TopOfFunnelConfig->ScoreTypesForPerfectSnap;
+  const auto& settings = *gameConfig->TopOfFunnelConfig;
+  bool accurate = customisations && customisations->AccuracyModeEnabled();
+  const auto& snapping = accurate ? settings.ScoreTypesForPerfectSnapPerfectAlternative : settings.ScoreTypesForPerfectSnap;
   return std::ranges::find(snapping, scoreType) != snapping.end();
 }
 

@@ -2,6 +2,8 @@
 #include "game/rhythmgame/Names.h"
 #include "model/config/gameplay.h"
 
+namespace lumaro::logic { class UserPlayerCustomisations; }
+
 namespace lumaro {
 
 // How far from the perfect moment a touch may be for a score type, and what that type is worth.
@@ -29,6 +31,7 @@ class ScoringData final : public Object {
 
  private:
   Inject<config::GameConfig> gameConfig;
+  Inject<logic::UserPlayerCustomisations> customisations{optional};
   std::vector<ScoreType> scoreTypesToConsider;
   std::vector<ScoreTypeData> items;
   OrderedMap<ScoreType, ScoreTypeData> byScoreType;

@@ -1,13 +1,16 @@
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
 
 #include "game/services/Colours.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
 
 void RhythmGameColours::OnInjected() {
-  for (const auto& row : gameConfig->TopOfFunnelConfig->FeedbackColoursByScoreType)
+  const auto& settings = *gameConfig->TopOfFunnelConfig;
+  bool accurate = customisations && customisations->AccuracyModeEnabled();
+  for (const auto& row : accurate ? settings.FeedbackColoursByScoreTypePerfectAlternative : settings.FeedbackColoursByScoreType)
     if (const auto* colours = row.Colours()) {
       laneColoursByScore[row.ScoreType] = GetColorFromInt(colours->LaneFeedbackColour);
       feedbackTextColoursByScore[row.ScoreType] = GetColorFromInt(colours->FeedbackTextColour);

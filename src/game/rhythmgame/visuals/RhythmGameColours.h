@@ -2,6 +2,8 @@
 #include "core/geometry/Color.h"
 #include "game/rhythmgame/Names.h"
 
+namespace lumaro::logic { class UserPlayerCustomisations; }
+
 namespace lumaro {
 
 // The colours of a judgement: of the lane that lights up, and of the word that names it. White where none is configured.
@@ -14,6 +16,7 @@ class RhythmGameColours final : public Object {
  private:
   static Color ColorFor(ScoreType score, const OrderedMap<ScoreType, Color>& colours);
   Inject<config::GameConfig> gameConfig;
+  Inject<logic::UserPlayerCustomisations> customisations{optional};
   OrderedMap<ScoreType, Color> laneColoursByScore, feedbackTextColoursByScore;
 };
 
