@@ -51,9 +51,9 @@ SceneObject* Stage::Show(std::string_view resource) {
   return PutOnCanvas(*Instantiate(*original));
 }
 
-SceneObject* Stage::ShowUnfinished(const ComponentType& type) {
+SceneObject* Stage::ShowUnfinished(const ComponentType& type, const DraftWishes& wishes) {
   std::vector<TemplateProblem> problems;
-  SceneObject* draft = ObjectTemplate::Read(ObjectTemplate::Draft(type), "draft", problems);
+  SceneObject* draft = ObjectTemplate::Read(ObjectTemplate::Draft(type, wishes), "draft", problems);
   for (const TemplateProblem& problem : problems) Logger::WarnCh("Stage", problem.message);
   return PutOnCanvas(*Instantiate(*draft), /*mayLackServices=*/true);
 }

@@ -24,7 +24,7 @@ class Stage final : public Object {
     return PutOnCanvas(*ObjectTemplate::Sample<T>(wishes)->Owner())->template GetComponent<T>();
   }
   SceneObject* Show(std::string_view resource);  // a template of the app's content
-  SceneObject* ShowUnfinished(const ComponentType& type);  // to look at: what cannot be injected stays without its services
+  SceneObject* ShowUnfinished(const ComponentType& type, const DraftWishes& wishes = {});  // to look at: what cannot be injected stays without its services
   template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())), const Ref<Transform>& parent = nullptr) {  // bare; onto the canvas
     SceneObject* object = SceneObject::Create(std::move(name), parent ? parent : Canvas()->Transform());
     return object->AddComponent<T>();

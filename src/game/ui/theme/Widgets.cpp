@@ -2,10 +2,13 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/UIInteractionComponent.h"
+#include "game/ui/UIScreen.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
@@ -41,6 +44,16 @@ void Widgets::Provide() {
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
   for (auto& [name, text] : WidgetTemplates()) ObjectTemplate::Provide("widgets/" + name, text);
+
+  // Screens that nobody has drawn yet are made of these, too.
+  ObjectTemplate::UseInDrafts<SwayText>("widgets/LabelText", {500, 60}, "SwayText", "text");
+  ObjectTemplate::UseInDrafts<UIButton>("widgets/PaperButton", {420, space::kTouch}, "Face", "text");
+  ObjectTemplate::UseInDrafts<Cover>("widgets/Art", {260, 260});
+  ObjectTemplate::UseInDrafts<ProgressBar>("widgets/Progress", {500, 28});
+  ObjectTemplate::UseInDrafts<Switch>("widgets/Switch", {148, 84});
+  ObjectTemplate::UseInDrafts<Slider>("widgets/Slider", {330, 84});
+  ObjectTemplate::UseInDrafts<InputField>("widgets/Field", {500, space::kTouch}, "Face", "text");
+  ObjectTemplate::PutUnderDrafts<UIScreen>("widgets/Ground");
 }
 
 std::vector<std::string> Widgets::Names() {
