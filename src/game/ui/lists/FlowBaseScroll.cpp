@@ -204,7 +204,12 @@ void FlowBaseScroll::FillItems(int index, float offset) {
   scrollInfo.savedTotalSize = scrollInfo.currentTotalSize;
   scrollInfo.savedCount = scrollInfo.currentCount;
   scrollInfo.usedSavedSize = true;
+  const auto [lowest, highest] = HeldEnds();
+  const bool restAbove = lowest && lowest->Index() > 0, restBelow = highest && highest->Index() < itemCount - 1;
   EstimateTheRest();
+  // Where the rows that are there meet those that are only estimated, a gap has been counted twice.
+  SetContentSize(ContentSize() - spacing * static_cast<float>((index != 0) + restBelow));
+  if (restAbove) ShiftContentBy(-spacing);
   if (SpaceAfterEnd() < 0 && !IsContentSmallerThanViewport()) {  // the last rows do not stand at the top
     SetContentPosition(ContentPosition() + SpaceAfterEnd());
     UpdateListItems();
@@ -232,9 +237,23 @@ void FlowBaseScroll::ShiftContentBy(float amount) {
 }
 
 bool FlowBaseScroll::UpdateListItems() {
-  bool made = false;
+  bool made = BeginAnewFarAway();
   while (UpdateOnce()) made = true;
   return made;
+}
+
+// After a great leap the rows on the way are not made one by one: the list begins where the window is now.
+bool FlowBaseScroll::BeginAnewFarAway() {
+  const auto [lowest, highest] = HeldEnds();
+  if (!hasCreatedInitialItems || !lowest || itemCount < 2 || !CanSpawnItems()) return false;
+  const float window = ViewportSize(), start = ContentPosition(), seen = start - PaddingAtStart();
+  const bool far = start > PositionOf(*highest) + SizeOf(*highest) + 2 * window || start + 3 * window < PositionOf(*lowest);
+  const float perItem = CalculateDistanceBetweenIndices(0, itemCount - 1, true) / static_cast<float>(itemCount - 1);
+  if (!far || perItem <= 0) return false;
+  const int index = std::clamp(static_cast<int>(seen / perItem), 0, itemCount - 1);
+  const float intoItem = seen - CalculateDistanceBetweenIndices(0, index, true);
+  Fill(index, intoItem + PaddingAtStart() + (index != 0 ? spacing : 0));
+  return true;
 }
 
 // Gives back what has left the window, then brings in the neighbour that it shows a gap for.

@@ -149,6 +149,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   void FillItems(int index, float offset);
   void EstimateTheRest();
   bool UpdateOnce();
+  bool BeginAnewFarAway();
   void OnContentDirty();
   void Scrolled(Vec2 position);
   void SuspendDrag();

@@ -105,6 +105,23 @@ TEST_F(Lists, JumpsAndScrollsArriveWhereTheyShould) {
   }
 }
 
+TEST_F(Lists, AGreatLeapMakesOnlyWhatItArrivesAt) {
+  int made = 0;
+  filler->SigItemSpawned.Add({filler, [&](Row*) { ++made; }});
+  Open(10000);
+  made = 0;
+  list->SetNormalizedPosition({0, 0.5f});
+  Wait();
+  EXPECT_EQ(Seen(), "n4997@-50 n4998@50 n4999@150 n5000@250 n5001@350 n5002@450");
+  list->SetNormalizedPosition({0, 0});
+  Wait();
+  EXPECT_EQ(Seen(), "n9995@0 n9996@100 n9997@200 n9998@300 n9999@400");
+  list->ScrollToStart();
+  Wait(500);
+  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200 n3@300 n4@400");
+  EXPECT_LT(made, 3000);
+}
+
 TEST_F(Lists, TheFirstRowInViewStaysWhenDataChange) {
   Open(100);
   list->GoToListItem(50, ListAnchor::Beginning, ItemAnchor::Beginning);
@@ -122,6 +139,24 @@ TEST_F(Lists, TheFirstRowInViewStaysWhenDataChange) {
   filler->SetDirty();
   Wait();
   EXPECT_EQ(Seen(), "x@0");
+}
+
+TEST_F(Lists, GapsAndEdgesAddUp) {
+  *FieldByName<float>(*list, "spacing") = 20;
+  *FieldByName<Padding>(*list, "padding") = {0, 0, 30, 50};
+  Open(1000);
+  for (int row : {0, 3, 500, 998, 999}) {
+    list->GoToListItem(row, ListAnchor::Beginning, ItemAnchor::Beginning);
+    Wait();
+    EXPECT_NEAR(list->ContentSize(), 30 + 1000 * 120 - 20 + 50, 1) << row;
+    if (row < 900) EXPECT_EQ(list->ContentPosition(), row == 0 ? 30 : 30 + 120 * row) << row;
+  }
+  list->SetNormalizedPosition({0, 1});
+  Wait();
+  EXPECT_EQ(Seen(), "n0@30 n1@150 n2@270 n3@390");
+  list->SetNormalizedPosition({0, 0});
+  Wait();
+  EXPECT_EQ(Seen(), "n996@-10 n997@110 n998@230 n999@350") << "and the edge below";
 }
 
 TEST_F(Lists, ARowThatGrowsMovesThoseAfterIt) {
@@ -176,12 +211,22 @@ TEST_F(Lists, FiltersAndSortsMapTheData) {
   EXPECT_EQ(filler->GetBaseItemCount(), 6);
 }
 
-TEST_F(Grids, LinesFillTheWidth) {
+TEST_F(Grids, ALineHasSeveral) {
+  *FieldByName<int>(*list, "itemsPerColumn") = 3;
+  *FieldByName<float>(*list, "spacing") = 50;
   Open(1000);
-  EXPECT_EQ(Seen(), "n0@0 n1@100 n2@200 n3@300 n4@400") << "one in each line unless told otherwise";
+  EXPECT_EQ(Seen(), "n0@0 n1@0 n2@0 n3@150 n4@150 n5@150 n6@300 n7@300 n8@300 n9@450 n10@450 n11@450");
+  EXPECT_EQ(list->GetVisibleItemAtIndex(2)->Area()->AnchoredPosition().x, 400);
+  EXPECT_NEAR(list->ContentSize(), 334 * 150 - 50, 1);
   list->GoToEnd();
   Wait();
-  EXPECT_EQ(Seen(), "n995@0 n996@100 n997@200 n998@300 n999@400");
+  EXPECT_EQ(Seen(), "n990@-50 n991@-50 n992@-50 n993@100 n994@100 n995@100 n996@250 n997@250 n998@250 n999@400");
+  list->GoToListItem(500, ListAnchor::Beginning, ItemAnchor::Beginning);
+  Wait();
+  EXPECT_TRUE(Seen().starts_with("n498@0 n499@0 n500@0 n501@150")) << Seen();
+  list->ScrollToStart();
+  Wait(500);
+  EXPECT_TRUE(Seen().starts_with("n0@0 n1@0 n2@0 n3@150")) << Seen();
 }
 
 TEST(ShortLists, HaveAllTheirRows) {
