@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
+#include "engine/app/Profiler.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Display.h"
 #include "engine/render/Graphics.h"
@@ -134,7 +135,9 @@ TEST(Camera, RendersNowIntoATexture) {
   Stage stage;
   stage.Square({0, 50, 5}, {1, 0, 0, 1});
   stage.camera->targetTexture = RenderTexture::Create(50, 100, 24, TextureFormat::RGBA8, 4);
+  const std::int64_t before = Profiler::GraphicsMemory();
   stage.camera->Render();
+  EXPECT_GE(Profiler::GraphicsMemory() - before, 2 * 4 * 50 * 100) << "colour and depth";
   Ref<Texture2D> picture = Texture2D::Create(50, 100);
   Graphics::SetActiveTarget(stage.camera->targetTexture);
   Graphics::ReadPixels(*picture, {0, 0, 50, 100});

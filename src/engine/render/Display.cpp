@@ -5,6 +5,7 @@
 
 #include "core/Files.h"
 #include "engine/app/FrameLoop.h"
+#include "engine/app/SystemInfo.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 
@@ -19,6 +20,27 @@ struct Display::Window {
 };
 
 Display* Display::Current() { return current; }
+
+static void TellSystemInfo() {
+  auto textOf = [](GLenum name) {
+    auto* text = reinterpret_cast<const char*>(glGetString(name));
+    return std::string(text ? text : "");
+  };
+  auto numberOf = [](GLenum name) {
+    GLint number = 0;
+    glGetIntegerv(name, &number);
+    return static_cast<int>(number);
+  };
+  SystemInfo::Graphics facts;
+  facts.deviceName = textOf(GL_RENDERER);
+  facts.deviceVendor = textOf(GL_VENDOR);
+  facts.deviceVersion = textOf(GL_VERSION);
+  facts.api = GraphicsApi::OpenGLES3;
+  facts.shaderLevel = numberOf(GL_MINOR_VERSION) > 0 ? 45 : 35;
+  facts.maxTextureSize = numberOf(GL_MAX_TEXTURE_SIZE);
+  facts.maxCubemapSize = numberOf(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
+  SystemInfo::Tell(std::move(facts));
+}
 
 std::unique_ptr<Display> Display::Open(const std::string& title, int width, int height) {
   if (current) throw InvalidOperationError("There is a display already");
@@ -49,6 +71,7 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     return nullptr;
   }
   current = made.get();
+  TellSystemInfo();
   FrameLoop::At(Turn::Drawing).AddUnique(&Camera::RenderAll);
   return made;
 }

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Files.h"
+#include "engine/app/SystemInfo.h"
 #include "engine/render/ImageFile.h"
 
 namespace engine {
@@ -11,6 +12,7 @@ namespace engine {
 TEST(Display, ShowsAndSavesWhatWasDrawn) {
   auto display = Display::Open("Test", 64, 32);
   ASSERT_TRUE(display);
+  EXPECT_GE(SystemInfo::MaxTextureSize(), 2048) << "the device has been asked what it can";
   display->SetResolution(40, 20);  // a smaller picture, shown larger
   glBindFramebuffer(GL_FRAMEBUFFER, display->Framebuffer());
   glClearColor(1, 0.5f, 0, 1);

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "engine/Single.h"
+#include "engine/app/Profiler.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/render/Display.h"
 #include "engine/render/DrawStatistics.h"
@@ -40,7 +41,10 @@ static StandIns& Shared() {
 
 GlTexture::GlTexture() : context(ContextNow()) { glGenTextures(1, &name); }
 
+void GlTexture::TellMemory(std::int64_t bytesNow) { Profiler::AddGraphicsMemory(bytesNow - std::exchange(bytes, bytesNow)); }
+
 GlTexture::~GlTexture() {
+  TellMemory(0);
   if (context != ContextNow()) return;
   Free();
   glDeleteTextures(1, &name);
@@ -91,6 +95,7 @@ void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight,
     height = newHeight;
     mipmaps = withMipmaps;
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    TellMemory(std::int64_t{4} * width * height * (mipmaps ? 4 : 3) / 3);  // all smaller sizes together are a third
   }
   if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
@@ -114,6 +119,7 @@ void GlTexture::Allocate(const RenderTexture& target) {
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
   glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+  TellMemory(std::int64_t{4} * width * height * (target.DepthBits() > 0 ? 2 : 1));
   int most = 1;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   int samples = std::min(target.Samples(), most);

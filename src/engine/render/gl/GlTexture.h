@@ -23,12 +23,14 @@ class GlTexture final : public GpuCopy {
   void Allocate(const RenderTexture& target);
   void FollowSettings(const Texture& texture);
   void Free();
+  void TellMemory(std::int64_t bytesNow);
 
   int context;
   unsigned name = 0;
   unsigned framebuffer = 0, depthBuffer = 0;
   unsigned smoothFramebuffer = 0, smoothColor = 0;  // with several samples for each pixel
   int width = 0, height = 0;
+  std::int64_t bytes = 0;  // as the profiler has been told
   bool mipmaps = false;
   struct Settings {
     TextureWrap wrap;
