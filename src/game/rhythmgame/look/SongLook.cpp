@@ -187,7 +187,7 @@ void SongLook::AddHit(int lane) {
   flakes->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
   track->PositionAndOrientTransformOnSpline(perfect, (at - 1) * LaneWidth(), 0, *flakes->Transform());
   auto* particles = flakes->GetComponent<ParticleSystem>();
-  particles->Play();
+  particles->Play();  // which it would do by itself in the next frame
   particles->Simulate(0.2f);  // as a picture catches them
 }
 

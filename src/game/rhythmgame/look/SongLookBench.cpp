@@ -92,7 +92,7 @@ void SongFrame1080x2340(benchmark::State& state) {
   auto display = Display::Open("Bench", 1080, 2340);
   Screen::Tell(*display);
   DenseSong song;
-  FrameLoop::Tick(1);  // compiles shaders, sends meshes and pictures, and lets the flakes fall
+  for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.1f);  // compiles shaders, sends meshes and pictures, and lets the flakes fall
   Measure(state, [] {
     FrameLoop::Tick(1 / 60.0f);
     glFinish();
