@@ -83,6 +83,7 @@ void ProvideSongArt() {
 
 void ShowPapers(const Papers& papers) {
   if (Ref<Texture2D> lanes = Resources::Load<Texture2D>("TrackLanesTexture")) PaintTrackLanes(*lanes, papers);
+  if (Ref<Texture2D> bar = Resources::Load<Texture2D>("EqualiserBarTexture")) PaintEqualiserBar(*bar, papers);
   if (Ref<Texture2D> ramp = Resources::Load<Texture2D>("FireRampTexture")) PaintFireRamp(*ramp, papers);
 }
 

@@ -89,7 +89,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   }));
   add(Painted("Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
   add(Painted("TileShadow", 64, 64, 1.4f, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
-  add(Painted("EqualiserBar", 8, 8, 8, [](Vec2 at) { return White(Filled(std::abs(at.x) - 3, 0.5f)); }, false), {0, 2, 0, 2});
+  add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, false), {0, 2, 0, 2});
   add(Painted("BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
   add(Painted("PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, false));
   add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, false));
@@ -134,6 +134,17 @@ std::vector<Ref<Texture2D>> MakePaperTextures() {
   PaintTrackLanes(*lanes, PapersNamed("dusk"));
   PaintFireRamp(*ramp, PapersNamed("ember"));
   return {lanes, ramp};
+}
+
+// It grows from its upper end.
+void PaintEqualiserBar(Texture2D& bar, const Papers& papers) {
+  for (int y = 0; y < bar.Height(); ++y)
+    for (int x = 0; x < bar.Width(); ++x) {
+      Color color = papers.Between(4 - static_cast<float>(y) / static_cast<float>(bar.Height()));
+      color.a = x == 0 || x == bar.Width() - 1 ? 0.4f : 0.9f;
+      bar.Pixels()[static_cast<std::size_t>(y) * bar.Width() + x] = Packed(color);
+    }
+  bar.Apply();
 }
 
 void PaintFireRamp(Texture2D& ramp, const Papers& papers) {

@@ -18,6 +18,7 @@ std::vector<Ref<Texture2D>> MakeNoteTextures();
 // Painted in the song's colours: TrackLanes, all lanes side by side; FireRamp, from the tips of flames to their embers.
 std::vector<Ref<Texture2D>> MakePaperTextures();
 void PaintTrackLanes(Texture2D& lanes, const Papers& papers);
+void PaintEqualiserBar(Texture2D& bar, const Papers& papers);
 void PaintFireRamp(Texture2D& ramp, const Papers& papers);
 
 }  // namespace lumaro

@@ -8,6 +8,10 @@ class VantorFeatureScaling final : public Object {
  public:
   bool WhizzbangsEnabled() const;  // the big effects on a song's big moments
   bool GameTileVFXActive() const;  // particles on notes
+  bool GameTrackVFXActive() const;
+  bool GameTrackEqualizersActive() const;
+  bool GameHUDEqualizersActive() const;
+  bool GameLowPolyWavesEnabled() const;
 
  private:
   Inject<DeviceSettings> deviceSettings;

@@ -8,6 +8,7 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
@@ -47,7 +48,8 @@ void SongBox::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, B
 
 void SongBox::ShowSong(const LightBox& newCover) {
   cover = newCover;
-  if (gameConfig && gameConfig->TopOfFunnelConfig) circleHeight = gameConfig->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction;
+  const bool isKnown = gameConfig && gameConfig->TopOfFunnelConfig && gameConfig->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction > 0;
+  if (isKnown) circleHeight = RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig);
   pictures = {};
   ShowPictures();
 }

@@ -192,19 +192,17 @@ void SongLook::AddHit(int lane) {
 }
 
 void SongLook::AddEqualiser(int streak) {
-  const Papers& papers = *cover.papers;
   MeshBuilder builder;
   float half = track->FullTrackWidth() / 2;
   for (int i = 0; i < 84; ++i) {
     float progress = 1 - static_cast<float>(i) / 90, wave = static_cast<float>(i);
     float loud = 0.18f + 0.82f * std::abs(std::sin(wave * 0.23f + 1) * std::sin(wave * 0.071f)) * (0.6f + 0.4f * std::abs(std::sin(wave * 7.3f)));
-    Color color = Mixed(papers[3], papers[4], loud * static_cast<float>(streak) / 4);
-    color.a = std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak));
+    const Color color{1, 1, 1, std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak))};
     auto near = track->CalculatePositionAndOrientOnSpline(progress), far = track->CalculatePositionAndOrientOnSpline(progress - 0.0055f);
     for (float way : {-1.0f, 1.0f}) {
       float from = way * (half + LaneWidth() * 0.07f), to = from + way * LaneWidth() * 0.42f * loud;
-      builder.AddQuad(Corner(near.position + near.side * from, {0, 0}, color), Corner(far.position + far.side * from, {1, 0}, color),
-                      Corner(far.position + far.side * to, {1, 1}, color), Corner(near.position + near.side * to, {0, 1}, color));
+      builder.AddQuad(Corner(near.position + near.side * from, {0, 1}, color), Corner(far.position + far.side * from, {1, 1}, color),
+                      Corner(far.position + far.side * to, {1, 0}, color), Corner(near.position + near.side * to, {0, 0}, color));
     }
   }
   Add("Equaliser", Built(builder), Resources::Load<Material>("EqualiserMaterial"), 3002);

@@ -1,6 +1,5 @@
 #pragma once
-#include "game/rhythmgame/visuals/TimeBasedTweener.h"
-#include "game/rhythmgame/visuals/intensity/VisualIntensityDefinition.h"
+#include "game/rhythmgame/visuals/intensity/VisualIntensityBlend.h"
 
 namespace lumaro {
 
@@ -14,32 +13,21 @@ class IVisualIntensityColorSetterChangeListener {
   ~IVisualIntensityColorSetterChangeListener() = default;
 };
 
-// Blends a pair of colours towards another pair as more goes on on the screen, and tells its listener. The listener passes
-// on every change of the intensity that it hears of.
-class VisualIntensityColorSetter final : public Component, public ITimeBasedTweenerChangeListener {
+// A pair of colours, and another pair for a song in full swing.
+class VisualIntensityColorSetter final : public VisualIntensityBlend {
  public:
-  static constexpr float TIME_TO_TWEEN_INTENSITY_LEVEL = 0.5f;  // seconds
   struct Colors { Color defaultA, defaultB, alternateA, alternateB; };
-
-  void Setup(const Colors& colors, const Ref<VisualIntensityDefinition>& definition, IVisualIntensityColorSetterChangeListener* listener);
+  void Setup(const Colors& colors, const Ref<VisualIntensityDefinition>& definition, IVisualIntensityColorSetterChangeListener* listener);  // told at once
   void UpdateColors(const Colors& colors);
-  void VisualIntensityChanged(int intensityLevel, bool instant);
-
-  void OnUpdate() override { percentTweener.Tick(0); }
-  void TimeBasedTweenerChanged(TimeBasedTweener&, float, float value) override { Apply(value); }
-  void TimeBasedTweenerComplete(TimeBasedTweener&) override {}
 
  private:
-  void Apply(float percentage);
+  void Apply(float percentage) override;
 
   Colors colors;
-  Ref<VisualIntensityDefinition> visualIntensityDefinition;
   Weak<IVisualIntensityColorSetterChangeListener> changeListener;
-  float endPercentOfAlternativeColor = 0, currentPercentOfAlternativeColor = 0;
-  TimeBasedTweener percentTweener{*this};
 
  public:
-  using Authored = Fields<Component>;
+  using Authored = Fields<VisualIntensityBlend>;
 };
 
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "art/Papers.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Mesh.h"
+#include "game/rhythmgame/look/LookTemplates.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
@@ -99,12 +100,14 @@ Texts TrackTemplates() {
         "rhythmGameSpriteElementMaterial": "TrackSpriteMaterial", "perfectPlusFeedbackPulseMaterial": "TrackSpriteMaterial", "interactionBendyTotaliserTileBaseMaterial": "TrackSpriteMaterial",
         "trackParticlesAdditiveBendyMaterial": "TrackAdditiveMaterial", "trackEqualizerMaterial": "EqualiserMaterial",
         "interactionBendyMaterial": "NoteMaterial", "interactionDeluxeBendyMaterial": "NoteMaterial", "interactionCheckpointOutlineBendyMaterial": "NoteMaterial",
-        "interactionHazeBendyMaterial": "NoteHazeMaterial", "interactionArrowHazeBendyMaterial": "NoteHazeMaterial"}}]})"}};
+        "interactionHazeBendyMaterial": "NoteHazeMaterial", "interactionArrowHazeBendyMaterial": "NoteHazeMaterial",
+        "guitarFlamesMaterial": "FlamesMaterial", "guitarEmbersMaterial": "EmbersMaterial"}}]})"}};
 }
 
 }  // namespace
 
 void ProvideSongTemplates() {
+  ProvideLookTemplates();
   RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement, RhythmGameMaterialProvider>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy, HoldFlickInteractionVisual3DBendy>();
   RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual, MissInteractionVisuals, HitBurst, HitBursts>();

@@ -1,0 +1,20 @@
+#include "game/rhythmgame/visuals/intensity/VisualIntensitySongColorSetter.h"
+
+#include "game/rhythmgame/scoring/GameStreakColors.h"
+
+namespace lumaro {
+
+void VisualIntensitySongColorSetter::Setup(Color forAll, Color base, Color dark, const Ref<VisualIntensityDefinition>& definition, IVisualIntensitySongColorSetterChangeListener* listener) {
+  defaultColor = forAll;
+  baseColor = base;
+  darkColor = dark;
+  changeListener = listener;
+  Begin(definition);
+}
+
+void VisualIntensitySongColorSetter::Apply(float percentage) {
+  if (!changeListener) return;
+  changeListener->VisualIntensitySongColorSetterChanged(*this, GameStreakColors::Blend(defaultColor, baseColor, percentage), GameStreakColors::Blend(defaultColor, darkColor, percentage));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/rhythmgame/visuals/intensity/VisualIntensityBlend.h"
+
+namespace lumaro {
+
+class VisualIntensitySongColorSetter;
+
+class IVisualIntensitySongColorSetterChangeListener {
+ public:
+  virtual void VisualIntensitySongColorSetterChanged(VisualIntensitySongColorSetter& visualIntensitySongColorSetter, Color newBaseColor, Color newDarkColor) = 0;
+
+ protected:
+  ~IVisualIntensitySongColorSetterChangeListener() = default;
+};
+
+// One colour for all songs, which becomes the song's own two.
+class VisualIntensitySongColorSetter final : public VisualIntensityBlend {
+ public:
+  // Nothing is told before the first change.
+  void Setup(Color defaultColor, Color baseColor, Color darkColor, const Ref<VisualIntensityDefinition>& definition, IVisualIntensitySongColorSetterChangeListener* listener);
+
+ private:
+  void Apply(float percentage) override;
+
+  Color defaultColor, baseColor, darkColor;
+  Weak<IVisualIntensitySongColorSetterChangeListener> changeListener;
+
+ public:
+  using Authored = Fields<VisualIntensityBlend>;
+};
+
+}  // namespace lumaro
