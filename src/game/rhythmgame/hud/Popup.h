@@ -13,8 +13,8 @@ struct Popup {
     pulse = 1;
   }
   void Hide() { visible = false; }
-  void Tick(float deltaTime) {
-    if (visible && (hideIn -= deltaTime) < 0) visible = false;
+  void Tick(float deltaTime, bool stays = false) {
+    if (visible && !stays && (hideIn -= deltaTime) < 0) visible = false;
     alpha = std::clamp(alpha + (visible ? deltaTime : -deltaTime) / kFade, 0.f, 1.f);
     pulse = std::max(0.f, pulse - deltaTime / kPulse);
   }

@@ -10,6 +10,7 @@
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
+#include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/ui/theme/Widgets.h"
 
@@ -18,7 +19,7 @@ namespace lumaro {
 void RegisterSongComponents() {
   Widgets::Provide();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
-  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay>();
+  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
 }
 
 }  // namespace lumaro

@@ -12,6 +12,8 @@
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/look/SongLook.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
@@ -24,7 +26,9 @@
 #include "game/ui/theme/Theme.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
+#include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
+#include "model/liveopseventconfig.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -103,7 +107,12 @@ static const AddStage hud("song hud", [](Stage& stage) {
   services.Bind<EventBus>();
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
-  services.Bind<logic::GameSetup>();
+  auto setup = New<logic::GameSetup>();
+  setup->AssociatedLiveOpsEvent = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>(content->root);
+  services.Bind<logic::GameSetup>().FromInstance(setup);
+  services.Bind<logic::FeatureFlags>().FromInstance(New<logic::FeatureFlags>(nullptr, nullptr, nullptr));
+  services.Bind<GameInteractionData>();
+  services.Bind<RhythmGameTotaliserEventTilesSystem>();
   services.Bind<SongIntro>().FromInstance(New<SongIntro>());
   services.Bind<logic::CacheScoreTypeNames>();
   services.Bind<RhythmGameColours>();
@@ -144,6 +153,11 @@ static const AddStage hud("song hud", [](Stage& stage) {
   auto note = New<TapInteraction>();
   stage.Step("a note is hit", [=] { words->ShowFeedback(*note, ScoreType::APLUS, ScoreTypeTiming::Early, 64); });
   stage.Wait(0.3f);
+  auto* event = services.Resolve<RhythmGameTotaliserEventTilesSystem>();
+  stage.Step("event points", [=] { event->OnPointsCollected.Dispatch({}, 30, 30); });
+  stage.Step("and more", [=] { event->OnPointsCollected.Dispatch({}, 20, 50); });
+  stage.Wait(0.2f);
+  stage.Expect("are added up", [=] { return part("Ticker")->GetComponentInChildren<SwayText>()->Text() == "+50"; });
   stage.Step("missed", [=] { words->ShowCompletelyMissedInteractionFeedback({}); });
   stage.Wait(0.3f);
   stage.Step("paused", [=] {

@@ -8,6 +8,7 @@
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/FailState.h"
 #include "game/rhythmgame/play/InteractionJudge.h"
@@ -48,6 +49,7 @@ void BindSong(DiContainer& song) {
   song.Bind<TrackSplineBeatmapData>();
   song.Bind<GameInteractionData>();
   song.Bind<GameInteractionController>();
+  song.Bind<RhythmGameTotaliserEventTilesSystem>();
   song.Bind<VisibleInteractions>().And<IVisibleInteractionHandler>();
   song.Bind<MutatorController>();
   song.Bind<RhythmGameTweakables>();

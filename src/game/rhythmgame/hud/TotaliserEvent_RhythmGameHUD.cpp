@@ -1,0 +1,59 @@
+#include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/text/SwayText.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void TotaliserEvent_RhythmGameHUD::OnStarted() {
+  if (!totaliserSystem->IsActive()) return Owner()->SetActive(false);
+  if (ticker) ticker->SetAlpha(0);
+  SetActiveIfExists(boosted, totaliserSystem->HasActiveBooster());
+  ShowTotal(0);
+  AutoSignalDetach::Add(totaliserSystem->OnPointsCollected, {this, [this](CollectableCollectionData, int gained, int total) { Collected(gained, total); }}, *this);
+  AutoSignalDetach::Add(totaliserSystem->OnReset, {this, [this] {
+    drawnPoints = 0;
+    ShowTotal(0);
+  }}, *this);
+  const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
+  const noxaudio::AudioEvent* start = !settings ? nullptr
+                                      : totaliserSystem->HasActiveBooster() ? settings->rhythmGameStartBoostedAudioEvt()
+                                                                            : settings->rhythmGameStartNotBoostedAudioEvt();
+  if (noxAudio && start) noxAudio->PostAudioEvent(start);
+}
+
+int TotaliserEvent_RhythmGameHUD::Boosted(int points) const {
+  return totaliserSystem->HasActiveBooster() ? static_cast<int>(std::floor(static_cast<float>(points) * totaliserSystem->ActiveBoosterMultiplier)) : points;
+}
+
+void TotaliserEvent_RhythmGameHUD::ShowTotal(int points) {
+  if (totalPointsLbl) totalPointsLbl->SetLoc(Boosted(points));
+}
+
+void TotaliserEvent_RhythmGameHUD::Collected(int pointsGained, int newTotalPoints) {
+  ShowTotal(newTotalPoints);
+  if (!popup.Moves()) drawnPoints = 0;
+  drawnPoints += Boosted(pointsGained);
+  if (tickerPointsLbl) tickerPointsLbl->SetLoc(Lang::CleanCharArray().Write('+').Write(drawnPoints));
+  popup.Show(delayBeforeFade);
+}
+
+// It waits for the event's tiles that are still on their way.
+void TotaliserEvent_RhythmGameHUD::OnUpdate() {
+  if (!popup.Moves()) return;
+  bool moreToCome = visibleInteractions && std::ranges::any_of(visibleInteractions->All(), [](const Ref<Interaction>& note) { return note->IsTotaliserEventTile(); });
+  popup.Tick(FrameClock::Current().DeltaTime(), moreToCome);
+  if (!ticker) return;
+  ticker->SetAlpha(popup.Alpha());
+  ticker->Placement()->SetLocalScale({popup.Scale(), popup.Scale(), 1});
+}
+
+}  // namespace lumaro
