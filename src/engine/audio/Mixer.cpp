@@ -226,8 +226,9 @@ void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
     two = 2 * low - two;
     sum += band * band;
   }
-  meter.one = one;
-  meter.two = two;
+  const bool silent = std::abs(one) + std::abs(two) < 1e-15f;  // the rest would never quite end, and many machines compute it slowly
+  meter.one = silent ? 0 : one;
+  meter.two = silent ? 0 : two;
   const float power = 2 * damping * damping * sum / static_cast<float>(bus.size());  // 1: a full wave in the band
   const float fall = std::exp(-static_cast<float>(bus.size()) * 1000 / (kRate * meter.releaseMs));
   meter.power = std::max(power, meter.power * fall);
