@@ -6,9 +6,11 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
+#include "game/ui/FlowMultiToggle.h"
 #include "game/ui/PrefabsScene.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/images/GradientExtension.h"
@@ -27,9 +29,10 @@ void RegisterGameComponents() {
   RegisterAppComponents();
   RegisterAssetComponents();
   RegisterSoundComponents();
+  RegisterSongComponents();
   Widgets::Provide();
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
-  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, LoadingScreen>();
+  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, FlowMultiToggle, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PlaySongScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own

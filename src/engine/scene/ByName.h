@@ -3,6 +3,8 @@
 
 namespace engine {
 
+std::vector<const ComponentType*> RegisteredComponents();  // all that templates can make, by name
+
 // For developer tools and robots: what a class lists in Authored, found by its name while the game runs.
 //   if (auto* rows = FieldByName<std::vector<Ref<ShopRow>>>(*shop, "rows")) ...
 template <class T>

@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "core/objects/Unhandled.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
+#include "engine/scene/ByName.h"
+#include "game/GameComponents.h"
+
+namespace lumaro {
+
+static std::string TextOf(const std::vector<TemplateProblem>& problems) {
+  std::string text;
+  for (const TemplateProblem& problem : problems) text += Concat(problem.file, ":", problem.line, ": ", problem.message, "\n");
+  return text;
+}
+
+// A component that refers to a class which nobody has registered is named here.
+TEST(GameComponents, EachCanBeOpenedBeforeAnybodyHasDrawnIt) {
+  RegisterGameComponents();
+  for (const ComponentType* type : RegisteredComponents()) {
+    std::vector<TemplateProblem> problems;
+    try {
+      ObjectTemplate::Read(ObjectTemplate::Draft(*type), FullName(type->key), problems);
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << FullName(type->key) << ": " << error.what();
+    }
+    EXPECT_EQ(TextOf(problems), "") << FullName(type->key);
+  }
+}
+
+TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
+  RegisterGameComponents();
+  const std::filesystem::path folder = "content/resources";
+  Resources::AddFolder(folder);
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    if (file.path().extension() != ".json") continue;
+    std::vector<TemplateProblem> problems;
+    std::string name = file.path().lexically_relative(folder).replace_extension();
+    EXPECT_TRUE(ObjectTemplate::Find(name, problems)) << name;
+    // Sounds and pictures are made by the build, which checks their names.
+    std::erase_if(problems, [](const TemplateProblem& problem) { return problem.message.find("no asset") != problem.message.npos; });
+    EXPECT_EQ(TextOf(problems), "");
+  }
+}
+
+}  // namespace lumaro
