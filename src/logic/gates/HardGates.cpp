@@ -1,5 +1,6 @@
 #include "logic/gates/HardGates.h"
 
+#include "logic/ads/UserVideoAds.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/features/FeatureFlags.h"
@@ -46,6 +47,23 @@ bool HardGates::HardGatePassShopBundleEnabled() const {
 bool HardGates::HasActiveHardGatePassNow() const { return time->Timestamp() < HardGatePassExpiryTime(); }
 bool HardGates::HasActiveHardGatePassNowWithAllowance() const { return time->Timestamp() < HardGatePassExpiryTime() + kStartTimeAllowance; }
 TimeSpan HardGates::HardGatePassTimeLeft() const { return std::max(HardGatePassExpiryTime() - time->Timestamp(), TimeSpan()); }
+
+bool HardGates::CanWatchAdToUnblockNow() const {
+  const config::CampaignGachaBoxesSettings* settings = gameConfig->CampaignGachaBoxesSettings.get();
+  const auto* place = ads->Settings(&UserVideoAds::Profile::hardGateSettings);
+  if (!settings || settings->hardGateAdToPlayMaxCountDurationMsecs < 1 || !place || !place->enabled || !ads->IsRequirementsMet(place->canShowRequirement.get())) return false;
+  std::int64_t since = time->Timestamp().UnixMilliseconds() - settings->hardGateAdToPlayMaxCountDurationMsecs;
+  return CountIf(data->hardGateAdWatchTimes, [&](std::int64_t watched) { return watched >= since; }) < settings->hardGateAdToPlayMaxCount;
+}
+
+bool HardGates::Cmd_WatchedAdToUnblock() {
+  if (!CanWatchAdToUnblockNow()) return false;
+  auto& times = data->hardGateAdWatchTimes;  // oldest first, and no more than count
+  times.push_back(time->Timestamp().UnixMilliseconds());
+  std::size_t kept = std::size_t(gameConfig->CampaignGachaBoxesSettings->hardGateAdToPlayMaxCount);
+  if (times.size() > kept) times.erase(times.begin(), times.end() - std::ptrdiff_t(kept));
+  return data->hardGateUnblockedByAd = true;
+}
 
 // A running pass is prolonged, an old one begins anew.
 void HardGates::AddPassTime(TimeSpan added, const Transaction& transaction) {

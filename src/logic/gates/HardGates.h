@@ -11,6 +11,7 @@ class GachaBoxSystem;
 class IVexorEventDispatcher;
 class Transaction;
 class TransactionStep;
+class UserVideoAds;
 class VantorTime;
 
 struct HardGatePassTimeAddedEvent {
@@ -38,9 +39,11 @@ class HardGates final : public Object {
   bool HasActiveHardGatePassNow() const;
   bool HasActiveHardGatePassNowWithAllowance() const;  // the song was chosen before the pass ran out
   bool IsUnblockedByWatchingAd() const { return data->hardGateUnblockedByAd; }
+  bool CanWatchAdToUnblockNow() const;         // for one song; so often in so many hours
 
   void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep);
   void Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep);
+  bool Cmd_WatchedAdToUnblock();               // false: it was not allowed
   void Cmd_OnPlayerStartedSong() { data->hardGateUnblockedByAd = false; }
 
  private:
@@ -54,6 +57,7 @@ class HardGates final : public Object {
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<IVexorEventDispatcher> events;
+  Inject<UserVideoAds> ads;
   Inject<VantorTime> time;
   Ptr<model::PlayerHardGates> data;
 };

@@ -1,21 +1,11 @@
 #include "logic/offers/ThemedBoxesShopSystem.h"
 
-#include "logic/analytics/IVexorAnalytics.h"
-#include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/BeatmapFilterSystem.h"
-#include "logic/campaign/SongSelectionWeightingUtils.h"
-#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/offers/SongBoxSale.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
-#include "logic/profile/UserCurrencies.h"
-#include "logic/profile/UserRandoms.h"
-#include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/requirements/Requirements.h"
-#include "logic/rewards/IRewardSystem.h"
-#include "logic/shop/ShopSystem.h"
-#include "logic/transactions/SongTransactionSteps.h"
 #include "logic/utilities/Queries.h"
 #include "logic/utilities/TimeCycleUtils.h"
 #include "logic/utilities/VantorTime.h"
@@ -113,50 +103,11 @@ VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopTheme
   std::vector<config::BeatmapTemplate*> songs = boxes->GetEligibleBeatmapsInBundle(*box);
   if (songs.empty()) return VexorResult::CreateFail(NothingToGive, "Nothing matched in filter to reward.");
 
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopThemedBox);
   config::CurrencyDefinition* currency = box->cost ? box->cost->currency() : nullptr;
-  int price = currency ? box->cost->amount : 0;
-  if (currency && !currencies->TryDecrease(currency, price, transaction.get()))
-    return VexorResult::CreateFail(CantAfford, Concat("Can not afford to buy ThemedBox, cost ", price, ". owned ", currencies->GetActualValue(currency)));
-  std::string name = Concat("theme-box-", box->id, "-", box->idLabel);
-  Rewards given = Give(*box, std::move(songs), name, *transaction);
-  if (analytics->Enabled) {
-    auto event = currencies->CreatePurchaseAnalytic(name, currency, price);
-    currencies->AddCommonCurrenciesToAnalyticEvent(*event);
-    analytics->Track(event);
-  }
-  events->Dispatch(BuyShopItemCompleteEventV2{offer->UniqueShopId(), /*IsIAP=*/false, AuditHelpers::GetBalanceChanges(transaction.get()), {}, given, transaction,
-                                              RewardSource::ShopThemedBox});
-  transaction->Analytics_RewardSourceString = "Shop";
-  transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), name);
-  transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), name);
-  transaction->Analytics_AddBalances = true;
-  transaction->Complete();
-  shop->Cmd_RefreshShop(audit.timestamp());
-  return VexorResult::CreateSuccess();
-}
-
-BuyShopThemedBox_VexorAuditCmd::Rewards BuyShopThemedBox_VexorAuditCmd::Give(const config::ShopThemedBoxTemplate& box, std::vector<config::BeatmapTemplate*> songs,
-                                                                             const std::string& name, Transaction& transaction) {
-  auto step = New<GenericBoxTransactionStep>(gameConfig->Root(), box.boxVisual() ? box.boxVisual()->OpeningVisual : Ptr<config::BoxOpeningVisual>{});
-  step->ItemId = name;
-  transaction.AddStep(step);
-  Rewards given;
-  VexorRandom random(randoms->GetNextRandomGachaSeed(), 0);
-  for (int left = box.pickCount; left > 0 && !songs.empty(); --left) {
-    config::BeatmapTemplate* song = SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, SongSelectionWeightingUtils::gacha, random);
-    if (!song) break;
-    std::erase(songs, song);
-    unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::ShopRecordBox, &transaction, step.get());
-    auto reward = New<config::BeatmapRewardTemplate>(gameConfig->Root());
-    reward->Beatmap_id = song->id;
-    given.push_back(reward);
-  }
-  for (config::BaseRewardTemplate& extra : box.extraRewards) {
-    rewardSystem->AddRewardFromTemplate(&extra, &transaction);
-    given.push_back(&extra);
-  }
-  return given;
+  return sale->Cmd_Buy({.UniqueShopId = offer->UniqueShopId(), .Name = Concat("theme-box-", box->id, "-", box->idLabel),
+                        .Visual = box->boxVisual() ? box->boxVisual()->OpeningVisual : nullptr, .Songs = songs, .Count = box->pickCount, .Weight = SongSelectionWeightingUtils::gacha,
+                        .ExtraRewards = box->extraRewards, .Currency = currency, .Price = currency ? box->cost->amount : 0, .Source = RewardSource::ShopThemedBox},
+                       CantAfford, audit.timestamp());
 }
 
 }  // namespace lumaro::logic

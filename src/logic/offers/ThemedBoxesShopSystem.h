@@ -6,9 +6,8 @@
 namespace lumaro::logic {
 
 class BeatmapFilterSystem;
-class UnlockSongProcess;
+class SongBoxSale;
 class UserBeatmaps;
-class UserRandoms;
 class VantorTime;
 class VexorPlayerData;
 
@@ -62,18 +61,8 @@ class BuyShopThemedBox_VexorAuditCmd final : public AuditCommand<commands::BuySh
   VexorResult Execute(const commands::BuyShopThemedBox_VexorAudit& audit) override;
 
  private:
-  using Rewards = std::vector<Ptr<config::BaseRewardTemplate>>;
-  Rewards Give(const config::ShopThemedBoxTemplate& box, std::vector<config::BeatmapTemplate*> songs, const std::string& name, Transaction& transaction);
-
-  Inject<GameConfig> gameConfig;
-  Inject<IRewardSystem> rewardSystem;
-  Inject<IVexorAnalytics> analytics;
-  Inject<IVexorEventDispatcher> events;
-  Inject<ShopSystem> shop;
+  Inject<SongBoxSale> sale;
   Inject<ThemedBoxesShopSystem> boxes;
-  Inject<UnlockSongProcess> unlockSong;
-  Inject<UserCurrencies> currencies;
-  Inject<UserRandoms> randoms;
 };
 
 }  // namespace lumaro::logic

@@ -1,5 +1,8 @@
 #include "logic/rules/StubExternalLogicInstaller.h"
 
+#include "logic/liveevents/Showdown.h"
+#include "logic/platform/VexorTime.h"
+
 namespace lumaro::logic {
 
 namespace {
@@ -23,6 +26,24 @@ class StubPlayerHubStatus final : public Object, public IPlayerHubStatus {
   bool IsValid() const override { return true; }
 };
 
+// Rooms in which the player is alone.
+class StubShowdownMultiplayerProvider final : public Object, public IShowdownMultiplayerProvider {
+ public:
+  void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player, Callback<ShowdownAnswer> callback) override {
+    auto room = New<ShowdownTO>(player->Root());
+    room->id = "mocked_" + setup.Shard;
+    room->set_bucket(setup.BucketInfo.get());
+    room->set_endTime(time->Now() + setup.RoomDuration);
+    room->players.Add(player);
+    callback({room, ""});
+  }
+  void GetShowdownTO(const std::string&, Callback<ShowdownAnswer> callback) override { callback({}); }
+  void SetStatus(const std::string&, const commands::ShowdownPlayerStatus&) override {}
+
+ private:
+  Inject<IVexorTime> time;
+};
+
 }  // namespace
 
 StubExternalLogicInstaller::StubExternalLogicInstaller(std::string environment) : environment(std::move(environment)) {
@@ -34,6 +55,7 @@ void StubExternalLogicInstaller::Register(DiContainer& container, VexorContext&)
   container.Bind<IGeoIpCountryCodeProvider>().From<StubGeoIpCountryCodeProvider>();
   container.Bind<IEnvironmentProvider>().FromInstance(New<ClientEnvironmentProvider>(environment));
   container.Bind<IPlayerHubStatus>().From<StubPlayerHubStatus>();
+  container.Bind<IShowdownMultiplayerProvider>().From<StubShowdownMultiplayerProvider>();
 }
 
 }  // namespace lumaro::logic

@@ -1,10 +1,15 @@
 #include "logic/rules/VexorCommandsRegistrar.h"
 
+#include "logic/ads/commands/AdCommands.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
 #include "logic/friends/BragCommands.h"
+#include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
+#include "logic/liveevents/commands/LiveOpsEventCommands.h"
+#include "logic/liveevents/commands/ShowdownCommands.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/milestones/commands/ClaimStarMilestone_VexorAuditCmd.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/onboarding/OnboardingCommands.h"
@@ -80,6 +85,35 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::Season_BuyLevel_VexorAudit, Season_BuyLevel_VexorAuditCmd>();
   registry.Register<commands::Season_ClaimLevel_VexorAudit, Season_ClaimLevel_VexorAuditCmd>();
   registry.Register<commands::Season_UpdateSeason_VexorAudit, Season_UpdateSeason_VexorAuditCmd>();
+  registry.Register<commands::OfferAd_VexorAudit, OfferAd_VexorAuditCmd>();
+  registry.Register<commands::StartAdWatch_VexorAudit, StartAdWatch_VexorAuditCmd>();
+  registry.Register<commands::EndAdWatch_VexorAudit, EndAdWatch_VexorAuditCmd>();
+  registry.Register<commands::ClaimVideoAdRewardsOnRestart_VexorAudit, ClaimVideoAdRewardsOnRestart_VexorAuditCmd>();
+  registry.Register<commands::SetActiveVideoAdsProfile_VexorAudit, SetActiveVideoAdsProfile_VexorAuditCmd>();
+  registry.Register<commands::SetAllowVideoAdsFreeGems_VexorAudit, SetAllowVideoAdsFreeGems_VexorAuditCmd>();
+  registry.Register<commands::SetVideoAdsConsentGiven_VexorAudit, SetVideoAdsConsentGiven_VexorAuditCmd>();
+  registry.Register<commands::UpdateEventTotaliserVideoAds_VexorAudit, UpdateEventTotaliserVideoAds_VexorAuditCmd>();
+  registry.Register<commands::WatchAdTotaliserAd_VexorAudit, WatchAdTotaliserAd_VexorAuditCmd>();
+  registry.Register<commands::AdTotaliserExpired_VexorAudit, AdTotaliserExpired_VexorAuditCmd>();
+  registry.Register<commands::OpenBonusCardsRewardGachaBox_VexorAudit, OpenBonusCardsRewardGachaBox_VexorAuditCmd>();
+  registry.Register<commands::GenerateBonusCardsRewardInProgress_VexorAudit, GenerateBonusCardsRewardInProgress_VexorAuditCmd>();
+  registry.Register<commands::ExpireBonusCardsSystem_VexorAudit, ExpireBonusCardsSystem_VexorAuditCmd>();
+  registry.Register<commands::RefreshBonusCardsSystem_VexorAudit, RefreshBonusCardsSystem_VexorAuditCmd>();
+  registry.Register<commands::SetHasSeenBonusCardsReward_VexorAudit, SetHasSeenBonusCardsReward_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsEvent_Start_VexorAudit, LiveOpsEvent_Start_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsEvent_End_VexorAudit, LiveOpsEvent_End_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit, LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit, LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit, LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit, LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd>();
+  registry.Register<commands::SetStatusForLeaderboardEvent_VexorAudit, SetStatusForLeaderboardEvent_VexorAuditCmd>();
+  registry.Register<commands::BuyAttemptForLeaderboardEvent_VexorAudit, BuyAttemptForLeaderboardEvent_VexorAuditCmd>();
+  registry.Register<commands::BuySongForLeaderboardEvent_VexorAudit, BuySongForLeaderboardEvent_VexorAuditCmd>();
+  registry.Register<commands::BuyTicketForLeaderboardEvent_VexorAudit, BuyTicketForLeaderboardEvent_VexorAuditCmd>();
+  registry.Register<commands::ClaimLeaderboardEventReward_VexorAudit, ClaimLeaderboardEventReward_VexorAuditCmd>();
+  registry.Register<commands::BuyLeaderboardEventBundleBox_VexorAudit, BuyLeaderboardEventBundleBox_VexorAuditCmd>();
+  registry.Register<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp, JoinShowdown_VexorRpcCmd>();
+  registry.Register<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();
 }
 
 }  // namespace lumaro::logic

@@ -1,5 +1,9 @@
 #include "logic/rules/VexorDiBindingsInstaller.h"
 
+#include "logic/ads/AdRewards.h"
+#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/ads/BonusCardsSystem.h"
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/analytics/VexorAnalyticsAsEvents.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
@@ -23,12 +27,19 @@
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
+#include "logic/liveevents/LiveOpsEventSchedules.h"
+#include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/offers/EventShops.h"
 #include "logic/offers/FeaturedSongSystem.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 #include "logic/offers/PlayerNameChangeShopSystem.h"
 #include "logic/offers/SeasonPassShops.h"
+#include "logic/offers/SongBoxSale.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/platform/VexorContext.h"
 #include "logic/profile/FrontendStateData.h"
@@ -188,10 +199,14 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   subProfiles->Bind<FeaturedSongSystem>(container);
   shopSubSystems->BindAsSystem<ThemedBoxesShopSystem>(nullptr);
   shopSubSystems->BindAsSystem<FeaturedSongSystem>(nullptr);
+  shopSubSystems->BindAsSystem<LeaderboardEventShopSystem>(&container);
+  shopSubSystems->BindAsSystem<TotaliserEvtBoosterShopSystem>(&container);
   shopSubSystems->BindAsSystem<PremiumSeasonPassShopSystem>(&container);
   shopSubSystems->BindAsSystem<PremiumSeasonPassBoosterShopSystem>(&container);
   shopSubSystems->BindAsSystem<PlayerNameChangeShopSystem>(&container);
   purchasingSubsystems->BindSystem<model::FeaturedSongPurchaseDataPayload, FeaturedSongSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::LeaderboardEventShopPurchaseDataPayload, LeaderboardEventShopSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::TotaliserEventBoosterPurchaseDataPayload, TotaliserEvtBoosterShopSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::PremiumSeasonPassPurchaseDataPayload, PremiumSeasonPassShopSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::PremiumSeasonPassBoosterPurchaseDataPayload, PremiumSeasonPassBoosterShopSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::PlayerNameChangePurchaseDataPayload, PlayerNameChangeShopSystem>(nullptr);
@@ -203,6 +218,21 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<PurchasingSystemV2>();
   container.Bind<PurchasingRefresher>();
   container.Bind<IAPClaimingProcess>();
+
+  container.Bind<SongBoxSale>();
+  container.Bind<LeaderboardEventBundleBoxSystem>();
+
+  // Live events and ads
+  subProfiles->Bind<UserLiveOpsEvents>(container);
+  container.Bind<LiveOpsEventSchedules>();
+  container.Bind<SongSelectionCurator>();
+  container.Bind<TieredGachasSystem>();
+  container.Bind<LeaderboardPurchases>();
+  container.Bind<UserVideoAds>();
+  container.Bind<VideoAdsProfileSystem>();
+  container.Bind<AdTotaliserSystem>();
+  container.Bind<BonusCardsSystem>();
+  container.Bind<AdRewards>();
 
   // Rewards and what gates them
   container.Bind<Requirements>();

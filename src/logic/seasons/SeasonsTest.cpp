@@ -7,45 +7,9 @@ namespace lumaro::logic {
 
 namespace {
 
-// Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass. A play that reaches a star pays 60.
 class SeasonsTest : public PlayerTest {
  protected:
-  SeasonsTest() {
-    auto points = New<config::CurrencyDefinition>(game->root);
-    points->id = 4;
-    points->idLabel = "Points";
-    game->config->Currencies.Add(points);
-    auto settings = game->config->SeasonSettings = New<config::SeasonSettingsTemplate>(game->root);
-    settings->pointsCurrency_id = 4;
-    settings->skipLevelCost = New<model::CurrencyAmountTO>(game->root);
-    settings->skipLevelCost->currency_id = 1;
-    settings->skipLevelCost->amount = 30;
-    auto pay = New<config::DifficultyGradeAndValue>(game->root);
-    pay->Difficulty_id = pay->Grade_id = 1;
-    pay->Value = 60;
-    settings->pointsMapping.Add(pay);
-    game->SwitchOn(&config::FeatureFlagsConfig::SeasonsEnabled_id);
-
-    auto season = New<LiveOpsSeasonTemplate>(game->root);
-    season->id = 7;
-    season->enabled = true;
-    season->premiumPassPricePoint_id = game->AddPrice(20);
-    season->endTimeMsecs = clock->Now().UnixMilliseconds() + 1'000'000;
-    for (int level = 0; level < 3; ++level) {
-      auto rung = New<LiveOpsSeasonLevel>(game->root);
-      rung->pointsRequired = 100 * level;
-      rung->freeReward = Money(5);
-      rung->premiumReward = Money(50);
-      season->levels.Add(rung);
-    }
-    game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons.Add(season);
-  }
-  Ptr<config::BaseRewardTemplate> Money(int gems) {
-    auto reward = New<config::CurrencyRewardTemplate>(game->root);
-    reward->Currency_id = 1;
-    reward->Amount = gems;
-    return reward;
-  }
+  SeasonsTest() { game->AddSeason(); }
   int Claim(int level, bool premium = false) {
     auto audit = New<commands::Season_ClaimLevel_VexorAudit>(game->root);
     audit->levelIndex = level;

@@ -1,11 +1,15 @@
 #include "logic/session/SessionSteps.h"
 
+#include "logic/ads/AdRewards.h"
+#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/friends/UserFriendBrags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/promos/Promos.h"
@@ -44,7 +48,9 @@ static void RefreshShop(DiContainer& rules, const Request& request, const Change
 static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) { rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules); }
 
 static void SanitiseRoosters(DiContainer& rules, const Request&, const Changes&) {
-  if (rules.Resolve<FeatureFlags>()->SanitiseRoostersOnStartup()) rules.Resolve<LegacyShopSystemRoosters>()->Cmd_SanitiseRoosters();
+  if (!rules.Resolve<FeatureFlags>()->SanitiseRoostersOnStartup()) return;
+  rules.Resolve<LegacyShopSystemRoosters>()->Cmd_SanitiseRoosters();
+  rules.Resolve<UserLiveOpsEvents>()->Cmd_SanitiseRoosters();
 }
 
 static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const Changes& changes) {
@@ -81,8 +87,13 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&PromoInterstitialSystem::Cmd_OnSessionStarted>,
       Run<&SeasonCmds::Cmd_OnSessionStarted>,
       Run<&ShopSubSystems::Cmd_OnSessionStarted>,
+      Run<&UserLiveOpsEvents::Cmd_OnSessionStarted>,
+      Run<&UserVideoAds::Cmd_OnSessionStarted>,
+      Run<&VideoAdsProfileSystem::Cmd_UpdateVideoAdsProfileIfNecessary>,
+      Run<&AdTotaliserSystem::Cmd_OnSessionStarted>,
       Run<&ReactivationBundleSystem::Cmd_OnSessionStarted>,
       RefreshBoxesOfNewCampaign,
+      Run<&AdRewards::Cmd_RecoverAdOfLastSession>,
       Run<&UserFriendBrags::Cmd_OnSessionStarted>,
       SanitiseRoosters,
       SanitiseCosmetics,

@@ -1,14 +1,18 @@
 #include "logic/song/SongSteps.h"
 
+#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/ads/BonusCardsSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
 
-static constexpr int kHardGated = 1519;
+static constexpr int kHardGated = 1519, kEventNotActive = 8209;
 
 // Who plays for an event is never held up.
 static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
@@ -17,22 +21,43 @@ static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameS
   return VexorResult::CreateFail(kHardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
 }
 
-std::span<const SongSteps::Check<commands::RhythmGameStarted_VexorAudit>> SongSteps::BeforeStart() {
-  static constexpr Check<commands::RhythmGameStarted_VexorAudit> kChecks[] = {CheckHardGate};
+// A song for an event needs the event.
+static VexorResult CheckEventToStart(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
+  const BaseLiveOpsEventTemplate* wanted = audit.associatedLiveOpsEvent();
+  if (!wanted) return {};
+  const LiveOpsEvent* event = rules.Resolve<UserLiveOpsEvents>()->Find(wanted);
+  return event ? event->CanStartSong(*audit.song())
+               : VexorResult::CreateFail(kEventNotActive, Concat("Event game ", wanted->idLabel, " is not active to start song ", audit.song()->idLabel));
+}
+
+static void TellEventOfStart(DiContainer& rules, SongStartedData& play) {
+  LiveOpsEvent* event = rules.Resolve<UserLiveOpsEvents>()->Find(play.StartAudit->associatedLiveOpsEvent());
+  if (!event) return;
+  event->Cmd_OnSongStarted(play);
+  event->AddAnalytics(*play.BeatmapStartAnalyticEvent);
+}
+static void TellEventOfEnd(DiContainer& rules, SongCompletedData& play) {
+  if (!play.Event) return;
+  play.Event->Cmd_OnSongEnded(play);
+  play.Event->AddAnalytics(*play.BeatmapEndAnalyticEvent);
+}
+static void CountForBonusCards(DiContainer& rules, SongCompletedData&) {
+  if (rules.Resolve<FeatureFlags>()->VideoAdsEnabled()) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
+}
+static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) { rules.Resolve<AdTotaliserSystem>()->Cmd_SongEnded(); }
+
+std::span<const SongSteps::Check> SongSteps::BeforeStart() {
+  static constexpr Check kChecks[] = {CheckHardGate, CheckEventToStart};
   return kChecks;
 }
 
-std::span<const SongSteps::Check<commands::RhythmGameEnded_VexorAudit>> SongSteps::BeforeEnd() {
-  return {};
-}
-
 std::span<const Step<SongStartedData&>> SongSteps::Started() {
-  static constexpr Step<SongStartedData&> kSteps[] = {Run<&HardGates::Cmd_OnPlayerStartedSong>};
+  static constexpr Step<SongStartedData&> kSteps[] = {Run<&HardGates::Cmd_OnPlayerStartedSong>, TellEventOfStart};
   return kSteps;
 }
 
 std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
-  static constexpr Step<SongCompletedData&> kSteps[] = {Run<&SeasonCmds::Cmd_SongEnded>};
+  static constexpr Step<SongCompletedData&> kSteps[] = {TellEventOfEnd, Run<&SeasonCmds::Cmd_SongEnded>, StartAdTotaliser, CountForBonusCards};
   return kSteps;
 }
 

@@ -9,9 +9,8 @@ namespace lumaro::logic {
 // tables of SongSteps.cpp, in the order in which they must run.
 struct SongSteps {
   // Before anything has changed: a refusal ends the command.
-  template <class Audit> using Check = VexorResult (*)(DiContainer& rules, const Audit& audit);
-  static std::span<const Check<commands::RhythmGameStarted_VexorAudit>> BeforeStart();
-  static std::span<const Check<commands::RhythmGameEnded_VexorAudit>> BeforeEnd();
+  using Check = VexorResult (*)(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit);
+  static std::span<const Check> BeforeStart();
 
   static std::span<const Step<SongStartedData&>> Started();
   static std::span<const Step<SongCompletedData&>> Ended();             // may still add to the transaction

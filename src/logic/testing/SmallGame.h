@@ -23,6 +23,7 @@
 #include "model/config/boxes.h"
 #include "model/config/campaign.h"
 #include "model/config/common.h"
+#include "model/config/events.h"
 #include "model/config/features.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -87,7 +88,7 @@ class SmallGame final : public VexorGameSetup {
     cmdsRegistry.Register<EndBattleRequest, EndBattleResponse, EndBattleCommand>();
   }
 
-  template <class TAudit, class TCommand> void AddCommand() { cmdsRegistry.Register<TAudit, TCommand>(); }
+  template <class... T> void AddCommand() { cmdsRegistry.Register<T...>(); }
 
   // Each song pays 40 coins, and 100 of them fill a slot. The vinyl in it holds one song, plays for an hour until it
   // opens, and a gem buys a minute. Every third box has three cards instead, and three cards make a song.
@@ -147,6 +148,38 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
+  // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play that reaches a
+  // star pays 60 points.
+  void AddSeason() {
+    auto points = AddRow<config::CurrencyDefinition>(config->Currencies, 4u);
+    points->idLabel = "Points";
+    auto settings = config->SeasonSettings = New<config::SeasonSettingsTemplate>(root);
+    settings->pointsCurrency_id = 4;
+    settings->skipLevelCost = CurrencyAmounts::Create(*gems, 30);
+    auto pay = New<config::DifficultyGradeAndValue>(root);
+    pay->Difficulty_id = pay->Grade_id = 1;
+    pay->Value = 60;
+    settings->pointsMapping.Add(pay);
+    SwitchOn(&config::FeatureFlagsConfig::SeasonsEnabled_id);
+
+    auto season = AddRow<vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate>(root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons, 7u);
+    season->enabled = true;
+    season->premiumPassPricePoint_id = AddPrice(20);
+    season->endTimeMsecs = clock->Now().UnixMilliseconds() + 1'000'000;
+    for (int level = 0; level < 3; ++level) {
+      auto rung = New<vantor::liveopsseasonsconfig::LiveOpsSeasonLevel>(root);
+      rung->pointsRequired = 100 * level;
+      rung->freeReward = Money(5);
+      rung->premiumReward = Money(50);
+      season->levels.Add(rung);
+    }
+  }
+  Ptr<config::CurrencyRewardTemplate> Money(int amount, std::uint32_t currency = 1) {
+    auto reward = New<config::CurrencyRewardTemplate>(root);
+    reward->Currency_id = currency;
+    reward->Amount = amount;
+    return reward;
+  }
   std::uint32_t AddPrice(int amount) {  // in gems
     auto price = AddRow<config::SkuMappingGameCurrency>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
     price->currency = CurrencyAmounts::Create(*gems, amount);

@@ -17,6 +17,7 @@ struct MathUtils {
 
   static bool Approximately(float a, float b);
   static bool Approximately(float a, float b, double epsilon) { return std::fabs(double(b) - a) < epsilon; }
+  static int RoundToInt(float value) { return int(std::nearbyint(value)); }  // halves to the even neighbour
   static double GetFloatTo2dp(float value);  // halves to the even neighbour
 };
 

@@ -1,0 +1,50 @@
+#pragma once
+#include "logic/ads/UserVideoAds.h"
+#include "logic/platform/VexorResult.h"
+#include "logic/transactions/Transaction.h"
+
+namespace lumaro::logic {
+
+class BonusCardsSystem;
+class CardGachaBoxSystem;
+class HardGates;
+class IRewardSystem;
+class IVexorEventDispatcher;
+class ShopSystem;
+class UserCurrencies;
+class UserLiveOpsEvents;
+class UserTransactions;
+
+// What an ad that was watched to its end gives, by the place where it was shown.
+class AdRewards final : public Object {
+ public:
+  static constexpr int NoCollectable = 3104, InvalidChoice = 3105;
+  Ref<Transaction> Cmd_Give();                           // none: nothing that could be shown
+  void Cmd_RecoverAdOfLastSession();                     // the game was closed during the ad
+  VexorResult Cmd_OpenBonusCards(int choiceIndex);
+
+ private:
+  struct Place;
+  static const Place* FindPlace(VideoAdInProgressType type);
+  bool RecoverFreeGems();
+  Ref<Transaction> GivePrizeTokens();
+  Ref<Transaction> SwapTotaliserSong();
+  template <class TEvent> TEvent* EventOf(std::uint32_t id);
+
+  Inject<BonusCardsSystem> bonusCards;
+  Inject<CardGachaBoxSystem> cardBoxes;
+  Inject<DiContainer> container;
+  Inject<GameConfig> gameConfig;
+  Inject<HardGates> hardGates;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<ShopSystem> shop;
+  Inject<UserCurrencies> currencies;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserTransactions> transactions;
+  Inject<UserVideoAds> ads;
+  Inject<VantorTime> time;
+};
+
+}  // namespace lumaro::logic

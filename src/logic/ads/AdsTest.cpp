@@ -1,0 +1,95 @@
+#include "logic/ads/commands/AdCommands.h"
+#include "logic/RulesForTests.h"
+#include "model/config/ads.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+class AdsTest : public PlayerTest {
+ protected:
+  AdsTest() {
+    game->AddRecordBoxes();
+    game->config->VideoAdsSettings = New<config::VideoAdsConfigTemplate>(game->root);
+    game->config->VideoAdsSettings->numberOfDaysToSaveWatchedAdData = 7;
+    place = New<config::VideoAdsProfileTemplate>(game->root);
+    place->id = "everybody";
+    game->config->VideoAdsProfiles.Add(place);
+    auto picker = New<config::VideoAdsProfilePickerTemplate>(game->root);
+    picker->profile_id = place->id;
+    picker->enabled = true;
+    game->config->VideoAdsProfilePickers.Add(picker);
+  }
+  void Choose() { Ask<VideoAdsProfileSystem>().Cmd_UpdateVideoAdsProfileIfNecessary(); }
+  void Watch(VideoAdInProgressType why, bool toItsEnd = true) {
+    auto start = New<commands::StartAdWatch_VexorAudit>(game->root);
+    start->AdInProgress = New<model::VideoAdInProgressTO>(game->root);
+    start->AdInProgress->WatchType = why;
+    auto end = New<commands::EndAdWatch_VexorAudit>(game->root);
+    end->adWasRewarded = toItsEnd;
+    EXPECT_EQ(Run(end), EndAdWatch_VexorAuditCmd::NotInProgress);
+    EXPECT_EQ(Run(start), 0);
+    EXPECT_EQ(Run(end), 0);
+  }
+  Ptr<config::VideoAdsProfileTemplate> place;
+};
+
+TEST_F(AdsTest, OnAfterAFailForAnAd) {
+  place->continueGameplaySettings = New<config::VideoAdsContinueGameplaySettings>(game->root);
+  for (auto& entry : game->config->TopOfFunnelConfig->RetryGameplayOptions[0].Entries) entry.CanUseVideoAd = true;
+  Choose();
+  using Codes = ContinueRhythmGame_VexorAuditCmd;
+  GiveGems(5);  // beginners go on for free
+  ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
+  Watch(VideoAdInProgressType::ContinueGameplay, /*toItsEnd=*/false);
+  EXPECT_EQ(Run(Continue(*game, 1, 1)), Codes::CantAfford);
+  Watch(VideoAdInProgressType::ContinueGameplay);
+  EXPECT_EQ(Run(Continue(*game, 1, 1)), 0);
+  EXPECT_EQ(Run(Continue(*game, 1, 1)), Codes::CantAfford) << "once";
+}
+
+TEST_F(AdsTest, ASongForTwoAds) {
+  auto ladder = New<config::TotaliserTemplate>(game->root);
+  ladder->id = 1;
+  ladder->totalCountRequired = 2;
+  auto box = New<config::GachaBoxRewardTemplate>(game->root);
+  box->GachaBox_id = 1;
+  const std::pair<int, Ptr<config::BaseRewardTemplate>> rewards[] = {{2, box}, {1, game->Money(5)}};
+  for (auto& [count, reward] : rewards) {
+    ladder->rewards.Add(New<config::TotaliserReward>(game->root));
+    ladder->rewards[ladder->rewards.size() - 1].countRequired = count;
+    ladder->rewards[ladder->rewards.size() - 1].reward = reward;
+  }
+  game->config->TotaliserTemplates.Add(ladder);
+  place->AdTotaliserSettings = New<config::VideoAdsAdTotaliserSettings>(game->root);
+  place->AdTotaliserSettings->enabled = true;
+  place->AdTotaliserSettings->totalisers_id = {1};
+  game->config->AdvertTotaliserSettings = New<config::AdTotaliserSettings>(game->root);
+  game->config->AdvertTotaliserSettings->adViewCooldownDurationMsecs = 60'000;
+  game->SwitchOn(&config::FeatureFlagsConfig::AdTotaliserEnabled_id);
+  Choose();
+  Ask<AdTotaliserSystem>().Cmd_OnSessionStarted();
+  auto watch = [&] { return Run(New<commands::WatchAdTotaliserAd_VexorAudit>(game->root)); };
+  EXPECT_EQ(watch(), 0);
+  EXPECT_EQ(Gems(), 5);
+  EXPECT_EQ(watch(), AdTotaliserSystem::InvalidState) << "a pause";
+  Wait(1);
+  EXPECT_EQ(watch(), 0);
+  EXPECT_EQ(Ask<UserBeatmaps>().Songs().size(), 2u);
+}
+
+TEST_F(AdsTest, HowManyOfLate) {
+  for (int day : {0, 1, 0, 3}) {
+    Wait(day * 24 * 60);
+    Run(New<commands::OfferAd_VexorAudit>(game->root));
+    Watch(VideoAdInProgressType::Results);
+  }
+  auto week = Ask<UserVideoAds>().GetAdDataOverPeriod(7, 0);
+  EXPECT_EQ(std::tuple(week.numberOfAdsOffered, week.numberOfAdsWatched, week.activeSessions), std::tuple(4, 4, 3));
+  EXPECT_EQ(Ask<UserVideoAds>().GetAdDataOverPeriod(2, 0).numberOfAdsWatched, 1);
+  EXPECT_EQ(Ask<UserVideoAds>().GetAdDataOverPeriod(2, 3).numberOfAdsWatched, 3);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

@@ -1,0 +1,97 @@
+#pragma once
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/profile/BaseSubProfile.h"
+#include "logic/utilities/CounterIntervalSystem.h"
+#include "model/config/ads.h"
+#include "model/config/common.h"
+
+namespace lumaro::logic {
+
+class CampaignGachaBoxesSystem;
+class Requirements;
+class VantorTime;
+using model::VideoAdInProgressType;
+
+// Advertisements that the player may watch, and has watched. Where they are shown, and how often, stands in the profile
+// for ads that the player is in now; a place without settings shows none.
+class UserVideoAds final : public Object {
+ public:
+  using Profile = config::VideoAdsProfileTemplate;
+  using InProgress = model::VideoAdInProgressTO;
+  using IntervalState = model::CounterIntervalStateTO;
+  using IntervalSettings = config::CounterIntervalTemplate;
+
+  void OnInjected() override;
+  model::VideoAdsTO& Data() const { return *data; }
+  void Cmd_OnSessionStarted();
+
+  Profile* ActiveVideoAdsProfile() const { return data->ActiveVideoAdsProfile(); }
+  template <class T> const T* Settings(Ptr<T> Profile::*place) const {  // none: no ads there
+    const Profile* profile = ActiveVideoAdsProfile();
+    return profile ? (profile->*place).get() : nullptr;
+  }
+  void PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const;
+
+  // ---- The ad that is being watched. It outlives the game: who closes it during an ad gets the reward the next time.
+  const InProgress& AdInProgress() const { return *data->VideoAdInProgress; }
+  bool IsAdInProgress() const { return AdInProgress().WatchType != VideoAdInProgressType::None; }
+  bool HasEnoughTimePassedToProcessAdInProgress() const;
+  void PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) const;
+  void Cmd_SetAdInProgress(Ptr<InProgress> ad) { data->VideoAdInProgress = std::move(ad); }
+  void Cmd_SetAdNotProgress();
+
+  // ---- Places where ads are shown only so often. Cmd_: counts one; false when it was not its time.
+  bool CanShowPostResultsAd() const { return CanShow(&Profile::resultsSettings, data->ResultsAdIntervalState); }
+  bool CanShowStartSongAd() const { return CanShow(&Profile::startSongSettings, data->StartSongAdIntervalState); }
+  bool CanShowContinueGameplayAd() const { return CanShow(&Profile::continueGameplaySettings, data->ContinueGameplayAdIntervalState); }
+  bool CanShowCampaignBoxSpeedupAd() const { return CanShow(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState); }
+  bool Cmd_PostResultsAdWatched() { return Cmd_Watched(&Profile::resultsSettings, data->ResultsAdIntervalState); }
+  bool Cmd_StartSongAdWatched() { return Cmd_Watched(&Profile::startSongSettings, data->StartSongAdIntervalState); }
+  bool Cmd_ContinueGameplayAdWatched();
+  bool Cmd_CampaignBoxSpeedupAdWatched();
+  bool CanShowBasedOnInterval(const IntervalState* state, const IntervalSettings* settings) const;
+  bool Cmd_UpdatedBasedOnInterval(IntervalState& state, const IntervalSettings* settings);
+  bool IsRequirementsMet(config::RequirementTemplate* requirement) const;
+  bool CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemplate* box) const;  // it takes long enough to open
+
+  // ---- Going on after a fail, once, for an ad
+  bool ContinueGameplayForFreeAvailable() const { return data->continueGameplayForFreeAvailable; }
+  void Cmd_UseContinueGameplayForFree() { data->continueGameplayForFreeAvailable = false; }
+  bool IsContinueGameplayAvailableForBeatmapType(config::BeatmapVariantType type) const { return GetContinueGameplayOverride(type).value_or(true); }
+  std::optional<bool> GetContinueGameplayOverride(config::BeatmapVariantType type) const;
+
+  // ---- Gems for an ad, in the shop
+  bool IsAllowedToCollectFreeGemsThisSession() const { return data->AllowFreeAdGemsThisSession; }
+  bool HasTimePassedToCancelFreeGemsCollection() const;
+  void Cmd_SetIsAllowedToCollectFreeGemsThisSession(bool allowed);
+
+  // ---- How many, and how many of late
+  struct AdDataOverPeriod { int numberOfAdsOffered = 0, numberOfAdsWatched = 0, activeSessions = 0; };
+  int NumberOfAdsWatchedTotal() const { return data->NumberOfInterstitialAdsWatchedTotal + data->NumberOfRewardedAdsWatchedTotal; }
+  AdDataOverPeriod GetAdDataOverPeriod(int dayDuration, int dayOffset) const;  // offset 0: ending today
+  static float CalculateAverageOverPeriod(int value, int dayDuration, int activeSessions, config::AverageType type);
+  void Cmd_IncrementAdsOffered();
+  void Cmd_IncrementAdsWatched(config::VideoAdType type);
+
+ private:
+  template <class T> bool CanShow(Ptr<T> Profile::*place, const Ptr<IntervalState>& state) const {
+    const T* settings = Settings(place);
+    return settings && IsRequirementsMet(settings->canShowRequirement.get()) && CanShowBasedOnInterval(state.get(), settings->cooldownSettings.get());
+  }
+  template <class T> bool Cmd_Watched(Ptr<T> Profile::*place, const Ptr<IntervalState>& state) {
+    const T* settings = Settings(place);
+    return settings && Cmd_UpdatedBasedOnInterval(*state, settings->cooldownSettings.get());
+  }
+  Ptr<model::WatchedAdsInfoTO> NewDay(int count) const;
+  void BringHistoryToToday();
+
+  Inject<CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<CounterIntervalSystem> intervals;
+  Inject<GameConfig> gameConfig;
+  Inject<MyProfileTO> profileTO;
+  Inject<Requirements> requirements;
+  Inject<VantorTime> time;
+  Ptr<model::VideoAdsTO> data;
+};
+
+}  // namespace lumaro::logic

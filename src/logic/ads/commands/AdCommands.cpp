@@ -1,0 +1,106 @@
+#include "logic/ads/commands/AdCommands.h"
+
+#include "core/objects/EnumName.h"
+#include "data/ProtoInput.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/shop/UserShopItems.h"
+#include "logic/utilities/VantorTime.h"
+
+namespace lumaro::logic {
+
+static Ref<VexorAnalyticEvent> Describe(const char* name, const UserVideoAds& ads, const AdTotaliserSystem& totaliser) {
+  auto event = New<VexorAnalyticEvent>(name);
+  ads.PopulateInProgressAnalyticParams(*event);
+  ads.PopulateAdProfileAnalytics(*event);
+  if (ads.AdInProgress().WatchType == VideoAdInProgressType::AdTotaliser) totaliser.AddAdTotaliserAnalytics(*event);
+  return event;
+}
+
+VexorResult StartAdWatch_VexorAuditCmd::Execute(const commands::StartAdWatch_VexorAudit& audit) {
+  if (!audit.AdInProgress) return VexorResult::CreateFail(NoAd, "StartAdWatch with null AdInProgress");
+  if (audit.AdInProgress->WatchType == VideoAdInProgressType::None) return VexorResult::CreateFail(NoWatchType, "StartAdWatch with WatchType of None");
+  Ptr<UserVideoAds::InProgress> ad = DeepCopy(*audit.AdInProgress);
+  ad->set_Time(time->Timestamp());
+  ads->Cmd_SetAdInProgress(ad);
+  if (analytics->Enabled) analytics->Track(Describe("ad.start", *ads, *totaliser));
+  events->Dispatch(StartedWatchingAdEvent{ad->WatchType});
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAudit& audit) {
+  if (!ads->IsAdInProgress()) return VexorResult::CreateFail(NotInProgress, "EndAdWatch but not in progress");
+  VideoAdInProgressType type = ads->AdInProgress().WatchType;
+  if (analytics->Enabled) {
+    auto event = Describe("ad.complete", *ads, *totaliser);
+    event->Add("attempt_success", audit.adWasRewarded);
+    analytics->Track(event);
+  }
+  events->Dispatch(EndedWatchingAdEvent{type});
+  Ref<Transaction> transaction;
+  if (audit.adWasRewarded) {
+    ads->Cmd_IncrementAdsWatched(ads->AdInProgress().VideoAdType);
+    transaction = rewards->Cmd_Give();
+  }
+  events->Dispatch(VideoAdWatchResultEvent{type, transaction});
+  ads->Cmd_SetAdNotProgress();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
+  if (!featureFlags->VideoAdsEnabled()) return VexorResult::CreateFail(AdsNotEnabled, "Error setting video ad profile when video ads not enabled");
+  const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
+  const UserVideoAds::Profile* right = profiles->DetermineVideoAdsProfile().Profile;
+  if (audit.profile() != right)
+    return VexorResult::CreateFail(OtherProfile, Concat("Error setting video ad profile to ", labelOf(audit.profile()), " server thinks it should be ", labelOf(right)));
+  profiles->Cmd_UpdateVideoAdsProfileIfNecessary();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) {
+  if (audit.allowVideoAdsFreeGems) {
+    if (!audit.shopItemTemplate()) return VexorResult::CreateFail(NoItem, "Null ShopItemTemplate.");
+    if (!shopItems->GetItem(audit.shopItemTemplate())) return VexorResult::CreateFail(ItemNotInShop, "ShopItemTemplate not in UserShopItems");
+  }
+  ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(audit.allowVideoAdsFreeGems);
+  return VexorResult::CreateSuccess();
+}
+
+// ---- Ladder and cards
+
+VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
+  if (std::string why = totaliser->WhyNoAd(); !why.empty()) return VexorResult::CreateFail(AdTotaliserSystem::InvalidState, why);
+  totaliser->Cmd_AdWatched();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotaliserExpired_VexorAudit&) {
+  totaliser->Cmd_MoveToNextTotaliser();
+  events->Dispatch(AdTotaliserUpdatedEvent{});
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
+  if (bonusCards->BoxInProgress()) return VexorResult::CreateFail(AlreadyInProgress, "There is already a collectable in progress");
+  if (bonusCards->CurrentState() != BonusCardsSystem::State::Collectable)
+    return VexorResult::CreateFail(NotCollectable, Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
+  bonusCards->Cmd_GenerateCollectable();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult ExpireBonusCardsSystem_VexorAuditCmd::Execute(const commands::ExpireBonusCardsSystem_VexorAudit& audit) {
+  if (audit.skipped && featureFlags->UseAdBonusCardSkipCooldown()) bonusCards->Cmd_SkippedBonusCardsSystem();
+  else bonusCards->Cmd_ExpireBonusCardsSystem();
+  bonusCards->Cmd_RefreshBonusCardsRewardState();
+  if (bonusCards->CanChangeToCollectable()) bonusCards->Cmd_SetHasSeenBonusCardsReward();
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult SetHasSeenBonusCardsReward_VexorAuditCmd::Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) {
+  if (!bonusCards->CanChangeToCollectable())
+    return VexorResult::CreateFail(NotYet, Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()), " Plays:", ads->Data().BonusCardsSongEndCount));
+  bonusCards->Cmd_SetHasSeenBonusCardsReward();
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,138 @@
+#pragma once
+#include "logic/ads/AdRewards.h"
+#include "logic/ads/AdTotaliserSystem.h"
+#include "logic/ads/BonusCardsSystem.h"
+#include "logic/ads/VideoAdsProfileSystem.h"
+#include "logic/platform/Commands.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::logic {
+
+class UserShopItems;
+
+struct StartedWatchingAdEvent { VideoAdInProgressType WatchType = VideoAdInProgressType::None; };
+struct EndedWatchingAdEvent { VideoAdInProgressType WatchType = VideoAdInProgressType::None; };
+struct VideoAdWatchResultEvent {
+  VideoAdInProgressType WatchType = VideoAdInProgressType::None;
+  Ref<logic::Transaction> Transaction;  // none: nothing to show
+};
+
+// ---- The life of an ad: offered, begun, ended. The rules see nothing else of it.
+
+class OfferAd_VexorAuditCmd final : public AuditCommand<commands::OfferAd_VexorAudit> {
+  VexorResult Execute(const commands::OfferAd_VexorAudit&) override { ads->Cmd_IncrementAdsOffered(); return {}; }
+  Inject<UserVideoAds> ads;
+};
+
+class StartAdWatch_VexorAuditCmd final : public AuditCommand<commands::StartAdWatch_VexorAudit> {
+ public:
+  static constexpr int NoAd = 3109, NoWatchType = 3110;
+  VexorResult Execute(const commands::StartAdWatch_VexorAudit& audit) override;
+
+ private:
+  Inject<AdTotaliserSystem> totaliser;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserVideoAds> ads;
+  Inject<VantorTime> time;
+};
+
+class EndAdWatch_VexorAuditCmd final : public AuditCommand<commands::EndAdWatch_VexorAudit> {
+ public:
+  static constexpr int NotInProgress = 3111;
+  VexorResult Execute(const commands::EndAdWatch_VexorAudit& audit) override;
+
+ private:
+  Inject<AdRewards> rewards;
+  Inject<AdTotaliserSystem> totaliser;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> events;
+  Inject<UserVideoAds> ads;
+};
+
+// The session has given them already.
+class ClaimVideoAdRewardsOnRestart_VexorAuditCmd final : public AuditCommand<commands::ClaimVideoAdRewardsOnRestart_VexorAudit> {
+  VexorResult Execute(const commands::ClaimVideoAdRewardsOnRestart_VexorAudit&) override { return {}; }
+};
+
+// ---- What may be shown
+
+class SetActiveVideoAdsProfile_VexorAuditCmd final : public AuditCommand<commands::SetActiveVideoAdsProfile_VexorAudit> {
+ public:
+  static constexpr int AdsNotEnabled = 3500, OtherProfile = 3501;
+  VexorResult Execute(const commands::SetActiveVideoAdsProfile_VexorAudit& audit) override;
+
+ private:
+  Inject<FeatureFlags> featureFlags;
+  Inject<VideoAdsProfileSystem> profiles;
+};
+
+class SetAllowVideoAdsFreeGems_VexorAuditCmd final : public AuditCommand<commands::SetAllowVideoAdsFreeGems_VexorAudit> {
+ public:
+  static constexpr int NoItem = 3107, ItemNotInShop = 3108;
+  VexorResult Execute(const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) override;
+
+ private:
+  Inject<UserShopItems> shopItems;
+  Inject<UserVideoAds> ads;
+};
+
+class SetVideoAdsConsentGiven_VexorAuditCmd final : public AuditCommand<commands::SetVideoAdsConsentGiven_VexorAudit> {
+  VexorResult Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) override { ads->Data().AgeProvidedState = audit.videoAdsConsentGiven; return {}; }
+  Inject<UserVideoAds> ads;
+};
+
+class UpdateEventTotaliserVideoAds_VexorAuditCmd final : public AuditCommand<commands::UpdateEventTotaliserVideoAds_VexorAudit> {
+  VexorResult Execute(const commands::UpdateEventTotaliserVideoAds_VexorAudit&) override { ads->Data().TotaliserEventBoosterVideoAdOffered = false; return {}; }
+  Inject<UserVideoAds> ads;
+};
+
+// ---- Ladder and cards
+
+class WatchAdTotaliserAd_VexorAuditCmd final : public AuditCommand<commands::WatchAdTotaliserAd_VexorAudit> {
+  VexorResult Execute(const commands::WatchAdTotaliserAd_VexorAudit&) override;
+  Inject<AdTotaliserSystem> totaliser;
+};
+
+class AdTotaliserExpired_VexorAuditCmd final : public AuditCommand<commands::AdTotaliserExpired_VexorAudit> {
+  VexorResult Execute(const commands::AdTotaliserExpired_VexorAudit&) override;
+  Inject<AdTotaliserSystem> totaliser;
+  Inject<IVexorEventDispatcher> events;
+};
+
+class OpenBonusCardsRewardGachaBox_VexorAuditCmd final : public AuditCommand<commands::OpenBonusCardsRewardGachaBox_VexorAudit> {
+  VexorResult Execute(const commands::OpenBonusCardsRewardGachaBox_VexorAudit& audit) override { return rewards->Cmd_OpenBonusCards(audit.ChoiceIndex); }
+  Inject<AdRewards> rewards;
+};
+
+class GenerateBonusCardsRewardInProgress_VexorAuditCmd final : public AuditCommand<commands::GenerateBonusCardsRewardInProgress_VexorAudit> {
+ public:
+  static constexpr int AlreadyInProgress = 3102, NotCollectable = 3103;
+  VexorResult Execute(const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) override;
+
+ private:
+  Inject<BonusCardsSystem> bonusCards;
+};
+
+class ExpireBonusCardsSystem_VexorAuditCmd final : public AuditCommand<commands::ExpireBonusCardsSystem_VexorAudit> {
+  VexorResult Execute(const commands::ExpireBonusCardsSystem_VexorAudit& audit) override;
+  Inject<BonusCardsSystem> bonusCards;
+  Inject<FeatureFlags> featureFlags;
+};
+
+class RefreshBonusCardsSystem_VexorAuditCmd final : public AuditCommand<commands::RefreshBonusCardsSystem_VexorAudit> {
+  VexorResult Execute(const commands::RefreshBonusCardsSystem_VexorAudit&) override { bonusCards->Cmd_RefreshBonusCardsRewardState(); return {}; }
+  Inject<BonusCardsSystem> bonusCards;
+};
+
+class SetHasSeenBonusCardsReward_VexorAuditCmd final : public AuditCommand<commands::SetHasSeenBonusCardsReward_VexorAudit> {
+ public:
+  static constexpr int NotYet = 3101;
+  VexorResult Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) override;
+
+ private:
+  Inject<BonusCardsSystem> bonusCards;
+  Inject<UserVideoAds> ads;
+};
+
+}  // namespace lumaro::logic

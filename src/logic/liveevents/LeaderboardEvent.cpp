@@ -1,0 +1,234 @@
+#include "logic/liveevents/LeaderboardEvent.h"
+
+#include "data/ProtoInput.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/liveevents/TieredGachasSystem.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/song/GradingSystem.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr int kStartTimeAllowance = 10;                                            // seconds: the song was chosen in time
+static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);            // before the room ends
+
+const config::LiveOpsLeaderboardEventSettings& LiveOpsLeaderboardEvent::Settings() const {
+  static const config::LiveOpsLeaderboardEventSettings kNone;
+  return gameConfig->LiveOpsLeaderboardEventSettings ? *gameConfig->LiveOpsLeaderboardEventSettings : kNone;
+}
+
+// ---- Segments
+
+int LiveOpsLeaderboardEvent::GetSegmentIndexNow() const {
+  double total = double((EventEndTime() - EventStartTime()).WholeMilliseconds());
+  if (total < 1) return 0;
+  double elapsed = std::clamp(double((time->Timestamp() - EventStartTime()).WholeMilliseconds()), 0.0, total - 1);  // the last one stays after the end
+  return int(elapsed / total * double(Template().segments.size()));
+}
+
+const LiveOpsLeaderboardEvent::Segment* LiveOpsLeaderboardEvent::GetSegmentNow() const {
+  std::size_t index = std::size_t(GetSegmentIndexNow());
+  return index < Template().segments.size() ? &Template().segments[index] : nullptr;
+}
+
+DateTime LiveOpsLeaderboardEvent::GetSegmentIndexStartTime(int segmentIndex) const {
+  double segment = double((EventEndTime() - EventStartTime()).WholeMilliseconds()) / double(std::max<std::size_t>(1, Template().segments.size()));
+  return EventStartTime() + TimeSpan::FromMilliseconds(std::int64_t(segment * segmentIndex));
+}
+
+const LiveOpsLeaderboardEvent::BeatmapSet* LiveOpsLeaderboardEvent::GetBeatmapSetInCurrentSegment(const config::BeatmapTemplate& beatmap) const {
+  if (const Segment* segment = GetSegmentNow())
+    for (const BeatmapSet& set : segment->beatmaps)
+      if (set.beatmap_id == beatmap.id) return &set;
+  return nullptr;
+}
+
+// ---- The room
+
+bool LiveOpsLeaderboardEvent::CanPlayMoreWithTimeLenientTest(int lenientSeconds) const {
+  return Data().leaderboardBeatmap() && NumAttemptsLeft() >= 1 && !Data().leaderboardEnded &&
+         time->Timestamp() < LeaderboardWrapUpStartTime() + TimeSpan::FromMilliseconds(1000 * lenientSeconds);
+}
+
+commands::ShowdownPlayerEntry& LiveOpsLeaderboardEvent::EnsureLatestPlayerDataInShowdownTO(ShowdownTO& room) const {
+  Ptr<commands::ShowdownPlayerEntry> mine = ShowdownUtils::Find(room, playerData->Clide());
+  if (!mine) {
+    mine = New<commands::ShowdownPlayerEntry>(room.Root());
+    mine->clide = playerData->Clide();
+    mine->status = Data().playerStatus;
+    room.players.Add(mine);
+  }
+  if (const config::BeatmapTemplate* song = Data().leaderboardBeatmap()) ShowdownUtils::SetScore(mine->scores, *song, BestScoreInt(), /*keepHighest=*/true);
+  return *mine;
+}
+
+std::optional<LiveOpsEventSongExpiryInfo> LiveOpsLeaderboardEvent::GetSongPlayExpiryInfo() const {
+  if (!InAnActiveLeaderboard()) return {};
+  return LiveOpsEventSongExpiryInfo{Data().leaderboardEndTime() - Settings().pauseScreenShowCountDownFrom(), Data().leaderboardEndTime() - kTimeForResult};
+}
+
+EventsTabRoosterType LiveOpsLeaderboardEvent::GetEventTabRoosterType() const {
+  if (InAnActiveLeaderboard() || GachaClaimTicketsLeft() >= TicketsRequiredPerPull()) return EventsTabRoosterType::Special;
+  bool canJoin = Data().leaderboardSegmentIndex != GetSegmentIndexNow() && time->Timestamp() < EventEndTime();
+  return canJoin ? EventsTabRoosterType::Special : EventsTabRoosterType::None;
+}
+
+void LiveOpsLeaderboardEvent::AddAnalytics(VexorAnalyticEvent& event) const {
+  LiveOpsEvent::AddAnalytics(event);
+  event.Add("live_event_index", Data().leaderboardSegmentIndex);
+  if (!LeaderboardId().empty()) event.Add("live_event_room_id", LeaderboardId());
+}
+void LiveOpsLeaderboardEvent::AddTrackingData(Transaction& transaction) const {
+  LiveOpsEvent::AddTrackingData(transaction);
+  transaction.GetOrCreateLiveEventTrackingData().event_index = Data().leaderboardSegmentIndex;
+  transaction.GetOrCreateLiveEventTrackingData().event_room_id = LeaderboardId();
+}
+
+// ---- Prices and prizes
+
+config::CurrencyDefinition* LiveOpsLeaderboardEvent::BuySongCurrency() const {
+  config::CurrencyDefinition* currency = Settings().defaultSongCost ? Settings().defaultSongCost->currency() : nullptr;
+  return currency ? currency : currencies->HardCurrencyDefinition();
+}
+
+bool LiveOpsLeaderboardEvent::CanGetSongAsFreeFtueSong() const { return Settings().ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(Settings().ftureFirstFreeSongGivenFlag()); }
+bool LiveOpsLeaderboardEvent::CanBuySong(const BeatmapSet& set) const {
+  return GetBeatmapType(set.beatmap()) == BeatmapVariantType::Regular && (set.canBuy || CanGetSongAsFreeFtueSong());
+}
+
+int LiveOpsLeaderboardEvent::GachaClaimTicketsLeft() const { return currencies->GetActualValue(TicketCurrency()); }
+
+LiveOpsLeaderboardEvent::TicketPrice LiveOpsLeaderboardEvent::CalculateBuyTicketAmounts(const config::CountAndPrice& option) const {
+  int needed = option.count * TicketsRequiredPerPull(), missing = std::max(1, needed - GachaClaimTicketsLeft());
+  return {missing, int(std::floor(float(option.price) / float(std::max(1, needed)) * float(missing)))};
+}
+
+int LiveOpsLeaderboardEvent::GetTicketRewardCountForPosition(int position) const {
+  const config::PositionAndCount* tier = nullptr;
+  for (const config::PositionAndCount& each : Template().rewardTiers)
+    if (position >= 1 && each.position <= position && (!tier || each.position >= tier->position)) tier = &each;
+  return tier ? std::max(0, tier->count) : 0;
+}
+
+bool LiveOpsLeaderboardEvent::UniqueRewardClaimable(config::BaseRewardTemplate& reward) const {
+  return Template().gachaRewards && tieredGachas->UniqueRewardClaimable(*Template().gachaRewards, Data().gachaData.get(), reward);
+}
+
+// ---- For an ad
+
+template <class T> static bool CanWatch(const UserVideoAds& ads, const T* place, const model::CounterIntervalStateTO* state) {
+  return place && place->enabled && ads.IsRequirementsMet(place->canShowRequirement.get()) && ads.CanShowBasedOnInterval(state, place->cooldownSettings.get());
+}
+bool LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn() const {
+  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings), Data().extraTurnVideoAdCounterState.get());
+}
+bool LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken() const {
+  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings), Data().videoAdForTokenCounterState.get());
+}
+
+bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedForExtraTurn() {
+  if (NumAttemptsLeft() >= 1) return false;
+  ++Data().attemptsLeft;
+  dispatcher->Dispatch(BuyAttemptForLeaderboardEvent{Template().idLabel, &Template(), /*WasForVideoAd=*/true, {}});
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings);
+  return place && ads->Cmd_UpdatedBasedOnInterval(*Data().extraTurnVideoAdCounterState, place->cooldownSettings.get());
+}
+
+bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedToBuyExtraToken() {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
+  return place && ads->Cmd_UpdatedBasedOnInterval(*Data().videoAdForTokenCounterState, place->cooldownSettings.get());
+}
+
+// ---- Its course
+
+void LiveOpsLeaderboardEvent::EnsureRecords() {
+  DrovikRoot& root = Data().Root();
+  EnsureRecord(Data().extraTurnVideoAdCounterState, root);
+  EnsureRecord(Data().videoAdForTokenCounterState, root);
+  EnsureRecord(Data().gachaData, root);
+  EnsureRecord(Data().playerStatus, root);
+}
+
+void LiveOpsLeaderboardEvent::SetTickets(int count) {
+  if (GachaClaimTicketsLeft() == count) return;
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEvent);
+  currencies->Set(TicketCurrency(), count, transaction.get());
+  transaction->Complete();
+  transactions->MarkAllTransactionStepsSeen(*transaction);
+}
+
+void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
+  Data().leaderboardSegmentIndex = -1;
+  EnsureRecords();
+  if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
+  int tickets = Template().initialTickets;
+  if (const config::FtueFlag* firstSpin = Settings().ftureFirstFreeSpinGivenFlag(); firstSpin && !ftueFlags->IsFlagSet(firstSpin)) {
+    ftueFlags->SetFlag(firstSpin);
+    tickets = std::max(tickets, TicketsRequiredPerPull());
+  }
+  SetTickets(tickets);
+}
+
+// Tickets are good until the last event that takes them is over.
+void LiveOpsLeaderboardEvent::Cmd_EventEnded() {
+  if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
+  bool isStillUsed = AnyOf(events->ActiveEvents(), [&](const Ref<LiveOpsEvent>& event) {
+    auto* other = dynamic_cast<LiveOpsLeaderboardEvent*>(event.get());
+    return other && other != this && other->TicketCurrency() == TicketCurrency() && !other->CanEndEventNow();
+  });
+  if (!isStillUsed) SetTickets(0);
+}
+
+void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
+  EnsureRecords();
+  CounterIntervalSystem::Cmd_SessionStarted(*Data().extraTurnVideoAdCounterState);
+  CounterIntervalSystem::Cmd_SessionStarted(*Data().videoAdForTokenCounterState);
+  if (time->Timestamp() < Data().leaderboardEndTime()) ClearPlayingStatus();
+}
+
+VexorResult LiveOpsLeaderboardEvent::CanStartSong(const config::BeatmapTemplate& song) const {
+  if (!CanPlayMoreWithTimeLenientTest(kStartTimeAllowance))
+    return VexorResult::CreateFail(CanNotPlaySong, Concat("Can not play more LiveOpsLeaderboardEvent. attempts: ", NumAttemptsLeft(), " of ", Template().numAttempts, ", timeNow:",
+                                                          time->Timestamp().ToString(), ", wrapUpStartTime: ", LeaderboardWrapUpStartTime().ToString()));
+  const config::BeatmapTemplate& expected = *Data().leaderboardBeatmap();
+  if (song.id == expected.id) return {};
+  return VexorResult::CreateFail(CanNotPlaySong, Concat("Invalid beatmap, expecting ", expected.idLabel, " but it was ", song.idLabel));
+}
+
+void LiveOpsLeaderboardEvent::Cmd_OnSongStarted(SongStartedData&) {
+  --Data().attemptsLeft;
+  ++Data().incompleteAttempts;
+  EnsureRecords();
+  Data().playerStatus->set_gameStartedTime(time->TimestampWithoutCheatTime());
+  rooms->SetStatus(LeaderboardId(), *Data().playerStatus);
+}
+
+void LiveOpsLeaderboardEvent::Cmd_OnSongEnded(SongCompletedData& play) {
+  --Data().incompleteAttempts;
+  ClearPlayingStatus();
+  if (Data().leaderboardEndTime() <= time->Timestamp() || play.BeatmapScore().absoluteScore <= BestScoreInt()) return;
+  Data().bestScore = DeepCopy(play.BeatmapScore());
+  dispatcher->Dispatch(ShowdownUserScoreChangedEvent{this, LeaderboardId(), Data().leaderboardBeatmap(), BestScoreInt()});
+}
+
+void LiveOpsLeaderboardEvent::ClearPlayingStatus() {
+  if (!InAnActiveLeaderboard() || !Data().playerStatus || Data().playerStatus->gameStartedTimeMsecs == 0) return;
+  Data().playerStatus->gameStartedTimeMsecs = 0;
+  rooms->SetStatus(LeaderboardId(), *Data().playerStatus);
+}
+
+void LiveOpsLeaderboardEvent::Cmd_SetStatus(Ptr<commands::ShowdownPlayerStatus> status) {
+  Data().playerStatus = std::move(status);
+  rooms->SetStatus(LeaderboardId(), *Data().playerStatus);
+}
+
+}  // namespace lumaro::logic

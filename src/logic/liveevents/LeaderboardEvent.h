@@ -1,0 +1,122 @@
+#pragma once
+#include "logic/analytics/AuditHelpers.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/Showdown.h"
+
+namespace lumaro::logic {
+
+class CounterIntervalSystem;
+class IRewardSystem;
+class IVexorEventDispatcher;
+class TieredGachasSystem;
+class UserBeatmaps;
+class UserCurrencies;
+class UserFtueFlags;
+class UserLiveOpsEvents;
+class UserTransactions;
+class UserVideoAds;
+class VexorPlayerData;
+
+class LiveOpsLeaderboardEvent;
+struct ShowdownStateChanged { Ref<LiveOpsLeaderboardEvent> Event; };
+struct ShowdownUserScoreChangedEvent {
+  Ref<LiveOpsLeaderboardEvent> Game;
+  std::string ShowdownId;
+  Ptr<config::BeatmapTemplate> Beatmap;
+  int Score = 0;
+};
+struct BuyAttemptForLeaderboardEvent {
+  std::string EventTemplateIdLabel;
+  Ptr<BaseLiveOpsEventTemplate> EventTemplate;
+  bool WasForVideoAd = false;
+  logic::BalanceChanges BalanceChanges;
+};
+
+// The event's time is cut into segments, each with songs of its own. With one of them the player enters a room, once in a
+// segment, and has a few attempts. The rank at the room's end pays tickets for a wheel of prizes.
+class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::LiveOpsLeaderboardEventTemplate, model::LiveOpsLeaderboardEventTO> {
+ public:
+  using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;
+  using Segment = liveopseventconfig::LiveOpsLeaderboardEventSegement;
+  static constexpr int CanNotPlaySong = 8230;
+  const config::LiveOpsLeaderboardEventSettings& Settings() const;
+
+  // Segments
+  int GetSegmentIndexNow() const;
+  const Segment* GetSegmentNow() const;
+  DateTime GetSegmentIndexStartTime(int segmentIndex) const;
+  DateTime GetSegmentIndexEndTime(int segmentIndex) const { return GetSegmentIndexStartTime(segmentIndex + 1); }
+  const BeatmapSet* GetBeatmapSetInCurrentSegment(const config::BeatmapTemplate& beatmap) const;
+
+  // The room
+  const std::string& LeaderboardId() const { return Data().leaderboardId; }
+  bool InAnActiveLeaderboard() const { return !LeaderboardId().empty() && !Data().leaderboardEnded; }
+  int NumAttemptsLeft() const { return Data().attemptsLeft + std::min(Data().incompleteAttempts, 1); }  // one may be broken off
+  int BestScoreInt() const { return Data().bestScore ? Data().bestScore->absoluteScore : 0; }
+  DateTime LeaderboardWrapUpStartTime() const { return Data().leaderboardEndTime() - Settings().wrapUpDuration(); }  // no new play after it
+  bool CanPlayMoreWithTimeLenientTest(int lenientSeconds) const;
+  bool CanEndLeaderboardNow() const { return InAnActiveLeaderboard() && time->Timestamp() >= Data().leaderboardEndTime(); }
+  commands::ShowdownPlayerEntry& EnsureLatestPlayerDataInShowdownTO(ShowdownTO& room) const;
+
+  // Songs, attempts and tickets for money
+  config::CurrencyDefinition* BuySongCurrency() const;
+  bool CanGetSongAsFreeFtueSong() const;
+  bool CanBuySong(const BeatmapSet& set) const;
+  int GetBuySongCost(const BeatmapSet& set) const { return CanGetSongAsFreeFtueSong() ? 0 : std::max(0, set.buyCost); }
+  config::CurrencyDefinition* TicketCurrency() const { return Template().spinTicketCost ? Template().spinTicketCost->currency() : nullptr; }
+  int TicketsRequiredPerPull() const { return Template().spinTicketCost ? Template().spinTicketCost->amount : 1; }
+  int GachaClaimTicketsLeft() const;
+  struct TicketPrice { int numTickets = 0, gemCost = 0; };
+  TicketPrice CalculateBuyTicketAmounts(const config::CountAndPrice& option) const;  // tickets that the player has make it cheaper
+  int GetTicketRewardCountForPosition(int position) const;
+  bool UniqueRewardClaimable(config::BaseRewardTemplate& reward) const;
+
+  // For an ad
+  bool CanWatchAdForExtraTurn() const;
+  bool CanWatchAdToBuyPrizeToken() const;
+  bool Cmd_VideoAdWatchedForExtraTurn();
+  bool Cmd_VideoAdWatchedToBuyExtraToken();  // false: it was not its time; the ticket comes from whoever asks
+
+  bool CanPlayMore() const override { return CanPlayMoreWithTimeLenientTest(0); }
+  bool CanEndEventNow() const override { return EventEndTime() + Template().eventEndedCooloffDuration() < time->Timestamp(); }
+  std::optional<LiveOpsEventSongExpiryInfo> GetSongPlayExpiryInfo() const override;
+  assets::EngineAsset* ListElementAsset() const override { return Settings().listElement(); }
+  assets::EngineAsset* SongIntroOverlayAsset() const override { return Settings().songIntroOverlay(); }
+  assets::EngineAsset* PlaySongScreenWidgetAsset() const override { return Settings().playSongScreenWidget(); }
+  int DisplaySortOrder() const override { return Settings().shopCategoryOrdering; }
+  EventsTabRoosterType GetEventTabRoosterType() const override;
+  const char* AnalyticsType() const override { return "Leaderboard"; }
+  void AddAnalytics(VexorAnalyticEvent& event) const override;
+  void AddTrackingData(Transaction& transaction) const override;
+
+  void Cmd_EventStarted() override;
+  void Cmd_EventEnded() override;
+  void Cmd_SessionStarted() override;
+  VexorResult CanStartSong(const config::BeatmapTemplate& song) const override;
+  void Cmd_OnSongStarted(SongStartedData& play) override;
+  void Cmd_OnSongEnded(SongCompletedData& play) override;
+  void Cmd_OnSongTimedOut() override { ClearPlayingStatus(); }
+  void Cmd_SetStatus(Ptr<commands::ShowdownPlayerStatus> status);  // tells the room
+  void DispatchStateChanged() { dispatcher->Dispatch(ShowdownStateChanged{this}); }
+
+ private:
+  void EnsureRecords();
+  void ClearPlayingStatus();
+  void SetTickets(int count);
+
+  Inject<CounterIntervalSystem> intervals;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IShowdownMultiplayerProvider> rooms;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<TieredGachasSystem> tieredGachas;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCurrencies> currencies;
+  Inject<UserFtueFlags> ftueFlags;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserTransactions> transactions;
+  Inject<UserVideoAds> ads;
+  Inject<VexorPlayerData> playerData;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,198 @@
+#include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
+#include "logic/liveevents/commands/LiveOpsEventCommands.h"
+#include "logic/liveevents/commands/ShowdownCommands.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
+#include "logic/liveevents/SongShuffleEvent.h"
+#include "logic/RulesForTests.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/events.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Events of ten minutes, in a season. The player has one song.
+class LiveEventsTest : public PlayerTest {
+ protected:
+  LiveEventsTest() {
+    game->AddSeason();
+    for (auto flag : {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::LiveOpsTotaliserEvent_id, &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id})
+      game->SwitchOn(flag);
+    for (std::uint32_t id : {5, 6}) {
+      auto currency = New<config::CurrencyDefinition>(game->root);
+      currency->id = id;
+      game->config->Currencies.Add(currency);
+    }
+  }
+  template <class TEvent> Ptr<TEvent> AddEvent() {
+    auto event = New<TEvent>(game->root);
+    event->id = 9;
+    event->set_startTime(clock->Now());
+    event->set_endTime(clock->Now() + TimeSpan::FromMilliseconds(600'000));
+    game->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(event);
+    return event;
+  }
+  void Begin() {
+    Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root));
+    auto audit = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
+    audit->eventToStart_id = 9;
+    ASSERT_EQ(Run(audit), 0);
+    EXPECT_EQ(Run(audit), LiveOpsEvent_Start_VexorAuditCmd::InvalidGameToStart) << "the player is in it already";
+  }
+  int Finish() {
+    auto audit = New<commands::LiveOpsEvent_End_VexorAudit>(game->root);
+    audit->eventToEnd_id = 9;
+    return Run(audit);
+  }
+  int PlayForEvent(int score, int eventPoints = 0) {
+    Ptr<VexorCmdAudit> start = Start(*game, 1, "play"), end = End(*game, 1, score);
+    Cast<commands::RhythmGameStarted_VexorAudit>(start.get())->associatedLiveOpsEvent_id = 9;
+    Cast<commands::RhythmGameEnded_VexorAudit>(end.get())->eventPoints = eventPoints;
+    int refused = Run(start);
+    return refused ? refused : Run(end);
+  }
+  template <class TAudit> Ptr<TAudit> For() {
+    auto audit = New<TAudit>(game->root);
+    audit->game_id = 9;
+    return audit;
+  }
+};
+
+TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
+  auto event = AddEvent<liveopseventconfig::LiveOpsSongShuffleEventTemplate>();
+  event->numSongs = event->numPlays = 2;
+  Begin();
+  EXPECT_EQ(PlayForEvent(500), 0);
+  EXPECT_EQ(PlayForEvent(500), 0);
+  EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 120);
+  EXPECT_EQ(PlayForEvent(500), LiveOpsSongShuffleEvent::CanNotPlaySong);
+  EXPECT_EQ(Finish(), LiveOpsEvent_End_VexorAuditCmd::InvalidGameToEnd);
+  Wait(10);
+  EXPECT_EQ(Finish(), 0);
+}
+
+TEST_F(LiveEventsTest, PointsLeadToRewards) {
+  using Codes = LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd;
+  auto group = New<config::LiveOpsEventSongSelectionGroup>(game->root);
+  group->id = 1;
+  game->config->LiveOpsEventSongSelectionGroups.Add(group);
+  auto groups = New<config::LiveOpsEventSongSelectionGroupSet>(game->root);
+  groups->id = 1;
+  groups->selections.Add(New<config::EventSongSelectionGrouping>(game->root));
+  groups->selections[0].selectionGroup_id = 1;
+  game->config->LiveOpsEventSongSelectionGroupSets.Add(groups);
+  game->config->LiveOpsTotaliserEventSettings = New<config::LiveOpsTotaliserEventSettings>(game->root);
+  game->config->LiveOpsTotaliserEventSettings->pointsCurrency_id = 5;
+
+  auto event = AddEvent<liveopseventconfig::LiveOpsTotaliserEventTemplate>();
+  event->songSelectionCriteria = New<liveopseventconfig::EventSongSelectionCriteria>(game->root);
+  event->songSelectionCriteria->selectionGroupSet_id = event->songSelectionCriteria->numSongs = 1;
+  for (int points : {100, 250}) {
+    auto reward = New<config::TotaliserReward>(game->root);
+    reward->countRequired = points;
+    reward->reward = game->Money(points / 10);
+    event->rewards.Add(reward);
+  }
+  Begin();
+  auto claim = [&](int index) {
+    auto audit = For<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>();
+    audit->rewardIndex = index;
+    return Run(audit);
+  };
+  EXPECT_EQ(claim(0), Codes::ClaimReward);
+  EXPECT_EQ(PlayForEvent(500, 120), 0);
+  EXPECT_EQ(claim(0), 0);
+  EXPECT_EQ(claim(0), Codes::ClaimReward);
+  EXPECT_EQ(PlayForEvent(500, 120), LiveOpsTotaliserEvent::NotPlayableBeatmap) << "a song counts once";
+  EXPECT_EQ(Run(For<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>()), 0);
+  EXPECT_EQ(PlayForEvent(500, 1'000), 0);
+  EXPECT_EQ(claim(1), 0);
+  EXPECT_EQ(Gems(), 35);
+  EXPECT_EQ(Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress().TotalPointsCollected(), 250) << "no more than the last reward needs";
+}
+
+class LeaderboardTest : public LiveEventsTest {
+ protected:
+  LeaderboardTest() {
+    game->AddCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();  // the small game has another
+    auto settings = game->config->LiveOpsLeaderboardEventSettings = New<config::LiveOpsLeaderboardEventSettings>(game->root);
+    settings->botJoinMinWaitSecs = 5;
+    settings->botJoinMaxWaitSecs = 20;
+    settings->botMinSongDurationMsecs = 20'000;
+    settings->botMaxSongDurationMsecs = 40'000;
+    settings->botMaxAttempts = 3;
+    auto bucket = New<config::LiveOpsLeaderboardEventMatchMakingBucket>(game->root);
+    bucket->id = 1;
+    bucket->toSkill3dp = bucket->numPlayersMultiplier3dp = bucket->botFillRoomPercentAfterClose3dp = 1000;
+    game->config->LiveOpsLeaderboardMatchMakingBuckets.Add(bucket);
+    auto bot = New<config::ShowdownBot>(game->root);
+    bot->id = 1;
+    bot->skillSearchEnd3dp = 1000;
+    bot->emoteChance3dp = 300;
+    game->config->ShowdownBots.Add(bot);
+
+    event = AddEvent<liveopseventconfig::LiveOpsLeaderboardEventTemplate>();
+    event->numAttempts = 1;
+    event->numPlayers = 8;
+    event->numAiPlayers = 3;
+    event->playActiveDurationMsecs = 300'000;
+    event->spinTicketCost = CurrencyAmounts::Create(*game->config->GetCurrencyById(6), 1);
+    auto segment = New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(game->root);
+    segment->beatmaps.Add(New<liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet>(game->root));
+    segment->beatmaps[0].beatmap_id = 1;
+    event->segments.Add(segment);
+    event->rewardTiers.Add(New<config::PositionAndCount>(game->root));
+    event->rewardTiers[0].position = event->rewardTiers[0].count = 1;
+    event->gachaRewards = New<config::TieredGachaRewardsSet>(game->root);
+    event->gachaRewards->repeatableTiers.Add(New<config::TieredGachaRewardTier>(game->root));
+    event->gachaRewards->repeatableTiers[0].weight = 1;
+    event->gachaRewards->repeatableTiers[0].rewards.Add(game->Money(7));
+  }
+  int Join() {
+    auto request = For<commands::JoinShowdown_VexorRpcReq>();
+    request->beatmap_id = 1;
+    return Request(request);
+  }
+  LiveOpsLeaderboardEvent& Running() { return *Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsLeaderboardEvent>(); }
+  Ptr<liveopseventconfig::LiveOpsLeaderboardEventTemplate> event;
+};
+
+TEST_F(LeaderboardTest, ARoomAndItsPrize) {
+  auto leave = [&] { return Request(For<commands::EndShowdown_VexorRpcReq>()); };
+  auto turnWheel = [&] { return Run(For<commands::ClaimLeaderboardEventReward_VexorAudit>()); };
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  EXPECT_EQ(Join(), JoinShowdown_VexorRpcCmd::InvalidJoinState);
+  EXPECT_EQ(PlayForEvent(500), 0);
+  EXPECT_EQ(PlayForEvent(500), LiveOpsLeaderboardEvent::CanNotPlaySong);
+  EXPECT_EQ(leave(), EndShowdown_VexorRpcCmd::NotEndedYet);
+  Wait(5);
+  EXPECT_EQ(turnWheel(), LeaderboardPurchases::CanNotAffordToClaim);
+  EXPECT_EQ(leave(), 0);
+  EXPECT_EQ(Running().Data().endedPosition, 1);
+  EXPECT_EQ(turnWheel(), 0);
+  EXPECT_EQ(Gems(), 7);
+}
+
+// The phone shows them as time passes, the server reckons them in one go.
+TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
+  Begin();
+  ASSERT_EQ(Join(), 0);
+  auto room = New<ShowdownTO>(game->root);
+  Running().EnsureLatestPlayerDataInShowdownTO(*room);
+  auto simulate = [&](int step) {
+    auto bots = Ask<DiContainer>().Create<ShowdownBotSimulation>();
+    bots->Setup(Running(), game->config->LiveOpsLeaderboardMatchMakingBuckets[0]);
+    for (int left = 300 - step; left >= 0; left -= step) bots->ProgressTill(TimeSpan::FromMilliseconds(left * 1000), *room);
+    std::string all;
+    for (auto& bot : bots->AiPlayerEntries()) all += Concat(bot->clide, " ", bot->status->gameStartedTimeMsecs, "; ");
+    return all;
+  };
+  EXPECT_EQ(simulate(300), simulate(1));
+  EXPECT_NE(simulate(300), "");
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic

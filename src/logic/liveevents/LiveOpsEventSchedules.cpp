@@ -1,0 +1,56 @@
+#include "logic/liveevents/LiveOpsEventSchedules.h"
+
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr std::int64_t kShortestRound = 60'000;
+
+std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime(DateTime utcServerTime) {
+  std::vector<LiveOpsEventStartAndEnd> games;
+  const config::LiveOpsEventSettings* settings = gameConfig->LiveOpsEventSettings.get();
+  if (!featureFlags->LiveOpsEventsEnabled() || (settings && !requirements->IsRequirementsMet(settings->requirement.get()))) return games;
+  const LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
+  for (BaseLiveOpsEventTemplate& event : eventConfig->LiveOpsEvents) {
+    const LiveOpsEventKind* kind = FindLiveOpsEventKind(&event);
+    if (!kind || !kind->FeatureFlagEnabled(*featureFlags)) continue;
+    if (kind->RequiresSeasonActive && (!season || utcServerTime >= season->endTime())) continue;
+    TimeSpan offset = event.useLocalTime ? playerData->OffsetFromUTC() : TimeSpan();
+    DateTime now = utcServerTime + offset;
+    LiveOpsEventStartAndEnd window{&event, event.startTime(), event.endTime()};
+    if (now < window.StartTime || now >= window.EndTime || !TryGetStartEndTime(event, *kind, now, window)) continue;
+    if (event.useLocalTime && window.EndTime <= events->Data().lastEndedLocalTime()) continue;
+    window.StartTime = window.StartTime - offset;
+    window.EndTime = window.EndTime - offset;
+    if (kind->RequiresSeasonActive) window.EndTime = MakeEndTimeSeasonSafe(window.EndTime);
+    if (event.useLocalTime || window.EndTime > events->Data().lastEndedUtcTime()) games.push_back(window);
+  }
+  return games;
+}
+
+bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind, DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window) {
+  if (!requirements->IsRequirementsMet(kind.Requirement(*gameConfig))) return false;
+  if (auto* board = As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event)) return requirements->IsRequirementsMet(board->requirement.get());
+  if (auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event)) return requirements->IsRequirementsMet(totaliser->requirement.get());
+  auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
+  if (!shuffle || shuffle->repeatDurationMsecs <= kShortestRound) return true;
+  std::int64_t round = (utcOrLocalTimeNow - event.startTime()).WholeMilliseconds() / shuffle->repeatDurationMsecs;
+  window.StartTime = event.startTime() + TimeSpan::FromMilliseconds(round * shuffle->repeatDurationMsecs);
+  window.EndTime = window.StartTime + shuffle->repeatDuration();  // the last round is as long as the others
+  return true;
+}
+
+// An event may go on in the next season, but not between two.
+DateTime LiveOpsEventSchedules::MakeEndTimeSeasonSafe(DateTime utcEndTime) {
+  const LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
+  if (!season || season->endTime() >= utcEndTime) return utcEndTime;
+  const LiveOpsSeasonTemplate* next = seasons->FindSeasonAtTime(season->endTime() + TimeSpan::FromMilliseconds(1000));
+  return next ? std::min(next->endTime(), utcEndTime) : season->endTime();
+}
+
+}  // namespace lumaro::logic

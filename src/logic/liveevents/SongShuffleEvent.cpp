@@ -1,0 +1,107 @@
+#include "logic/liveevents/SongShuffleEvent.h"
+
+#include "logic/ads/UserVideoAds.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/campaign/SongSelectionWeightingUtils.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserRandoms.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/utilities/MathUtils.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+static constexpr std::size_t kSpareSongs = 3;  // so that chance has something left to choose from
+
+const config::ShuffleLiveOpsEventSettings* LiveOpsSongShuffleEvent::Settings() const {
+  return gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->shuffleEvt.get() : nullptr;
+}
+
+int LiveOpsSongShuffleEvent::NumAttemptsDone() const {
+  int allowed = Settings() ? Settings()->maxIncompleteSongsAllowed : 0;
+  int brokenOff = allowed < 0 ? 0 : std::max(0, int(Data().incompleteBeatmaps_id.size()) - allowed);
+  return std::min(NumAttemptsGiven(), brokenOff + int(Data().completedBeatmaps_id.size()));
+}
+
+float LiveOpsSongShuffleEvent::GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const {
+  if (Settings())
+    for (const config::DifficultyAndFloat& entry : Settings()->pointMultiplierByDifficulties)
+      if (entry.Difficulty() == GetDifficulty(&beatmap)) return entry.Value;
+  return 1;
+}
+
+EventsTabRoosterType LiveOpsSongShuffleEvent::GetEventTabRoosterType() const {
+  return Settings() && Settings()->showNewRoosterIfPlaysLeft && CanPlayMore() ? EventsTabRoosterType::Daily : EventsTabRoosterType::None;
+}
+
+bool LiveOpsSongShuffleEvent::CanWatchVideoAd() const {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::songChoiceEventSettings);
+  return place && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get()) && Data().videoAdsExtraTries < place->maxExtraTriesPerEvent;
+}
+
+void LiveOpsSongShuffleEvent::Cmd_VideoAdWatched() {
+  if (SlotId() == 0) return;
+  ++Data().videoAdsExtraTries;
+  Cmd_RerollSongs();
+}
+
+// Neither what events have just offered, nor what the player has in a better version.
+void LiveOpsSongShuffleEvent::Cmd_RerollSongs() {
+  Data().pickedBeatmaps_id.clear();
+  std::size_t count = std::size_t(std::max(0, Template().numSongs));
+  std::vector<config::BeatmapTemplate*> pool;
+  for (const model::BeatmapTO& song : beatmaps->Songs())
+    if (song.template_()) pool.push_back(song.template_());
+  std::vector<config::BeatmapTemplate*> recent = events->RecentBeatmapRolls();
+  if (count + recent.size() + kSpareSongs < pool.size()) std::erase_if(pool, [&](auto* song) { return Contains(recent, song); });
+  std::erase_if(pool, [&](auto* song) { return GetBeatmapType(song) == BeatmapVariantType::Regular && beatmaps->IsOwned(deluxeBeatmaps->GetDeluxeVersion(song)); });
+  for (std::size_t left = std::min(count, pool.size()); left > 0; --left) {
+    VexorRandom random(randoms->GetNextRandomSongSeed());
+    config::BeatmapTemplate* song = SongSelectionWeightingUtils::ChooseWeightedTemplate(pool, SongSelectionWeightingUtils::dailyShuffle, random);
+    if (!song) continue;
+    std::erase(pool, song);
+    Data().pickedBeatmaps_id.push_back(song->id);
+    events->Cmd_AddSongToRecentReroll(*song);
+  }
+}
+
+// ---- Playing
+
+VexorResult LiveOpsSongShuffleEvent::CanStartSong(const config::BeatmapTemplate&) const {
+  if (CanPlayMore()) return {};
+  return VexorResult::CreateFail(CanNotPlaySong, Concat("No attempts left to play LiveOpsSongShuffleEvent. ", NumAttemptsDone(), " of ", NumAttemptsGiven()));
+}
+
+void LiveOpsSongShuffleEvent::Cmd_OnSongStarted(SongStartedData& play) {
+  bool isExtraTry = WillThisBeExtraVideoAdTry();
+  if (Settings() && Settings()->maxIncompleteSongsAllowed >= 0) Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
+  play.BeatmapStartAnalyticEvent->Add("live_event_slot_id", SlotId());
+  if (isExtraTry) play.BeatmapStartAnalyticEvent->Add("live_event_rewarded_type", "VideoAd");
+}
+
+void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
+  config::BeatmapTemplate& song = *play.BeatmapTemplate();
+  auto& incomplete = Data().incompleteBeatmaps_id;
+  if (auto started = std::find(incomplete.begin(), incomplete.end(), song.id); started != incomplete.end()) incomplete.erase(started);
+  bool hadTries = CanPlayMore();
+  Data().completedBeatmaps_id.push_back(song.id);
+  play.BeatmapEndAnalyticEvent->Add("live_event_slot_id", SlotId());
+  play.Transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), "DailyShuffle");
+  if (float multiplier = GetPointsMultiplierForSong(song); multiplier >= 1) {
+    int usual = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(&song), play.GradeAchieved.get());
+    int points = MathUtils::RoundToInt(multiplier * float(usual));
+    play.CanRewardSeasonPoints = false;  // they are paid here
+    Data().pointsEarned += points;
+    if (points > 0) seasonCmds->Cmd_RewardPoints(points, play.Transaction.get());
+  }
+  if (CanPlayMore()) return Cmd_RerollSongs();
+  Data().pickedBeatmaps_id.clear();
+  if (hadTries) roosters->Cmd_Add(GetCompleteNotSeenRoosterQuery());
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,52 @@
+#pragma once
+#include "logic/liveevents/LiveOpsEvent.h"
+
+namespace lumaro::logic {
+
+class DeluxeBeatmaps;
+class SeasonCmds;
+class UserBeatmaps;
+class UserLiveOpsEvents;
+class UserRandoms;
+class UserRoosters;
+class UserSeasons;
+class UserVideoAds;
+
+// A handful of the player's own songs every day. A few of them may be played, for more season points than usual.
+class LiveOpsSongShuffleEvent final : public LiveOpsEventOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO> {
+ public:
+  static constexpr int CanNotPlaySong = 8212;
+  int NumAttemptsGiven() const { return Template().numPlays + Data().videoAdsExtraTries; }
+  int NumAttemptsDone() const;                 // a few songs may be broken off
+  bool WillThisBeExtraVideoAdTry() const { return NumAttemptsDone() >= Template().numPlays; }
+  float GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const;
+  bool CanWatchVideoAd() const;                // for another try
+  void Cmd_VideoAdWatched();
+
+  bool CanPlayMore() const override { return NumAttemptsDone() < NumAttemptsGiven(); }
+  assets::EngineAsset* ListElementAsset() const override { return Settings() ? Settings()->listElement() : nullptr; }
+  assets::EngineAsset* SongIntroOverlayAsset() const override { return Settings() ? Settings()->songIntroOverlay() : nullptr; }
+  EventsTabRoosterType GetEventTabRoosterType() const override;
+  const char* AnalyticsType() const override { return "Shuffle"; }
+  void Cmd_EventStarted() override { Cmd_RerollSongs(); }
+  VexorResult CanStartSong(const config::BeatmapTemplate& song) const override;
+  void Cmd_OnSongStarted(SongStartedData& play) override;
+  void Cmd_OnSongEnded(SongCompletedData& play) override;
+
+ private:
+  const config::ShuffleLiveOpsEventSettings* Settings() const;
+  int SlotId() const { return int(Data().incompleteBeatmaps_id.size() + Data().completedBeatmaps_id.size()); }
+  void Cmd_RerollSongs();
+
+  Inject<DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<GameConfig> gameConfig;
+  Inject<SeasonCmds> seasonCmds;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserRandoms> randoms;
+  Inject<UserRoosters> roosters;
+  Inject<UserSeasons> seasons;
+  Inject<UserVideoAds> ads;
+};
+
+}  // namespace lumaro::logic

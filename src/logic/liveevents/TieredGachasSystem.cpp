@@ -1,0 +1,94 @@
+#include "logic/liveevents/TieredGachasSystem.h"
+
+#include "logic/profile/UserRandoms.h"
+#include "logic/random/RandomSelection.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/utilities/Queries.h"
+
+namespace lumaro::logic {
+
+bool TieredGachasSystem::CanReward(Reward& reward) { return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward); }
+
+std::vector<int> TieredGachasSystem::Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed) {
+  std::vector<int> eligible;
+  for (int i = 0; i < int(tier.rewards.size()); ++i)
+    if (!(claimed && Contains(claimed->claimedUniqueRewardIndexes, i)) && (tier.fallbackReward || CanReward(tier.rewards[std::size_t(i)]))) eligible.push_back(i);
+  return eligible;
+}
+
+bool TieredGachasSystem::UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward) {
+  if (data && rewards.uniqueTier)
+    for (int i = 0; i < int(rewards.uniqueTier->rewards.size()); ++i)
+      if (&rewards.uniqueTier->rewards[std::size_t(i)] == &reward) return !Contains(data->claimedUniqueRewardIndexes, i) && CanReward(reward);
+  return true;
+}
+
+TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data) {
+  struct Candidate { Tier* tier; std::vector<int> eligible; };
+  std::vector<Candidate> candidates;
+  auto consider = [&](Tier& tier, const model::TieredGachaDataTO* claimed) {
+    if (std::vector<int> eligible = Eligible(tier, claimed); !eligible.empty()) candidates.push_back({&tier, std::move(eligible)});
+  };
+  bool isUniqueDue = rewards.uniqueRewardEveryN >= 1 && data.claimsSinceLastUniqueReward + 1 >= rewards.uniqueRewardEveryN;
+  if (rewards.uniqueTier) consider(*rewards.uniqueTier, &data);
+  if (!isUniqueDue || candidates.empty())
+    for (Tier& tier : rewards.repeatableTiers) consider(tier, nullptr);
+  const auto weigh = [](const Candidate& candidate) { return candidate.tier->weight; };
+  if (!AnyOf(candidates, [&](const Candidate& candidate) { return weigh(candidate) > 0; })) return {};
+
+  VexorRandom random(randoms->GetNextRandomGachaSeed());
+  const Candidate& drawn = *ChooseFromWeight(candidates, weigh, random);
+  int index = drawn.eligible[std::size_t(random.Range(0, int(drawn.eligible.size())))];
+  Reward& reward = drawn.tier->rewards[std::size_t(index)];
+  TieredGachas_PullResult result{drawn.tier, &reward, {}};
+  if (!rewardSystem->HasContentToBeRewarded(reward)) {
+    if (Ptr<Reward> other = rewardSystem->HasReplacementReward(reward) ? rewardSystem->TryCreateReplacementRewardTemplate(reward) : drawn.tier->fallbackReward)
+      result = {drawn.tier, other, &reward};
+    if (result.Reward == drawn.tier->fallbackReward && !rewardSystem->HasContentToBeRewarded(*result.Reward)) {
+      Logger::ErrorCh("Transactions", InvalidFallback, "Failed to reward fallback reward. Must be cms bug, fallback should be something a player can always get.");
+      return {};
+    }
+  }
+  ++data.claimsSinceLastUniqueReward;
+  if (drawn.tier == rewards.uniqueTier.get()) {
+    data.claimedUniqueRewardIndexes.push_back(index);
+    data.claimsSinceLastUniqueReward = 0;
+  }
+  ++data.totalClaimCount;
+  return result;
+}
+
+TieredGachas_PullResult TieredGachasSystem::Cmd_ClaimNextReward(const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction) {
+  TieredGachas_PullResult result = Cmd_PullNextReward(rewards, data);
+  if (result.Reward) rewardSystem->AddRewardFromTemplate(result.Reward.get(), &transaction);
+  return result;
+}
+
+std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem::Reward*>>> TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards,
+                                                                                                                                               int numSegments) {
+  std::vector<std::pair<Tier*, std::vector<Reward*>>> wheel;
+  int filled = 0, weights = 0;
+  auto add = [&](Tier& tier) {
+    wheel.push_back({&tier, {}});
+    for (Reward& reward : tier.rewards) wheel.back().second.push_back(&reward);
+    filled += int(tier.rewards.size());
+  };
+  if (rewards.uniqueTier) add(*rewards.uniqueTier);
+  for (Tier& tier : rewards.repeatableTiers) {
+    if (tier.weight <= 0 || tier.rewards.empty()) continue;
+    add(tier);
+    weights += tier.weight;
+  }
+  const int remaining = numSegments - filled;
+  std::vector<std::size_t> order;
+  for (std::size_t i = rewards.uniqueTier ? 1 : 0; i < wheel.size(); ++i) order.push_back(i);
+  SortStable(order, [&](std::size_t a, std::size_t b) { return wheel[b].first->weight <=> wheel[a].first->weight; });
+  for (std::size_t i : order) {
+    auto& [tier, list] = wheel[i];
+    int more = int(std::ceil(float(remaining * tier->weight) / float(weights)));
+    for (int k = 0; k < more && filled < numSegments; ++k, ++filled) list.push_back(&tier->rewards[std::size_t(k) % tier->rewards.size()]);
+  }
+  return wheel;
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,182 @@
+#include "logic/liveevents/TotaliserEvent.h"
+
+#include "logic/ads/UserVideoAds.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/utilities/MathUtils.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+const config::LiveOpsTotaliserEventSettings& LiveOpsTotaliserEvent::Settings() const {
+  static const config::LiveOpsTotaliserEventSettings kNone;
+  return gameConfig->LiveOpsTotaliserEventSettings ? *gameConfig->LiveOpsTotaliserEventSettings : kNone;
+}
+
+TotaliserProgress& LiveOpsTotaliserEvent::Progress() const {
+  if (!progress) {
+    progress = container->Create<TotaliserProgress>();
+    progress->Setup(*this, EnsureRecord(Data().totaliserTO, Data().Root()));
+  }
+  return *progress;
+}
+
+bool LiveOpsTotaliserEvent::IsBeatmapActive(const config::BeatmapTemplate* beatmap) const { return beatmap && Contains(Data().playableBeatmaps_id, beatmap->id); }
+int LiveOpsTotaliserEvent::NumberBoostersLeft() const { return currencies->GetActualValue(Settings().boostersCurrency()); }
+
+int LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const {
+  for (const config::TotaliserEventSongEndPointDefinition& bonus : Settings().songEndPoints)
+    if ((!bonus.Difficulty() || bonus.Difficulty() == GetDifficulty(&beatmap)) && (!bonus.Grade() || bonus.Grade() == gradeAchieved) && bonus.BeatmapType == GetBeatmapType(&beatmap))
+      return bonus.Value;
+  return 0;
+}
+
+void LiveOpsTotaliserEvent::AddBalanceAnalytics(VexorAnalyticEvent& event) const {
+  event.Add("ig_totaliserevent_boosterscount_balance", NumberBoostersLeft()).Add("ig_totaliserevent_token_balance", Progress().TotalPointsCollected());
+}
+void LiveOpsTotaliserEvent::AddAnalytics(VexorAnalyticEvent& event) const {
+  LiveOpsEvent::AddAnalytics(event);
+  AddBalanceAnalytics(event);
+}
+
+// ---- The songs
+
+bool LiveOpsTotaliserEvent::FreeToRefreshSongs() const { return Template().refreshAllSongsGemCost == 0 || !ftueFlags->IsFlagSet(Settings().ftueFirstSongRefreshFreeFlagUsed()); }
+
+LiveOpsTotaliserEvent::Beatmaps LiveOpsTotaliserEvent::SongsOfThisRound() const {
+  Beatmaps songs = GetPlayableBeatmaps();
+  for (const model::BeatmapAndInt& played : Data().playedBeatmaps) songs.push_back(played.beatmap());
+  return songs;
+}
+
+void LiveOpsTotaliserEvent::SelectSongs() {
+  Data().set_playableBeatmaps(curator->Cmd_SelectBeatmaps(Template().songSelectionCriteria.get(), SongsOfThisRound()));
+  Data().playedBeatmaps.Clear();
+  Data().bonusPointAdsViewedSinceSongRefresh = Data().songSwapAdsViewedSinceSongRefresh = 0;
+}
+
+void LiveOpsTotaliserEvent::KeepRefreshTimeAhead() {
+  std::int64_t late = (time->Timestamp() - Data().nextRefreshTime()).WholeMilliseconds(), round = Template().refreshDurationMsecs;
+  if (late > 0 && round > 0) Data().nextRefreshTimeMsecs += (late + round - 1) / round * round;
+}
+
+void LiveOpsTotaliserEvent::Cmd_RefreshAllSongs(bool paidRefresh) {
+  if (paidRefresh && !Settings().keepSongRefreshTimeWhenSkipping) Data().set_nextRefreshTime(time->Timestamp() + Template().refreshDuration());
+  KeepRefreshTimeAhead();
+  SelectSongs();
+}
+
+bool LiveOpsTotaliserEvent::CanShowSongSwapAd() const {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
+  return place && place->enabled && Data().songSwapAdsViewedSinceSongRefresh < place->numSongSwapAdsPerSongRefresh && ads->IsRequirementsMet(place->requirement.get());
+}
+
+config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
+  if (fromVideoAd) {
+    ++Data().songSwapAdsViewedSinceSongRefresh;
+    auto event = New<VexorAnalyticEvent>("ig.collect");
+    event->Add("reward_source", "TotaliserEventVideoAdSongSwap").Add("ig_item", "TotaliserSongSwap").Add("ig_item_quantity", 1);
+    currencies->AddCommonCurrenciesToAnalyticEvent(*event);
+    AddAnalytics(*event);
+    analytics->Track(event);
+  }
+  if (!IsBeatmapActive(beatmap)) return nullptr;
+  Beatmaps selected = curator->Cmd_SelectBeatmaps(Template().songSelectionCriteria.get(), SongsOfThisRound(), 1);
+  if (selected.empty()) return nullptr;
+  auto& playable = Data().playableBeatmaps_id;
+  *std::find(playable.begin(), playable.end(), beatmap->id) = selected.front()->id;
+  return selected.front();
+}
+
+// ---- Points
+
+void LiveOpsTotaliserEvent::GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction) {
+  bool usesBooster = NumberBoostersLeft() > 0 && Settings().boosterPointsMultiplier > 1;
+  int boosted = usesBooster ? MathUtils::RoundToInt(Settings().boosterPointsMultiplier * float(pointsForTiles)) - pointsForTiles : 0;
+  Progress().Cmd_GivePoints(pointsForTiles, &transaction, RewardSource::TotaliserProgress);
+  Progress().Cmd_GivePoints(difficultyPoints, &transaction, RewardSource::TotaliserDifficultyBonus);
+  Progress().Cmd_GivePoints(boosted, &transaction, RewardSource::TotaliserBoostBonus);
+  if (usesBooster) (void)currencies->TryDecrease(Settings().boostersCurrency(), 1, &transaction);
+}
+
+model::BeatmapAndInt* LiveOpsTotaliserEvent::FindPlayed(const config::BeatmapTemplate& beatmap) const {
+  for (model::BeatmapAndInt& played : Data().playedBeatmaps)
+    if (played.beatmap_id == beatmap.id) return &played;
+  return nullptr;
+}
+
+int LiveOpsTotaliserEvent::GetPointsToAddToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier) const {
+  const model::BeatmapAndInt* played = FindPlayed(beatmap);
+  return played && multiplier > 1 ? MathUtils::RoundToInt(float(played->value) * multiplier) - played->value : 0;
+}
+
+int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier, Transaction& transaction) {
+  int added = GetPointsToAddToPlayedBeatmap(beatmap, multiplier);
+  if (added == 0) return 0;
+  FindPlayed(beatmap)->value = 0;
+  Progress().Cmd_GivePoints(added, &transaction, RewardSource::TotaliserEventSongPtsBoost);
+  return added;
+}
+
+bool LiveOpsTotaliserEvent::CanBoostByVideoAd() const {
+  const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
+  return place && place->enabled && Data().bonusPointAdsViewedSinceSongRefresh < place->numBonusPointAdsPerSongRefresh && ads->IsRequirementsMet(place->requirement.get());
+}
+
+Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const config::BeatmapTemplate& beatmap) {
+  ++Data().bonusPointAdsViewedSinceSongRefresh;
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongEnd);
+  int points = Cmd_AddPointsToPlayedBeatmap(beatmap, Settings().adsPointsBoostMultiplier, *transaction);
+  transaction->Complete();
+  dispatcher->Dispatch(TotaliserEventExtraPointsEvent{/*FromAd=*/true, &Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
+  return transaction;
+}
+
+// ---- Its course
+
+void LiveOpsTotaliserEvent::Cmd_EventStarted() {
+  Data().set_nextRefreshTime(EventStartTime() + Template().refreshDuration());
+  KeepRefreshTimeAhead();
+  SelectSongs();
+  // Points of the last event are worth nothing in this one.
+  if (config::CurrencyDefinition* points = Settings().pointsCurrency(); points && points != currencies->HardCurrencyDefinition()) currencies->Set(points, 0, nullptr);
+  dispatcher->Dispatch(TotaliserEventStartedEvent{&Template()});
+}
+
+void LiveOpsTotaliserEvent::Cmd_EventEnded() {
+  int claimed = int(Progress().FindIndexes(TotaliserProgress::CollectionState::Collected).size());
+  dispatcher->Dispatch(TotaliserEventEndedEvent{&Template(), Progress().TotalPointsCollected(), claimed});
+}
+
+VexorResult LiveOpsTotaliserEvent::CanStartSong(const config::BeatmapTemplate& song) const {
+  return IsBeatmapActive(&song) ? VexorResult() : VexorResult::CreateFail(NotPlayableBeatmap, Concat("Beatmap '", song.idLabel, "' not in playable list"));
+}
+
+void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {
+  // Who broke off a song has to finish this one.
+  if (Data().totalUnfinishedBeatmapsCount > 0) std::erase(Data().playableBeatmaps_id, play.StartAudit->song_id);
+  ++Data().totalUnfinishedBeatmapsCount;
+  if (Data().firstSongPlayedTimeMsecs == 0) Data().set_firstSongPlayedTime(time->Timestamp());
+}
+
+void LiveOpsTotaliserEvent::Cmd_OnSongEnded(SongCompletedData& play) {
+  config::BeatmapTemplate& song = *play.BeatmapTemplate();
+  --Data().totalUnfinishedBeatmapsCount;
+  std::erase(Data().playableBeatmaps_id, song.id);
+  bool isFinished = play.Data->resultType == commands::SongResultType::TotallyComplete;
+  int tiles = isFinished ? play.Data->eventPoints : 0, bonus = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : 0;
+  if (tiles > 0) GivePoints(tiles, bonus, *play.Transaction);
+  auto played = New<model::BeatmapAndInt>(Data().Root());
+  played->beatmap_id = song.id;
+  played->value = tiles + bonus;
+  Data().playedBeatmaps.Add(played);
+  ++Data().totalPlayedBeatmapsCount;
+  ads->Data().TotaliserEventBoosterVideoAdOffered = CanBoostByVideoAd();
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,70 @@
+#include "logic/liveevents/TotaliserProgress.h"
+
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+config::CurrencyDefinition* TotaliserProgress::PointsCurrency() const {
+  return gameConfig->LiveOpsTotaliserEventSettings ? gameConfig->LiveOpsTotaliserEventSettings->pointsCurrency() : nullptr;
+}
+
+int TotaliserProgress::TotalPointsCollected() const { return PointsCurrency() ? currencies->GetActualValue(PointsCurrency()) : data->totalPointsCollected; }
+
+TotaliserProgress::CollectionState TotaliserProgress::GetStateAtIndexForPoints(int index, int points) const {
+  const config::TotaliserReward* reward = GetTotaliserAtIndex(index);
+  if (!reward) return CollectionState::Invalid;
+  if (Contains(data->collectedRewardIndexes, std::uint32_t(index))) return CollectionState::Collected;
+  return points < reward->countRequired ? CollectionState::NotReached : CollectionState::Collectable;
+}
+
+std::vector<int> TotaliserProgress::FindIndexes(CollectionState state) const {
+  std::vector<int> indexes;
+  for (int i = 0; i < int(Rewards().size()); ++i)
+    if (GetStateAtIndex(i) == state) indexes.push_back(i);
+  return indexes;
+}
+
+int TotaliserProgress::GetRewardIndexWorkingTowardsAt(int currentPoints) const {
+  for (int i = 0; i < int(Rewards().size()); ++i)
+    if (Rewards()[std::size_t(i)].countRequired > currentPoints) return i;
+  return int(Rewards().size()) - 1;
+}
+
+int TotaliserProgress::FindNumClaimableRewards(std::optional<int> limitToPoints) const {
+  int count = 0, points = limitToPoints.value_or(TotalPointsCollected());
+  for (int i = 0; i < int(Rewards().size()) && Rewards()[std::size_t(i)].countRequired <= points; ++i) {
+    config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
+    count += reward && GetStateAtIndexForPoints(i, points) == CollectionState::Collectable && (rewardSystem->HasContentToBeRewarded(*reward) || rewardSystem->HasReplacementReward(*reward));
+  }
+  return count;
+}
+
+void TotaliserProgress::Cmd_GivePoints(int numPoints, Transaction* transaction, RewardSource source) {
+  int before = TotalPointsCollected(), given = std::min(MaxCollectablePoints() - before, numPoints);
+  if (given < 1) return;
+  for (int i = 0; i < int(Rewards().size()); ++i) {
+    if (GetStateAtIndexForPoints(i, before) != CollectionState::NotReached || GetStateAtIndexForPoints(i, before + given) != CollectionState::Collectable) continue;
+    config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
+    events->Dispatch(TotaliserEventRewardUnlockedEvent{&owner->BaseTemplate(), i, reward});
+    if (!reward || !analytics->Enabled) continue;
+    auto event = New<VexorAnalyticEvent>("ig.unlock");
+    event->Add("ig_item", BaseRewardTemplateExtensions::GetTypeString(reward)).Add("ig_item_quantity", BaseRewardTemplateExtensions::GetAmount(reward));
+    owner->AddAnalytics(*event);
+    analytics->Track(event);
+  }
+  if (PointsCurrency()) currencies->Increase(PointsCurrency(), given, transaction, nullptr, source);
+  else data->totalPointsCollected += given;
+}
+
+bool TotaliserProgress::Cmd_MarkRewardIndexClaimed(int index) {
+  if (GetStateAtIndex(index) != CollectionState::Collectable) return false;
+  data->collectedRewardIndexes.push_back(std::uint32_t(index));
+  return true;
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,90 @@
+#include "logic/liveevents/UserLiveOpsEvents.h"
+
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/profile/UserRoosters.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+void UserLiveOpsEvents::AddRules(model::BaseLiveOpsEventTO& record) {
+  const LiveOpsEventKind* kind = FindLiveOpsEventKind(record.game());
+  if (!kind) return;
+  Ref<LiveOpsEvent> event = kind->Create(*container);
+  event->SetBaseData(&record);
+  activeEvents->push_back(event);
+}
+
+const std::vector<Ref<LiveOpsEvent>>& UserLiveOpsEvents::ActiveEvents() {
+  static const std::vector<Ref<LiveOpsEvent>> kNone;
+  if (!featureFlags->LiveOpsEventsEnabled()) return kNone;
+  if (!activeEvents) {
+    activeEvents.emplace();
+    for (model::BaseLiveOpsEventTO& record : Data().activeEvents) AddRules(record);
+  }
+  return *activeEvents;
+}
+
+LiveOpsEvent* UserLiveOpsEvents::Find(const BaseLiveOpsEventTemplate* event) {
+  for (const Ref<LiveOpsEvent>& active : ActiveEvents())
+    if (event && active->BaseData().game_id == event->id) return active.get();
+  return nullptr;
+}
+
+LiveOpsEvent& UserLiveOpsEvents::Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record) {
+  ActiveEvents();
+  Data().activeEvents.Add(record);
+  AddRules(*record);
+  return *activeEvents->back();
+}
+
+void UserLiveOpsEvents::Cmd_Remove(Ref<LiveOpsEvent> event) {
+  Data().activeEvents.Remove(event->BaseData());
+  std::erase(*activeEvents, event);
+}
+
+void UserLiveOpsEvents::Cmd_OnSessionStarted() {
+  auto& records = Data().activeEvents;
+  for (std::size_t i = records.size(); i-- > 0;) {
+    const LiveOpsEventKind* kind = FindLiveOpsEventKind(records[i].game());
+    if (!records[i].game() || (kind && !kind->FeatureFlagEnabled(*featureFlags))) records.RemoveAt(i);
+  }
+  activeEvents.reset();
+  for (const Ref<LiveOpsEvent>& event : ActiveEvents()) event->Cmd_SessionStarted();
+}
+
+void UserLiveOpsEvents::Cmd_SanitiseRoosters() {
+  std::vector<RoosterQuery> valid;
+  for (const Ref<LiveOpsEvent>& event : ActiveEvents()) valid.push_back(event->GetCompleteNotSeenRoosterQuery());
+  roosters->Cmd_SanitiseRoosters(LiveOpsEvent::GetAnyCompleteNotSeenRoosterWildcardQuery(), valid);
+}
+
+void UserLiveOpsEvents::Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song) {
+  auto& recent = Data().recentBeatmapRolls_id;
+  recent.push_back(song.id);
+  std::size_t kept = std::size_t(std::max(0, gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->recentSongsHistoryCount : 0));
+  if (recent.size() > kept) recent.erase(recent.begin(), recent.end() - std::ptrdiff_t(kept));
+}
+
+// ---- Totalisers
+
+LiveOpsTotaliserEvent* UserLiveOpsEvents::FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap) {
+  for (const Ref<LiveOpsEvent>& event : ActiveEvents())
+    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); totaliser && totaliser->IsBeatmapActive(beatmap)) return totaliser;
+  return nullptr;
+}
+
+std::vector<config::BeatmapTemplate*> UserLiveOpsEvents::FindBeatmapsToOfferInShuffle(VexorRandom& random) {
+  std::vector<config::BeatmapTemplate*> offered;
+  for (const Ref<LiveOpsEvent>& event : ActiveEvents())
+    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); totaliser && random.Chance(totaliser->ShufflePlayPickChance()))
+      for (config::BeatmapTemplate* song : totaliser->GetPlayableBeatmaps()) offered.push_back(song);
+  return offered;
+}
+
+void UserLiveOpsEvents::PopulateFullBalanceAnalytics(VexorAnalyticEvent& event) {
+  if (auto* totaliser = FindAnyTyped<LiveOpsTotaliserEvent>()) totaliser->AddBalanceAnalytics(event);
+}
+
+}  // namespace lumaro::logic

@@ -1,0 +1,44 @@
+#pragma once
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/profile/BaseSubProfile.h"
+#include "logic/random/VexorRandom.h"
+
+namespace lumaro::logic {
+
+class LiveOpsTotaliserEvent;
+class UserRoosters;
+
+// The events that the player is in.
+class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEventsTO> {
+ public:
+  const std::vector<Ref<LiveOpsEvent>>& ActiveEvents();  // in the order in which they began; none while events are off
+  LiveOpsEvent* Find(const BaseLiveOpsEventTemplate* event);
+  template <class TEvent> TEvent* FindTyped(const BaseLiveOpsEventTemplate* event) { return dynamic_cast<TEvent*>(Find(event)); }
+  template <class TEvent> TEvent* FindAnyTyped() {
+    for (const Ref<LiveOpsEvent>& event : ActiveEvents())
+      if (auto* typed = dynamic_cast<TEvent*>(event.get())) return typed;
+    return nullptr;
+  }
+  LiveOpsTotaliserEvent* FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap);        // it counts for the event without the player choosing it
+  std::vector<config::BeatmapTemplate*> FindBeatmapsToOfferInShuffle(VexorRandom& random);
+
+  std::vector<config::BeatmapTemplate*> RecentBeatmapRolls() { return Data().recentBeatmapRolls(); }
+  void Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song);  // events do not offer the same songs again and again
+
+  LiveOpsEvent& Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record);
+  void Cmd_Remove(Ref<LiveOpsEvent> event);
+  void Cmd_OnSessionStarted();  // forgets events that have left the game
+  void Cmd_SanitiseRoosters();
+  void PopulateFullBalanceAnalytics(VexorAnalyticEvent& event);
+
+ private:
+  void AddRules(model::BaseLiveOpsEventTO& record);
+
+  Inject<DiContainer> container;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<UserRoosters> roosters;
+  std::optional<std::vector<Ref<LiveOpsEvent>>> activeEvents;
+};
+
+}  // namespace lumaro::logic

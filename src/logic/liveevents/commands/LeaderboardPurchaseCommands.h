@@ -1,0 +1,118 @@
+#pragma once
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TieredGachasSystem.h"
+#include "logic/platform/Commands.h"
+
+namespace lumaro::logic {
+
+class LeaderboardEventBundleBoxSystem;
+class SongBoxSale;
+class UnlockSongProcess;
+class UserRandoms;
+
+struct LeaderboardEventSongBoughtEvent {
+  Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
+  Ptr<config::BeatmapTemplate> Beatmap;
+  Ptr<config::CurrencyDefinition> PurchaseCurrency;
+  int PurchaseCost = 0;
+  logic::BalanceChanges BalanceChanges;
+};
+struct TicketForLeaderboardEventBoughtEvent {
+  Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
+  Ptr<config::CurrencyDefinition> PurchaseCurrency;
+  int PurchaseCost = 0;
+  Ptr<config::CurrencyDefinition> TicketCurrency;
+  int NumTicketsBought = 0;
+  logic::BalanceChanges BalanceChanges;
+};
+struct LeaderboardEventRewardsClaimedEvent {
+  Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
+  TieredGachas_PullResult PullResult;
+  logic::BalanceChanges BalanceChanges;
+};
+
+// What is bought in a leaderboard event with the game's own money.
+class LeaderboardPurchases : public Object {
+ public:
+  static constexpr int NullRef = 117, InvalidSongToBuy = 8231, CanNotAfford = 8232, InvalidClaimState = 8236, CanNotAffordToClaim = 8238, BuyTicketState = 8239, SongNotBuyable = 8240;
+
+  VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction);
+  void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity, const config::CurrencyDefinition* currency, int price);
+
+ private:
+  Inject<IVexorAnalytics> analytics;
+  Inject<UserCurrencies> currencies;
+};
+
+class BuyAttemptForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuyAttemptForLeaderboardEvent_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LeaderboardPurchases> purchases;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserTransactions> transactions;
+};
+
+class BuySongForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuySongForLeaderboardEvent_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::BuySongForLeaderboardEvent_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LeaderboardPurchases> purchases;
+  Inject<UnlockSongProcess> unlockSong;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserFtueFlags> ftueFlags;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserTransactions> transactions;
+};
+
+class BuyTicketForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuyTicketForLeaderboardEvent_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LeaderboardPurchases> purchases;
+  Inject<UserCurrencies> currencies;
+  Inject<UserLiveOpsEvents> events;
+};
+
+// A turn of the wheel.
+class ClaimLeaderboardEventReward_VexorAuditCmd final : public AuditCommand<commands::ClaimLeaderboardEventReward_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::ClaimLeaderboardEventReward_VexorAudit& audit) override;
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LeaderboardPurchases> purchases;
+  Inject<TieredGachasSystem> tieredGachas;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserTransactions> transactions;
+};
+
+class BuyLeaderboardEventBundleBox_VexorAuditCmd final : public AuditCommand<commands::BuyLeaderboardEventBundleBox_VexorAudit> {
+ public:
+  static constexpr int EventNull = 8505, InvalidEventType = 8506, CanNotAffordBox = 8508, NothingToGive = 8503;
+  VexorResult Execute(const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) override;
+
+ private:
+  using Event = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  void ChooseFirstSong(const Event& event, config::BeatmapTemplate* intended, Beatmaps& songs);
+
+  Inject<GameConfig> gameConfig;
+  Inject<LeaderboardEventBundleBoxSystem> boxes;
+  Inject<SongBoxSale> sale;
+  Inject<UserFtueFlags> ftueFlags;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserRandoms> randoms;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,42 @@
+#pragma once
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/platform/Commands.h"
+
+namespace lumaro::logic {
+
+class IVexorEventDispatcher;
+class LiveOpsEventSchedules;
+class UserLiveOpsEvents;
+class UserRoosters;
+
+struct EventStartedEvent { Ref<LiveOpsEvent> Event; };
+struct EventEndedEvent { Ref<LiveOpsEvent> Event; };
+
+// The game follows the calendar by itself: the player is taken into every event that is on, and out again.
+class LiveOpsEvent_Start_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_Start_VexorAudit> {
+ public:
+  static constexpr int NoEvent = 117, InvalidGameToStart = 8206;
+  VexorResult Execute(const commands::LiveOpsEvent_Start_VexorAudit& audit) override;
+
+ private:
+  Inject<GameConfig> gameConfig;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<LiveOpsEventSchedules> schedules;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserRoosters> roosters;
+  Inject<VantorTime> time;
+};
+
+class LiveOpsEvent_End_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_End_VexorAudit> {
+ public:
+  static constexpr int NoEvent = 117, GameNotActive = 8211, InvalidGameToEnd = 8213;
+  VexorResult Execute(const commands::LiveOpsEvent_End_VexorAudit& audit) override;
+
+ private:
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<UserLiveOpsEvents> events;
+  Inject<UserRoosters> roosters;
+  Inject<VantorTime> time;
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,83 @@
+#pragma once
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/platform/Commands.h"
+
+namespace lumaro::logic {
+
+class IPlayerHubStatus;
+class SkillRatingCalculator;
+class UserEmojis;
+
+struct ShowdownJoinedEvent {
+  Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
+  int EventSegmentIndex = 0;
+  Ptr<config::BeatmapTemplate> Beatmap;
+  Ptr<config::LiveOpsLeaderboardEventMatchMakingBucket> MatchMakingBucket;
+  float SkillRating = 0;
+  std::string RoomId;
+};
+struct ShowdownEndedResultsEvent { Ptr<ShowdownTO> ShowdownInstance; };
+struct ShowdownEndedEvent {
+  Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
+  int EventSegmentIndex = 0, Rank = 0;
+  std::string RoomId;
+  logic::BalanceChanges BalanceChanges;
+};
+
+// With a song of the segment into a room. From then on the segment is taken, whatever the server answers.
+class JoinShowdown_VexorRpcCmd final : public RpcCommand<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp> {
+ public:
+  static constexpr int NullRef = 117, SongNotOwned = 1501, GameNotFound = 8233, InvalidJoinState = 8234, InvalidEndTime = 2855, NoRoom = 2858, ExceptionAtStart = 2859;
+  VexorResult ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) override;
+  void GenerateResponseOnServer(const commands::JoinShowdown_VexorRpcReq& request, ResponseCallback callback) override;
+  VexorResult ExecuteResponseOnBoth(const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) override;
+
+ private:
+  Inject<GameConfig> gameConfig;
+  Inject<IPlayerHubStatus> hubStatus;
+  Inject<IShowdownMultiplayerProvider> rooms;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<SkillRatingCalculator> skillRating;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserLiveOpsEvents> events;
+  Inject<VantorTime> time;
+  Inject<VexorPlayerData> playerData;
+};
+
+// The room is over. The server ranks the player among the others, and the rank pays tickets.
+class EndShowdown_VexorRpcCmd final : public RpcCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp> {
+ public:
+  static constexpr int NullRef = 117, GameNotFound = 8233, NotInLeaderboard = 8235, NotEndedYet = 2854, ExceptionAtEnd = 2860;
+  VexorResult ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) override;
+  void GenerateResponseOnServer(const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) override;
+  VexorResult ExecuteResponseOnBoth(const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) override;
+
+ private:
+  Ptr<ShowdownTO> CreateRoom(const LiveOpsLeaderboardEvent& event);
+  void AddBots(const LiveOpsLeaderboardEvent& event, ShowdownTO& room);
+
+  Inject<DiContainer> container;
+  Inject<GameConfig> gameConfig;
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IShowdownMultiplayerProvider> rooms;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<SkillRatingCalculator> skillRating;
+  Inject<UserCurrencies> currencies;
+  Inject<UserLiveOpsEvents> events;
+  Inject<VexorPlayerData> playerData;
+};
+
+// What the others see of the player.
+class SetStatusForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::SetStatusForLeaderboardEvent_VexorAudit> {
+ public:
+  static constexpr int NullRef = 117, GameNotFound = 8233, InvalidSetEmote = 8237;
+  VexorResult Execute(const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) override;
+
+ private:
+  Inject<UserEmojis> emojis;
+  Inject<UserLiveOpsEvents> events;
+};
+
+}  // namespace lumaro::logic

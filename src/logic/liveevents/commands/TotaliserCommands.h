@@ -1,0 +1,70 @@
+#pragma once
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/Commands.h"
+
+namespace lumaro::logic {
+
+struct TotaliserEventRewardClaimedEvent {
+  Ptr<BaseLiveOpsEventTemplate> Event;
+  Ref<logic::Transaction> Transaction;
+  Ptr<config::BaseRewardTemplate> ReceivedReward;
+  logic::BalanceChanges BalanceChanges;
+  int RewardIndex = 0;
+};
+struct TotaliserEventRefreshBeatmapsEvent {
+  Ptr<BaseLiveOpsEventTemplate> totaliserEvent;
+  BalanceChanges balanceChanges;
+  std::vector<config::BeatmapTemplate*> previousPlayableBeatmaps, newPlayableBeatmaps;
+};
+struct TotaliserEventSongSwapEvent {
+  Ptr<config::BeatmapTemplate> previousSong, newSong;
+  Ptr<BaseLiveOpsEventTemplate> totaliserEvent;
+  BalanceChanges balanceChanges;
+};
+
+// What the commands on a totaliser have in common: the event must be running, and most cost gems.
+template <class TAudit>
+class TotaliserCommand : public AuditCommand<TAudit> {
+ public:
+  static constexpr int NullRef = 117, MissingEvent = 3051, RefreshSongsState = 3052, ClaimReward = 3054, PayToSwapSongState = 3055;
+  VexorResult Execute(const TAudit& audit) final {
+    if (!audit.game()) return VexorResult::CreateFail(NullRef, "Game template is null");
+    auto* event = events->FindTyped<LiveOpsTotaliserEvent>(audit.game());
+    return event ? Execute(audit, *event) : VexorResult::CreateFail(MissingEvent, "Failed to find active event " + audit.game()->idLabel);
+  }
+
+ protected:
+  virtual VexorResult Execute(const TAudit& audit, LiveOpsTotaliserEvent& event) = 0;
+  VexorResult Pay(int price, int code, const char* what, Transaction* transaction);
+  void TrackPurchase(const LiveOpsTotaliserEvent& event, const char* item, int quantity, int price);
+
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorAnalytics> analytics;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<UserCurrencies> currencies;
+  Inject<UserLiveOpsEvents> events;
+};
+
+class LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+};
+
+class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+  Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);  // that the player does not have
+};
+
+class LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+  Inject<UserFtueFlags> ftueFlags;
+  Inject<UserTransactions> transactions;
+  Inject<VantorTime> time;
+};
+
+class LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+  Inject<UserTransactions> transactions;
+};
+
+}  // namespace lumaro::logic

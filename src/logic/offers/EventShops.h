@@ -1,0 +1,98 @@
+#pragma once
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/offers/ShopOffer.h"
+#include "logic/platform/IVexorEventDispatcher.h"
+#include "model/config/game.h"
+
+namespace lumaro::logic {
+
+struct EventShop_PurchaseFailedToRecoverEvent {
+  std::uint32_t EventId = 0;
+  Ptr<BaseLiveOpsEventTemplate> NullableEventTemplate;
+  Ptr<config::BaseSkuMapping> PricePoint;
+  std::vector<Ptr<config::BaseRewardTemplate>> Rewards;
+};
+
+class EventShopItem final : public ShopOffer {
+ public:
+  using ShopOffer::ShopOffer;
+  Ptr<BaseLiveOpsEventTemplate> Event;
+};
+
+// An offer that belongs to a live event: it is there while the player takes part, and may be bought so many times. What
+// was paid for is given as it was then, also when the event has changed or is over.
+class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSubsystem {
+ public:
+  const std::vector<Ref<EventShopItem>>& AllItems();
+  std::vector<Ref<EventShopItem>> GetActiveItems();
+  Ref<EventShopItem> GetShopItemForEvent(const BaseLiveOpsEventTemplate& event);  // whatever its state
+
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
+  std::optional<DateTime> GetTimeToRefreshShopItemList() override;
+  std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
+  std::string WhyNot(const Payload& payload) override { return FinalCanPurchase(payload) ? "" : "No Event Reward"; }
+
+ protected:
+  struct Purchases { int& done; int most; };  // most: 0 for any number
+  virtual void AddItemFor(BaseLiveOpsEventTemplate& event) = 0;
+  virtual Purchases PurchasesOf(const LiveOpsEvent& event) const = 0;
+  virtual int Ordering(int position) const = 0;
+  void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place, const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload,
+               RewardSource source);
+
+  Inject<GameConfig> gameConfig;
+  Inject<FeatureFlags> featureFlags;
+  Inject<IVexorEventDispatcher> dispatcher;
+  Inject<UserLiveOpsEvents> events;
+  Inject<VantorTime> time;
+  Inject<liveopseventconfig::LiveOpsEventConfig> eventConfig;
+
+ private:
+  std::optional<std::vector<Ref<EventShopItem>>> items;
+};
+
+template <class TPayload, BaseLiveOpsEventTemplate* (TPayload::*EventOf)() const>
+class EventShopOf : public BaseEventShop {
+ public:
+  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override {
+    return FinalCanPurchase(payload) ? MakePurchaseRewards(gameConfig->Root(), RewardsOf(payload), RewardSource::ShopThemedBox) : nullptr;
+  }
+  config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override { return Mine(payload) ? Mine(payload)->pricePoint() : nullptr; }
+  bool FinalCanPurchase(const Payload& payload) override { return GetSkuMapping(payload) && !Mine(payload)->rewards.empty(); }
+  void OnPurchaseComplete(const Payload& payload) override {
+    if (const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr) ++PurchasesOf(*event).done;
+  }
+  void SendFailedToRecoverPurchaseAudit(const Payload& payload) override {
+    if (!Mine(payload)) return;
+    BaseLiveOpsEventTemplate* event = (Mine(payload)->*EventOf)();
+    dispatcher->Dispatch(EventShop_PurchaseFailedToRecoverEvent{event ? event->id : 0, event, GetSkuMapping(payload), RewardsOf(payload)});
+  }
+
+ private:
+  static const TPayload* Mine(const Payload& payload) { return As<const TPayload>(&payload); }
+  static RewardTemplates RewardsOf(const Payload& payload) {
+    RewardTemplates rewards;
+    for (config::BaseRewardTemplate& reward : Mine(payload)->rewards) rewards.push_back(&reward);
+    return rewards;
+  }
+};
+
+class LeaderboardEventShopSystem final
+    : public EventShopOf<model::LeaderboardEventShopPurchaseDataPayload, &model::LeaderboardEventShopPurchaseDataPayload::leaderboardEvent_Nullable> {
+ private:
+  void AddItemFor(BaseLiveOpsEventTemplate& event) override;
+  Purchases PurchasesOf(const LiveOpsEvent& event) const override;
+  int Ordering(int) const override { return gameConfig->LiveOpsLeaderboardEventSettings->shopCategoryOrdering; }
+};
+
+class TotaliserEvtBoosterShopSystem final
+    : public EventShopOf<model::TotaliserEventBoosterPurchaseDataPayload, &model::TotaliserEventBoosterPurchaseDataPayload::event_Nullable> {
+ private:
+  void AddItemFor(BaseLiveOpsEventTemplate& event) override;
+  Purchases PurchasesOf(const LiveOpsEvent& event) const override;
+  int Ordering(int position) const override { return -position; }
+};
+
+}  // namespace lumaro::logic

@@ -1,0 +1,39 @@
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+
+#include "logic/campaign/BeatmapFilterSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/profile/UserFtueFlags.h"
+
+namespace lumaro::logic {
+
+const config::LeaderboardEventBundleSettings& LeaderboardEventBundleBoxSystem::Settings() const {
+  static const config::LeaderboardEventBundleSettings kNone;
+  return gameConfig->ShopSettings && gameConfig->ShopSettings->LeaderboardEventBundleSettings ? *gameConfig->ShopSettings->LeaderboardEventBundleSettings : kNone;
+}
+
+Ref<ShopOffer> LeaderboardEventBundleBoxSystem::GetBundleShopItem(const Event& event) const {
+  return New<ShopOffer>(Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
+                        ShopOffer::Place{Settings().category(), -1, Settings().shopItemPrefab()});
+}
+
+Ptr<model::CurrencyAmountTO> LeaderboardEventBundleBoxSystem::GetCost(const Event& event) const {
+  if (!Settings().boxPurchaseCurrency()) return {};
+  return CurrencyAmounts::Create(*Settings().boxPurchaseCurrency(), CanGetSongAsFreeFtueSong() ? 0 : event.playlistBundleGemCost);
+}
+
+LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEligibleBeatmapsInBundle(const Event& event) const {
+  Beatmaps songs;
+  if (!featureFlags->LeaderboardEventGachaPurchaseFlowEnabled()) return songs;
+  for (const auto& segment : event.segments)
+    for (const auto& set : segment.beatmaps)
+      if (set.canBuy && set.beatmap()) songs.push_back(set.beatmap());
+  return filters->WhereNotOwnedNorReserved(std::move(songs));
+}
+
+bool LeaderboardEventBundleBoxSystem::CanGetSongAsFreeFtueSong() const {
+  const auto* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
+  return settings && settings->ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(settings->ftureFirstFreeSongGivenFlag());
+}
+
+}  // namespace lumaro::logic

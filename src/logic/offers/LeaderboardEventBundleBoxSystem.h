@@ -1,0 +1,28 @@
+#pragma once
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/offers/ShopOffer.h"
+
+namespace lumaro::logic {
+
+class BeatmapFilterSystem;
+
+// Songs of a leaderboard event that the player does not have, in a box. The first may be a present.
+class LeaderboardEventBundleBoxSystem final : public Object {
+ public:
+  using Event = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  const config::LeaderboardEventBundleSettings& Settings() const;
+  Ref<ShopOffer> GetBundleShopItem(const Event& event) const;
+  Ptr<model::CurrencyAmountTO> GetCost(const Event& event) const;
+  Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // that the player can still win
+  bool HasEligibleSongsToGive(const Event& event) const { return !GetEligibleBeatmapsInBundle(event).empty(); }
+  bool CanGetSongAsFreeFtueSong() const;
+
+ private:
+  Inject<BeatmapFilterSystem> filters;
+  Inject<FeatureFlags> featureFlags;
+  Inject<GameConfig> gameConfig;
+  Inject<UserFtueFlags> ftueFlags;
+};
+
+}  // namespace lumaro::logic
