@@ -7,6 +7,7 @@
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/UIDialog.h"
 #include "game/ui/UIInteractionComponent.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/theme/Backdrop.h"
@@ -53,6 +54,7 @@ void Widgets::Provide() {
   ObjectTemplate::UseInDrafts<Switch>("widgets/Switch", {148, 84});
   ObjectTemplate::UseInDrafts<Slider>("widgets/Slider", {330, 84});
   ObjectTemplate::UseInDrafts<InputField>("widgets/Field", {500, space::kTouch}, "Face", "text");
+  ObjectTemplate::PutUnderDrafts<UIDialog>("widgets/OverlayPage");
   ObjectTemplate::PutUnderDrafts<UIScreen>("widgets/Ground");
 }
 
