@@ -8,6 +8,7 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
 #include "game/ui/FlowMultiToggle.h"
@@ -34,7 +35,8 @@ void RegisterGameComponents() {
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
   RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, FlowMultiToggle, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
-  RegisterComponents<PlaySongScreen>();
+  RegisterSongComponents();
+  RegisterComponents<PlaySongScreen, SongResultsScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

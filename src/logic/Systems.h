@@ -5,6 +5,6 @@
 namespace lumaro::logic {
 
 class CampaignSongsSystem; class FeatureFlags; class FrontendStateData; class GameSetup; class GradingSystem; class Requirements;
-class UserBeatmaps; class UserCurrencies; class UserTransactions; class VexorLegacyClient;
+class UserActiveRhythmGame; class UserBeatmaps; class UserCurrencies; class UserTransactions; class VexorLegacyClient;
 
 }  // namespace lumaro::logic

@@ -17,6 +17,7 @@
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
+#include "game/rhythmgame/input/iInputControllerImplementation.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/AudioExtensions.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
@@ -32,6 +33,7 @@
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
 #include "game/startup/scenes/GotoMainMenu_Command.h"
+#include "game/startup/scenes/GotoRhythmGame_Command.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
@@ -104,13 +106,16 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();
   container.Bind<BeatmapInstanceSetupCreator>();
+  container.Bind<GameInputLogger>();
+  container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) { return from.Create<InputControllerFactory>()->Create(); });
+  container.Bind<InputController>();
   container.Bind<Signal<SessionFinished_Event>>();
   container.Bind<Signal<FtueTriggerEvent>>();
   container.Bind<Signal<logic::RhythmGameStartedEvent>>();
   container.Bind<Signal<logic::RhythmGameEndedEvent>>();
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(container);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(container);
-  container.Bind<Signal<GotoRhythmGame_Event>>();
+  BindCommand<Signal<GotoRhythmGame_Event>, GotoRhythmGame_Command>(container);
 }
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include "game/startup/AppStartup.h"
 
+#include "art/SongArt.h"
 #include "core/prefs/PrefsStorage.h"
 #include "engine/app/Application.h"
 #include "engine/assets/TextAsset.h"
@@ -10,6 +11,7 @@
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/visuals/templates/SongTemplates.h"
 #include "game/services/DeviceSettings.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
@@ -39,6 +41,8 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
   DiContainer& container = *bootstrapContainer;
+  ProvideSongArt();
+  ProvideSongTemplates();
   Config& configs = Config::Handles();
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();

@@ -1,6 +1,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 
 #include "game/startup/SceneContextEvents.h"
+#include "game/ui/ContextScreens.h"
 
 namespace lumaro {
 
@@ -18,6 +19,11 @@ Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInTy
   model->SetActiveTab(MainMenuModel::Tab::Main);
   if (!playSong->ShowSilently) eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::PlaySong});
   co_await playSong->ShowCoroutine(transitionInType);
+}
+
+Task<> MainMenuController::CleanupFrontend() {
+  EndCurrentFlows();
+  co_await screens->CloseAndDisableAllScreens();
 }
 
 void MainMenuController::EndCurrentFlows() {

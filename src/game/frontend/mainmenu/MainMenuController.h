@@ -6,7 +6,7 @@
 namespace lumaro {
 
 struct ContextDisabledEvent;
-class ScreenManager;
+class ContextScreens;
 
 // The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
 //   coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
@@ -17,6 +17,7 @@ class MainMenuController final : public Object {
 
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   void EndCurrentFlows();
+  Task<> CleanupFrontend();  // before a song
   bool SongFlowActive() const { return playSong->Active(); }
 
   void OnInjected() override;
@@ -25,6 +26,7 @@ class MainMenuController final : public Object {
   Inject<EventBus> eventBus;
   Inject<MainMenuModel> model;
   Inject<PlaySongScreenController> playSong;
+  Inject<ContextScreens> screens;
   Inject<Signal<ContextDisabledEvent>> contextDisabled;
 };
 

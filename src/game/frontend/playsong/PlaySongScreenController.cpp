@@ -7,6 +7,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 

@@ -24,7 +24,7 @@ void ScriptedFinger::OnDiDestroyed() { FrameLoop::At(Turn::SystemEvents).Remove(
 
 void ScriptedFinger::PlaySong(const Skill& skill) {
   Forget();
-  QVRandom random(7);  // the same slips each time
+  QVRandom random(skill.seed);  // the same slips each time
   auto slip = [&] { return skill.late + skill.scatter * (random.Range(0, 2001) - 1000) / 1000.0; };
   std::array<double, 10> fingerFreeAt{};
   int count = 0;

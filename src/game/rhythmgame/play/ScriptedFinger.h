@@ -17,6 +17,7 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
     double late = 0;           // seconds after the perfect moment; negative: before it
     double scatter = 0;        // seconds: every touch comes up to so much earlier or later than that
     int leavesOut = 0;         // every so-many-th note; 0: none
+    int seed = 7;              // of what comes by chance
     bool liftsEarly = false;   // lets go of what is held halfway
     bool swipesWrong = false;  // in the other direction
   };

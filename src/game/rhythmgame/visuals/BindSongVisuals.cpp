@@ -3,7 +3,6 @@
 #include "core/injection/DiInjector.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
-#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
 #include "game/rhythmgame/visuals/notes/GameInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
@@ -51,7 +50,6 @@ void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, Dr
   make(std::type_identity<TrackBeatLineView>(), templates.TrackBeatLineView()).template And<IRhythmGameBeatLines>();
   make(std::type_identity<MissInteractionVisuals>(), gameplay.MissInteractionVisual()).template And<IRhythmGameMissMarkers>();
 
-  song.Bind<RhythmGameTrackSkinProvider>();
   song.Bind<SessionTrackSkinAssetLoader>();
   song.Bind<RhythmGameMeshElementCache>();
   song.Bind<VantorPooling>();

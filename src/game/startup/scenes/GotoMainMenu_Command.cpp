@@ -78,6 +78,7 @@ Task<> GotoMainMenu_Command::ShowFrontendAgain() {
   DiSceneContext& frontend = *contextHolder->FrontendContext();
   frontend.Owner()->SetActive(true);
   frontend.Container()->Resolve<Signal<ContextEnabledEvent>>()->Dispatch({});
+  frontend.Container()->Resolve<ContextScreens>()->InitialiseScreensAgain();
 }
 
 }  // namespace lumaro

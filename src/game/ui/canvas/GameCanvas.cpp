@@ -6,6 +6,12 @@
 
 namespace lumaro {
 
+void GameCanvas::OnCreated() {
+  // The template has it below the canvas. There it would move with what it looks at.
+  if (uiCamera) uiCamera->Placement()->SetParent(Placement()->Parent());
+  UICanvas::OnCreated();
+}
+
 void GameCanvas::CreateLayers() {
   flyingElementsLayer = CreateLayer("FlyingElements", SortOrder_FlyingElements, true);
   tutorialLayer = CreateLayer("Tutorial", SortOrder_TutorialOverlay, false);

@@ -21,6 +21,7 @@ class GameCanvas final : public UICanvas {
 
   void DestroyAllForRestart();  // all but the loading screen
 
+  void OnCreated() override;
   void OnAppQuit() override;
 
  protected:

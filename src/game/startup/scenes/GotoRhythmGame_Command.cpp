@@ -1,0 +1,87 @@
+#include "game/startup/scenes/GotoRhythmGame_Command.h"
+
+#include "engine/assets/Resources.h"
+#include "game/app/contexts/GameSceneContext.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/track/TrackGeneratorFactory.h"
+#include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "game/services/AppState.h"
+#include "game/startup/RhythmGameInstaller.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "GoToRhythmGameCoroutine";
+
+Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
+  const Ref<logic::GameSetup> setup = event.GameSetup;
+  if (ftueTrigger) {
+    FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoRhythmGame, /*requiresOutputResult=*/true);
+    ftueTrigger->Dispatch(before);
+    if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
+    co_await before.ResultOutput->ActionCoroutine();
+  }
+  eventBus->Fire(BeginInteractionLock{kLock});
+  appStateMonitor->StartingRhythmGame();
+  noxAudio->EnsureAudioIsNotMuted();
+  if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
+  stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
+  if (setup->RequiresTransition() && !loadingScreenController->Showing())
+    co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(setup->BeatMap));
+  co_await mainMenuScenePreloader->FinishLoading();
+  loadingScreenController->SetProgress(0.05f);
+  ReduceFrameRate();
+  gameCanvas->SetCameraBGOpaque(false);
+
+  if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)
+    co_await frontend->Container()->Resolve<MainMenuController>()->CleanupFrontend();
+  CleanupGameScene();
+  co_await Resources::UnloadUnusedAssets();
+  loadingScreenController->SetProgress(0.25f);
+  co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
+  DiEngineContainer& song = CreateSongContext(setup);
+  loadingScreenController->SetProgress(0.65f);
+
+  auto* start = song.Resolve<SongStart>();
+  RunParallelTask(start->Load());
+  RunParallelTask(screenManager->EnsureAllScreensLoaded());
+  co_await WaitForParallelTasks();
+  loadingScreenController->SetProgress(0.9f);
+  start->SetUp(song.Create<TrackGeneratorFactory>()->GetTrackCreatorForBeatmap(setup->BeatMap.get()));
+  co_await PrepareNotes(&song);
+  loadingScreenController->SetProgress(1);
+
+  RevertFrameRate();
+  audioState->LoadingEnd();
+  audioState->AppInGameBegin();
+  co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  start->Begin();
+  if (setup->RequiresTransition()) {
+    co_await NextFrame();
+    co_await loadingScreenController->HideCoroutine();
+  }
+  stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
+  eventBus->Fire(EndInteractionLock{kLock});
+}
+
+DiEngineContainer& GotoRhythmGame_Command::CreateSongContext(const Ref<logic::GameSetup>& setup) {
+  GameSceneContext& context = GameSceneContext::Create("RhythmGame", New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get()));
+  KeepAcrossSceneLoads(*context.Owner());
+  return *context.Container();
+}
+
+Task<> GotoRhythmGame_Command::PrepareNotes(Ref<DiContainer> song) {
+  auto* visuals = song->Resolve<IInteractionVisualFactory>();
+  co_await visuals->Initialise();
+  co_await visuals->PrepareVisualsForInteractions(song->Resolve<GameInteractionController>()->Interactions());
+}
+
+}  // namespace lumaro
