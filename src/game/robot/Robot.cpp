@@ -1,0 +1,142 @@
+#include "game/robot/Robot.h"
+
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/input/TouchSource.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/ui/Canvas.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/ui/UIButton.h"
+#include "model/config/beatmaps.h"
+#include "model/config/gameplay.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static constexpr float kPatience = 30;           // seconds: a screen that does not come by then never will
+static constexpr float kSettling = 1;            // seconds until everything on a screen has come in
+static constexpr double kBetweenPictures = 10;  // seconds of the song
+
+void Robot::Start() {
+  if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
+  runner.StartCoroutine(Play(), {this, [](std::exception_ptr reason) {
+    try {
+      std::rethrow_exception(reason);
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "The robot is lost: %s\n", error.what());
+    }
+    Application::Quit();
+  }});
+}
+
+Task<> Robot::Play() {
+  Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
+  co_await ChooseSong(home);
+  co_await Wait(kSettling);
+  co_await EndOfFrame();
+  TakePicture("home");
+  co_await Tap(home, "Play");
+  co_await PlaySong();
+
+  Ref<SongResultsScreen> results = co_await WaitForScreen<SongResultsScreen>();
+  Report(*results->Result());
+  co_await Wait(kSettling);
+  co_await EndOfFrame();
+  TakePicture("results");
+  co_await Tap(results, "Button_Continue");
+  co_await WaitForScreen<PlaySongScreen>();
+  co_await EndOfFrame();
+  TakePicture("home-again");
+  returnedToMenu = true;
+  Application::Quit();
+}
+
+template <class T>
+Task<Ref<T>> Robot::WaitForScreen() {
+  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
+    for (T* screen : FindComponents<T>())
+      if (screen->State() == ScreenState::Active) co_return screen;
+    co_await NextFrame();
+  }
+  throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
+}
+
+Task<> Robot::ChooseSong(Ref<UIScreen> home) {
+  if (wishes.song.empty()) co_return;
+  auto* model = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
+  const std::string first = model->CurrentBeatmapTemplate()->idLabel;
+  while (model->CurrentBeatmapTemplate()->idLabel != wishes.song) {
+    co_await Tap(home, "Next");
+    if (model->CurrentBeatmapTemplate()->idLabel == first) throw Error(Concat("the player does not own '", wishes.song, "'"));
+  }
+}
+
+// A press of 50 ms in the middle of a button.
+Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
+  UIButton* button = nullptr;
+  for (UIButton* each : screen->Owner()->GetComponentsInChildren<UIButton>())
+    if (each->Name() == buttonName) button = each;
+  if (!button) throw Error(Concat(screen->Name(), " has no button ", buttonName));
+  std::array<Vec3, 4> corners = As<RectTransform>(button->Placement())->WorldCorners();
+  Vec3 middle = (corners[0] + corners[2]) * 0.5f;
+  const Canvas& canvas = *CanvasOf(*button)->RootCanvas();
+  if (!canvas.IsOverlay()) middle = canvas.ViewCamera()->WorldToScreenPoint(middle);
+  TouchRecord touch{.x = middle.x, .y = static_cast<float>(Screen::Height()) - middle.y, .timestamp = TouchSource::CurrentTouchTime()};
+  TouchSource::Inject(touch);
+  co_await Wait(0.05f);
+  touch.phase = TouchPhase::Ended;
+  touch.timestamp = TouchSource::CurrentTouchTime();
+  TouchSource::Inject(touch);
+  co_await Wait(0.1f);
+}
+
+Task<> Robot::PlaySong() {
+  Ref<GameController> game;
+  for (float waited = 0; !game || game->CurrentState() != GameController::StateType::Playing; waited += FrameClock::Current().DeltaTime()) {
+    if (waited > kPatience) throw Error("the song does not start");
+    co_await NextFrame();
+    const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+    game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+  }
+  Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  double mistakes = 1 - wishes.accuracy;
+  finger->PlaySong({.scatter = 0.15 * mistakes, .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0, .seed = wishes.seed});
+
+  double nextPicture = 5;
+  while (game && game->CurrentState() != GameController::StateType::Results) {
+    if (game->SongTime() >= nextPicture) {
+      co_await EndOfFrame();
+      TakePicture(Concat("song-", static_cast<int>(nextPicture)));
+      nextPicture += kBetweenPictures;
+    }
+    co_await NextFrame();
+  }
+}
+
+void Robot::TakePicture(const std::string& name) {
+  if (!display || wishes.pictures.empty()) return;
+  display->SavePng(Concat(wishes.pictures, "/", picturesTaken < 10 ? "0" : "", picturesTaken, "-", name, ".png"));
+  ++picturesTaken;
+}
+
+// One line for each result, for programs to read.
+void Robot::Report(const GameResultPlayerData& result) {
+  std::string counts;
+  for (const auto& [type, count] : result.GameResult->ScoreTypeCounts) counts += Concat(counts.empty() ? "" : ", ", "\"", EnumName(type), "\": ", count);
+  std::printf("{\"song\": \"%s\", \"score\": %d, \"grade\": \"%s\", \"streak\": %d, \"hits\": {%s}}\n", result.GameResult->Beatmap->idLabel.c_str(),
+              result.Score->absoluteScore, result.Grade ? result.Grade->idLabel.c_str() : "", result.GameResult->MaxStreak, counts.c_str());
+  std::fflush(stdout);
+}
+
+}  // namespace lumaro

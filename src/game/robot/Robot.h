@@ -1,0 +1,41 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "engine/render/Display.h"
+
+namespace lumaro {
+
+class GameResultPlayerData;
+class UIScreen;
+
+// Plays the game by itself, through the touch source like a player's finger: to the menu, into a song, to its result, and
+// back to the menu. For tests, and for whoever wants to see the game at a glance.
+class Robot final : public Object {
+ public:
+  struct Wishes {
+    std::string song;      // by its label, "kites"; empty: the one that the menu shows
+    double accuracy = 1;   // 0: misses nearly everything
+    int seed = 1;          // of its mistakes
+    std::string pictures;  // a folder for pictures of each screen on the way; empty: none
+  };
+  Robot(Wishes wishes, Display* display) : wishes(std::move(wishes)), display(display) {}
+
+  void Start();  // once the first scene is on its way; it ends the game when it is done
+  bool HasReturnedToMenu() const { return returnedToMenu; }
+
+ private:
+  Task<> Play();
+  Task<> ChooseSong(Ref<UIScreen> home);
+  Task<> PlaySong();
+  template <class T> Task<Ref<T>> WaitForScreen();
+  Task<> Tap(Ref<UIScreen> screen, std::string buttonName);
+  void TakePicture(const std::string& name);
+  static void Report(const GameResultPlayerData& result);
+
+  const Wishes wishes;
+  Display* const display;  // none: nothing is seen
+  TaskRunner runner;
+  int picturesTaken = 0;
+  bool returnedToMenu = false;
+};
+
+}  // namespace lumaro
