@@ -1,6 +1,7 @@
 #include "engine/stage/Stage.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/UIDialog.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/ProgressBar.h"
@@ -21,11 +22,20 @@ class Wardrobe final : public UIScreen {
                           &Wardrobe::tryOn, &Wardrobe::buy, &Wardrobe::close>;
 };
 
+class TryOn final : public UIDialog {
+  Ref<SwayText> question;
+  Ref<UIButton> wear, leave;
+
+ public:
+  using Authored = Fields<UIDialog, &TryOn::question, &TryOn::wear, &TryOn::leave>;
+};
+
 // What a screen looks like as long as nobody has written its template.
 static const AddStage wardrobe("screen without a template", [](Stage& stage) {
   Widgets::Provide();
-  RegisterComponents<Wardrobe>();
+  RegisterComponents<Wardrobe, TryOn>();
   SceneObject* shown = stage.ShowUnfinished(ComponentTypeOf<Wardrobe>(), {.counts = {{"hats", 3}}});
+  stage.Step("a dialog", [&stage] { stage.ShowUnfinished(ComponentTypeOf<TryOn>()); });
   stage.Expect("its buttons are the game's", [=] { return shown->GetComponentsInChildren<UIButton>().size() == 3; });
 });
 
