@@ -3,6 +3,7 @@
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/cases/CasesSystem.h"
@@ -145,6 +146,10 @@ Ptr<model::BaseRewardTO> RewardSystem::CalculateRewardTOFromTemplate(Reward* rew
 void RewardSystem::AddAll(const model::LiveOpsBundleRewardTO& bundle, const Grant& below, auto isWanted) {
   for (RewardTO& reward : bundle.rewards)
     if (isWanted(reward)) AddRewardFromTO(reward, &below.transaction, below.parentStep, below.options, below.source);
+}
+
+void RewardSystem::AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant) {
+  if (reward.LiveOpsBundle()) bundles->Cmd_RewardLiveOpsBundle(*reward.LiveOpsBundle(), grant.transaction, grant.parentStep, grant.source);
 }
 
 void RewardSystem::AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant) {

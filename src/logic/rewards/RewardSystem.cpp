@@ -63,6 +63,9 @@ static constexpr struct {
     {&config::SeasonPremiumPassRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
        rewards.AddSeasonPass(static_cast<const config::SeasonPremiumPassRewardTemplate&>(reward), grant);
      }},
+    {&config::LiveOpsBundleRewardTemplate::info, [](RewardSystem& rewards, const Reward& reward, const Grant& grant) {
+       rewards.AddLiveOpsBundle(static_cast<const config::LiveOpsBundleRewardTemplate&>(reward), grant);
+     }},
     {&config::EmojiRewardTemplate::info, GiveCosmetic<Reward, &config::EmojiRewardTemplate::emoji_id, CosmeticType::Emoji>},
     {&config::CallingCardRewardTemplate::info, GiveCosmetic<Reward, &config::CallingCardRewardTemplate::callingCard_id, CosmeticType::CallingCard>},
     {&config::TrackSkinRewardTemplate::info, GiveCosmetic<Reward, &config::TrackSkinRewardTemplate::trackSkin_id, CosmeticType::TrackSkin>},

@@ -16,6 +16,7 @@ class FeatureFlags;
 class GachaBoxSystem;
 class HardGates;
 class LikedBeatmapsSystem;
+class LiveOpsBundlesSystem;
 class SeasonCmds;
 class UnlockSongProcess;
 class UserBeatmaps;
@@ -66,6 +67,7 @@ class RewardSystem final : public Object, public IRewardSystem {
   Ref<TransactionStep> AddCardGachaBox(config::CardTemplate* card, int amount, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals = {});
   void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
   void AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
+  void AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant);  // nothing when it cannot be bought either
 
  private:
   Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource);
@@ -87,6 +89,7 @@ class RewardSystem final : public Object, public IRewardSystem {
   Inject<GameConfig> gameConfig;
   Inject<HardGates> hardGates;
   Inject<LikedBeatmapsSystem> likedBeatmaps;
+  Inject<LiveOpsBundlesSystem> bundles;
   Inject<SeasonCmds> seasons;
   Inject<UnlockSongProcess> unlockSong;
   Inject<UserBeatmaps> beatmaps;

@@ -10,6 +10,7 @@
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/boxes/UserGachaBoxes.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/campaign/BeatmapFilterSystem.h"
 #include "logic/campaign/BeatmapPickerSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
@@ -196,14 +197,17 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   auto purchasingSubsystems = New<PurchasingSubsystems>();
   container.Bind<PurchasingSubsystems>().FromInstance(purchasingSubsystems);
   subProfiles->Bind<ThemedBoxesShopSystem>(container);
+  subProfiles->Bind<LiveOpsBundlesSystem>(container);
   subProfiles->Bind<FeaturedSongSystem>(container);
   shopSubSystems->BindAsSystem<ThemedBoxesShopSystem>(nullptr);
+  shopSubSystems->BindAsSystem<LiveOpsBundlesSystem>(nullptr);
   shopSubSystems->BindAsSystem<FeaturedSongSystem>(nullptr);
   shopSubSystems->BindAsSystem<LeaderboardEventShopSystem>(&container);
   shopSubSystems->BindAsSystem<TotaliserEvtBoosterShopSystem>(&container);
   shopSubSystems->BindAsSystem<PremiumSeasonPassShopSystem>(&container);
   shopSubSystems->BindAsSystem<PremiumSeasonPassBoosterShopSystem>(&container);
   shopSubSystems->BindAsSystem<PlayerNameChangeShopSystem>(&container);
+  purchasingSubsystems->BindSystem<model::LiveOpsBundlePurchaseDataPayload, LiveOpsBundlesSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::FeaturedSongPurchaseDataPayload, FeaturedSongSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::LeaderboardEventShopPurchaseDataPayload, LeaderboardEventShopSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::TotaliserEventBoosterPurchaseDataPayload, TotaliserEvtBoosterShopSystem>(nullptr);

@@ -1,0 +1,75 @@
+#include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "logic/bundles/LiveOpsBundleValidation.h"
+#include "logic/RulesForTests.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+// Two bundles for 10 gems: the song "moths" with 3 gems, and 5 gems. A group shows them by turns, for a day each.
+class BundlesTest : public PlayerTest {
+ protected:
+  BundlesTest() {
+    game->SwitchOn(&config::FeatureFlagsConfig::LiveOpsBundlesEnabled_id);
+    std::uint32_t price = game->AddPrice(10);
+    auto group = New<LiveOpsBundleGroupTemplate>(game->root);
+    group->id = 1;
+    group->startTimeMsecs = clock->Now().UnixMilliseconds();
+    for (std::uint32_t id : {1, 2}) {
+      auto bundle = New<liveopsbundleconfig::GenericLiveOpsBundleTemplate>(game->root);
+      bundle->id = id;
+      bundle->pricePoint_id = price;
+      bundle->allowInBundleGroup = true;
+      bundle->rewards.Add(game->Money(id == 1 ? 3 : 5));
+      bundles.LiveOpsBundles.Add(bundle);
+      auto turn = New<liveopsbundleconfig::BundleByDuration>(game->root);
+      turn->bundle_id = id;
+      turn->durationMsecs = 86'400'000;
+      group->bundles.Add(turn);
+    }
+    auto song = New<config::BeatmapRewardTemplate>(game->root);
+    song->Beatmap_id = 2;
+    static_cast<liveopsbundleconfig::GenericLiveOpsBundleTemplate&>(bundles.LiveOpsBundles[0]).rewards.Add(song);
+    bundles.LiveOpsBundleGroups.Add(group);
+    bundles.settings = New<liveopsbundleconfig::LiveOpsBundlesSettings>(game->root);
+    bundles.settings->bundleGroupsToUse_id = {1};
+  }
+  std::string Offered() {
+    std::string ids;
+    for (const Ref<LiveOpsBundleShopItem>& item : Ask<LiveOpsBundlesSystem>().ShopItemsList()) ids += item->UniqueShopId() + " ";
+    return ids;
+  }
+  LiveOpsBundleConfig& bundles = *game->root.GetDb<LiveOpsBundleConfig>();
+};
+
+TEST_F(BundlesTest, OneAfterTheOther) {
+  GiveGems(20);
+  EXPECT_EQ(Offered(), "liveops-bundle-1 ");
+  Ref<IShopItem> first = Ask<LiveOpsBundlesSystem>().ShopItemsList()[0];
+  EXPECT_EQ(Buy(*first), 0);
+  EXPECT_EQ(Gems(), 13);
+  EXPECT_TRUE(Ask<UserBeatmaps>().IsOwned(game->songs->GetBeatmapById(2)));
+  EXPECT_EQ(Offered(), "");
+  EXPECT_NE(Buy(*first), 0);
+  Wait(24 * 60);
+  EXPECT_EQ(Offered(), "liveops-bundle-2 ");
+  Wait(24 * 60);
+  Ask<LiveOpsBundlesSystem>().Cmd_OnSessionStarted();
+  EXPECT_EQ(Offered(), "") << "it was bought, and its song is won";
+}
+
+TEST_F(BundlesTest, ABrokenOneIsTold) {
+  auto broken = New<liveopsbundleconfig::CardsLiveOpsBundleTemplate>(game->root);
+  broken->title = "Cards";
+  broken->rewards.Add(game->Money(5));
+  broken->rewards.Add(game->Money(5));
+  auto result = LiveOpsBundleValidation::ValidateLiveOpsBundle(*broken, *game->config, {}, bundles, clock->Now());
+  EXPECT_FALSE(result.CanUse());
+  std::string text = result.ResultString();
+  for (const char* fault : {"openingVisual", "NULL pricePoint", "endTime", "shopImage is NULL", "NO card rewards", "more than 1 Hard Currency"})
+    EXPECT_NE(text.find(fault), std::string::npos) << fault << " in\n" << text;
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
