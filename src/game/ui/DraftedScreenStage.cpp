@@ -1,5 +1,6 @@
 #include "engine/stage/Stage.h"
 #include "game/text/SwayText.h"
+#include "game/ui/FlowMotion.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/UIDialog.h"
 #include "game/ui/UIScreen.h"
@@ -33,7 +34,7 @@ class TryOn final : public UIDialog {
 // What a screen looks like as long as nobody has written its template.
 static const AddStage wardrobe("screen without a template", [](Stage& stage) {
   Widgets::Provide();
-  RegisterComponents<Wardrobe, TryOn>();
+  RegisterComponents<Wardrobe, TryOn, FlowMotion>();
   SceneObject* shown = stage.ShowUnfinished(ComponentTypeOf<Wardrobe>(), {.counts = {{"hats", 3}}});
   stage.Step("a dialog", [&stage] { stage.ShowUnfinished(ComponentTypeOf<TryOn>()); });
   stage.Expect("its buttons are the game's", [=] { return shown->GetComponentsInChildren<UIButton>().size() == 3; });
