@@ -63,12 +63,12 @@ float SongSelectDataDownloadScreen::GetDownloadProgress() const {
 }
 
 void SongSelectDataDownloadScreen::OnUpdate() {
-  if (!onComplete || downloadComplete) return;
+  if (downloadComplete) return;
   if (progressFill) progressFill->SetFillAmount(GetDownloadProgress());
   for (const auto& [id, progress] : dataProgress)
     if (progress.TotalProgress() < 1) return;
   downloadComplete = true;
-  onComplete();
+  if (onComplete) onComplete();
 }
 
 void SongSelectDataDownloadScreen::OnDestroyed() {

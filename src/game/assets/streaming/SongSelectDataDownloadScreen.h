@@ -9,7 +9,7 @@ class BeatmapDataAssetsLoader;
 class SongSelectDataDownloadScreen final : public Component, public iSongAudioDownloadListener, public iSongArtworkLoadListener {
  public:
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
-  void Setup(const Beatmaps& beatmaps, Callback<> onComplete);  // may add songs to earlier ones
+  void Setup(const Beatmaps& beatmaps, Callback<> onComplete = {});  // may add songs to earlier ones
   float GetDownloadProgress() const;  // 0 to 1
   bool DownloadComplete() const { return downloadComplete; }
 
@@ -32,7 +32,7 @@ class SongSelectDataDownloadScreen final : public Component, public iSongAudioDo
   Inject<BeatmapDataAssetsLoader> beatmapDataAssetsLoader;
   std::unordered_map<std::uint32_t, DataProgress> dataProgress;  // by the song's id
   Callback<> onComplete;
-  bool downloadComplete = false;
+  bool downloadComplete = true;
   Ref<Image> progressFill;
 
  public:

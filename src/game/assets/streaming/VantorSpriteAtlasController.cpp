@@ -14,7 +14,7 @@ void VantorSpriteAtlasController::OnInjected() {
 
 void VantorSpriteAtlasController::OnDiDestroyed() {
   SpriteAtlas::Requested().Remove(this, &VantorSpriteAtlasController::OnAtlasRequested);
-  assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);
+  if (assetLoader) assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);  // at the end of the app it may have gone first
 }
 
 void VantorSpriteAtlasController::AtlasTrackingData::Give(Ref<lumaro::SpriteAtlas> atlas) {

@@ -6,7 +6,10 @@
 namespace lumaro {
 
 void MainMenuController::OnInjected() {
-  contextDisabled->Add({this, [this](ContextDisabledEvent) { model->AnimateInFromSongShown = false; }});
+  contextDisabled->Add({this, [this](ContextDisabledEvent) {
+    model->AnimateInFromSongShown = false;
+    model->SetActiveTab(MainMenuModel::Tab::None);  // whoever comes back enters a flow anew
+  }});
 }
 
 Task<> MainMenuController::SwitchToFlowCoroutine(FlowType type) {

@@ -2,12 +2,16 @@
 
 #include "engine/assets/Resources.h"
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/NoxAudio.h"
-#include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/SongStart.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/services/AppState.h"
@@ -20,6 +24,7 @@
 namespace lumaro {
 
 static constexpr const char* kLock = "GoToRhythmGameCoroutine";
+static constexpr double kLongestStandstill = 30;  // seconds in which nothing of a download arrives
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
@@ -39,6 +44,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);
   ReduceFrameRate();
+  musicEQController->SetEQShouldBeActive(featureScaling->GameTrackEqualizersActive() || featureScaling->GameHUDEqualizersActive());
   gameCanvas->SetCameraBGOpaque(false);
 
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)
@@ -48,6 +54,13 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.25f);
   co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
   DiEngineContainer& song = CreateSongContext(setup);
+  if (!co_await BringSongData(&song, setup->BeatMap)) {
+    RevertFrameRate();
+    eventBus->Fire(EndInteractionLock{kLock});
+    gotoMainMenu->Dispatch({.ComingFromSong = true});
+    co_return;
+  }
+  song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();
   loadingScreenController->SetProgress(0.65f);
 
   auto* start = song.Resolve<SongStart>();
@@ -76,6 +89,26 @@ DiEngineContainer& GotoRhythmGame_Command::CreateSongContext(const Ref<logic::Ga
   GameSceneContext& context = GameSceneContext::Create("RhythmGame", New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get()));
   KeepAcrossSceneLoads(*context.Owner());
   return *context.Container();
+}
+
+// A song may be chosen before all of it is on the device. False: it does not come.
+Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
+  Ref<SongSelectDataDownloadScreen> data = song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
+  data->Setup({beatmap});
+  float progress = 0;
+  double lastArrival = FrameClock::Current().RealtimeSinceStartup();
+  while (!data->DownloadComplete()) {
+    co_await NextFrame();
+    const double now = FrameClock::Current().RealtimeSinceStartup();
+    const float before = std::exchange(progress, data->GetDownloadProgress());
+    if (progress != before) lastArrival = now;
+    if (now - lastArrival > kLongestStandstill) break;
+    loadingScreenController->SetProgress(0.3f + 0.3f * progress);
+  }
+  const bool isComplete = data->DownloadComplete();
+  if (!isComplete) Logger::WarnCh("SongAssets", Concat("The song cannot be downloaded: ", beatmap->idLabel));
+  Destroy(data);
+  co_return isComplete;
 }
 
 Task<> GotoRhythmGame_Command::PrepareNotes(Ref<DiContainer> song) {

@@ -6,9 +6,11 @@ namespace lumaro {
 
 class AppStateMonitor;
 class GameCanvas;
+class IMusicEQController;
 class NoxAudio;
 class ScreenManager;
 class VantorAudioState;
+class VantorFeatureScaling;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
 
@@ -20,6 +22,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
  private:
   Task<> Go(GotoRhythmGame_Event event);
   DiEngineContainer& CreateSongContext(const Ref<logic::GameSetup>& setup);
+  Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   Task<> PrepareNotes(Ref<DiContainer> song);
 
   Inject<EventBus> eventBus;
@@ -28,8 +31,11 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<GameCanvas> gameCanvas;
   Inject<NoxAudio> noxAudio;
   Inject<VantorAudioState> audioState;
+  Inject<IMusicEQController> musicEQController;
+  Inject<VantorFeatureScaling> featureScaling;
   Inject<ScreenManager> screenManager;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
+  Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
 };
 
