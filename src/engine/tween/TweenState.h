@@ -37,6 +37,7 @@ class TweenState : public Object {
   double Length() const { return loops < 0 ? kEndless : std::min(kEndless, Cycle() * loops); }
   bool Endless() const { return Length() >= kEndless; }
   int LoopsDone() const { return Cycle() > 0 && local >= Cycle() ? loop + 1 : loop; }
+  int CurrentLoop() const { return loop; }
   bool IsAlive() const { return alive; }
   bool IsPlaying() const { return playing; }
   bool IsBackwards() const { return backwards; }
@@ -58,7 +59,6 @@ class TweenState : public Object {
   // A callback has moved or ended this very tween: whoever called it stops where he is.
   bool Interrupted(int move) const { return moves != move || !alive; }
   int CurrentMove() const { return moves; }
-  int LoopIndex() const { return loop; }
 
  private:
   friend class Tween;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tween/Along.h"
 #include "engine/tween/TweenState.h"
 
 namespace engine {
@@ -15,19 +16,13 @@ class EasedTween : public TweenState {
     return curve->Evaluate(length > 0 ? time / length : 1);
   }
   // Loops that add up: by how many whole ways the value has moved on.
-  int WaysDone() const { return outerLoops + (loopType == LoopType::Incremental ? LoopIndex() : 0); }
+  int WaysDone() const { return outerLoops + (loopType == LoopType::Incremental ? CurrentLoop() : 0); }
 
  private:
   EaseKind ease = EaseKind::OutQuad;
   std::unique_ptr<AnimationCurve> curve;
 };
 
-inline float Along(float from, float to, float share) { return from + (to - from) * share; }
-inline int Along(int from, int to, float share) { return TruncToInt(std::nearbyint(from + (static_cast<double>(to) - from) * share)); }
-inline Vec3 Along(Vec3 from, Vec3 to, float share) { return from + (to - from) * share; }
-inline Color Along(Color from, Color to, float share) {
-  return {Along(from.r, to.r, share), Along(from.g, to.g, share), Along(from.b, to.b, share), Along(from.a, to.a, share)};
-}
 inline Color operator+(Color a, Color b) { return {a.r + b.r, a.g + b.g, a.b + b.b, a.a + b.a}; }
 
 // One value on its way from where it is when the tween starts.
