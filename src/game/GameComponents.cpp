@@ -11,7 +11,6 @@
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
-#include "game/ui/FlowMultiToggle.h"
 #include "game/ui/PrefabsScene.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/images/GradientExtension.h"
@@ -20,6 +19,7 @@
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
 #include "game/ui/loading/LoadingScreen.h"
+#include "game/ui/motion/MotionComponents.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -33,7 +33,7 @@ void RegisterGameComponents() {
   RegisterSongComponents();
   Widgets::Provide();
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
-  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, FlowMotion, FlowMultiToggle, LoadingScreen, LoadingScreenUIExtra>();
+  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterSongComponents();
   RegisterComponents<PlaySongScreen, SongResultsScreen>();

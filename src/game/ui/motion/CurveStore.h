@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/render/AnimationCurve.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+// Curves that many animations share, each known by its number. A store is a template of the app's resources with this
+// component; animations that name none use "CurveStore".
+class CurveStore final : public Component {
+ public:
+  struct CurveSetting {
+    int Id = 0;
+    std::string Name;
+    AnimationCurve Curve;
+    using Authored = Fields<void, &CurveSetting::Id, &CurveSetting::Name, &CurveSetting::Curve>;
+  };
+
+  static const CurveSetting* Find(int customCurveId, const std::string& storeName);  // none when store or curve is missing
+  void OnAuthored() override;  // an id may stand only once
+
+ private:
+  std::vector<CurveSetting> CurveSettings;
+
+ public:
+  using Authored = Fields<Component, &CurveStore::CurveSettings>;
+};
+
+}  // namespace lumaro

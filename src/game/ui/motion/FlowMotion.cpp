@@ -1,0 +1,14 @@
+#include "game/ui/motion/FlowMotion.h"
+
+#include "game/ui/canvas/AutoUiScreenCanvasLink.h"
+
+namespace lumaro {
+
+void FlowMotion::OnEnabled() {
+  AnimSequencer::OnEnabled();
+  // What never ends by itself must not run on behind a hidden screen.
+  const bool runsForever = Settings.Activation == UIAnimSequencerSettings::ActivationTriggers::OnEnable && Settings.LoopSettings.IsEndless();
+  if (!std::exchange(checkedCanvasLink, true) && runsForever) AutoUiScreenCanvasLink::EnsureAttachedToFlowMotion(*this);
+}
+
+}  // namespace lumaro

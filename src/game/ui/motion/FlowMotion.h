@@ -1,0 +1,28 @@
+#pragma once
+#include "game/ui/motion/AnimSequencer.h"
+
+namespace lumaro {
+
+// The animations of screens, panels and widgets, written in their templates:
+//   {"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [
+//     {"Target": "@Sheet", "Duration": 0.3, "actions": [{"type": "UIAnimFadeAction"},
+//       {"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, -60, 0], "Ease": {"Ease": "OutCubic"}}}]}]}}
+class FlowMotion final : public AnimSequencer {
+ public:
+  void OnEnabled() override;
+
+ private:
+  bool checkedCanvasLink = false;
+
+ public:
+  using Authored = Fields<AnimSequencer>;
+};
+
+// Steps to use again.
+class FlowMotionStore final : public Component {
+ public:
+  std::vector<Ref<AnimSequencerStep>> Steps;
+  using Authored = Fields<Component, &FlowMotionStore::Steps>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#include "game/ui/motion/UIAnimCustomAction.h"
+
+namespace lumaro {
+
+void UIAnimCustomAction::Cache(ObjectActionMap& resetMap) {
+  for (auto& custom : customActions) {
+    if (!custom) continue;
+    custom->CacheValues();
+    resetMap.SetTagAction(custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::ResetToCache});
+  }
+}
+
+void UIAnimCustomAction::Prepare(ObjectActionMap& preparationMap) {
+  for (auto& custom : customActions)
+    if (custom) preparationMap.SetTagAction(custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::PrepareState});
+}
+
+void UIAnimCustomAction::Perform(float time, Sequence& sequence) {
+  for (auto& custom : customActions) {
+    if (!custom) continue;
+    Tween tween = Progress({custom, &UIAnimCustomActionComponent::PerformAction});
+    Step().TellStartAndEnd(*custom, time, sequence);
+    sequence.Insert(time, SetStepSettings(tween, ease));
+  }
+}
+
+}  // namespace lumaro

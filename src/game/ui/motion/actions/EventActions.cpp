@@ -1,0 +1,56 @@
+#include "game/ui/motion/actions/EventActions.h"
+
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/startup/Config.h"
+
+namespace lumaro {
+
+void UIAnimWaitAction::Perform(float time, Sequence& sequence) {
+  Tween tween = Progress([](float) {});
+  sequence.Insert(time, SetStepSettings(tween, EaseKind::InOutQuad));
+}
+
+void UIAnimEventAction::Perform(float time, Sequence& sequence) {
+  InsertCallback(time, sequence, {this, &UIAnimEventAction::Fire}, CallbackKind::Event);
+}
+
+void UIAnimEventAction::Fire() {
+  if (EventStyle == EventStyles::CustomTargetEvent) return Event.Invoke();
+  if (CustomEventName.empty()) return;
+  auto& events = *AnimSequencer::InternalEvents;
+  const AnimSequencer::EventData data{Sequencer(), &Step(), Sequencer()->Time()};
+  if (EventStyle == EventStyles::CustomStringEvent) events.Trigger(CustomEventName, data);
+  else if (EventStyle == EventStyles::CustomStringEventWithInterval) events.TriggerWithInterval(CustomEventName, InvocationInterval, data);
+  else events.TriggerOverDuration(CustomEventName, Step().Duration, data);
+}
+
+void UIAnimSequencerAction::Perform(float time, Sequence& sequence) {
+  if (sequencer || !eventTag.empty()) InsertCallback(time, sequence, {this, &UIAnimSequencerAction::Fire}, CallbackKind::Event);
+}
+
+void UIAnimSequencerAction::Fire() {
+  if (eventStyle == EventStyles::CustomTargetSequence) {
+    if (sequencer) sequencer->TriggerFromEvent(eventAction);
+    return;
+  }
+  if (eventTag.empty()) return;
+  auto& events = *AnimSequencer::SequenceEvents;
+  if (eventStyle == EventStyles::CustomStringSequence) events.Trigger(eventTag, eventAction);
+  else if (eventStyle == EventStyles::CustomStringSequenceWithInterval) events.TriggerWithInterval(eventTag, invocationInterval, eventAction);
+  else events.TriggerOverDuration(eventTag, Step().Duration, eventAction);
+}
+
+void UIAnimAudioAction::Perform(float time, Sequence& sequence) {
+  for (int loop = 0; loop < Step().LoopSettings.FiniteCount(); ++loop)
+    InsertCallback(time + Step().Duration * static_cast<float>(loop), sequence, {this, &UIAnimAudioAction::PostAudio}, CallbackKind::Event);
+}
+
+void UIAnimAudioAction::PostAudio() {
+  if (audioEventId == 0 || !*NoxAudio::Instance) return;
+  if (muteIfNotActive && !muteIfNotActive->ActiveInHierarchy()) return;
+  if (!playBackwards && Sequencer()->IsPlayingBackwards()) return;
+  if (const noxaudio::AudioEvent* event = Config::AudioConfig().GetAudioEventById(audioEventId))
+    (*NoxAudio::Instance)->PostAudioEvent(event, 0, {}, Sequencer()->Owner().get());
+}
+
+}  // namespace lumaro

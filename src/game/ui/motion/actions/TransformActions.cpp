@@ -1,0 +1,33 @@
+#include "game/ui/motion/actions/TransformActions.h"
+
+#include "core/geometry/With.h"
+#include "engine/tween/Along.h"
+
+namespace lumaro {
+
+Vec3 UIAnimRotateAction::Away() const {
+  if (RotationMode == RotationModes::Absolute || Direction == StepDirections::FromCurrent) return Rotation;
+  return Direction == StepDirections::InFrom ? original - Rotation : original + Rotation;  // it turns the same way in and out
+}
+
+Vec3 UIAnimFlyAction::Away() const {
+  static constexpr Vec3 kWays[] = {{-1, 0, 0}, {1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
+  return Home() + kWays[static_cast<int>(Travel)] * Distance;
+}
+
+bool UIAnimMoveToObjectAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
+  const bool canRun = UIAnimPropertyAction::ValidateAction(validationResults);
+  if (canRun && !TargetLocator) validationResults.push_back({nullptr, "Missing Target!", "This action requires a target."});
+  return canRun;
+}
+
+void UIAnimResizeAction::Write(const Vec3& size) {
+  if (const Ref<RectTransform>& rect = Step().TargetTransform.Rect()) rect->SetSizeDelta(size.xy());
+}
+
+Tween UIAnimResizeAction::MakeTween() {
+  if (!PixelPerfect) return UIAnimPropertyAction::MakeTween();
+  return Progress({this, [this, from = Round(start), to = Round(goal)](float share) { Write(Round(Along(from, to, share))); }});
+}
+
+}  // namespace lumaro

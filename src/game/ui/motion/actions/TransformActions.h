@@ -1,0 +1,122 @@
+#pragma once
+#include "game/ui/motion/actions/UIAnimMotionAction.h"
+
+// What moves, turns and stretches the target of a step.
+namespace lumaro {
+
+class UIAnimScaleAction final : public UIAnimPropertyAction<Vec3> {
+ public:
+  UIAnimScaleAction() : UIAnimPropertyAction(LocalScaleTag) {}
+  Vec3 Scale;
+  ChangeModes ScaleMode = ChangeModes::Absolute;
+
+ private:
+  Vec3 Read() const override { return Step().TargetTransform.LocalScale(); }
+  void Write(const Vec3& scale) override { Step().TargetTransform.SetLocalScale(scale); }
+  Vec3 Away() const override { return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ScaleMode, Scale, original); }
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimScaleAction::Scale, &UIAnimScaleAction::ScaleMode>;
+};
+
+class UIAnimRotateAction final : public UIAnimPropertyAction<Vec3> {  // the shorter way round
+ public:
+  UIAnimRotateAction() : UIAnimPropertyAction(LocalRotationTag) {}
+  enum class RotationModes { Absolute, Relative };
+  Vec3 Rotation;  // degrees
+  RotationModes RotationMode = RotationModes::Absolute;
+
+ private:
+  Vec3 Read() const override { return Step().TargetTransform.LocalRotation(); }
+  void Write(const Vec3& degrees) override { Step().TargetTransform.SetLocalRotation(degrees); }
+  Vec3 Away() const override;
+  Tween MakeTween() override { return FromStart(RotateTo(*Target()->Transform(), goal, Step().Duration)); }
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimRotateAction::Rotation, &UIAnimRotateAction::RotationMode>;
+};
+
+class UIAnimLocalMoveAction : public UIAnimPropertyAction<Vec3> {
+ protected:
+  UIAnimLocalMoveAction() : UIAnimPropertyAction(LocalPositionTag) {}
+  Vec3 Read() const override { return Step().TargetTransform.LocalPosition(); }
+  void Write(const Vec3& position) override { Step().TargetTransform.SetLocalPosition(position); }
+};
+
+class UIAnimMoveRelativeAction final : public UIAnimLocalMoveAction {
+ public:
+  Vec3 Movement;
+
+ private:
+  Vec3 Away() const override { return original + Movement; }
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimMoveRelativeAction::Movement>;
+};
+
+// Between two other objects. It comes in from the first to the second.
+class UIAnimMoveBetweenAction final : public UIAnimLocalMoveAction {
+ public:
+  Ref<Transform> from, to;
+
+ private:
+  bool CanRun() const override { return Target() && from && to; }
+  Vec3 Home() const override { return Step().TargetTransform.LocalPositionOf(*to); }
+  Vec3 Away() const override { return Step().TargetTransform.LocalPositionOf(*from); }
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimMoveBetweenAction::from, &UIAnimMoveBetweenAction::to>;
+};
+
+// From or to a place far away, beyond the edge of the screen.
+class UIAnimFlyAction final : public UIAnimLocalMoveAction {
+ public:
+  enum class FlyDirections { Left, Right, Up, Down, Forward, Back };
+  FlyDirections Travel = FlyDirections::Left;
+  float Distance = 2000;
+  Ref<Transform> from;  // its home; else where it lies
+
+ private:
+  Vec3 Home() const override { return from ? Step().TargetTransform.LocalPositionOf(*from) : original; }
+  Vec3 Away() const override;
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimFlyAction::Travel, &UIAnimFlyAction::Distance, &UIAnimFlyAction::from>;
+};
+
+// To where another object lies, whatever their parents are.
+class UIAnimMoveToObjectAction final : public UIAnimPropertyAction<Vec3> {
+ public:
+  UIAnimMoveToObjectAction() : UIAnimPropertyAction(LocalPositionTag) {}
+  Ref<SceneObject> TargetLocator;
+  bool ValidateAction(std::vector<ValidationResult>& validationResults) const override;
+
+ private:
+  bool CanRun() const override { return Target() && TargetLocator; }
+  Vec3 Read() const override { return Step().TargetTransform.Position(); }
+  void Write(const Vec3& position) override { Step().TargetTransform.SetPosition(position); }
+  Vec3 Away() const override { return TargetLocator->Transform()->Position(); }
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimMoveToObjectAction::TargetLocator>;
+};
+
+class UIAnimResizeAction final : public UIAnimPropertyAction<Vec3> {  // of a piece of UI
+ public:
+  UIAnimResizeAction() : UIAnimPropertyAction(SizeDeltaTag) {}
+  Vec2 Size;
+  ChangeModes ResizeMode = ChangeModes::Absolute;
+  bool PixelPerfect = false;  // whole units only
+
+ private:
+  bool CanRun() const override { return Target() && As<RectTransform>(Target()->Transform()); }
+  Vec3 Read() const override { return Step().TargetTransform.Rect()->SizeDelta(); }
+  void Write(const Vec3& size) override;
+  Vec3 Away() const override { return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ResizeMode, Vec3(Size), original); }
+  Tween MakeTween() override;
+
+ public:
+  using Authored = Fields<UIAnimMotionAction, &UIAnimResizeAction::Size, &UIAnimResizeAction::ResizeMode, &UIAnimResizeAction::PixelPerfect>;
+};
+
+}  // namespace lumaro
