@@ -19,7 +19,6 @@
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
 #include "game/ui/loading/LoadingScreen.h"
-#include "game/ui/motion/MotionComponents.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {

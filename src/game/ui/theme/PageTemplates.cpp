@@ -1,12 +1,21 @@
+#include "game/ui/theme/Theme.h"
 #include "game/ui/theme/WidgetTemplates.h"
 
 namespace lumaro {
 
 namespace {
 
+// The whole page appears or goes.  "enterAnimation": "@ComeIn", "closeAnimation": "@GoOut"
+std::string FadeOf(const char* name, const char* direction, const Motion& motion) {
+  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never", "IsIndependentUpdate": true}, "Steps": [
+      {"Target": "@.", "Duration": )", motion.seconds, R"(, "actions": [{"type": "UIAnimFadeAction", "fields": {"Direction": ")", direction,
+                R"(", "Ease": {"Ease": ")", EnumName(motion.ease), R"("}}}]}]}}]})");
+}
+
 // What lies behind a screen, then its content: "Frame/Page" is a column as wide as a phone. Tabs go into "Frame".
 std::string PageOf(const char* behind, int sides = 48, int top = 48) {
-  return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "children": [)", behind, R"(,
+  return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "CanvasGroup"}], "children": [)",
+                FadeOf("ComeIn", "InFrom", Motion::kScreenIn), ", ", FadeOf("GoOut", "OutTo", Motion::kScreenOut), ", ", behind, R"(,
     {"name": "Frame", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
         {"type": "PageFrame"}, {"type": "Entrance"}, {"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}],
      "children": [{"name": "Page", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"flexibleHeight": 1}},

@@ -10,6 +10,7 @@
 #include "game/ui/UIDialog.h"
 #include "game/ui/UIInteractionComponent.h"
 #include "game/ui/UIScreen.h"
+#include "game/ui/motion/MotionComponents.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
@@ -40,6 +41,7 @@ void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
   RegisterSoundComponents();  // buttons are heard
+  RegisterMotionComponents();
   RegisterComponents<SwayText, UIButton, UIInteractionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();

@@ -1,0 +1,90 @@
+#include "game/ui/motion/chain/BaseChainStep.h"
+
+#include "engine/ui/Fingers.h"
+#include "game/app/GameObjectUtils.h"
+
+namespace lumaro {
+
+void BaseChainStep::PrepareWithEvent() {
+  SetStep(PlaySteps::Preparing);
+  Prepare();
+  onPrepared.Invoke();
+}
+
+Task<> BaseChainStep::PlayThrough(OptionalSkip skipSettings, float speed, bool waitsForInput) {
+  onStart.Invoke();
+  SetStep(PlaySteps::Playing);
+  co_await Play(skipSettings, speed);
+  SetStep(PlaySteps::Waiting);
+  while (waitsForInput && !DidContinueInputOccur()) co_await NextFrame();
+  onFinish.Invoke();
+  SetStep(PlaySteps::Finished);
+}
+
+void BaseChainStep::SetStep(PlaySteps step) {
+  currentStep = step;
+  if (step == PlaySteps::Playing) {
+    skipEvent = false;
+    continueTimer = GetTime();
+    SetupGameObjects();
+  } else if (step == PlaySteps::Preparing) {
+    isSkipped = continueEvent = false;
+    activeSkipSettings.reset();
+    if (std::exchange(inputSetup, true)) return;
+    if (continueMode == ContinueMode::ContinueOnButton && continueButton) continueButton->OnClick.Add(this, &BaseChainStep::ContinueEvent);
+    if (skipMode == SkipMode::SkipOnButton && skipButton) skipButton->OnClick.Add(this, &BaseChainStep::SkipEvent);
+  }
+}
+
+void BaseChainStep::SetupGameObjects() const {
+  SetAllActive(true, activateOnPlay);
+  SetAllActive(false, deactivateOnPlay);
+}
+
+double BaseChainStep::GetTime() const {
+  const FrameClock& clock = FrameClock::Current();
+  return timerType == TimerType::Unscaled ? clock.RealtimeSinceStartup() : clock.Time();
+}
+
+void BaseChainStep::SkipEvent() {
+  if (currentStep == PlaySteps::Playing) skipEvent = true;
+}
+
+bool BaseChainStep::DidSkipInputOccur() {
+  if (skipChainOverride && !skipChainOverride->CanSkip()) return false;
+  if (skipMode == SkipMode::SkipOnAnyInput && PrimaryPointer::WentDown()) SkipEvent();
+  return std::exchange(skipEvent, false) && skipMode != SkipMode::Unskippable;
+}
+
+bool BaseChainStep::DidContinueInputOccur() {
+  switch (continueMode) {
+    case ContinueMode::ContinueAutomatically: return true;
+    case ContinueMode::ContinueOnAnyInput: return currentStep == PlaySteps::Waiting && (PrimaryPointer::WentDown() || continueEvent);
+    case ContinueMode::ContinueOnButton:
+    case ContinueMode::ContinueOnEvent: return continueEvent;
+    case ContinueMode::ContinueAfterTime: break;
+  }
+  float delay = continueDelay;
+  if (activeSkipSettings && activeSkipSettings->IsFastForward() && activeSkipSettings->SkipSpeed > 0) delay /= activeSkipSettings->SkipSpeed;
+  else if (!isActive || isSkipped) return true;  // the time only ends work that would go on
+  return GetTime() > continueTimer + delay;
+}
+
+void BaseChainStep::CopySettingsFrom(const BaseChainStep& other) {
+  continueMode = other.continueMode;
+  continueDelay = other.continueDelay;
+  timerType = other.timerType;
+  continueButton = other.continueButton;
+  skipMode = other.skipMode;
+  skipButton = other.skipButton;
+  skipType = other.skipType;
+  skipSpeed = other.skipSpeed;
+  stepName = other.stepName;
+  onStart = other.onStart;
+  onFinish = other.onFinish;
+  onPrepared = other.onPrepared;
+  activateOnPlay = other.activateOnPlay;
+  deactivateOnPlay = other.deactivateOnPlay;
+}
+
+}  // namespace lumaro

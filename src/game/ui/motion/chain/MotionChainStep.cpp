@@ -1,0 +1,71 @@
+#include "game/ui/motion/chain/MotionChainStep.h"
+
+namespace lumaro {
+
+void MotionChainStep::OnAuthored() {  // only the chain plays it
+  if (!animSequencer) return;
+  animSequencer->Settings.Caching = animSequencer->Settings.Creation = UIAnimSequencerSettings::CachingTriggers::WithActivation;
+  animSequencer->Settings.Activation = UIAnimSequencerSettings::ActivationTriggers::Never;
+}
+
+Task<> MotionChainStep::Play(OptionalSkip skipSettings, float speed) {
+  if (!animSequencer) co_return;
+  isActive = true;
+  speed *= playbackSpeed;
+  if (skipSettings && !skipSettings->IsFastForward()) {
+    animSequencer->TriggerFromEvent(playDirection, speed);
+    Skip(skipSettings);
+  } else if (skipSettings) {
+    co_await animSequencer->PlayCoroutine(playDirection, speed * skipSettings->SkipSpeed);
+  } else if (GetContinueMode() != ContinueMode::ContinueAfterTime) {
+    co_await animSequencer->PlayCoroutine(playDirection, speed);
+  } else {
+    animSequencer->TriggerFromEvent(playDirection, speed);
+    while (!DidContinueInputOccur()) co_await NextFrame();
+  }
+  isActive = false;
+}
+
+void MotionChainStep::Skip(OptionalSkip skipSettings) {
+  if (std::exchange(isSkipped, true) || !animSequencer || !animSequencer->IsPlaying()) return;
+  const SkipOverrideSettings skip = skipSettings.value_or(OwnSkip());
+  if (skip.IsFastForward()) animSequencer->SpeedUp(skip.SkipSpeed);
+  else if (animSequencer->IsPlayingBackwards()) animSequencer->SetPosition(0);  // its end in this direction
+  else animSequencer->Skip();
+}
+
+void AnimationChainStep::Prepare() {
+  if (!anim || !clip) return;
+  anim->SetClip(clip);
+  clip->Sample(*anim->Owner(), 0);
+}
+
+void AnimationChainStep::Reset() {
+  if (!anim || !clip) return;
+  clip->Sample(*anim->Owner(), 0);
+  anim->SetClip(originalClip);
+}
+
+Task<> AnimationChainStep::Play(OptionalSkip, float) {
+  if (!anim || !clip) co_return;
+  isActive = true;
+  anim->SetClip(clip);
+  if (crossFadeDuration > 0 && anim->IsPlaying()) anim->CrossFade(clip->Name(), crossFadeDuration);
+  else anim->Play();
+  while (anim->IsPlaying()) co_await NextFrame();
+  isActive = false;
+}
+
+void AnimationChainStep::Skip(OptionalSkip) {
+  if (std::exchange(isSkipped, true) || !anim || !clip) return;
+  anim->Stop();  // or its next frame would undo the end
+  clip->Sample(*anim->Owner(), clip->length);
+}
+
+Task<> WaitChainStep::Play(OptionalSkip skipSettings, float speed) {
+  isActive = true;
+  for (float waited = 0; waited < WaitDuration && !skipSettings && !isSkipped; waited += GetTimeDelta() * speed) co_await NextFrame();
+  isActive = false;
+}
+
+}  // namespace lumaro

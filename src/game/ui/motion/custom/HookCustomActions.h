@@ -1,0 +1,91 @@
+#pragma once
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/SongIntro.h"
+#include "game/ui/motion/UIAnimCustomAction.h"
+
+// Where an animation reaches into code: that of a screen, or the song behind it.
+namespace lumaro {
+
+class IRhythmGameTutorialOverlay;
+
+class LerpFunctionCustomAction final : public UIAnimCustomActionComponent {
+ public:
+  void Setup(Callback<float> function) { action = std::move(function); }
+  void PrepareState() override { PerformAction(0); }
+  void PerformAction(float easedValue) override { if (action) action(easedValue); }
+
+ private:
+  Callback<float> action;
+};
+
+class TriggerActionCustomAction final : public UIAnimCustomActionComponent {  // once, until the animation is taken back
+ public:
+  Callback<> Action;
+  void ResetToCache() override { actionCalled = false; }
+  void PerformAction(float) override { if (Action && !std::exchange(actionCalled, true)) Action(); }
+
+ private:
+  bool actionCalled = false;
+};
+
+// The two notes before a song: how they are seen, and when the player may start.
+class GameControllerAnimAction final : public UIAnimCustomActionComponent {
+ public:
+  void PerformAction(float easedValue) override;
+
+ private:
+  Inject<SongIntro> songIntro{optional};
+  SongIntro::IntroInteractionSpecifier IntroTileSpecifier = SongIntro::IntroInteractionSpecifier::ALL;
+  bool IntroTileAlpha = false, IntroTileFlash = false, AllowGameStart = false;
+
+ public:
+  using Authored = Fields<UIAnimCustomActionComponent, &GameControllerAnimAction::IntroTileSpecifier, &GameControllerAnimAction::IntroTileAlpha,
+                          &GameControllerAnimAction::IntroTileFlash, &GameControllerAnimAction::AllowGameStart>;
+};
+
+// Darkens the track until another of these, in the same animation or a later one, makes it light again.
+class GameOverlayAnimAction final : public UIAnimCustomActionComponent {
+ public:
+  static void GameDestroyed() { overlayToken->reset(); }  // the overlay has gone with the song
+  void PrepareState() override { actionCalled = false; }
+  void PerformAction(float easedValue) override;
+
+ private:
+  static inline Static<std::optional<int>> overlayToken;
+  Inject<IRhythmGameTutorialOverlay> rhythmGameTutorialOverlay{optional};
+  bool showOverlay = true, fastOverlay = false;
+  bool actionCalled = false;
+
+ public:
+  using Authored = Fields<UIAnimCustomActionComponent, &GameOverlayAnimAction::showOverlay, &GameOverlayAnimAction::fastOverlay>;
+};
+
+// Raises the bar where notes are due, or sinks it.
+class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
+ public:
+  void Setup(bool in);
+  void SetTrackAccuracyTargetView(const Ref<IRhythmGameAccuracyTarget>& view) { trackAccuracyTargetView = view; }  // by the song, for screens before it
+  void OnInjected() override { if (injectedView) trackAccuracyTargetView = injectedView; }
+  void PrepareState() override { PerformAction(0); }
+  void PerformAction(float easedValue) override;
+
+ protected:
+  virtual void Show(IRhythmGameAccuracyTarget& view, float share) { view.SetPerfectZoneLerpValue(share); }
+
+ private:
+  Inject<IRhythmGameAccuracyTarget> injectedView{optional};
+  Ref<IRhythmGameAccuracyTarget> trackAccuracyTargetView;
+  bool animateIn = true;
+
+ public:
+  using Authored = Fields<UIAnimCustomActionComponent, &AnimatePerfectZoneCustomAction::animateIn>;
+};
+
+class AnimatePerfectZoneIndentCustomAction final : public AnimatePerfectZoneCustomAction {  // how deep it lies in the track
+  void Show(IRhythmGameAccuracyTarget& view, float share) override { view.SetPerfectZoneIndentLerpValue(share); }
+
+ public:
+  using Authored = Fields<AnimatePerfectZoneCustomAction>;
+};
+
+}  // namespace lumaro

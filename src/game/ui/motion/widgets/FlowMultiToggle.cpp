@@ -1,0 +1,65 @@
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+
+#include "core/collections/ListQueries.h"
+
+namespace lumaro {
+
+FlowMultiToggleEntry* FlowMultiToggle::GetState(int index) const { return GetSafe(states, index).get(); }
+
+FlowMultiToggleEntry* FlowMultiToggle::GetState(std::string_view name) const {
+  for (auto& state : states)
+    if (state->name == name) return state.get();
+  return nullptr;
+}
+
+void FlowMultiToggle::OnAuthored() {
+  std::erase_if(states, [](auto& state) { return !state; });
+  FixStates();
+  for (auto& state : states)
+    if (autoValidateSequencers) state->Validate();
+}
+
+// What the template says of a state stays; those that it leaves out are added, and others go.
+void FlowMultiToggle::FixStates() {
+  const std::vector<std::string_view> names = GetFixedStates();
+  if (names.empty()) return;
+  std::vector<Ref<FlowMultiToggleEntry>> fixed;
+  for (std::string_view name : names) {
+    Ref<FlowMultiToggleEntry> state = GetState(name);
+    if (!state) state = New<FlowMultiToggleEntry>();
+    state->name = name;
+    fixed.push_back(state);
+  }
+  states = std::move(fixed);
+}
+
+void FlowMultiToggle::Initialise() {
+  if (std::exchange(initialised, true)) return;
+  FixStates();  // also of one that was made in code
+  for (auto& state : states) state->Initialise(objects);
+}
+
+void FlowMultiToggle::Setup() {
+  if (initialised) return;
+  Initialise();
+  OnEnabled();
+}
+
+void FlowMultiToggle::OnEnabled() {
+  if (autoInitialize) Initialise();
+  for (auto& state : states) state->OnEnable();
+  for (auto& state : states) state->OnPostEnable();
+}
+
+void FlowMultiToggle::OnLateUpdate() {
+  for (auto& state : states) state->Update();
+}
+
+void FlowMultiToggle::Set(FlowMultiToggleEntry* state, bool value) {
+  if (!state || state->IsOn() == value) return;
+  state->SetIsOn(value);
+  if (ActiveInHierarchy()) state->Update();
+  else state->ShowAtOnce();  // nobody sees it, and nothing would bring it to its end
+}
+
+}  // namespace lumaro

@@ -1,0 +1,60 @@
+#pragma once
+#include "game/ui/motion/widgets/FlowMultiToggleEntry.h"
+
+namespace lumaro {
+
+// Named states of a piece of UI, each on or off with an animation and objects of its own. Several may be on at once. A state
+// that it does not have is off, and stays so.
+class FlowMultiToggle : public Component {
+ public:
+  int StateCount() const { return static_cast<int>(states.size()); }
+  FlowMultiToggleEntry* GetState(int index) const;
+  FlowMultiToggleEntry* GetState(std::string_view name) const;
+  template <class E> requires std::is_enum_v<E>
+  FlowMultiToggleEntry* GetState(E state) const { return GetState(static_cast<int>(state)); }
+  template <class Key> bool GetStateActive(Key key) const { return GetState(key) && GetState(key)->IsOn(); }
+  template <class Key> void SetStateActive(Key key, bool value) { Set(GetState(key), value); }
+  template <class Key> bool IsTransitioning(Key key) const {
+    const FlowMultiToggleEntry* state = GetState(key);
+    return state && state->sequencer && state->sequencer->IsPlaying();
+  }
+  void Add(const Ref<FlowMultiToggleEntry>& state) { states.push_back(state); }
+  void Setup();  // to use it before it is first enabled
+
+  void OnAuthored() override;
+  void OnEnabled() override;
+  void OnDisabled() override { objects->Clear(); }
+  void OnLateUpdate() override;
+
+ protected:
+  virtual std::vector<std::string_view> GetFixedStates() const { return {}; }  // the names that it has, if others may not be added
+
+ private:
+  void FixStates();
+  void Initialise();
+  void Set(FlowMultiToggleEntry* state, bool value);
+
+  std::vector<Ref<FlowMultiToggleEntry>> states;
+  bool autoInitialize = true, autoValidateSequencers = true;
+  bool initialised = false;
+  Ref<VisibleObjects> objects = New<VisibleObjects>();
+
+ public:
+  using Authored = Fields<Component, &FlowMultiToggle::states, &FlowMultiToggle::autoInitialize, &FlowMultiToggle::autoValidateSequencers>;
+};
+
+// Has a state for each name of an enumeration:  class MenuTabState final : public TypedFlowMultiToggle<MenuTab> {};
+template <class T>
+class TypedFlowMultiToggle : public FlowMultiToggle {
+ protected:
+  std::vector<std::string_view> GetFixedStates() const override {
+    std::vector<std::string_view> names;
+    while (!EnumName(static_cast<T>(names.size())).empty()) names.push_back(EnumName(static_cast<T>(names.size())));
+    return names;
+  }
+
+ public:
+  using Authored = Fields<FlowMultiToggle>;
+};
+
+}  // namespace lumaro
