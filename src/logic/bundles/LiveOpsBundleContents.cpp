@@ -10,6 +10,7 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardSummary.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 #include "logic/shop/ShopOwnedSongRefundsSystem.h"
 #include "logic/utilities/Queries.h"
@@ -125,9 +126,7 @@ bool System::HasUsefulCards(const Bundle& bundle) {
 bool System::HasNewCosmetics(const Bundle& bundle) {
   const auto* generic = As<const GenericBundle>(&bundle);
   return !generic || !AnyOf(generic->rewards, [&](config::BaseRewardTemplate& reward) {
-    bool isCosmetic = As<const config::EmojiRewardTemplate>(&reward) || As<const config::CallingCardRewardTemplate>(&reward) || As<const config::ProfileIconRewardTemplate>(&reward) ||
-                      As<const config::TrackSkinRewardTemplate>(&reward) || As<const config::CosmeticGachaBoxRewardTemplate>(&reward);
-    return isCosmetic && !rewardSystem->HasContentToBeRewarded(reward);
+    return IsCosmetic(reward) && !rewardSystem->HasContentToBeRewarded(reward);
   });
 }
 

@@ -1,7 +1,7 @@
 #include "logic/bundles/LiveOpsBundleValidation.h"
 
-#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/rewards/RewardSummary.h"
 #include "logic/utilities/VexorLang.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -64,28 +64,13 @@ class Test {
   enum class Main { Songs, Cards, Neither };
   // Beside what it is about, a bundle may hold one amount of gems and one pass.
   void Rewards(const List<config::BaseRewardTemplate>& rewards, Main main, const std::string& of = "") {
-    int numSongs = 0, numCards = 0, numGems = 0, numPasses = 0, numOthers = 0;
-    for (const config::BaseRewardTemplate& reward : rewards) {
-      const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
-      if (const auto* song = As<const config::BeatmapRewardTemplate>(&reward)) {
-        ++numSongs;
-        auto valid = CheckCuratedBeatmapValidity(song->Beatmap(), &songs);
-        Expect(!valid.IsError(), valid.ErrorString);
-      } else if (const auto* card = As<const config::CardRewardTemplate>(&reward)) {
-        ++numCards;
-        Expect(card->card(), "has a card reward template but the card is null");
-        Expect(card->amount >= 1, Concat("has a card reward template but the amount is <= 0. it is: ", card->amount));
-      } else if (money && gameConfig.CommonCurrencies && money->Currency_id == gameConfig.CommonCurrencies->HardCurrency_id) {
-        ++numGems;
-      } else {
-        ++(As<const config::HardGatePassRewardTemplate>(&reward) ? numPasses : numOthers);
-      }
-    }
-    Expect((numSongs > 0) == (main == Main::Songs), Concat(of, numSongs > 0 ? "has Beatmap rewards" : "has NO Beatmap rewards"));
-    Expect((numCards > 0) == (main == Main::Cards), Concat(of, numCards > 0 ? "has card rewards in it and it shouldn't" : "has NO card rewards in it"));
-    Expect(numGems <= 1, of + "has more than 1 Hard Currency Rewards");
-    Expect(numPasses <= 1, of + "has more than 1 Hard gate Rewards");
-    Expect(numOthers == 0, of + "has other rewards to Beatmaps/Cards/Hard Currency/Hard gate");
+    RewardSummary summary = RewardSummary::Create(rewards, gameConfig, songs);
+    for (const std::string& fault : summary.Faults) Expect(false, of + fault);
+    Expect((summary.NumSongs > 0) == (main == Main::Songs), Concat(of, summary.NumSongs > 0 ? "has Beatmap rewards" : "has NO Beatmap rewards"));
+    Expect((summary.NumCards > 0) == (main == Main::Cards), Concat(of, summary.NumCards > 0 ? "has card rewards in it and it shouldn't" : "has NO card rewards in it"));
+    Expect(summary.NumHardCurrency <= 1, of + "has more than 1 Hard Currency Rewards");
+    Expect(summary.NumHardGatePasses <= 1, of + "has more than 1 Hard gate Rewards");
+    Expect(summary.NumBoxes + summary.NumCosmetics + summary.NumOthers == 0, of + "has other rewards to Beatmaps/Cards/Hard Currency/Hard gate");
   }
 
   void DynamicGacha(const liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate& bundle) {

@@ -13,6 +13,8 @@
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/SeasonCmds.h"
+#include "logic/transactions/NoticeSteps.h"
+#include "model/config/milestones.h"
 #include "model/config/rewards.h"
 
 namespace lumaro::logic {
@@ -171,6 +173,12 @@ void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount,
   if (!currency) return;
   if (campaignGachaBoxes->IsCurrencyForCampaignGachaBoxes(currency) && amount > 0)
     campaignGachaBoxes->Cmd_AddCurrency(*currency, amount, &grant.transaction, grant.parentStep, grant.source);
+  const auto* renaming = gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr;
+  if (renaming && currency == renaming->currency()) {
+    auto notice = New<model::PlayerNameChangeTransactionStepTO>(gameConfig->Root());
+    notice->amountGained = amount;
+    grant.transaction.AddStep(New<PlayerNameChangeTransactionStep>(notice), grant.parentStep);
+  }
   if (amount < 0 && grant.options.allowNegativeCurrencyRewards) {
     int taken = -std::max(amount, -std::numeric_limits<int>::max());
     if (grant.options.capCurrenciesAtZero) taken = std::min(taken, currencies->GetActualValue(currency));

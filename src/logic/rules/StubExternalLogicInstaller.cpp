@@ -2,6 +2,7 @@
 
 #include "logic/liveevents/Showdown.h"
 #include "logic/platform/VexorTime.h"
+#include "logic/profile/commands/ServerCommands.h"
 
 namespace lumaro::logic {
 
@@ -44,6 +45,18 @@ class StubShowdownMultiplayerProvider final : public Object, public IShowdownMul
   Inject<IVexorTime> time;
 };
 
+class StubClaimableRewardsProvider final : public Object, public IClaimableRewardsProvider {
+ public:
+  void GetClaimableRewards(Callback<Rewards> callback) override { callback({}); }
+};
+
+// Without a server there are no others.
+class StubGetPlayerProfileProvider final : public Object, public IGetPlayerProfileProvider {
+ public:
+  void GetProfile(const std::string&, Callback<PublicProfileAnswer> callback) override { callback({}); }
+  void GetLeaderboardPosition(const std::string&, const std::string&, Callback<PublicProfileAnswer> callback) override { callback({}); }
+};
+
 }  // namespace
 
 StubExternalLogicInstaller::StubExternalLogicInstaller(std::string environment) : environment(std::move(environment)) {
@@ -55,6 +68,8 @@ void StubExternalLogicInstaller::Register(DiContainer& container, VexorContext&)
   container.Bind<IGeoIpCountryCodeProvider>().From<StubGeoIpCountryCodeProvider>();
   container.Bind<IEnvironmentProvider>().FromInstance(New<ClientEnvironmentProvider>(environment));
   container.Bind<IPlayerHubStatus>().From<StubPlayerHubStatus>();
+  container.Bind<IClaimableRewardsProvider>().From<StubClaimableRewardsProvider>();
+  container.Bind<IGetPlayerProfileProvider>().From<StubGetPlayerProfileProvider>();
   container.Bind<IShowdownMultiplayerProvider>().From<StubShowdownMultiplayerProvider>();
 }
 

@@ -5,6 +5,7 @@
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
+#include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/friends/BragCommands.h"
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"
@@ -16,6 +17,7 @@
 #include "logic/platform/CommandsRegistry.h"
 #include "logic/profile/commands/PlayerCommands.h"
 #include "logic/profile/commands/RoosterCommands.h"
+#include "logic/profile/commands/ServerCommands.h"
 #include "logic/promos/Promos.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
 #include "logic/seasons/commands/SeasonCommands.h"
@@ -114,6 +116,12 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::BuyLeaderboardEventBundleBox_VexorAudit, BuyLeaderboardEventBundleBox_VexorAuditCmd>();
   registry.Register<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp, JoinShowdown_VexorRpcCmd>();
   registry.Register<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();
+  registry.Register<commands::LiveOpsDeeplinkClaimLink_VexorAudit, LiveOpsDeeplinkClaimLink_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsDeeplinkCollectRewards_VexorAudit, LiveOpsDeeplinkCollectRewards_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit, LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd>();
+  registry.Register<commands::SetGlobalTrackSkin_VexorAudit, SetGlobalTrackSkin_VexorAuditCmd>();
+  registry.Register<commands::ClaimClaimableReward_VexorRpcReq, commands::ClaimClaimableReward_VexorRpcResp, ClaimClaimableReward_VexorRpcCmd>();
+  registry.Register<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp, GetPublicProfile_VexorRpcCmd>();
 }
 
 }  // namespace lumaro::logic

@@ -22,6 +22,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/features/CountryTierSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/features/VexorDeviceFilterInfoProvider.h"
@@ -153,6 +154,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserCampaignGachaBoxSlots>();
   container.Bind<UserCases>();
   container.Bind<UserFriendBrags>();
+  container.Bind<DeeplinkRewardSystem>();
   container.Bind<UserFreeSongChoicePromos>();
   container.Bind<PlayerNamingUtils>();
   container.Bind<PlayerNameChangeSystem>();

@@ -7,6 +7,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -81,6 +82,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       Run<&StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid>,
       Run<&UserCases::OnSessionStarted>,
       Run<&CasesSystem::OnSessionStarted>,
+      Run<&DeeplinkRewardSystem::Cmd_OnSessionStarted>,
       Run<&UserCallingCards::Cmd_OnSessionStarted>,
       Run<&UserEmojis::Cmd_OnSessionStarted>,
       Run<&UserTrackSkins::Cmd_OnSessionStarted>,

@@ -5,6 +5,7 @@
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
+#include "logic/rewards/RewardSummary.h"
 #include "logic/transactions/UserTransactions.h"
 
 namespace lumaro::logic {
@@ -41,11 +42,6 @@ VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(const c
 }
 
 // ---- Rewards
-
-static bool IsCosmetic(const config::BaseRewardTemplate& reward) {
-  return As<const config::CosmeticGachaBoxRewardTemplate>(&reward) || As<const config::TrackSkinRewardTemplate>(&reward) || As<const config::EmojiRewardTemplate>(&reward) ||
-         As<const config::CallingCardRewardTemplate>(&reward) || As<const config::ProfileIconRewardTemplate>(&reward);
-}
 
 Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;

@@ -41,6 +41,25 @@ VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPla
   return VexorResult::CreateSuccess();
 }
 
+static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin) {
+  using Codes = SetGlobalTrackSkin_VexorAuditCmd;
+  if (!skin) return VexorResult::CreateFail(Codes::NullRef, "Track Skin is null");
+  return owned.IsUnlocked(skin) ? VexorResult() : VexorResult::CreateFail(Codes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
+}
+
+VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) {
+  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
+  trackSkins->Cmd_SetGlobalTrackSkin(audit.trackSkin_id);
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
+  if (!audit.genre()) return VexorResult::CreateFail(SetGlobalTrackSkin_VexorAuditCmd::NullRef, "Genre is null");
+  if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
+  trackSkins->Cmd_SetTrackSkinForGenre(audit.genre_id, audit.trackSkin_id);
+  return VexorResult::CreateSuccess();
+}
+
 VexorResult SetPlayerName_VexorAuditCmd::Execute(const commands::SetPlayerName_VexorAudit& audit) {
   if (!naming->IsValid(audit.name)) return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(audit.name));
   profileTO->nameUid = 0;

@@ -13,6 +13,7 @@ class UserCallingCards;
 class UserPlayerCustomisations;
 class UserProfileIcons;
 class UserRoosters;
+class UserTrackSkins;
 class UserTransactions;
 
 struct AppAttributionUpdatedEvent { std::string Campaign, Creative, AdSet; };  // empty: not changed
@@ -46,6 +47,23 @@ class SetPlayerCustomisation_VexorAuditCmd final : public AuditCommand<commands:
 
  private:
   Inject<UserPlayerCustomisations> customisations;
+};
+
+class SetGlobalTrackSkin_VexorAuditCmd final : public AuditCommand<commands::SetGlobalTrackSkin_VexorAudit> {
+ public:
+  static constexpr int NullRef = 117, TrackSkinNotOwned = 9100;
+  VexorResult Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) override;
+
+ private:
+  Inject<UserTrackSkins> trackSkins;
+};
+
+class LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd final : public AuditCommand<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit> {
+ public:
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) override;
+
+ private:
+  Inject<UserTrackSkins> trackSkins;
 };
 
 // A name that the server has not seen yet.

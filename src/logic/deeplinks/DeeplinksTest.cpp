@@ -1,0 +1,49 @@
+#include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/RulesForTests.h"
+#include "model/config/promos.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+class DeeplinksTest : public PlayerTest {
+ protected:
+  DeeplinksTest() {
+    link->id = "hello";
+    link->viewerStatus = liveopsdeeplinkrewardconfig::DeeplinkViewerStatus::Live;
+    link->set_startTime(clock->Now());
+    link->set_endTime(clock->Now() + TimeSpan::FromMilliseconds(600'000));
+    link->rewards = New<config::BaseRewardCollectionTemplate>(game->root);
+    link->rewards->Rewards.Add(game->Money(5));
+    game->root.GetDb<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>()->LiveOpsDeeplinkRewards.Add(link);
+  }
+  template <class TAudit> int Run(Ptr<LiveOpsDeeplinkRewardTemplate> reward) {
+    auto audit = New<TAudit>(game->root);
+    audit->liveOpsDeeplinkReward = reward;
+    return PlayerTest::Run(audit);
+  }
+  Ptr<LiveOpsDeeplinkRewardTemplate> link = New<LiveOpsDeeplinkRewardTemplate>(game->root);
+};
+
+TEST_F(DeeplinksTest, APresentIsCollectedOnce) {
+  using Claim = commands::LiveOpsDeeplinkClaimLink_VexorAudit;
+  using Collect = commands::LiveOpsDeeplinkCollectRewards_VexorAudit;
+  constexpr int claimFailed = LiveOpsDeeplinkClaimLink_VexorAuditCmd::ClaimFailed, collectFailed = LiveOpsDeeplinkCollectRewards_VexorAuditCmd::CollectFailed;
+  Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
+  auto forged = New<LiveOpsDeeplinkRewardTemplate>(game->root);  // the same id, and a million
+  forged->id = link->id;
+  forged->rewards = New<config::BaseRewardCollectionTemplate>(game->root);
+  forged->rewards->Rewards.Add(game->Money(1'000'000));
+
+  EXPECT_EQ(Run<Collect>(link), collectFailed);
+  EXPECT_EQ(Run<Claim>(link), 0);
+  EXPECT_EQ(Run<Claim>(link), claimFailed);
+  EXPECT_EQ(Run<Collect>(forged), 0);
+  EXPECT_EQ(Gems(), 5);
+  EXPECT_EQ(Run<Collect>(link), collectFailed);
+  EXPECT_EQ(Run<Claim>(link), claimFailed);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
