@@ -3,6 +3,7 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
@@ -144,6 +145,7 @@ void DeluxeBeatmaps::Cmd_HandleRhythmGameEnded(const RhythmGameEndedEvent& play)
   RefreshFeatureUnlockStatus();
   if (!isNewInBoxes) return;
   cases->ClearCaches();
+  bundles->InvalidateCache();
   gachaBoxes->Cmd_RefreshNextGachaBox();
   campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
 }

@@ -8,6 +8,7 @@ class CampaignGachaBoxesSystem;
 class CampaignSongsSystem;
 class CasesSystem;
 class GachaBoxSystem;
+class LiveOpsBundlesSystem;
 class Requirements;
 class UserBeatmaps;
 class UserCases;
@@ -74,6 +75,7 @@ class DeluxeBeatmaps final : public Object {
   Inject<FeatureFlags> featureFlags;
   Inject<GachaBoxSystem> gachaBoxes;
   Inject<GameConfig> gameConfig;
+  Inject<LiveOpsBundlesSystem> bundles;
   Inject<Requirements> requirements;
   Inject<UserBeatmaps> userBeatmaps;
   Inject<UserCases> userCases;

@@ -1,5 +1,6 @@
 #include "logic/campaign/UnlockSongProcess.h"
 
+#include "logic/ads/AdTotaliserSystem.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
@@ -29,6 +30,7 @@ static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
     Run<&DeluxeBeatmaps::Cmd_SongUnlocked>,
     RefreshBoxesAfterDeluxeSong,
     Run<&CasesSystem::ClearCaches>,
+    Run<&AdTotaliserSystem::Cmd_OnSongUnlocked>,
 };
 
 static std::optional<BeatmapUnlockedSeasonData> SeasonOf(const Transaction* transaction) {

@@ -2,6 +2,7 @@
 
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -90,6 +91,7 @@ void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaim
   Note(claimTransactionStep.StepTO->cardsBefore, cardToAdd, held.count);
   Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required.count);
   held.count += cardToAdd.count;
+  bundles->InvalidateCache();
   events->Dispatch(CardsReceivedEvent{card, cardToAdd.count, claimTransactionStep.Source == RewardSource::VideoAdBonusCardsReward, claimTransactionStep.Source});
   while (required.count > 0 && held.count >= required.count) Open(*which, held, required, claimTransactionStep);
 }

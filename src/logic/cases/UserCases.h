@@ -9,6 +9,7 @@ class CasesSystem;
 class GachaBoxSystem;
 class IRewardSystem;
 class IVexorEventDispatcher;
+class LiveOpsBundlesSystem;
 class UserRandoms;
 class UserTransactions;
 
@@ -55,6 +56,7 @@ class UserCases final : public Object {
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;
   Inject<IVexorEventDispatcher> events;
+  Inject<LiveOpsBundlesSystem> bundles;
   Inject<MyProfileTO> profileTO;
   Inject<UserRandoms> randoms;
   Inject<UserTransactions> transactions;

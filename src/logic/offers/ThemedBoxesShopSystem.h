@@ -31,6 +31,7 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
 
   void Cmd_OnSessionStarted() override { Cmd_UpdateSystem(); }
   void Cmd_OnSongUnlocked(config::BeatmapTemplate&) override { InvalidateCache(); }
+  void Cmd_OnNewVenueReached() override { InvalidateCache(); }
   bool NeedsToUpdateSystem() override;
   void Cmd_UpdateSystem() override;
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;

@@ -1,5 +1,6 @@
 #include "logic/purchases/PurchasingSystemV2.h"
 
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
@@ -126,6 +127,7 @@ void IAPClaimingProcess::Cmd_ClaimIAPItem(const Transaction* transaction, Ptr<pa
   recent.Add(product);
   std::size_t most = std::size_t(std::max(0, gameConfig->IAPSettings ? gameConfig->IAPSettings->recentIAPHistorySize : 0));
   while (recent.size() > most) recent.RemoveAt(0);
+  adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();  // who pays may see fewer ads
 }
 
 }  // namespace lumaro::logic

@@ -20,6 +20,7 @@ class SongLegalStatusUtils;
 class StarMilestoneGachaBoxSystem;
 class UserPurchasingV2;
 class UserShopIAPState;
+class VideoAdsProfileSystem;
 
 // A part of the shop that answers for purchases of its kind. The payload says what was on offer.
 class IPurchasingSubsystem {
@@ -113,6 +114,7 @@ class IAPClaimingProcess final : public Object {
   Inject<UserIAPs> userIAPs;
   Inject<UserPurchasingV2> purchases;
   Inject<UserShopIAPState> shopState;
+  Inject<VideoAdsProfileSystem> adProfiles;
 };
 
 }  // namespace lumaro::logic

@@ -1,5 +1,6 @@
 #include "logic/seasons/UserSeasons.h"
 
+#include "logic/ads/AdTotaliserSystem.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
@@ -11,7 +12,6 @@
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/milestones.h"
-
 
 namespace lumaro::logic {
 
@@ -143,6 +143,7 @@ void UserSeasons::PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event) {
   if (LevelIndex() < 0) event.Add("tour_level_id", 0);
   if (LevelIndex() >= NumLevels()) event.Add("tour_level_id", -LevelIndex());
   event.Add("tour_level", LevelIndex() + 1);
+  adTotaliser->AddAdTotaliserAnalytics(event);
 }
 
 void UserSeasons::PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event) {

@@ -7,6 +7,7 @@
 
 namespace lumaro::logic {
 
+class AdTotaliserSystem;
 class FeatureFlags;
 class IRewardSystem;
 class Requirements;
@@ -85,6 +86,7 @@ class UserSeasons final : public Object {
  private:
   const config::SeasonSettingsTemplate* Settings() const;
 
+  Inject<AdTotaliserSystem> adTotaliser;
   Inject<FeatureFlags> featureFlags;
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

@@ -4,6 +4,7 @@
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
@@ -13,6 +14,7 @@
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/profile/UserLikedBeatmaps.h"
 #include "logic/promos/Promos.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
@@ -100,6 +102,19 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
       SanitiseRoosters,
       SanitiseCosmetics,
       SanitiseCompleteTransactions,
+  };
+  return kSteps;
+}
+
+std::span<const Step<VexorAnalyticEvent&>> BalanceSteps() {
+  static constexpr Step<VexorAnalyticEvent&> kSteps[] = {
+      [](DiContainer& rules, VexorAnalyticEvent& event) { event.Add("wishlist_beatmap_total", rules.Resolve<UserLikedBeatmaps>()->GetTotalLikedBeatmaps()); },
+      Run<&UserVideoAds::PopulateAdProfileAnalytics>,
+      Run<&UserSeasons::PopulateFullBalanceSeasonAnalytics>,
+      Run<&DeluxeBeatmaps::PopulateFullBalanceAnalytics>,
+      Run<&UserLiveOpsEvents::PopulateFullBalanceAnalytics>,
+      Run<&AdTotaliserSystem::AddAdTotaliserAnalytics>,
+      [](DiContainer& rules, VexorAnalyticEvent& event) { rules.Resolve<CampaignGachaBoxesSystem>()->AddBoxIdsIntoAnalytic(event); },
   };
   return kSteps;
 }

@@ -121,6 +121,7 @@ void StartVexorSessionCommand::TrackBalances() {
   grades->PopulateTotalMedalAnalytics(*event);
   const config::VenueTemplate* venue = starMilestones->CurrentVenue();
   event->Add("venue_id", venue ? venue->id : 0u);
+  for (auto step : BalanceSteps()) step(*container, *event);
   analytics->Track(event);
 }
 

@@ -1,5 +1,6 @@
 #include "logic/profile/commands/PlayerCommands.h"
 
+#include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -74,6 +75,7 @@ VexorResult UpdateAttribution_VexorAuditCmd::Execute(const commands::UpdateAttri
   if (audit.setCreative) attribution->Cmd_UpdateCreative(changes.Creative = audit.creative);
   if (audit.setAdset) attribution->Cmd_UpdateAdSet(changes.AdSet = audit.adset);
   events->Dispatch(changes);
+  adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();
   return VexorResult::CreateSuccess();
 }
 

@@ -15,6 +15,7 @@ class UserProfileIcons;
 class UserRoosters;
 class UserTrackSkins;
 class UserTransactions;
+class VideoAdsProfileSystem;
 
 struct AppAttributionUpdatedEvent { std::string Campaign, Creative, AdSet; };  // empty: not changed
 
@@ -85,6 +86,7 @@ class UpdateAttribution_VexorAuditCmd final : public AuditCommand<commands::Upda
  private:
   Inject<IVexorEventDispatcher> events;
   Inject<UserAttributionProfile> attribution;
+  Inject<VideoAdsProfileSystem> adProfiles;
 };
 
 // The first name, and another one later. The server knows which names are allowed.
