@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
 #include "engine/render/Camera.h"
@@ -30,6 +31,7 @@ static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
   if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
+  if (wishes.drawsOnlyPictures) FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
   runner.StartCoroutine(Play(), {this, [](std::exception_ptr reason) {
     try {
       std::rethrow_exception(reason);
@@ -126,6 +128,7 @@ Task<> Robot::PlaySong() {
 
 void Robot::TakePicture(const std::string& name) {
   if (!display || wishes.pictures.empty()) return;
+  if (wishes.drawsOnlyPictures) Camera::RenderAll();
   display->SavePng(Concat(wishes.pictures, "/", picturesTaken < 10 ? "0" : "", picturesTaken, "-", name, ".png"));
   ++picturesTaken;
 }

@@ -16,6 +16,7 @@ class Robot final : public Object {
     double accuracy = 1;   // 0: misses nearly everything
     int seed = 1;          // of its mistakes
     std::string pictures;  // a folder for pictures of each screen on the way; empty: none
+    bool drawsOnlyPictures = false;  // nobody watches the frames between them
   };
   Robot(Wishes wishes, Display* display) : wishes(std::move(wishes)), display(display) {}
 

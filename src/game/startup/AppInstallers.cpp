@@ -6,6 +6,7 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
@@ -57,6 +58,7 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AudioExtensions>();
   BindBootstrapSoundscape(container);
   container.Bind<EnginePlayerPrefsStorage>().And<IPrefsStorage>();
+  container.Bind<GameLogging>();
   container.Bind<ApplicationRunningState>();
 }
 

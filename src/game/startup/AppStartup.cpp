@@ -17,6 +17,7 @@
 #include "game/startup/Config.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/text/SwayLang.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
@@ -40,6 +41,7 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
+  bootstrapContainer->Resolve<GameLogging>()->Initialise();
   DiContainer& container = *bootstrapContainer;
   ProvideSongArt();
   ProvideSongTemplates();

@@ -1,11 +1,15 @@
 #include "game/startup/RhythmGameInstaller.h"
 
 #include "game/app/contexts/DiEngineBehaviour.h"
-#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/TemplateCopies.h"
 #include "game/rhythmgame/RhythmGameContextScreens.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/SongScreens.h"
+#include "game/assets/streaming/GameCamera.h"
+#include "game/rhythmgame/look/TrackAlbumArt.h"
+#include "game/rhythmgame/look/TrackDropShadow.h"
+#include "game/rhythmgame/look/TrackVFX.h"
 #include "game/rhythmgame/play/BindSong.h"
 #include "game/rhythmgame/results/LumaroRhythmGameFlowListener.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
@@ -25,22 +29,23 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<logic::GameSetup>().FromInstance(setup);
   container.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
   BindSong(container);
-  BindSongVisuals(container, *gameConfig, *assetLoader);
+  auto copies = New<TemplateCopies>(*assetLoader);
+  BindSongVisuals(container, *gameConfig, *copies);
+
+  // What lies around the track.
+  const config::GameModeTemplates& templates = *gameConfig->GameModeTemplates;
+  copies->Bind<GameCamera>(container, gameConfig->GameplayAssets->GameCamera());
+  copies->Bind<TrackDropShadow>(container, templates.TrackDropShadow());
+  copies->Bind<TrackAlbumArt>(container, templates.TrackAlbumArt());
+  copies->Bind<TrackVFX>(container, templates.TrackVFX());
 
   const config::UIConfigScreens& screens = *gameConfig->UIConfig->Screens;
   GameCanvas& canvas = *container.Parent()->Resolve<GameCanvas>();
-  BindCopyOf<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer()).And<IRhythmGameHUD>();
-  BindCopyOf<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer()).And<IRhythmGameTutorialOverlay>();
+  copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer()).And<IRhythmGameHUD>();
+  copies->Bind<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer()).And<IRhythmGameTutorialOverlay>();
+  container.Bind<TemplateCopies>().FromInstanceInjected(copies);
   container.Bind<SongScreens>().And<IRhythmGameScreens>();
   container.Bind<RhythmGameContextScreens>();
-}
-
-// The template lies with the app, so it is there at once.
-template <class T>
-DiBindingChain<T> RhythmGameInstaller::BindCopyOf(DiEngineContainer& container, const Ptr<assets::EngineAsset>& asset, const Ref<RectTransform>& layer) {
-  Ref<T> prefab = assetLoader->Load<T>(asset);
-  if (!prefab) throw InvalidOperationError(Concat("No template of a ", ShortName(KeyOf<T>()), " for the song"));
-  return container.Bind<T>().FromInstanceInjected(engine::Instantiate(*prefab, layer));
 }
 
 }  // namespace lumaro

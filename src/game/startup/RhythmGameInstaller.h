@@ -16,8 +16,6 @@ class RhythmGameInstaller final : public DiInstaller {
   void InstallTo(DiEngineContainer& container) override;
 
  private:
-  template <class T> DiBindingChain<T> BindCopyOf(DiEngineContainer& container, const Ptr<assets::EngineAsset>& asset, const Ref<RectTransform>& layer);
-
   Ref<logic::GameSetup> setup;
   Ptr<config::GameConfig> gameConfig;
   Ref<DrovikAssetLoader> assetLoader;

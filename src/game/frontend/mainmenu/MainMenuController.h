@@ -13,6 +13,7 @@ class ContextScreens;
 class MainMenuController final : public Object {
  public:
   enum class FlowType { None, Main, CreateProfile, Events };
+  void Show() { model->SetActiveTab(MainMenuModel::Tab::None); }  // so that the first flow finds its tab changed
   Task<> SwitchToFlowCoroutine(FlowType type);
 
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);

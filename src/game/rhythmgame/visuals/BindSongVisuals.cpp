@@ -1,7 +1,6 @@
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
 
-#include "core/injection/DiInjector.h"
-#include "game/assets/DrovikAssetLoader.h"
+#include "game/app/contexts/TemplateCopies.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
 #include "game/rhythmgame/visuals/notes/GameInteractionVisualFactory.h"
@@ -15,40 +14,17 @@
 
 namespace lumaro {
 
-namespace {
-
-// They are bound before their services are there, and get those at last.
-class SongObjects final : public Object {
- public:
-  std::vector<Ref<SceneObject>> objects;
-  void OnInjected() override {
-    for (const Ref<SceneObject>& object : objects) injector->Inject(*object);
-  }
-
- private:
-  Inject<DiInjector> injector;
-};
-
-}  // namespace
-
-void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, DrovikAssetLoader& assets) {
-  auto objects = New<SongObjects>();
-  auto make = [&]<class T>(std::type_identity<T>, EngineAsset* asset) {
-    Ref<T> original = assets.Load<T>(asset);
-    if (!original) throw InvalidOperationError(Concat("No template of a ", ShortName(KeyOf<T>()), " for the song: ", asset ? asset->id : "none is configured"));
-    T* made = engine::Instantiate(*original);
-    objects->objects.push_back(made->Owner());
-    return song.Bind<T>().FromInstance(made);
-  };
+void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies) {
   const config::GameModeTemplates& templates = *gameConfig.GameModeTemplates;
   const config::GameplayAssets& gameplay = *gameConfig.GameplayAssets;
-  make(std::type_identity<RhythmGameAsset>(), templates.GameModeAsset());
-  make(std::type_identity<RhythmGameMaterialProvider>(), gameplay.RhythmGameMaterialProvider());
-  make(std::type_identity<TrackViewBendyRhythmGame>(), templates.TrackViewBendy()).template And<IRhythmGameTrack>();
-  if (auto* bursts = objects->objects.back()->GetComponentInChildren<HitBursts>(/*includeInactive=*/true)) song.Bind<HitBursts>().FromInstance(bursts);
-  make(std::type_identity<TrackAccuracyTargetRhythmGame>(), templates.TrackAccuracyView()).template And<IRhythmGameAccuracyTarget>();
-  make(std::type_identity<TrackBeatLineView>(), templates.TrackBeatLineView()).template And<IRhythmGameBeatLines>();
-  make(std::type_identity<MissInteractionVisuals>(), gameplay.MissInteractionVisual()).template And<IRhythmGameMissMarkers>();
+  copies.Bind<RhythmGameAsset>(song, templates.GameModeAsset());
+  copies.Bind<RhythmGameMaterialProvider>(song, gameplay.RhythmGameMaterialProvider());
+  auto* track = copies.Make<TrackViewBendyRhythmGame>(templates.TrackViewBendy());
+  song.Bind<TrackViewBendyRhythmGame>().FromInstance(track).And<IRhythmGameTrack>();
+  if (auto* bursts = track->GetComponentInChildren<HitBursts>(/*includeInactive=*/true)) song.Bind<HitBursts>().FromInstance(bursts);
+  copies.Bind<TrackAccuracyTargetRhythmGame>(song, templates.TrackAccuracyView()).And<IRhythmGameAccuracyTarget>();
+  copies.Bind<TrackBeatLineView>(song, templates.TrackBeatLineView()).And<IRhythmGameBeatLines>();
+  copies.Bind<MissInteractionVisuals>(song, gameplay.MissInteractionVisual()).And<IRhythmGameMissMarkers>();
 
   song.Bind<SessionTrackSkinAssetLoader>();
   song.Bind<RhythmGameMeshElementCache>();
@@ -58,7 +34,6 @@ void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, Dr
     if (pools) return New<PoolingGameInteractionVisualFactory>();
     return New<PreloadingGameInteractionVisualFactory>();
   });
-  song.Bind<SongObjects>().FromInstanceInjected(objects);
 }
 
 }  // namespace lumaro

@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
+#include "game/app/contexts/TemplateCopies.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
@@ -141,7 +142,9 @@ class SeenSong : public Object, public SongForTests {
     song.Bind<MutatorController>();
     song.Bind<TrackGeneratorFactory>();
     song.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>();
-    BindSongVisuals(song, *game, *assets);
+    auto copies = New<TemplateCopies>(*assets);
+    BindSongVisuals(song, *game, *copies);
+    song.Bind<TemplateCopies>().FromInstanceInjected(copies);
   }
 
   Ptr<assets::EngineAsset> Asset(const char* id) {

@@ -50,7 +50,9 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   co_await WaitForParallelTasks();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
   gameAssetPreloader->RefreshPreloadingIfNeverStarted();
-  co_await container.Resolve<MainMenuController>()->SwitchToFlowCoroutine(MainMenuController::FlowType::Main);
+  auto* mainMenu = container.Resolve<MainMenuController>();
+  mainMenu->Show();
+  co_await mainMenu->SwitchToFlowCoroutine(MainMenuController::FlowType::Main);
 
   audioState->LoadingEnd();
   audioState->AppFrontendBegin();
