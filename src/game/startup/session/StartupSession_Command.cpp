@@ -66,7 +66,9 @@ Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginReq
 void StartupSession_Command::StartVexor() {
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
-  settings.GameSetup = New<logic::VexorGameSetup>(logic::VexorConfig(), gameClock.get());
+  logic::VexorConfig checks;
+  checks.LenientTimeValidation = rpcServices->IsMocked();  // no server keeps the time: a device whose clock was set back still plays
+  settings.GameSetup = New<logic::VexorGameSetup>(checks, gameClock.get());
   settings.Root = &Config::Handles().Root;
   settings.EventDispatcher = dispatcher;
   settings.CustomLocalSave = localSaves.get();
