@@ -6,6 +6,10 @@ bool VantorFeatureScaling::WhizzbangsEnabled() const {
   return deviceSettings->ScalingOverride_WhizzbangLevel.Value() != DeviceSettings::WhizzbangLevelOverrideType::Off;
 }
 
+bool VantorFeatureScaling::WhizzbangsAreSimple() const {
+  return deviceSettings->ScalingOverride_WhizzbangLevel.Value() == DeviceSettings::WhizzbangLevelOverrideType::Low;
+}
+
 static bool IsOn(PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>& setting) { return setting.Value() != DeviceSettings::BoolOverrideType::False; }
 
 bool VantorFeatureScaling::GameTileVFXActive() const { return IsOn(deviceSettings->ScalingOverride_GameTileVFX); }

@@ -7,6 +7,8 @@ namespace lumaro {
 class VantorFeatureScaling final : public Object {
  public:
   bool WhizzbangsEnabled() const;  // the big effects on a song's big moments
+  bool WhizzbangsAreSimple() const;
+  int MaxWhizzBangsPerFrame() const { return 50; }
   bool GameTileVFXActive() const;  // particles on notes
   bool GameTrackVFXActive() const;
   bool GameTrackEqualizersActive() const;

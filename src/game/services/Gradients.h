@@ -6,5 +6,6 @@ namespace lumaro {
 
 // A gradient as content writes it, at most eight keys of each kind; the last one always counts.
 Gradient ToGradient(const config::GradientTO& content, bool reverseGradient = false);
+Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient = false);
 
 }  // namespace lumaro

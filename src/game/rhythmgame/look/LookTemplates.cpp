@@ -2,12 +2,18 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "game/assets/streaming/GameCamera.h"
+#include "game/rhythmgame/look/RhythmGameScene.h"
 #include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/look/TrackAlbumArt.h"
 #include "game/rhythmgame/look/TrackDropShadow.h"
 #include "game/rhythmgame/look/TrackEqualizer.h"
 #include "game/rhythmgame/look/TrackSideFlames.h"
 #include "game/rhythmgame/look/TrackVFX.h"
+#include "game/rhythmgame/look/background/PostEffects.h"
+#include "game/rhythmgame/look/background/RhythmGameBackgroundTypeEnabler.h"
+#include "game/rhythmgame/look/background/RhythmGameSceneBG_Rondel.h"
+#include "game/rhythmgame/look/background/SplineFollowSprite.h"
+#include "game/rhythmgame/look/background/SpriteRendererColorLink.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityAlphaSetter.h"
 
 namespace lumaro {
@@ -43,6 +49,10 @@ static std::string Flames(const char* name, int direction) {
 void ProvideLookTemplates() {
   RegisterComponents<GameCamera, SongBox, TrackDropShadow, TrackAlbumArt, TrackVFX, TrackSplinePositionerScalingVFX>();
   RegisterComponents<TrackEqualizer, TrackEqualizerVisualIntensityDefinition, VisualIntensitySongColorSetter, VisualIntensityAlphaSetter, TrackSideFlames, TrackFlameMesh>();
+  RegisterComponents<RhythmGameScene, RhythmGameSceneBG, RhythmGameSceneBG_Rondel, RhythmGameBackgroundTypeEnabler, RhythmGameLiquidGradientBackground, RadialGradientMesh>();
+  RegisterComponents<PlasmaVortexVfx, SpriteRendererColorLink, SplineFollowSprite, PostEffects, OverlayEffect>();
+  RegisterComponents<LumaroVisualizer, StraightEqualizer, VisualImpact, VisualizerActionPool, VisualizerActionAnimation, VisualizerAction2ColorGradientColorable>();
+  RegisterComponents<FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler, VisualIntensityDefinition, VisualIntensityColorSetter>();
   ObjectTemplate::Provide("Managed/song_behind", kBehind);
   ObjectTemplate::Provide("Managed/song_shadow", kShadow);
   ObjectTemplate::Provide("Managed/song_albumart", R"({"name": "AlbumArt", "components": [{"type": "TrackAlbumArt"}]})");

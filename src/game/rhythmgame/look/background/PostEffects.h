@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/render/AnimationCurve.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+
+namespace lumaro {
+
+// On a camera: corrects the colours of its picture by a curve for each channel, and darkens its corners.
+class PostEffects final : public Component, public ICameraEffect {
+ public:
+  static constexpr int CurveTexturesize = 256;
+  static inline bool EnabledByDeviceScaling = true;
+
+  void UseShader(const Ref<Shader>& shader);
+  void SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue);  // a curve without keys changes nothing
+  void OnStarted() override;
+  void OnEnabled() override { if (!EnabledByDeviceScaling) SetEnabled(false); }
+  bool ChangesImage() const override { return CorrectMaterial && curveTexture; }
+  void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
+
+ private:
+  Task<> BuildCorrectionTexture();
+
+  Ref<Shader> CorrectShader2D;
+  AnimationCurve Red, Green, Blue;  // of 0 to 1
+  Ref<Texture> VignetteImage;
+  Ref<Material> CorrectMaterial;
+  Ref<Texture2D> curveTexture;
+  bool textureBuildQueued = false;
+
+ public:
+  using Authored = Fields<Component, &PostEffects::CorrectShader2D, &PostEffects::Red, &PostEffects::Green, &PostEffects::Blue, &PostEffects::VignetteImage>;
+};
+
+// On a camera: draws its picture through a shader.
+class OverlayEffect final : public Component, public ICameraEffect {
+ public:
+  static inline bool EnabledByDeviceScaling = true;
+  void OnStarted() override { if (Shader) material = engine::Material::Create(Shader); }
+  void OnEnabled() override { if (!EnabledByDeviceScaling) SetEnabled(false); }
+  bool ChangesImage() const override { return static_cast<bool>(material); }
+  void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
+
+ private:
+  Ref<engine::Shader> Shader;
+  Ref<engine::Material> material;
+
+ public:
+  using Authored = Fields<Component, &OverlayEffect::Shader>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/render/SpriteRenderer.h"
+
+namespace lumaro {
+
+// Gives other sprites the colour of one; they are gone while nothing of it can be seen.
+class SpriteRendererColorLink final : public Component {
+ public:
+  void OnLateUpdate() override {
+    if (!src || lastColor == src->tint) return;
+    lastColor = src->tint;
+    for (const Ref<SpriteRenderer>& target : targets) {
+      if (!target) continue;
+      target->SetEnabled(lastColor->a > 0);
+      if (lastColor->a > 0) target->tint = *lastColor;
+    }
+  }
+
+ private:
+  Ref<SpriteRenderer> src;
+  std::vector<Ref<SpriteRenderer>> targets;
+  std::optional<Color> lastColor;
+
+ public:
+  using Authored = Fields<Component, &SpriteRendererColorLink::src, &SpriteRendererColorLink::targets>;
+};
+
+}  // namespace lumaro
