@@ -13,7 +13,7 @@
 #include "game/startup/AppStartup.h"
 #include "game/ui/PrefabsScene.h"
 #include "game/ui/canvas/GameCanvas.h"
-#include "game/ui/images/GradientExtension.h"
+#include "game/ui/images/ImageComponents.h"
 #include "game/ui/lists/FlowGridScroll.h"
 #include "game/ui/lists/FlowListConfig.h"
 #include "game/ui/lists/FlowListScroll.h"
@@ -29,10 +29,11 @@ void RegisterGameComponents() {
   RegisterAppComponents();
   RegisterAssetComponents();
   RegisterSoundComponents();
+  RegisterImageComponents();
   RegisterSongComponents();
   Widgets::Provide();
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
-  RegisterComponents<GameCanvas, PrefabsScene, GradientExtension, LoadingScreen, LoadingScreenUIExtra>();
+  RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterSongComponents();
   RegisterComponents<PlaySongScreen, SongResultsScreen>();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneManager.h"
+#include "game/assets/AssetKind.h"
 #include "game/assets/DrovikAssetObjectWrapper.h"
 #include "model/assetspatch.fwd.h"
 
@@ -74,13 +75,6 @@ class DrovikAssetLoader : public Component {
   TaskHandle Start(Task<> task);
   Task<ObjectLoadResult<EngineObject>> LoadAsset(Ptr<EngineAsset> asset);
   Task<ObjectLoadResult<SceneObject>> InstantiateAsset(Ptr<EngineAsset> asset);
-
-  // A component is taken from its object.
-  template <class T> static Ref<T> AsKind(const Ref<EngineObject>& loaded) {
-    if constexpr (std::is_base_of_v<Component, T>)
-      if (auto* object = As<SceneObject>(loaded)) return object->GetComponent<T>();
-    return As<T>(loaded);
-  }
 
   Ref<lumaro::AssetBundleManager> assetBundleManager;
   Ref<DrovikAssetVariantManager> assetVariantManager;

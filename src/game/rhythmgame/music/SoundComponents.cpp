@@ -4,9 +4,10 @@
 #include "game/rhythmgame/music/AudioButton.h"
 #include "game/rhythmgame/music/AudioToggle.h"
 #include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/music/PlayAudioAction.h"
 
 namespace lumaro {
 
-void RegisterSoundComponents() { RegisterComponents<AudioButton, AudioToggle, AudioScaleEqualizerElement, NoxAudio, ScalingEqualizerElement>(); }
+void RegisterSoundComponents() { RegisterComponents<AudioButton, AudioToggle, AudioScaleEqualizerElement, NoxAudio, PlayAudioAction, ScalingEqualizerElement>(); }
 
 }  // namespace lumaro

@@ -1,0 +1,17 @@
+#include "game/ui/images/CatalogueImage.h"
+
+#include "engine/render/Renderer.h"
+
+namespace lumaro {
+
+// Without a picture the material keeps the one that it has.
+void TextureRendererLoader::Show(const Ref<EngineObject>& picture) {
+  const Ref<Texture> texture = TextureOf(picture);
+  if (!renderer || !texture) return;
+  PropertyBlock values;
+  renderer->GetPropertyBlock(values);
+  values.Set(textureShaderId, texture);
+  renderer->SetPropertyBlock(values);
+}
+
+}  // namespace lumaro

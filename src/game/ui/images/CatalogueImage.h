@@ -1,0 +1,115 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
+#include "game/assets/AssetKind.h"
+#include "game/assets/streaming/AssetLoadingPriority.h"
+#include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
+
+namespace lumaro {
+
+enum class ImageLoadState { Loading, Loaded };
+class SwayFlowImageState final : public TypedFlowMultiToggle<ImageLoadState> {};
+
+// Shows a picture of the asset catalogue as soon as it is on the device. TPlace is what it is shown on.
+template <class TPlace>
+class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
+ public:
+  static constexpr int kOwnPriority = -1;  // the one that its author gave it
+
+  void LoadImage(const Ptr<EngineAsset>& asset, Callback<> onComplete = {}, int priority = kOwnPriority) {
+    if (asset && engineAsset && asset->id == engineAsset->id) {
+      if (onComplete) onComplete();
+      return;
+    }
+    CleanupLoadedAsset();
+    engineAsset = asset;
+    onLoadComplete = std::move(onComplete);
+    SetLoadState(/*loading=*/bool(asset), /*loaded=*/false);
+    if (!asset) {
+      if (onLoadComplete) onLoadComplete();
+      return;
+    }
+    assetLoader->template LoadEngineAsset<Sprite>(asset, this, GetLoadingPriority(priority), /*notifyImmediately=*/true);
+    if (downloadProgressElement) downloadProgressElement->Setup(asset);
+  }
+
+  void CleanupLoadedAsset() {
+    if (Ptr<EngineAsset> asset = std::exchange(engineAsset, nullptr)) {
+      assetLoader->StopCaringAboutEngineAssetDownload(asset, this);
+      if (downloadProgressElement) downloadProgressElement->Clear();
+    }
+    Show(nullptr);
+  }
+
+  int GetLoadingPriority(int provided) const {
+    if (provided != kOwnPriority) return provided;
+    return loadPriority != kOwnPriority ? loadPriority : AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY;
+  }
+
+  void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override {
+    if (loadState != EngineAssetLoadState::ObjectLoaded || !engineAsset || data.EngineAsset->id != engineAsset->id) return;
+    SetLoadState(/*loading=*/false, /*loaded=*/true);
+    Show(data.LoadedObject);
+    if (onLoadComplete) onLoadComplete();
+  }
+
+  void OnDestroyed() override {
+    CleanupLoadedAsset();
+    TPlace::OnDestroyed();
+  }
+
+ protected:
+  virtual void Show(const Ref<EngineObject>& picture) = 0;  // none: nothing is shown any more
+
+ private:
+  void SetLoadState(bool loading, bool loaded) {
+    if (!states) return;
+    states->SetStateActive(ImageLoadState::Loading, loading);
+    states->SetStateActive(ImageLoadState::Loaded, loaded);
+  }
+
+  Inject<EngineAssetAssetLoader> assetLoader;
+  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;
+  Ref<SwayFlowImageState> states;
+  int loadPriority = kOwnPriority;
+  Ptr<EngineAsset> engineAsset;
+  Callback<> onLoadComplete;
+
+ public:
+  using Authored = Fields<TPlace, &CatalogueImage::downloadProgressElement, &CatalogueImage::states, &CatalogueImage::loadPriority>;
+};
+
+class SwayFlowImage final : public CatalogueImage<Image> {
+  void Show(const Ref<EngineObject>& picture) override { SetPicture(SpriteOf(picture)); }
+
+ public:
+  using Authored = Fields<CatalogueImage<Image>>;
+};
+
+class SwayRawImage final : public CatalogueImage<RawImage> {
+  void Show(const Ref<EngineObject>& picture) override { SetPicture(TextureOf(picture)); }
+
+ public:
+  using Authored = Fields<CatalogueImage<RawImage>>;
+};
+
+// On an object of the scene, as one of its material's textures.
+class TextureRendererLoader final : public CatalogueImage<Component> {
+ public:
+  void LoadTexture(const Ptr<EngineAsset>& asset, int shaderProperty, Callback<> onComplete = {}, int priority = kOwnPriority) {
+    textureShaderId = shaderProperty;
+    LoadImage(asset, std::move(onComplete), priority);
+  }
+  const Ref<lumaro::Renderer>& Renderer() const { return renderer; }
+
+ private:
+  void Show(const Ref<EngineObject>& picture) override;
+  Ref<lumaro::Renderer> renderer;
+  int textureShaderId = 0;
+
+ public:
+  using Authored = Fields<CatalogueImage<Component>, &TextureRendererLoader::renderer>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,127 @@
+#include "game/ui/images/ContextImages.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "model/assets.h"
+
+namespace lumaro {
+
+// ---- With the context
+
+void ContextImage::OnInjected() {
+  contextEnabledListener->Add(this, &ContextImage::OnContextEnabled);
+  contextDisabledListener->Add(this, &ContextImage::OnContextDisabled);
+}
+
+void ContextImage::LoadAsset(const Ptr<EngineAsset>& asset) {
+  engineFactory->LoadAsync<EngineObject>(asset, {this, [this, asset, request = NewRequest()](EngineObject* picture) {
+    if (!Counts(request)) return engineFactory->UnloadObject(asset);
+    assetInMemory = asset;
+    Show(picture);
+  }});
+}
+
+void ContextImage::Release() {
+  NewRequest();
+  if (assetInMemory && engineFactory) engineFactory->UnloadObject(std::exchange(assetInMemory, nullptr));
+}
+
+void ContextImage::Place(Graphic* target, const Ref<EngineObject>& picture) {
+  if (auto* image = As<Image>(target)) image->SetPicture(SpriteOf(picture));
+  else if (auto* rawImage = As<RawImage>(target)) rawImage->SetPicture(TextureOf(picture));
+}
+
+// ---- Whatever it is given
+
+Graphic* DynamicContextImage::Target() const {
+  if (swayFlowImage) return swayFlowImage.get();
+  return image ? static_cast<Graphic*>(image.get()) : rawImage.get();
+}
+
+void DynamicContextImage::SetImage(Source newSource, Callback<> onImageSet, Callback<> onImageCleared, int priority) {
+  if (newSource.streamingImage && newSource.streamingImage == source.streamingImage) return;
+  WithdrawInterest();
+  Release();
+  source = std::move(newSource);
+  OnImageSet = std::move(onImageSet);
+  OnImageCleared = std::move(onImageCleared);
+  loadingPriority = priority;
+  Load();
+}
+
+void DynamicContextImage::Load() {
+  if (artworkImage && source.songTemplate) return artworkImage->Setup(source.songTemplate);
+  if (swayFlowImage) return swayFlowImage->LoadImage(source.imageAsset, {this, [this] { if (OnImageSet) OnImageSet(); }}, loadingPriority);
+  if (!Target()) return;
+  Target()->Owner()->SetActive(false);  // until it has a picture
+  if (source.imageAsset) {
+    LoadAsset(source.imageAsset);
+  } else if (source.streamingImage) {
+    streamedPicture = source.streamingImage;
+    streamableImageController->LoadImage(streamedPicture, {this, &DynamicContextImage::OnStreamed});
+  } else if (source.loadFunc) {
+    source.loadFunc({this, [this, request = NewRequest()](const Ref<EngineObject>& picture) { if (Counts(request)) Show(picture); }});
+  }
+}
+
+void DynamicContextImage::Show(const Ref<EngineObject>& picture) {
+  Target()->Owner()->SetActive(true);
+  Place(Target(), picture);
+  if (OnImageSet) OnImageSet();
+}
+
+void DynamicContextImage::WithdrawInterest() {
+  if (streamedPicture) streamableImageController->RemoveInterestInImage(std::exchange(streamedPicture, nullptr), {this, &DynamicContextImage::OnStreamed});
+}
+
+void DynamicContextImage::Wipe() {
+  WithdrawInterest();
+  if (swayFlowImage) swayFlowImage->CleanupLoadedAsset();
+  else if (Target()) Place(Target(), nullptr);
+  else if (artworkImage) artworkImage->Setup(nullptr);
+  Release();
+  if (OnImageCleared) OnImageCleared();
+}
+
+void DynamicContextImage::Clear() {
+  Wipe();
+  source = {};
+}
+
+void DynamicContextImage::SetColour(Color colour) {
+  if (Target()) Target()->SetTint(colour);
+}
+
+void DynamicContextImage::OnDestroyed() {
+  WithdrawInterest();
+  ContextImage::OnDestroyed();
+}
+
+// ---- What its author named
+
+void StaticContextImage::SetImage(const Ptr<EngineAsset>& asset) {
+  assetId = asset ? asset->id : "";
+  Wipe();
+  Load();
+}
+
+void StaticContextImage::Load() {
+  if (assetId.empty() || !Target()) return;
+  if (Ptr<EngineAsset> asset = assetConfig->GetAssetById(assetId)) LoadAsset(asset);
+}
+
+void StaticContextImage::Show(const Ref<EngineObject>& picture) {
+  if (!cacheIfObjectIsActivePreUnload || wasActive) Target()->Owner()->SetActive(true);
+  Place(Target(), picture);
+}
+
+void StaticContextImage::Wipe() {
+  if (Target()) {
+    wasActive = Target()->Owner()->ActiveSelf();
+    Place(Target(), nullptr);
+  }
+  Release();
+}
+
+}  // namespace lumaro

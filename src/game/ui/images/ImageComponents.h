@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+void RegisterImageComponents();
+
+}  // namespace lumaro

@@ -1,0 +1,159 @@
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture2D.h"
+#include "engine/ui/AspectRatioFitter.h"
+#include "engine/EngineComponents.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/assets/streaming/StreamingForTests.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/images/StreamedPicture.h"
+#include "model/config/songs.h"
+#include "model/imagestreaming.h"
+
+namespace lumaro {
+
+// Answers when the test says so.
+struct WebForTests final : Object, IStreamableImageController {
+  void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override { ++interest, waiting = onLoadComplete; }
+  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override { --interest, waiting = {}; }
+  LoadedCallback waiting;
+  int interest = 0;
+};
+
+class PicturesTest : public StreamingTest {
+ protected:
+  PicturesTest() {
+    RegisterEngineComponents();
+    RegisterImageComponents();
+    Resources::Provide("Managed/leaf", leaf);
+    Resources::Provide("Managed/moth", moth);
+    session.Bind<WebForTests>().FromInstance(web).And<IStreamableImageController>();
+    session.Bind<assets::AssetsConfig>().FromInstance(Ptr(&handle->Data()));
+    session.Bind<ICoroutineRunner>().From<TaskRunner>();
+    session.Bind<EngineFactory>();
+    session.Bind<Signal<ContextEnabledEvent>>();
+    session.Bind<Signal<ContextDisabledEvent>>();
+    session.Initialize();
+  }
+  void TearDown() override {
+    DestroyImmediate(made);
+    session.Destroy();
+    StreamingTest::TearDown();
+  }
+  // A component with the parts that it refers to, each an object below it.
+  template <class T> T* Make(std::string_view fields, std::string_view parts) {
+    std::vector<TemplateProblem> problems;
+    made = Instantiate(*ObjectTemplate::Read(Concat(R"({"rect": {}, "components": [{"type": ")", ShortName(KeyOf<T>()), R"(", "fields": {)", fields, R"(}}], "children": [)", parts, "]}"), "picture", problems));
+    for (auto& problem : problems) ADD_FAILURE() << problem.message;
+    for (Component* each : made->GetComponentsInChildren<Component>(/*includeInactive=*/true)) session.Inject(*each);
+    return made->GetComponent<T>();
+  }
+  static void Frames(int count) { for (int frame = 0; frame < count; ++frame) FrameLoop::Tick(0.01f); }
+  template <class T> T* Part(const char* name) { return FindInChildren(*made, name)->GetComponent<T>(); }
+
+  Ref<Texture2D> leaf = Texture2D::Create(8, 4), moth = Texture2D::Create(2, 2);
+  Ref<WebForTests> web = New<WebForTests>();
+  DiContainer session{&container};
+  SceneObject* made = nullptr;
+};
+
+TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
+  auto first = AddAsset("leaf", ""), second = AddAsset("moth", "");
+  auto* image = Make<SwayFlowImage>("", "");
+  int told = 0;
+  Callback<> onLoaded(image, [&told] { ++told; });
+  image->LoadImage(first, onLoaded);
+  image->LoadImage(second, onLoaded);
+  image->LoadImage(second, onLoaded);
+  EXPECT_EQ(told, 1) << "it is the same one";
+  Frames(5);
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(image->Picture()->picture, moth);
+  image->LoadImage(nullptr, onLoaded);
+  EXPECT_EQ(told, 3);
+  EXPECT_FALSE(image->Picture());
+  DestroyImmediate(made);
+
+  auto* raw = Make<SwayRawImage>("", "");
+  raw->LoadImage(first);
+  Frames(5);
+  EXPECT_EQ(raw->Picture(), leaf);
+  DestroyImmediate(made);
+
+  auto* loader = Make<TextureRendererLoader>(R"("renderer": "@Card")", R"({"name": "Card", "components": [{"type": "MeshRenderer"}]})");
+  loader->LoadTexture(first, Property("_decal"));
+  Frames(5);
+  PropertyBlock values;
+  loader->Renderer()->GetPropertyBlock(values);
+  EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
+}
+
+TEST_F(PicturesTest, ACoverStandsInItsPlace) {
+  auto song = New<config::SongTemplate>(root);
+  song->id = 1;
+  song->set_CoverArtAsset(AddAsset("leaf", "").get());
+  auto* cover = Make<SongArtworkElement>(R"("artworkImage": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  cover->Setup(song);
+  Frames(5);
+  ASSERT_TRUE(cover->ArtworkImage()->Picture());
+  EXPECT_EQ(cover->ArtworkImage()->Picture()->picture, leaf);
+}
+
+TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
+  auto news = New<imagestreaming::StreamableImage>();
+  news->id = "news";
+  news->url = "https://example.com/news";
+  news->width = 8, news->height = 4;
+  news->rect = New<imagestreaming::StreamableImageRect>();
+  news->rect->x = 2, news->rect->width = 4, news->rect->height = 1;
+  auto* picture = Make<StreamableImageUI>(R"("rawImage": "@Art", "aspectRatioFitter": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}, {"type": "AspectRatioFitter"}]})");
+  auto* shown = Part<RawImage>("Art");
+  EXPECT_FALSE(shown->Enabled());
+  picture->Load(news);
+  EXPECT_EQ(Part<AspectRatioFitter>("Art")->aspectRatio, 4);
+  web->waiting(leaf);
+  EXPECT_TRUE(shown->Enabled());
+  EXPECT_EQ(shown->UvRect(), (Rect{0.25f, 0.75f, 0.5f, 0.25f})) << "the top row, as content counts from the top";
+
+  auto broken = New<imagestreaming::StreamableImage>();
+  broken->id = "broken";
+  picture->Load(broken);
+  EXPECT_EQ(web->interest, 0) << "nobody looks at the first any more, and the second has no address";
+  EXPECT_FALSE(shown->Enabled());
+  broken->url = "https://example.com/broken";
+  picture->Load(news);
+  picture->Load(broken);
+  web->waiting(nullptr);
+  EXPECT_FALSE(shown->Enabled());
+}
+
+TEST_F(PicturesTest, TheLatestOneCountsAndSleepsWithItsContext) {
+  auto first = AddAsset("leaf", ""), second = AddAsset("moth", "");
+  auto* picture = Make<DynamicContextImage>(R"("image": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  auto* shown = Part<Image>("Art");
+  Callback<Ref<EngineObject>> slow;
+  picture->SetImage({.loadFunc = {picture, [&slow](const auto& bring) { slow = bring; }}});
+  picture->SetImage({.imageAsset = first});
+  picture->SetImage({.imageAsset = second});
+  EXPECT_FALSE(shown->Owner()->ActiveSelf());
+  Frames(5);
+  slow(leaf);
+  EXPECT_TRUE(shown->Owner()->ActiveSelf());
+  EXPECT_EQ(shown->Picture()->picture, moth);
+
+  session.Resolve<Signal<ContextDisabledEvent>>()->Dispatch({});
+  EXPECT_FALSE(shown->Picture());
+  session.Resolve<Signal<ContextEnabledEvent>>()->Dispatch({});
+  Frames(5);
+  EXPECT_EQ(shown->Picture()->picture, moth);
+  picture->SetImage({.imageAsset = first});
+  picture->CancelLoad();
+  Frames(5);
+  EXPECT_FALSE(shown->Owner()->ActiveSelf());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,37 @@
+#include "game/ui/images/SongArtworkElement.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+void SongArtworkElement::OnStarted() {
+  isStarted = true;
+  ActivateImage();
+}
+
+void SongArtworkElement::Setup(const Ptr<config::SongTemplate>& song, Callback<> callback) {
+  onLoaded = std::move(callback);
+  CleanupArtwork();
+  songTemplate = song;
+  if (isStarted) ActivateImage();
+}
+
+void SongArtworkElement::ActivateImage() {
+  if (!songTemplate || !songAssetLoader) return;
+  CleanupArtwork();  // nobody cares twice
+  songAssetLoader->RequestSongArtwork(songTemplate, this, /*notifyImmediately=*/true);
+}
+
+void SongArtworkElement::CleanupArtwork() {
+  if (songTemplate && songAssetLoader) songAssetLoader->StopCaringAboutSongArtwork(songTemplate.get(), this);
+}
+
+void SongArtworkElement::SongArtworkLoadUpdate(SongArtworkLoadState, const SongArtworkLoadData& loadData) {
+  if (!songTemplate || loadData.SongTemplate->id != songTemplate->id || !artworkImage) return;
+  if (artworkImage->Picture() != loadData.Artwork) artworkImage->SetPicture(loadData.Artwork);
+  if (Callback<> told = std::exchange(onLoaded, {})) told();
+}
+
+}  // namespace lumaro

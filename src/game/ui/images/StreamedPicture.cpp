@@ -1,0 +1,116 @@
+#include "game/ui/images/StreamedPicture.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/render/Texture2D.h"
+#include "engine/ui/AspectRatioFitter.h"
+#include "engine/ui/RawImage.h"
+#include "game/assets/KeptFile.h"
+#include "model/imagestreaming.h"
+
+namespace lumaro {
+
+using imagestreaming::StreamableImage;
+
+// ---- Its place in the texture. Content counts from the top, textures from the bottom.
+
+Rect UVRect(const StreamableImage& image) {
+  const auto* part = image.rect.get();
+  if (!part || part->width <= 0 || part->height <= 0 || image.width <= 0 || image.height <= 0) return {0, 0, 1, 1};
+  const auto width = static_cast<float>(image.width), height = static_cast<float>(image.height);
+  const std::int64_t fromBottom = std::int64_t(image.height) - part->height - part->y;
+  return {static_cast<float>(part->x % image.width) / width, static_cast<float>(fromBottom % image.height) / height, static_cast<float>(part->width) / width,
+          static_cast<float>(part->height) / height};
+}
+
+bool HasAspectRatioDefined(const StreamableImage& image) {
+  return (image.rect && image.rect->width > 0 && image.rect->height > 0) || (image.width > 0 && image.height > 0);
+}
+
+float AspectRatio(const StreamableImage& image) {
+  if (!HasAspectRatioDefined(image)) return 2;
+  const bool isPart = image.rect && image.rect->width > 0 && image.rect->height > 0;
+  return isPart ? static_cast<float>(image.rect->width) / static_cast<float>(image.rect->height) : static_cast<float>(image.width) / static_cast<float>(image.height);
+}
+
+// ---- What all places share
+
+void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
+  if (image && image == streamableImage) return Complete();
+  Cleanup();
+  hasStartedLoading = true;
+  streamableImage = image;
+  const bool isLoadable = image && IsLoadable(image->id, image->url);
+  SetState(isLoadable, /*isBroken=*/false, /*isLoaded=*/false);
+  if (!isLoadable) return;
+  Prepare();
+  streamableImageController->LoadImage(image, {this, &StreamedPicture::OnImageLoad});
+}
+
+void StreamedPicture::OnImageLoad(Ref<Texture2D> texture) {
+  const bool isShown = Show(texture) && texture;
+  SetState(/*isLoading=*/false, !isShown, isShown);
+  Complete();
+}
+
+void StreamedPicture::Cleanup() {
+  if (streamableImage) {
+    Show(nullptr);
+    streamableImageController->RemoveInterestInImage(std::exchange(streamableImage, nullptr), {this, &StreamedPicture::OnImageLoad});
+  }
+  hasStartedLoading = false;
+}
+
+void StreamedPicture::SetState(bool isLoading, bool isBroken, bool isLoaded) {
+  if (!state) return;
+  state->Setup();
+  state->SetStateActive("IsLoading", isLoading);
+  state->SetStateActive("IsBroken", isBroken);
+  state->SetStateActive("IsLoaded", isLoaded);
+}
+
+// ---- On the screen
+
+void StreamableImageUI::OnCreated() {
+  if (!HasStartedLoading() && rawImage) rawImage->SetEnabled(false);
+}
+
+void StreamableImageUI::Prepare() {
+  if (aspectRatioFitter) aspectRatioFitter->aspectRatio = AspectRatio(*Picture());
+}
+
+bool StreamableImageUI::Show(const Ref<Texture2D>& texture) {
+  if (!rawImage) return false;
+  rawImage->SetEnabled(bool(texture));
+  rawImage->SetPicture(texture);
+  if (!texture) return true;
+  if (clampOverride != ClampOverride::None) texture->wrap = static_cast<TextureWrap>(static_cast<int>(clampOverride) - 1);
+  rawImage->SetUvRect(UVRect(*Picture()));
+  if (aspectRatioFitter && !HasAspectRatioDefined(*Picture()))
+    aspectRatioFitter->aspectRatio = static_cast<float>(texture->Width()) / static_cast<float>(texture->Height());
+  return true;
+}
+
+// ---- In the scene
+
+void StreamableImageRendererLoader::OnCreated() {
+  if (!renderer) return;
+  if (!HasStartedLoading()) renderer->SetEnabled(false);
+  scale = renderer->Placement()->LocalScale();
+}
+
+bool StreamableImageRendererLoader::Show(const Ref<Texture2D>& texture) {
+  static const PropertyId albedo = Property("_albedo"), place = Property("_albedo_ST");
+  if (!renderer) return false;
+  renderer->SetEnabled(bool(texture));
+  if (!texture) return true;
+  const Rect part = UVRect(*Picture());
+  PropertyBlock values;
+  renderer->GetPropertyBlock(values);
+  values.Set(albedo, Ref<Texture>(texture));
+  values.Set(place, Vec4{part.width, part.height, part.x, part.y});
+  renderer->SetPropertyBlock(values);
+  renderer->Placement()->SetLocalScale({part.width * scale.x, part.height * scale.y, scale.z});
+  return true;
+}
+
+}  // namespace lumaro
