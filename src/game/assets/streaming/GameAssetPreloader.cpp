@@ -5,6 +5,8 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -15,6 +17,7 @@
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
+#include "model/config/rewards.h"
 #include "model/config/shop.h"
 #include "model/config/songs.h"
 
@@ -96,6 +99,7 @@ void GameAssetPreloader::RefreshPreloading() {
     EnsureBeatmapAssetDownloadQueued(beatmap, priority);
   }
   RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/true);
+  RefreshLeaderboardEventSongsPreloading();
   RefreshShopV2Preloading();
 }
 
@@ -158,10 +162,28 @@ void GameAssetPreloader::RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeaso
 }
 
 void GameAssetPreloader::QueueSongsOf(const logic::LiveOpsSeasonTemplate& season) {
-  for (const Beatmap* beatmap : season.beatmaps()) {
-    if (!beatmap || !campaignSongsSystem->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap)) continue;
-    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), Priority::AUDIO_FOR_SEASON_SONG_PRIORITY);
-    EnsureSongAudioAssetDownloadQueued(beatmap->Song(), Priority::ARTWORK_FOR_SEASON_SONG_PRIORITY);
+  for (const Beatmap* beatmap : season.beatmaps()) QueueSongToWin(beatmap, Priority::AUDIO_FOR_SEASON_SONG_PRIORITY, Priority::ARTWORK_FOR_SEASON_SONG_PRIORITY);
+}
+
+void GameAssetPreloader::QueueSongToWin(const Beatmap* beatmap, int artwork, int audio) {
+  if (!beatmap || !campaignSongsSystem->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap)) return;
+  EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), artwork);
+  EnsureSongAudioAssetDownloadQueued(beatmap->Song(), audio);
+}
+
+// The songs that an event still has to come, and those among its prizes.
+void GameAssetPreloader::RefreshLeaderboardEventSongsPreloading() {
+  for (const auto& active : liveOpsEvents->ActiveEvents()) {
+    const auto* event = As<logic::LiveOpsLeaderboardEvent>(active);
+    if (!event) continue;
+    const auto& segments = event->Template().segments;
+    for (auto segment = static_cast<std::size_t>(event->GetSegmentIndexNow()); segment < segments.size(); ++segment)
+      for (const auto& set : segments[segment].beatmaps) QueueSongToWin(set.beatmap(), Priority::AUDIO_FOR_EVENT_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
+    const auto& prizes = event->Template().gachaRewards;
+    if (!prizes || !prizes->uniqueTier) continue;
+    for (config::BaseRewardTemplate& reward : prizes->uniqueTier->rewards)
+      if (const auto* song = As<config::BeatmapRewardTemplate>(&reward))
+        QueueSongToWin(song->Beatmap(), Priority::AUDIO_FOR_EVENT_REWARD_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
   }
 }
 

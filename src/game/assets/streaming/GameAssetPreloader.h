@@ -12,6 +12,7 @@ class FrontendStateData;
 class ShopSystem;
 class ThemedBoxesShopSystem;
 class UserBeatmaps;
+class UserLiveOpsEvents;
 class UserSeasons;
 class VantorTime;
 }
@@ -47,6 +48,8 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   void RefreshShopV2Preloading();
   void QueueDecalOf(const config::GachaBoxVisual* box, int priority);
   void RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason);
+  void RefreshLeaderboardEventSongsPreloading();
+  void QueueSongToWin(const Beatmap* beatmap, int artwork, int audio);
   void QueueSongsOf(const logic::LiveOpsSeasonTemplate& season);
   void OnSongAdded(const SongAddedEvent& event);
   void OnSeasonChanged(const logic::Season_SeasonChangedEvent&) { RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/false); }
@@ -60,6 +63,7 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   Inject<logic::CampaignSongsSystem> campaignSongsSystem;
   Inject<logic::ShopSystem> shopSystem;
   Inject<logic::ThemedBoxesShopSystem> themedBoxes;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<logic::UserSeasons> userSeasons;
   Inject<logic::VantorTime> time;
   Inject<config::GameConfig> gameConfig;

@@ -2,6 +2,7 @@
 #include "game/assets/streaming/StreamingForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/seasons/UserSeasons.h"
@@ -11,6 +12,7 @@
 #include "model/config/boxes.h"
 #include "model/config/interface.h"
 #include "model/config/shop.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
@@ -29,6 +31,7 @@ class GameAssetPreloaderTest : public StreamingTest {
     Give<logic::FeatureFlags>();
     Give<logic::ShopSystem>();
     Give<logic::ThemedBoxesShopSystem>();
+    Give<logic::UserLiveOpsEvents>();
     Give<logic::UserSeasons>();
     Give<logic::VantorTime>();
     session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
@@ -83,6 +86,23 @@ TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
   session.Resolve<logic::FrontendStateData>()->SetSelectedBeatmap(&rules->songs->Beatmaps[1]);
   preloader->RefreshPreloading();
   EXPECT_EQ(Queue(), "moths-music3000 moths-cover1900 kites-cover1200 kites-music1100");
+}
+
+TEST_F(GameAssetPreloaderTest, AsksForTheSongsOfARunningEvent) {
+  profile->beatmaps->totalPlayedCount = 1;
+  for (auto flag : {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id}) rules->SwitchOn(flag);
+  auto event = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(rules->root);
+  event->id = 9;
+  auto segment = New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(rules->root);
+  segment->beatmaps.Add(New<liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet>(rules->root));
+  segment->beatmaps[0].beatmap_id = 2;
+  event->segments.Add(segment);
+  rules->root.GetDb<liveopseventconfig::LiveOpsEventConfig>()->LiveOpsEvents.Add(event);
+  auto joined = New<logic::model::LiveOpsLeaderboardEventTO>(rules->root);
+  joined->game_id = 9;
+  session.Resolve<logic::UserLiveOpsEvents>()->Cmd_Add(joined);
+  session.Resolve<GameAssetPreloader>()->RefreshPreloading();
+  EXPECT_EQ(Queue(), "kites-cover1200 kites-music1100 moths-cover900 moths-music600");
 }
 
 TEST_F(GameAssetPreloaderTest, AsksForThePicturesOfTheBoxesOnSale) {

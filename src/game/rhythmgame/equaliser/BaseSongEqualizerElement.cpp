@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "model/config/songs.h"
 
@@ -52,13 +53,13 @@ void ScalingEqualizerElement::SetScale(float scale) {
   if (transformToScale) transformToScale->SetLocalScale(minScale + (maxScale - minScale) * scale);
 }
 
-void AudioScaleEqualizerElement::StartListening() {
-  if (isListeningForEQ || !scaleTarget || !musicEQController) return;
+void EqualizerListenerElement::StartListening() {
+  if (isListeningForEQ || !musicEQController) return;
   isListeningForEQ = true;
   musicEQController->AddListener(numSamples, this);
 }
 
-void AudioScaleEqualizerElement::OnDisabled() {
+void EqualizerListenerElement::OnDisabled() {
   if (std::exchange(isListeningForEQ, false) && musicEQController) musicEQController->RemoveListener(numSamples, this);
 }
 
@@ -67,6 +68,10 @@ void AudioScaleEqualizerElement::MusicEQChanged(std::span<const float> values) {
   const int bar = std::clamp(static_cast<int>(std::nearbyint(samplePosition * static_cast<float>(values.size()))), 0, static_cast<int>(values.size()) - 1);
   const float scale = minScale + std::clamp(values[static_cast<std::size_t>(bar)], 0.f, 1.f) * (maxScale - minScale);
   scaleTarget->SetLocalScale({scale, scale, scale});
+}
+
+void FrequencyRotatorUIElement::MusicEQChanged(std::span<const float> values) {
+  if (!values.empty() && fascinatorListener) fascinatorListener->UpdateValue(values[0]);
 }
 
 }  // namespace lumaro

@@ -6,6 +6,7 @@
 
 namespace lumaro {
 
+class FrequencyRangeListener;
 class MusicPlayer;
 struct MusicStarted;
 
@@ -48,10 +49,9 @@ class ScalingEqualizerElement final : public BaseSongEqualizerElement, public IM
                           &ScalingEqualizerElement::maxScale, &ScalingEqualizerElement::numRealSamples>;
 };
 
-// Grows and shrinks with one bar of the equaliser.
-class AudioScaleEqualizerElement final : public Component, public IMusicEQChangeListener {
+// Hears the equaliser while it is enabled.
+class EqualizerListenerElement : public Component, public IMusicEQChangeListener {
  public:
-  void MusicEQChanged(std::span<const float> values) override;
   void OnStarted() override { StartListening(); }
   void OnEnabled() override { StartListening(); }
   void OnDisabled() override;
@@ -60,15 +60,38 @@ class AudioScaleEqualizerElement final : public Component, public IMusicEQChange
   void StartListening();
 
   Inject<IMusicEQController> musicEQController{optional};
-  Ref<Transform> scaleTarget;
-  float samplePosition = 0;  // 0 to 1: from the lowest tone to the highest
-  float minScale = 1, maxScale = 1;
   int numSamples = 32;
   bool isListeningForEQ = false;
 
  public:
-  using Authored = Fields<Component, &AudioScaleEqualizerElement::scaleTarget, &AudioScaleEqualizerElement::samplePosition,
-                          &AudioScaleEqualizerElement::minScale, &AudioScaleEqualizerElement::maxScale, &AudioScaleEqualizerElement::numSamples>;
+  using Authored = Fields<Component, &EqualizerListenerElement::numSamples>;
+};
+
+// Grows and shrinks with one bar of the equaliser.
+class AudioScaleEqualizerElement final : public EqualizerListenerElement {
+ public:
+  void MusicEQChanged(std::span<const float> values) override;
+
+ private:
+  Ref<Transform> scaleTarget;
+  float samplePosition = 0;  // 0 to 1: from the lowest tone to the highest
+  float minScale = 1, maxScale = 1;
+
+ public:
+  using Authored = Fields<EqualizerListenerElement, &AudioScaleEqualizerElement::scaleTarget, &AudioScaleEqualizerElement::samplePosition,
+                          &AudioScaleEqualizerElement::minScale, &AudioScaleEqualizerElement::maxScale>;
+};
+
+// Hands the lowest tones to whatever turns or grows with a frequency.
+class FrequencyRotatorUIElement final : public EqualizerListenerElement {
+ public:
+  void MusicEQChanged(std::span<const float> values) override;
+
+ private:
+  Ref<FrequencyRangeListener> fascinatorListener;
+
+ public:
+  using Authored = Fields<EqualizerListenerElement, &FrequencyRotatorUIElement::fascinatorListener>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/music/SoundComponents.h"
 
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/AudioButton.h"
 #include "game/rhythmgame/music/AudioToggle.h"
 #include "game/rhythmgame/music/NoxAudio.h"
@@ -8,6 +9,9 @@
 
 namespace lumaro {
 
-void RegisterSoundComponents() { RegisterComponents<AudioButton, AudioToggle, AudioScaleEqualizerElement, NoxAudio, PlayAudioAction, ScalingEqualizerElement>(); }
+void RegisterSoundComponents() {
+  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement>();
+  RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler>();
+}
 
 }  // namespace lumaro
