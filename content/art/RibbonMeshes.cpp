@@ -29,7 +29,10 @@ std::array<Color, kTones> TonesOf(Row row) {
     case Tail: return {Faded(kLamp, 0), Faded(kLamp, 0.12f), Faded(kLamp, 0.42f), dark, side, Mixed(kLampEdge, kLamp, 0.25f), top, top};
     case Deluxe: return {Faded(kLampCore, 0), Faded(kLampCore, 0.16f), Faded(kLampCore, 0.5f), side, kLampEdge, kLamp, Mixed(kLamp, kLampCore, 0.5f), kLampCore};
     case Slab: return {dark, Mixed(dark, kLampEdge, 0.8f), Mixed(kLampEdge, kLamp, 0.4f), kLamp, kLamp, Mixed(kLampEdge, kLampCore, 0.65f), kLampCore, kLampCore};
-    case Inner: return {Mixed(kLamp, kLampCore, 0.35f), kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore};
+    case Inner: {  // as bright as the body of a hold
+      const Color middle = Mixed(kLamp, kLampCore, 0.4f);
+      return {Mixed(kLamp, kLampCore, 0.2f), middle, middle, middle, middle, middle, middle, middle};
+    }
     case Rim: break;
   }
   return {kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore};

@@ -55,11 +55,11 @@ const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
       {MissedMarkerBendy, 3100, sprite},
       {TrackIntensityGlowBendy, 4999, additive},
       {TrackEqualizer, 0, &Provider::trackEqualizerMaterial},
-      {InteractionBendySwitchHoldBase, 3050, &Provider::interactionBendySwitchHoldBaseMaterial, &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
-      {InteractionBendySwitchHoldRim, 3050, &Provider::interactionBendySwitchHoldRimMaterial, &Provider::interactionBendyBasicSwitchHoldRimMaterial},
-      {InteractionBendySwitchHoldBaseDepth, 3051, &Provider::interactionBendySwitchHoldBaseDepthMaterial, &Provider::interactionBendyBasicSwitchHoldBaseDepthMaterial},
-      {InteractionBendySwitchHoldRimDepth, 3051, &Provider::interactionBendySwitchHoldRimDepthMaterial, &Provider::interactionBendyBasicSwitchHoldRimDepthMaterial},
-      {InteractionBendySwitchHoldInner, 3052, &Provider::interactionBendySwitchHoldInnerMaterial, &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
+      {InteractionBendySwitchHoldBase, 3046, &Provider::interactionBendySwitchHoldBaseMaterial, &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
+      {InteractionBendySwitchHoldRim, 3046, &Provider::interactionBendySwitchHoldRimMaterial, &Provider::interactionBendyBasicSwitchHoldRimMaterial},
+      {InteractionBendySwitchHoldBaseDepth, 3047, &Provider::interactionBendySwitchHoldBaseDepthMaterial, &Provider::interactionBendyBasicSwitchHoldBaseDepthMaterial},
+      {InteractionBendySwitchHoldRimDepth, 3047, &Provider::interactionBendySwitchHoldRimDepthMaterial, &Provider::interactionBendyBasicSwitchHoldRimDepthMaterial},
+      {InteractionBendySwitchHoldInner, 3048, &Provider::interactionBendySwitchHoldInnerMaterial, &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
       {InteractionBendySwitchHoldHaze, 3054, &Provider::interactionBendySwitchHoldHazeMaterial, &Provider::interactionBendyBasicSwitchHoldHazeMaterial}};
   return all;
 }

@@ -16,6 +16,7 @@
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/notes/SongForTests.h"
 #include "game/rhythmgame/play/MutatorController.h"
+#include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
@@ -41,6 +42,8 @@ class SeenSong : public Object, public SongForTests {
     streak->DefaultGlowColor = ToHex(light::kLamp);
     game->TopOfFunnelConfig->DefaultSongStreakColors = streak;
     NameTemplates();
+    Enable(&config::FeatureFlagsConfig::set_HoldSwipeBugFix);
+    setup->IsProMode = true;  // so there may be notes that change lanes
   }
 
   // One line for each note, as the sound maker writes them:  beat lane kind length direction [beats:lane ...] [star]
@@ -159,6 +162,8 @@ class SeenSong : public Object, public SongForTests {
     set->set_hold(Asset("note_hold").get());
     set->set_flick(Asset("note_flick").get());
     set->set_holdflick(Asset("note_holdflick").get());
+    set->set_switchhold(Asset("note_switchhold").get());
+    set->set_switchholdflick(Asset("note_switchholdflick").get());
     set->set_star(Asset("note_star").get());
     set->set_totaliserEventTile(Asset("note_eventtile").get());
     game->GameplayAssets = New<config::GameplayAssets>(root);
@@ -175,6 +180,17 @@ class SeenSong : public Object, public SongForTests {
     game->GameModeTemplates->CheckpointSizes.Add(size);
   }
 
+  // Where a note is due at this moment, on the screen. Ribbons are followed.
+  Vec3 PlaceOnScreen(const Interaction& note) const {
+    const auto* ribbon = dynamic_cast<const BaseSwitchHoldInteraction*>(&note);
+    if (!ribbon) return {};
+    const auto* trackData = services->Resolve<TrackSplineData>();
+    const SwitchHoldSpline& path = ribbon->InteractionSpline();
+    const float side = path.CenterOfFirstLane() + path.ReferenceSpline().CreatePositionAtTime(path.CalculateSplineTimeFromSongTime(songTime))->Point.pos.x;
+    const Vec3 line = trackData->CalculatePositionAndOrientOnSpline(trackData->SplineProgressOfPerfect).position;
+    return services->Resolve<RhythmGameAsset>()->InteractionCamera()->WorldToScreenPoint(line + Vec3{side, 0, 0});
+  }
+
   // At the perfect moment, and lifted when the note is over.
   void Play(Interaction& note) {
     const InteractionInfo& info = note.Info();
@@ -182,13 +198,16 @@ class SeenSong : public Object, public SongForTests {
     if (note.LogicComplete()) return;
     if (!note.IsBeingHandled()) {
       if (songTime < info.StartExecuteTime) return;
-      touch.Activate({}, 0, 0);
+      touch.Activate(PlaceOnScreen(note), 0, 0);
       note.OnTouchStart(&touch, songTime, info.StartExecuteTime);
       if (IRhythmGameLanesFeedback* lanes = track->LanesFeedback()) lanes->HighlightLaneTemporarily(info.FirstLaneIndex(), songTime, Rgb(0xf7b659));
     }
-    if (!note.HasFlick() || songTime < info.EndExecuteTime) return;
+    if (!note.HasFlick() || songTime < info.EndExecuteTime) {
+      touch.Update(PlaceOnScreen(note), 0, 0);
+      return note.OnDragUpdate(&touch, songTime);
+    }
     const float radians = InteractionUtils::CalculateFlickData(DirectionOf(info), *game).AngleInDegrees * 0.0174533f;
-    touch.Update(Vec3{std::sin(radians), std::cos(radians), 0} * 200, 0, 0);
+    touch.Update(PlaceOnScreen(note) + Vec3{std::sin(radians), std::cos(radians), 0} * 200, 0, 0);
     note.OnDragUpdate(&touch, songTime);
   }
   static FlickDirection DirectionOf(const InteractionInfo& info) {

@@ -26,10 +26,10 @@ static void SeenSongFrame(benchmark::State& state) {
   Ref<SeenSong> song = New<SeenSong>(PapersNamed("lagoon"));
   for (float beat = 8; beat < 240; beat += 8) {
     for (float i = 0; i < 4; i += 0.5f) song->AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
-    for (float start : {4.0f, 6.0f}) {
-      song->AddHold(beat + start, beat + start + 1.5f, 1);
-      song->AddHold(beat + start, beat + start + 1.5f, 3, FlickDirection::Up);
-    }
+    song->AddHold(beat + 4, beat + 5.5f, 1);
+    song->AddHold(beat + 4, beat + 5.5f, 3, FlickDirection::Up);
+    song->AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7, 1}, {beat + 7.5f, 1}});
+    song->AddSwitchHold({{beat + 6, 3}, {beat + 7, 2}, {beat + 7.5f, 2}}, FlickDirection::Up);
   }
   TaskHandle start = StartAsync(song->Start());
   while (!song->ready) FrameLoop::Tick(1 / 60.0f);

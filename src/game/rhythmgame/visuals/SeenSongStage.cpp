@@ -30,15 +30,20 @@ static constexpr const char* kVerse = R"(
 22.5 2 tap 0 -
 23 3 flick 0 down
 24 1 tap 0 -
-24 3 tap 0 -)";
+24 3 tap 0 -
+26 1 switch 4 - 1.5:1 2:2 3:2 3.5:3 4:3
+28 1 tap 0 -
+31 3 switch 3 up 1:3 1.5:2 2:2 2.5:1 3:1
+32 3 tap 0 -
+33 3 tap 0 -
+36 2 tap 0 -)";
 
 namespace {
 
 class Player final : public Component {
  public:
   Ref<SeenSong> song;
-  bool plays = false;
-  void OnUpdate() override { if (plays && song->ready) song->PlayFrame(FrameClock::Current().DeltaTime()); }
+  void OnUpdate() override { if (song->ready) song->PlayFrame(FrameClock::Current().DeltaTime()); }
   using Authored = Fields<Component>;
 };
 
@@ -57,34 +62,33 @@ static const AddStage seenSong("song", [](Stage& stage) {
   box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = {}, .figure = {}}));
   StartAsync(song->Start());
   stage.Expect("is ready", [=] { return song->ready; }, /*withinSeconds=*/5);
-  auto playUntil = [=](double songTime) {
-    return [=] {
-      while (song->songTime < songTime) song->PlayFrame(1 / 60.0);
-    };
+  // The song plays all the time. What a note leaves behind takes real time, so it goes on a little before a moment that
+  // is to be seen.
+  auto show = [&](const char* name, double songTime, std::function<void()> then = [] {}) {
+    constexpr float kBefore = 0.45f;
+    stage.Step(name, [=] {
+      while (song->songTime < songTime - kBefore) song->PlayFrame(1 / 60.0);
+      then();
+    });
+    stage.Wait(kBefore);
   };
-  stage.Step("notes come", playUntil(3.9));
-  stage.Step("a star is hit", playUntil(4.03));
-  stage.Wait(0.12f);
-  stage.Step("a hold is held", playUntil(5.4));
-  stage.Step("a flick flies off", [=] {
-    playUntil(5.57)();
+  show("a star comes", 3.9);
+  show("it is hit", 4.1);
+  show("a hold is held", 5.4);
+  show("a flick flies off", 5.62, [=] {
     song->ShowStreak(2);
     box->VisualIntensityChanged(2, /*instant=*/true);
   });
-  stage.Wait(0.1f);
-  stage.Step("a hold is drawn in", playUntil(7.2));
-  stage.Step("touches beside notes", [=] {
-    song->fingersPlay = false;
+  show("a hold is drawn in", 7.2);
+  show("touches beside notes", 7.65, [=] {
     song->misses->Show(song->songTime, song->songTime, -1.7f, 1);
     for (const Ref<Interaction>& note : song->notes->Interactions())
-      if (note->HasVisual() && !note->IsBeingHandled()) {
-        note->InteractionHasSoftFailed(song->songTime);
-        break;
-      }
-    playUntil(song->songTime + 0.15)();
-    song->fingersPlay = true;
+      if (note->HasVisual() && !note->IsBeingHandled()) return note->InteractionHasSoftFailed(song->songTime);
   });
-  stage.Step("plays by itself", [=] { player->plays = true; });
+  show("notes change lanes", 12.6);
+  show("a finger follows", 13.9);
+  show("a ribbon ends with a flick", 16.3);
+  show("and it flies off", 17.1);
 });
 
 }  // namespace lumaro

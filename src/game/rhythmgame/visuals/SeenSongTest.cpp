@@ -70,6 +70,46 @@ TEST_F(SeenSongTest, AHoldIsDrawnInByTheFinger) {
   EXPECT_EQ(VisualOf(1), nullptr);
 }
 
+// The cuts across a ribbon, from its start to its end: x across the track from the note's first lane, y along it.
+static std::vector<Vec2> MiddlesOf(const InteractionVisual& ribbon) {
+  PropertyBlock values;
+  ribbon.Owner()->GetComponentInChildren<MeshRenderer>()->GetPropertyBlock(values);
+  const std::vector<Vec4>& sections = values.List(Property("_Vectors"));
+  std::vector<Vec2> middles;
+  for (std::size_t i = 0; i + 2 < sections.size(); i += 3) {
+    const Vec4 start = sections[i + 1], end = sections[i + 2];
+    if (i > 0) EXPECT_EQ(start, sections[i - 1]) << "it has no holes";
+    middles.push_back({(end.x + end.z) / 2, (end.y + end.w) / 2});
+  }
+  return middles;
+}
+
+TEST_F(SeenSongTest, ARibbonWindsFromLaneToLane) {
+  Start("8 1 switch 4 - 1:1 2:3 4:3");
+  PlayUntil(3.9);
+  const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
+  std::vector<Vec2> middles = MiddlesOf(*VisualOf(0));
+  ASSERT_EQ(middles.size(), 52u);
+  EXPECT_NEAR(middles.front().x, 0, 1e-3f);
+  EXPECT_NEAR(middles.back().x, 2 * lane, 1e-3f);
+  const float end = middles.back().y;
+  PlayUntil(5.9);
+  EXPECT_GE(MiddlesOf(*VisualOf(0)).back().y, end) << "a finger takes nothing from its end";
+  PlayUntil(6.4);
+  EXPECT_EQ(VisualOf(0), nullptr);
+}
+
+TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {
+  song->deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.SetValue(true);
+  Start("8 1 switch 4 up 1:1 2:3 4:3");
+  PlayUntil(3.9);
+  const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
+  const Bounds box = VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>()->SharedMesh()->Box();
+  EXPECT_NEAR(box.extents.x * 2, 2.9f * lane, 0.05f * lane);
+  PlayUntil(6.5);
+  EXPECT_EQ(VisualOf(0), nullptr) << "its flick has flown off";
+}
+
 TEST_F(SeenSongTest, ALostNoteGoesAndIsThereAgainAfterARewind) {
   Start("8 2 flick 0 left\n9 1 tap 0 -");
   song->fingersPlay = false;

@@ -7,7 +7,7 @@
 namespace lumaro {
 
 void BaseHoldVisual3DBendy::DoAllocations() {
-  InteractionVisual3DBendy::DoAllocations();
+  TileVisual3DBendy::DoAllocations();
   for (const Ref<RhythmGameMeshElement>& haze : {horizontalHazeMesh, verticalHazeMesh})
     if (haze) haze->Initialise();
 }

@@ -1,10 +1,10 @@
 #pragma once
-#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/TileVisual3DBendy.h"
 
 namespace lumaro {
 
 // A tile with a body as long as it is to be held. Held, the tile stays under the finger and draws the body in.
-class BaseHoldVisual3DBendy : public InteractionVisual3DBendy {
+class BaseHoldVisual3DBendy : public TileVisual3DBendy {
  public:
   void DoAllocations() override;
   void OnHold(double songTime, double timeOffsetFromSongTimeOfTouch) override;
@@ -26,7 +26,7 @@ class BaseHoldVisual3DBendy : public InteractionVisual3DBendy {
   double timeOffsetFromSongTimeOfTouch = 0;
 
  public:
-  using Authored = Fields<InteractionVisual3DBendy, &BaseHoldVisual3DBendy::horizontalHazeMesh, &BaseHoldVisual3DBendy::verticalHazeMesh,
+  using Authored = Fields<TileVisual3DBendy, &BaseHoldVisual3DBendy::horizontalHazeMesh, &BaseHoldVisual3DBendy::verticalHazeMesh,
                           &BaseHoldVisual3DBendy::holdHazePerfectOffset, &BaseHoldVisual3DBendy::holdHazeEndOffset>;
 };
 

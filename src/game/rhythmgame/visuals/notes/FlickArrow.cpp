@@ -15,6 +15,7 @@ void FlickArrow::Initialise(RhythmGameMaterialProvider& provider) {
 void FlickArrow::SetShape(const Shape& shape) {
   const float radians = shape.angleInDegrees * 0.017453292f;
   direction = {std::sin(radians), 0, std::cos(radians)};
+  sideOffset = shape.sideOffset;
   for (const Ref<RhythmGameMeshElement>& mesh : {arrowSplineMesh, arrowHazeSplineMesh}) mesh->Placement()->SetLocalRotation(Quat::Euler({0, shape.angleInDegrees, 0}));
   arrowSplineMesh->CreateMesh(shape.noteWidth, shape.bodyHeight);
   arrowHazeSplineMesh->CreateMesh(shape.noteWidth, shape.hazeHeight);
@@ -36,8 +37,8 @@ void FlickArrow::MoveTo(float distanceFromNote) {
 }
 
 void FlickArrow::Place() {
-  arrowSplineMesh->Placement()->SetLocalPosition(Vec3{0, 0, distance} + direction * (flightLength * flown));
-  arrowHazeSplineMesh->Placement()->SetLocalPosition({0, 0, distance});
+  arrowSplineMesh->Placement()->SetLocalPosition(Vec3{sideOffset, 0, distance} + direction * (flightLength * flown));
+  arrowHazeSplineMesh->Placement()->SetLocalPosition({sideOffset, 0, distance});
 }
 
 void FlickArrow::ShowTouched() {

@@ -12,6 +12,7 @@ class FlickArrow final : public ITimeBasedTweenerChangeListener {
   struct Shape {
     float noteWidth = 0, bodyHeight = 0, hazeHeight = 0;
     float angleInDegrees = 0;  // clockwise from straight ahead
+    float sideOffset = 0;      // from the middle of the note's lane
     Ref<Material> haze;
   };
   void SetShape(const Shape& shape);
@@ -38,7 +39,7 @@ class FlickArrow final : public ITimeBasedTweenerChangeListener {
   RhythmGameMaterialProvider* materials = nullptr;
   TimeBasedTweener tweener{*this};
   Vec3 direction;
-  float distance = 0, flightLength = 0, flown = 0, noteAlpha = 1;
+  float distance = 0, sideOffset = 0, flightLength = 0, flown = 0, noteAlpha = 1;
 
  public:
   using Authored = Fields<void, &FlickArrow::arrowSplineMesh, &FlickArrow::arrowHazeSplineMesh>;

@@ -7,7 +7,7 @@
 namespace lumaro {
 
 void FlickInteractionVisual3DBendy::DoAllocations() {
-  InteractionVisual3DBendy::DoAllocations();
+  TileVisual3DBendy::DoAllocations();
   arrow.Initialise(*rhythmGameMaterialProvider);
 }
 
@@ -27,12 +27,12 @@ void FlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInfor
 
 void FlickInteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   arrow.Show(0);
-  InteractionVisual3DBendy::ActivateForInteraction(note);
+  TileVisual3DBendy::ActivateForInteraction(note);
 }
 
 void FlickInteractionVisual3DBendy::Tick(double songTime) {
   arrow.Tick(songTime);
-  InteractionVisual3DBendy::Tick(songTime);
+  TileVisual3DBendy::Tick(songTime);
   CompleteWhenAllHasEnded();
 }
 
@@ -53,13 +53,18 @@ void FlickInteractionVisual3DBendy::OnHit(double songTime) {
 }
 
 void FlickInteractionVisual3DBendy::SoftFail(double songTime) {
-  InteractionVisual3DBendy::SoftFail(songTime);
+  TileVisual3DBendy::SoftFail(songTime);
   arrow.ShowTouched();
 }
 
 void FlickInteractionVisual3DBendy::ReleaseAnimationsFromSongTime() {
-  InteractionVisual3DBendy::ReleaseAnimationsFromSongTime();
+  TileVisual3DBendy::ReleaseAnimationsFromSongTime();
   arrow.ReleaseFromSongTime();
+}
+
+void FlickInteractionVisual3DBendy::ShowWithAlpha(float alpha) {
+  TileVisual3DBendy::ShowWithAlpha(alpha);
+  arrow.SetAlpha(alpha);
 }
 
 }  // namespace lumaro

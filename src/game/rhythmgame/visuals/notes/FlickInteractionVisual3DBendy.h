@@ -1,11 +1,11 @@
 #pragma once
 #include "game/rhythmgame/visuals/notes/FlickArrow.h"
-#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/TileVisual3DBendy.h"
 
 namespace lumaro {
 
 // A tile with an arrow. Touched, it turns into light, but travels on until it is swiped.
-class FlickInteractionVisual3DBendy final : public InteractionVisual3DBendy {
+class FlickInteractionVisual3DBendy final : public TileVisual3DBendy {
  public:
   void DoAllocations() override;
   void ActivateForInteraction(Interaction& note) override;
@@ -21,13 +21,13 @@ class FlickInteractionVisual3DBendy final : public InteractionVisual3DBendy {
   void TintLight(Color color) override { arrow.TintLight(color); }
   bool HasOutline() const override;
   bool AnimationsEnded() const override { return arrow.HasFlownOff(); }
-  void AlphaChanged(float shown) override { arrow.SetAlpha(shown); }
+  void ShowWithAlpha(float alpha) override;
 
  private:
   FlickArrow arrow;
 
  public:
-  using Authored = Fields<InteractionVisual3DBendy, &FlickInteractionVisual3DBendy::arrow>;
+  using Authored = Fields<TileVisual3DBendy, &FlickInteractionVisual3DBendy::arrow>;
 };
 
 }  // namespace lumaro

@@ -20,6 +20,7 @@ void HitBurst::SetupForLane(int laneIndex) {
   if (flakesPrefab) {
     flakes = Instantiate(*flakesPrefab, Placement());
     flakes->Placement()->SetLocalScale({lane, lane, lane});
+    flakes->Owner()->SetActive(false);  // it would play at once
   }
   SetShown(false);
 }
@@ -35,7 +36,8 @@ void HitBurst::Show() {
   SetShown(true);
   ShowAt(0);
   if (!flakes) return;
-  flakes->Clear(/*withChildren=*/false);
+  flakes->Owner()->SetActive(true);
+  flakes->Stop(/*withChildren=*/false, /*clear=*/true);
   flakes->Play(/*withChildren=*/false);
 }
 
@@ -60,13 +62,12 @@ void HitBurst::ShowAt(float share) {
   }
 }
 
-void HitBursts::Show(int laneIndex) {
+void HitBursts::Prepare() {
   while (static_cast<int>(bursts.size()) < trackSplineBeatmapData->NumLanes) {
     bursts.push_back(Instantiate(*injector, burstPrefab, Placement()));
     bursts.back()->Owner()->SetActive(true);
     bursts.back()->SetupForLane(static_cast<int>(bursts.size()) - 1);
   }
-  bursts.at(laneIndex)->Show();
 }
 
 }  // namespace lumaro

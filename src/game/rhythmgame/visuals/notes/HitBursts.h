@@ -34,7 +34,8 @@ class HitBurst final : public Component {
 // One for each lane: notes come and go, and the light stays a moment longer.
 class HitBursts final : public Component {
  public:
-  void Show(int laneIndex);
+  void Prepare();  // when the track is there
+  void Show(int laneIndex) { bursts.at(laneIndex)->Show(); }
 
  private:
   Inject<DiInjector> injector;

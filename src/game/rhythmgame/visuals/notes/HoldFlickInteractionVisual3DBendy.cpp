@@ -69,4 +69,9 @@ void HoldFlickInteractionVisual3DBendy::TintLight(Color color) {
   arrow.TintLight(color);
 }
 
+void HoldFlickInteractionVisual3DBendy::ShowWithAlpha(float alpha) {
+  BaseHoldVisual3DBendy::ShowWithAlpha(alpha);
+  arrow.SetAlpha(alpha);
+}
+
 }  // namespace lumaro

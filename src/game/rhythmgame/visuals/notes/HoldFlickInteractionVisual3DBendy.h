@@ -20,7 +20,7 @@ class HoldFlickInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
   void TintLight(Color color) override;
   bool HasOutline() const override;
   bool AnimationsEnded() const override { return arrow.HasFlownOff(); }
-  void AlphaChanged(float shown) override { arrow.SetAlpha(shown); }
+  void ShowWithAlpha(float alpha) override;
   double TimeOfBodysEnd() const override;
   float PlaceOfStartOnMesh() const override { return activeBaseMesh->GetCenterProgressFractionOfFixedArea(1); }
   void BodyIsShorter(float by) override { arrow.MoveTo(std::max(DistanceOfFlick() - by, 0.0f)); }

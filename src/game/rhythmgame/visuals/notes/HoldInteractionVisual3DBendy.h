@@ -7,8 +7,8 @@ namespace lumaro {
 class HoldInteractionVisual3DBendy final : public BaseHoldVisual3DBendy {
  public:
   void OnRelease(double songTime) override;
-  double GetVisibleEndTime(double songTime) const override;
-  Vec3 GetCollectablePosition(double songTime) override;  // travels along it while it is held
+  double GetVisibleEndTime(double songTime) const override { return VisibleEndOfHold(songTime); }
+  Vec3 GetCollectablePosition(double songTime) override { return PlaceAlongHold(songTime); }
 
  protected:
   bool HasEffects() const override;

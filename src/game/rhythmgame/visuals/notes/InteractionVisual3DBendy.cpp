@@ -6,6 +6,7 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
+#include "game/rhythmgame/notes/Interpclamp.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
@@ -27,10 +28,9 @@ void InteractionVisual3DBendy::DoAllocations() {
     fadeOutTime = feedback->fadeOutTime;
     fadeOutEase = feedback->fadeOutEase == config::EaseType::Linear ? EaseKind::Linear : feedback->fadeOutEase == config::EaseType::QuadOut ? EaseKind::OutQuad : EaseKind::InQuad;
   }
-  for (const Ref<RhythmGameMeshElement>& mesh : {standardMesh, controlPointMesh, outlineMesh})
-    if (mesh) mesh->Initialise();
+  if (hitBursts) hitBursts->Prepare();
   if (shadowMesh) shadowMesh->Initialise(trackSplineData->PixelsPerUnit());
-  const float scale = standardMesh->GetScaleForWidth(trackSplineBeatmapData->LaneWidth);
+  const float scale = trackSplineBeatmapData->LaneWidth;
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->SetTransformScale(scale);
   if (visualIntensityVFX) visualIntensityVFX->SetTransformScale(scale);
 }
@@ -38,7 +38,6 @@ void InteractionVisual3DBendy::DoAllocations() {
 void InteractionVisual3DBendy::SetupForInteraction(Interaction& note) {
   InteractionVisual::SetupForInteraction(note);
   const InteractionVisualSizeInformation& size = note.Info().VisualSizeInformation;
-  ChooseMeshes();
   ShapeMeshes(size);
   if (perfectVFXRoot) {
     const Vec3 place = perfectVFXRoot->Transform()->LocalPosition();
@@ -46,13 +45,6 @@ void InteractionVisual3DBendy::SetupForInteraction(Interaction& note) {
   }
   PlaceShadow(size);
   if (visualIntensityVFX) visualIntensityVFX->ColorOverride = note.IsTotaliserEventTile() ? std::optional(gameInteractionData->GetTotaliserEventTileColor()) : std::nullopt;
-}
-
-void InteractionVisual3DBendy::ChooseMeshes() {
-  activeBaseMesh = UsesCheckpointMesh() && controlPointMesh ? controlPointMesh : standardMesh;
-  activeOutlineMesh = HasOutline() ? outlineMesh : nullptr;
-  for (const Ref<RhythmGameMeshElement>& mesh : {standardMesh, controlPointMesh, outlineMesh})
-    if (mesh) mesh->SetShown(mesh == activeBaseMesh || mesh == activeOutlineMesh);
 }
 
 // Under the middle of the note, however long it is.
@@ -75,6 +67,7 @@ void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   ShowLight(HasEffects());
   if (shadowMesh) shadowMesh->SetShown(true);
   alphaMultipler = mutatorAlpha = 1;
+  shownAlpha = -1;  // to be told anew
   SetAlpha(1);
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->Initialise();
   rhythmGameTweakables->AddListener(this, /*notifyImmediately=*/true);
@@ -121,8 +114,6 @@ float InteractionVisual3DBendy::SideOffset() const {
   return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(interaction->Info().FirstLaneIndex()) * trackSplineData->FullTrackWidth();
 }
 
-float InteractionVisual3DBendy::HeightOfBody() const { return activeBaseMesh->GetHeightForWidth(trackSplineBeatmapData->LaneWidth); }
-
 void InteractionVisual3DBendy::PlaceOnTrack(double songTime) {
   const float progress = isCaught ? trackSplineData->SplineProgressOfPerfect - static_cast<float>(CaughtOffsetFromPerfect()) * interaction->SplineProgressPerSecond()
                                   : interaction->GetSplineProgressForTime(songTime, interaction->Info().StartExecuteTime);
@@ -147,6 +138,17 @@ double InteractionVisual3DBendy::GetVisibleEndTime(double songTime) const {
   return GetVisualEndTime(songTime) + std::min(HalfHeightInSeconds(*interaction, *trackSplineData), info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
 }
 
+double InteractionVisual3DBendy::VisibleEndOfHold(double songTime) const {
+  const InteractionInfo& info = interaction->Info();
+  return GetVisualEndTime(songTime) + std::min(0.0, info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
+}
+
+Vec3 InteractionVisual3DBendy::PlaceAlongHold(double songTime) const {
+  const InteractionInfo& info = interaction->Info();
+  const double start = GetVisibleStartTime(songTime), end = GetVisibleEndTime(songTime);
+  return ScreenPositionOf(interaction->GetSplineProgressForTime(songTime, Interpclamp(start, end, songTime, info.StartExecuteTime, info.EndExecuteTime)));
+}
+
 Vec3 InteractionVisual3DBendy::GetCollectablePosition(double songTime) {
   const float start = interaction->GetSplineProgressForTime(songTime, GetVisibleStartTime(songTime));
   const float end = interaction->GetSplineProgressForTime(songTime, GetVisibleEndTime(songTime));
@@ -160,24 +162,8 @@ Vec3 InteractionVisual3DBendy::ScreenPositionOf(float splineProgress) const {
 
 // ---- How it looks
 
-void InteractionVisual3DBendy::ShowAsPainted() {
-  using enum RhythmGameMaterialType;
-  activeBaseMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(gameInteractionData->UseDeluxeInteractionGoldRim() ? InteractionDeluxeBendy : InteractionBendy));
-  activeBaseMesh->SetOverrideColor(true);
-  activeBaseMesh->SetColor({});
-  if (!activeOutlineMesh || !tintCheckpoint) return;
-  activeOutlineMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(InteractionCheckPointOutline));
-  activeOutlineMesh->SetOverrideColor(true);
-  activeOutlineMesh->SetColor(gameInteractionData->GetRimColor(*interaction));
-}
-
 void InteractionVisual3DBendy::TurnIntoLight(float howMuch) {
-  for (const Ref<RhythmGameMeshElement>& mesh : {activeBaseMesh, activeOutlineMesh}) {
-    if (!mesh) continue;
-    mesh->SetColor({1, 1, 1, mesh->Alpha()});
-    mesh->SetOverrideColorFloat(howMuch);
-    mesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHit));
-  }
+  PaintOver({}, howMuch);
   ShowLight(false);
 }
 
@@ -187,13 +173,7 @@ void InteractionVisual3DBendy::ShowHit(int laneIndex) {
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->DoHitAnimation();
 }
 
-void InteractionVisual3DBendy::ShowAsMissed() {
-  for (const Ref<RhythmGameMeshElement>& mesh : {activeBaseMesh, activeOutlineMesh}) {
-    if (!mesh) continue;
-    mesh->SetOverrideColorFloat(kGoneOut);
-    mesh->SetColor(rhythmGameAsset->InteractionMissedColor());
-  }
-}
+void InteractionVisual3DBendy::ShowAsMissed() { PaintOver(rhythmGameAsset->InteractionMissedColor(), kGoneOut); }
 
 void InteractionVisual3DBendy::SoftFail(double songTime) {
   ShowAsMissed();
@@ -221,12 +201,11 @@ void InteractionVisual3DBendy::SetForceAlpha(float value) {
 
 void InteractionVisual3DBendy::RefreshAlpha() {
   const float shown = alpha * alphaMultipler * mutatorAlpha;
-  if (activeBaseMesh->Alpha() == shown) return;
-  activeBaseMesh->SetAlpha(shown);
-  if (activeOutlineMesh) activeOutlineMesh->SetAlpha(shown);
+  if (shown == shownAlpha) return;
+  shownAlpha = shown;
+  ShowWithAlpha(shown);
   if (collectableVisual) collectableVisual->SetAlpha(shown);
   if (shadowMesh) shadowMesh->SetAlpha(shown);
-  AlphaChanged(shown);
 }
 
 // ---- Its end

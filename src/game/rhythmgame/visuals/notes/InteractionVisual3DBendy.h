@@ -4,8 +4,8 @@
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/rhythmgame/visuals/TimeBasedTweener.h"
-#include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisualExtra.h"
 
@@ -28,8 +28,8 @@ struct InteractionDataForVisualIntensityLevel {
 };
 
 // What notes of all kinds have in common on the track. A body travels with the song, and stays where a finger has caught
-// it. Hit, it turns into plain light and fades; lost, it takes the colour of misses and fades. It may have a rim, a shadow,
-// light around it, effects, and something that it carries.
+// it. Hit, it turns into plain light and fades; lost, it takes the colour of misses and fades. It may have a shadow, light
+// around it, effects, and something that it carries.
 // Sizes are world units, times seconds of the song.
 class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTweenerChangeListener, public IRhythmGameTweakablesChangeListener,
                                  public IVisualIntensityChangeListener, public IGameStreakColorsChangeListener {
@@ -45,12 +45,11 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   void HighlightMissed() override;
   void ReleaseAnimationsFromSongTime() override { timeBasedTweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }
   void SetForceAlpha(float alpha) override;
-  void SetForceFlash(float flash) override { activeBaseMesh->SetOverrideColorFloat(flash); }
 
   Vec3 GetCollectablePosition(double songTime) override;
   double GetVisibleStartTime(double songTime) const;  // the part that can be seen, beyond its perfect moments
   virtual double GetVisibleEndTime(double songTime) const;
-  float MainVisualLaneWidthScale() const { return standardMesh->WidthScale(); }
+  virtual float MainVisualLaneWidthScale() const { return 1; }  // of what is seen, within its lane
   std::optional<Vec3> WorldPositionForStartAccuracyFeedback() const { return startAccuracyFeedbackLocation; }
 
   void TimeBasedTweenerChanged(TimeBasedTweener& tweener, float progress, float value) override;
@@ -63,19 +62,20 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   // ---- What each kind of note decides
   virtual void ShapeMeshes(const InteractionVisualSizeInformation& size) = 0;  // once for each note
   virtual void UpdateVisual(double songTime) { PlaceOnTrack(songTime); }
+  virtual void ShowAsPainted() = 0;
+  virtual void PaintOver(Color color, float howMuch) = 0;  // 1: nothing but that colour
+  virtual void ShowWithAlpha(float alpha) = 0;
+  virtual float HeightOfBody() const = 0;       // as wide as a lane
   virtual void ShowLight(bool shown) = 0;       // around the note
   virtual void TintLight(Color color) = 0;      // alpha: how bright
   virtual bool HasEffects() const { return true; }         // light and particles
-  virtual bool UsesCheckpointMesh() const { return false; }
-  virtual bool HasOutline() const = 0;
   virtual bool AnimationsEnded() const { return true; }    // besides the fade
-  virtual void AlphaChanged(float shown) {}
   virtual double GetVisualStartTime(double songTime) const;
   virtual double GetVisualEndTime(double songTime) const { return GetVisualStartTime(songTime); }
 
   // ---- What kinds do at their moments
   void StayWhereCaught(double songTime);
-  void TurnIntoLight(float howMuch);  // 1: all white
+  virtual void TurnIntoLight(float howMuch);  // 1: all white
   void ShowHit(int laneIndex);  // by what it carries, and by effects
   void FadeOut(double songTime);
   void CompleteWhenAllHasEnded();
@@ -84,8 +84,9 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
 
   double CaughtOffsetFromPerfect() const;  // seconds that it stays before the perfect line; negative: behind
   float SideOffset() const;                // of its lane, from the track's middle
-  float HeightOfBody() const;              // as wide as a lane
   void PlaceOnTrack(double songTime);
+  double VisibleEndOfHold(double songTime) const;
+  Vec3 PlaceAlongHold(double songTime) const;  // on the screen, of what travels along a note while it is held
   Vec3 ScreenPositionOf(float splineProgress) const;  // on its lane
 
   Inject<RhythmGameMaterialProvider> rhythmGameMaterialProvider;
@@ -94,7 +95,6 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   Inject<GameInteractionData> gameInteractionData;
   Inject<DeviceSettings> deviceSettings;
 
-  Ref<RhythmGameMeshElement> activeBaseMesh, activeOutlineMesh;  // of this note; the latter may be none
   float hazeHeightScale = 1.1f, outlineHeightScale = 0.9f, vfxHeightScale = 1.1f;  // above the track, in heights of the body
   Ref<RhythmGameSpriteElement> shadowMesh;
   bool isCaught = false;
@@ -103,9 +103,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
 
  private:
   enum class AnimationState { None, FadingOut };
-  void ChooseMeshes();
   void PlaceShadow(const InteractionVisualSizeInformation& size);
-  void ShowAsPainted();
   void ShowAsMissed();
   void TakeCollectable();
   void RefreshAlpha();
@@ -121,8 +119,6 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   Inject<VantorFeatureScaling> featureScaling;
   Inject<config::GameConfig> gameConfig;
 
-  Ref<RhythmGameMeshElement> standardMesh, controlPointMesh, outlineMesh;  // the second for notes with a star; it and the third may be missing
-  bool tintCheckpoint = true;
   Vec3 shadowOffsetWidthBased;  // in widths of the note
   Vec2 shadowScale{1, 1};
   Ref<SceneObject> perfectVFXRoot;
@@ -135,15 +131,14 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   Ref<CollectableVisual3DBendy> collectableVisual;
   GameStreakColors gameStreakColors;
   float glowIntensity = 0;
-  float alpha = 1, alphaMultipler = 1, mutatorAlpha = 1;
+  float alpha = 1, alphaMultipler = 1, mutatorAlpha = 1, shownAlpha = 1;
   double caughtOffsetFromPerfect = 0;
   Tween missedFlash;
   std::optional<Vec3> startAccuracyFeedbackLocation;
 
  public:
-  using Authored = Fields<InteractionVisual, &InteractionVisual3DBendy::standardMesh, &InteractionVisual3DBendy::controlPointMesh,
-                          &InteractionVisual3DBendy::outlineMesh, &InteractionVisual3DBendy::tintCheckpoint, &InteractionVisual3DBendy::hazeHeightScale,
-                          &InteractionVisual3DBendy::outlineHeightScale, &InteractionVisual3DBendy::vfxHeightScale, &InteractionVisual3DBendy::shadowMesh,
+  using Authored = Fields<InteractionVisual, &InteractionVisual3DBendy::hazeHeightScale, &InteractionVisual3DBendy::outlineHeightScale,
+                          &InteractionVisual3DBendy::vfxHeightScale, &InteractionVisual3DBendy::shadowMesh,
                           &InteractionVisual3DBendy::shadowOffsetWidthBased, &InteractionVisual3DBendy::shadowScale, &InteractionVisual3DBendy::perfectVFXRoot,
                           &InteractionVisual3DBendy::visualIntensityVFX, &InteractionVisual3DBendy::interactionVisualExtras,
                           &InteractionVisual3DBendy::visualIntensityData>;

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 void TapInteractionVisual3DBendy::DoAllocations() {
-  InteractionVisual3DBendy::DoAllocations();
+  TileVisual3DBendy::DoAllocations();
   hazeMesh->Initialise();
   hazeMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHaze));
 }

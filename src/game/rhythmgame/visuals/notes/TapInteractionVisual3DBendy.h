@@ -1,10 +1,10 @@
 #pragma once
-#include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/TileVisual3DBendy.h"
 
 namespace lumaro {
 
 // A tile that lights up where it is hit.
-class TapInteractionVisual3DBendy final : public InteractionVisual3DBendy {
+class TapInteractionVisual3DBendy final : public TileVisual3DBendy {
  public:
   void DoAllocations() override;
   void OnHit(double songTime) override;
@@ -21,7 +21,7 @@ class TapInteractionVisual3DBendy final : public InteractionVisual3DBendy {
   Ref<RhythmGameMeshElement> hazeMesh;
 
  public:
-  using Authored = Fields<InteractionVisual3DBendy, &TapInteractionVisual3DBendy::hazeMesh>;
+  using Authored = Fields<TileVisual3DBendy, &TapInteractionVisual3DBendy::hazeMesh>;
 };
 
 }  // namespace lumaro

@@ -3,6 +3,7 @@
 #include "art/NoteMeshes.h"
 #include "art/Papers.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
 #include "engine/render/Mesh.h"
 #include "game/rhythmgame/look/LookTemplates.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
@@ -15,7 +16,9 @@
 #include "game/rhythmgame/visuals/notes/HoldFlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/HoldInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/MissInteractionVisual.h"
+#include "game/rhythmgame/visuals/notes/SwitchHoldFlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/TapInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 #include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
@@ -47,6 +50,21 @@ std::string HitBurstsPart() {
     Flat("Ring2", "HitRing", "PerfectPlusFeedbackPulse", ring.c_str()), "]}]}");
 }
 
+// Layers with the lengths of their ends, in lanes.
+std::string RibbonPart() {
+  std::string layers, fields;
+  auto add = [&](const char* name, const char* field, const char* pile, const char* front, const char* end) {
+    auto length = [](const char* piece) { return Resources::Load<Mesh>(piece)->Box().extents.x * 2; };
+    fields += Concat(fields.empty() ? "" : ", ", '"', field, R"(": {"renderer": "@Ribbon/)", name, R"(", "frontLength": )", length(front), R"(, "endLength": )", length(end), "}");
+    layers += Concat(layers.empty() ? "" : ", ", R"({"name": ")", name, R"(", "components": [{"type": "MeshHolder", "fields": {"mesh": ")", pile, R"("}}, {"type": "MeshRenderer"}]})");
+  };
+  add("Base", "base", "RibbonPile", "RibbonFront", "RibbonEnd");
+  add("Rim", "rim", "RibbonRimPile", "RibbonRimFront", "RibbonRimEnd");
+  add("Inner", "inner", "RibbonInnerPile", "RibbonDot", "RibbonInnerEnd");
+  add("Haze", "haze", "RibbonHazePile", "RibbonHazeFront", "RibbonHazeEnd");
+  return Concat(R"({"name": "Ribbon", "components": [{"type": "RhythmGameSplineVisualElement", "fields": {"deluxeMesh": "RibbonDeluxePile", "splineVisual": {)", fields, R"(}}}], "children": [)", layers, "]}");
+}
+
 using Texts = std::vector<std::pair<std::string, std::string>>;
 
 Texts NoteTemplates() {
@@ -66,6 +84,9 @@ Texts NoteTemplates() {
       {"note_hold", note("Hold", "HoldInteractionVisual3DBendy", kHazes, Concat(piece("Body", "NoteHold"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes))},
       {"note_holdflick", note("HoldFlick", "HoldFlickInteractionVisual3DBendy", Concat(kHazes, kArrow).c_str(),
                               Concat(piece("Body", "NoteHoldFlick"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes, ", ", arrow))},
+      {"note_switchhold", Concat(R"({"name": "SwitchHold", "components": [{"type": "SwitchHoldInteractionVisual3DBendy", "fields": {"splineVisualElement": "@Ribbon"}}], "children": [)", RibbonPart(), "]}")},
+      {"note_switchholdflick", Concat(R"({"name": "SwitchHoldFlick", "components": [{"type": "SwitchHoldFlickInteractionVisual3DBendy", "fields":
+          {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kArrow, R"(}}], "children": [)", RibbonPart(), ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
       {"note_star", Concat(R"({"name": "Star", "components": [{"type": "InteractionCollectableVisual3DBendy", "fields":
           {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Star", "InteractionCheckPointLogo"), "]}")},
       {"note_eventtile", Concat(R"({"name": "EventTile", "components": [{"type": "InteractionTotaliserEventTile3DBendy", "fields": {"iconSpriteElement": "@Icon"}}], "children": [)",
@@ -101,7 +122,13 @@ Texts TrackTemplates() {
         "trackParticlesAdditiveBendyMaterial": "TrackAdditiveMaterial", "trackEqualizerMaterial": "EqualiserMaterial",
         "interactionBendyMaterial": "NoteMaterial", "interactionDeluxeBendyMaterial": "NoteMaterial", "interactionCheckpointOutlineBendyMaterial": "NoteMaterial",
         "interactionHazeBendyMaterial": "NoteHazeMaterial", "interactionArrowHazeBendyMaterial": "NoteHazeMaterial",
-        "guitarFlamesMaterial": "FlamesMaterial", "guitarEmbersMaterial": "EmbersMaterial"}}]})"}};
+        "guitarFlamesMaterial": "FlamesMaterial", "guitarEmbersMaterial": "EmbersMaterial",
+        "interactionBendySwitchHoldBaseMaterial": "RibbonMaterial", "interactionBendySwitchHoldBaseDepthMaterial": "RibbonDepthMaterial",
+        "interactionBendySwitchHoldRimMaterial": "RibbonRimMaterial", "interactionBendySwitchHoldRimDepthMaterial": "RibbonRimDepthMaterial",
+        "interactionBendySwitchHoldInnerMaterial": "RibbonInnerMaterial", "interactionBendySwitchHoldHazeMaterial": "RibbonHazeMaterial",
+        "interactionBendyBasicSwitchHoldBaseMaterial": "LaidRibbonMaterial", "interactionBendyBasicSwitchHoldBaseDepthMaterial": "LaidRibbonDepthMaterial",
+        "interactionBendyBasicSwitchHoldRimMaterial": "LaidRibbonRimMaterial", "interactionBendyBasicSwitchHoldRimDepthMaterial": "LaidRibbonRimDepthMaterial",
+        "interactionBendyBasicSwitchHoldInnerMaterial": "LaidRibbonInnerMaterial", "interactionBendyBasicSwitchHoldHazeMaterial": "LaidRibbonHazeMaterial"}}]})"}};
 }
 
 }  // namespace
@@ -109,12 +136,14 @@ Texts TrackTemplates() {
 void ProvideSongTemplates() {
   ProvideLookTemplates();
   RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement, RhythmGameMaterialProvider>();
+  RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy, SwitchHoldFlickInteractionVisual3DBendy>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy, HoldFlickInteractionVisual3DBendy>();
   RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual, MissInteractionVisuals, HitBurst, HitBursts>();
   RegisterComponents<TrackViewBendy, TrackViewBendyRhythmGame, TrackControllerViewLaneFeedback, TrackControllerViewLanesFeedback>();
   RegisterComponents<RhythmGameAsset, TrackAccuracyTargetView, TrackAccuracyTargetRhythmGame, TrackBeatLineView>();
   RegisterComponents<VisualIntensityDefinition, VisualIntensityColorSetter, VisualIntensityVFXDefinition, VisualIntensityVFX, RendererInteractionVisualExtra>();
 
+  RhythmGameSplineMeshFactory::ProvidePiles();
   for (const Texts& texts : {NoteTemplates(), TrackTemplates()})
     for (auto& [id, text] : texts) ObjectTemplate::Provide("Managed/" + id, text);
 }

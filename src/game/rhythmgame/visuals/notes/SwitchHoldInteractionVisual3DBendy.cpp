@@ -1,0 +1,38 @@
+#include "game/rhythmgame/visuals/notes/SwitchHoldInteractionVisual3DBendy.h"
+
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+
+namespace lumaro {
+
+bool SwitchHoldInteractionVisual3DBendy::HasEffects() const { return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value(); }
+double SwitchHoldInteractionVisual3DBendy::GetVisualEndTime(double) const { return interaction->Info().EndExecuteTime; }
+float SwitchHoldInteractionVisual3DBendy::HeightOfBody() const { return trackSplineBeatmapData->LaneWidth * 0.14f; }
+
+void SwitchHoldInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation&) {
+  splineVisualElement->SetupForInteraction(*Cast<BaseSwitchHoldInteraction>(interaction));
+}
+
+void SwitchHoldInteractionVisual3DBendy::ShowAsPainted() {
+  splineVisualElement->SetColor({}, 0);
+  if (tintCheckpoint && interaction->IsCheckpoint()) splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));
+}
+
+// The note's start travels on with the song, also while it is held: the ribbon itself begins at the finger.
+void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
+  PlaceOnTrack(std::min(songTime, interaction->Info().EndExecuteTime));
+  splineVisualElement->UpdateBuildSplineMesh(songTime);
+}
+
+void SwitchHoldInteractionVisual3DBendy::OnHold(double, double) {
+  if (ShowsHitAnimation()) TurnIntoLight(0.3f);
+  ShowHit(interaction->Info().FirstLaneIndex());
+}
+
+void SwitchHoldInteractionVisual3DBendy::OnRelease(double songTime) {
+  if (ShowsHitAnimation()) FadeOut(songTime);
+  else visualComplete = true;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,61 @@
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshBuilder.h"
+
+namespace lumaro {
+
+namespace {
+
+struct Pile {
+  const char *name, *front, *repeat, *end;
+  int repeats;
+  float height;         // of its lowest place
+  float depth, topDepth;  // which of a ribbon's parts lies on top, where it crosses another one
+};
+
+// The shader finds each vertex's place by its section, and by its place in there: from left to right, from start to end.
+void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& kind, float width) {
+  const Ref<Mesh> mesh = Resources::Load<Mesh>(piece);
+  const Vec3 middle = mesh->Box().center, half = mesh->Box().extents;
+  const int first = static_cast<int>(pile.vertices.size());
+  for (std::size_t i = 0; i < mesh->Vertices().size(); ++i) {
+    const Vec3 place = mesh->Vertices()[i] - middle;
+    const bool top = half.y > 0 && place.y > half.y - 0.001f;
+    MeshBuilder::Vertex vertex;
+    vertex.position = {place.x, place.y + half.y + kind.height, place.z};
+    vertex.normal = mesh->Normals().empty() ? Vec3{0, 1, 0} : mesh->Normals()[i];
+    vertex.tangent = {top ? kind.topDepth : kind.depth, 0, 0, 0};
+    vertex.uv[0] = mesh->Uv(0)[i];
+    vertex.uv[1] = {static_cast<float>(section), 0, 0, 0};
+    vertex.uv[2] = {0.5f - place.z / width, 0.5f + place.x / half.x / 2, 0, 0};
+    pile.AddVertex(vertex);
+  }
+  for (int index : mesh->Triangles()) pile.triangles.push_back(first + index);
+}
+
+}  // namespace
+
+void RhythmGameSplineMeshFactory::ProvidePiles() {
+  const Vec3 size = Resources::Load<Mesh>("RibbonRepeat")->Box().extents * 2;
+  const float width = size.z, top = size.y;
+  constexpr int kBase = NumRepeatBaseSectionsToCreate, kInner = NumRepeatInnerSectionsToCreate;
+  const Pile piles[] = {{"RibbonPile", "RibbonFront", "RibbonRepeat", "RibbonEnd", kBase, 0, 0.1f, 0.5f},
+                        {"RibbonDeluxePile", "RibbonDeluxeFront", "RibbonDeluxeRepeat", "RibbonDeluxeEnd", kBase, 0, 0.1f, 0.5f},
+                        {"RibbonRimPile", "RibbonRimFront", "RibbonRimRepeat", "RibbonRimEnd", kBase, top, 1, 1},
+                        {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", kInner, top, 1, 1},
+                        {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", kInner + 1, top / 2, 1, 1}};
+  for (const Pile& kind : piles) {
+    MeshBuilder pile;
+    AddSection(pile, 0, kind.front, kind, width);
+    for (int i = 1; i <= kind.repeats; ++i) AddSection(pile, i, kind.repeat, kind, width);
+    AddSection(pile, kind.repeats + 1, kind.end, kind, width);
+    Ref<Mesh> mesh = Mesh::Create(kind.name);
+    pile.Fill(*mesh);
+    mesh->SetBox({{}, {500, 500, 500}});  // nobody but the shader knows where it lies
+    Resources::Provide(kind.name, mesh);
+  }
+}
+
+}  // namespace lumaro

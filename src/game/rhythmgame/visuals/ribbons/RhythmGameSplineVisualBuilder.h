@@ -1,0 +1,35 @@
+#pragma once
+#include "game/rhythmgame/notes/RhythmGameSpline.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
+
+namespace lumaro {
+
+class BaseSwitchHoldInteraction;
+
+// Lays a ribbon along its note's path, as it is in this frame: the head under the finger, or on the path's start while
+// nobody holds it. Most sections go where the path bends and can be seen.
+class RhythmGameSplineVisualBuilder final {
+ public:
+  RhythmGameSplineVisualBuilder(RhythmGameSplineVisual& visual, const BaseSwitchHoldInteraction& note, const RhythmGameSpline& path)
+      : visual(visual), note(note), path(path) {}
+  void BuildSplineMesh(double songTime, double touchSplineTime);
+
+ private:
+  using Position = RhythmGameSplinePosition;
+  static constexpr int kMiddleSections = RhythmGameSplineMeshFactory::NumRepeatInnerSectionsToCreate;
+
+  void LayHead(const Position& head, const Position& start);
+  void LayMiddle(const Position& start, const Position& end, double songTime);
+  float SectionWeight(const RhythmGameSplineSection& section, double timeOfViewsEdge) const;
+
+  Position At(double time) const { return *path.CreatePositionAtTime(time); }
+  Position Moved(const Position& from, float lanes) const;
+  RibbonCut CutAt(const RhythmGameSplinePoint& point) const;
+
+  RhythmGameSplineVisual& visual;
+  const BaseSwitchHoldInteraction& note;
+  const RhythmGameSpline& path;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,81 @@
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualElement.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "game/rhythmgame/notes/BaseSwitchHoldInteraction.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisualBuilder.h"
+
+namespace lumaro {
+
+static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"), kTintColor = Property("_TintColor"),
+                        kAlpha = Property("_InteractionAlpha"), kFadeEndTime = Property("_FadeEndTime"), kPathSpeed = Property("_PathSpeed"),
+                        kDepthValueOffset = Property("_DepthValueOffset");
+
+void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInteraction& shown) {
+  note = &shown;
+  const InteractionInfo& info = note->Info();
+  const float lane = note->InteractionSpline().LaneWidth(), speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  ChooseMaterials(shown);
+  for (RibbonLayer* layer : Layers()) {
+    layer->renderer->Placement()->SetLocalScale({1, lane, 1});
+    layer->values.Set(kPathSpeed, speed);
+    layer->values.Set(kDepthValueOffset, 0.4f * (1 - std::clamp(info.BeatIndexAsProgressOfSong, 0.0f, 1.0f)));
+  }
+  if (!note->SplineIsStatic()) return;
+  RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline()).BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
+  for (RibbonLayer* layer : Layers()) layer->LayMesh(speed);
+}
+
+// Ribbons that cross others need depth, to show which one comes first.
+void RhythmGameSplineVisualElement::ChooseMaterials(const BaseSwitchHoldInteraction& shown) {
+  using enum RhythmGameMaterialType;
+  const bool crosses = shown.Info().SwitchHoldOverlapsWithAnother;
+  auto set = [&](const RibbonLayer& layer, RhythmGameMaterialType type) { layer.renderer->SetSharedMaterial(materialProvider->GetMaterial(type)); };
+  set(splineVisual.base, crosses ? InteractionBendySwitchHoldBaseDepth : InteractionBendySwitchHoldBase);
+  set(splineVisual.rim, crosses ? InteractionBendySwitchHoldRimDepth : InteractionBendySwitchHoldRim);
+  set(splineVisual.inner, InteractionBendySwitchHoldInner);
+  set(splineVisual.haze, InteractionBendySwitchHoldHaze);
+  splineVisual.rim.renderer->Owner()->SetActive(shown.IsCheckpoint());
+  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !shown.IsCheckpoint()) splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
+}
+
+void RhythmGameSplineVisualElement::UpdateBuildSplineMesh(double songTime) {
+  const RhythmGameSpline& path = note->InteractionSpline().Spline();
+  if (!path.IsValid()) return;
+  const double touch = note->TouchSplineTime();
+  if (!note->SplineIsStatic()) RhythmGameSplineVisualBuilder(splineVisual, *note, path).BuildSplineMesh(songTime, touch);
+
+  const InteractionInfo& info = note->Info();
+  const double lead = info.StartExecuteTime - info.VisualSizeInformation.VisualStartTimeInSeconds;
+  const float innerAlpha = alpha * InnerAlpha(touch), played = static_cast<float>(std::min(touch, info.EndExecuteTime - lead));
+  for (RibbonLayer* layer : Layers()) {
+    layer->values.Set(kAlpha, layer == &splineVisual.base || layer == &splineVisual.rim ? alpha : innerAlpha);
+    if (note->IsTouching()) layer->values.Set(kFadeEndTime, played);
+    layer->renderer->SetPropertyBlock(layer->values);
+  }
+}
+
+// The head goes before the ribbon's end does.
+float RhythmGameSplineVisualElement::InnerAlpha(double touchSplineTime) const {
+  const InteractionInfo& info = note->Info();
+  const double lead = info.StartExecuteTime - info.VisualSizeInformation.VisualStartTimeInSeconds;
+  return static_cast<float>(std::clamp((note->InteractionSpline().IntermediateBeatsEndTime() - lead - touchSplineTime) / lead, 0.0, 1.0));
+}
+
+void RhythmGameSplineVisualElement::SetColor(Color color, float howMuch) {
+  for (RibbonLayer* layer : {&splineVisual.base, &splineVisual.inner}) {
+    layer->values.Set(kSolidColor, color);
+    layer->values.Set(kSolidColorOverride, howMuch);
+    layer->values.Set(kFadeEndTime, static_cast<float>(SwitchHoldSpline::NotTouched));
+  }
+}
+
+void RhythmGameSplineVisualElement::SetRimColor(Color color) {
+  splineVisual.rim.values.Set(kSolidColor, color);
+  splineVisual.rim.values.Set(kSolidColorOverride, 1.0f);
+}
+
+void RhythmGameSplineVisualElement::SetHazeColour(Color color) { splineVisual.haze.values.Set(kTintColor, color); }
+
+}  // namespace lumaro
