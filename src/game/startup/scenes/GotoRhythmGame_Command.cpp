@@ -114,7 +114,9 @@ Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<conf
 Task<> GotoRhythmGame_Command::PrepareNotes(Ref<DiContainer> song) {
   auto* visuals = song->Resolve<IInteractionVisualFactory>();
   co_await visuals->Initialise();
-  co_await visuals->PrepareVisualsForInteractions(song->Resolve<GameInteractionController>()->Interactions());
+  const auto& notes = *song->Resolve<GameInteractionController>();
+  co_await visuals->PrepareVisualsForInteractions(notes.Interactions());
+  co_await visuals->PrepareVisualsForInteractions(notes.IntroInteractions());
 }
 
 }  // namespace lumaro
