@@ -216,8 +216,18 @@ void LiveOpsLeaderboardEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   --Data().incompleteAttempts;
   ClearPlayingStatus();
   if (Data().leaderboardEndTime() <= time->Timestamp() || play.BeatmapScore().absoluteScore <= BestScoreInt()) return;
-  Data().bestScore = DeepCopy(play.BeatmapScore());
+  SetBestScore(DeepCopy(play.BeatmapScore()));
+}
+
+void LiveOpsLeaderboardEvent::SetBestScore(Ptr<config::BeatmapScore> score) {
+  Data().bestScore = std::move(score);
   dispatcher->Dispatch(ShowdownUserScoreChangedEvent{this, LeaderboardId(), Data().leaderboardBeatmap(), BestScoreInt()});
+}
+
+void LiveOpsLeaderboardEvent::Cmd_CheatSetScore(int score) {
+  const config::SongDifficulty* difficulty = GetDifficulty(Data().leaderboardBeatmap());
+  score = std::min(score, GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, difficulty));
+  if (score > 0 && score >= BestScoreInt()) SetBestScore(BeatmapScoreExtensions::CreateFromAbsoluteScore(score, difficulty, *gameConfig));
 }
 
 void LiveOpsLeaderboardEvent::ClearPlayingStatus() {

@@ -96,12 +96,14 @@ class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::
   void Cmd_OnSongStarted(SongStartedData& play) override;
   void Cmd_OnSongEnded(SongCompletedData& play) override;
   void Cmd_OnSongTimedOut() override { ClearPlayingStatus(); }
+  void Cmd_CheatSetScore(int score);                            // not below the best one
   void Cmd_SetStatus(Ptr<commands::ShowdownPlayerStatus> status);  // tells the room
   void DispatchStateChanged() { dispatcher->Dispatch(ShowdownStateChanged{this}); }
 
  private:
   void EnsureRecords();
   void ClearPlayingStatus();
+  void SetBestScore(Ptr<config::BeatmapScore> score);
   void SetTickets(int count);
 
   Inject<CounterIntervalSystem> intervals;

@@ -29,6 +29,10 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);  // false: it is tracked already
   void Cmd_UntrackPurchase(std::string_view purchaseId);
   void Cmd_SanitisePendingIAPs();  // what is broken, or too old
+  void Cmd_Cheat_ClearAllState() {
+    Data().items.Clear();
+    InvalidateBeatmapRewardCache();
+  }
 
  private:
   Inject<FeatureFlags> featureFlags;

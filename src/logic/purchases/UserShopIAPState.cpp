@@ -70,6 +70,9 @@ void UserShopIAPState::Cmd_IAP_Claimed(std::string_view productId) {
 void UserShopIAPState::Cmd_ClearState(const config::ShopItemTemplate* row) {
   RemoveWhere([&](auto& item) { return row && item.IAPPurchasingShopItem_id == row->id; }, [](auto&) {});
 }
+void UserShopIAPState::Cmd_Cheat_ClearAllState() {
+  RemoveWhere([](auto&) { return true; }, [](auto&) {});
+}
 
 void UserShopIAPState::Cmd_SanitisePendingIAPs() {
   bool isAny = false;

@@ -27,6 +27,7 @@ class UserShopIAPState final : public Object {
   void Cmd_IAP_Claimed(std::string_view productId);
   void Cmd_ClearState(const config::ShopItemTemplate* row);
   void Cmd_SanitisePendingIAPs();
+  void Cmd_Cheat_ClearAllState();
 
  private:
   void RemoveIfHitMaximumCountInProfile();

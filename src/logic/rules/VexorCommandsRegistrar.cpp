@@ -5,6 +5,7 @@
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
+#include "logic/cheats/Cheat_VexorAuditCmd.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/friends/BragCommands.h"
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
@@ -122,6 +123,7 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::SetGlobalTrackSkin_VexorAudit, SetGlobalTrackSkin_VexorAuditCmd>();
   registry.Register<commands::ClaimClaimableReward_VexorRpcReq, commands::ClaimClaimableReward_VexorRpcResp, ClaimClaimableReward_VexorRpcCmd>();
   registry.Register<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp, GetPublicProfile_VexorRpcCmd>();
+  registry.Register<commands::Cheat_VexorAudit, Cheat_VexorAuditCmd>();
 }
 
 }  // namespace lumaro::logic

@@ -21,6 +21,8 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
+#include "logic/cheats/SongCheats.h"
+#include "logic/cheats/TutorialSkipper.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
 #include "logic/features/CountryTierSystem.h"
@@ -44,6 +46,7 @@
 #include "logic/offers/SongBoxSale.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/platform/VexorContext.h"
+#include "logic/profile/commands/ServerCommands.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/SkillRatingCalculator.h"
@@ -256,6 +259,11 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<StarMilestonesSystem>();
   container.Bind<StarMilestoneGachaBoxSystem>();
   container.Bind<HardGates>();
+  container.Bind<ClaimableRewardCmds>();
+
+  // For developers
+  container.Bind<SongCheats>();
+  container.Bind<TutorialSkipper>();
 }
 
 }  // namespace lumaro::logic

@@ -24,12 +24,12 @@ VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(const comman
   if (response.rewards.empty()) return {};
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ClaimableReward);
   Ref<CurrencyTransactionStep> lastSeen;
-  for (commands::ClaimableReward& reward : response.rewards) Give(reward, *transaction, lastSeen);
+  for (commands::ClaimableReward& reward : response.rewards) presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
   if (transaction->HasTransactionSteps()) transaction->Complete();
   return VexorResult::CreateSuccess();
 }
 
-void ClaimClaimableReward_VexorRpcCmd::Give(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
+void ClaimableRewardCmds::Cmd_RewardRewards(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
   auto addStep = [&] {
     auto notice = New<model::RewardGiftedTransactionStepTO>(reward.Root());
     notice->reward = DeepCopy(reward);

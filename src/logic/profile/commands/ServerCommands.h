@@ -38,6 +38,16 @@ struct ClaimableRewardClaimedEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
+class ClaimableRewardCmds final : public Object {
+ public:
+  // Each present comes with a notice. `lastSeen`: how far its events have told of the balance.
+  void Cmd_RewardRewards(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen);
+
+ private:
+  Inject<IRewardSystem> rewardSystem;
+  Inject<IVexorEventDispatcher> events;
+};
+
 class ClaimClaimableReward_VexorRpcCmd final : public RpcCommand<commands::ClaimClaimableReward_VexorRpcReq, commands::ClaimClaimableReward_VexorRpcResp> {
  public:
   VexorResult ExecuteRequestOnBoth(const commands::ClaimClaimableReward_VexorRpcReq&) override { return {}; }
@@ -45,11 +55,9 @@ class ClaimClaimableReward_VexorRpcCmd final : public RpcCommand<commands::Claim
   VexorResult ExecuteResponseOnBoth(const commands::ClaimClaimableReward_VexorRpcReq& request, const commands::ClaimClaimableReward_VexorRpcResp& response) override;
 
  private:
-  void Give(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen);
-
+  Inject<ClaimableRewardCmds> presents;
   Inject<IClaimableRewardsProvider> claimableRewards;
   Inject<IRewardSystem> rewardSystem;
-  Inject<IVexorEventDispatcher> events;
 };
 
 // What another player shows to everybody. Nothing of the player's own changes.

@@ -1,0 +1,85 @@
+#include "logic/cheats/Cheat_VexorAuditCmd.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/profile/UserFtueFlags.h"
+#include "logic/RulesForTests.h"
+#include "logic/utilities/VantorTime.h"
+
+namespace lumaro::logic {
+
+namespace {
+
+using commands::CheatType;
+
+class CheatsTest : public PlayerTest {
+ protected:
+  CheatsTest() { *VexorEnvironment::isDebug = true; }
+  ~CheatsTest() override { *VexorEnvironment::isDebug = false; }
+
+  struct Arguments { int value1 = 0; std::int64_t id = 0; std::string text = {}; int value2 = 0; };
+  int Cheat(CheatType cheat, Arguments arguments) {
+    auto audit = New<commands::Cheat_VexorAudit>(game->root);
+    audit->cheat = cheat;
+    audit->value1 = arguments.value1;
+    audit->value2 = arguments.value2;
+    audit->longvalue1 = arguments.id;
+    audit->string1 = arguments.text;
+    return Run(audit);
+  }
+  int Songs() { return Ask<UserBeatmaps>().NumUnlockedSongs(); }
+  int Stars() { return Ask<UserCurrencies>().ActualStarCurrencyAmount(); }
+};
+
+TEST_F(CheatsTest, AreNotForPlayers) {
+  *VexorEnvironment::isDebug = false;
+  Bytes before = Saved();
+  for (const EnumInfo::Value& cheat : commands::CheatType_info.values) {
+    EXPECT_EQ(Cheat(CheatType(cheat.value), {.value1 = 1, .id = 1}), Cheat_VexorAuditCmd::CheatingNotAllowed) << cheat.name;
+  }
+  EXPECT_EQ(Saved(), before);
+}
+
+TEST_F(CheatsTest, MoneyAndTimeComeAndGo) {
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 30, .id = 1}), 0);
+  EXPECT_EQ(Gems(), 30);
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = -50, .id = 1}), 0);
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 5, .id = 99}), 0);  // no such currency
+  DateTime before = Ask<VantorTime>().Timestamp();
+  EXPECT_EQ(Cheat(CheatType::SkipTime, {.value1 = 90}), 0);
+  EXPECT_EQ((Ask<VantorTime>().Timestamp() - before).WholeMilliseconds(), 90 * 60'000);
+  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());      // nobody wants to be congratulated
+}
+
+TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
+  game->AddRecordBoxes();
+  int songsInGame = int(game->songs->Beatmaps.size());
+  EXPECT_EQ(Cheat(CheatType::UnlockSong, {.id = 3}), 0);
+  EXPECT_EQ(Cheat(CheatType::UnlockSong, {.id = 3}), 0);
+  EXPECT_EQ(Songs(), 2);
+  EXPECT_EQ(Cheat(CheatType::LockSong, {.id = 3}), 0);
+  EXPECT_EQ(Songs(), 1);
+  EXPECT_EQ(Cheat(CheatType::CompleteSongWithStars, {.value1 = 1, .id = 1}), 0);
+  EXPECT_EQ(Stars(), 1);
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 4, .id = 3}), 0);   // stars, for which other songs are needed
+  EXPECT_EQ(Stars(), 5);
+  EXPECT_EQ(Cheat(CheatType::UnlockAllSongs, {.value1 = 2}), 0);
+  EXPECT_EQ(Songs(), songsInGame - 2);
+}
+
+TEST_F(CheatsTest, WhoSkipsTheTutorialHasSongsAndMoney) {
+  game->AddRecordBoxes();
+  auto isWelcomed = New<config::FtueFlag>(game->root);
+  isWelcomed->id = 1;
+  isWelcomed->FtueSkippedValue = true;
+  game->config->FtueFlags.Add(isWelcomed);
+  EXPECT_EQ(Cheat(CheatType::SkipTutorial, {.id = 5, .value2 = 3}), 0);
+  EXPECT_TRUE(Ask<UserFtueFlags>().IsFlagSet(isWelcomed.get()));
+  EXPECT_GE(Songs(), 5);
+  EXPECT_EQ(Stars(), 3);
+  EXPECT_EQ(Gems(), 200);
+}
+
+}  // namespace
+
+}  // namespace lumaro::logic
