@@ -237,6 +237,16 @@ TEST_F(TweenTest, SwingsComeBackExactly) {
   Frame(1);     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2, 3));
 }
 
+TEST_F(TweenTest, WhatMovesKeepsItsDepth) {
+  Transform& place = *SceneObject::Create("Button")->Transform();
+  place.SetLocalPosition({0, 0, 5});
+  ScaleTo(place, {2, 2, 1}, 1);
+  LocalMoveTo(place, {1, 1, 5}, 1);
+  Frame(0.5f);
+  EXPECT_EQ(place.LocalScale().z, 1) << "flat, it could not be touched any more";
+  EXPECT_EQ(place.LocalPosition().z, 5);
+}
+
 TEST_F(TweenTest, TurnsTheShorterWay) {
   Transform& lamp = *SceneObject::Create("Lamp")->Transform();
   lamp.SetLocalRotation(Quat::Euler({0, 0, 350}));
