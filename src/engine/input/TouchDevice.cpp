@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <atomic>
+
 #include "engine/input/TouchSource.h"
 
 namespace engine {
@@ -29,6 +31,7 @@ struct Device {
   }
 };
 Static<Device> device;
+std::atomic<bool> touchedByFingers = false;
 
 void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
   auto found = std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
@@ -74,12 +77,14 @@ WindowSize Measure(Uint32 windowId) {
 
 void OnMouse(Uint32 windowId, Uint32 which, TouchPhase phase, int x, int y) {
   if (which == SDL_TOUCH_MOUSEID) return;  // a finger that also plays the mouse
+  if (phase == TouchPhase::Began) touchedByFingers = false;
   WindowSize size = Measure(windowId);
   Tell(kMouse, phase, static_cast<float>(x) * size.scaleX, static_cast<float>(y) * size.scaleY);
 }
 
 void OnFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
   if (event.touchId == SDL_MOUSE_TOUCHID) return;
+  touchedByFingers = true;
   WindowSize size = Measure(event.windowID);
   Tell(event.fingerId, phase, event.x * static_cast<float>(size.width), event.y * static_cast<float>(size.height));
 }
@@ -105,6 +110,8 @@ int OnEvent(void*, SDL_Event* event) {
 }
 
 }  // namespace
+
+bool TouchDevice::IsTouchedByFingers() { return touchedByFingers; }
 
 void TouchDevice::Open() {
   if (device->open) return;

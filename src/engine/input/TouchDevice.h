@@ -8,6 +8,7 @@ class TouchDevice {
  public:
   static void Open();   // once the window stands, on the thread that reads its events
   static void Close();
+  static bool IsTouchedByFingers();  // the last touch came from a screen, where there is room for two thumbs
   static void CancelAll();  // the window has lost the player's attention: nobody tells when the fingers leave
 };
 

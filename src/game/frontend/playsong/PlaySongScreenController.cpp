@@ -1,5 +1,6 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 
+#include "engine/input/TouchDevice.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/startup/scenes/SceneEvents.h"
@@ -53,7 +54,7 @@ void PlaySongScreenController::ToRhythmGame() {
   Ref<logic::GameSetup> setup = logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
   setup->BeatmapTO = model->CurrentBeatmapTO();
   setup->SongSelectSource = model->SongSelectSourceType();
-  setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
+  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
 }
 
