@@ -29,22 +29,17 @@ std::int32_t Packed(const Color& color) {
   return static_cast<std::int32_t>(std::uint32_t{Byte(color.r)} << 24 | Byte(color.g) << 16 | Byte(color.b) << 8 | 255);
 }
 
-Json Gradient(const lumaro::Papers& papers, int first, int last) {
+Json Gradient(const lumaro::Papers& papers, const std::vector<int>& sheets) {
   Json keys = Json::array();
-  for (int sheet = first; sheet <= last; ++sheet) {
-    const Color& color = papers[sheet];
-    keys.push_back({{"Color", Hex(color)}, {"Time", static_cast<float>(sheet - first) / static_cast<float>(last - first)}});
-  }
+  for (int sheet : sheets) keys.push_back({{"Color", Hex(papers[sheet])}, {"Time", static_cast<float>(keys.size()) / static_cast<float>(sheets.size() - 1)}});
   return {{"Mode", "Blend"}, {"ColorKeys", keys}, {"AlphaKeys", {{{"Alpha", 1}, {"Time", 0}}, {{"Alpha", 1}, {"Time", 1}}}}};
 }
 
-// The song's light grows warmer with the streak: before the first milestone, and after each of the three.
+// Before the first milestone of a streak, and after each of the three.
 Json StreakColors(const lumaro::Papers& papers) {
   Json levels = Json::array();
-  for (int level = 0; level < 4; ++level) {
-    Color glow = lumaro::Mixed(papers[4], lumaro::light::kLamp, static_cast<float>(level) / 3);
-    levels.push_back({{"GlowColor", Hex(glow)}, {"PerfectBarColor", Hex(papers[5])}, {"VFXColor", Hex(glow)}, {"ScoreColor", Packed(lumaro::light::kChalk)}});
-  }
+  for (int level = 0; level < 4; ++level)
+    levels.push_back({{"GlowColor", Hex(lumaro::light::kLamp)}, {"PerfectBarColor", Hex(papers[4])}, {"VFXColor", Hex(papers[4])}, {"ScoreColor", Packed(lumaro::light::kChalk)}});
   return levels;
 }
 
@@ -67,10 +62,10 @@ void Songs::AddSong(const Json& entry) {
   sources.Add("LangConfig", {{"translations", {text(title, heardSong.at("title")), text(artist, heardSong.at("artist"))}}}, from);
   sources.Add("AssetsConfig", {{"assets", {{{"id", cover}, {"name", cover}}}}}, from);
   Json song = {{"id", name}, {"BPM", heardSong.at("BPM")}, {"TimeSignature", 4}, {"CoverArtAsset", cover},
-               {"BaseColor", Hex(papers[3])}, {"DarkColor", Hex(papers[0])},
-               {"ColorGradient", Gradient(papers, 0, 5)}, {"ColorGradientInGame", Gradient(papers, 0, 3)},
-               {"StreakConfig", StreakColors(papers)}, {"CheckpointOutlineColour", Hex(lumaro::light::kChalk)},
-               {"TrackIntensityGlow", Hex(papers[4])}, {"VFXColor", Hex(lumaro::light::kLamp)}, {"VFXAlternativeColor", Hex(lumaro::light::kMoon)},
+               {"BaseColor", Hex(papers[3])}, {"DarkColor", Hex(papers[1])},
+               {"ColorGradient", Gradient(papers, {1, 3, 4})}, {"ColorGradientInGame", Gradient(papers, {3, 2, 0})},
+               {"StreakConfig", StreakColors(papers)}, {"CheckpointOutlineColour", Hex(papers[5])},
+               {"TrackIntensityGlow", Hex(papers[3])}, {"VFXColor", Hex(papers[4])}, {"VFXAlternativeColor", Hex(lumaro::light::kMoon)},
                {"SoundSwitch", heardSong.at("SoundSwitch")}, {"MusicFileSourceID", heardSong.at("MusicFileSourceID")},
                {"audioAsset", heardSong.at("audioAsset")}, {"LegalState", "Approved"}, {"SongContentState", "Master"},
                {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name}};

@@ -20,6 +20,7 @@ Ptr<RhythmGameTrackSkinProvider::TrackSkin> RhythmGameTrackSkinProvider::Calcula
     if (TrackSkin* selected = userTrackSkins->GetSelectedTrackSkinForGenre(genre)) return selected;
   auto plain = New<TrackSkin>();
   plain->showSongAlbumArt = true;
+  plain->perfectBarTintable = true;  // without pictures the built-in ones are seen, which are white for the song's colours
   return plain;
 }
 
