@@ -123,7 +123,7 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
     Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};  // 0.9 lanes wide; its end begins at a tenth
     return White(around(from.Length() - 0.27f));
   }, false));
-  all.push_back(Painted("TrackShadow", 32, 4, 1, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x)}; }, false));
+  all.push_back(Painted("TrackShadow", 32, 32, 1, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x) * Smooth(0.08f, -0.2f, at.y)}; }, false));
   return all;
 }
 

@@ -12,7 +12,7 @@ namespace lumaro {
 std::vector<Ref<Sprite>> MakeTrackSprites();
 
 // Of other materials: NoteLight, by the direction in which a place faces; NoteHaze, light around a body;
-// TrackShadow, from a track's edge outwards.
+// TrackShadow, from a track's edge outwards and up its nearer half.
 std::vector<Ref<Texture2D>> MakeNoteTextures();
 
 // Painted in the song's colours: TrackLanes, all lanes side by side; FireRamp, from the tips of flames to their embers.

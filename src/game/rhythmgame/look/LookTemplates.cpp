@@ -32,7 +32,7 @@ static std::string Equaliser(const std::string& own) {
   const std::string bars = own == "@." ? "@Bars" : own + "/Bars";
   return Concat(R"({"name": "Equaliser", "components": [
     {"type": "TrackEqualizer", "fields": {"visualRoot": ")", bars, R"(", "meshFilter": ")", bars, R"(", "meshRenderer": ")", bars, R"(", "sprite": "EqualiserBar",
-      "visualIntensityDefinition": ")", own, R"(", "songColorSetter": ")", own, R"(", "enableInnerEQs": false, "offTrackAngle": 0, "maxOuterBarHeightInLaneWidths": 0.42,
+      "visualIntensityDefinition": ")", own, R"(", "songColorSetter": ")", own, R"(", "enableInnerEQs": false, "offTrackAngle": 0, "maxOuterBarHeightInLaneWidths": 0.6,
       "edgeGapInLaneWidths": 0.07}},
     {"type": "VisualIntensitySongColorSetter"},
     {"type": "TrackEqualizerVisualIntensityDefinition", "fields": {"colorIntensityAtLevelForChange": 0, "equalizerLengthsForVisualIntensity": [

@@ -48,7 +48,7 @@ TEST_F(SurroundingsTest, BarsBesideTheTrackAreAsLongAsTheMusicIsLoud) {
   equaliser->MusicEQChanged(loud);
   auto length = [&](int place) { return (mesh.Vertices()[place * 16 + 3] - mesh.Vertices()[place * 16]).Length(); };
   const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
-  EXPECT_NEAR(length(31), lane * 0.42f, 1e-3f);
+  EXPECT_NEAR(length(31), lane * 0.6f, 1e-3f);
   EXPECT_NEAR(length(32), length(31), 1e-3f) << "they run up the samples and down again";
   EXPECT_LT(length(30), lane * 0.1f);
   EXPECT_GT(length(30), 0) << "silence leaves their ends";
