@@ -1,6 +1,6 @@
 #include "engine/stage/Stage.h"
 #include "game/text/SwayText.h"
-#include "game/ui/FlowMotion.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/UIDialog.h"
 #include "game/ui/UIScreen.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/FlowMotion.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIScreen.h"
 
 namespace lumaro {

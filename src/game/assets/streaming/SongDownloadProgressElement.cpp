@@ -4,7 +4,7 @@
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/FlowMultiToggle.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/UIButton.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"

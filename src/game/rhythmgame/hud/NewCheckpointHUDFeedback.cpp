@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/ui/FlowMotion.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/canvas/GameCanvas.h"
 
 namespace lumaro {

@@ -10,7 +10,7 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/SongExtensions.h"
 #include "game/text/SwayText.h"
-#include "game/ui/FlowMotion.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/theme/Icon.h"
 #include "logic/song/GameSetup.h"

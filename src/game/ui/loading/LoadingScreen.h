@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/Gradient.h"
-#include "game/ui/FlowMotion.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/loading/LoadingScreenDataProvider.h"
 

@@ -16,7 +16,7 @@ constexpr const char* kReward = R"({"rect": {"sizeDelta": [916, 1000]}, "compone
       {"Target": "@Sheet/Stars/Three", "Flow": "Join", "Delay": 0.24, "Duration": 0.3, "actions": [{"type": "UIAnimScaleAction", "fields": {"Ease": {"Ease": "OutBack"}}}]},
       {"Target": "@Sheet/Score", "Flow": "Join", "Duration": 0.6, "actions": [{"type": "UIAnimCustomAction", "fields": {"ease": {"Ease": "OutQuart"}, "customActions": ["@Sheet/Score"]}}]},
       {"Target": "@Sheet/Go", "Duration": 0.3, "actions": [{"type": "UIAnimFadeAction"}, {"type": "UIAnimPunchAction", "fields": {"Control": "Scale", "Amount": [0.1, 0.1, 0], "Vibrato": 10}}]}]}}],
-  "children": [{"name": "Sheet", "use": "widgets/Sheet", "rect": {"sizeDelta": [916, 760]}, "components": [{"type": "CanvasGroup"}], "children": [
+  "children": [{"name": "Sheet", "use": "widgets/Sheet", "rect": {"sizeDelta": [916, 720]}, "set": {"VerticalLayoutGroup": {"spacing": 56}}, "components": [{"type": "CanvasGroup"}], "children": [
     {"use": "widgets/TitleText", "set": {"SwayText": {"text": "Three stars", "alignment": "Center"}}},
     {"name": "Stars", "use": "widgets/Line", "set": {"HorizontalLayoutGroup": {"alignment": [0.5, 0.5], "spacing": 40}}, "children": [
       {"name": "One", "use": "widgets/StarChip", "set": {"Face": {"text": "1"}}}, {"name": "Two", "use": "widgets/StarChip", "set": {"Face": {"text": "2"}}},

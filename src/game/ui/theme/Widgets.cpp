@@ -6,10 +6,13 @@
 #include "engine/ui/Slider.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/UIButtonImage.h"
+#include "game/ui/UIButtonText.h"
 #include "game/ui/UIDialog.h"
+#include "game/ui/UIDragRecognitionComponent.h"
 #include "game/ui/UIInteractionComponent.h"
 #include "game/ui/UIScreen.h"
+#include "game/ui/UIToggle.h"
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
@@ -42,7 +45,7 @@ void Widgets::Provide() {
   RegisterEngineComponents();
   RegisterSoundComponents();  // buttons are heard
   RegisterMotionComponents();
-  RegisterComponents<SwayText, UIButton, UIInteractionComponent>();
+  RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace lumaro {
+
+class UIDragRecognitionComponent;
+
+struct DragEvent {
+  Ref<UIDragRecognitionComponent> Component;
+  Vec2 Position;          // pixels from where the finger came down
+  float DragDuration = 0;  // seconds
+};
+
+// Tells how a finger moves from the moment it comes down, however little. Who listens decides what is a swipe.
+class UIDragRecognitionComponent final : public Component, public IPointerDown, public IPointerUp, public IBeginDrag, public IDrag, public IEndDrag {
+ public:
+  void AddDragListener(const Callback<DragEvent>& callback) { dragEvent.Add(callback); }
+  void AddDragEndListener(const Callback<DragEvent>& callback) { dragEndEvent.Add(callback); }
+  void CancelDrag();
+  void SetInteractable(bool enabled);
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override { EndAt(event); }
+  void OnBeginDrag(PointerEvent&) override {}  // it has begun with the touch
+  void OnDrag(PointerEvent& event) override { MoveTo(event); }
+  void OnEndDrag(PointerEvent& event) override { EndAt(event); }
+
+ private:
+  DragEvent Now();
+  void MoveTo(const PointerEvent& event);
+  void EndAt(const PointerEvent& event);
+
+  Signal<DragEvent> dragEvent, dragEndEvent;
+  Ref<CanvasGroup> canvasGroup;
+  bool dragging = false;
+  Vec2 pointerDownPosition, lastPosition;  // pixels of the screen
+  double dragStartTime = 0;                // seconds of the game
+
+ public:
+  using Authored = Fields<engine::Component, &UIDragRecognitionComponent::canvasGroup>;
+};
+
+}  // namespace lumaro

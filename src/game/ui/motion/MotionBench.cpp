@@ -1,0 +1,48 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+#include "engine/EngineComponents.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/MotionComponents.h"
+
+static std::int64_t allocations = 0;
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace lumaro {
+
+// A hundred widgets whose animations move, turn, stretch and fade ten things each, all the time. Below 0.2 ms.
+static void ThousandActionsInAnimations(benchmark::State& state) {
+  RegisterEngineComponents();
+  RegisterMotionComponents();
+  std::string steps, children;
+  for (int i = 0; i < 10; ++i) {
+    const char* const actions[] = {R"({"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, 60, 0]}})", R"({"type": "UIAnimFadeAction"})",
+                                   R"({"type": "UIAnimScaleAction"})"};
+    steps += Concat(i ? "," : "", R"({"Flow": "Join", "Target": "@Part)", i, R"(", "actions": [)", actions[i % 3], "]}");
+    children += Concat(i ? "," : "", R"({"name": "Part)", i, R"(", "rect": {}, "components": [{"type": "CanvasGroup"}]})");
+  }
+  std::vector<TemplateProblem> problems;
+  const SceneObject* widget = ObjectTemplate::Read(Concat(R"({"components": [{"type": "FlowMotion", "fields": {"Settings": {"LoopSettings": {"Enabled": true, "LoopCount": -1,
+    "LoopType": "Yoyo"}}, "Steps": [)", steps, R"(]}}], "children": [)", children, "]}"), "bench", problems);
+  if (!widget || !problems.empty()) return state.SkipWithError("the template is wrong");
+  std::vector<SceneObject*> widgets;
+  for (int i = 0; i < 100; ++i) widgets.push_back(Instantiate(*widget));
+  for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.01f);
+  const std::int64_t before = allocations;
+  for (auto _ : state) FrameLoop::At(Turn::Tweens).Dispatch();
+  state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
+  for (SceneObject* each : widgets) Destroy(each);
+  FrameLoop::Tick(0.01f);
+}
+BENCHMARK(ThousandActionsInAnimations)->Unit(benchmark::kMillisecond);
+
+}  // namespace lumaro
