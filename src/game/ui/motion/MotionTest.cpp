@@ -11,6 +11,9 @@
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionComponents.h"
+#include "game/ui/motion/actions/LookActions.h"
+#include "game/ui/motion/actions/SwingActions.h"
+#include "game/ui/motion/actions/TransformActions.h"
 
 namespace lumaro {
 
@@ -104,6 +107,61 @@ TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
     motion->Rewind();
     EXPECT_NEAR(Look(c.look), before, 0.01f) << why << " taken back";
   }
+}
+
+TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {
+  const struct { const char *step, *title; } cases[] = {
+      {R"("actions": [{"type": "UIAnimScaleAction"}])", "No Target!"},
+      {R"("Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}])", "Missing Canvas Group"},
+      {R"("Target": "@Panel", "actions": [{"type": "UIAnimMoveToObjectAction"}])", "Missing Target!"},
+      {R"("Target": "@.", "actions": [{"type": "UIAnimColorAction"}])", "No Renderer or Graphic!"},
+      {R"("Target": "@.", "actions": [{"type": "UIAnimFillAmountAction"}])", "No Image!"},
+      {R"("Target": "@.", "actions": [{"type": "UIAnimParticleAction"}])", "Cant find any particles!"},
+      {R"("Target": "@Panel", "actions": [{"type": "UIAnimColorAction"}])", nullptr}};
+  for (auto& c : cases) {
+    Author(Concat("{", c.step, "}"));
+    std::vector<UIAnimAction::ValidationResult> problems;
+    motion->Steps[0]->Initialise(*motion);
+    motion->Steps[0]->actions[0]->ValidateAction(problems);
+    ASSERT_EQ(problems.size(), c.title ? 1u : 0u) << c.step;
+    if (c.title) EXPECT_EQ(problems[0].Title, c.title);
+  }
+}
+
+// An old step has a place for each kind of action.
+TEST_F(MotionTest, OldStepsPlayWhatWasEnabled) {
+  Author(R"({"type": "FlowMotionStep", "fields": {"Target": "@Panel", "UIAnimScaleAction": {"Enabled": true}, "UIAnimFadeAction": {"Enabled": true}, "UIAnimFlyAction": {}}})");
+  const auto& actions = motion->Steps[0]->actions;
+  ASSERT_EQ(actions.size(), 2u);
+  EXPECT_TRUE(As<UIAnimFadeAction>(actions[0]) && As<UIAnimScaleAction>(actions[1]));
+}
+
+TEST_F(MotionTest, ShakesComeBack) {
+  const struct { const char *action, *look; } cases[] = {
+      {R"({"type": "UIAnimPunchAction", "fields": {"Amount": [25, 0, 0], "Vibrato": 10}})", "x"},
+      {R"({"type": "UIAnimShakeAction", "fields": {"Strength": 20}})", "x"},
+      {R"({"type": "UIAnimShakeAction", "fields": {"Values": "Individual", "Strengths": [20, 0, 0], "Intensity": "DefaultReverse"}})", "x"},
+      {R"({"type": "UIAnimShakeAction", "fields": {"Control": "Scale", "Strength": 0.5}})", "scale"}};
+  for (auto& c : cases) {
+    Author(Concat(R"({"Target": "@Panel", "actions": [)", c.action, "]}"));
+    const float before = Look(c.look);
+    motion->PlayFromStart();
+    float furthest = 0;
+    for (int i = 0; i < 50; ++i) {
+      Frame(0.02f);
+      furthest = std::max(furthest, std::abs(Look(c.look) - before));
+    }
+    EXPECT_GT(furthest, 0.05f) << c.action;
+    if (std::string_view(c.action).find("Individual") != std::string_view::npos) EXPECT_NEAR(Look("y"), 20, 0.01f) << "only along x";
+    Frame(1);
+    EXPECT_NEAR(Look(c.look), before, 0.001f) << c.action;
+  }
+  UIAnimShakeAction shake;
+  shake.Strength = 10;
+  const auto swings = shake.Shake(0.5f);
+  std::string magnitudes;
+  for (Vec3 end : swings.ends) magnitudes += Concat(std::round(end.Length()), " ");
+  EXPECT_EQ(magnitudes, "10 8 6 4 0 ");
 }
 
 // Each step tells its name when it begins, so that the log is their order in time.

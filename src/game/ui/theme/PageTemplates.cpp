@@ -5,7 +5,6 @@ namespace lumaro {
 
 namespace {
 
-// The whole page appears or goes.  "enterAnimation": "@ComeIn", "closeAnimation": "@GoOut"
 std::string FadeOf(const char* name, const char* direction, const Motion& motion) {
   return Concat(R"({"name": ")", name, R"(", "components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never", "IsIndependentUpdate": true}, "Steps": [
       {"Target": "@.", "Duration": )", motion.seconds, R"(, "actions": [{"type": "UIAnimFadeAction", "fields": {"Direction": ")", direction,
@@ -15,7 +14,7 @@ std::string FadeOf(const char* name, const char* direction, const Motion& motion
 // What lies behind a screen, then its content: "Frame/Page" is a column as wide as a phone. Tabs go into "Frame".
 std::string PageOf(const char* behind, int sides = 48, int top = 48) {
   return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "CanvasGroup"}], "children": [)",
-                FadeOf("ComeIn", "InFrom", Motion::kScreenIn), ", ", FadeOf("GoOut", "OutTo", Motion::kScreenOut), ", ", behind, R"(,
+                ComeAndGo(), ", ", behind, R"(,
     {"name": "Frame", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
         {"type": "PageFrame"}, {"type": "Entrance"}, {"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}],
      "children": [{"name": "Page", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"flexibleHeight": 1}},
@@ -51,6 +50,8 @@ constexpr const char* kList = R"({"rect": {"sizeDelta": [916, 1200]}, "component
     {"name": "Fade", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 0], "pivot": [0.5, 0], "sizeDelta": [96, 160]}, "components": [{"type": "Surface", "fields": {"kind": "Fade", "catchesTouches": false}}]}]})";
 
 }  // namespace
+
+std::string ComeAndGo() { return Concat(FadeOf("ComeIn", "InFrom", Motion::kScreenIn), ", ", FadeOf("GoOut", "OutTo", Motion::kScreenOut)); }
 
 const std::vector<std::pair<std::string, std::string>>& PageTemplates() {
   static const std::vector<std::pair<std::string, std::string>> all{

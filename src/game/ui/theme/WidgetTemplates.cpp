@@ -74,10 +74,11 @@ constexpr const char* kSheet = R"({"rect": {"sizeDelta": [916, 400]}, "component
       "padding": {"left": 40, "right": 40, "top": 64, "bottom": 64}}}]})";
 
 // The lamp on the upper edge, a question, what it means, then whatever the dialog is about and its buttons.
-constexpr const char* kDialog = R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
+std::string Dialog() {
+  return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "CanvasGroup"},
     {"type": "Surface", "fields": {"kind": "Dimmer"}},
     {"type": "Face", "fields": {"textLabel": "@Sheet/Title", "detailLabel": "@Sheet/Detail", "icon": "@Sheet/Medal/Sign", "ink": "Dark"}}],
-  "children": [{"name": "Sheet", "rect": {"anchorMin": [0, 0.5], "anchorMax": [1, 0.5], "sizeDelta": [-144, 600]}, "components": [
+  "children": [)", ComeAndGo(), R"(, {"name": "Sheet", "rect": {"anchorMin": [0, 0.5], "anchorMax": [1, 0.5], "sizeDelta": [-144, 600]}, "components": [
       {"type": "Surface", "fields": {"kind": "Sheet"}}, {"type": "PageFrame", "fields": {"margin": 72}}, {"type": "Entrance", "fields": {"kind": "Dialog"}},
       {"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 1], "spacing": 44, "expandWidth": true,
         "padding": {"left": 56, "right": 56, "top": 150, "bottom": 56}}},
@@ -88,7 +89,8 @@ constexpr const char* kDialog = R"({"rect": {"anchorMin": [0, 0], "anchorMax": [
       {"name": "Title", "use": "widgets/TitleText", "set": {"SwayText": {"alignment": "Center"}}},
       {"name": "Detail", "use": "widgets/BodyText", "set": {"SwayText": {"alignment": "Center"}, "Words": {"ink": "Soft"}}},
       {"name": "Content", "rect": {}, "components": [{"type": "VerticalLayoutGroup", "fields": {"alignment": [0.5, 1], "spacing": 24}}]},
-      {"name": "Buttons", "rect": {}, "components": [{"type": "VerticalLayoutGroup", "fields": {"spacing": 28, "expandWidth": true}}]}]}]})";
+      {"name": "Buttons", "rect": {}, "components": [{"type": "VerticalLayoutGroup", "fields": {"spacing": 28, "expandWidth": true}}]}]}]})");
+}
 
 constexpr const char* kRow = R"({"rect": {"sizeDelta": [916, 176]}, "components": [
     {"type": "Surface", "fields": {"kind": "Row"}},
@@ -233,7 +235,7 @@ std::vector<std::pair<std::string, std::string>> MakeAll() {
         {"type": "LayoutElement", "fields": {"preferredHeight": 28, "flexibleWidth": 1}}]})"},
       {"Ground", R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "Surface", "fields": {"kind": "Ground"}}]})"},
       {"Sheet", kSheet},
-      {"Dialog", kDialog},
+      {"Dialog", Dialog()},
       {"Row", kRow},
       {"SongRow", kSongRow},
       {"Switch", kSwitch},

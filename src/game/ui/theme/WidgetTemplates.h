@@ -6,4 +6,7 @@ namespace lumaro {
 const std::vector<std::pair<std::string, std::string>>& WidgetTemplates();
 const std::vector<std::pair<std::string, std::string>>& PageTemplates();  // whole screens to put them in; part of the above
 
+// Two children of a page or dialog, with which all of it appears and goes:  "enterAnimation": "@ComeIn", "closeAnimation": "@GoOut"
+std::string ComeAndGo();
+
 }  // namespace lumaro

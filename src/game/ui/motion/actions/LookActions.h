@@ -10,6 +10,7 @@ class UIAnimColorAction : public UIAnimPropertyAction<core::Color> {
  public:
   UIAnimColorAction() : UIAnimPropertyAction(ColorTag) {}
   core::Color Color;
+  bool ValidateAction(std::vector<ValidationResult>& validationResults) const override;
 
  protected:
   virtual Ref<IColorHelper> MakeHelper() const { return PropertyHelperFactory::Instance->CreateColorHelper(*Target()); }
@@ -88,6 +89,7 @@ class UIAnimGradientAction final : public UIAnimAction {
   void Cache(ObjectActionMap& resetMap) override;
   void Prepare(ObjectActionMap& preparationMap) override;
   void Perform(float time, Sequence& sequence) override;
+  bool ValidateAction(std::vector<ValidationResult>& validationResults) const override;
 
  private:
   void Show(float share) { helper->SetColor(Gradient.Evaluate(share)); }
