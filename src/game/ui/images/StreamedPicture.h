@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/FlowMultiToggle.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/IStreamableImageController.h"
 
 namespace lumaro {

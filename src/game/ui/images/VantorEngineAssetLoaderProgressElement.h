@@ -1,6 +1,6 @@
 #pragma once
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
-#include "game/ui/FlowMultiToggle.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {
 
