@@ -31,20 +31,24 @@ class Offline final : public Object, public IVexorServerHook {
 class Phone {
  public:
   explicit Phone(int songs) {
-    for (int id = 3; id <= songs; ++id) {
+    game->AddRecordBoxes();
+    game->AddSeason();
+    for (config::VenueTemplate& venue : game->config->Venues) venue.numCampaignSongs = songs;
+    for (int id = int(game->songs->Beatmaps.size()) + 1; id <= songs; ++id) {
       auto song = DeepCopy(game->songs->Beatmaps[1]);
       song->id = std::uint32_t(id);
       game->songs->Beatmaps.Add(song);
     }
   }
 
-  // Somebody who has played every song, and still has all of it to see.
+  // Somebody who has played most songs, and still has all of it to see.
   Ptr<MyProfileTO> CollectorsProfile() {
     auto profile = game->NewProfile();
     profile->version = 36;
     profile->beatmaps->beatmaps.Clear();
     profile->transactions = New<model::PlayerTransactionsTO>(game->root);
     for (const config::BeatmapTemplate& song : game->songs->Beatmaps) {
+      if (song.id % 10 == 0) continue;
       auto owned = New<model::BeatmapTO>(game->root);
       owned->template_id = song.id;
       owned->PlayedCount = 20;

@@ -156,6 +156,10 @@ int DeluxeBeatmaps::CalcualteNumDeluxeCards() {
   return gameConfig->DeluxeModeSettings ? userCases->GetCardCountForCase(gameConfig->DeluxeModeSettings->deluxeCase()) : 0;
 }
 
+void DeluxeBeatmaps::PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event) {
+  event.Add("unlocked_deluxe_beatmaps_in_user_campaign", int(UnlockableDeluxeBeatmaps().size()));
+}
+
 void DeluxeBeatmaps::PopulateCollectAnalytics(VexorAnalyticEvent& event) {
   event.Add("owned_deluxe_beatmaps_in_user_campaign", NumOwnedDeluxeBeatmaps()).Add("deluxe_cards_balance", CalcualteNumDeluxeCards());
 }

@@ -57,6 +57,7 @@ class DeluxeBeatmaps final : public Object {
   void Cmd_NewVenueUnlocked() { RefreshFeatureUnlockStatus(); }
 
   int CalcualteNumDeluxeCards();
+  void PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event);
   void PopulateCollectAnalytics(VexorAnalyticEvent& event);
   void PopulateFullBalanceAnalytics(VexorAnalyticEvent& event);
 

@@ -1,6 +1,5 @@
 #include "logic/rewards/RewardSystem.h"
 
-#include "core/objects/NotWritten.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
@@ -130,12 +129,11 @@ Grant RewardSystem::Begin(Ref<Transaction>& transaction, TransactionStep* parent
   return {*transaction, parentStep, options, source};
 }
 
-// A kind that nobody has written yet ends the command: a reward must not get lost in silence.
+// Some kinds are not given this way, and newer versions may know more.
 template <class Table, class Record>
 static void Give(const Table& table, RewardSystem& rewards, const Record& reward, const Grant& grant) {
   for (auto& row : table)
     if (row.kind == &reward.Type()) return row.give(rewards, reward, grant);
-  if (&reward.Type() != &Record::info) NotWritten(std::string(reward.Type().name).c_str());
   Logger::ErrorCh(kChannel, 0, "Unknown reward type to create transaction for -", reward.Type().name);
 }
 

@@ -1,6 +1,7 @@
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/RulesForTests.h"
 #include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/seasons/SeasonRewardInfo.h"
 #include "model/config/events.h"
 
 namespace lumaro::logic {
@@ -49,6 +50,17 @@ TEST_F(SeasonsTest, UpTheLadder) {
     EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), step.points) << step.what;
     EXPECT_EQ(Gems(), step.gems) << step.what;
   }
+}
+
+TEST_F(SeasonsTest, AreAdvertisedWithoutTheirBonusLevels) {
+  auto& season = game->root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons[0];
+  season.firstBonusLevel = 3;
+  season.beatmaps_id = {1};
+  SeasonRewardInfo info = SeasonRewardInfo::Create(season);
+  ASSERT_EQ(info.PremiumRewardsCollated.size(), 1u);
+  EXPECT_EQ(info.PremiumRewardsCollated[0].Count(), 100);
+  EXPECT_EQ(info.AllRewardsCollated[0].Count(), 110);
+  EXPECT_TRUE(info.PremiumBeatmapsRewarded.HasBeatmapId(1));
 }
 
 }  // namespace

@@ -192,9 +192,10 @@ void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
 }
 
 void ShopSystem::Cmd_RefreshItemsNowIfRequired() {
-  for (const Ref<LegacyShopItem>& item : Items(GetCurrentShopItems())) {
-    Cmd_RefreshItemIfRequired(item->ItemTO());
-    if (item->ItemTO().ContentAlreadyOwned) return Cmd_RefreshShopNow();
+  for (Item& item : shopItems->GetItems()) {
+    bool wasOwned = item.ContentAlreadyOwned;
+    Cmd_RefreshItemIfRequired(item);
+    if (item.ContentAlreadyOwned && !wasOwned) return Cmd_RefreshShopNow();
   }
 }
 
@@ -271,14 +272,18 @@ static int CountItems(const std::vector<ShopItemList>& shelves) {
   return int(count);
 }
 
-void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
-  Items before = currentShopItems ? std::move(*currentShopItems) : Items();
-  int countBefore = CountItems(currentShopItemList);
+// Changes nothing in the profile: screens ask at any time, and on the server nobody may have asked before.
+void ShopSystem::MakeLists(DateTime timeNow) {
   std::vector<Item*> records;
   for (Item& item : shopItems->GetItems()) records.push_back(&item);
   currentShopItems = ConvertToShopItems(records, timeNow);
   currentShopItemList = ConvertToShopItemCollection(timeNow);
+}
 
+void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
+  Items before = currentShopItems ? std::move(*currentShopItems) : Items();
+  int countBefore = CountItems(currentShopItemList);
+  MakeLists(timeNow);
   auto without = [](Items items, const Items& others) {
     std::erase_if(items, [&](auto& item) { return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); }); });
     return items;
@@ -287,13 +292,14 @@ void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
   std::vector<std::uint32_t> ids;
   for (auto& item : *currentShopItems) ids.push_back(item->ItemTO().Template_id);
   frontend->Cmd_ClearInvalidShopItemAlerts(ids);
-  for (auto& removed : changes.ItemsRemoved) roosters->Cmd_ShopItemRemoved(*removed->GetTemplate());
+  for (const Item& item : shopItems->GetItems())
+    if (const Template* row = item.Template(); row && !Contains(ids, row->id)) roosters->Cmd_ShopItemRemoved(*row);
   bool isOnlyCount = changes.ItemsAdded.empty() && changes.ItemsRemoved.empty();
   if (!isOnlyCount || (countBefore != 0 && countBefore != CountItems(currentShopItemList))) events->Dispatch(changes);
 }
 
 const Items& ShopSystem::GetCurrentShopItems() {
-  if (!currentShopItems) Cmd_RegenerateShopItemList(time->ExecutionTimestamp());
+  if (!currentShopItems) MakeLists(time->ExecutionTimestamp());
   return *currentShopItems;
 }
 const std::vector<ShopItemList>& ShopSystem::GetCurrentShopItemAsCollection() {

@@ -52,7 +52,6 @@ class ShopSystem final : public Object {
   void Cmd_RefreshShop(DateTime timeNow);
   void Cmd_RefreshShopNow();                                                            // at the command's time
   void Cmd_RefreshItemsNowIfRequired();                                                 // somebody won a song that an item holds
-  void Cmd_RegenerateShopItemList(DateTime timeNow);
   bool NeedsMoreWishes(const LegacyShopItem& item) const;                               // it holds a wish-list box
   bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase, bool isIAPExpiredOrRemoved);
   void Cmd_OnPendingIAPStateChanged();
@@ -71,6 +70,8 @@ class ShopSystem final : public Object {
   void Cmd_RefreshItemIfRequired(Item& item);
   void RefreshBox(Item& item, const model::GachaBoxRewardTO& reward);
   void OpenBoughtBox(const LegacyShopItem& item, Transaction& transaction);
+  void MakeLists(DateTime timeNow);
+  void Cmd_RegenerateShopItemList(DateTime timeNow);
   Items ConvertToShopItems(const std::vector<Item*>& records, DateTime timeNow) const;
   std::vector<ShopItemList> ConvertToShopItemCollection(DateTime timeNow) const;
   void CalculateNextChange(DateTime timeNow, const std::vector<Template*>& rotating);

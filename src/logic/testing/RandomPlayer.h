@@ -1,18 +1,19 @@
 #pragma once
-#include <random>
-
+#include "logic/testing/Nonsense.h"
 #include "logic/testing/SmallGame.h"
 
 namespace lumaro::logic {
 
-// Does what players do, in any order, and now and then what they cannot.
+// Does what players do, in any order, and now and then what no phone would send.
 class RandomPlayer {
  public:
   RandomPlayer(SmallGame& game, std::mt19937& random) : game(game), random(random) {}
 
   // `lastUid` is the newest transaction or step that the player could have been shown.
   Ptr<VexorCmdAudit> Next(int lastUid) {
-    switch (random() % 10) {
+    switch (random() % 12) {
+      case 10:
+      case 11: return Anything();
       case 0: return Continue(game, Between(-1, 2), Between(-1, 4));
       case 1: return Intro(game, std::uint32_t(Between(0, 3)));
       case 2:
@@ -40,6 +41,12 @@ class RandomPlayer {
   }
 
  private:
+  Ptr<VexorCmdAudit> Anything() {
+    auto kinds = VexorCmdAudit::info.family->subTypes;
+    const TypeInfo* kind = nullptr;
+    while (!kind || !game.GetCommandsRegistry().GetAuditCommand(kind)) kind = kinds[random() % kinds.size()];
+    return Cast<VexorCmdAudit>(Nonsense(game.root, random).Make(*kind).get());
+  }
   template <class TAudit> Ptr<VexorCmdAudit> OnSlot() {
     auto audit = New<TAudit>(game.root);
     audit->slotTemplate_id = std::uint32_t(Between(0, 2));
