@@ -8,7 +8,7 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
-#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/rhythmgame/results/ResultsComponents.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
 #include "game/ui/PrefabsScene.h"
@@ -35,8 +35,8 @@ void RegisterGameComponents() {
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
-  RegisterSongComponents();
-  RegisterComponents<PlaySongScreen, SongResultsScreen>();
+  RegisterResultsComponents();
+  RegisterComponents<PlaySongScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

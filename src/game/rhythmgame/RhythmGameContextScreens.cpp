@@ -4,6 +4,7 @@
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
+#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -18,6 +19,8 @@ void RhythmGameContextScreens::OnInjected() {
   Define<SongResultsScreen>({.Asset = assets.RhythmGameResultsScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
   Define<RhythmGamePauseConfirmationScreen>({.Asset = assets.RhythmGameHUDConfirmationScreen(), .Layer = ScreenLayer::Top, .LayerIndex = 0,
                                              .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<RhythmGameContinueScreen>({.Asset = assets.RhythmGameContinueScreen(), .Layer = ScreenLayer::Top, .LayerIndex = 1,
+                                    .CreationType = ScreenCreationType::CreateOnDemand});
   ContextScreens::OnInjected();
 }
 

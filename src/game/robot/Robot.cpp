@@ -17,6 +17,7 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/ui/UIButton.h"
 #include "model/config/beatmaps.h"
@@ -113,7 +114,8 @@ Task<> Robot::PlaySong() {
   }
   Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
   double mistakes = 1 - wishes.accuracy;
-  finger->PlaySong({.scatter = 0.15 * mistakes, .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0, .seed = wishes.seed});
+  const ScriptedFinger::Skill skill{.scatter = 0.15 * mistakes, .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0, .seed = wishes.seed};
+  finger->PlaySong(skill);
 
   double nextPicture = 5;
   while (game && game->CurrentState() != GameController::StateType::Results) {
@@ -122,8 +124,22 @@ Task<> Robot::PlaySong() {
       TakePicture(Concat("song-", static_cast<int>(nextPicture)));
       nextPicture += kBetweenPictures;
     }
+    if (game->CurrentState() == GameController::StateType::Failed) {
+      finger->Forget();
+      co_await AnswerFail(game);
+      finger->PlaySong(skill);
+    }
     co_await NextFrame();
   }
+}
+
+// Goes on after the first fail, and gives up after the second.
+Task<> Robot::AnswerFail(Ref<GameController> game) {
+  Ref<RhythmGameContinueScreen> offer = co_await WaitForScreen<RhythmGameContinueScreen>();
+  co_await EndOfFrame();
+  TakePicture("failed");
+  co_await Tap(offer, std::exchange(hasContinued, true) ? "End" : "Continue");
+  while (game->CurrentState() == GameController::StateType::Failed) co_await NextFrame();
 }
 
 void Robot::TakePicture(const std::string& name) {

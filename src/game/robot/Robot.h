@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+class GameController;
 class GameResultPlayerData;
 class UIScreen;
 
@@ -27,6 +28,7 @@ class Robot final : public Object {
   Task<> Play();
   Task<> ChooseSong(Ref<UIScreen> home);
   Task<> PlaySong();
+  Task<> AnswerFail(Ref<GameController> game);
   template <class T> Task<Ref<T>> WaitForScreen();
   Task<> Tap(Ref<UIScreen> screen, std::string buttonName);
   void TakePicture(const std::string& name);
@@ -36,7 +38,7 @@ class Robot final : public Object {
   Display* const display;  // none: nothing is seen
   TaskRunner runner;
   int picturesTaken = 0;
-  bool returnedToMenu = false;
+  bool hasContinued = false, returnedToMenu = false;
 };
 
 }  // namespace lumaro

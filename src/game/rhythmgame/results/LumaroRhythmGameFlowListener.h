@@ -4,17 +4,29 @@
 #include "game/rhythmgame/results/GameResultPlayerData.h"
 #include "logic/Systems.h"
 
+namespace lumaro::logic {
+class DeluxeBeatmaps;
+class MetaAudioInfoDataProvider;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
+class DeviceProfile;
+class DeviceSettings;
+class GameInteractionController;
 class GameScoring;
 class LoadingScreenController;
 class NoxAudio;
+class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
 class SongResultsScreen;
+class TouchBugDataRecorder;
 struct FtueTriggerEvent;
 struct GotoMainMenu_Event;
+struct RhythmGameContinueScreenResult;
 
-// The end of every ordinary play: graded, recorded in the player's profile, shown, and back to the menu or once more.
+// What follows from an ordinary play: it is recorded in the player's profile, a failed song may be continued, a finished
+// one is graded and shown, and the player comes back to the menu or plays once more.
 class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
  public:
   void HandleGameIntro() override;
@@ -23,34 +35,54 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
 
-  const Ref<GameResultPlayerData>& LastResult() const { return lastResult; }
+  Ref<GameResultPlayerData> LastResult;
 
  private:
   Ptr<vantor::commands::RhythmGameEnded_VexorAudit> EndAudit(const RhythmGameResult& results) const;
   void GradePlay(const RhythmGameResult& results);
+  void CheckPerfectScore(const RhythmGameResult& results) const;
+  bool CalculateIfDeluxeSongNowInBox(const config::BeatmapTemplate& beatmap, const config::Grade* grade) const;
   Task<> ShowResults();
   void HandleResultsComplete();
+  void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
   Task<> Retry();
   void GotoMainMenu();
+
+  Task<> OfferToContinue(int numStars);
+  void OnContinueScreenComplete(const RhythmGameContinueScreenResult& result);
+  void PayToContinue(const RhythmGameContinueScreenResult& result);
+  Task<> ResumeOrTriggerFTUETask();
+  void Reset() { failCount = 1, retryCount = 0; }
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::VexorLegacyClient> client;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GradingSystem> grading;
+  Inject<logic::MetaAudioInfoDataProvider> audioInfo;
+  Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<DeviceProfile> deviceProfile;
+  Inject<DeviceSettings> deviceSettings;
   Inject<GameScoring> gameScoring;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTiles;
+  Inject<TouchBugDataRecorder> touchBugDataRecorder{optional};
   Inject<ScreenManager> screenManager;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<config::GameConfig> gameConfig;
   Inject<NoxAudio> noxAudio;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
-  Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
   Ref<SongResultsScreen> resultsScreen;  // while it is shown
+  Callback<> onResumeGame, onEndGame;    // of the last fail
   Func<Task<>> onRetry;
   Callback<> onAboutToRetry, onGameOverComplete;
-  Ref<GameResultPlayerData> lastResult;
+  int failCount = 1;   // which price the next offer to continue has
+  int retryCount = 0;  // how often the player went on
 };
 
 }  // namespace lumaro

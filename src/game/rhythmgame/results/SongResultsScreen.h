@@ -1,49 +1,99 @@
 #pragma once
+#include "core/injection/DiInjector.h"
 #include "game/rhythmgame/results/GameResultPlayerData.h"
 #include "game/ui/UIScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class HardGates;
+class UserVideoAds;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
-class Dial;
-class Face;
-class JudgementRow;
+class AnimSequencer;
+class BaseChainStep;
+class CoroutineChainStep;
+class FlowChain;
+class ISongAds;
+class InteractionLocker;
 class LoadingScreenController;
+class ProxyChainStep;
+class ResultsBaseAddonElement;
+class ResultsCashRewardElement;
+class ResultsScoreSequenceElement;
+class ResultsScreenMusicIdleTimeoutMonitor;
+class SwayText;
 class UIButton;
+class VantorAudioState;
 
-// After a song: the score counts up to its grade, beside how each note was hit.
+// After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
+// which a tap hastens; the buttons follow it. The player goes back to the menu or plays once more.
 class SongResultsScreen final : public UIScreen {
  public:
-  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry);
+  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry);  // before each Enter
   const Ref<GameResultPlayerData>& Result() const { return result; }
+  void CloseNow() { OnContinuePressed(); }
+  void OnRetryPressed(Callback<> onSuccess = {});
 
   std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
   void OnInjected() override;
+  void OnUpdate() override;
 
  protected:
   Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
 
  private:
+  enum class TransitionOutStyle { Normal, Retry };
+
+  void SetupOptionalSteps();
+  bool MayShowAd(config::VideoAdsResultsTiming timing) const;
+  Task<> ShowAd(config::VideoAdsResultsTiming timing);
+  Task<> LetTutorialSpeak(config::FtueTriggerEventType moment);
+  bool CanLeave() const { return CanClose() && !continueClicked; }
   void OnContinuePressed();
-  void OnRetryPressed();
+  void OnRetryButtonPressed();
   Task<> ReturnToMainMenu();
-  void ShowScore(int score);
 
   Inject<LoadingScreenController> loadingScreenController;
+  Inject<VantorAudioState> audioState;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<DiInjector> injector;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::HardGates> hardGates;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserVideoAds> videoAds;
+  Inject<ISongAds> ads{optional};
 
-  Ref<Face> scoreFace;  // the number, and what there is to say of it
-  Ref<Label> gradeName, songTitle, streak;
-  Ref<Dial> scoreDial;
-  std::vector<Ref<JudgementRow>> judgements;  // from the best to the missed
-  Ref<UIButton> continueButton, retryButton;
+  Ref<FlowChain> masterChainSeqWithoutQuests;
+  std::vector<Ref<FlowChain>> chainsToReset;
+  Ref<AnimSequencer> transitionOut, retryTransitionOut;
+  Ref<ResultsScoreSequenceElement> scoreSequence;
+  Ref<SwayText> songTitle, reachedStageInSongLabel;
+  std::vector<Ref<UIButton>> continueButtons, retryButtons;
+  Ref<ResultsCashRewardElement> cashRewardElement;
+  std::vector<Ref<ResultsBaseAddonElement>> addons;
+  // Moments of the chain at which others have their turn.
+  Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep, postResultsAdChainStep;
+  // What the chain shows only when the play has brought the song's deluxe chart into the boxes.
+  Ref<ProxyChainStep> deluxeAddToBoxProxyChain;
+  Ref<BaseChainStep> deluxeAddToBoxHookupChain;
+  Ref<SceneObject> deluxeAddToBoxRoot;
 
   Ref<GameResultPlayerData> result;
+  Ref<ResultsScreenMusicIdleTimeoutMonitor> idleTimeoutMonitor;
   Callback<> onContinue, onRetry;
+  TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
   bool continueClicked = false;
 
  public:
-  using Authored = Fields<UIScreen, &SongResultsScreen::scoreFace, &SongResultsScreen::gradeName,
-                          &SongResultsScreen::songTitle, &SongResultsScreen::streak, &SongResultsScreen::scoreDial, &SongResultsScreen::judgements,
-                          &SongResultsScreen::continueButton, &SongResultsScreen::retryButton>;
+  using Self = SongResultsScreen;
+  using Authored = Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut, &Self::retryTransitionOut, &Self::scoreSequence,
+                          &Self::songTitle, &Self::reachedStageInSongLabel, &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
+                          &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep, &Self::postResultsAdChainStep,
+                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot>;
 };
 
 }  // namespace lumaro

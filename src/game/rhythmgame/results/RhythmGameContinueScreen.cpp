@@ -1,0 +1,235 @@
+#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
+
+#include "game/app/GameObjectUtils.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/rhythmgame/results/AttemptsLeft.h"
+#include "game/rhythmgame/results/ISongAds.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/Dial.h"
+#include "game/ui/theme/Face.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/song/GameSetup.h"
+#include "logic/song/UserActiveRhythmGame.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/interface.h"
+#include "model/config/sounds.h"
+#include "model/liveopseventconfig.h"
+
+namespace lumaro {
+
+using ResultType = RhythmGameContinueScreenResult::ResultType;
+
+void RhythmGameContinueScreen::OnInjected() {
+  UIScreen::OnInjected();
+  auto listen = [this](const Ref<UIButton>& button, void (RhythmGameContinueScreen::*action)()) { if (button) button->AddListener({this, action}); };
+  for (auto& button : continueButtons) listen(button, &RhythmGameContinueScreen::ContinueButtonClicked);
+  for (auto& button : skipTimeButtons) listen(button, &RhythmGameContinueScreen::HandleSkipTimeSelected);
+  listen(exitButton, &RhythmGameContinueScreen::HandleExitBtnSelected);
+  listen(videoAdContinueButton, &RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected);
+  SetActiveIfExists(totaliserEventConfirmationPopup, false);
+}
+
+// ---- The offer
+
+void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars, int finishCount, bool blockExit) {
+  onCompleteDelegate = std::move(onComplete);
+  retryCount = finishCount;
+  starIndex = stars;
+  visualState = VisualStateType::Continue;
+  exitConfirmSeen = false;
+  SetupCountdown(blockExit);
+  SetupTexts();
+  SetupButtonCost();
+  if (CountsAttempts()) {
+    if (attemptsLeftElement) attemptsLeftElement->Set(AttemptsLeft(), GetMaxAttemptsForCurrentSong());
+    if (AttemptsLeft() == 0) showExitBtn = false;
+  }
+  if (hasCountdown) UpdateCountdownUI();
+  RefreshState();
+}
+
+bool RhythmGameContinueScreen::CountsAttempts() const { return featureFlags->TavrinOnlyOverrideSongContinues(); }
+
+bool RhythmGameContinueScreen::IsIntroOfUsualSong() const {
+  return logic::GetBeatmapType(gameSetup->BeatMap.get()) != config::BeatmapVariantType::Promode && starIndex == 0;
+}
+
+int RhythmGameContinueScreen::GetMaxAttemptsForCurrentSong() const {
+  const config::TopOfFunnelConfigTemplate& settings = *gameConfig->TopOfFunnelConfig;
+  const config::BeatmapTemplate* beatmap = gameSetup->BeatMap.get();
+  const config::SongDifficultyGameTemplate* difficulty = logic::GetGameDifficultyTemplate(logic::GetDifficulty(beatmap));
+  for (const config::RetryGameplayTemplate& options : settings.RetryGameplayOptions) {
+    if (options.VariantType != logic::GetBeatmapType(beatmap)) continue;
+    for (const config::RetryGameplayTriesPerDifficulty& tries : options.attemptCountOverrides)
+      if (difficulty && tries.difficulty() == difficulty) return tries.numberOfTries;
+  }
+  return settings.defaultAttemptsCountOverride;
+}
+
+// A countdown is the way out; without one there is a button.
+void RhythmGameContinueScreen::SetupCountdown(bool blockExit) {
+  const int ownCountdown = gameSetup->ContinueScreenCountDownOverrideSec;
+  countdownTime = CountsAttempts() ? 0 : ownCountdown ? static_cast<float>(ownCountdown) : gameConfig->TopOfFunnelConfig->RetryCountdown;
+  countdownTimeLeft = countdownTime;
+  hasCountdown = countdownTime > 0 && !blockExit;
+  showExitBtn = countdownTime <= 0 && !blockExit;
+  lastCountdownValueShown = -1;
+}
+
+void RhythmGameContinueScreen::SetupTexts() {
+  if (!CountsAttempts()) {
+    if (starIndex < static_cast<int>(popupTextByStars.size())) ShowPopupText(popupTextByStars[starIndex]);
+  } else {
+    const int left = AttemptsLeft();
+    ShowPopupText(left >= 2 ? popupTextForAttemptsOverride : left == 1 ? popupTextForAttemptsOverrideSingular : popupTextForNoMoreAttemptsOverride);
+  }
+  int stages = 0;
+  for (const config::ScoringStarMilestoneForDifficulty& row : gameConfig->TopOfFunnelConfig->StarMilestones)
+    if (row.Difficulty() == logic::GetDifficulty(gameSetup->BeatMap.get())) stages = static_cast<int>(row.ScoringStarMilestones.size());
+  for (auto& label : stageReachedTexts)
+    if (label) label->SetLoc(SwayLang::GetTranslator("song-fail-stage-reached").Bind("current", starIndex + 1).Bind("total", stages - 1));
+}
+
+void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
+  const config::PopupText* found = nullptr;
+  for (const config::PopupText& text : gameConfig->PopupText)
+    if (!label.empty() && text.idLabel == label) found = &text;
+  if (!found) {
+    if (subtextLabel) subtextLabel->ClearLoc();
+    return;
+  }
+  if (titleLabel) titleLabel->SetLoc(SwayLang::GetTranslator(found->TitleLoc()).Bind("Count", std::max(AttemptsLeft(), 0)));
+  if (subtextLabel) subtextLabel->SetLoc(found->DescriptionLoc());
+}
+
+int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->ActualHardCurrencyAmount(); }
+
+void RhythmGameContinueScreen::SetupButtonCost() {
+  const auto price = activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
+  continueCost = CountsAttempts() || !price ? 0 : price->amount;
+  const int balance = CurrentGemBalance();
+  if (balanceText) balanceText->SetLoc(balance);
+  for (auto& button : continueButtons) {
+    if (!button) continue;
+    if (auto* face = button->GetComponent<Face>()) {
+      face->SetText(continueCost > 0 ? Lang::Number(continueCost).ToString() : Lang::Tran("rhythm-game-continue-screen-continue"));
+      face->SetSign(continueCost > 0 ? Sign::Gem : Sign::Play);
+    }
+    button->SetInteractable(balance >= continueCost);
+  }
+}
+
+void RhythmGameContinueScreen::RefreshState() {
+  if (!state) return;
+  state->Setup();
+  const bool attempts = CountsAttempts(), intro = IsIntroOfUsualSong(), anyLeft = attempts && AttemptsLeft() != 0;
+  state->SetStateActive("ShowExitBtn", showExitBtn);
+  state->SetStateActive("HasCountdown", hasCountdown);
+  state->SetStateActive("CostsGems", continueCost > 0);
+  state->SetStateActive("FailingKeepsStreak", featureFlags->FailingKeepsStreak());
+  state->SetStateActive("CanUseVideoAdRetry", CanUseVideoAdRetry());
+  state->SetStateActive("OverrideSongContinues", attempts && !intro && anyLeft);
+  state->SetStateActive("OutOfOverrideAttempts", attempts && !intro && !anyLeft);
+  state->SetStateActive("OverrideSongContinuesIntroNonDeluxe", attempts && intro);
+}
+
+Task<> RhythmGameContinueScreen::TransitionIn() {
+  if (animateIn) co_await animateIn->PlayCoroutine();
+}
+
+Task<> RhythmGameContinueScreen::TransitionOut() {
+  if (animateOut) co_await animateOut->PlayCoroutine();
+}
+
+void RhythmGameContinueScreen::Enter(Callback<> onTransitionComplete) {
+  UIScreen::Enter(std::move(onTransitionComplete));
+  if (CountsAttempts() && attemptsLeftElement) attemptsLeftElement->PlayAnimationForCurrentAttempt(AttemptsLeft());
+}
+
+// ---- Time
+
+void RhythmGameContinueScreen::OnUpdate() {
+  if (State() != ScreenState::Active) return;
+  // It stands still while the player watches an ad.
+  if (hasCountdown && visualState == VisualStateType::Continue) {
+    countdownTimeLeft = std::max(countdownTimeLeft - FrameClock::Current().DeltaTime(), 0.0f);
+    UpdateCountdownUI();
+    if (countdownTimeLeft <= 0) return CloseWith(ResultType::End, 0);
+  }
+  TryShowExitIfOutOfTime();
+}
+
+void RhythmGameContinueScreen::UpdateCountdownUI() {
+  if (countdownRing) countdownRing->SetValue(countdownTimeLeft / countdownTime);
+  const int shown = static_cast<int>(std::ceil(countdownTimeLeft));
+  if (std::exchange(lastCountdownValueShown, shown) == shown) return;
+  SendAudioTrigger(gameConfig->Audio->CountdownTick());
+  if (countdownText) countdownText->SetLoc(shown);
+}
+
+// The song's event has ended meanwhile: nothing that the player could buy would count.
+bool RhythmGameContinueScreen::TryShowExitIfOutOfTime() {
+  if (!hud->HasGonePastExpiryTime()) return false;
+  Logger::InfoCh("Game", "Have ran out of time, force showing exit screen");
+  CloseWith(ResultType::End, 0);
+  return true;
+}
+
+// ---- The answer
+
+void RhythmGameContinueScreen::ContinueButtonClicked() {
+  if (visualState != VisualStateType::Continue || CurrentGemBalance() < continueCost || TryShowExitIfOutOfTime()) return;
+  CloseWith(ResultType::Continue, continueCost);
+}
+
+void RhythmGameContinueScreen::HandleExitBtnSelected() {
+  const bool losesEventPoints = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent.get());
+  if (!totaliserEventConfirmationPopup || !losesEventPoints || std::exchange(exitConfirmSeen, true)) return OnExitConfirm();
+  totaliserEventConfirmationPopup->SetActive(true);
+}
+
+void RhythmGameContinueScreen::ExitIfOutOfAttempts() {
+  if (CountsAttempts() && AttemptsLeft() == 0) OnExitConfirm();
+}
+
+bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
+  using Profile = logic::UserVideoAds::Profile;
+  const auto* settings = ads ? videoAds->Settings(&Profile::continueGameplaySettings) : nullptr;
+  if (!settings || !settings->enabled || !videoAds->CanShowContinueGameplayAd()) return false;
+  const config::BeatmapVariantType variant = logic::GetBeatmapType(gameSetup->BeatMap.get());
+  return videoAds->GetContinueGameplayOverride(variant).value_or(activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+}
+
+void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
+  if (!CanUseVideoAdRetry() || visualState != VisualStateType::Continue) return;
+  visualState = VisualStateType::VideoAdToContinue;
+  coroutineRunner->StartCoroutine(WatchAdToContinue());
+}
+
+Task<> RhythmGameContinueScreen::WatchAdToContinue() {
+  const bool watched = co_await ads->ShowToContinue();
+  if (TryShowExitIfOutOfTime()) co_return;
+  if (watched) CloseWith(ResultType::Continue, 0);
+  else visualState = VisualStateType::Continue;
+}
+
+void RhythmGameContinueScreen::CloseWith(ResultType answer, int amountSpent) {
+  if (!CanClose()) return;  // it has been answered
+  hasCountdown = false;
+  SetActiveIfExists(totaliserEventConfirmationPopup, false);
+  coroutineRunner->StartCoroutine(CloseWithResults({answer, amountSpent, starIndex, retryCount}));
+}
+
+Task<> RhythmGameContinueScreen::CloseWithResults(RhythmGameContinueScreenResult result) {
+  co_await CloseCoroutine({});
+  if (onCompleteDelegate) onCompleteDelegate(result);
+}
+
+}  // namespace lumaro
