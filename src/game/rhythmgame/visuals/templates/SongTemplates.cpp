@@ -69,8 +69,11 @@ using Texts = std::vector<std::pair<std::string, std::string>>;
 
 Texts NoteTemplates() {
   const std::vector<NoteMesh> meshes = MakeNoteMeshes();
+  // Their light grows with the streak, as the box does.
+  constexpr const char* kLight = R"(, "hazeHeightScale": 0.4, "visualIntensityData": [{"VisualIntensityLevel": 0, "GlowIntensity": 0.25},
+      {"VisualIntensityLevel": 1, "GlowIntensity": 0.5}, {"VisualIntensityLevel": 2, "GlowIntensity": 0.75}, {"VisualIntensityLevel": 3, "GlowIntensity": 1}])";
   auto note = [&](const char* name, const char* type, const char* fields, const std::string& parts) {
-    return Concat(R"({"name": ")", name, R"(", "components": [{"type": ")", type, R"(", "fields": {"standardMesh": "@Body", "outlineMesh": "@Rim")", fields,
+    return Concat(R"({"name": ")", name, R"(", "components": [{"type": ")", type, R"(", "fields": {"standardMesh": "@Body", "outlineMesh": "@Rim")", kLight, fields,
                   R"(}}], "children": [)", parts, "]}");
   };
   auto piece = [&](const char* name, const char* mesh) { return Piece(name, mesh, meshes); };
@@ -84,9 +87,9 @@ Texts NoteTemplates() {
       {"note_hold", note("Hold", "HoldInteractionVisual3DBendy", kHazes, Concat(piece("Body", "NoteHold"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes))},
       {"note_holdflick", note("HoldFlick", "HoldFlickInteractionVisual3DBendy", Concat(kHazes, kArrow).c_str(),
                               Concat(piece("Body", "NoteHoldFlick"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes, ", ", arrow))},
-      {"note_switchhold", Concat(R"({"name": "SwitchHold", "components": [{"type": "SwitchHoldInteractionVisual3DBendy", "fields": {"splineVisualElement": "@Ribbon"}}], "children": [)", RibbonPart(), "]}")},
+      {"note_switchhold", Concat(R"({"name": "SwitchHold", "components": [{"type": "SwitchHoldInteractionVisual3DBendy", "fields": {"splineVisualElement": "@Ribbon")", kLight, R"(}}], "children": [)", RibbonPart(), "]}")},
       {"note_switchholdflick", Concat(R"({"name": "SwitchHoldFlick", "components": [{"type": "SwitchHoldFlickInteractionVisual3DBendy", "fields":
-          {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kArrow, R"(}}], "children": [)", RibbonPart(), ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
+          {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kLight, kArrow, R"(}}], "children": [)", RibbonPart(), ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
       {"note_star", Concat(R"({"name": "Star", "components": [{"type": "InteractionCollectableVisual3DBendy", "fields":
           {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Star", "InteractionCheckPointLogo"), "]}")},
       {"note_eventtile", Concat(R"({"name": "EventTile", "components": [{"type": "InteractionTotaliserEventTile3DBendy", "fields": {"iconSpriteElement": "@Icon"}}], "children": [)",
