@@ -11,7 +11,7 @@
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/graphics/VantorFeatureScaling.h"
+#include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
@@ -82,6 +82,8 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<DeviceProfile>();
   container.Bind<AppContextFeatureFlags>();
   container.Bind<VantorFeatureScaling>();
+  container.Bind<ScalingConfigHandle>().FromInstance(Config::Handles().ScalingConfigHandle);
+  container.Bind<Scaling>();
   container.Bind<HapticFeedback>();
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();

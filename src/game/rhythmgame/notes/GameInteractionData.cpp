@@ -1,6 +1,7 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 
 #include "engine/app/Screen.h"
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/services/Colours.h"
@@ -48,8 +49,7 @@ DeviceSettings::SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClamp
 float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() const {
   return deviceSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
 }
-// Weak devices choose the basic path, once their quality level can be asked.
-bool GameInteractionData::UseBasicSwitchHoldVisuals() const { return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value(); }
+bool GameInteractionData::UseBasicSwitchHoldVisuals() const { return featureScaling && featureScaling->UseBasicSwitchHoldVisuals(); }
 
 float GameInteractionData::ScreenDpi() const {
   float dpi = Screen::Dpi();

@@ -9,6 +9,7 @@ namespace lumaro::logic { class FeatureFlags; class GameSetup; }
 namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
+class VantorFeatureScaling;
 
 // How the notes of this song behave: what feature flags, the device and the kind of song decide between them.
 class GameInteractionData final : public Object {
@@ -56,6 +57,7 @@ class GameInteractionData final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;
   Inject<RhythmGameTrackSkinProvider> trackSkinProvider{optional};
+  Inject<VantorFeatureScaling> featureScaling{optional};
   bool isDeluxeMode = false;
   Ptr<config::RhythmGameInteractionPrefabSet> currentInteractionSet;
   InteractionGradingType gradingType = InteractionGradingType::Normal;

@@ -4,6 +4,7 @@
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -58,6 +59,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   audioState->AppFrontendBegin();
   loadingScreenController->SetProgress(1);
   RevertFrameRate();
+  featureScaling->SetMenuFrameRates();
   eventBus->Fire(EndInteractionLock{kLock});
   co_await NextFrame();
   co_await loadingScreenController->HideCoroutine();

@@ -11,6 +11,7 @@ class IMusicEQController;
 class MainMenuController;
 class NoxAudio;
 class VantorAudioState;
+class VantorFeatureScaling;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
 
@@ -27,6 +28,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<NoxAudio> noxAudio;
+  Inject<VantorFeatureScaling> featureScaling;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
   Inject<GameAssetPreloader> gameAssetPreloader;

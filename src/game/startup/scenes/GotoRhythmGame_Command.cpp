@@ -10,6 +10,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/DuringGamePlay.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
@@ -73,6 +74,8 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(1);
 
   RevertFrameRate();
+  featureScaling->SetRhythmGameFrameRates();
+  song.Resolve<GameController>()->MinimumFrameTime = featureScaling->MinimumFrameTime();
   audioState->LoadingEnd();
   audioState->AppInGameBegin();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();

@@ -3,6 +3,7 @@
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/MainMenuScenePreloader.h"
+#include "game/graphics/Scaling.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/AppState.h"
 #include "game/startup/Config.h"
@@ -48,6 +49,7 @@ Task<> StartupSession_Command::StartGame() {
   noxAudio->OnSessionStarted();
   loadingScreenController->SetProgress(0.07f);
   gameCanvas->SetCameraBGOpaque(false);
+  scaling->ApplyFromConfig();
   StartVexor();
 }
 

@@ -14,6 +14,7 @@ class LoadingScreenController;
 class LocalSaves;
 class MainMenuScenePreloader;
 class NoxAudio;
+class Scaling;
 class SessionStartupCoroutineRunner;
 struct Performance_AppStateChangedEvent;
 
@@ -35,6 +36,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<GameCanvas> gameCanvas;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;
   Inject<NoxAudio> noxAudio;
+  Inject<Scaling> scaling;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
 
   Ref<RpcServices> rpcServices;

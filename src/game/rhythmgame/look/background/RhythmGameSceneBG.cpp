@@ -21,6 +21,8 @@ Gradient RhythmGameSceneBG::GetSongGradientInGame(const config::SongTemplate* so
 
 Vec2 RhythmGameSceneBG::CircleCenter() const { return {0.5f, RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig)}; }
 
+bool RhythmGameSceneBG::LiquidBgSupported() const { return liquidGradientBackground && isDeluxeMode && featureScaling->LiquidGradientEnabled(); }
+
 Gradient RhythmGameSceneBG::DefaultGradient() const {
   if (gameInteractionData->UseDeluxeGoldSkin()) return blackBackgroundGrad;
   const config::RhythmGameVisualTemplate* visuals = gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;

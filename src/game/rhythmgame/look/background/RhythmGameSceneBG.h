@@ -29,7 +29,7 @@ class RhythmGameSceneBG final : public LateInjectableEngineBehaviour, public IVi
 
  private:
   void LateInjectStart() override;
-  bool LiquidBgSupported() const { return liquidGradientBackground && isDeluxeMode; }
+  bool LiquidBgSupported() const;
   Gradient DefaultGradient() const;
   Vec2 CircleCenter() const;
   void ShowTopPicture(Ref<Texture> picture);

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/look/visualizer/LumaroVisualizer.h"
 
+#include "core/time/FrameClock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
@@ -97,7 +98,7 @@ VisualImpact* LumaroVisualizer::ImpactOf(const config::BeatmapVisualImpactTempla
 }
 
 void LumaroVisualizer::VisualImpactOccurred(config::BeatmapVisualImpactBeatTemplate& beat) {
-  if (!featureScaling->WhizzbangsEnabled()) return;
+  if (DebugTestTriggersMode || !featureScaling->WhizzbangsEnabled()) return;
   for (const config::BeatmapVisualImpactTemplate* impact : beat.Impacts()) {
     if (!ImpactOf(impact)) continue;
     const config::BeatmapVisualImpactTemplate* simpler = featureScaling->WhizzbangsAreSimple() ? impact->lowLodAlternative() : nullptr;
@@ -111,10 +112,23 @@ int LumaroVisualizer::PriorityOf(const config::BeatmapVisualImpactTemplate* impa
   return found == impactIdToSortOrder.end() ? -1 : found->second;
 }
 
+// One after the other, without a song that asks for them.
+void LumaroVisualizer::QueueTestImpact() {
+  std::vector<const config::BeatmapVisualImpactTemplate*> known;
+  for (const Ref<VisualImpact>& impact : impacts)
+    if (auto* row = impact ? gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId) : nullptr; ImpactOf(row)) known.push_back(row);
+  if (known.empty()) return;
+  const int index = static_cast<int>(FrameClock::Current().RealtimeSinceStartup() / 3) % static_cast<int>(known.size());
+  if (index == std::exchange(DebugTestTriggersIndex, index)) return;
+  queuedImpacts.push_back(known[static_cast<std::size_t>(index)]);
+  Logger::Info("Triggering test impact:", known[static_cast<std::size_t>(index)]->idLabel);
+}
+
 void LumaroVisualizer::OnUpdate() {
+  if (DebugTestTriggersMode) QueueTestImpact();
   const std::size_t most = static_cast<std::size_t>(featureScaling->MaxWhizzBangsPerFrame());
   if (queuedImpacts.size() > most) {
-    std::ranges::sort(queuedImpacts, {}, [this](const auto* impact) { return PriorityOf(impact); });
+    SortStable(queuedImpacts, [this](const auto* a, const auto* b) { return PriorityOf(a) <=> PriorityOf(b); });
     queuedImpacts.resize(most);
   }
   for (const config::BeatmapVisualImpactTemplate* impact : queuedImpacts) ImpactOf(impact)->VisualizerTrigger->TriggerActions();

@@ -46,6 +46,8 @@ class LumaroVisualizer final : public LateInjectableEngineBehaviour, public IMus
   };
 
   bool AnimateFasinator = true;
+  bool DebugTestTriggersMode = false;  // for those who draw them: all impacts in turn, every 3 seconds one
+  int DebugTestTriggersIndex = -1;     // the last of these
   Color CurrentImpactColor() const override { return color; }
   void PositionAndScaleForScreen(const Camera& camera, float centralCircleHeightToScreenHeight, float centralCircleScreenHeightYFraction);
   void SetVisualImpactsVisible(bool visible);
@@ -68,6 +70,7 @@ class LumaroVisualizer final : public LateInjectableEngineBehaviour, public IMus
   void OnGameControllerStateChangedEvent(const GameControllerStateChangedEvent& event);
   int PriorityOf(const config::BeatmapVisualImpactTemplate* impact) const;
   VisualImpact* ImpactOf(const config::BeatmapVisualImpactTemplate* impact) const;
+  void QueueTestImpact();
   template <class Action> void ForAllSetters(Action action);
 
   Inject<config::GameConfig> gameConfig;
@@ -105,7 +108,7 @@ class LumaroVisualizer final : public LateInjectableEngineBehaviour, public IMus
                           &LumaroVisualizer::deluxeRim, &LumaroVisualizer::vortexVfx, &LumaroVisualizer::fascinatorListener, &LumaroVisualizer::leftEqualizer,
                           &LumaroVisualizer::rightEqualizer, &LumaroVisualizer::swirlColorableData, &LumaroVisualizer::fascinatorColorableData,
                           &LumaroVisualizer::topStraightEqualizersColorableData, &LumaroVisualizer::visualImpactsRoot, &LumaroVisualizer::impacts,
-                          &LumaroVisualizer::gameStateControllables>;
+                          &LumaroVisualizer::gameStateControllables, &LumaroVisualizer::DebugTestTriggersMode>;
 };
 
 }  // namespace lumaro

@@ -1,0 +1,55 @@
+#include "game/graphics/Scaling.h"
+
+#include "engine/app/SystemInfo.h"
+#include "game/graphics/QualityLevelChoice.h"
+#include "game/graphics/QualityModules.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/scaling.h"
+
+namespace lumaro {
+
+void Scaling::ApplyFromConfig() {
+  if (Ptr<scaling::ScalingConfig> config = &scalingConfigHandle->Data(); config != appliedConfig) {
+    appliedConfig = config;
+    SetScalingLevel({});
+  }
+  vantorFeatureScaling->Apply();
+}
+
+std::string Scaling::ScalingLevelId() const { return activeLevel ? activeLevel->id : ""; }
+
+void Scaling::SetScalingLevel(std::string_view scalingLevelId) {
+  scaling::ScalingLevel* level = appliedConfig->GetLevelById(scalingLevelId);
+  if (!level) level = CalculateQualityLevel(*appliedConfig, DeviceInfo::OfThisDevice());
+  if (level && activeLevel.get() != level) Apply(*level);
+}
+
+void Scaling::Apply(scaling::ScalingLevel& level) {
+  activeLevel = &level;
+  Logger::InfoCh("Scaling", Concat("The quality level is \"", level.id, "\" for '", SystemInfo::DeviceModel(), "' with ", SystemInfo::SystemMemorySize(), " MB and '",
+                                   SystemInfo::GraphicsDeviceName(), "'"));
+  for (scaling::ScalingModule& module : level.module) {
+    if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) {
+      auto* replacement = Replacement();
+      vantorFeatureScaling->VantorScalingModuleSet(replacement ? replacement : features);
+    } else {
+      ApplyQualityModule(module);
+    }
+  }
+}
+
+// Some players try out the features of another level in place of their own.
+config::VantorScalingModuleTemplate* Scaling::Replacement() const {
+  const auto& settings = gameConfigHandle->Data().Config;
+  if (!settings) return nullptr;
+  for (const config::ScalingGroupToLevel& row : settings->scalingLevelABTestingOverrides) {
+    if (!row.group() || row.group()->level_id != activeLevel->id || !row.level()) continue;
+    for (scaling::ScalingModule& module : row.level()->module)
+      if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) return features;
+  }
+  return nullptr;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/startup/Config.h"
+
+namespace lumaro {
+
+// The quality level of this device: chosen once for each configuration, and changed for a while by screens that want another.
+class Scaling final : public Object {
+ public:
+  void ApplyFromConfig();  // again whenever a new one may have come
+  void SetScalingLevel(std::string_view scalingLevelId);  // the chosen one, where there is none of that name
+  std::string ScalingLevelId() const;  // empty: none
+  void OnInjected() override { ApplyFromConfig(); }
+
+ private:
+  void Apply(scaling::ScalingLevel& level);
+  config::VantorScalingModuleTemplate* Replacement() const;
+
+  Inject<ScalingConfigHandle> scalingConfigHandle;
+  Inject<GameConfigHandle> gameConfigHandle;
+  Inject<VantorFeatureScaling> vantorFeatureScaling;
+  Ptr<scaling::ScalingConfig> appliedConfig;
+  Ptr<scaling::ScalingLevel> activeLevel;
+};
+
+}  // namespace lumaro

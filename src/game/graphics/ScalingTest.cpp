@@ -1,0 +1,148 @@
+#include "game/graphics/Scaling.h"
+
+#include <gtest/gtest.h>
+
+#include "core/prefs/PrefsStorage.h"
+#include "data/DrovikJson.h"
+#include "engine/app/Application.h"
+#include "engine/app/QualitySettings.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "game/graphics/LodSwitcher.h"
+#include "game/graphics/QualityLevelChoice.h"
+#include "game/graphics/QualityModules.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/scaling.h"
+
+namespace lumaro {
+
+static const char* kLevels = R"({
+  "levels": [
+    {"id": "Default", "module": [{"_type": "com.kestrun.config.VantorScalingModuleTemplate", "GameTrackEq": true, "MaxWhizzBangsPerFrame": 3, "AntiAliasing": 4, "Fps": 60}]},
+    {"id": "low", "module": [{"_type": "com.kestrun.config.VantorScalingModuleTemplate", "WhizzBangs": 1, "TextureQuality": 1, "MenuFps": 30, "Fps": 45, "TargetDPI": 300}]},
+    {"id": "tiny"}],
+  "groups": [
+    {"id": "huge", "priority": 10, "level_id": "Default", "requirements": [{"_type": "com.kestrun.scaling.ResolutionRequirement", "minimumWidth": 1440, "minimumHeight": 3000}]},
+    {"id": "lost", "priority": -5, "level_id": "no such level"},
+    {"id": "usual", "priority": 20, "level_id": "low", "requirements": [{"_type": "com.kestrun.scaling.ResolutionRequirement", "minimumWidth": 1920, "minimumHeight": 1080}]}],
+  "devices": [
+    {"id": 1, "idLabel": "Nova*", "platform": 1, "level_id": "Default"},
+    {"id": 2, "idLabel": "Nova*", "platform": 0, "level_id": "tiny"}],
+  "graphicsChipsets": [{"id": 3, "idLabel": "*Lite", "level_id": "tiny"}]
+})";
+
+class ScalingTest : public testing::Test {
+ protected:
+  ScalingTest() {
+    Screen::Tell({1080, 2340, 420, 60, {}});
+    levels->Set(*DrovikJson::Deserialize<scaling::ScalingConfig>(kLevels, root));
+    game->Set(*New<config::GameConfig>(root));
+    container.Bind<DeviceSettings>().FromInstance(settings);
+    container.Bind<ScalingConfigHandle>().FromInstance(levels);
+    container.Bind<GameConfigHandle>().FromInstance(game);
+    container.Bind<VantorFeatureScaling>();
+    container.Bind<Scaling>();
+  }
+  ~ScalingTest() override { container.Destroy(); }
+  std::string LevelFor(const char* model, const char* chip = "") {
+    const scaling::ScalingLevel* level = CalculateQualityLevel(levels->Data(), {model, chip});
+    return level ? level->id : "none";
+  }
+
+  DrovikRoot root, bakedRoot;
+  Ref<ScalingConfigHandle> levels = New<ScalingConfigHandle>(root, bakedRoot);
+  Ref<GameConfigHandle> game = New<GameConfigHandle>(root, bakedRoot);
+  Ref<DeviceSettings> settings = New<DeviceSettings>(New<MemoryPrefsStorage>());
+  DiContainer container;
+};
+
+TEST_F(ScalingTest, ADeviceGetsItsLevelByModelThenByChipThenByWhatItCan) {
+  container.Initialize();
+  EXPECT_EQ(LevelFor("NovaPro"), "tiny") << "the row for another platform does not count";
+  EXPECT_EQ(LevelFor("Other", "Gpu500Lite"), "tiny");
+  EXPECT_EQ(LevelFor("Other", "LiteGpu"), "low");
+  Screen::Tell({3200, 1440, 500, 60, {}});
+  EXPECT_EQ(LevelFor("Other"), "Default") << "the smaller priority decides, and either side may be the longer";
+  Screen::Tell({720, 1600, 300, 60, {}});
+  EXPECT_EQ(LevelFor("Other"), "Default") << "no group takes it";
+}
+
+TEST_F(ScalingTest, TheLevelRulesUntilTheDeviceHasItsOwnSettings) {
+  container.Initialize();
+  auto* scaling = container.Resolve<Scaling>();
+  auto* features = container.Resolve<VantorFeatureScaling>();
+  const QualitySettings& quality = QualitySettings::Current();
+  EXPECT_EQ(scaling->ScalingLevelId(), "low");
+  EXPECT_TRUE(features->WhizzbangsAreSimple());
+  EXPECT_FALSE(features->GameTrackEqualizersActive());
+  EXPECT_EQ(quality.masterTextureLimit, 1);
+  EXPECT_EQ(Application::TargetFrameRate(), 30);
+  features->SetRhythmGameFrameRates();
+  EXPECT_EQ(Application::TargetFrameRate(), 45);
+  EXPECT_EQ(Screen::Width(), 771);
+  EXPECT_EQ(Screen::Height(), 1671);
+  EXPECT_NEAR(Screen::Dpi(), 300, 0.5f) << "a finger's way in inches stays the same";
+
+  settings->ScalingOverride_WhizzbangLevel.SetValue(DeviceSettings::WhizzbangLevelOverrideType::Off);
+  settings->ScalingOverride_GameTrackEQ.SetValue(DeviceSettings::BoolOverrideType::True);
+  settings->ScalingOverride_AntiAliasing.SetValue(static_cast<DeviceSettings::AntiAliasingOverrideType>(3));
+  scaling->ApplyFromConfig();
+  EXPECT_FALSE(features->WhizzbangsEnabled());
+  EXPECT_TRUE(features->GameTrackEqualizersActive());
+  EXPECT_EQ(quality.antiAliasing, 0) << "there is no such value";
+
+  scaling->SetScalingLevel("Default");
+  EXPECT_EQ(scaling->ScalingLevelId(), "Default");
+  EXPECT_EQ(features->MaxWhizzBangsPerFrame(), 3);
+  scaling->SetScalingLevel("");
+  EXPECT_EQ(scaling->ScalingLevelId(), "low") << "back to what was chosen";
+}
+
+TEST_F(ScalingTest, SomePlayersTryTheFeaturesOfAnotherLevel) {
+  game->Set(*DrovikJson::Deserialize<config::GameConfig>(
+      R"({"Config": {"scalingLevelABTestingOverrides": [{"group_id": "usual", "level_id": "tiny"}, {"group_id": "usual", "level_id": "Default"}]}})", root));
+  container.Initialize();
+  EXPECT_EQ(container.Resolve<Scaling>()->ScalingLevelId(), "low");
+  EXPECT_EQ(container.Resolve<VantorFeatureScaling>()->MaxWhizzBangsPerFrame(), 3) << "the first of them that has any";
+}
+
+TEST(VantorFeatureScaling, ThePictureIsNeverCoarserThanFortyPercent) {
+  auto rounded = [](float screen, float target) {
+    std::vector<int> whole;
+    for (float dpi : VantorFeatureScaling::DpiOptions(screen, target)) whole.push_back(static_cast<int>(std::lround(dpi)));
+    return whole;
+  };
+  EXPECT_EQ(rounded(420, 300), (std::vector{168, 216, 300, 384, 420}));
+  EXPECT_EQ(rounded(420, -1), (std::vector{168, 252, 336, 420}));
+  EXPECT_EQ(rounded(420, 410), (std::vector{168, 252, 336, 420})) << "nearly all of it is all of it";
+  EXPECT_EQ(rounded(480, 200), (std::vector{192, 200, 296, 392, 480}));
+  EXPECT_EQ(rounded(420, 20).front(), 168);
+}
+
+TEST(QualityModules, TheResolutionFitsAllLimits) {
+  auto pictureFor = [](float dpi, const char* module) {
+    Screen::Tell({1440, 3200, dpi, 60, {}});
+    ApplyQualityModule(*DrovikJson::Deserialize<scaling::ResolutionScalingModule>(module));
+    return std::pair(Screen::Width(), Screen::Height());
+  };
+  EXPECT_EQ(pictureFor(560, "{}"), std::pair(1440, 3200));
+  EXPECT_EQ(pictureFor(560, R"({"scale": 0.75})"), std::pair(1080, 2400));
+  EXPECT_EQ(pictureFor(560, R"({"scale": 0.75, "maxWidth": 720})"), std::pair(720, 1600));
+  EXPECT_EQ(pictureFor(560, R"({"scale": 0.75, "preferredDpi": 300})"), std::pair(771, 1714));
+  EXPECT_EQ(pictureFor(560, R"({"scale": 0.75, "preferredDpi": 300, "maxHeight": 1500})"), std::pair(675, 1500));
+  EXPECT_EQ(pictureFor(300, R"({"preferredDpi": 400})"), std::pair(1440, 3200));
+}
+
+TEST(LodSwitcher, WhatWasLeftOutComesBackWithMoreDetail) {
+  SceneObject* flower = SceneObject::Create("Flower");
+  flower->AddComponent<LodSwitcher>();
+  EXPECT_FALSE(flower->ActiveSelf()) << "the least detail there is, at first";
+  LodSwitcher::SetDetail(scaling::Lod::Two);
+  EXPECT_TRUE(flower->ActiveSelf());
+  LodSwitcher::SetDetail(scaling::Lod::One);
+  EXPECT_FALSE(flower->ActiveSelf());
+}
+
+}  // namespace lumaro
