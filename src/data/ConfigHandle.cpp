@@ -44,10 +44,7 @@ Ptr<DrovikDatabase> ConfigHandleBase::LoadCache() {
     cachedChecksum = ChecksumCalculator::Calc(*bytes);
     return loaded;
   } catch (const Error& error) {
-    // Set aside, so that it can be looked at and the next start does not stumble over it again.
-    std::error_code notMoved;
-    std::filesystem::rename(path, path + ".damaged", notMoved);
-    Logger::WarnCh("config", Concat("Failed to load file ", path, ". ", error.what()));
+    Logger::WarnCh("config", Concat("Failed to load file ", SetAside(path), ". ", error.what()));
     return {};
   }
 }

@@ -19,6 +19,7 @@
 #include "game/ui/lists/FlowListScroll.h"
 #include "game/ui/lists/ListBuilder.h"
 #include "game/ui/loading/LoadingScreen.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -36,7 +37,7 @@ void RegisterGameComponents() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterResultsComponents();
-  RegisterComponents<PlaySongScreen>();
+  RegisterComponents<PlaySongScreen, PopupScreen, ErrorPopupScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

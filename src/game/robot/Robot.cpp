@@ -11,6 +11,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -20,6 +21,7 @@
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/popups/PopupScreen.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
@@ -45,8 +47,9 @@ void Robot::Start() {
 
 Task<> Robot::Play() {
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
-  co_await ChooseSong(home);
   co_await Wait(kSettling);
+  co_await ReadMessages();
+  co_await ChooseSong(home);
   co_await EndOfFrame();
   TakePicture("home");
   co_await Tap(home, "Play");
@@ -75,6 +78,19 @@ Task<Ref<T>> Robot::WaitForScreen() {
   throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
 }
 
+// What the game tells first, as after a damaged save.
+Task<> Robot::ReadMessages() {
+  for (PopupScreen* message : FindComponents<PopupScreen>()) {
+    Ref<PopupScreen> open = message;
+    co_await open->WaitUntilReady();
+    co_await EndOfFrame();
+    TakePicture("message");
+    co_await Tap(open, "A");
+    co_await Wait(kSettling);
+    if (open) throw Error("a message does not go away");
+  }
+}
+
 Task<> Robot::ChooseSong(Ref<UIScreen> home) {
   if (wishes.song.empty()) co_return;
   auto* model = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
@@ -95,6 +111,9 @@ Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
   Vec3 middle = (corners[0] + corners[2]) * 0.5f;
   const Canvas& canvas = *CanvasOf(*button)->RootCanvas();
   if (!canvas.IsOverlay()) middle = canvas.ViewCamera()->WorldToScreenPoint(middle);
+  const std::vector<Ref<SceneObject>> touched = EventSystem::Current()->RaycastAll({middle.x, middle.y});
+  if (touched.empty() || !touched[0]->Transform()->IsBelow(*button->Placement()))
+    throw Error(Concat(buttonName, " of ", screen->Name(), " cannot be touched: ", touched.empty() ? "nothing is there" : touched[0]->Name() + " lies over it"));
   TouchRecord touch{.x = middle.x, .y = static_cast<float>(Screen::Height()) - middle.y, .timestamp = TouchSource::CurrentTouchTime()};
   TouchSource::Inject(touch);
   co_await Wait(0.05f);
@@ -153,8 +172,9 @@ void Robot::TakePicture(const std::string& name) {
 void Robot::Report(const GameResultPlayerData& result) {
   std::string counts;
   for (const auto& [type, count] : result.GameResult->ScoreTypeCounts) counts += Concat(counts.empty() ? "" : ", ", "\"", EnumName(type), "\": ", count);
-  std::printf("{\"song\": \"%s\", \"score\": %d, \"grade\": \"%s\", \"streak\": %d, \"hits\": {%s}}\n", result.GameResult->Beatmap->idLabel.c_str(),
-              result.Score->absoluteScore, result.Grade ? result.Grade->idLabel.c_str() : "", result.GameResult->MaxStreak, counts.c_str());
+  const int best = std::max(result.Score->absoluteScore, result.PreviousScore ? result.PreviousScore->absoluteScore : 0);
+  std::printf("{\"song\": \"%s\", \"score\": %d, \"best\": %d, \"grade\": \"%s\", \"streak\": %d, \"hits\": {%s}}\n", result.GameResult->Beatmap->idLabel.c_str(),
+              result.Score->absoluteScore, best, result.Grade ? result.Grade->idLabel.c_str() : "", result.GameResult->MaxStreak, counts.c_str());
   std::fflush(stdout);
 }
 

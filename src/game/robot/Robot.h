@@ -26,6 +26,7 @@ class Robot final : public Object {
 
  private:
   Task<> Play();
+  Task<> ReadMessages();
   Task<> ChooseSong(Ref<UIScreen> home);
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);

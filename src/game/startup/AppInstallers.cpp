@@ -30,6 +30,7 @@
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
@@ -42,6 +43,7 @@
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/PopupListener.h"
 #include "logic/song/SongEvents.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
@@ -73,6 +75,9 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   BindCommand<Signal<StartupSession_Event>, StartupSession_Command>(container);
   BindCommand<Signal<RestartEvent>, RestartApp_Command>(container);
   container.Bind<EngineFactory>();
+  container.Bind<Signal<ShowPopupWithButtonsEvent>>();
+  container.Bind<PopupListenerAppContext>();
+  container.Bind<ErrorHandling>();
   container.Bind<Signal<Performance_AppStateChangedEvent>>();
   container.Bind<Signal<TrackAppViewSessionEvent>>();
   container.Bind<AppStateMonitor>();
@@ -107,6 +112,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
   BindSessionAssetServices(container);
   BindSessionSoundscape(container);
+  container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();
   container.Bind<BeatmapInstanceSetupCreator>();

@@ -1,6 +1,8 @@
 #include "game/startup/LocalSaves.h"
 
+#include "core/Files.h"
 #include "game/startup/RestartEvent.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "model/vantor.model.h"
 
 namespace lumaro {
@@ -24,8 +26,22 @@ std::string LocalSaves::GetSavePath(AppConfig::AppStartupType type, const std::s
 Ptr<DrovikItem> LocalSaves::Read(const std::string& fileName) const { return logic::VexorLocalStorage{fileName}.Load(MyProfileTO::info, DefaultRoot()); }
 
 void LocalSaves::Load(Callback<Ptr<DrovikItem>> loaded) {
-  profile = Read(LocalSavePath());
+  try {
+    profile = Read(LocalSavePath());
+  } catch (const Error& damaged) {
+    Logger::Warn("The player starts anew:", damaged.what(), "in", SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
+    TellThatProgressIsLost();
+    profile = nullptr;
+  }
   loaded(profile);
+}
+
+void LocalSaves::TellThatProgressIsLost() const {
+  ShowPopupWithButtonsEvent popup;
+  popup.TitleLoc = &SwayLang::GetTranslator("save-damaged-title");
+  popup.DescriptionLoc = &SwayLang::GetTranslator("save-damaged");
+  popup.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
+  showPopup->Dispatch(popup);
 }
 
 void LocalSaves::Save(DrovikItem& item) {

@@ -7,6 +7,7 @@
 namespace lumaro {
 
 struct RestartEvent;
+struct ShowPopupWithButtonsEvent;
 
 // Keeps the player's profile on this device: what the rules start from without a server, and save after every command.
 class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable {
@@ -27,7 +28,9 @@ class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable
 
  private:
   Ptr<DrovikItem> Read(const std::string& fileName) const;
+  void TellThatProgressIsLost() const;
   Inject<Signal<RestartEvent>> restart;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Ptr<DrovikItem> profile;  // last loaded or saved
 };
 

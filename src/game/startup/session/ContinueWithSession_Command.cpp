@@ -1,12 +1,12 @@
 #include "game/startup/session/ContinueWithSession_Command.h"
 
-#include "core/objects/ErrorIncident.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/services/errors/ErrorHandling.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "model/assets.h"
 #include "model/config/beatmaps.h"
@@ -45,7 +45,8 @@ Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   if (result.Success()) co_return true;
   std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;
   Logger::WarnCh("Audio", "MetaBank Load Error: ", reason);
-  throw ErrorIncident(kMusicSystemFailed, std::nullopt, "Failed to load MetaBank: " + reason);
+  errors->Throw(New<LumaroErrorIncident>(kMusicSystemFailed, "", "Failed to load MetaBank: " + reason));
+  co_return false;
 }
 
 // They are published one by one: grades that do not know a song's difficulty come from another day.

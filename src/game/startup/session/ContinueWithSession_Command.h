@@ -7,6 +7,7 @@
 namespace lumaro {
 
 class AudioBankLoader;
+class ErrorHandling;
 class GameAssetPreloader;
 class IMusicEQController;
 class LoadingScreenControllerSessionContext;
@@ -30,6 +31,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<MusicPlayer> musicPlayer;
   Inject<IMusicEQController> musicEQController;
+  Inject<ErrorHandling> errors;
   Inject<AudioBankLoader> banks;
   Inject<noxaudio::AudioConfig> audioConfig;
   Inject<assets::AssetsConfig> assets;

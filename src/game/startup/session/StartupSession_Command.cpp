@@ -6,6 +6,7 @@
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/AppState.h"
+#include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
@@ -28,6 +29,7 @@ void StartupSession_Command::Execute(const StartupSession_Event&) {
 }
 
 Task<> StartupSession_Command::StartGame() {
+  if (errors->ShowQueuedError()) co_return;  // its button starts again
   gameClock->ServerClock().Reset();
   AppProfile::SetupStartup();
   loadingScreenController->Show(LoadingScreenType::Default);

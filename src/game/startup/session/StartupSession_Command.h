@@ -11,6 +11,7 @@ namespace lumaro {
 
 class GameCanvas;
 class LoadingScreenController;
+class ErrorHandling;
 class LocalSaves;
 class MainMenuScenePreloader;
 class NoxAudio;
@@ -30,6 +31,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
+  Inject<ErrorHandling> errors;
   Inject<LocalSaves> localSaves;
   Inject<IGameClock> gameClock;
   Inject<LoadingScreenController> loadingScreenController;

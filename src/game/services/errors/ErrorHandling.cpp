@@ -1,0 +1,108 @@
+#include "game/services/errors/ErrorHandling.h"
+
+#include "core/text/Utf16.h"
+#include "game/app/logging/GameLogging.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+static constexpr int kFirstEngineError = 900'000'000;
+
+void ErrorHandling::OnInjected() { EngineLog::Received().Add(this, &ErrorHandling::HandleEngineLog); }
+void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorHandling::HandleEngineLog); }
+
+// ---- Failures
+
+void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
+  if (message.kind != EngineLogKind::Error && message.kind != EngineLogKind::Exception) return;
+  if (GameLogging::IsIgnoredError(message.text)) return;
+  std::string debugText = message.text + "\n" + message.stackTrace;
+  Throw(New<LumaroErrorIncident>(CreateErrorHash(debugText), "", debugText));
+}
+
+// Three digits for how the message begins and five for all of it: the support sees which reports belong together.
+int ErrorHandling::CreateErrorHash(std::string_view debugText) {
+  auto size = [](std::string_view text) { return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(text)))); };
+  if (debugText.empty()) return kFirstEngineError;
+  const std::uint32_t start = debugText.size() > 10 ? size(debugText.substr(0, 10)) % 1000 * 100'000 : 0;
+  return static_cast<int>(kFirstEngineError + start + size(debugText) % 100'000);
+}
+
+void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
+  if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
+  queuedIncident = incident;
+  Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
+  restartSignal->Dispatch({});
+}
+
+// ---- Telling the player
+
+bool ErrorHandling::ShowQueuedError() {
+  Ref<LumaroErrorIncident> incident = std::exchange(queuedIncident, nullptr);
+  if (incident) ShowIncident(*incident);
+  return bool(incident);
+}
+
+void ErrorHandling::JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists) {
+  if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
+  if (onlyShowIfSpecificExists && !FindPopupForError(incident->ErrorCode()))
+    return Logger::Info("Not showing error dialog because there wasn't a specific one");
+  ShowIncident(*incident);
+}
+
+static SwayLangTranslator* FirstOf(std::initializer_list<std::string> ids) {
+  for (const std::string& id : ids)
+    if (Lang::HasTran(id)) return &SwayLang::GetTranslator(id);
+  return nullptr;
+}
+
+ErrorHandling::TranslationStruct ErrorHandling::GetErrorTranslations(int errorCode) const {
+  const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX, platform = "ios-";  // as everywhere but on Android
+  TranslationStruct texts;
+  texts.DescriptionLoc = FirstOf({game + "error-" + platform + code, game + "error-" + code, "error-" + platform + code, "error-" + code});
+  if (texts.DescriptionLoc) texts.DescriptionLoc->Bind("code", code);
+  texts.TitleLoc = FirstOf({game + "error-title-" + code, "error-title-" + code, game + "error-title"});
+  if (!texts.TitleLoc) texts.TitleLoc = &SwayLang::GetTranslator("error-title");
+  texts.ButtonLoc = &SwayLang::GetTranslator("button-ok");
+  return texts;
+}
+
+config::ErrorToPopupMappingTemplate* ErrorHandling::FindPopupForError(int errorCode) const {
+  const auto& settings = Config::GameConfig().ErrorHandling;
+  if (!settings) return nullptr;
+  for (auto& mapping : settings->ErrorCodeMappings)
+    if (mapping.ErrorCode == errorCode && mapping.Popup() && mapping.Popup()->PrefabAsset()) return &mapping;
+  return nullptr;
+}
+
+void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
+  const TranslationStruct texts = GetErrorTranslations(incident.ErrorCode());
+  ShowPopupWithButtonsEvent popup;
+  popup.Description = incident.LocalizedMessage;
+  if (popup.Description.empty()) {
+    popup.DescriptionLoc = texts.DescriptionLoc;
+    if (!popup.DescriptionLoc)
+      popup.DescriptionLoc = &SwayLang::GetTranslator(GameLogging::IsWriteError(incident.DebugMessage()) ? "error-dialog-storagemessage" : "error-dialog-message");
+  }
+  Logger::Info(Concat("Show error incident dialog: ", incident.ToString()));
+
+  config::ErrorToPopupMappingTemplate* mapping = FindPopupForError(incident.ErrorCode());
+  config::PopupText* usual = Config::GameConfig().UIConfig->MiscUI ? Config::GameConfig().UIConfig->MiscUI->ErrorPopup() : nullptr;
+  if (config::PopupText* text = mapping ? mapping->Popup() : usual) popup.PrefabAsset = text->PrefabAsset();
+  popup.TitleLoc = texts.TitleLoc;
+  popup.ButtonA = {.Text = incident.LocalizedButtonText, .Loc = incident.LocalizedButtonText.empty() ? texts.ButtonLoc : nullptr,
+                   .Action = {this, [this] { restartSignal->Dispatch({}); }}};
+  popup.DisableBackButton = true;
+  popup.ErrorCode = incident.ErrorCode();
+  if (mapping && mapping->autoRestartOnResume) appPauseResumeRestartDetection->SetToForceRestartOnResume();
+  popupSignal->Dispatch(popup);
+  loadingScreenController->Hide();  // it would lie over the popup
+}
+
+}  // namespace lumaro

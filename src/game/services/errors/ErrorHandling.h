@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/app/EngineLog.h"
+#include "game/services/errors/LumaroErrorIncident.h"
+#include "game/startup/RestartEvent.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class AppPauseResumeRestartDetection;
+class LoadingScreenController;
+
+// Where every failure goes that a session does not survive. The session ends at once; the next one begins by showing what
+// happened, and its button starts the game again. So does an exception that nobody caught.
+//   errors->Throw(New<LumaroErrorIncident>(19, "", "Failed to load the music"));
+class ErrorHandling final : public Object, public IDiDestroyedHandler {
+ public:
+  void Throw(const Ref<LumaroErrorIncident>& incident);  // the first one counts: others follow from it
+  void ThrowNonCritical(const std::string& localString, int errorCode) { Throw(New<LumaroErrorIncident>(errorCode, localString)); }
+
+  bool HasQueuedIncident() const { return bool(queuedIncident); }
+  bool ShowQueuedError();  // by the start of a session, before anything else; false: there was none
+  // Tells without ending the session; the popup's button still does.
+  void JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists);
+
+  struct TranslationStruct {
+    SwayLangTranslator *DescriptionLoc = nullptr, *TitleLoc = nullptr, *ButtonLoc = nullptr;
+  };
+  TranslationStruct GetErrorTranslations(int errorCode) const;
+  config::ErrorToPopupMappingTemplate* FindPopupForError(int errorCode) const;  // none: the usual popup
+  static int CreateErrorHash(std::string_view debugText);
+
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void HandleEngineLog(const EngineLogMessage& message);
+  void ShowIncident(const LumaroErrorIncident& incident);
+
+  Inject<Signal<RestartEvent>> restartSignal;
+  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
+  Ref<LumaroErrorIncident> queuedIncident;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,53 @@
+#include "game/ui/popups/PopupListener.h"
+
+#include "game/startup/Config.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void PopupListenerAppContext::OnInjected() {
+  eventBus->AddListener<ShowPopupEvent>(this, &PopupListenerAppContext::OnShowPopup);
+  showPopupWithButtons->Add(this, &PopupListenerAppContext::OnShowPopupWithButtonsEvent);
+  active = true;
+}
+
+void PopupListenerAppContext::OnDiDestroyed() {
+  eventBus->RemoveListener<ShowPopupEvent>(this, &PopupListenerAppContext::OnShowPopup);
+  showPopupWithButtons->Remove(this, &PopupListenerAppContext::OnShowPopupWithButtonsEvent);
+}
+
+void PopupListenerAppContext::OnShowPopup(const ShowPopupEvent& request) {
+  Open(request.PrefabAsset, [request](PopupScreen& popup) {
+    popup.Initialise(request.TranslationTitle, request.TranslationDescription, request.OnAcknowledged);
+  });
+}
+
+void PopupListenerAppContext::OnShowPopupWithButtonsEvent(const ShowPopupWithButtonsEvent& request) {
+  Open(request.PrefabAsset, [request](PopupScreen& popup) {
+    popup.Initialise(request);
+    popup.SetAnalyticTrackingName(request.AnalayticsTrackingName);
+  });
+}
+
+void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted, std::function<void(PopupScreen&)> initialise) {
+  if (!active) return;
+  const Ptr<assets::EngineAsset> asset = wanted ? wanted : Ptr(Config::GameConfig().UIConfig->Screens->PopupScreen());
+  engineFactory->InstantiateUIDialog<PopupScreen>(asset, {this, [initialise = std::move(initialise)](PopupScreen* popup) {
+    initialise(*popup);
+    popup->SetDestroyOnTransitionOut(true);
+    popup->Enter();
+  }});
+}
+
+void PopupListenerSessionContext::OnInjected() {
+  PopupListenerAppContext::OnInjected();
+  appListener->SetActive(false);
+}
+
+void PopupListenerSessionContext::OnDiDestroyed() {
+  appListener->SetActive(true);
+  PopupListenerAppContext::OnDiDestroyed();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/ui/EngineFactory.h"
+#include "game/ui/popups/PopupScreen.h"
+
+namespace lumaro {
+
+// Opens a popup for each request. While a session runs, its own listener does it, with the session's services.
+class PopupListenerAppContext : public Object, public IDiDestroyedHandler {
+ public:
+  void SetActive(bool value) { active = value; }
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void OnShowPopup(const ShowPopupEvent& request);
+  void OnShowPopupWithButtonsEvent(const ShowPopupWithButtonsEvent& request);
+  void Open(const Ptr<assets::EngineAsset>& wanted, std::function<void(PopupScreen&)> initialise);
+
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopupWithButtons;
+  bool active = false;
+};
+
+class PopupListenerSessionContext final : public PopupListenerAppContext {
+ public:
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  Inject<PopupListenerAppContext> appListener;
+};
+
+}  // namespace lumaro

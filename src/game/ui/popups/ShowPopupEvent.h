@@ -1,0 +1,35 @@
+#pragma once
+#include "game/text/SwayLang.h"
+#include "model/assets.fwd.h"
+
+namespace lumaro {
+
+// Tells the player something, from anywhere: a title, a text, and at most what happens once it has been read.
+//   eventBus->Fire(ShowPopupEvent{.TranslationTitle = title, .TranslationDescription = text});
+struct ShowPopupEvent {
+  Ptr<assets::EngineAsset> PrefabAsset;  // none: the usual popup
+  const Translation* TranslationTitle = nullptr;
+  const Translation* TranslationDescription = nullptr;
+  Callback<> OnAcknowledged;
+};
+
+// The same with up to three buttons. A translator goes before the plain text beside it.
+struct ShowPopupWithButtonsEvent {
+  struct Button {
+    std::string Text;
+    SwayLangTranslator* Loc = nullptr;
+    Callback<> Action;
+    bool ActionAfterClose = false;  // else with the tap
+    bool IsThere() const { return Loc || !Text.empty(); }
+  };
+
+  Ptr<assets::EngineAsset> PrefabAsset;
+  std::string Title, Description;
+  SwayLangTranslator *TitleLoc = nullptr, *DescriptionLoc = nullptr;
+  Button ButtonA, ButtonB, ButtonC;
+  std::string AnalayticsTrackingName;
+  int ErrorCode = 0;               // shown by the popup for errors; 0: none
+  bool DisableBackButton = false;  // the back key leaves it open
+};
+
+}  // namespace lumaro
