@@ -12,7 +12,7 @@ namespace lumaro {
 
 namespace {
 
-struct Run {
+struct Played {
   int status;
   std::string output;
 };
@@ -23,23 +23,23 @@ class WholeGame : public ::testing::Test {
   const std::string data = testing::TempDir() + "/whole-game";
   void SetUp() override { std::filesystem::remove_all(data); }
 
-  Run Start(const std::string& options, const std::string& before = "") const {
-    Run run{-1, {}};
+  Played Start(const std::string& options, const std::string& before = "") const {
+    Played run{-1, {}};
     FILE* output = popen(Concat(before, " ", program, " --data ", data, " ", options, " 2>&1").c_str(), "r");
     for (char some[4096]; std::size_t size = std::fread(some, 1, sizeof some, output);) run.output.append(some, size);
     const int status = pclose(output);
     run.status = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
     return run;
   }
-  static bool Has(const Run& run, std::string_view text) { return run.output.find(text) != std::string::npos; }
+  static bool Has(const Played& run, std::string_view text) { return run.output.find(text) != std::string::npos; }
 };
 
 TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
-  Run first = Start("--robot --headless");
+  Played first = Start("--robot --headless");
   EXPECT_EQ(first.status, 0) << first.output;
   EXPECT_TRUE(Has(first, R"("score": 1000000)")) << first.output;
   for (const char* seconds : {"0.6", "1.5", "3"}) Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));
-  Run last = Start("--robot --headless --accuracy 0.5 --seed 2");
+  Played last = Start("--robot --headless --accuracy 0.5 --seed 2");
   EXPECT_EQ(last.status, 0) << last.output;
   EXPECT_TRUE(Has(last, R"("best": 1000000)")) << last.output;
 }
@@ -48,16 +48,16 @@ TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
   std::filesystem::create_directories(data);
   const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences"};
   for (const std::string& file : files) core::WriteTextFile(file, "Not what was written here");
-  Run run = Start("--robot --headless");
+  Played run = Start("--robot --headless");
   EXPECT_EQ(run.status, 0) << run.output;
   for (const std::string& file : files) EXPECT_TRUE(std::filesystem::exists(file + ".damaged")) << file;
 }
 
 TEST_F(WholeGame, SaysWhatIsMissing) {
-  Run noWindow = Start("", "SDL_VIDEODRIVER=none");
+  Played noWindow = Start("", "SDL_VIDEODRIVER=none");
   EXPECT_EQ(noWindow.status, 1);
   EXPECT_TRUE(Has(noWindow, "No window")) << noWindow.output;
-  Run noContent = Start("--headless --content /nowhere");
+  Played noContent = Start("--headless --content /nowhere");
   EXPECT_EQ(noContent.status, 1);
   EXPECT_TRUE(Has(noContent, "/nowhere")) << noContent.output;
 }

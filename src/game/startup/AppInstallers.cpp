@@ -65,8 +65,7 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
 }
 
 void AppInstaller::InstallTo(DiEngineContainer& container) {
-  auto clock = New<GameClock>();
-  container.Bind<GameClock>().FromInstance(clock).And<IGameClock>().And<IClock>();
+  container.Bind<GameClock>().And<IGameClock>().And<IClock>();
   container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   container.Bind<LocalSaves>();
   container.Bind<Signal<PauseResumeOrRestartEvent>>();
