@@ -5,6 +5,7 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
 #include "game/services/PauseResumeOrRestartEvent.h"
@@ -96,6 +97,20 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
   EXPECT_NEAR(cover->Transform()->LocalScale().x, 1 + 2 * (0 + 0.5f + 0.5f + 0.5f * 2 / 3 + 1) / 4, 1e-4f);
   cover->SetActive(false);
   EXPECT_EQ(cover->Transform()->LocalScale().x, 1);
+}
+
+TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
+  Ref<Mesh> square = Mesh::Create();  // two units wide, its corners in no order
+  square->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}, Vec3{-1, 0, 1}});
+  square->RecalculateBounds();
+  const MeshSpline outline({.Mesh = square, .FlipX = false, .FlipY = false, .CWNormal = true}, {200, 200});
+  EXPECT_EQ(outline.SplineTotalLength(), 800);
+  for (int bar = 0; bar < 4; ++bar) {  // the middle of each side
+    const MeshSpline::Place place = outline.At(100 + 200 * static_cast<float>(bar));
+    EXPECT_FLOAT_EQ(place.point.Length(), 100) << bar;
+    EXPECT_GT(Dot(place.point, place.normal), 0) << "bar " << bar << " grows outwards";
+  }
+  EXPECT_EQ(MeshSpline({}, {200, 200}).SplineTotalLength(), 0);
 }
 
 }  // namespace lumaro

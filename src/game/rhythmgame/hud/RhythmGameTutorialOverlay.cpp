@@ -7,6 +7,7 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/text/SwayText.h"
+#include "game/ui/motion/custom/HookCustomActions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -20,6 +21,7 @@ void RhythmGameTutorialOverlay::OnStarted() {
 }
 
 void RhythmGameTutorialOverlay::OnDestroyed() {
+  GameOverlayAnimAction::GameDestroyed();
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
   if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
 }

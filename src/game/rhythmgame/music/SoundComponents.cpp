@@ -1,6 +1,7 @@
 #include "game/rhythmgame/music/SoundComponents.h"
 
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/AudioButton.h"
 #include "game/rhythmgame/music/AudioToggle.h"
@@ -11,7 +12,7 @@ namespace lumaro {
 
 void RegisterSoundComponents() {
   RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement>();
-  RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler>();
+  RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }
 
 }  // namespace lumaro

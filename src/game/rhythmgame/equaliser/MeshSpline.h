@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/render/Mesh.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+enum class Axis { X, Y, Z };
+
+// The outline of a flat mesh, its points in order, so that bars can stand on it.
+class MeshSpline {
+ public:
+  struct MeshSplineSettings {
+    Ref<engine::Mesh> Mesh;
+    Axis ModelAxisUsedForX = Axis::X, ModelAxisUsedForY = Axis::Z;
+    bool FlipX = true, FlipY = true;
+    bool CWNormal = false;  // bars grow to the other side
+    bool Loop = true;       // the last point is joined to the first
+    using Authored = Fields<void, &MeshSplineSettings::Mesh, &MeshSplineSettings::ModelAxisUsedForX, &MeshSplineSettings::ModelAxisUsedForY,
+                            &MeshSplineSettings::FlipX, &MeshSplineSettings::FlipY, &MeshSplineSettings::CWNormal, &MeshSplineSettings::Loop>;
+  };
+  struct Place { Vec2 point, along, normal; };
+
+  MeshSpline() = default;
+  MeshSpline(const MeshSplineSettings& settings, Vec2 size);  // as large as that; without a mesh it has no length
+
+  float SplineTotalLength() const { return distances.empty() ? 0 : distances.back(); }
+  Place At(float distance) const;
+
+ private:
+  std::vector<Vec2> points, directions, normals;  // the first once more at the end of a loop
+  std::vector<float> distances;
+};
+
+}  // namespace lumaro
