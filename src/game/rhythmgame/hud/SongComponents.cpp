@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
+#include "game/graphics/RenderQueueSetter.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
@@ -19,7 +20,7 @@ namespace lumaro {
 void RegisterSongComponents() {
   Widgets::Provide();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
-  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
+  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD, RenderQueueSetter>();
 }
 
 }  // namespace lumaro

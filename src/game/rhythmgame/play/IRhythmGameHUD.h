@@ -96,12 +96,11 @@ class IRhythmGameTutorialOverlay {
   virtual void HideTextInstructions() = 0;
 };
 
-// What a new player is told before the first note.
+// Whether a new player is told something before the first note. What it is follows when the song says that it begins.
 class IRhythmGameTutorialPopups {
  public:
   virtual ~IRhythmGameTutorialPopups() = default;
   virtual bool AreThereTutorialPopupsToShow() = 0;
-  virtual Task<bool> TriggerOnBeforeSongStart() = 0;  // to its end; false: there was nothing to do
 };
 
 // Finds the song's other screens once they are loaded. Each may be missing: the song is then played without it.

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/SongIntro.h"
 
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -32,7 +33,10 @@ void SongIntro::StartStateTutorialPopups() {
 
 Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
   co_await Wait(tutorialPopups && tutorialPopups->AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // the player sees the track before its popups
-  bool hadPopups = tutorialPopups && co_await tutorialPopups->TriggerOnBeforeSongStart();
+  FtueTriggerEvent before(FtueTriggerEventType::OnBeforeRhythmGameStarts, /*requiresOutputResult=*/true);
+  if (ftueTrigger) ftueTrigger->Dispatch(before);
+  const bool hadPopups = before.ResultOutput->ActionRan != nullptr;
+  if (hadPopups) co_await before.ResultOutput->ActionCoroutine();
   IRhythmGameIntroHUD* hud = screens->IntroHUD();
   if (!hud || gameController->CurrentState() != StateType::TutorialPopups) co_return;
   float delay = hadPopups ? 0 : 0.5f;

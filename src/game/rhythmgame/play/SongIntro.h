@@ -8,6 +8,7 @@ class IRhythmGameScreens;
 class IRhythmGameTutorialPopups;
 class NoxAudio;
 class WaitForInput;
+struct FtueTriggerEvent;
 
 // Before the song two notes lie at the edges of the track. It starts when the player rests a thumb on each, and the
 // authored animation says that it may.
@@ -45,6 +46,7 @@ class SongIntro final : public Object {
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
   Inject<IRhythmGameTutorialPopups> tutorialPopups{optional};
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<NoxAudio> noxAudio{optional};
 
