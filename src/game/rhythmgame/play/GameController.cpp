@@ -23,6 +23,7 @@
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "game/services/PauseResumeOrRestartEvent.h"
 #include "game/startup/AppConfig.h"
+#include "game/ui/motion/custom/HookCustomActions.h"
 
 namespace lumaro {
 
@@ -40,6 +41,7 @@ void GameController::OnInjected() {
 }
 
 void GameController::OnDiDestroyed() {
+  GameOverlayAnimAction::GameDestroyed();
   updater->RemoveUpdatable(this);
   inputController->RemoveInputListener(this);
   deviceSettings->DebugSettings_SoftFailOverride.RemoveListener(this);

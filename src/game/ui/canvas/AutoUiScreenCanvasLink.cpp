@@ -27,6 +27,7 @@ void AutoUiScreenCanvasLink::SetFlowMotion(AnimSequencer& sequence) {
 
 void AutoUiScreenCanvasLink::OnStarted() {
   if (autoTarget) SetTarget(*autoTarget);
+  if (parent) FollowScreen();  // which may have been hidden since
 }
 
 void AutoUiScreenCanvasLink::Attach() {
@@ -38,8 +39,12 @@ void AutoUiScreenCanvasLink::Attach() {
   parent = screen;
   parent->OnScreenEnter.Add(this, &AutoUiScreenCanvasLink::OnScreenEnter);
   parent->OnScreenClose.Add(this, &AutoUiScreenCanvasLink::OnScreenClose);
+  FollowScreen();
+}
+
+void AutoUiScreenCanvasLink::FollowScreen() {
   const bool hidden = parent->State() == ScreenState::Inactive || parent->State() == ScreenState::TransitioningOut;
-  hidden ? OnScreenClose(screen) : OnScreenEnter(screen);
+  hidden ? OnScreenClose(parent.get()) : OnScreenEnter(parent.get());
 }
 
 void AutoUiScreenCanvasLink::OnScreenEnter(UIScreen*) {

@@ -23,6 +23,7 @@ class AutoUiScreenCanvasLink final : public Component {
 
  private:
   void Attach();
+  void FollowScreen();
   void OnScreenEnter(UIScreen*);
   void OnScreenClose(UIScreen*);
 

@@ -70,6 +70,19 @@ bool BaseChainStep::DidContinueInputOccur() {
   return GetTime() > continueTimer + delay;
 }
 
+std::string BaseChainStep::GetWaitDetails() const {
+  if (currentStep != PlaySteps::Waiting) return {};
+  switch (continueMode) {
+    case ContinueMode::ContinueAutomatically: return {};
+    case ContinueMode::ContinueOnAnyInput: return " [Input]";
+    case ContinueMode::ContinueOnButton: return " [Button]";
+    case ContinueMode::ContinueOnEvent: return " [Event]";
+    case ContinueMode::ContinueAfterTime: break;
+  }
+  const double left = std::max(0.0, continueTimer + continueDelay - GetTime());
+  return Concat(" [T:", std::nearbyint(left * 10) / 10, "]");
+}
+
 void BaseChainStep::CopySettingsFrom(const BaseChainStep& other) {
   continueMode = other.continueMode;
   continueDelay = other.continueDelay;

@@ -54,6 +54,7 @@ class BaseChainStep : public Component {
   bool AwaitInput() const { return continueMode != ContinueMode::ContinueAutomatically; }
   void SetContinueMode(ContinueMode mode) { continueMode = mode; }
   void CopySettingsFrom(const BaseChainStep& other);
+  std::string GetWaitDetails() const;  // what it waits for, in a word for developers; empty while it does not
 
   std::string stepName;  // for developers
   AuthoredEvent onStart, onFinish, onPrepared;

@@ -97,7 +97,7 @@ TEST_F(ChainTest, ATapOnlyCountsWhenItIsAwaited) {
   chained->Play();
   Tap();
   EXPECT_EQ(Played(9), "a 0.0 ");
-  EXPECT_EQ(chained->ActiveStep()->CurrentStep(), BaseChainStep::PlaySteps::Waiting);
+  EXPECT_EQ(chained->ActiveStep()->GetWaitDetails(), " [Input]");
   Tap();
   EXPECT_EQ(Played(0), "a. 1.1 b 1.1 b. 1.1 ");
   chained->Play(/*skip=*/true);
