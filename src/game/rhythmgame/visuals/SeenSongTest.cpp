@@ -106,6 +106,8 @@ TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {
   const float lane = song->services->Resolve<TrackSplineBeatmapData>()->LaneWidth;
   const Bounds box = VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>()->SharedMesh()->Box();
   EXPECT_NEAR(box.extents.x * 2, 2.9f * lane, 0.05f * lane);
+  song->services->Resolve<IInteractionVisualFactory>()->UpdateVisualChangesForInteractions(song->notes->Interactions());
+  EXPECT_EQ(VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>(/*includeInactive=*/true)->SharedMesh()->Box().extents, box.extents) << "and again for a new path";
   PlayUntil(6.5);
   EXPECT_EQ(VisualOf(0), nullptr) << "its flick has flown off";
 }

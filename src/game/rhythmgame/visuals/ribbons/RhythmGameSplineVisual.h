@@ -22,6 +22,7 @@ class RibbonLayer final {
   void LayMesh(float speed);          // for devices on which the shader does not; units of the path a second
 
   Ref<MeshRenderer> renderer;
+  Ref<Mesh> pile;  // of its sections
   float frontLength = 0, endLength = 0;  // lanes. What lies between its ends is stretched.
   PropertyBlock values;
 
@@ -30,7 +31,7 @@ class RibbonLayer final {
   int section = 0;
 
  public:
-  using Authored = Fields<void, &RibbonLayer::renderer, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
+  using Authored = Fields<void, &RibbonLayer::renderer, &RibbonLayer::pile, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
 };
 
 // What a ribbon is made of, from the track up. The rim may be missing.

@@ -19,9 +19,11 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
   ChooseMaterials(shown);
   for (RibbonLayer* layer : Layers()) {
     layer->renderer->Placement()->SetLocalScale({1, lane, 1});
+    layer->renderer->GetComponent<MeshHolder>()->SetSharedMesh(layer->pile);
     layer->values.Set(kPathSpeed, speed);
     layer->values.Set(kDepthValueOffset, 0.4f * (1 - std::clamp(info.BeatIndexAsProgressOfSong, 0.0f, 1.0f)));
   }
+  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !note->IsCheckpoint()) splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
   if (!note->SplineIsStatic()) return;
   RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline()).BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
   for (RibbonLayer* layer : Layers()) layer->LayMesh(speed);
@@ -37,7 +39,6 @@ void RhythmGameSplineVisualElement::ChooseMaterials(const BaseSwitchHoldInteract
   set(splineVisual.inner, InteractionBendySwitchHoldInner);
   set(splineVisual.haze, InteractionBendySwitchHoldHaze);
   splineVisual.rim.renderer->Owner()->SetActive(shown.IsCheckpoint());
-  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !shown.IsCheckpoint()) splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
 }
 
 void RhythmGameSplineVisualElement::UpdateBuildSplineMesh(double songTime) {

@@ -55,8 +55,8 @@ std::string RibbonPart() {
   std::string layers, fields;
   auto add = [&](const char* name, const char* field, const char* pile, const char* front, const char* end) {
     auto length = [](const char* piece) { return Resources::Load<Mesh>(piece)->Box().extents.x * 2; };
-    fields += Concat(fields.empty() ? "" : ", ", '"', field, R"(": {"renderer": "@Ribbon/)", name, R"(", "frontLength": )", length(front), R"(, "endLength": )", length(end), "}");
-    layers += Concat(layers.empty() ? "" : ", ", R"({"name": ")", name, R"(", "components": [{"type": "MeshHolder", "fields": {"mesh": ")", pile, R"("}}, {"type": "MeshRenderer"}]})");
+    fields += Concat(fields.empty() ? "" : ", ", '"', field, R"(": {"renderer": "@Ribbon/)", name, R"(", "pile": ")", pile, R"(", "frontLength": )", length(front), R"(, "endLength": )", length(end), "}");
+    layers += Concat(layers.empty() ? "" : ", ", R"({"name": ")", name, R"(", "components": [{"type": "MeshRenderer"}]})");
   };
   add("Base", "base", "RibbonPile", "RibbonFront", "RibbonEnd");
   add("Rim", "rim", "RibbonRimPile", "RibbonRimFront", "RibbonRimEnd");
