@@ -120,6 +120,7 @@ std::vector<Ref<Texture2D>> MakeNoteTextures() {
       return 0.5f * Smooth(-0.02f, 0.02f, outside) * std::exp(-outside * 7) * std::clamp(1 - outside / 0.19f, 0.0f, 1.0f);
     };
     if (at.y < 0) return White(around(OutsideBox(at + Vec2{0, 0.65f}, kBody, kCorner)));
+    if (at.y < 0.08f) return White(0);  // seen from afar, one half would shine into the other
     Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};  // 0.9 lanes wide; its end begins at a tenth
     return White(around(from.Length() - 0.27f));
   }, false));
