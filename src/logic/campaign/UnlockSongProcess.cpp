@@ -22,6 +22,7 @@ static void RefreshBoxesAfterDeluxeSong(DiContainer& rules, config::BeatmapTempl
 
 // Who offers songs must no longer offer this one.
 static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
+    Run<&CasesSystem::ClearCaches>,  // boxes ask it for cards; once more when they have changed
     Run<&ShopSystem::Cmd_RefreshItemsNowIfRequired>,
     Run<&ShopSubSystems::Cmd_OnSongUnlocked>,
     Run<&GachaBoxSystem::Cmd_RefreshNextGachaBox>,

@@ -140,6 +140,7 @@ Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const 
 // ---- Its course
 
 void LiveOpsTotaliserEvent::Cmd_EventStarted() {
+  Progress();  // makes its record, which must not depend on who asks first
   Data().set_nextRefreshTime(EventStartTime() + Template().refreshDuration());
   KeepRefreshTimeAhead();
   SelectSongs();

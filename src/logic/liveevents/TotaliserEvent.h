@@ -63,6 +63,7 @@ class LiveOpsTotaliserEvent final : public LiveOpsEventOf<liveopseventconfig::Li
   void AddBalanceAnalytics(VexorAnalyticEvent& event) const;
 
   void Cmd_EventStarted() override;
+  void Cmd_SessionStarted() override { Progress(); }
   void Cmd_EventEnded() override;
   VexorResult CanStartSong(const config::BeatmapTemplate& song) const override;
   void Cmd_OnSongStarted(SongStartedData& play) override;

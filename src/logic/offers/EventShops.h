@@ -62,7 +62,8 @@ class EventShopOf : public BaseEventShop {
   config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override { return Mine(payload) ? Mine(payload)->pricePoint() : nullptr; }
   bool FinalCanPurchase(const Payload& payload) override { return GetSkuMapping(payload) && !Mine(payload)->rewards.empty(); }
   void OnPurchaseComplete(const Payload& payload) override {
-    if (const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr) ++PurchasesOf(*event).done;
+    const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr;
+    if (event && GetShopItemForEvent(event->BaseTemplate())) ++PurchasesOf(*event).done;  // else it is of another kind
   }
   void SendFailedToRecoverPurchaseAudit(const Payload& payload) override {
     if (!Mine(payload)) return;

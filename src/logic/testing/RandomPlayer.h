@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/shop/ShopSubSystems.h"
 #include "logic/testing/Nonsense.h"
 #include "logic/testing/SmallGame.h"
 
@@ -7,19 +8,28 @@ namespace lumaro::logic {
 // Does what players do, in any order, and now and then what no phone would send.
 class RandomPlayer {
  public:
-  RandomPlayer(SmallGame& game, std::mt19937& random) : game(game), random(random) {}
+  RandomPlayer(SmallGame& game, DiContainer& rules, std::mt19937& random) : game(game), rules(rules), random(random) {}
 
   // `lastUid` is the newest transaction or step that the player could have been shown.
   Ptr<VexorCmdAudit> Next(int lastUid) {
-    switch (random() % 12) {
+    switch (random() % 14) {
       case 10:
       case 11: return Anything();
+      case 12: return Buy();
       case 0: return Continue(game, Between(-1, 2), Between(-1, 4));
       case 1: return Intro(game, std::uint32_t(Between(0, 3)));
       case 2:
-      case 3: return Start(game, std::uint32_t(Between(0, 2)), random() % 8 ? "play" : "");
+      case 3: {
+        auto start = Start(game, std::uint32_t(Between(0, 2)), random() % 8 ? "play" : "");
+        if (random() % 2) Cast<commands::RhythmGameStarted_VexorAudit>(start.get())->associatedLiveOpsEvent_id = std::uint32_t(Between(1, 3));
+        return start;
+      }
       case 4:
-      case 5: return End(game, std::uint32_t(Between(0, 2)), random() % 5 ? std::optional(Between(0, 1000)) : std::nullopt, Between(0, 90));
+      case 5: {
+        auto end = End(game, std::uint32_t(Between(0, 2)), random() % 5 ? std::optional(Between(0, 1000)) : std::nullopt, Between(0, 90));
+        Cast<commands::RhythmGameEnded_VexorAudit>(end.get())->eventPoints = Between(0, 20);
+        return end;
+      }
       case 6: {
         auto seen = New<commands::MarkTransactionSeen_VexorAudit>(game.root);
         seen->uid = lastUid - Between(0, 7);
@@ -41,6 +51,17 @@ class RandomPlayer {
   }
 
  private:
+  Ptr<VexorCmdAudit> Buy() {
+    auto offers = rules.Resolve<ShopSubSystems>()->GetShopItems();
+    if (offers.empty() || random() % 4 == 0) {
+      auto buy = New<commands::BuyShopItem_VexorAudit>(game.root);
+      buy->ToBuy_id = std::uint32_t(Between(0, 3));
+      return buy;
+    }
+    auto buy = New<commands::MakeGameCurrencyPurchase_VexorAudit>(game.root);
+    buy->purchaseData = offers[random() % offers.size()]->PurchaseDataWrapper().GameCurrencyPurchaseData;
+    return buy;
+  }
   Ptr<VexorCmdAudit> Anything() {
     auto kinds = VexorCmdAudit::info.family->subTypes;
     const TypeInfo* kind = nullptr;
@@ -55,6 +76,7 @@ class RandomPlayer {
   int Between(int least, int most) { return least + int(random() % unsigned(most - least + 1)); }
 
   SmallGame& game;
+  DiContainer& rules;
   std::mt19937& random;
 };
 
