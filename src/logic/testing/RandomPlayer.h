@@ -49,6 +49,9 @@ class RandomPlayer {
       }
     }
   }
+  Ptr<VexorRpcRequest> NextRequest() {
+    return AnyOf<VexorRpcRequest>([&](auto* kind) { return game.GetCommandsRegistry().GetRpcCommand(kind) != nullptr; });
+  }
 
  private:
   Ptr<VexorCmdAudit> Buy() {
@@ -63,10 +66,13 @@ class RandomPlayer {
     return buy;
   }
   Ptr<VexorCmdAudit> Anything() {
-    auto kinds = VexorCmdAudit::info.family->subTypes;
+    return AnyOf<VexorCmdAudit>([&](auto* kind) { return game.GetCommandsRegistry().GetAuditCommand(kind) != nullptr; });
+  }
+  template <class TBase> Ptr<TBase> AnyOf(auto isKnown) {
+    auto kinds = TBase::info.family->subTypes;
     const TypeInfo* kind = nullptr;
-    while (!kind || !game.GetCommandsRegistry().GetAuditCommand(kind)) kind = kinds[random() % kinds.size()];
-    return Cast<VexorCmdAudit>(Nonsense(game.root, random).Make(*kind).get());
+    while (!kind || !isKnown(kind)) kind = kinds[random() % kinds.size()];
+    return Cast<TBase>(Nonsense(game.root, random).Make(*kind).get());
   }
   template <class TAudit> Ptr<VexorCmdAudit> OnSlot() {
     auto audit = New<TAudit>(game.root);
