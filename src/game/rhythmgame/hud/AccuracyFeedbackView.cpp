@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
@@ -33,6 +34,7 @@ void Move(const Popup& popup, const Ref<CanvasGroup>& group) {
 // ---- The words
 
 void AccuracyFeedbackView::Setup() {
+  for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup}) popup->animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
   for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(TellsEarlyFromLate())) {
     MakeFeedbackText(scoreType, name->earlyNameLoc());
     MakeFeedbackText(scoreType, name->lateNameLoc());

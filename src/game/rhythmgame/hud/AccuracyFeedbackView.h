@@ -15,6 +15,7 @@ class AccuracyFeedbackText;
 class FlowMotion;
 class RhythmGameColours;
 class SwayText;
+class VantorFeatureScaling;
 
 // The words over the track: how exact a touch was, streaks won and lost, stages reached.
 // Of several judgements in one frame the last is shown; a miss waits for them.
@@ -53,6 +54,7 @@ class AccuracyFeedbackView final : public Component {
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
   Inject<logic::UserPlayerCustomisations> customisations{optional};
   Inject<RhythmGameColours> rhythmGameColours;
+  Inject<VantorFeatureScaling> featureScaling{optional};
 
   OrderedMap<const sharedlang::Translation*, Ref<AccuracyFeedbackText>> feedbackTexts;
   Ref<AccuracyFeedbackText> activeFeedbackText;

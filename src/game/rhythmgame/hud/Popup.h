@@ -5,6 +5,7 @@ namespace lumaro {
 // Something that pops up over the track: it fades in, each new word gives it a pulse, and after a while without one it
 // fades out. It moves with the frames, not with the song, which may stand still.
 struct Popup {
+  bool animates = true;  // slow devices only show and hide it
   static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; and how much larger it begins
 
   void Show(float seconds) {
@@ -15,8 +16,9 @@ struct Popup {
   void Hide() { visible = false; }
   void Tick(float deltaTime, bool stays = false) {
     if (visible && !stays && (hideIn -= deltaTime) < 0) visible = false;
-    alpha = std::clamp(alpha + (visible ? deltaTime : -deltaTime) / kFade, 0.f, 1.f);
-    pulse = std::max(0.f, pulse - deltaTime / kPulse);
+    const float step = animates ? deltaTime / kFade : 1;
+    alpha = std::clamp(alpha + (visible ? step : -step), 0.f, 1.f);
+    pulse = animates ? std::max(0.f, pulse - deltaTime / kPulse) : 0;
   }
   bool Moves() const { return visible || alpha > 0; }
   float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }

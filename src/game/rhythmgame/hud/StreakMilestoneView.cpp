@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/text/SwayText.h"
 #include "game/ui/theme/Dial.h"
 
@@ -36,7 +37,8 @@ void StreakMilestoneView::OnUpdate() {
   if (animation == ProgressAnimationType::AnimateToTop) target = 1, speed = streakProgressAnimateToTopSpeed;
   if (animation == ProgressAnimationType::AnimateToBottom) target = 0, speed = streakProgressDeclineAnimateSpeed;
   if (target != shown) {
-    float step = speed * FrameClock::Current().DeltaTime();
+    const bool animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
+    const float step = animates ? speed * FrameClock::Current().DeltaTime() : 1;
     shown = target > shown ? std::min(target, shown + step) : std::max(target, shown - step);
     if (streakProgress) streakProgress->SetValue(shown);
   }

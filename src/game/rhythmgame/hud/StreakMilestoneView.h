@@ -6,6 +6,7 @@ namespace lumaro {
 
 class Dial;
 class SwayText;
+class VantorFeatureScaling;
 struct GameStreakColors;
 
 // The multiplier, and the ring that fills on the way to the next one.
@@ -22,6 +23,7 @@ class StreakMilestoneView final : public Component {
   enum class ProgressAnimationType { AimForDestination, AnimateToTop, AnimateToBottom };
   float FractionFor(int streakCount) const;
 
+  Inject<VantorFeatureScaling> featureScaling{optional};
   Ref<SwayText> multiplierText, multiplierX;
   Ref<Dial> streakProgress;
   // Rings a second.
