@@ -9,9 +9,10 @@
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "game/rhythmgame/look/RibbonLook.h"
 #include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 
 namespace lumaro {
 
@@ -31,6 +32,7 @@ static Ref<Mesh> Built(const MeshBuilder& builder) {
 
 SongLook::SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover) : camera(camera), cover(cover) {
   ProvideSongArt();
+  RhythmGameSplineMeshFactory::ProvidePiles();
   ShowPapers(*cover.papers);
   camera->Placement()->SetPosition({});
   camera->background = cover.papers->sheets[0];
@@ -125,37 +127,40 @@ SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float
   SceneObject* place = SceneObject::Create("Ribbon");
   track->PositionAndOrientTransformOnSpline(progress, static_cast<float>(fromLane - 1) * LaneWidth(), 0, *place->Transform());
   place->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
-  auto at = [&](float along) {
-    float t = std::clamp((along / length - 0.25f) * 2, 0.0f, 1.0f), across = static_cast<float>(toLane - fromLane);
-    return RibbonLook::Point{{across * t * t * (3 - 2 * t), along}, {}};
+  auto middle = [&](float along) {
+    float t = std::clamp((along / length - 0.25f) * 2, 0.0f, 1.0f);
+    return Vec2{static_cast<float>(toLane - fromLane) * t * t * (3 - 2 * t), along};
   };
-  auto point = [&](float along) {
-    Vec2 way = at(along + 0.01f).place - at(along - 0.01f).place;
-    return RibbonLook::Point{at(along).place, way * (1 / way.Length())};
+  auto cut = [&](float along, float width = 1) {
+    const Vec2 way = middle(along + 0.01f) - middle(along - 0.01f), side = Vec2{-way.y, way.x} * (0.45f * width / way.Length());
+    return RibbonCut{std::atan2(way.y, way.x), middle(along) + side, middle(along) - side};
   };
-  const RibbonLook::Point head = point(0);
-  auto lay = [&](RibbonLook& ribbon, const char* repeat, const char* end, float endLength, float start, float height, int sections) {
-    const float step = (length - start) / static_cast<float>(sections);
-    for (int i = 0; i < sections; ++i) ribbon.Add(repeat, point(start + step * static_cast<float>(i)), point(start + step * static_cast<float>(i + 1)), height);
-    ribbon.Add(end, point(length), point(length + endLength), height);
+  auto lay = [&](RibbonLayer& layer, float from, int sections, float endLength) {
+    for (int i = 1; i <= sections; ++i) layer.GoOnTo(cut(from + (length - from) * static_cast<float>(i) / static_cast<float>(sections)));
+    layer.GoOnTo(cut(length + endLength));
   };
-  auto show = [&](RibbonLook& ribbon, const char* material, int queue) {
-    auto* renderer = Add(material, ribbon.Finish(), Resources::Load<Material>(material), queue)->GetComponent<MeshRenderer>();
-    renderer->SharedMaterial()->values.Set(Property("_Vectors"), ribbon.Vectors());
-    renderer->SharedMaterial()->values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, 0.8f});
+  auto show = [&](RibbonLayer& layer, const char* pile, const char* material, int queue) {
+    layer.values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, 0.8f});
+    auto* renderer = Add(material, Resources::Load<Mesh>(pile), Resources::Load<Material>(material), queue)->GetComponent<MeshRenderer>();
+    renderer->SetPropertyBlock(layer.values);
     renderer->Placement()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
   };
-  RibbonLook base, inner, haze;
-  base.Add("RibbonFront", point(-0.45f), head, 0);
-  lay(base, "RibbonRepeat", "RibbonEnd", 0.45f, 0, 0, 40);
-  inner.Add("RibbonDot", point(-0.45f), point(0.45f), 0.05f);
-  lay(inner, "RibbonInner", "RibbonInnerEnd", 0.17f, 0.45f, 0.05f, 40);
-  haze.Add("RibbonHazeFront", point(-0.65f), point(0.65f), 0.03f, 4);
-  haze.Add("RibbonHazeRepeat", head, point(0.45f), 0.03f);
-  lay(haze, "RibbonHazeRepeat", "RibbonHazeEnd", 0.45f, 0.45f, 0.03f, 40);
-  show(base, "RibbonMaterial", 3050);
-  show(inner, "RibbonInnerMaterial", 3052);
-  show(haze, "RibbonHazeMaterial", 3054);
+  using Factory = RhythmGameSplineMeshFactory;
+  RibbonLayer base, inner, haze;
+  base.Begin(cut(-0.45f));
+  base.GoOnTo(cut(0));
+  lay(base, 0, Factory::NumRepeatBaseSectionsToCreate, 0.45f);
+  inner.Begin(cut(-0.45f));
+  inner.GoOnTo(cut(0.45f));
+  lay(inner, 0.45f, Factory::NumRepeatInnerSectionsToCreate, 0.17f);
+  haze.Begin(cut(-0.65f, 4));
+  haze.GoOnTo(cut(0.65f, 4));
+  haze.JumpTo(cut(0));
+  haze.GoOnTo(cut(0.45f));
+  lay(haze, 0.45f, Factory::NumRepeatInnerSectionsToCreate, 0.45f);
+  show(base, "RibbonPile", "RibbonMaterial", 3050);
+  show(inner, "RibbonInnerPile", "RibbonInnerMaterial", 3052);
+  show(haze, "RibbonHazePile", "RibbonHazeMaterial", 3054);
   return place;
 }
 

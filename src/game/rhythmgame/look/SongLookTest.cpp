@@ -11,8 +11,9 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Shader.h"
-#include "game/rhythmgame/look/RibbonLook.h"
 #include "game/rhythmgame/look/SongBox.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineMeshFactory.h"
+#include "game/rhythmgame/visuals/ribbons/RhythmGameSplineVisual.h"
 
 namespace lumaro {
 
@@ -34,13 +35,15 @@ TEST(Shaders, RibbonsLieAlongTheirPath) {
   camera->Placement()->SetRotation(Quat::Euler({90, 0, 0}));  // from above: x to the right, z up
   camera->orthographic = true;
   camera->orthographicSize = 5;
-  // One section, from the middle to the right edge, where the path runs to the right.
-  RibbonLook ribbon;
-  ribbon.Add("RibbonRepeat", {{0, 0}, {1, 0}}, {{4, 0}, {1, 0}}, 0);
+  RhythmGameSplineMeshFactory::ProvidePiles();
+  RibbonLayer ribbon;  // from the middle to the right edge
+  auto cut = [](float x) { return RibbonCut{0, {x, 0.45f}, {x, -0.45f}}; };
+  ribbon.Begin(cut(0));
+  for (int section = 1; section <= 52; ++section) ribbon.GoOnTo(cut(static_cast<float>(section) * 4 / 52));
   auto* renderer = SceneObject::Create("Ribbon")->AddComponent<MeshRenderer>();
-  renderer->GetComponent<MeshHolder>()->SetSharedMesh(ribbon.Finish());
+  renderer->GetComponent<MeshHolder>()->SetSharedMesh(Resources::Load<Mesh>("RibbonPile"));
+  renderer->SetPropertyBlock(ribbon.values);
   Ref<Material> material = Resources::Load<Material>("RibbonMaterial");
-  material->values.Set(Property("_Vectors"), ribbon.Vectors());
   material->values.Set(Property("_PathSpeed"), 1.0f);
   renderer->SetSharedMaterial(material);
   auto seen = [&](int x, int y) { return (display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x] & 255) > 128; };
