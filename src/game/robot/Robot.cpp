@@ -150,6 +150,7 @@ Task<> Robot::PlaySong() {
     }
     co_await NextFrame();
   }
+  finger->Forget();  // a song may end while a note is still held
 }
 
 // Goes on after the first fail, and gives up after the second.
