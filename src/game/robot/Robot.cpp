@@ -20,6 +20,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "model/config/beatmaps.h"
@@ -61,6 +62,11 @@ Task<> Robot::Play() {
   co_await EndOfFrame();
   TakePicture("results");
   co_await Tap(results, "Button_Continue");
+  Ref<PlayNextSongScreen> offer = co_await WaitForScreen<PlayNextSongScreen>();
+  co_await Wait(kSettling);
+  co_await EndOfFrame();
+  TakePicture("next-song");
+  co_await Tap(offer, "Home");
   co_await WaitForScreen<PlaySongScreen>();
   co_await EndOfFrame();
   TakePicture("home-again");

@@ -25,6 +25,7 @@
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/soundscape/BindSoundscape.h"
 #include "game/services/AppContextFeatureFlags.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
@@ -118,6 +119,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<GameInputLogger>();
   container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) { return from.Create<InputControllerFactory>()->Create(); });
   container.Bind<InputController>();
+  container.Bind<PlayNextSongModel>();
   container.Bind<Signal<SessionFinished_Event>>();
   container.Bind<Signal<FtueTriggerEvent>>();
   container.Bind<Signal<logic::RhythmGameStartedEvent>>();

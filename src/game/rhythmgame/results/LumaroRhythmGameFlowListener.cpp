@@ -8,6 +8,7 @@
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/DeviceProfile.h"
 #include "game/startup/scenes/SceneEvents.h"
@@ -56,6 +57,7 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   started->songSelectSource = gameSetup->SongSelectSource;
   started->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
   client->Execute(started);
+  playNextSongModel->BeatmapPlayed(gameSetup->BeatMap);
 }
 
 // ---- The end

@@ -17,6 +17,7 @@ class GameInteractionController;
 class GameScoring;
 class LoadingScreenController;
 class NoxAudio;
+class PlayNextSongModel;
 class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
 class SongResultsScreen;
@@ -74,6 +75,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<LoadingScreenController> loadingScreenController;
   Inject<config::GameConfig> gameConfig;
   Inject<NoxAudio> noxAudio;
+  Inject<PlayNextSongModel> playNextSongModel;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 

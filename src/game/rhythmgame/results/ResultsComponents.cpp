@@ -8,6 +8,7 @@
 #include "game/rhythmgame/results/grades/GradeSummaryElement.h"
 #include "game/rhythmgame/results/grades/HistogramElement.h"
 #include "game/rhythmgame/results/grades/StarElements.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -19,6 +20,7 @@ void RegisterResultsComponents() {
                      ResultsBestScoreMarkerElement, ResultsNextScoreRequiredElement>();
   RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement, CurrencyGainedResultElement, ResultsCashRewardElement>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
+  RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement, RhythmGameContinueScreen_AttemptLeftElement>();
 }
 

@@ -25,6 +25,7 @@
 #include "game/rhythmgame/results/ResultsComponents.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/services/DeviceProfile.h"
@@ -171,6 +172,8 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<ScreensOfContent>().And<EngineFactory>();
     song.Bind<ScreenManager>();
     song.Bind<Signal<GotoMainMenu_Event>>();
+    song.Bind<Signal<GotoRhythmGame_Event>>();
+    song.Bind<PlayNextSongModel>();
     song.Bind<Signal<FtueTriggerEvent>>();
     song.Bind<NoExpiry>().And<IRhythmGameHUD>();
     song.Bind<GameScoring>().FromInstance(New<GameScoring>());
@@ -312,6 +315,35 @@ TEST_F(SongEndTest, ACountdownEndsTheSong) {
   Frames(2);
   EXPECT_EQ(Told(), "lost ");
   EXPECT_EQ(Gems(), 1000);
+}
+
+TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
+  game->AddRecordBoxes();  // for its songs
+  auto& songs = *context->Container()->Resolve<logic::UserBeatmaps>();
+  auto& next = *context->Container()->Resolve<PlayNextSongModel>();
+  auto own = [&](std::uint32_t id, double score, config::BeatmapRewardSource source = {}) {
+    vantor::model::BeatmapTO& song = songs.Cmd_CreateBeatmapTO(*game->songs->Beatmaps.ById(id), source);
+    song.HighestScore = New<config::BeatmapScore>(game->root);
+    song.HighestScore->normalizedScore = score;
+  };
+  auto offered = [&](int count) {
+    std::string names;
+    for (const vantor::model::BeatmapTO* song : next.GetNextSongChoices(count)) names += Concat(song->template_()->idLabel, " | ");
+    return names;
+  };
+  own(1, 0.9);
+  own(2, 0.2);
+  own(3, 0.5);
+  own(4, 0, config::BeatmapRewardSource::FTUETempSong);
+  EXPECT_EQ(offered(5), "moths | song 3 | kites | ");
+  next.BeatmapPlayed(game->songs->Beatmaps.ById(2u));
+  EXPECT_EQ(offered(2), "song 3 | kites | ") << "what was just played can wait";
+  for (std::uint32_t id : {1, 3}) game->songs->Songs.ById(id)->SongMeta_id = 1;  // two charts of one song
+  auto meta = New<config::SongMetaTemplate>(game->root);
+  meta->id = 1;
+  game->songs->SongMetas.Add(meta);
+  EXPECT_EQ(offered(2), "song 3 | moths | ");
+  EXPECT_EQ(offered(3), "song 3 | moths | kites | ") << "better than an empty place";
 }
 
 }  // namespace lumaro

@@ -5,17 +5,30 @@
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/results/ISongAds.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
+#include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/services/VantorGameConfigExtensions.h"
+#include "game/startup/scenes/SceneEvents.h"
 #include "game/text/SwayText.h"
+#include "game/ui/EngineFactory.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/songs.h"
+#include "model/config/sounds.h"
+#include "model/vantor.commands.h"
 
 namespace lumaro {
 
@@ -98,14 +111,58 @@ Task<> SongResultsScreen::LetTutorialSpeak(FtueTriggerEventType moment) {
 void SongResultsScreen::OnContinuePressed() {
   if (!CanLeave()) return;
   continueClicked = true;
-  coroutineRunner->StartCoroutine(ReturnToMainMenu());
+  if (ShouldOfferNextSong()) OfferNextSong();
+  else ReturnToMainMenu();
 }
 
-Task<> SongResultsScreen::ReturnToMainMenu() {
+Task<> SongResultsScreen::ReturnToMainMenuCoroutine() {
   audioState->FrontendLoading();
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(result->GameResult->Beatmap));
+  co_await CloseNextSongScreen();
   co_await CloseCoroutine({});
   if (onContinue) onContinue();
+}
+
+// ---- Another song
+
+bool SongResultsScreen::ShouldOfferNextSong() {
+  auto allows = [this](const char* id) {
+    config::RequirementTemplate* requirement = gameConfig->SharedRequirements.ById(id);
+    return requirement && requirements->IsRequirementsMet(requirement);
+  };
+  return VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) && allows("playnextsongscreen-enabled") &&
+         !allows("playnextsongscreen-disableforftue") && !hardGates->IsUserHardGated() && transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
+         !result->Setup().AssociatedLiveOpsEvent;
+}
+
+void SongResultsScreen::OfferNextSong() {
+  engineFactory->InstantiateUIScreen<PlayNextSongScreen>(VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()),
+                                                         engineFactory->GetLayer(ScreenLayer::Top), {this, [this](PlayNextSongScreen* screen) {
+    if (!screen) return ReturnToMainMenu();
+    playNextSongScreen = screen;
+    screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
+    screen->Enter();
+  }});
+}
+
+Task<> SongResultsScreen::CloseNextSongScreen() {
+  if (playNextSongScreen) co_await std::exchange(playNextSongScreen, nullptr)->CloseCoroutine({});
+}
+
+Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap) {
+  Ref<logic::GameSetup> next = logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
+  next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap.get());
+  next->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
+  next->Behaviour = result->Setup().Behaviour;  // the same hands play it
+  audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
+  co_await CloseNextSongScreen();
+  co_await CloseCoroutine({});
+  auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
+  selected->set_song(beatmap.get());
+  selected->songSelectionSourceType = next->SongSelectSource;
+  client->Execute(selected);
+  gotoRhythmGame->Dispatch({next, eGotoRhythmGameType::SwitchSongToSong});
 }
 
 void SongResultsScreen::OnRetryButtonPressed() {

@@ -18,6 +18,7 @@ class FlowChain;
 class ISongAds;
 class InteractionLocker;
 class LoadingScreenController;
+class PlayNextSongScreen;
 class ProxyChainStep;
 class ResultsBaseAddonElement;
 class ResultsCashRewardElement;
@@ -26,9 +27,10 @@ class ResultsScreenMusicIdleTimeoutMonitor;
 class SwayText;
 class UIButton;
 class VantorAudioState;
+struct GotoRhythmGame_Event;
 
 // After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
-// which a tap hastens; the buttons follow it. The player goes back to the menu or plays once more.
+// which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the menu.
 class SongResultsScreen final : public UIScreen {
  public:
   void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry);  // before each Enter
@@ -54,7 +56,13 @@ class SongResultsScreen final : public UIScreen {
   bool CanLeave() const { return CanClose() && !continueClicked; }
   void OnContinuePressed();
   void OnRetryButtonPressed();
-  Task<> ReturnToMainMenu();
+  bool ShouldOfferNextSong();
+  void OfferNextSong();
+  void ReturnToMainMenu() { coroutineRunner->StartCoroutine(ReturnToMainMenuCoroutine()); }
+  Task<> ReturnToMainMenuCoroutine();
+  void PlayNewSong(config::BeatmapTemplate* beatmap) { coroutineRunner->StartCoroutine(PlayNewSongCoroutine(beatmap)); }
+  Task<> PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap);
+  Task<> CloseNextSongScreen();
 
   Inject<LoadingScreenController> loadingScreenController;
   Inject<VantorAudioState> audioState;
@@ -64,7 +72,11 @@ class SongResultsScreen final : public UIScreen {
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::HardGates> hardGates;
   Inject<logic::Requirements> requirements;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserTransactions> transactions;
   Inject<logic::UserVideoAds> videoAds;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<ISongAds> ads{optional};
 
   Ref<FlowChain> masterChainSeqWithoutQuests;
@@ -83,6 +95,7 @@ class SongResultsScreen final : public UIScreen {
   Ref<SceneObject> deluxeAddToBoxRoot;
 
   Ref<GameResultPlayerData> result;
+  Ref<PlayNextSongScreen> playNextSongScreen;  // while it is shown
   Ref<ResultsScreenMusicIdleTimeoutMonitor> idleTimeoutMonitor;
   Callback<> onContinue, onRetry;
   TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
