@@ -1,0 +1,84 @@
+#pragma once
+#include "core/collections/OrderedMap.h"
+#include "core/collections/SortStable.h"
+#include "data/ProtoInput.h"
+
+namespace kestrun {
+
+// A table of a stored database whose rows are read one by one, when somebody asks for them.
+//   DrovikTable<config::SongTemplate> songs(ReadFile(path).value(), songconfig::SongConfig::info, "Songs", root);
+//   songs.Get(12)->BPM
+template <class Row>
+class DrovikTable {
+ public:
+  using Id = decltype(Row::id);
+
+  explicit DrovikTable(DrovikRoot& root = DefaultRoot()) : root(root) {}
+  DrovikTable(std::vector<std::uint8_t> database, const TypeInfo& type, std::string_view table, DrovikRoot& root = DefaultRoot())
+      : root(root), bytes(std::move(database)) {
+    for (EncodedRow& row : FindRows(bytes, type, table)) {
+      if constexpr (std::is_same_v<Id, std::string>) pending[row.textId] = row.bytes;
+      else pending[row.id] = row.bytes;
+    }
+  }
+
+  DrovikTable(DrovikTable&&) = default;
+
+  // None when it is not there. A row that does not decode is an error each time, and stays.
+  Ptr<Row> Get(const Id& id) {
+    if (auto* known = rows.Find(id)) return *known;
+    auto* encoded = pending.Find(id);
+    if (!encoded) return {};
+    auto row = FromBytes<Row>(*encoded, root);
+    Forget(id);
+    return rows[id] = row;
+  }
+  std::vector<Ptr<Row>> Items() {
+    while (!pending.empty()) Get(Id(pending.begin()->first));
+    std::vector<Ptr<Row>> all;
+    for (auto& [id, row] : rows) all.push_back(row);
+    return all;
+  }
+  std::vector<Ptr<Row>> ToArray() {  // by rising id
+    auto all = Items();
+    SortStable(all, [](auto& a, auto& b) { return a->id <=> b->id; });
+    return all;
+  }
+  void SetItems(const std::vector<Ptr<Row>>& all) {
+    pending.clear();
+    bytes = {};
+    rows.clear();
+    for (auto& row : all) if (row) rows[row->id] = row;
+  }
+
+  void Add(Ptr<Row> row) {  // instead of one with its id
+    Remove(*row);
+    rows[row->id] = row;
+  }
+  void Remove(const Row& row) {  // whichever has its id
+    rows.erase(row.id);
+    Forget(row.id);
+  }
+
+  std::vector<Id> Keys() const {  // reads nothing
+    std::vector<Id> ids;
+    for (auto& [id, row] : rows) ids.push_back(id);
+    for (auto& [id, encoded] : pending) ids.push_back(id);
+    return ids;
+  }
+  std::size_t Count() const { return rows.size() + pending.size(); }
+  std::size_t LoadableItemsLeft() const { return pending.size(); }
+
+ private:
+  void Forget(const Id& id) {
+    pending.erase(id);
+    if (pending.empty()) bytes = {};
+  }
+
+  DrovikRoot& root;
+  std::vector<std::uint8_t> bytes;  // while rows lie in them
+  OrderedMap<Id, Ptr<Row>> rows;
+  OrderedMap<Id, std::span<const std::uint8_t>> pending;
+};
+
+}  // namespace kestrun
