@@ -22,7 +22,7 @@ model::ReactivationBundleHistoryTO* ReactivationBundleSystem::Find(const Bundle&
 }
 
 bool ReactivationBundleSystem::IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const {
-  return bundle.cooldown > 0 && (time->Timestamp() - history.lastClaimTime()).WholeMilliseconds() < bundle.cooldown;
+  return bundle.cooldownMsecs > 0 && time->Timestamp() - history.lastClaimTime() < bundle.cooldown();
 }
 
 bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
@@ -69,7 +69,7 @@ bool PromoInterstitialSystem::HasPromoInterstitialCooldownPassed(const Promo& pr
   const auto* state = Find(promo);
   if (!state) return true;
   bool isShownOften = promo.maxShowCount >= 0 && state->ShowCount >= std::uint32_t(promo.maxShowCount);
-  return !isShownOften && time->Timestamp() >= state->LastSeen() + TimeSpan::FromMilliseconds(promo.cooldown);
+  return !isShownOften && time->Timestamp() >= state->LastSeen() + promo.cooldown();
 }
 
 bool PromoInterstitialSystem::ShouldShowPromoInterstitial(const Promo* promo) {
@@ -78,7 +78,7 @@ bool PromoInterstitialSystem::ShouldShowPromoInterstitial(const Promo* promo) {
 }
 
 bool PromoInterstitialSystem::HasEnoughTimePassedSinceTheLastInterstitial() {
-  TimeSpan pause = TimeSpan::FromMilliseconds(gameConfig->PromoInterstitialSettings ? gameConfig->PromoInterstitialSettings->cooldownBetweenInterstitials : 0);
+  TimeSpan pause = gameConfig->PromoInterstitialSettings ? gameConfig->PromoInterstitialSettings->cooldownBetweenInterstitials() : TimeSpan();
   return !AnyOf(Data().InterstitialStates, [&](auto& state) { return time->Timestamp() < state.LastSeen() + pause; });
 }
 

@@ -66,7 +66,7 @@ std::span<const Condition> PlayerConditions() {
         return ComparisonUtils::Compare(item.comparer, ask.template Ask<UserCurrencies>().GetActualValue(item.currency()), item.value);
       }),
       On<config::RequireCurrentTime>([](auto& ask, auto& item) {
-        return ComparisonUtils::Compare(item.comparison, ask.Now(), DateTime::FromUnixMilliseconds(item.time));
+        return ComparisonUtils::Compare(item.comparison, ask.Now(), item.time());
       }),
       On<config::RequireTimeSinceProfileCreated>([](auto& ask, auto& item) {
         return ComparisonUtils::Compare(item.comparer, ask.Now(), ask.template Ask<VexorPlayerData>().ProfileCreationTime() + item.durationSinceProfileCreation());
@@ -92,8 +92,8 @@ std::span<const Condition> PlayerConditions() {
       On<config::RequireAudioOutputType>([](auto& ask, auto& item) { return ask.template Ask<MetaAudioInfoDataProvider>().CurrentData().AudioOutput == item.OutputType; }),
       On<config::RequireIAP>([](auto& ask, auto& item) {
         bool hasPaid = ask.template Ask<Profile>().HasMadeAnyInAppPurchase(), isLate = false;
-        if (item.hasMadePurchase == YesNoAny::Yes && item.purchaseWithinDateTime >= 1)
-          isLate = ask.template Ask<UserIAPs>().LastPurchaseTime() < ask.Now() - TimeSpan::FromMilliseconds(item.purchaseWithinDateTime);
+        if (item.hasMadePurchase == YesNoAny::Yes && item.purchaseWithinDateTimeMsecs >= 1)
+          isLate = ask.template Ask<UserIAPs>().LastPurchaseTime() < ask.Now() - item.purchaseWithinDateTime();
         return ComparisonUtils::Matches(item.hasMadePurchase, hasPaid) && !isLate;
       }),
       On<config::RequireModeSpend>([](auto& ask, auto& item) {

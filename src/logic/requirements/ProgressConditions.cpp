@@ -58,7 +58,7 @@ static Answer HardGate(const Question& ask, const config::RequireHardGate& item)
          ComparisonUtils::Matches(item.hardGatedNow, gates.IsUserHardGated()) &&
          ComparisonUtils::Matches(item.canEverBeHardGated, gates.UserCampaignCanGetIntoHardGateSituation()) &&
          ComparisonUtils::Matches(item.softgateActive, gates.SoftgateActive()) &&
-         ComparisonUtils::Compare(item.activePassTimeLeftComparer, gates.HardGatePassTimeLeft(), TimeSpan::FromMilliseconds(item.activePassTimeLeft));
+         ComparisonUtils::Compare(item.activePassTimeLeftComparer, gates.HardGatePassTimeLeft(), item.activePassTimeLeft());
 }
 
 static Answer SeasonState(const Question& ask, const config::RequireSeasonState& item) {

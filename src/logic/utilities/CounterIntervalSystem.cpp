@@ -8,21 +8,19 @@ using config::CounterIntervalResetType;
 using model::CounterIntervalState;
 static constexpr const char* kChannel = "CounterIntervalSystem";
 
-static TimeSpan ResetTime(const CounterIntervalSystem::Settings& settings) { return TimeSpan::FromMilliseconds(settings.resetTime); }
-
 // When the next interval begins; none when the count goes on.
 static std::optional<DateTime> NextReset(const CounterIntervalSystem::State& state, const CounterIntervalSystem::Settings& settings, DateTime now) {
   switch (settings.resetType) {
     case CounterIntervalResetType::None: return {};
     case CounterIntervalResetType::TimeOfDay: {  // always tomorrow
-      TimeSpan time = ResetTime(settings);
+      TimeSpan time = settings.resetTime();
       std::int64_t seconds = (time.Hours() * 60 + time.Minutes()) * 60 + time.Seconds();
       return now.StartOfDay() + TimeSpan::FromTicks(TimeSpan::kTicksPerDay + seconds * TimeSpan::kTicksPerSecond);
     }
     case CounterIntervalResetType::Timer: {
       DateTime reset = state.CountResetTime();
-      std::int64_t length = ResetTime(settings).Ticks();
-      if (!CounterIntervalSystem::DateTimeHasValueSet(reset)) return now + ResetTime(settings);
+      std::int64_t length = settings.resetTime().Ticks();
+      if (!CounterIntervalSystem::DateTimeHasValueSet(reset)) return now + settings.resetTime();
       if (length <= 0) {
         Logger::ErrorCh(kChannel, CounterIntervalSystem::TimerWithoutLength, "Trying to increase the timer by 0.");
         return reset;
@@ -43,7 +41,7 @@ void CounterIntervalSystem::ApplyStateAtTime(State& state, const Settings& setti
       state.CooldownResetTimeMsecs = 0;
     }
   }
-  if (state.State == CounterIntervalState::OnCooldown && settings.cooldown > 0 && now >= state.CooldownResetTime()) {
+  if (state.State == CounterIntervalState::OnCooldown && settings.cooldownMsecs > 0 && now >= state.CooldownResetTime()) {
     state.State = CounterIntervalState::Available;
     state.CooldownResetTimeMsecs = 0;
   }
@@ -69,9 +67,9 @@ bool CounterIntervalSystem::Cmd_IncreaseCount(State& state, const Settings& sett
   if (!IsAvailable(state, settings)) return false;
   ++state.Count;
   ++state.CountThisSession;
-  if (settings.cooldown > 0) {
+  if (settings.cooldownMsecs > 0) {
     state.State = CounterIntervalState::OnCooldown;
-    state.set_CooldownResetTime(now + TimeSpan::FromMilliseconds(settings.cooldown));
+    state.set_CooldownResetTime(now + settings.cooldown());
   }
   return true;
 }
@@ -89,7 +87,7 @@ std::string CounterIntervalSystem::GenerateStatusString(std::string_view identif
   return Concat(identifier, "\nState: ", GenerateStateString(state, settings), "\nCount: ", state.Count, "\nCountThisSession: ", state.CountThisSession,
                 "\nCountResetTime: ", TimeText(state.CountResetTime()), "\nCooldownResetTime: ", TimeText(state.CooldownResetTime()),
                 "\n\nSettings:\nResetType: ", EnumName(settings.resetType), "\nMaxNumPerInterval: ", settings.maxNumPerInterval,
-                "\nMaxNumPerSession: ", settings.maxNumPerSession, "\nResetTime: ", ResetTime(settings).ToString(), "\nCooldown: ", TimeSpan::FromMilliseconds(settings.cooldown).ToString());
+                "\nMaxNumPerSession: ", settings.maxNumPerSession, "\nResetTime: ", settings.resetTime().ToString(), "\nCooldown: ", settings.cooldown().ToString());
 }
 
 }  // namespace lumaro::logic

@@ -10,8 +10,8 @@ TEST(CounterInterval, AllowsSomethingSoOften) {
   DrovikRoot root;
   auto settings = New<config::CounterIntervalTemplate>(root);
   settings->resetType = config::CounterIntervalResetType::Timer;
-  settings->resetTime = 600'000;
-  settings->cooldown = 60'000;
+  settings->resetTimeMsecs = 600'000;
+  settings->cooldownMsecs = 60'000;
   settings->maxNumPerInterval = 2;
   settings->maxNumPerSession = 3;
   auto state = New<model::CounterIntervalStateTO>(root);
