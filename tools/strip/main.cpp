@@ -1,0 +1,39 @@
+// Takes out of a folder of shipped databases what this edition of the game does not use: strip FOLDER
+#include <filesystem>
+#include <iostream>
+
+#include "core/Files.h"
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+#include "logic/editions/VantorContentStripper.h"
+#include "model/all.h"
+
+namespace {
+
+void Strip(const std::filesystem::path& folder) {
+  kestrun::DrovikRoot root;
+  for (auto* type : kestrun::AllRecords()) {
+    if (type->kind != kestrun::TypeInfo::Database) continue;
+    if (auto bytes = core::ReadFile(folder / core::Concat(type->ShortName(), ".bytes"))) kestrun::FromBytes(*bytes, *type, root);
+  }
+  lumaro::logic::VantorContentStripper stripper;
+  for (auto& database : root.GetDbs()) stripper.Process(*database);
+  if (!stripper.HasStrippingEnabledEnvironmentVariable()) return;
+  for (auto& database : root.GetDbs()) core::WriteFile(folder / core::Concat(database->Type().ShortName(), ".bytes"), kestrun::ToBytes(*database));
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc != 2) {
+    std::cerr << "usage: strip FOLDER\n";
+    return 2;
+  }
+  try {
+    Strip(argv[1]);
+    return 0;
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+  }
+}
