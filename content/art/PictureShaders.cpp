@@ -66,7 +66,8 @@ void main() {
 #endif
 )";
 
-// Behind everything, from edge to edge of the view, whatever its camera looks at. One picture fades into the next.
+// Behind everything, from edge to edge of the view, whatever its camera looks at. One picture fades into the next, and
+// waves of light run outwards.
 static constexpr const char* kBackdrop = R"(
 #ifdef VERTEX
 uniform float _Beat;  // 1 on the beat, then falling
@@ -80,12 +81,16 @@ uniform sampler2D _MainTex;
 #ifdef FADING
 uniform sampler2D _LastTex;
 uniform float _Share;  // of the first
+uniform vec4 _Wave;    // the view's width and the lamp's place in heights of the view, how far the light has come, how bright it is
 #endif
 in vec2 uv;
 void main() {
   color = texture(_MainTex, uv);
 #ifdef FADING
   color = mix(texture(_LastTex, uv), color, _Share);
+  float behind = _Wave.z - length(vec2((uv.x - 0.5) * _Wave.x, uv.y - _Wave.y));
+  float light = _Wave.w * smoothstep(0.0, 0.02, behind) * exp(-9.0 * max(behind, 0.0));
+  color.rgb += light * (color.rgb + vec3(0.15, 0.1, 0.05));
 #endif
 }
 #endif

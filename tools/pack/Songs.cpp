@@ -70,17 +70,19 @@ void Songs::AddSong(const Json& entry) {
                {"audioAsset", heardSong.at("audioAsset")}, {"LegalState", "Approved"}, {"SongContentState", "Master"},
                {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name}};
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
-  AddChart(name, entry.at("chart"), difficulty, /*isPro=*/false);
-  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, /*isPro=*/true);
+  Json moments = Json::array();
+  for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", {"wave"}}});
+  AddChart(name, entry.at("chart"), difficulty, moments, /*isPro=*/false);
+  if (entry.contains("pro")) AddChart(name, entry.at("pro"), difficulty, moments, /*isPro=*/true);
 }
 
 // A song's beatmap is called like the song, the one for experts "kites_pro".
-void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, bool isPro) {
+void Songs::AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments, bool isPro) {
   std::string file = song + "." + chart + ".txt", name = isPro ? song + "_pro" : song;
   PackedChart notes(TextOf(heard / file), file);
   sources.mistakes.insert(sources.mistakes.end(), notes.mistakes.begin(), notes.mistakes.end());
   if (!isPro && notes.HasLaneChanges()) sources.mistakes.push_back(file + ": only charts for experts have holds that change lanes");
-  sources.Add("BeatmapsConfig", {{"beatmapInteractions", {{{"id", name}, {"InteractionData", notes.Interactions()}, {"Stars", notes.Stars()}}}}}, file);
+  sources.Add("BeatmapsConfig", {{"beatmapInteractions", {{{"id", name}, {"InteractionData", notes.Interactions()}, {"Stars", notes.Stars()}, {"VisualImpacts", moments}}}}}, file);
   Json variant = {{"id", name}, {"Song", song}, {"MaxNumLanes", 3}, {"MaxScore", notes.MostPoints(MilestonesOf(difficulty))},
                   {"Difficulty", difficulty}, {"Version", 1}, {"IsComplete", true}, {"InteractionsReference", name},
                   {"NumStars", notes.Stars().size()}, {"BeatmapType", isPro ? "Promode" : "Regular"}};

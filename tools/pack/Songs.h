@@ -3,8 +3,8 @@
 #include "art/LightBox.h"
 
 // Makes the rows of all songs from what the sound maker wrote about them and from content/songs/catalogue.json, which
-// says in what order the game shows them and which of their charts it has:
-//   { "song": "kites", "difficulty": "Normal", "chart": "normal", "pro": "pro" }
+// says in what order the game shows them, which of their charts it has, and the bars with which big moments begin:
+//   { "song": "kites", "difficulty": "Normal", "chart": "normal", "pro": "pro", "moments": [17, 33] }
 class Songs {
  public:
   Songs(ContentSources& sources, std::filesystem::path heard) : sources(sources), heard(std::move(heard)) {}
@@ -14,7 +14,7 @@ class Songs {
 
  private:
   void AddSong(const Json& entry);
-  void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, bool isPro);
+  void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments, bool isPro);
   std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
 
   struct Cover {

@@ -15,18 +15,21 @@
 
 namespace lumaro {
 
-static constexpr float kFadeSeconds = 0.5f, kBeatSeconds = 0.25f;
+static constexpr float kFadeSeconds = 0.5f, kBeatSeconds = 0.25f, kWaveSeconds = 1.4f;
 
-static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property("_LastTex"), kShare = Property("_Share"), kBeat = Property("_Beat");
+static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property("_LastTex"), kShare = Property("_Share"), kBeat = Property("_Beat"),
+                        kWave = Property("_Wave");
 
 void SongBox::OnInjected() {
   if (visualIntensity) visualIntensity->AddChangeListener(this, true);
   if (dataChange) dataChange->AddChangeListener(this, true);
+  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().AddListener(this);
 }
 
 void SongBox::OnDestroyed() {
   if (visualIntensity) visualIntensity->RemoveChangeListener(this);
   if (dataChange) dataChange->RemoveChangeListener(this);
+  if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().RemoveListener(this);
 }
 
 void SongBox::OnStarted() {
@@ -75,14 +78,18 @@ void SongBox::ShowPictures() {
   if (!cover || !material) return;
   material->values.Set(kPicture, Ref<Texture>(PictureOf(level)));
   material->keywords.clear();
-  if (share >= 1) return;
+  if (share >= 1 && wave >= 1) return;
   material->keywords.push_back("FADING");
   material->values.Set(kLastPicture, Ref<Texture>(PictureOf(lastLevel)));
   material->values.Set(kShare, share);
+  const float left = 1 - wave, width = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
+  material->values.Set(kWave, Vec4{width, circleHeight, 0.1f + 0.6f * (1 - left * left), 5 * wave * left * left});
 }
 
 void SongBox::OnUpdate() {
-  if (share < 1) share = std::min(share + FrameClock::Current().DeltaTime() / kFadeSeconds, 1.0f);
+  const float passed = FrameClock::Current().DeltaTime();
+  share = std::min(share + passed / kFadeSeconds, 1.0f);
+  wave = std::min(wave + passed / kWaveSeconds, 1.0f);
   ShowPictures();
   if (!beatmapPlayer || beatmapPlayer->BeatIndexToSeconds() <= 0) return;
   const float sinceBeat = static_cast<float>(beatmapPlayer->FractionThroughCurrentBeat()) * beatmapPlayer->BeatIndexToSeconds();

@@ -4,6 +4,7 @@
 #include "art/LightBox.h"
 #include "engine/render/MeshRenderer.h"
 #include "game/rhythmgame/beatmap/RhythmGameDataChangeNotifier.h"
+#include "game/rhythmgame/music/BeatVisualImpactWatcher.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 
 namespace lumaro {
@@ -11,13 +12,15 @@ namespace lumaro {
 class BeatmapPlayer;
 
 // The box of paper around a song: the roof of its cover, in its colours, around the circle of the score. The streak lights
-// it sheet by sheet, and it breathes with the beat. It fills the view of each camera that sees its layer.
-class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener {
+// it sheet by sheet, it breathes with the beat, and on a big moment a wave of light runs through it. It fills the view of
+// each camera that sees its layer.
+class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener, public IBeatmapVisualImpactListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);
   void VisualIntensityChanged(int intensityLevel, bool instant) override;  // 0 dark, 3 all of it lit
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
+  void VisualImpactOccurred(config::BeatmapVisualImpactBeatTemplate&) override { wave = 0; }
 
   void OnInjected() override;
   void OnStarted() override;
@@ -38,6 +41,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   std::array<Ref<RenderTexture>, 4> pictures;  // by level, drawn when they are first shown
   int level = 0, lastLevel = 0;
   float share = 1;  // of the new level, while the old one goes
+  float wave = 1;   // how much of its way the light has come
 
  public:
   using Authored = Fields<Component>;

@@ -77,6 +77,12 @@ TEST(SongBox, IsDrawnAgainWhenThePhoneTookItAway) {
   EXPECT_GT(lit >> 8 & 255, fading >> 8 & 255);
   display->RenewContext();
   EXPECT_EQ(middle(), lit);
+
+  box->VisualImpactOccurred(*New<config::BeatmapVisualImpactBeatTemplate>());
+  for (int i = 0; i < 3; ++i) middle();
+  EXPECT_GT(middle() >> 8 & 255, lit >> 8 & 255) << "a wave of light passes";
+  for (int i = 0; i < 12; ++i) middle();
+  EXPECT_EQ(middle(), lit);
 }
 
 // What those who stretch notes over the track rely on.

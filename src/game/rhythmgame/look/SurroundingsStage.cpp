@@ -15,6 +15,7 @@ class Band final : public Component {
  public:
   Ref<SeenSong> song;
   std::vector<Ref<TrackEqualizer>> equalisers;
+  Ref<SongBox> box;
   void OnUpdate() override {
     if (!song->ready) return;
     song->PlayFrame(FrameClock::Current().DeltaTime());
@@ -51,12 +52,18 @@ static const AddStage surroundings("song surroundings", [](Stage& stage) {
     return Ref<SceneObject>(made);
   };
   stage.Step("box, shadow and equaliser", [=] {
-    put("Managed/song_behind")->GetComponentInChildren<SongBox>()->ShowSong(LightBox::FromSeed(30, PapersNamed("reef")));
+    band->box = put("Managed/song_behind")->GetComponentInChildren<SongBox>();
+    band->box->ShowSong(LightBox::FromSeed(30, PapersNamed("reef")));
     put("Managed/song_shadow");
     put("Managed/song_vfx");
   });
   stage.Step("a streak", [=] { song->ShowStreak(3); });
   stage.Wait(0.6f);
+  stage.Step("a chorus begins", [=] {
+    auto chorus = New<config::BeatmapVisualImpactBeatTemplate>();
+    band->box->VisualImpactOccurred(*chorus);
+  });
+  stage.Wait(0.25f);
   stage.Step("a burning skin", [=] {
     for (const Ref<TrackEqualizer>& each : std::exchange(band->equalisers, {})) Destroy(each->Owner());
     put("Managed/song_fire");
