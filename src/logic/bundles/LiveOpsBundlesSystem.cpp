@@ -139,7 +139,7 @@ Ref<System::Item> System::FindItem(const Payload& payload) {
 
 std::string System::WhyNot(const Payload& payload) {
   Ref<Item> item = FindItem(payload);
-  CanPurchaseBundleResultType answer = item ? CanPurchaseBundle(*item) : Invalid_NotBeingTracked;
+  CanPurchaseBundleResultType answer = item && item->Sells(payload) ? CanPurchaseBundle(*item) : Invalid_NotBeingTracked;
   return answer == CanPurchase ? "" : Concat("LiveOpsBundlesSystem Response:", EnumName(answer));
 }
 

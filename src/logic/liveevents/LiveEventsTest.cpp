@@ -1,9 +1,11 @@
+#include "data/ProtoInput.h"
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"
 #include "logic/liveevents/commands/ShowdownCommands.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/SongShuffleEvent.h"
+#include "logic/offers/EventShops.h"
 #include "logic/RulesForTests.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/events.h"
@@ -94,7 +96,16 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
     reward->reward = game->Money(points / 10);
     event->rewards.Add(reward);
   }
+  event->boosterShopPricePoint_id = game->AddPrice(10);
+  event->boosterShopRewards.Add(game->Money(1, 2));
   Begin();
+  Ref<IShopItem> offer = Ask<TotaliserEvtBoosterShopSystem>().GetShopItemForEvent(*event);
+  GiveGems(10);
+  auto greedy = New<commands::MakeGameCurrencyPurchase_VexorAudit>(game->root);
+  greedy->purchaseData = DeepCopy(offer->PurchaseDataWrapper().GameCurrencyPurchaseData);
+  Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->purchaseData->data.get())->rewards.Add(game->Money(1'000'000));
+  EXPECT_NE(Run(greedy), 0) << "more than was on offer";
+  EXPECT_EQ(Buy(*offer), 0);
   auto claim = [&](int index) {
     auto audit = For<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>();
     audit->rewardIndex = index;

@@ -1,6 +1,7 @@
 #include "logic/offers/EventShops.h"
 
 #include "logic/features/FeatureFlags.h"
+#include "logic/utilities/Queries.h"
 
 namespace lumaro::logic {
 
@@ -40,6 +41,11 @@ Ref<EventShopItem> BaseEventShop::GetShopItemForEvent(const BaseLiveOpsEventTemp
   for (const Ref<EventShopItem>& item : AllItems())
     if (item->Event.get() == &event) return item;
   return {};
+}
+
+std::string BaseEventShop::WhyNot(const Payload& payload) {
+  bool isOffered = AnyOf(GetActiveItems(), [&](const Ref<EventShopItem>& item) { return item->Sells(payload); });
+  return isOffered && FinalCanPurchase(payload) ? "" : "No Event Reward";
 }
 
 void BaseEventShop::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {

@@ -32,7 +32,7 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
-  std::string WhyNot(const Payload& payload) override { return FinalCanPurchase(payload) ? "" : "No Event Reward"; }
+  std::string WhyNot(const Payload& payload) override;
 
  protected:
   struct Purchases { int& done; int most; };  // most: 0 for any number

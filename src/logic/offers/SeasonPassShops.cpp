@@ -1,6 +1,7 @@
 #include "logic/offers/SeasonPassShops.h"
 
 #include "logic/platform/IVexorEventDispatcher.h"
+#include "logic/utilities/Queries.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/game.h"
 
@@ -45,6 +46,11 @@ std::optional<DateTime> BaseSeasonPassShop::GetTimeToRefreshShopItemList() {
 }
 
 bool BaseSeasonPassShop::CanBuyPass() { return seasons->ActiveSeason() && seasons->ActiveSeason()->premiumPassPricePoint() && !seasons->PremiumPassActive(); }
+
+std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
+  bool isOffered = AnyOf(AllItems(), [&](const Ref<Item>& item) { return item->Season == seasons->ActiveSeason() && item->Sells(payload); });
+  return isOffered && CanBuyPass() ? "" : "No Event Reward";
+}
 
 std::vector<Ptr<model::IAPPurchaseData>> BaseSeasonPassShop::GetAllPossibleIAPPurchaseDataForSession() {
   std::vector<Ptr<model::IAPPurchaseData>> products;

@@ -24,7 +24,7 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
   const std::vector<Ref<Item>>& AllItems();  // of all seasons: the store must know them
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
 
-  std::string WhyNot(const Payload&) override { return CanBuyPass() ? "" : "No Event Reward"; }
+  std::string WhyNot(const Payload& payload) override;
   bool FinalCanPurchase(const Payload&) override { return CanBuyPass(); }
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
 

@@ -1,5 +1,8 @@
 #include "logic/offers/ShopOffer.h"
 
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+
 namespace lumaro::logic {
 
 void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product) {
@@ -8,6 +11,15 @@ void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurc
   payload->trackingData->analyticsIAPProductId = product;
   if (expiryTime) payload->trackingData->set_analyticsIAPBundleEndTime(*expiryTime);
   purchase = ShopPurchaseDataWrapper::Create(product, price, std::move(payload));
+}
+
+bool ShopOffer::Sells(const model::BasePurchaseDataPayload& payload) const {
+  auto contentOf = [](const model::BasePurchaseDataPayload& whole) {
+    auto content = DeepCopy(whole);
+    content->trackingData = nullptr;
+    return ToBytes(*content);
+  };
+  return purchase.Payload() && contentOf(*purchase.Payload()) == contentOf(payload);
 }
 
 Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(DrovikRoot& root, const RewardTemplates& rewards, RewardSource source) {

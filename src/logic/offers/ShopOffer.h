@@ -20,6 +20,7 @@ class ShopOffer : public IShopItem {
 
   // What buying it starts. The product names it in the store and in analytics.
   void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product);
+  bool Sells(const model::BasePurchaseDataPayload& payload) const;  // the same content: a phone might ask for more
   void SetCategoryOrdering(int ordering) { place.Ordering = ordering; }
 
  private:
