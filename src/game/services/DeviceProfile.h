@@ -10,6 +10,7 @@ namespace lumaro {
 class DeviceProfile final : public Object, public IDiDestroyedHandler, public iPlayerPrefChangedListener<bool>, public iPlayerPrefChangedListener<float> {
  public:
   // Seconds between the music's position and the notes, for what the player hears with now.
+  bool HearsByBluetooth() const { return hearsByBluetooth; }
   float AudioCalibration() const { return hearsByBluetooth ? bluetoothAudioCalibration : speakerAudioCalibration; }
   float SpeakerAudioCalibration() const { return speakerAudioCalibration; }
   float BluetoothAudioCalibration() const { return bluetoothAudioCalibration; }

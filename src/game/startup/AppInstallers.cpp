@@ -38,6 +38,7 @@
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
+#include "game/startup/session/SessionContextScreens.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
 #include "game/ui/EngineFactory.h"
@@ -120,6 +121,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) { return from.Create<InputControllerFactory>()->Create(); });
   container.Bind<InputController>();
   container.Bind<PlayNextSongModel>();
+  container.Bind<SessionContextScreens>();
   container.Bind<Signal<SessionFinished_Event>>();
   container.Bind<Signal<FtueTriggerEvent>>();
   container.Bind<Signal<logic::RhythmGameStartedEvent>>();

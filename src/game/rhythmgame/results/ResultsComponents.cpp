@@ -1,5 +1,8 @@
 #include "game/rhythmgame/results/ResultsComponents.h"
 
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/results/AttemptsLeft.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
@@ -20,6 +23,7 @@ void RegisterResultsComponents() {
                      ResultsBestScoreMarkerElement, ResultsNextScoreRequiredElement>();
   RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement, CurrencyGainedResultElement, ResultsCashRewardElement>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
+  RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep, ManualCalibrationButton>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement, RhythmGameContinueScreen_AttemptLeftElement>();
 }

@@ -1,0 +1,16 @@
+#include "game/startup/session/SessionContextScreens.h"
+
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void SessionContextScreens::OnInjected() {
+  const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
+  Define<ManualCalibrationNumericScreen>({.Asset = assets.ManualCalibrationNumericScreen(), .Layer = ScreenLayer::Dialog, .LayerIndex = 10,
+                                          .CreationType = ScreenCreationType::CreateOnDemand});
+  ContextScreens::OnInjected();
+}
+
+}  // namespace lumaro

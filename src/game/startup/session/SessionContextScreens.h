@@ -1,0 +1,15 @@
+#pragma once
+#include "game/ui/ContextScreens.h"
+
+namespace lumaro {
+
+// Screens that can be opened wherever the player is.
+class SessionContextScreens final : public ContextScreens {
+ public:
+  void OnInjected() override;
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+};
+
+}  // namespace lumaro
