@@ -67,9 +67,10 @@ void SongBox::VisualIntensityChanged(int intensityLevel, bool instant) {
 
 const Ref<RenderTexture>& SongBox::PictureOf(int which) {
   const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);  // soft shapes need no more
-  Ref<RenderTexture>& picture = pictures[which];
+  const Ref<RenderTexture>& picture = pictures[which];
   if (!picture || picture->Width() != width || picture->Height() != height || picture->ContentsLost())
-    picture = DrawBox(BoxOfSong(*cover, which + 1, circleHeight), width, height);
+    for (int each = 0; each < static_cast<int>(pictures.size()); ++each)  // all before the song: while it plays there is no time for it
+      pictures[each] = DrawBox(BoxOfSong(*cover, each + 1, circleHeight), width, height);
   return picture;
 }
 
