@@ -4,6 +4,7 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/results/AttemptsLeft.h"
+#include "game/rhythmgame/results/ResultsElements.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
@@ -26,6 +27,7 @@ void RegisterResultsComponents() {
   RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep, ManualCalibrationButton>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement, RhythmGameContinueScreen_AttemptLeftElement>();
+  RegisterAssets<ResultsBaseAddonElement>();  // a base that references name
 }
 
 }  // namespace lumaro
