@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -20,8 +21,8 @@ struct Played {
 class WholeGame : public ::testing::Test {
  protected:
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
-  const std::string data = testing::TempDir() + "/whole-game";
-  void SetUp() override { std::filesystem::remove_all(data); }
+  const std::string data = Concat(testing::TempDir(), "/whole-game-", getpid());
+  ~WholeGame() override { std::filesystem::remove_all(data); }
 
   Played Start(const std::string& options, const std::string& before = "") const {
     Played run{-1, {}};
