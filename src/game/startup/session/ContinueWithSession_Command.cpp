@@ -40,8 +40,9 @@ Task<> ContinueWithSession_Command::Continue() {
 Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   const std::string& bank = audioConfig->Settings->MusicSystemMetaBankAsset;
   if (bank.empty()) co_return true;
-  AudioBankLoadResult result;
-  co_await banks->LoadBankCoroutine(assets->GetAssetById(bank), {this, [&result](const AudioBankLoadResult& loaded) { result = loaded; }});
+  Completion<AudioBankLoadResult> loaded;  // a task of the loader's own: a session that ends meanwhile leaves no bank half loaded
+  banks->LoadBank(assets->GetAssetById(bank), {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
+  const AudioBankLoadResult result = co_await loaded;
   if (result.Success()) co_return true;
   std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;
   Logger::WarnCh("Audio", "MetaBank Load Error: ", reason);

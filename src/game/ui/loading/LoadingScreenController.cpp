@@ -16,10 +16,15 @@ static Task<> Then(Task<> work, Callback<> onComplete) {
 }
 
 void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete, const LoadingScreenDataProvider& data, const Ref<EngineFactory>& factory) {
-  coroutineRunner->StartCoroutine(Then(ShowCoroutine(type, data, factory), std::move(onComplete)));
+  coroutineRunner->StartCoroutine(Then(ShowInternal(type, data, factory), std::move(onComplete)));
 }
 
+// On the runner of its own, as hiding is: both go on when their caller is stopped.
 Task<> LoadingScreenController::ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
+  co_await coroutineRunner->StartCoroutine(ShowInternal(type, data, factory));
+}
+
+Task<> LoadingScreenController::ShowInternal(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
   if (TransitioningIn()) {  // that one serves this request too
     while (Transitioning()) co_await NextFrame();
     co_return;
@@ -33,14 +38,16 @@ Task<> LoadingScreenController::ShowCoroutine(LoadingScreenType type, LoadingScr
   co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
   if (activeLoadingScreen) {
     activeLoadingScreen->Setup(data);
-    co_await activeLoadingScreen->EnterCoroutine();
+    co_await ByItself(activeLoadingScreen->EnterCoroutine());
   }
   transitioningState = State::NotTransitioning;
 }
 
+// What a screen does ends with the session that made it, be it in the middle of a transition. Ours has to go on then.
+Task<> LoadingScreenController::ByItself(Task<> ofScreen) { co_await coroutineRunner->StartCoroutine(std::move(ofScreen)); }
+
 void LoadingScreenController::Hide(Callback<> onComplete) { coroutineRunner->StartCoroutine(Then(HideInternal(), std::move(onComplete))); }
 
-// On the runner of its own: the hide goes on when its caller is stopped.
 Task<> LoadingScreenController::HideCoroutine() { co_await coroutineRunner->StartCoroutine(HideInternal()); }
 
 Task<> LoadingScreenController::HideInternal() {
@@ -52,7 +59,7 @@ Task<> LoadingScreenController::HideInternal() {
   if (!showing) co_return;
 
   transitioningState = State::TransitioningOut;
-  if (activeLoadingScreen) co_await activeLoadingScreen->CloseCoroutine({});
+  if (activeLoadingScreen) co_await ByItself(activeLoadingScreen->CloseCoroutine({}));
   if (activeLoadingScreen && !IsHeldByProvider()) Destroy(activeLoadingScreen->Owner());
   activeLoadingScreen = nullptr;
   transitioningState = State::NotTransitioning;
@@ -72,9 +79,9 @@ Task<> LoadingScreenController::SwitchLoadingScreen(LoadingScreenType type, Load
   co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
   if (activeLoadingScreen) {
     activeLoadingScreen->Setup(data);
-    co_await activeLoadingScreen->EnterCoroutine(/*skipTransitionInAnimation=*/true);
+    co_await ByItself(activeLoadingScreen->EnterCoroutine(/*skipTransitionInAnimation=*/true));
   }
-  if (previous && previous->ActiveAndEnabled()) co_await previous->CloseCoroutine(/*skipTransitionOutAnimation=*/true, {});
+  if (previous && previous->ActiveAndEnabled()) co_await ByItself(previous->CloseCoroutine(/*skipTransitionOutAnimation=*/true, {}));
   activeLoadingScreenType = type;
 }
 
@@ -83,7 +90,7 @@ void LoadingScreenController::SetProgress(float percent) {
 }
 
 Task<> LoadingScreenController::WaitForLoadingScreenLoadComplete() {
-  if (activeLoadingScreen) co_await activeLoadingScreen->WaitForLoadingScreenLoadComplete();
+  if (activeLoadingScreen) co_await ByItself(activeLoadingScreen->WaitForLoadingScreenLoadComplete());
 }
 
 Task<> LoadingScreenController::GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,

@@ -35,7 +35,9 @@ class LoadingScreenController final : public Object {
 
  private:
   enum class State { NotTransitioning, TransitioningIn, TransitioningOut };
+  Task<> ShowInternal(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory);
   Task<> HideInternal();
+  Task<> ByItself(Task<> ofScreen);
   bool IsHeldByProvider() const;
 
   Inject<ICoroutineRunner> coroutineRunner;

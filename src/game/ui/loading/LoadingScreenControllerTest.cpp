@@ -83,4 +83,26 @@ TEST_F(LoadingScreenControllerTest, AScreenThatIsForgottenWhileItShowsGoesWhenIt
   EXPECT_FALSE(screen);
 }
 
+// A failure may end the session, and with it the screen that it made, at any moment of a load.
+TEST_F(LoadingScreenControllerTest, ASessionThatEndsLeavesNoScreenBehind) {
+  for (int framesShown : {1, 4}) {
+    auto session = std::make_unique<DiContainer>(&context);
+    session->Bind<ICoroutineRunner>().From<TaskRunner>();
+    session->Initialize();
+    provider->context = session.get();
+    session->Resolve<ICoroutineRunner>()->StartCoroutine(controller->ShowCoroutine(LoadingScreenType::RhythmGame));
+    After(framesShown);
+    Ref<LoadingScreen> screen = controller->ActiveLoadingScreen();
+    ASSERT_TRUE(screen);
+    session->Resolve<ICoroutineRunner>()->StopAllCoroutines();
+    controller->RemoveAndDestroyLoadingScreen(LoadingScreenType::RhythmGame);
+    session.reset();
+
+    controller->Hide(Note("hidden"));
+    EXPECT_EQ(After(5), "hidden") << framesShown;
+    EXPECT_FALSE(screen) << framesShown;
+    EXPECT_FALSE(controller->Showing()) << framesShown;
+  }
+}
+
 }  // namespace lumaro
