@@ -44,8 +44,10 @@ TEST_F(GameCanvasTest, DrawsLayersInTheirOrder) {
 }
 
 TEST_F(GameCanvasTest, KeepsContentClearOfNotches) {
-  Screen::Tell({.width = 1080, .height = 1920, .insets = {0, 38.4f, 0, 96}});  // 2 % below, 5 % above
-  canvas->RefreshScreenConfig();
+  for (float notch : {40.0f, 96.0f}) {  // at last 2 % below, 5 % above
+    Screen::Tell({.width = 1080, .height = 1920, .insets = {0, 38.4f, 0, notch}});
+    for (int frame = 0; frame < 2; ++frame) FrameLoop::Tick(0.02f);
+  }
   EXPECT_EQ(scaler->referenceResolution, Vec2(1080, 1920 + 134));
   EXPECT_GT(canvas->HudLayer()->OffsetMin().y, 0);
   EXPECT_LT(canvas->HudLayer()->OffsetMax().y, 0);

@@ -115,9 +115,10 @@ void UICanvas::ApplyScreenConfig(const QVUIScreenConfig& config) {
 
 void UICanvas::RefreshScreenConfig() { ApplyScreenConfig(BuildScreenConfig()); }
 
-// A turning device reports several shapes, one after another: every second change counts.
+// A turning device reports several shapes, one after another: the frame after a change is waited for.
 void UICanvas::OnUpdate() {
-  if (lastOrientation == Screen::Orientation() && lastSafeArea == Screen::SafeArea()) return;
+  const bool hasChanged = lastOrientation != Screen::Orientation() || lastSafeArea != Screen::SafeArea();
+  if (!hasChanged && framesWaitedAfterChange == 0) return;
   lastOrientation = Screen::Orientation();
   lastSafeArea = Screen::SafeArea();
   if (++framesWaitedAfterChange < 2) return;
