@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <string_view>
 
+#include "core/text/Ascii.h"
+
 namespace core {
 
 namespace {
@@ -11,12 +13,11 @@ namespace {
 constexpr std::string_view kSecretNames[] = {"vorla",   "ticket", "token",       "secret",  "password", "authentication",
                                              "authcode", "jwt",    "jsonpayload", "verification"};
 
-char Small(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
-bool StandsInName(char letter) { return (Small(letter) >= 'a' && Small(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '_'; }
+bool StandsInName(char letter) { return (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '_'; }
 
 bool IsSecret(std::string_view name) {
   return std::ranges::any_of(kSecretNames, [&](std::string_view secret) {
-    return name.size() >= secret.size() && std::ranges::equal(name.substr(name.size() - secret.size()), secret, {}, Small);
+    return name.size() >= secret.size() && std::ranges::equal(name.substr(name.size() - secret.size()), secret, {}, SmallAscii);
   });
 }
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "core/Files.h"
+#include "core/text/Ascii.h"
 #include "engine/assets/AssetReader.h"
 #include "engine/assets/Pack.h"
 #include "engine/assets/Resources.h"
@@ -35,12 +36,7 @@ static Ref<EngineObject> ReadRecord(const Bytes& bytes, const std::string&) {
 void DrovikAsset::RegisterReader() { RegisterAssetReader({".asset"}, &ReadRecord); }
 void DrovikAsset::PopulateFromAsset(const Ref<EngineObject>&, const std::string&) { throw NotImplementedError("This record is not made from a file"); }
 
-static std::string LowerExtension(const std::string& path) {
-  std::string extension = std::filesystem::path(path).extension();
-  for (char& c : extension)
-    if (c >= 'A' && c <= 'Z') c += 32;
-  return extension;
-}
+static std::string LowerExtension(const std::string& path) { return ToLowerAscii(std::filesystem::path(path).extension().string()); }
 
 bool DrovikJpgAsset::IsAssetJpgType(const std::string& assetPath) { return std::ranges::find(kJpgExtensions, LowerExtension(assetPath)) != kJpgExtensions.end(); }
 

@@ -1,5 +1,6 @@
 #include "game/services/DeviceProfile.h"
 
+#include "core/text/Ascii.h"
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/platform/PlatformServices.h"
@@ -61,16 +62,11 @@ void DeviceProfile::ResetDeviceCalibrationToDefaults() {
 // The first name that fits the device's model decides.
 float DeviceProfile::GetCalibrationForDevice(const config::CalibrationOffsetTemplate* known) {
   if (!known) return 0;
-  auto lower = [](std::string text) {
-    for (char& letter : text)
-      if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
-    return text;
-  };
-  const std::string model = lower(SystemInfo::DeviceModel());
+  const std::string model = ToLowerAscii(SystemInfo::DeviceModel());
   if (!model.empty())
     for (const auto& row : known->CalibrationOffsets)
       for (const auto& query : row.NameQueries) {
-        const std::string wanted = lower(query.Text);
+        const std::string wanted = ToLowerAscii(query.Text);
         if (!wanted.empty() && (query.MatchExact ? model == wanted : model.find(wanted) != std::string::npos)) return row.Offset;
       }
   return known->AndroidBaseCalibrationOffset;

@@ -1,9 +1,9 @@
 #include "game/startup/AppConfig.h"
 
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "core/AppFiles.h"
+#include "core/text/Ascii.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/LoginPrefs.h"
@@ -15,12 +15,6 @@ namespace {
 
 constexpr const char* kEnvironmentKey = "AppEnvironment";
 Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
-
-std::string LowerCase(std::string text) {
-  for (char& letter : text)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return text;
-}
 
 }  // namespace
 
@@ -52,11 +46,11 @@ std::string AppEnvironment::Current() { return New<EnginePlayerPrefsStorage>()->
 
 void AppEnvironment::SetCurrent(const std::string& environment) {
   if (environment.empty()) return;
-  New<EnginePlayerPrefsStorage>()->SetString(kEnvironmentKey, LowerCase(environment));
+  New<EnginePlayerPrefsStorage>()->SetString(kEnvironmentKey, ToLowerAscii(environment));
   AppProfile::StartDefault(Current() != "mock");
 }
 
-bool AppEnvironment::IsCurrent(const std::string& environment) { return LowerCase(Current()) == LowerCase(environment); }
+bool AppEnvironment::IsCurrent(const std::string& environment) { return EqualButForCase(Current(), environment); }
 
 bool AppProfile::MocksOnline() {
   return !AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()) || !LoginPrefs::Online();
@@ -70,9 +64,7 @@ void AppProfile::SetupStartup() { LoginPrefs::SetOnline(AppConfig::AppConnectivi
 void AppProfile::StartDefault(bool online) { LoginPrefs::SetOnline(online); }
 
 void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {
-  std::error_code failed;
-  std::filesystem::remove(Concat(AppFiles::Current().DataFolder(), "/", LocalSaves::GetSavePath(type, AppConfig::EndPointName())), failed);
-  if (failed) Logger::WarnCh("Startup", "The old save stays:", failed.message());
+  logic::VexorLocalStorage{LocalSaves::GetSavePath(type, AppConfig::EndPointName())}.Delete();
 }
 
 }  // namespace lumaro

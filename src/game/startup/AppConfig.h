@@ -4,7 +4,6 @@ namespace lumaro {
 
 struct EndPoints;
 
-
 // What a build decides before any content arrives. The addresses and keys of outside services are no part of the
 // code: Setting() reads them from the file "BuildSettings" that a release puts beside the content. Without it those
 // services stay off.

@@ -4,12 +4,6 @@
 
 namespace lumaro::logic {
 
-std::string ToLowerAscii(std::string_view text) {
-  std::string lower(text);
-  for (char& letter : lower) if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return lower;
-}
-
 std::string NewGuidText() {
   std::string text = DrovikGuid::NewGuid().ToString();
   for (std::size_t place : {8, 13, 18, 23}) text.insert(place, 1, '-');

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/text/Ascii.h"
 #include "core/text/Utf16.h"
 
 namespace engine {
@@ -12,17 +13,11 @@ constexpr std::size_t kLongestTag = 256, kDeepestTags = 64, kMostUnits = 1 << 16
 
 Static<std::unordered_map<std::string, TextStyle>> namedStyles;
 
-std::string Lower(std::string text) {
-  for (char& c : text)
-    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c + 32);
-  return text;
-}
-
 std::optional<Color> ReadColor(const std::string& value) {
   static const std::unordered_map<std::string, Color> names{
       {"red", {1, 0, 0}},    {"blue", {0, 0, 1}},  {"yellow", {1, 0.92f, 0.016f}}, {"orange", {1, 0.5f, 0}}, {"green", {0, 0.5f, 0}},
       {"lime", {0, 1, 0}},   {"white", {1, 1, 1}}, {"black", {0, 0, 0}},           {"grey", {0.5f, 0.5f, 0.5f}}};
-  if (auto known = names.find(Lower(value)); known != names.end()) return known->second;
+  if (auto known = names.find(ToLowerAscii(value)); known != names.end()) return known->second;
   std::uint32_t number = 0;
   const char *begin = value.data() + 1, *end = value.data() + value.size();
   if (value.empty() || value[0] != '#' || (value.size() != 7 && value.size() != 9)) return std::nullopt;
@@ -48,7 +43,7 @@ Tag ReadTag(std::u16string_view source) {
   tag.length = end + 1;
   std::size_t nameEnd = at;
   while (nameEnd < end && (isLetter(source[nameEnd]) || source[nameEnd] == u'-')) ++nameEnd;
-  tag.name = Lower(ToUtf8(source.substr(at, nameEnd - at)));
+  tag.name = ToLowerAscii(ToUtf8(source.substr(at, nameEnd - at)));
   if (const std::size_t equals = source.substr(0, end).find(u'=', nameEnd); equals != std::u16string_view::npos) {
     std::u16string_view value = source.substr(equals + 1, end - equals - 1);
     auto strip = [&](char16_t c) {

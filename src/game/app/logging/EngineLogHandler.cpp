@@ -1,6 +1,7 @@
 #include "game/app/logging/EngineLogHandler.h"
 
 #include "core/objects/Unhandled.h"
+#include "core/text/Ascii.h"
 #include "core/text/Utf16.h"
 #include "core/time/Clock.h"
 
@@ -32,8 +33,7 @@ void TakeIn(const EngineLogMessage& message) {
 }
 
 bool ContainsIgnoringCase(std::string_view text, std::string_view word) {
-  auto small = [](char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; };
-  return !std::ranges::search(text, word, {}, small, small).empty();
+  return !std::ranges::search(text, word, {}, SmallAscii, SmallAscii).empty();
 }
 
 }  // namespace

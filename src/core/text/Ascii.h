@@ -1,0 +1,19 @@
+#pragma once
+#include <algorithm>
+#include <string>
+#include <string_view>
+
+namespace core {
+
+// For keys, codes and addresses. What players read is changed by the rules of their language.
+constexpr char SmallAscii(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
+
+inline std::string ToLowerAscii(std::string_view text) {
+  std::string lower(text);
+  std::ranges::transform(lower, lower.begin(), SmallAscii);
+  return lower;
+}
+
+inline bool EqualButForCase(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, SmallAscii, SmallAscii); }
+
+}  // namespace core
