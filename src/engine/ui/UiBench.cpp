@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
+#include "core/testing/CountAllocations.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/Canvas.h"
@@ -9,15 +8,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LinearLayoutGroup.h"
-
-static std::int64_t allocations = 0;
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace engine {
 

@@ -1,10 +1,9 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include <atomic>
 #include <cstdlib>
-#include <new>
 
+#include "core/testing/CountAllocations.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/render/Display.h"
@@ -13,16 +12,6 @@
 #include "game/rhythmgame/look/SongLook.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "model/config/game.h"
-
-// Every request for memory in this program is counted: a steady frame makes none.
-static std::atomic<std::size_t> allocations = 0;
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace lumaro {
 
@@ -33,7 +22,7 @@ template <class Frame>
 void Measure(benchmark::State& state, Frame frame) {
   frame();
   frame();
-  const std::size_t before = allocations;
+  const std::int64_t before = allocations;
   const DrawStatistics sent = DrawStatistics::Current();
   for (auto _ : state) frame();
   auto count = [&](const char* name, std::size_t value) {

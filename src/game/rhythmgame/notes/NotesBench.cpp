@@ -1,20 +1,8 @@
 // One frame of a dense song, without what is seen of it.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "core/testing/CountAllocations.h"
 #include "game/rhythmgame/notes/SongForTests.h"
-
-// Every request for memory in this program is counted: a frame of a song must make none.
-static std::size_t allocations = 0;
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace lumaro {
 
@@ -55,7 +43,7 @@ void DenseSongFrame(benchmark::State& state) {
   Logger::Init({});
   DenseSong song;
   while (song.songTime < 119) song.PlayFrame();  // every list has its size
-  std::size_t before = allocations;
+  std::int64_t before = allocations;
   for (auto _ : state) song.PlayFrame();
   state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
   state.counters["notes"] = song.notes->InteractionCount();

@@ -1,18 +1,9 @@
 #include <benchmark/benchmark.h>
 
+#include "core/testing/CountAllocations.h"
 #include "engine/ui/Fingers.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
-
-static std::size_t allocations = 0;
-
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace lumaro {
 
@@ -39,7 +30,8 @@ static void AFrameOfADenseSong(benchmark::State& state) {
   Fingers::TakeReports();
   auto& visible = song.container.Resolve<VisibleInteractions>()->All();
   auto& clock = *song.container.Resolve<BeatmapPlayer>();
-  std::size_t most = 0, notesSeen = 0, steadyFrames = 0;
+  std::int64_t most = 0;
+  std::size_t notesSeen = 0, steadyFrames = 0;
   std::array<int, 4> last{};
   bool steadyBefore = false;
   for (auto _ : state) {
@@ -48,9 +40,9 @@ static void AFrameOfADenseSong(benchmark::State& state) {
       song.PlayAgain();
       state.ResumeTiming();
     }
-    std::size_t before = allocations;
+    std::int64_t before = allocations;
     FrameLoop::Tick(WholeSongForTests::kFrame);
-    std::size_t asked = allocations - before;
+    std::int64_t asked = allocations - before;
     int fingers = 0;
     for (const Fingers::Report& report : Fingers::TakeReports()) fingers += report.began || !report.down;  // read, as the UI does it
     std::array now{fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};

@@ -1,21 +1,10 @@
 // One frame of a dense song, with all that is seen of it: what the game does before the graphics chip has its turn.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "core/testing/CountAllocations.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
-
-static std::size_t allocations = 0;
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace lumaro {
 
@@ -41,7 +30,7 @@ static void SeenSongFrame(benchmark::State& state) {
     song->PlayFrame(1 / 60.0);
   };
   for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // every list has its size
-  const std::size_t before = allocations;
+  const std::int64_t before = allocations;
   for (auto _ : state) playFrame();
   state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
   state.counters["notes"] = song->notes->InteractionCount();

@@ -1,21 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
+#include "core/testing/CountAllocations.h"
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionComponents.h"
-
-static std::int64_t allocations = 0;
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace lumaro {
 
