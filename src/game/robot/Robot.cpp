@@ -86,8 +86,8 @@ Task<Ref<T>> Robot::WaitForScreen() {
 
 // What the game tells first, as after a damaged save.
 Task<> Robot::ReadMessages() {
-  for (PopupScreen* message : FindComponents<PopupScreen>()) {
-    Ref<PopupScreen> open = message;
+  for (std::vector<PopupScreen*> messages; !(messages = FindComponents<PopupScreen>()).empty();) {
+    Ref<PopupScreen> open = messages[0];
     co_await open->WaitUntilReady();
     co_await EndOfFrame();
     TakePicture("message");

@@ -1,13 +1,12 @@
 #include "game/startup/AppStartup.h"
 
 #include "art/SongArt.h"
-#include "core/prefs/PrefsStorage.h"
 #include "engine/app/Application.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/scene/SceneManager.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/BootstrapContext.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -17,7 +16,6 @@
 #include "game/startup/Config.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/text/SwayLang.h"
-#include "game/app/logging/GameLogging.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
@@ -41,8 +39,8 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
-  bootstrapContainer->Resolve<GameLogging>()->Initialise();
   DiContainer& container = *bootstrapContainer;
+  container.Resolve<GameLogging>()->Initialise();
   ProvideSongArt();
   ProvideSongTemplates();
   Config& configs = Config::Handles();
