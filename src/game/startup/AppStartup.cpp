@@ -11,6 +11,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/DeviceSettings.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
@@ -90,7 +91,9 @@ Task<> StartupApp_Command::LoadUi() {
 }
 
 void StartupApp_Command::LoadAppContextAndStartSession() {
-  AppContext::Instance().Container()->Resolve<Signal<StartupSession_Event>>()->Dispatch({});
+  DiContainer& app = *AppContext::Instance().Container();
+  app.Resolve<AppPauseResumeRestartDetection>()->StartUpSequenceComplete = true;
+  app.Resolve<Signal<StartupSession_Event>>()->Dispatch({});
 }
 
 }  // namespace lumaro

@@ -53,9 +53,9 @@ Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
 // They are published one by one: grades that do not know a song's difficulty come from another day.
 void ContinueWithSession_Command::CheckConfigsBelongTogether() const {
   if (songConfig->Beatmaps.size() == 0 || gameConfig->Grades.size() == 0) return;
-  auto* difficulty = (*songConfig->Beatmaps.begin()).BeatmapVariantReference()->Difficulty();
+  const config::BeatmapVariant* variant = (*songConfig->Beatmaps.begin()).BeatmapVariantReference();
   for (const auto& fraction : gameConfig->Grades[0].requiredScoreFractions)
-    if (fraction.Difficulty() == difficulty) return;
+    if (variant && fraction.Difficulty() == variant->Difficulty()) return;
   Logger::LogCh("Config", Concat("SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version));
 }
 

@@ -4,8 +4,10 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
+#include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/AppState.h"
+#include "game/services/DeviceProfile.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
@@ -17,6 +19,8 @@
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/requirements.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 
@@ -46,6 +50,8 @@ Task<> StartupSession_Command::StartGame() {
   loadingScreenController->SetProgress(0.02f);
   co_await rpcServices->Connect(login);
   loadingScreenController->SetProgress(0.05f);
+  deviceProfile->UpdateCurrentEnvironment(login.EndPoint.name);
+  ChooseHapticFeedback();
   if (!rpcServices->IsOnline()) throw Error("The session cannot start: there is neither a server nor a stand-in for it");
 
   noxAudio->OnSessionStarted();
@@ -53,6 +59,13 @@ Task<> StartupSession_Command::StartGame() {
   gameCanvas->SetCameraBGOpaque(false);
   scaling->ApplyFromConfig();
   StartVexor();
+}
+
+// Until the player decides. "Any" leaves out devices that can only buzz at full strength.
+void StartupSession_Command::ChooseHapticFeedback() {
+  if (deviceSettings->HapticFeedback.HasSavedValue()) return;
+  const config::YesNoAny wanted = Config::GameConfig().Gameplay->defaultHapticFeedbackOn;
+  deviceSettings->HapticFeedback.SetValue(wanted == config::YesNoAny::Any ? hapticFeedback->HasAmplitudeControl() : wanted == config::YesNoAny::Yes);
 }
 
 Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginRequest() const {

@@ -9,9 +9,12 @@
 
 namespace lumaro {
 
-class GameCanvas;
-class LoadingScreenController;
+class DeviceProfile;
+class DeviceSettings;
 class ErrorHandling;
+class GameCanvas;
+class HapticFeedback;
+class LoadingScreenController;
 class LocalSaves;
 class MainMenuScenePreloader;
 class NoxAudio;
@@ -26,6 +29,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
 
  private:
   Task<> StartGame();
+  void ChooseHapticFeedback();
   void StartVexor();
   void StartSessionContext();
   Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
@@ -33,6 +37,9 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<ErrorHandling> errors;
   Inject<LocalSaves> localSaves;
+  Inject<DeviceProfile> deviceProfile;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<HapticFeedback> hapticFeedback;
   Inject<IGameClock> gameClock;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<GameCanvas> gameCanvas;
