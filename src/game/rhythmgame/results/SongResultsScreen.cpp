@@ -3,6 +3,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/results/ISongAds.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
@@ -80,6 +81,7 @@ void SongResultsScreen::SetupOptionalSteps() {
 }
 
 Task<> SongResultsScreen::TransitionIn() {
+  if (result->Grade) noxAudio->PostEvent("SongFinished");
   co_await masterChainSeqWithoutQuests->PlayCoroutine();
   idleTimeoutMonitor->StartMonitoring();
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));

@@ -18,6 +18,7 @@ class FlowChain;
 class ISongAds;
 class InteractionLocker;
 class LoadingScreenController;
+class NoxAudio;
 class PlayNextSongScreen;
 class ProxyChainStep;
 class ResultsBaseAddonElement;
@@ -66,6 +67,7 @@ class SongResultsScreen final : public UIScreen {
 
   Inject<LoadingScreenController> loadingScreenController;
   Inject<VantorAudioState> audioState;
+  Inject<NoxAudio> noxAudio;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
   Inject<InteractionLocker> interactionLocker;
   Inject<DiInjector> injector;
