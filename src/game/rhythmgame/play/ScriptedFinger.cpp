@@ -93,7 +93,7 @@ void ScriptedFinger::Forget() {
 void ScriptedFinger::TouchWhatIsDue() {
   if (!beatmapPlayer->Playing) return;
   double songTime = gameController->SongTime();
-  if (songTime < expectedSongTime - 0.02 || songTime > expectedSongTime + 0.2) {  // wound back, or begun anew
+  if (songTime < expectedSongTime - 0.02) {  // wound back, or begun anew
     LiftAll();
     next = std::ranges::lower_bound(touches, songTime, {}, &Touch::songTime) - touches.begin();
   }
