@@ -16,6 +16,12 @@ struct DesktopClipboard final : Clipboard {
   }
 };
 
+struct DesktopHomeScreen final : HomeScreen {
+  void Show() override {
+    if (SDL_Window* window = SDL_GetKeyboardFocus()) SDL_MinimizeWindow(window);
+  }
+};
+
 struct DesktopUrlOpener final : UrlOpener {
   bool Open(const std::string& url) override { return SDL_OpenURL(url.c_str()) == 0; }
 };
@@ -64,6 +70,7 @@ struct DesktopConnectivity final : Connectivity {
 PlatformServices PlatformServices::Desktop() {
   PlatformServices services = Scripted();
   services.clipboard = std::make_unique<DesktopClipboard>();
+  services.homeScreen = std::make_unique<DesktopHomeScreen>();
   services.urlOpener = std::make_unique<DesktopUrlOpener>();
   services.locale = std::make_unique<DesktopLocale>();
   services.power = std::make_unique<DesktopPower>();

@@ -13,6 +13,11 @@ struct ScriptedClipboard final : Clipboard {
   std::string Get() override { return text; }
 };
 
+struct ScriptedHomeScreen final : HomeScreen {
+  int shown = 0;
+  void Show() override { ++shown; }
+};
+
 struct ScriptedUrlOpener final : UrlOpener {
   std::vector<std::string> opened;
   bool works = true;
