@@ -5,21 +5,15 @@
 #include "game/app/AppComponents.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/FrontendComponents.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/rhythmgame/results/ResultsComponents.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
-#include "game/ui/PrefabsScene.h"
-#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/UIScreen.h"
+#include "game/ui/UiComponents.h"
 #include "game/ui/images/ImageComponents.h"
-#include "game/ui/lists/FlowGridScroll.h"
-#include "game/ui/lists/FlowListConfig.h"
-#include "game/ui/lists/FlowListScroll.h"
-#include "game/ui/lists/ListBuilder.h"
-#include "game/ui/loading/LoadingScreen.h"
-#include "game/ui/popups/PopupScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -34,10 +28,9 @@ void RegisterGameComponents() {
   RegisterSongComponents();
   Widgets::Provide();
   RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
-  RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
-  RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
+  RegisterUiComponents();
+  RegisterFrontendComponents();
   RegisterResultsComponents();
-  RegisterComponents<PlaySongScreen, PopupScreen, ErrorPopupScreen>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

@@ -4,7 +4,9 @@
 
 namespace lumaro::logic {
 
-class CampaignSongsSystem; class FeatureFlags; class FrontendStateData; class GameSetup; class GradingSystem; class Requirements;
-class UserActiveRhythmGame; class UserBeatmaps; class UserCurrencies; class UserTransactions; class VexorLegacyClient;
+class CampaignGachaBoxesSystem; class CampaignSongsSystem; class DeluxeBeatmaps; class FeatureFlags; class FrontendStateData; class GameSetup;
+class GradingSystem; class HardGates; class LikedBeatmapsSystem; class Requirements; class UserActiveRhythmGame; class UserBeatmaps;
+class UserCurrencies; class UserLiveOpsEvents; class UserPlayerCustomisations; class UserRoosters; class UserStarMilestones; class UserTransactions;
+class VexorLegacyClient; class VexorPlayerData;
 
 }  // namespace lumaro::logic

@@ -1,11 +1,29 @@
 #include "game/frontend/FrontendContextScreens.h"
 
+#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/popups/InfoPopupDialog.h"
 
 namespace lumaro {
 
 void FrontendContextScreens::OnInjected() {
-  Define<PlaySongScreen>({.Layer = ScreenLayer::Bottom, .LayerIndex = 1});
+  Define<FrontendBackgroundScreen>({.Layer = ScreenLayer::Bottom, .LayerIndex = 0});
+  Define<CurrencyHUDProfileElement>({.Layer = ScreenLayer::Top, .LayerIndex = 1});
+  Define<CurrencyHUD>({.Layer = ScreenLayer::Top, .LayerIndex = 2});
+  Define<PlaySongScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 0});  // after the bars that it asks for
+  Define<EmptyTabScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
+  Define<SongCollectionScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 5});
+  Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
+  Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SettingsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 10, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<LanguageSelectDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 31, .CreationType = ScreenCreationType::CreateOnDemand});
   ContextScreens::OnInjected();
 }
 

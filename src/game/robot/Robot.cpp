@@ -5,6 +5,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
 #include "engine/render/Camera.h"
@@ -14,14 +15,19 @@
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
@@ -53,7 +59,13 @@ Task<> Robot::Play() {
   co_await ChooseSong(home);
   co_await EndOfFrame();
   TakePicture("home");
+  if (!wishes.pictures.empty()) co_await LookAround();
   co_await Tap(home, "Play");
+  if (!wishes.pictures.empty()) {
+    co_await WaitForScreen<LoadingScreen>();
+    co_await EndOfFrame();
+    TakePicture("loading");
+  }
   co_await PlaySong();
 
   Ref<SongResultsScreen> results = co_await WaitForScreen<SongResultsScreen>();
@@ -95,6 +107,41 @@ Task<> Robot::ReadMessages() {
     co_await Wait(kSettling);
     if (open) throw Error("a message does not go away");
   }
+}
+
+template <class T>
+Task<Ref<T>> Robot::Look(std::string name) {
+  Ref<T> screen = co_await WaitForScreen<T>();
+  co_await Wait(kSettling);
+  co_await EndOfFrame();
+  TakePicture(name);
+  co_return screen;
+}
+
+// Through the menus, and back to the home screen with the back key.
+Task<> Robot::LookAround() {
+  Ref<MainMenu> menu = co_await WaitForScreen<MainMenu>();
+  co_await Tap(menu, "Songs");
+  co_await Tap(co_await Look<SongCollectionScreen>("songs"), "Options");
+  co_await Look<SettingsDialog>("settings");
+  co_await PressBack();
+  co_await PressBack();
+  for (const char* tab : {"Shop", "Events", "Friends"}) {
+    co_await Tap(menu, tab);
+    co_await Look<EmptyTabScreen>(tab);
+  }
+  co_await PressBack();
+  co_await WaitForScreen<PlaySongScreen>();
+  co_await PressBack();
+  co_await Tap(co_await Look<PopupScreen>("quit"), "B");
+  co_await Wait(kSettling);
+}
+
+Task<> Robot::PressBack() {
+  Keyboard::Tell(Key::Back, true);
+  co_await Wait(0.05f);
+  Keyboard::Tell(Key::Back, false);
+  co_await Wait(kSettling);
 }
 
 Task<> Robot::ChooseSong(Ref<UIScreen> home) {

@@ -27,6 +27,9 @@ class Robot final : public Object {
  private:
   Task<> Play();
   Task<> ReadMessages();
+  template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
+  Task<> LookAround();
+  Task<> PressBack();
   Task<> ChooseSong(Ref<UIScreen> home);
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);

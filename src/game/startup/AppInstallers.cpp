@@ -41,9 +41,11 @@
 #include "game/startup/session/SessionContextScreens.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
+#include "game/ui/AndroidBackButton.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupListener.h"
 #include "logic/song/SongEvents.h"
@@ -93,6 +95,9 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<HapticFeedback>();
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();
+  container.Bind<Signal<MainScreenEvent>>();
+  container.Bind<Signal<UIButtonClickedEvent>>();
+  container.Bind<AndroidBackButton>().And<IBackButton>();
   BindAppAssetServices(container);
 
   container.Bind<PlaybackSpeed>();

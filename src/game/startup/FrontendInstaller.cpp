@@ -3,9 +3,17 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/frontend/FrontendContextScreens.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/FrontendInputMonitor.h"
+#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/mainmenu/FrontendState.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/app/VantorPooling.h"
+#include "game/frontend/songcollection/SongCollectionFilterModel.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/popups/InfoPopupDialog.h"
 
 namespace lumaro {
 
@@ -14,8 +22,21 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<EngineFactory>();
   container.Bind<Signal<ContextEnabledEvent>>();
   container.Bind<Signal<ContextDisabledEvent>>();
+  container.Bind<VantorPooling>();
+  container.Bind<Signal<SongCollectionFilterChangedSignal>>();
+  container.Bind<SongCollectionFilterModel>();
+  container.Bind<SongCollectionFilterController>();
   container.Bind<MainMenuModel>();
   container.Bind<MainMenuController>();
+  container.Bind<EmptyTabController>();
+  container.Bind<FrontendState>();
+  container.Bind<FrontendInputMonitor>();
+  container.Bind<SetMainMenuVisibilityCommand>();
+  container.Bind<ShowInfoPopupCommand>();
+  container.Bind<CurrencyBar>().And<ICurrencyBar>();
+  container.Bind<Signal<SetMainMenuBackgroundEvent>>();
+  container.Bind<Signal<PlaySongScreenAnimationStart>>();
+  container.Bind<Signal<PlaySongScreenAnimationEnd>>();
   container.Bind<Signal<PlaySongScreenSetSongEvent>>();
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();

@@ -1,36 +1,68 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 
+#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/startup/SceneContextEvents.h"
-#include "game/ui/ContextScreens.h"
+#include "game/ui/ScreenManager.h"
 
 namespace lumaro {
 
+using Tab = MainMenuModel::Tab;
+
 void MainMenuController::OnInjected() {
-  contextDisabled->Add({this, [this](ContextDisabledEvent) {
-    model->AnimateInFromSongShown = false;
-    model->SetActiveTab(MainMenuModel::Tab::None);  // whoever comes back enters a flow anew
+  contextDisabled->Add({this, [this](ContextDisabledEvent) { model->AnimateInFromSongShown = false; }});
+}
+
+void MainMenuController::Show(bool visible, Tab startingTab) {
+  model->SetActiveTab(Tab::None);  // so that the first flow finds its tab changed
+  screenManager->RequestScreen<MainMenu>({this, [visible, startingTab](MainMenu* menu) {
+    if (!menu) return;
+    menu->Setup(visible, startingTab);
+    menu->Enter();
   }});
 }
 
-Task<> MainMenuController::SwitchToFlowCoroutine(FlowType type) {
-  if (type == FlowType::Main) co_await StartPlaySongFlow();
+void MainMenuController::Enter(Tab tab, MainMenuState state, bool silently) {
+  EndCurrentFlows();
+  model->SetActiveTab(tab);
+  if (!silently) eventBus->Fire(MainMenuControllerStateChangedEvent{state});
 }
 
 Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInType transitionInType) {
-  if (!forced && (playSong->Active() || model->ActiveTab() == MainMenuModel::Tab::Main)) co_return;
-  EndCurrentFlows();
-  model->SetActiveTab(MainMenuModel::Tab::Main);
-  if (!playSong->ShowSilently) eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::PlaySong});
+  if (!forced && (playSong->Active() || model->ActiveTab() == Tab::Main)) {
+    playSong->ToggleCollectionScreen();
+    co_return;
+  }
+  Enter(Tab::Main, MainMenuState::PlaySong, playSong->ShowSilently);
   co_await playSong->ShowCoroutine(transitionInType);
 }
 
-Task<> MainMenuController::CleanupFrontend() {
-  EndCurrentFlows();
-  co_await screens->CloseAndDisableAllScreens();
+Task<> MainMenuController::StartEmptyTab(Tab tab, MainMenuState state) {
+  if (model->ActiveTab() == tab) co_return;
+  Enter(tab, state);
+  co_await emptyTab->ShowCoroutine(tab);
+}
+
+Task<> MainMenuController::StartFlow(Tab tab) {
+  switch (tab) {
+    case Tab::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+    case Tab::Leaderboard: return StartLeaderboardFlow();
+    case Tab::Shop: return StartShopFlow();
+    case Tab::Events: return StartEventsFlow();
+    case Tab::Social: return StartSocialFlow();
+    case Tab::Customisations: return StartCustomisationsFlow();
+    case Tab::None: break;
+  }
+  return {};
 }
 
 void MainMenuController::EndCurrentFlows() {
   if (playSong->Active()) playSong->Shutdown();
+  if (emptyTab->Active()) emptyTab->Shutdown();
+}
+
+void MainMenuController::RefreshRoostering() {
+  screenManager->RequestScreen<MainMenu>({this, [](MainMenu* menu) { if (menu) menu->RefreshRoostering(); }});
 }
 
 }  // namespace lumaro

@@ -5,29 +5,38 @@
 
 namespace lumaro {
 
+class EmptyTabController;
 struct ContextDisabledEvent;
-class ContextScreens;
 
 // The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
-//   coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+//   coroutineRunner->StartCoroutine(mainMenu->StartShopFlow());
 class MainMenuController final : public Object {
  public:
-  enum class FlowType { None, Main, CreateProfile, Events };
-  void Show() { model->SetActiveTab(MainMenuModel::Tab::None); }  // so that the first flow finds its tab changed
-  Task<> SwitchToFlowCoroutine(FlowType type);
+  void Show(bool visible, MainMenuModel::Tab startingTab);  // the tab bar, before the first flow
 
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
+  Task<> StartShopFlow() { return StartEmptyTab(MainMenuModel::Tab::Shop, MainMenuState::Shop); }
+  Task<> StartEventsFlow() { return StartEmptyTab(MainMenuModel::Tab::Events, MainMenuState::Events); }
+  Task<> StartSocialFlow() { return StartEmptyTab(MainMenuModel::Tab::Social, MainMenuState::Social); }
+  Task<> StartLeaderboardFlow() { return StartEmptyTab(MainMenuModel::Tab::Leaderboard, MainMenuState::League); }
+  Task<> StartCustomisationsFlow() { return StartEmptyTab(MainMenuModel::Tab::Customisations, MainMenuState::Customisations); }
+  Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does
   void EndCurrentFlows();
-  Task<> CleanupFrontend();  // before a song
   bool SongFlowActive() const { return playSong->Active(); }
+  void RefreshRoostering();  // the badges on the tabs
 
   void OnInjected() override;
 
  private:
+  // Whoever builds the screens of a tab replaces this in its flow.
+  Task<> StartEmptyTab(MainMenuModel::Tab tab, MainMenuState state);
+  void Enter(MainMenuModel::Tab tab, MainMenuState state, bool silently = false);
+
   Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
   Inject<MainMenuModel> model;
   Inject<PlaySongScreenController> playSong;
-  Inject<ContextScreens> screens;
+  Inject<EmptyTabController> emptyTab;
   Inject<Signal<ContextDisabledEvent>> contextDisabled;
 };
 

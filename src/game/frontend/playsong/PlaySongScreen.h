@@ -1,39 +1,70 @@
 #pragma once
+#include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/ui/UIAnimationScreen.h"
-#include "logic/Systems.h"
+#include "game/ui/UIDragRecognitionComponent.h"
 
 namespace lumaro {
 
+class CurrencyHUD;
+class CurrencyHUDProfileElement;
+class DeviceProfile;
 class LevelBars;
-class GradeRings;
-class PlaySongScreenController;
-class PlaySongScreenModel;
+class MainMenuModel;
+class SongBestScoreElement;
 class UIButton;
+struct PlaySongScreenAnimationEnd;
+struct PlaySongScreenAnimationStart;
+struct SetMainMenuBackgroundEvent;
 
 // The home screen: the selected song in its box of light, and the lamp that starts it.
 class PlaySongScreen final : public UIAnimationScreen {
  public:
   void SetSong();  // the model's
+  void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
+  void ShowSongElements(bool shown) { songElements->SetActive(shown); }
 
-  std::string AnalayticsTrackingName() const override { return "PlaySongScreen"; }
+  std::string AnalayticsTrackingName() const override { return "MainSongScreen"; }
+  BackKey OnBackKey() override { return BackKey::OffersToQuit; }
   void OnInjected() override;
 
+ protected:
+  Task<> InitialiseCoroutineInternal() override;
+  Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  void OnDeinitialise() override { transitionInType = PlaySongTransitionInType::Normal; }
+
  private:
-  void Step(int by);  // through the player's songs
+  void Show(const config::BeatmapTemplate& beatmap);
+  void OnSwipe(const DragEvent& drag);
+  Task<> ShowWhatTheSongGave();
 
   Inject<PlaySongScreenModel> model;
   Inject<PlaySongScreenController> controller;
-  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<MainMenuModel> mainMenuModel;
+  Inject<DeviceProfile> deviceProfile;
+  Inject<logic::UserTransactions> transactions;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
+  Inject<Signal<PlaySongScreenAnimationStart>> animationStart;
+  Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
-  Ref<Label> title, artist, difficultyName, gradeName, bestScore;
+  Ref<Label> title, artist, difficultyName;
   Ref<LevelBars> level;
-  Ref<GradeRings> grade;
+  Ref<SongBestScoreElement> bestScore;
   Ref<UIButton> play, previous, next;
+  Ref<UIDragRecognitionComponent> swipes;
+  Ref<FlowMotion> songChanges;
+  Ref<SceneObject> songElements;
+
+  Ref<CurrencyHUD> currencyHud;
+  Ref<CurrencyHUDProfileElement> profileElement;
+  PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &PlaySongScreen::title, &PlaySongScreen::artist, &PlaySongScreen::difficultyName, &PlaySongScreen::gradeName,
-                          &PlaySongScreen::bestScore, &PlaySongScreen::level,
-                          &PlaySongScreen::grade, &PlaySongScreen::play, &PlaySongScreen::previous, &PlaySongScreen::next>;
+  using Authored = Fields<UIAnimationScreen, &PlaySongScreen::title, &PlaySongScreen::artist, &PlaySongScreen::difficultyName, &PlaySongScreen::level,
+                          &PlaySongScreen::bestScore, &PlaySongScreen::play, &PlaySongScreen::previous, &PlaySongScreen::next, &PlaySongScreen::swipes,
+                          &PlaySongScreen::songChanges, &PlaySongScreen::songElements>;
 };
 
 }  // namespace lumaro

@@ -1,20 +1,40 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 
 #include "engine/input/TouchDevice.h"
+#include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/startup/scenes/SceneEvents.h"
+#include "game/text/SwayLang.h"
 #include "game/ui/ScreenManager.h"
+#include "game/ui/canvas/UIDialogs.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/popups/WarningPopup.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/gates/HardGates.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/songs.h"
+#include "model/liveopseventconfig.h"
 
 namespace lumaro {
 
-Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType) {
+void PlaySongScreenController::OnInjected() {
+  if (!featureFlags->HidePlaySongScreenOnStarRoad()) return;
+  showMainElementsLocker->StartedLock = {this, [this] { ShowMainElements(false); }};
+  showMainElementsLocker->FullyReleased = {this, [this] { ShowMainElements(true); }};
+}
+
+// The flow.
+
+Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transitionInType) {
   if (active) {
     Logger::ErrorCh("MainFlow", 0, "PlaySongScreenController.StartFlow() called while previous flow was still active.");
     co_return;
@@ -22,40 +42,102 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType) {
   active = true;
   screen = co_await screenManager->GetScreen<PlaySongScreen>();
   if (!screen) co_return;
-  if (!ShowSilently && model->CurrentBeatmapTemplate()) SetSong(model->CurrentBeatmapTemplate(), model->SongSelectSourceType(), /*playAudio=*/true);
+  co_await CloseAndWait(screen);  // it may still be on its way out
+  if (!active) co_return;
+  screen->SetTransitionInType(transitionInType);
+  eventBus->Fire(SetMainMenuVisibilityEvent{true});
+  if (!ShowSilently && model->CurrentBeatmapTemplate()) SetSong(model->CurrentBeatmapTemplate(), model->SongSelectSourceType());
   ShowSilently = false;
   screen->Enter();
 }
 
 void PlaySongScreenController::Shutdown() {
-  active = ShowSilently = false;
+  End();
+  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
   if (screen) screen->Close();
 }
 
+void PlaySongScreenController::ToggleCollectionScreen() { eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide}); }
+
+ScreenState PlaySongScreenController::GetScreenState() const { return screen ? screen->State() : ScreenState::Inactive; }
+
+bool PlaySongScreenController::IsActiveAndAnimating() const {
+  return active && (GetScreenState() == ScreenState::TransitioningIn || GetScreenState() == ScreenState::TransitioningOut);
+}
+
+// Choosing a song.
+
 void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio) {
-  bool isOwned = userBeatmaps->IsOwned(beatmap.get());
+  const bool isOwned = userBeatmaps->IsOwned(beatmap.get());
   if (!isOwned && userBeatmaps->Songs().empty()) return;
   model->SetSong(isOwned ? beatmap : Ptr<config::BeatmapTemplate>(userBeatmaps->Songs()[0].template_()), source);
-  if (playAudio) PlayCurrentSong();
   if (screen) screen->SetSong();
+  if (playAudio) PlayCurrentSong();
+  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongSelected));
+}
+
+void PlaySongScreenController::Step(int by, SongSelectSourceType source) {
+  std::vector<config::BeatmapTemplate*> songs;
+  for (const auto& song : userBeatmaps->Songs())
+    if (campaignSongs->IsUserPlayable(song.template_())) songs.push_back(song.template_());
+  if (songs.size() < 2) return;
+  const int count = static_cast<int>(songs.size());
+  const int at = static_cast<int>(std::ranges::find(songs, model->CurrentBeatmapTemplate().get()) - songs.begin());
+  SetSong(songs[(at + by + count) % count], source);
 }
 
 void PlaySongScreenController::PlayCurrentSong() {
   if (const auto& beatmap = model->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
 }
 
-void PlaySongScreenController::TryPlaySong() {
-  if (model->CurrentBeatmapTemplate()) ToRhythmGame();
+// Playing it.
+
+// An event that the song counts for hears of it, until it has all that it wants.
+void PlaySongScreenController::JoinEventOfSong(logic::GameSetup& setup) {
+  logic::LiveOpsTotaliserEvent* event = liveOpsEvents->FindEventAutoAssociatedToBeatmap(setup.BeatMap.get());
+  if (!event || event->Progress().TotalPointsCollected() >= event->Progress().MaxCollectablePoints()) return;
+  setup.AssociatedLiveOpsEvent = &event->BaseTemplate();
+  setup.PreferExitToPlaySongScreen = true;
 }
 
-void PlaySongScreenController::ToRhythmGame() {
+void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess) {
+  if (!model->CurrentBeatmapTemplate()) return;
+  if (hardGates->IsUserHardGated()) return Warn(Lang::Tran("boxes-full-warning"));
+  if (onSuccess) onSuccess();
+  ToRhythmGame(gameSetupCallback, nullptr);
+}
+
+void PlaySongScreenController::ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent) {
   config::BeatmapTemplate* beatmap = model->CurrentBeatmapTemplate().get();
-  if (!campaignSongs->IsUserPlayable(beatmap)) return;
+  if (!campaignSongs->IsUserPlayable(beatmap)) return ShowDisabledSongAttemptScreen(beatmap);
   Ref<logic::GameSetup> setup = logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
   setup->BeatmapTO = model->CurrentBeatmapTO();
+  setup->AssociatedLiveOpsEvent = associatedLiveOpsEvent;
   setup->SongSelectSource = model->SongSelectSourceType();
   if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
+  if (gameSetupCallback) gameSetupCallback(*setup);
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
+}
+
+void PlaySongScreenController::ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap) {
+  if (beatmap) Warn(SwayLang::GetTranslator("attempt-play-disabled-song").Bind("name", beatmap->Song()->SongTitleLoc()).ToString());
+}
+
+void PlaySongScreenController::Warn(const std::string& text) {
+  screenManager->RequestScreen<WarningPopup>({this, [text](WarningPopup* popup) {
+    if (!popup || !popup->CanEnter()) return;  // it says so already
+    popup->Setup(text);
+    popup->Enter();
+  }});
+}
+
+// What covers the song.
+
+void PlaySongScreenController::ShowMainElements(bool shown) {
+  if (!screen) return;
+  screen->ShowSongElements(shown);
+  eventBus->Fire(SetMainMenuVisibilityEvent{shown});
+  eventBus->Fire(SetProfileElementVisibility{shown});
 }
 
 }  // namespace lumaro

@@ -1,5 +1,7 @@
 #pragma once
+#include "core/callbacks/QVLocker.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/ui/UIScreen.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {
@@ -7,25 +9,47 @@ namespace lumaro {
 class AppMusicSelector;
 class PlaySongScreen;
 class ScreenManager;
+struct FtueTriggerEvent;
 struct GotoRhythmGame_Event;
 
 enum class PlaySongTransitionInType { Normal, ForceShowRewards, TriggerNothing };
 
-// The home screen as a flow: a song is chosen, heard, and started.
-class PlaySongScreenController final : public Object {
+// The home screen as a flow, and the way by which every song is started: chosen, heard, played.
+//   playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
+//   playSong->TryPlaySong();
+class PlaySongScreenController final : public Object, public IDiDestroyedHandler {
  public:
+  using GameSetupCallback = Callback<logic::GameSetup&>;
+
   Task<> ShowCoroutine(PlaySongTransitionInType transitionInType);
   void Shutdown();
+  void End() { active = ShowSilently = false; }  // the screen stays
+  void ToggleCollectionScreen();                 // the play tab was chosen once more: back from the songs
   bool Active() const { return active; }
+  bool IsActiveAndAnimating() const;
+  ScreenState GetScreenState() const;
   bool ShowSilently = false;  // the next time, without a new song and its music
 
-  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio);
-  void PlayCurrentSong();  // as the music of the menus
-  void TryPlaySong();  // the current one
+  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true);
+  void Step(int by, SongSelectSourceType source);  // through the player's songs, round and round
+  void PlayCurrentSong();                          // as the music of the menus
+  void TryPlaySong(Callback<> onSuccess = {}) { TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess)); }
+  void TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess);
+  void ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
+  void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
+
+  // Boxes and dialogs that cover the song hold a token until they release it.
+  Ref<core::LockToken> HideSongElements() { return showMainElementsLocker->Retain(); }
+
+  void OnInjected() override;
+  void OnDiDestroyed() override { screen = nullptr; }
 
  private:
-  void ToRhythmGame();
+  void JoinEventOfSong(logic::GameSetup& setup);
+  void ShowMainElements(bool shown);
+  void Warn(const std::string& text);
 
+  Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
   Inject<PlaySongScreenModel> model;
   Inject<AppMusicSelector> appMusicSelector;
@@ -33,10 +57,14 @@ class PlaySongScreenController final : public Object {
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::HardGates> hardGates;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
   bool active = false;
-  Ref<PlaySongScreen> screen;
+  Ref<PlaySongScreen> screen;  // once it has been shown
+  Ref<core::QVLocker> showMainElementsLocker = New<core::QVLocker>();
 };
 
 }  // namespace lumaro

@@ -10,6 +10,7 @@ class AccuracyFeedbackView;
 // The screen with the words over the track. It stays for the whole song.
 class RhythmGameAccuracyFeedback final : public UIScreen, public IRhythmGameAccuracyFeedback, public IRhythmGameTweakablesChangeListener {
  public:
+  BackKey OnBackKey() override { return BackKey::NotMine; }
   void Setup() override;
   void Tick(double) override {}
   void ReleaseAnimationsFromSongTime() override {}  // they never follow the song

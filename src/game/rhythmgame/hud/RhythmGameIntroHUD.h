@@ -25,6 +25,11 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   bool IsAnimatingOutToGameplay() const override { return State() == ScreenState::TransitioningOut; }
   void SetThumbs(bool leftDown, bool rightDown) override;
   Signal<>& QuitButtonPressed() override { return OnQuitButtonPressedEvt; }
+  BackKey OnBackKey() override {
+    if (!CanClose()) return BackKey::Stays;
+    OnQuitButtonPressedEvt.Dispatch();
+    return BackKey::Done;
+  }
 
   Signal<> OnQuitButtonPressedEvt;
 

@@ -9,6 +9,7 @@ class SwayText;
 // Explains why a song has failed, in words that fit the notes that were missed.
 class RhythmGameMissedUI final : public UIScreen, public IRhythmGameMissedUI {
  public:
+  BackKey OnBackKey() override { return BackKey::Stays; }
   std::string AnalayticsTrackingName() const override { return "RhythmGameMissed"; }
   void Setup() override { HideTexts(); }
   void Reset() override;

@@ -21,6 +21,12 @@ void RhythmGamePauseConfirmationScreen::Setup(ConfirmationType type, Callback<> 
   else textLabel->SetLoc(question);
 }
 
+BackKey RhythmGamePauseConfirmationScreen::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  CloseAnd(onNo);
+  return BackKey::Done;
+}
+
 void RhythmGamePauseConfirmationScreen::CloseAnd(const Callback<>& action) {
   Close({this, [action] { if (action) action(); }});
 }

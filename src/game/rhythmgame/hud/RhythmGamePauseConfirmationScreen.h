@@ -19,6 +19,7 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
 
   void Setup(ConfirmationType type, Callback<> yes, Callback<> no);  // each once the screen has closed
   std::string AnalayticsTrackingName() const override { return "RhythmGamePauseConfirmationScreen"; }
+  BackKey OnBackKey() override;  // no
   void OnInjected() override;
 
  private:

@@ -40,6 +40,11 @@ class SongResultsScreen final : public UIScreen {
   void OnRetryPressed(Callback<> onSuccess = {});
 
   std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
+  BackKey OnBackKey() override {
+    if (!CanClose()) return BackKey::Stays;
+    OnContinuePressed();
+    return BackKey::Done;
+  }
   void OnInjected() override;
   void OnUpdate() override;
 

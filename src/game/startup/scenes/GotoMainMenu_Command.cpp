@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
@@ -51,9 +52,8 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   co_await WaitForParallelTasks();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
   gameAssetPreloader->RefreshPreloadingIfNeverStarted();
-  auto* mainMenu = container.Resolve<MainMenuController>();
-  mainMenu->Show();
-  co_await mainMenu->SwitchToFlowCoroutine(MainMenuController::FlowType::Main);
+  container.Resolve<MainMenuController>()->Show(/*visible=*/false, MainMenuModel::Tab::Main);
+  co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(FrontendState::FlowType::Main);
 
   audioState->LoadingEnd();
   audioState->AppFrontendBegin();

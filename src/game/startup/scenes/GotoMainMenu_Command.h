@@ -8,7 +8,6 @@ namespace lumaro {
 class AppStateMonitor;
 class GameAssetPreloader;
 class IMusicEQController;
-class MainMenuController;
 class NoxAudio;
 class VantorAudioState;
 class VantorFeatureScaling;

@@ -3,7 +3,7 @@
 #include "engine/assets/Resources.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
-#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
@@ -49,7 +49,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   gameCanvas->SetCameraBGOpaque(false);
 
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)
-    co_await frontend->Container()->Resolve<MainMenuController>()->CleanupFrontend();
+    co_await frontend->Container()->Resolve<FrontendState>()->CleanupFrontend();
   CleanupGameScene();
   co_await Resources::UnloadUnusedAssets();
   loadingScreenController->SetProgress(0.25f);

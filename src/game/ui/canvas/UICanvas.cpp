@@ -100,7 +100,9 @@ QVUIScreenConfig UICanvas::BuildScreenConfig() {
   QVUIScreenConfig config;
   config.Offset = {static_cast<int>(insets.left), static_cast<int>(insets.right), static_cast<int>(insets.top), static_cast<int>(insets.bottom)};
   config.ScreenOrientations = {ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight, Screen::Orientation()};
-  config.SetScalerMatchWidthOrHeight(0.5f);
+  // A phone shows the design a little larger or smaller. In a wide window its height decides, and room is left at the sides.
+  const bool isWide = static_cast<float>(Screen::Width()) * canvasReferenceResolution.y > static_cast<float>(Screen::Height()) * canvasReferenceResolution.x;
+  config.SetScalerMatchWidthOrHeight(isWide ? 1 : 0.5f);
   return config;
 }
 

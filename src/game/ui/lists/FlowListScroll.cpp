@@ -52,26 +52,21 @@ void FlowListScroll::MoveLaterItems(int after, float by) {
     if (other && other->Index() > after) Place(*other, PositionOf(*other) + by);
 }
 
-// The content grows by what a row has more than was expected of it.
+// The content grows by what a row has more than was expected of it. Rows that are as wide as the content hear of that at
+// once: by then their sizes must be known.
 void FlowListScroll::HandleSizeChange(IListItem& item, bool adjustOthers, bool atBeginning) {
   const float size = SizeOf(item);
   const int index = item.Index();
-  auto known = cachedSizes.find(index);
-  float grown = 0, shift = 0;
-  if (known != cachedSizes.end()) {
-    grown = shift = size - known->second;
-    if (grown == 0) return;
-    scrollInfo.currentTotalSize += grown;
-    SetContentSize(ContentSize() + grown);
-  } else {
-    grown = size - (scrollInfo.usedSavedSize ? scrollInfo.SavedAvgSize() : 0);
-    shift = grown + (!hasCreatedInitialItems && index != 0 ? spacing : 0);
-    SetContentSize(ContentSize() + grown + (!hasCreatedInitialItems && index != itemCount - 1 ? spacing : 0));
-    scrollInfo.currentTotalSize += size;
-    ++scrollInfo.currentCount;
-  }
+  const auto known = cachedSizes.find(index);
+  const bool isKnown = known != cachedSizes.end();
+  if (isKnown && known->second == size) return;
+  const float grown = size - (isKnown ? known->second : scrollInfo.usedSavedSize ? scrollInfo.SavedAvgSize() : 0);
+  const bool bringsGap = !isKnown && !hasCreatedInitialItems;
+  scrollInfo.currentTotalSize += isKnown ? grown : size;
+  if (!isKnown) ++scrollInfo.currentCount;
   cachedSizes[index] = size;
-  if (atBeginning) ShiftContentBy(shift);
+  SetContentSize(ContentSize() + grown + (bringsGap && index != itemCount - 1 ? spacing : 0));
+  if (atBeginning) ShiftContentBy(grown + (bringsGap && index != 0 ? spacing : 0));
   else if (adjustOthers) MoveLaterItems(index, grown);
 }
 

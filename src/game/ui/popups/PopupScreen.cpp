@@ -71,10 +71,6 @@ void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {
   if (self) Close();
 }
 
-void PopupScreen::OnBackButton() {
-  if (!disableBackButton) Close();
-}
-
 Task<> PopupScreen::TransitionOut() {
   if (Callback<> action = std::exchange(OnClose, {})) action();
   return UIDialog::TransitionOut();

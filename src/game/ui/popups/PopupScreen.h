@@ -18,7 +18,7 @@ class PopupScreen : public UIDialog {
   void SetAnalyticTrackingName(std::string name) { analayticsTrackingName = std::move(name); }
   std::string AnalayticsTrackingName() const override { return analayticsTrackingName.empty() ? UIDialog::AnalayticsTrackingName() : analayticsTrackingName; }
 
-  void OnBackButton();
+  BackKey OnBackKey() override { return disableBackButton ? BackKey::Stays : UIDialog::OnBackKey(); }
   void OnInjected() override;
 
  protected:

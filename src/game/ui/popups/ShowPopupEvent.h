@@ -1,6 +1,7 @@
 #pragma once
 #include "game/text/SwayLang.h"
 #include "model/assets.fwd.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 
@@ -31,5 +32,7 @@ struct ShowPopupWithButtonsEvent {
   int ErrorCode = 0;               // shown by the popup for errors; 0: none
   bool DisableBackButton = false;  // the back key leaves it open
 };
+
+struct ShowInfoPopup { Ptr<config::PopupText> PopupText; };  // on the event bus: what a text of the configuration explains
 
 }  // namespace lumaro

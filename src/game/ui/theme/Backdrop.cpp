@@ -68,7 +68,7 @@ void Backdrop::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   const Canvas* canvas = CanvasOf(*this);
   const float scale = canvas ? canvas->ScaleFactor() : 1;
-  const int width = static_cast<int>(rect.width * scale), height = static_cast<int>(rect.height * scale);
+  const int width = static_cast<int>(std::lround(rect.width * scale)), height = static_cast<int>(std::lround(rect.height * scale));
   if (width <= 0 || height <= 0 || !Display::Current()) return;
   if (!Shader::Find("Lumaro/Light Box")) ProvideSongArt();
   if (!picture || picture->Width() != width || picture->Height() != height) picture = DrawBox(Seen(width > height), width, height);

@@ -14,7 +14,7 @@ std::string FadeOf(const char* name, const char* direction, const Motion& motion
 // What lies behind a screen, then its content: "Frame/Page" is a column as wide as a phone. Tabs go into "Frame".
 std::string PageOf(const char* behind, int sides = 48, int top = 48) {
   return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "CanvasGroup"}], "children": [)",
-                ComeAndGo(), ", ", behind, R"(,
+                ComeAndGo(), ", ", behind, *behind ? "," : "", R"(
     {"name": "Frame", "rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
         {"type": "PageFrame"}, {"type": "Entrance"}, {"type": "VerticalLayoutGroup", "fields": {"expandWidth": true}}],
      "children": [{"name": "Page", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"flexibleHeight": 1}},
@@ -59,6 +59,7 @@ const std::vector<std::pair<std::string, std::string>>& PageTemplates() {
       {"PlacePage", PageOf(BoxOf("Place", /*scrim=*/true).c_str())},
       {"MomentPage", PageOf(BoxOf("Moment", /*scrim=*/true).c_str(), 48, /*top=*/130)},
       {"ListPage", PageOf(SheetOf("Ground").c_str())},
+      {"ClearPage", PageOf("")},
       {"OverlayPage", PageOf(SheetOf("Dimmer").c_str(), 120)},
       {"List", kList},
       {"Line", GroupOf("HorizontalLayoutGroup", "[0, 0.5]", 24, "")},

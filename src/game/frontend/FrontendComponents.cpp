@@ -1,0 +1,23 @@
+#include "game/frontend/FrontendComponents.h"
+
+#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/mainmenu/MenuTabButton.h"
+#include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/SongBestScoreElement.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songcollection/SongCollection_SongListFiller.h"
+
+namespace lumaro {
+
+void RegisterFrontendComponents() {
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, EmptyTabScreen>();
+  RegisterComponents<PlaySongScreen, SongBestScoreElement>();
+  RegisterComponents<SongCollectionScreen, SongCollection_SongListFiller, SongListSongElement>();
+  RegisterComponents<SettingsDialog, LanguageSelectDialog>();
+}
+
+}  // namespace lumaro

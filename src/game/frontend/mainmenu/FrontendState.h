@@ -1,0 +1,22 @@
+#pragma once
+#include "core/tasks/Task.h"
+#include "core/objects/Inject.h"
+
+namespace lumaro {
+
+class ContextScreens;
+class MainMenuController;
+
+// The front end as a whole: entered with one flow, and left for a song.
+class FrontendState final : public Object {
+ public:
+  enum class FlowType { None, Main, Events };
+  Task<> SwitchToFlowCoroutine(FlowType type);
+  Task<> CleanupFrontend();
+
+ private:
+  Inject<MainMenuController> mainMenu;
+  Inject<ContextScreens> screens;
+};
+
+}  // namespace lumaro

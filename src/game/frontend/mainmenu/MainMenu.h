@@ -1,0 +1,64 @@
+#pragma once
+#include "game/app/events/EventBusCommand.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/ui/EdgeScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class MenuTabButton;
+struct MainScreenEvent;
+struct SongCollectionShown;
+
+struct SetMainMenuVisibilityEvent { bool Visible; };  // on the event bus, by whoever needs the tab bar's place
+struct PlaySongScreenAnimationStart {};  // the home screen tells what came of a song
+struct PlaySongScreenAnimationEnd {};
+
+// The tab bar: leads to each place of the front end, and tells where something waits.
+class MainMenu final : public EdgeScreen {
+ public:
+  void Setup(bool visible, MainMenuModel::Tab startingTab);
+  void SetVisible(bool visible, bool instant = false) override;
+  void RefreshRoostering();
+  RectTransform* GetTabIcon(MainMenuModel::Tab tab) const;
+
+  BackKey OnBackKey() override { return BackKey::OffersToQuit; }
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  void HandleTabChange(MainMenuModel::Tab tab);
+  void OpenSongs();
+  void ShowBackground(bool shown);
+  MenuTabButton* ButtonOf(MainMenuModel::Tab tab) const;
+
+  Inject<MainMenuModel> model;
+  Inject<MainMenuController> controller;
+  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<logic::UserActiveRhythmGame> activeRhythmGame;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserRoosters> userRoosters;
+  Inject<Signal<MainScreenEvent>> mainScreen;
+  Inject<Signal<PlaySongScreenAnimationStart>> animationStart;
+  Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
+
+  std::vector<Ref<MenuTabButton>> tabs;
+  Ref<MenuTabButton> songsTab;  // the player's songs lie over the home screen
+  Ref<CanvasGroup> canvasGroup;
+  bool homescreenAnimating = false, songsShown = false;
+
+ public:
+  using Authored = Fields<EdgeScreen, &MainMenu::tabs, &MainMenu::songsTab, &MainMenu::canvasGroup>;
+};
+
+class SetMainMenuVisibilityCommand final : public EventBusCommand<SetMainMenuVisibilityEvent> {
+ public:
+  void Execute(const SetMainMenuVisibilityEvent& event) override;
+
+ private:
+  Inject<ScreenManager> screenManager;
+};
+
+}  // namespace lumaro

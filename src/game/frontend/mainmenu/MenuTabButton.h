@@ -1,0 +1,23 @@
+#pragma once
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/ui/theme/Tab.h"
+
+namespace lumaro {
+
+// A tab of the menu, beside the button and the looks that it has as a widget.
+class MenuTabButton final : public Component {
+ public:
+  MainMenuModel::Tab Place() const { return place; }
+  void Setup(Callback<> onSelected);
+  void SetOn(bool on) { GetComponent<Tab>()->SetChosen(on); }
+  void EnableRooster(bool enabled, int count);  // below 1: a badge without a number
+  RectTransform* TabIcon() const;  // where things fly to
+
+ private:
+  MainMenuModel::Tab place = MainMenuModel::Tab::None;
+
+ public:
+  using Authored = Fields<Component, &MenuTabButton::place>;
+};
+
+}  // namespace lumaro

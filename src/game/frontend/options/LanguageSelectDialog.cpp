@@ -1,0 +1,38 @@
+#include "game/frontend/options/LanguageSelectDialog.h"
+
+#include "game/frontend/options/SettingsDialog.h"
+#include "game/startup/RestartEvent.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Icon.h"
+#include "game/ui/theme/Widgets.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+void LanguageSelectDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  for (const sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages()) {
+    if (!language->enabled) continue;
+    const bool isSpoken = language->transifexId == Lang::Language();
+    auto* button = Widgets::Add("PaperButton", rows, language->nativeName, isSpoken ? Sign::Check : Sign::None)->GetComponent<UIButton>();
+    button->AddListener({this, [this, id = language->transifexId] { Select(id); }});
+  }
+}
+
+void LanguageSelectDialog::Select(const std::string& transifexId) {
+  if (transifexId == Lang::Language()) return Close();
+  isRestarting = true;
+  Lang::SetLanguage(transifexId);
+  Close({this, [this] { restart->Dispatch({}); }});
+}
+
+// Back to the settings, from where the player came.
+void LanguageSelectDialog::Close(Callback<> onComplete) {
+  if (CanClose() && !isRestarting) screenManager->RequestDialog<SettingsDialog>();
+  UIDialog::Close(std::move(onComplete));
+}
+
+}  // namespace lumaro

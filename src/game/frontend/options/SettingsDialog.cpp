@@ -1,0 +1,78 @@
+#include "game/frontend/options/SettingsDialog.h"
+
+#include "engine/app/Application.h"
+#include "engine/ui/Toggle.h"
+#include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/services/DeviceSettings.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/Widgets.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/platform/VexorPlayerData.h"
+#include "model/config/cosmetics.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+#include "model/sharedlang.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void SettingsDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  AddSetting("vibrations", deviceSettings->HapticFeedback.Value(), {this, [this](bool on) { deviceSettings->HapticFeedback.SetValue(on); }});
+  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(), {this, [this](bool on) { queuedAutoShuffle = on; }});
+  AddSetting("event-tile-sfx", deviceSettings->EventTileAudio.Value(), {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }});
+  AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
+  if (featureFlags->AccuracyTextSetting())
+    AddSetting("accuracy-text", customisations->AccuracyTextEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
+
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
+  language->AddListener({this, &SettingsDialog::OpenLanguages});
+  copyClide->AddListener({this, [this] {
+    Application::SetCopyBuffer(playerData->Clide());
+    copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));
+  }});
+}
+
+Task<> SettingsDialog::TransitionIn() {
+  SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
+  for (const sharedlang::LanguageConfig* each : SwayLang::AvailableLanguages())
+    if (each->transifexId == Lang::Language()) language->GetComponent<Face>()->SetDetail(each->nativeName);
+  copyClide->GetComponent<Face>()->SetDetail(playerData->Clide());
+  return UIAnimationScreen::TransitionIn();
+}
+
+void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged) {
+  SceneObject* row = Widgets::Add("Row", rows, Lang::Tran(titleLoc));
+  auto* toggle = Widgets::Add("Switch", row->Transform())->GetComponent<Toggle>();
+  toggle->SetIsOn(value);
+  toggle->OnValueChanged.Add(std::move(onChanged));
+}
+
+template <class AuditData>
+void SettingsDialog::Send(bool AuditData::* field, bool value) {
+  DrovikRoot& root = gameConfig->Root();
+  auto data = New<AuditData>(root);
+  data.get()->*field = value;
+  auto audit = New<vantor::commands::SetPlayerCustomisation_VexorAudit>(root);
+  audit->Data = data;
+  client->Execute(audit);
+}
+
+void SettingsDialog::Close(Callback<> onComplete) {
+  if (CanClose() && queuedAutoShuffle)
+    Send(&config::AutoShuffleEnabledCustomisationsAuditData::enabled, *std::exchange(queuedAutoShuffle, {}));
+  if (CanClose()) SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsDisappear());
+  UIAnimationScreen::Close(std::move(onComplete));
+}
+
+void SettingsDialog::OpenLanguages() {
+  Close({this, [this] { screenManager->RequestDialog<LanguageSelectDialog>(); }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/ui/UIAnimationScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class DeviceSettings;
+class Face;
+class UIButton;
+
+// How the player wants the game to be. What belongs to the device is stored here; what belongs to the player goes with the
+// account, as a command.
+class SettingsDialog final : public UIAnimationScreen {
+ public:
+  void Close(Callback<> onComplete = {}) override;
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged);
+  template <class AuditData> void Send(bool AuditData::* field, bool value);
+  void OpenLanguages();
+
+  Inject<DeviceSettings> deviceSettings;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::UserPlayerCustomisations> customisations;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<logic::VexorPlayerData> playerData;
+
+  Ref<Transform> rows;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<UIButton> language, copyClide;
+  std::optional<bool> queuedAutoShuffle;  // sent once, when the page closes
+
+ public:
+  using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons, &SettingsDialog::language, &SettingsDialog::copyClide>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,71 @@
+#pragma once
+#include "core/callbacks/Signal.h"
+#include "data/Ptr.h"
+#include "logic/Systems.h"
+#include "model/config/gameplay.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+// Which of the player's songs are listed, and in which order.
+class SongCollectionFilterModel final : public Object {
+ public:
+  using Filter = config::SongCollectionFilter;
+  using FilterType = config::SongCollectionFilterType;
+  using SortType = config::SongCollectionSortType;
+  enum class SongSelectionSortCriteria { Score, MostPlayed, Alpha, AlphaArtist, DateUnlocked };
+
+  const std::vector<Filter*>& ActiveFilters() const { return activeFilters; }  // never empty; in the order of their choice
+  bool IsFilterActive(const Filter& filter) const;
+  bool IsFilterActive(FilterType type) const;
+  SortType ActiveSort = SortType::NA;  // ascending or not, whatever is compared
+  SongSelectionSortCriteria SortCriteria = SongSelectionSortCriteria::Score;
+  std::optional<config::BeatmapVariantType> VariantTypeFilter;  // none: the usual charts
+  bool IsVariantTypeFilterActive(config::BeatmapVariantType type) const { return VariantTypeFilter.value_or(config::BeatmapVariantType::Regular) == type; }
+
+  void AddFilter(Filter& filter) { activeFilters.push_back(&filter); }
+  void RemoveFilter(const Filter& filter);
+  bool FilterRequirementsPass(const Filter& filter) const;  // whether the player is offered it
+
+  // Kinds of filters must all agree; of several genres or difficulties one is enough.
+  bool DoesBeatmapMatchActiveFilters(const config::BeatmapTemplate* beatmap, bool isDisabledSong) const;
+  std::strong_ordering Compare(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) const;
+  static std::strong_ordering CompareTitles(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b);
+
+ private:
+  bool HasADifficultyOf(const config::BeatmapTemplate& beatmap) const;
+  bool HasAGenreOf(const config::BeatmapTemplate& beatmap) const;
+  bool IsNew(const config::BeatmapTemplate& beatmap) const;
+  int PlaceOf(const config::BeatmapTemplate& beatmap) const;  // among the player's songs, oldest first
+
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  Inject<logic::UserRoosters> userRoosters;
+  std::vector<Filter*> activeFilters;
+};
+
+struct SongCollectionFilterChangedSignal {};
+
+// The only one who changes it, and tells everybody.
+class SongCollectionFilterController final : public Object {
+ public:
+  using Filter = SongCollectionFilterModel::Filter;
+  void ToggleFilter(Filter& filter, bool enableMultiFilters = false);
+  void EnableFilter(config::SongCollectionFilterType type);  // the first of that kind, if there is one
+  bool ClearFilters();                                       // false: nothing was filtered
+  void SetActiveSort(SongCollectionFilterModel::SortType type);
+  void SetSortCriteria(SongCollectionFilterModel::SongSelectionSortCriteria criteria);
+  void SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type);
+  void OnInjected() override;
+
+ private:
+  const config::SongCollectionSettings& Settings() const;
+  Inject<config::GameConfig> gameConfig;
+  Inject<SongCollectionFilterModel> model;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#include "game/ui/UiComponents.h"
+
+#include "game/ui/PrefabsScene.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/lists/FlowGridScroll.h"
+#include "game/ui/lists/FlowListConfig.h"
+#include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/lists/ListBuilder.h"
+#include "game/ui/loading/LoadingScreenExtras.h"
+#include "game/ui/popups/InfoPopupDialog.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/popups/WarningPopup.h"
+
+namespace lumaro {
+
+void RegisterUiComponents() {
+  RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
+  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra>();
+  RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
+  RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
+  RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement>();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,62 @@
+#pragma once
+#include "game/app/VantorPooling.h"
+#include "game/services/AppState.h"
+#include "game/ui/lists/BaseListFiller.h"
+#include "game/ui/lists/FlowListScroll.h"
+
+namespace lumaro {
+
+// Fills a list with one row for each of its records. The rows have the game's services, and come from its own pool.
+//   class SongsFiller final : public SwayListFiller<SongRow, Ptr<BeatmapTemplate>> {};      filler->Setup(songs);
+template <class TElement, class TConfig>
+class SwayListFiller : public BaseListFiller<TElement> {
+ public:
+  Signal<TElement*> SigItemFilled;
+
+  const std::vector<TConfig>& Configs() const { return configs; }
+  void Setup(std::vector<TConfig> records) {
+    configs = std::move(records);
+    this->SetDirty();
+  }
+  void Clear() { Setup({}); }
+  const TConfig* GetConfig(int index) const { return index >= 0 && index < GetItemCountOf() ? &configs[index] : nullptr; }
+  const std::vector<Ref<TElement>>& ActiveElements() const { return activeElements; }  // in the order of their making
+  void RefreshActiveElements() {
+    for (const Ref<TElement>& element : std::vector(activeElements))
+      if (element) element->Refresh();
+  }
+  FlowListScroll* GetFlowList() const { return this->template GetComponent<FlowListScroll>(); }
+  bool Scrolling() const { return GetFlowList()->IsAutoScrolling(); }
+
+  void OnInjected() override {
+    if (this->pool) this->pool->Dispose();
+    this->pool = vantorPool.get();
+    this->SigItemSpawned.Add({this, [this](TElement* element) { activeElements.push_back(element); }});
+    this->SigItemDespawned.Add({this, [this](TElement* element) { std::erase(activeElements, Ref<TElement>(element)); }});
+  }
+  void DespawnBaseItem(IListItem* item) override {
+    if (ApplicationRunningState::ApplicationIsRunning()) BaseListFiller<TElement>::DespawnBaseItem(item);
+  }
+  void OnDestroyed() override {}  // the pool outlives the list
+
+ protected:
+  void InitialisePool() override {}  // it comes with the services
+  int GetItemCount() override { return GetItemCountOf(); }
+  void FillItem(int index, TElement* element) override {
+    const TConfig* config = GetConfig(index);
+    if (!config) return Logger::WarnCh("UI", "Trying to access a config in SwayListFiller that is out of range. index =", index, ", configs count:", configs.size());
+    element->SetConfig(*config);
+    SigItemFilled.Dispatch(element);
+  }
+
+ private:
+  int GetItemCountOf() const { return static_cast<int>(configs.size()); }
+  Inject<VantorPooling> vantorPool;
+  std::vector<TConfig> configs;
+  std::vector<Ref<TElement>> activeElements;
+
+ public:
+  using Authored = Fields<BaseListFiller<TElement>>;
+};
+
+}  // namespace lumaro

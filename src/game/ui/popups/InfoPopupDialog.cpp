@@ -1,0 +1,29 @@
+#include "game/ui/popups/InfoPopupDialog.h"
+
+#include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void InfoPopupDialog::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+}
+
+void InfoPopupDialog::Setup(const sharedlang::Translation* title, const sharedlang::Translation* text) {
+  face->SetText(Lang::Tran(title));
+  face->SetDetail(Lang::Tran(text));
+}
+
+void ShowInfoPopupCommand::Execute(const ShowInfoPopup& event) {
+  screenManager->RequestScreen<InfoPopupDialog>({this, [text = event.PopupText](InfoPopupDialog* dialog) {
+    if (!dialog) return;
+    dialog->Setup(text->TitleLoc(), text->DescriptionLoc());
+    dialog->Enter();
+  }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class Face;
+
+// One sentence that goes by itself.
+class WarningPopup final : public UIDialog {
+ public:
+  void Setup(const std::string& text);
+  bool ShouldLockInteractionDuringTransition() const override { return false; }
+  void OnStarted() override;
+
+ private:
+  Ref<Face> face;
+  Ref<FlowMotion> anim;  // it closes at the end of it
+
+ public:
+  using Authored = Fields<UIDialog, &WarningPopup::face, &WarningPopup::anim>;
+};
+
+}  // namespace lumaro
