@@ -21,6 +21,7 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
@@ -123,7 +124,9 @@ Task<> Robot::LookAround() {
   Ref<MainMenu> menu = co_await WaitForScreen<MainMenu>();
   co_await Tap(menu, "Songs");
   co_await Tap(co_await Look<SongCollectionScreen>("songs"), "Options");
-  co_await Look<SettingsDialog>("settings");
+  co_await Tap(co_await Look<SettingsDialog>("settings"), "Calibration");
+  co_await Tap(co_await Look<ManualCalibrationNumericScreen>("calibration"), "Done");
+  co_await Wait(kSettling);
   co_await PressBack();
   co_await PressBack();
   for (const char* tab : {"Shop", "Events", "Friends"}) {
