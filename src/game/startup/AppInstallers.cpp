@@ -31,6 +31,7 @@
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/NetworkMonitor.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
@@ -87,6 +88,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AppPreviousSessionData>();
   container.Bind<MainMenuScenePreloader>();
 
+  container.Bind<NetworkMonitor>();
   container.Bind<DeviceProfile>();
   container.Bind<AppContextFeatureFlags>();
   container.Bind<VantorFeatureScaling>();
