@@ -17,9 +17,9 @@ struct ShowPopupEvent {
 // The same with up to three buttons. A translator goes before the plain text beside it.
 struct ShowPopupWithButtonsEvent {
   struct Button {
-    std::string Text;
+    std::string Text{};
     SwayLangTranslator* Loc = nullptr;
-    Callback<> Action;
+    Callback<> Action{};
     bool ActionAfterClose = false;  // else with the tap
     bool IsThere() const { return Loc || !Text.empty(); }
   };

@@ -14,12 +14,12 @@ static void Say(const Ref<Label>& label, const std::string& text) {
 }
 
 void Face::Apply() {
-  if (auto* localised = textKey.empty() ? nullptr : As<SwayText>(textLabel)) {
+  auto* localised = textKey.empty() ? nullptr : As<SwayText>(textLabel);
+  if (!localised || !text.empty()) Say(textLabel, text);  // beside a key: what stands there without translations
+  if (localised) {
     localised->SetLocalisedKey(textKey);
     localised->Refresh();
     localised->Owner()->SetActive(true);
-  } else {
-    Say(textLabel, text);
   }
   Say(detailLabel, detail);
   if (!icon) return;

@@ -122,7 +122,7 @@ constexpr const char* kSongRow = R"({"rect": {"sizeDelta": [916, 176]}, "compone
         {"name": "Level", "use": "widgets/Level"},
         {"name": "Detail", "use": "widgets/SmallText", "set": {"SwayText": {"overflow": "Ellipsis"}, "Words": {"ink": "Soft"}}}]}]},
     {"name": "Grade", "use": "widgets/Grade"},
-    {"name": "New", "use": "widgets/Badge", "set": {"Face": {"text": "New"}}},
+    {"name": "New", "use": "widgets/Badge", "set": {"Face": {"text": "New", "textKey": "badge-new"}}},
     {"name": "Lock", "use": "widgets/LockChip"}]})";
 
 constexpr const char* kSwitch = R"({"rect": {"sizeDelta": [148, 84]}, "components": [
