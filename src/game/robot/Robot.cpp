@@ -43,7 +43,8 @@ static constexpr double kBetweenPictures = 10;  // seconds of the song
 void Robot::Start() {
   if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
   if (wishes.drawsOnlyPictures) FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
-  runner.StartCoroutine(Play(), {this, [](std::exception_ptr reason) {
+  runner.StartCoroutine(Play(), {this, [this](std::exception_ptr reason) {
+    TakePicture("lost");
     try {
       std::rethrow_exception(reason);
     } catch (const std::exception& error) {

@@ -2,11 +2,11 @@
 
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/TemplateCopies.h"
+#include "game/assets/streaming/GameCamera.h"
 #include "game/rhythmgame/RhythmGameContextScreens.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/SongScreens.h"
-#include "game/assets/streaming/GameCamera.h"
 #include "game/rhythmgame/look/TrackAlbumArt.h"
 #include "game/rhythmgame/look/TrackDropShadow.h"
 #include "game/rhythmgame/look/TrackVFX.h"

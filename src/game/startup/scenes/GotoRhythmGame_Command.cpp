@@ -20,6 +20,7 @@
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
@@ -59,6 +60,11 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     RevertFrameRate();
     eventBus->Fire(EndInteractionLock{kLock});
     gotoMainMenu->Dispatch({.ComingFromSong = true});
+    ShowPopupWithButtonsEvent message;
+    message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
+    message.DescriptionLoc = &SwayLang::GetTranslator("song-not-there");
+    message.ButtonA.Loc = &SwayLang::GetTranslator("button-ok");
+    showPopup->Dispatch(message);
     co_return;
   }
   song.Resolve<PauseAssetBundleDownloadDuringGamePlay>()->Activate();

@@ -13,6 +13,7 @@ class VantorAudioState;
 class VantorFeatureScaling;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
+struct ShowPopupWithButtonsEvent;
 
 // Starts a song: behind a loading screen the front end goes to sleep, and everything that the song needs is made.
 class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRhythmGame_Event> {
@@ -36,6 +37,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<ScreenManager> screenManager;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
 };
 

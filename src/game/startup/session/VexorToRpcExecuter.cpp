@@ -5,7 +5,7 @@
 namespace lumaro {
 
 void VexorToRpcExecuter::OnLocalExecutionFailure(const logic::VexorResult& result) {
-  Logger::WarnCh("Vexor", "A command was refused:", result.ToString());
+  throw Error(Concat("Local Vexor execution failure. code: ", result.Error, " message: ", result.ErrorMessage));
 }
 
 void VexorToRpcExecuter::ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest>, Callback<Ptr<DrovikItem>>) {
