@@ -31,16 +31,6 @@ class AppStateMonitor final : public Object {
   AppStateType appState = AppStateType::Startup;
 };
 
-// Who played last, in this run of the app.
-class AppPreviousSessionData final : public Object {
- public:
-  void SetClide(std::string value) { clide = std::move(value); }
-  bool HasClideChanged(const std::string& newClide) const { return !clide.empty() && clide != newClide; }
-
- private:
-  std::string clide;
-};
-
 enum class AppStage {
   LoadingIntoSession, LoadedIntoSession, LoadingIntoMainMenu, LoadedIntoMainMenu, LoadingIntoRhythmGame, LoadedIntoRhythmGame,
   LoadingIntoFTUESongSelect, LoadedIntoFTUESongSelect

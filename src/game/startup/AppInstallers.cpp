@@ -85,7 +85,6 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<Performance_AppStateChangedEvent>>();
   container.Bind<Signal<TrackAppViewSessionEvent>>();
   container.Bind<AppStateMonitor>();
-  container.Bind<AppPreviousSessionData>();
   container.Bind<MainMenuScenePreloader>();
 
   container.Bind<NetworkMonitor>();
