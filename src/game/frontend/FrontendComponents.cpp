@@ -10,11 +10,13 @@
 #include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/SongCollection_SongListFiller.h"
+#include "game/frontend/songinfo/SongInfoComponents.h"
 
 namespace lumaro {
 
 void RegisterFrontendComponents() {
   RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, EmptyTabScreen>();
+  RegisterSongInfoComponents();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
   RegisterComponents<SongCollectionScreen, SongCollection_SongListFiller, SongListSongElement>();
   RegisterComponents<SettingsDialog, LanguageSelectDialog>();

@@ -32,6 +32,7 @@
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/NetworkMonitor.h"
+#include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
@@ -119,6 +120,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
   BindSessionAssetServices(container);
   BindSessionSoundscape(container);
+  BindRuleClients(container);
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();

@@ -9,6 +9,7 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/app/VantorPooling.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/songcollection/SongCollectionFilterModel.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
@@ -38,6 +39,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<PlaySongScreenAnimationStart>>();
   container.Bind<Signal<PlaySongScreenAnimationEnd>>();
   container.Bind<Signal<PlaySongScreenSetSongEvent>>();
+  container.Bind<PostTransitionPopups>();
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   container.Bind<FrontendContextScreens>().And<ContextScreens>();

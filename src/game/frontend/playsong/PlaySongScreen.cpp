@@ -3,7 +3,10 @@
 #include "engine/ui/Label.h"
 #include "game/frontend/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/services/DeviceProfile.h"
 #include "game/text/Lang.h"
@@ -11,7 +14,6 @@
 #include "game/ui/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
-#include "game/ui/theme/LevelBars.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
@@ -30,6 +32,10 @@ void PlaySongScreen::OnInjected() {
   previous->AddListener({this, [this] { controller->Step(-1, SongSelectSourceType::SongCollection); }});
   next->AddListener({this, [this] { controller->Step(1, SongSelectSourceType::SongCollection); }});
   swipes->AddDragListener({this, &PlaySongScreen::OnSwipe});
+  for (auto* addon : Owner()->GetComponentsInChildren<AbstractPlaySongScreenAddon>(/*includeInactive=*/true)) addons.push_back(addon);
+  OnScreenTransitionEnd.Add(this, &PlaySongScreen::OnTransitionEnd);
+  popups->Completed.Add({this, [this] { coroutineRunner->StartCoroutine(TriggerFtueAndPopups()); }});
+  popups->TakenOver.Add(this, &PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd);
 }
 
 Task<> PlaySongScreen::InitialiseCoroutineInternal() {
@@ -51,52 +57,69 @@ void PlaySongScreen::SetSong() {
   play->SetInteractable(bool(beatmap));
   if (!beatmap) return;
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
-  Show(*beatmap);
+  songInfoElement->Setup(*beatmap);
+  bestScore->SetBeatmap(model->Score(), model->Grade());
   if (State() == ScreenState::Active) songChanges->PlayFromStart();
 }
 
-void PlaySongScreen::Show(const config::BeatmapTemplate& beatmap) {
-  title->SetText(Lang::Tran(beatmap.Song()->SongTitleLoc()));
-  artist->SetText(Lang::Tran(beatmap.Song()->SongArtistLoc()));
-  const auto& difficulty = *beatmap.BeatmapVariantReference()->Difficulty();
-  level->SetLevel(difficulty.difficulty);
-  difficultyName->SetText(Lang::Tran("difficulty_" + difficulty.idLabel));
-  bestScore->SetBeatmap(model->Score(), model->Grade());
-}
-
-// Coming in.
+// Coming and going.
 
 Task<> PlaySongScreen::TransitionIn() {
-  const bool isFirstSinceSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
+  for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionIn();
+  const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
   mainMenuModel->ComeFromRhythmGame = false;
-  if (isFirstSinceSong) transitionInType = PlaySongTransitionInType::ForceShowRewards;
+  if (animatingInFromSong) transitionInType = PlaySongTransitionInType::ForceShowRewards;
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   if (profileElement && profileElement->CanEnter()) profileElement->Enter();
   if (currencyHud && currencyHud->CanEnter()) currencyHud->Enter();
   co_await UIAnimationScreen::TransitionIn();
-}
-
-void PlaySongScreen::OnTransitionInComplete() {
-  UIAnimationScreen::OnTransitionInComplete();
-  if (transitionInType != PlaySongTransitionInType::TriggerNothing) coroutineRunner->StartCoroutine(ShowWhatTheSongGave());
+  if (animatingInFromSong) co_await ShowWhatTheSongGave();
 }
 
 // Money that came with the last song is counted into the bar, and is known from then on.
 Task<> PlaySongScreen::ShowWhatTheSongGave() {
+  playSongScreenAnimationEventStarted = true;
+  animationStart->Dispatch({});
   std::vector<int> seen;
   for (logic::CurrencyTransactionStep* step : transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd)) {
-    if (seen.empty()) animationStart->Dispatch({});
     if (currencyHud) currencyHud->UpdateCurrency(*step);
     seen.push_back(step->Uid());
   }
-  if (!seen.empty()) {
-    co_await Wait(Motion::kNumbers.seconds);
-    auto audit = New<vantor::commands::MarkTransactionStepSeen_VexorAudit>(model->CurrentBeatmapTemplate()->Root());
-    audit->uids = seen;
-    client->Execute(audit);
-    animationEnd->Dispatch({});
-  }
+  for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) co_await addon->ShowRewards(this);
+  if (seen.empty()) co_return;
+  auto audit = New<vantor::commands::MarkTransactionStepSeen_VexorAudit>(model->CurrentBeatmapTemplate()->Root());
+  audit->uids = seen;
+  client->Execute(audit);
+}
+
+void PlaySongScreen::OnTransitionInComplete() {
+  UIAnimationScreen::OnTransitionInComplete();
+  for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->OnTransitionInComplete();
+}
+
+Task<> PlaySongScreen::TransitionOut() {
+  popups->SetAtHome(false);
+  TryDispatchPlaySongScreenAnimationEnd();
+  for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionOut();
+  return UIAnimationScreen::TransitionOut();
+}
+
+void PlaySongScreen::OnTransitionEnd(UIScreen*) {
+  if (State() != ScreenState::Active) return;
+  popups->SetAtHome(true);
+  if (transitionInType == PlaySongTransitionInType::ForceShowRewards) popups->ShowPostTransitionPopupsIfNotAlready();
+  else popups->HandleTransitionEndComplete();
+}
+
+Task<> PlaySongScreen::TriggerFtueAndPopups() {
+  TryDispatchPlaySongScreenAnimationEnd();
+  if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
+  Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+}
+
+void PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd() {
+  if (std::exchange(playSongScreenAnimationEventStarted, false)) animationEnd->Dispatch({});
 }
 
 }  // namespace lumaro

@@ -5,12 +5,14 @@
 
 namespace lumaro {
 
+class AbstractPlaySongScreenAddon;
 class CurrencyHUD;
 class CurrencyHUDProfileElement;
 class DeviceProfile;
-class LevelBars;
 class MainMenuModel;
+class PostTransitionPopups;
 class SongBestScoreElement;
+class SongInfoElement;
 class UIButton;
 struct PlaySongScreenAnimationEnd;
 struct PlaySongScreenAnimationStart;
@@ -22,6 +24,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetSong();  // the model's
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
+  const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
+  const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }  // where winnings fly from
 
   std::string AnalayticsTrackingName() const override { return "MainSongScreen"; }
   BackKey OnBackKey() override { return BackKey::OffersToQuit; }
@@ -31,16 +35,20 @@ class PlaySongScreen final : public UIAnimationScreen {
   Task<> InitialiseCoroutineInternal() override;
   Task<> TransitionIn() override;
   void OnTransitionInComplete() override;
+  Task<> TransitionOut() override;
   void OnDeinitialise() override { transitionInType = PlaySongTransitionInType::Normal; }
 
  private:
-  void Show(const config::BeatmapTemplate& beatmap);
   void OnSwipe(const DragEvent& drag);
   Task<> ShowWhatTheSongGave();
+  void OnTransitionEnd(UIScreen*);
+  Task<> TriggerFtueAndPopups();
+  void TryDispatchPlaySongScreenAnimationEnd();
 
   Inject<PlaySongScreenModel> model;
   Inject<PlaySongScreenController> controller;
   Inject<MainMenuModel> mainMenuModel;
+  Inject<PostTransitionPopups> popups;
   Inject<DeviceProfile> deviceProfile;
   Inject<logic::UserTransactions> transactions;
   Inject<logic::VexorLegacyClient> client;
@@ -49,20 +57,22 @@ class PlaySongScreen final : public UIAnimationScreen {
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
-  Ref<Label> title, artist, difficultyName;
-  Ref<LevelBars> level;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<RectTransform> currencyRewardSourceRect;
   Ref<SongBestScoreElement> bestScore;
   Ref<UIButton> play, previous, next;
   Ref<UIDragRecognitionComponent> swipes;
   Ref<FlowMotion> songChanges;
   Ref<SceneObject> songElements;
 
+  std::vector<Ref<AbstractPlaySongScreenAddon>> addons;
+  bool playSongScreenAnimationEventStarted = false;
   Ref<CurrencyHUD> currencyHud;
   Ref<CurrencyHUDProfileElement> profileElement;
   PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &PlaySongScreen::title, &PlaySongScreen::artist, &PlaySongScreen::difficultyName, &PlaySongScreen::level,
+  using Authored = Fields<UIAnimationScreen, &PlaySongScreen::songInfoElement, &PlaySongScreen::currencyRewardSourceRect,
                           &PlaySongScreen::bestScore, &PlaySongScreen::play, &PlaySongScreen::previous, &PlaySongScreen::next, &PlaySongScreen::swipes,
                           &PlaySongScreen::songChanges, &PlaySongScreen::songElements>;
 };

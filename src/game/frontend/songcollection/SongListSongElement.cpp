@@ -27,6 +27,7 @@ void SongListSongElement::ShowSong() {
   face->SetDetail(Lang::Tran(song.SongArtistLoc()));
   row->SetLevel(logic::GetDifficulty(entry.Song)->difficulty);
   row->SetGrade(entry.Grade);
+  row->SetNew(entry.Grade == 0);
   row->SetLockText(entry.Title);
   row->SetState(!entry.IsOwned ? SongRow::State::Locked : entry.IsChosen ? SongRow::State::Selected : SongRow::State::Normal);
   row->Art()->SetPicture(nullptr);

@@ -2,6 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
+#include "game/assets/AssetKind.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
@@ -29,8 +30,9 @@ void SongArtworkElement::CleanupArtwork() {
 }
 
 void SongArtworkElement::SongArtworkLoadUpdate(SongArtworkLoadState, const SongArtworkLoadData& loadData) {
-  if (!songTemplate || loadData.SongTemplate->id != songTemplate->id || !artworkImage) return;
-  if (artworkImage->Picture() != loadData.Artwork) artworkImage->SetPicture(loadData.Artwork);
+  if (!songTemplate || loadData.SongTemplate->id != songTemplate->id) return;
+  if (cover) cover->SetPicture(TextureOf(loadData.Artwork));
+  if (artworkImage && artworkImage->Picture() != loadData.Artwork) artworkImage->SetPicture(loadData.Artwork);
   if (Callback<> told = std::exchange(onLoaded, {})) told();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/RawImage.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 
 namespace lumaro {
@@ -18,12 +19,13 @@ class SongArtworkElement final : public Component, public iSongArtworkLoadListen
  private:
   Inject<SongAssetLoader> songAssetLoader{optional};
   Ref<Image> artworkImage;
+  Ref<RawImage> cover;  // instead, with the corners of the theme
   Ptr<config::SongTemplate> songTemplate;
   Callback<> onLoaded;
   bool isStarted = false;
 
  public:
-  using Authored = Fields<Component, &SongArtworkElement::artworkImage>;
+  using Authored = Fields<Component, &SongArtworkElement::artworkImage, &SongArtworkElement::cover>;
 };
 
 }  // namespace lumaro

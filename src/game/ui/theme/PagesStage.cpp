@@ -161,6 +161,7 @@ const AddStage list("page list", [](Stage& stage) {
     auto* row = object->GetComponent<SongRow>();
     row->SetLevel(each.level);
     row->SetGrade(std::max(each.grade, 0));
+    row->SetNew(each.grade == 0);
     row->SetLockText("Case");
     row->SetState(each.grade < 0 ? SongRow::State::Locked : each.seed == 8 ? SongRow::State::Selected : SongRow::State::Normal);
     LightBox cover = LightBox::FromSeed(each.seed, PapersNamed(each.papers));

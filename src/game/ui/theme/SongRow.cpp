@@ -24,6 +24,11 @@ void SongRow::SetGrade(int value) {
   Apply();
 }
 
+void SongRow::SetNew(bool value) {
+  isNew = value;
+  Apply();
+}
+
 void SongRow::SetLockText(std::string_view text) {
   lockText = text;
   Apply();
@@ -39,9 +44,9 @@ void SongRow::Apply() {
   if (detail) detail->SetInk(quiet);
   if (rings) {
     rings->SetGrade(static_cast<float>(grade));
-    rings->Owner()->SetActive(state != State::Locked && grade > 0);
+    rings->Owner()->SetActive(state != State::Locked && !isNew && grade > 0);
   }
-  if (news) news->Owner()->SetActive(state != State::Locked && grade == 0);
+  if (news) news->Owner()->SetActive(state != State::Locked && isNew);
   if (lock) {
     lock->SetText(lockText);
     lock->Owner()->SetActive(state == State::Locked);

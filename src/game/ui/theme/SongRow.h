@@ -16,7 +16,8 @@ class SongRow final : public Component {
   enum class State { Normal, Selected, Locked };
   void SetState(State state);
   void SetLevel(int level);   // 1 to 3
-  void SetGrade(int grade);   // 0: never played, and so new
+  void SetGrade(int grade);   // 0: none yet
+  void SetNew(bool isNew);    // said in place of the grade
   void SetLockText(std::string_view text);  // a price or a place
   const Ref<RawImage>& Art() const { return art; }
 
@@ -27,6 +28,7 @@ class SongRow final : public Component {
   void Apply();
   State state = State::Normal;
   int level = 1, grade = 0;
+  bool isNew = false;
   std::string lockText;
   Ref<Surface> surface;
   Ref<RawImage> art;

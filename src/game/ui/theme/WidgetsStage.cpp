@@ -121,6 +121,7 @@ const AddStage lists("theme rows and signs", [](Stage& stage) {
     auto* shown = row->GetComponent<SongRow>();
     shown->SetLevel(level);
     shown->SetGrade(grade);
+    shown->SetNew(grade == 0);
     shown->SetLockText("Case");
     shown->SetState(state);
     shown->Art()->SetPicture(PaintCover(seed, papers, state == SongRow::State::Locked ? 0 : 5));

@@ -1,0 +1,59 @@
+#include "game/frontend/playsong/PostTransitionPopups.h"
+
+#include "logic/profile/UserFtueFlags.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+static bool IsNonPriority(HomePopup popup) {
+  using enum HomePopup;
+  constexpr HomePopup kCanWait[] = {ReactivationBundle, BonusCards, News, Interstitial, OptionalUpgrade, FreeSongChoice};
+  return std::ranges::count(kCanWait, popup) > 0;
+}
+
+void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
+  entries.insert(std::ranges::upper_bound(entries, turn, {}, &Entry::turn), {turn, std::move(tryShow)});
+}
+
+void PostTransitionPopups::SetAtHome(bool atHome) {
+  isAtHome = atHome;
+  isShowingPostTransitionPopup = false;
+}
+
+void PostTransitionPopups::ShowPostTransitionPopupsIfNotAlready() {
+  if (!isShowingPostTransitionPopup) HandleNextTransitionEndPopup();
+}
+
+void PostTransitionPopups::HandleNextTransitionEndPopup() {
+  if (!isAtHome) return;  // a popup has led to the shop or into a song: the others must not follow him there
+  Logger::LogCh("UI", "PlaySongScreen - post transition popups started.");
+  isShowingPostTransitionPopup = true;
+  for (const Entry& entry : std::vector(entries)) {
+    if (IsNonPriority(entry.turn) && ShouldSkipNonPriorityPopups()) continue;
+    if (entry.tryShow({this, &PostTransitionPopups::HandleNextTransitionEndPopup})) return;
+  }
+  Logger::LogCh("UI", "PlaySongScreen - post transition popups done.");
+  HandleTransitionEndComplete();
+}
+
+void PostTransitionPopups::HandleTransitionEndComplete() {
+  isShowingPostTransitionPopup = false;
+  SetShouldSkipNonPriorityPopups(false);
+  if (isAtHome) Completed.Dispatch();
+}
+
+void PostTransitionPopups::FinishedPostTransitionPopups() {
+  isShowingPostTransitionPopup = false;
+  TakenOver.Dispatch();
+}
+
+bool PostTransitionPopups::ShouldSkipNonPriorityPopups() const {
+  const config::FtueFlag* flag = gameConfig->FtueConfig->songScreenPrioritizeFtueBubbleFlag();
+  return flag && ftueFlags->IsFlagSet(flag);
+}
+
+void PostTransitionPopups::SetShouldSkipNonPriorityPopups(bool skip) {
+  if (const config::FtueFlag* flag = gameConfig->FtueConfig->songScreenPrioritizeFtueBubbleFlag()) ftueFlags->SetLocalClientFlag(flag, skip);
+}
+
+}  // namespace lumaro

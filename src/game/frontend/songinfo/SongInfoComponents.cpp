@@ -1,0 +1,19 @@
+#include "game/frontend/songinfo/SongInfoComponents.h"
+
+#include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/SongDifficultyElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/frontend/songinfo/SongTagElements.h"
+#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/SongRow.h"
+
+namespace lumaro {
+
+void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements>(); }
+
+}  // namespace lumaro

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+void RegisterSongInfoComponents();
+
+}  // namespace lumaro

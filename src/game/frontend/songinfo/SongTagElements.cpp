@@ -1,0 +1,42 @@
+#include "game/frontend/songinfo/SongTagElements.h"
+
+#include "game/text/Lang.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+
+namespace lumaro {
+
+void SongTagElement::OnInjected() {
+  if (!button) return;
+  button->AddListener({this, [this] {
+    if (songTag) eventBus->Fire(SongTagListItemSelectedEvent{songTag->GenreTag()});
+  }});
+}
+
+void SongTagElement::Setup(const config::SongTag* tag) { Setup(Ptr<config::SongGenreTemplate>(logic::GetGenreTemplate(tag))); }
+
+void SongTagElement::Setup(const Ptr<config::SongGenreTemplate>& genre) {
+  songTag = genre;
+  tagLabel->SetText(genre ? Lang::Tran(genre->displayStringLoc()) : "");
+}
+
+void SongTagElements::OnInjected() { prefab->Owner()->SetActive(false); }
+
+void SongTagElements::Setup(const std::vector<config::SongTag*>& tags) {
+  Clear();
+  for (const config::SongTag* tag : tags) {
+    SongTagElement* element = engineFactory->InstantiateFromPrefab(prefab, prefab->Placement()->Parent());
+    element->Owner()->SetActive(true);
+    element->Setup(tag);
+    elements.push_back(element);
+  }
+}
+
+void SongTagElements::Clear() {
+  for (const Ref<SongTagElement>& element : std::exchange(elements, {}))
+    if (element) Destroy(element->Owner());
+}
+
+}  // namespace lumaro

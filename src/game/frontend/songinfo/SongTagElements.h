@@ -1,0 +1,47 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/UIElement.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class Face;
+class UIButton;
+
+struct SongTagListItemSelectedEvent { Ptr<config::SongTag> SongTag; };  // on the event bus: a genre was tapped
+
+// One genre, by its name.
+class SongTagElement final : public UIElement {
+ public:
+  void Setup(const config::SongTag* tag);
+  void Setup(const Ptr<config::SongGenreTemplate>& genre);
+  void OnInjected() override;
+
+ private:
+  Inject<EventBus> eventBus{optional};
+  Ref<Face> tagLabel;
+  Ref<UIButton> button;
+  Ptr<config::SongGenreTemplate> songTag;
+
+ public:
+  using Authored = Fields<Component, &SongTagElement::tagLabel, &SongTagElement::button>;
+};
+
+// The genres of a song side by side: copies of one that stays hidden.
+class SongTagElements final : public UIElement {
+ public:
+  void Setup(const std::vector<config::SongTag*>& tags);
+  void Clear();
+  void OnInjected() override;
+
+ private:
+  Inject<EngineFactory> engineFactory{optional};
+  Ref<SongTagElement> prefab;
+  std::vector<Ref<SongTagElement>> elements;
+
+ public:
+  using Authored = Fields<Component, &SongTagElements::prefab>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,16 @@
+#pragma once
+#include "game/text/SwayLang.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+// Tells the player in words how a deluxe chart is earned.
+class DeluxeBeatmapsClient final : public Object {
+ public:
+  SwayLangTranslator& GetUnlockText() const;
+
+ private:
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+};
+
+}  // namespace lumaro
