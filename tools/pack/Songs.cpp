@@ -17,6 +17,10 @@ std::string TextOf(const std::filesystem::path& path) {
   return (std::stringstream() << in.rdbuf()).str();
 }
 
+bool IsNewer(const std::filesystem::path& made, const std::filesystem::path& source) {
+  return std::filesystem::exists(made) && std::filesystem::last_write_time(made) > std::filesystem::last_write_time(source);
+}
+
 std::uint8_t Byte(float share) { return static_cast<std::uint8_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); }
 
 std::string Hex(const Color& color) {
@@ -51,9 +55,10 @@ void Songs::Add(const std::filesystem::path& catalogue) {
 
 void Songs::AddSong(const Json& entry) {
   std::string name = entry.at("song"), difficulty = entry.at("difficulty"), cover = "cover_" + name;
-  Json heardSong = Json::parse(TextOf(heard / (name + ".json")));
+  const std::filesystem::path heardFile = heard / (name + ".json");
+  Json heardSong = Json::parse(TextOf(heardFile));
   const lumaro::Papers& papers = lumaro::PapersNamed(heardSong.at("papers").get<std::string>());
-  covers.push_back({cover, lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(name)), papers)});
+  covers.push_back({cover, lumaro::LightBox::FromSeed(static_cast<int>(ContentSources::NumberOf(name)), papers), heardFile});
 
   std::string from = "song " + name, title = "song_" + name, artist = title + "_artist";
   auto text = [](const std::string& id, const Json& english) {
@@ -107,7 +112,10 @@ void Songs::WriteCovers(const std::filesystem::path& folder) const {
   constexpr int kSize = 512;
   std::filesystem::create_directories(folder);
   for (const Cover& cover : covers) {
+    // Painting takes longer than all the rest, and only the song or this program can change a cover.
+    const std::filesystem::path file = folder / (cover.name + ".jpg");
+    if (IsNewer(file, cover.song) && IsNewer(file, "/proc/self/exe")) continue;
     std::vector<std::uint32_t> pixels = cover.box.Paint(kSize, kSize);
-    core::WriteFile(folder / (cover.name + ".jpg"), engine::EncodeJpeg(pixels, kSize, kSize));
+    core::WriteFile(file, engine::EncodeJpeg(pixels, kSize, kSize));
   }
 }

@@ -20,6 +20,7 @@ class Songs {
   struct Cover {
     std::string name;
     lumaro::LightBox box;
+    std::filesystem::path song;  // what it is made from
   };
   ContentSources& sources;  // with the game's settings already read: they say how points grow
   std::filesystem::path heard;  // the sound maker's folder "songs"
