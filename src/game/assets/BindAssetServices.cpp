@@ -35,9 +35,6 @@ void BindSessionAssetServices(DiContainer& session) {
   session.Bind<BeatmapDataAssetsLoader>();
   session.Bind<EngineAssetAssetLoader>();
   session.Bind<StreamingSessionUtils>();
-  session.Bind<Signal<GameAssetPreloader::SongAddedEvent>>();
-  session.Bind<Signal<logic::VenueUnlockedEvent>>();
-  session.Bind<Signal<logic::Season_SeasonChangedEvent>>();
   session.Bind<GameAssetPreloader>();
 }
 

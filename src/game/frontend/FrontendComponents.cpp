@@ -11,10 +11,12 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/SongCollection_SongListFiller.h"
 #include "game/frontend/songinfo/SongInfoComponents.h"
+#include "game/frontend/tutorials/BindTutorials.h"
 
 namespace lumaro {
 
 void RegisterFrontendComponents() {
+  RegisterTutorialComponents();
   RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, EmptyTabScreen>();
   RegisterSongInfoComponents();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();

@@ -56,6 +56,10 @@ bool AppProfile::MocksOnline() {
   return !AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()) || !LoginPrefs::Online();
 }
 
+bool AppProfile::HasTutorials() {
+  return AppConfig::AppStartup() != AppConfig::AppStartupType::SongList && AppConfig::AppStartup() != AppConfig::AppStartupType::Beatmapping;
+}
+
 AppConfig::AppStartupType AppProfile::GetStartUpTypeFromConfig(std::uint8_t requirementValue) {
   return requirementValue <= 5 ? static_cast<AppConfig::AppStartupType>(requirementValue) : AppConfig::AppStartupType::Default;
 }

@@ -52,6 +52,7 @@ class AppProfile final : public Object {
   static bool MocksVexor() { return MocksOnline(); }
   static bool StartupTypeDownloadsCMS() { return !MocksOnline(); }
   static bool IsMarketingBuild() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Marketing; }
+  static bool HasTutorials();  // not in the starts that are made for developers and for those who write notes
   static AppConfig::AppStartupType GetStartUpTypeFromConfig(std::uint8_t requirementValue);
   static void SetupStartup();  // last, just before the login is picked
   static void StartDefault(bool online);

@@ -10,7 +10,7 @@
 #include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
@@ -37,8 +37,11 @@
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
+#include "game/startup/actions/ActionsSystem.h"
+#include "game/startup/requirements/ClientRequirementsInstaller.h"
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
+#include "game/startup/session/BindLogicSignals.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
 #include "game/startup/session/SessionContextScreens.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
@@ -48,9 +51,10 @@
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/blur/UIBlurrer.h"
+#include "game/ui/blur/VantorBlurSetup.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupListener.h"
-#include "logic/song/SongEvents.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
 #include "model/noxaudio.h"
@@ -95,6 +99,8 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ScalingConfigHandle>().FromInstance(Config::Handles().ScalingConfigHandle);
   container.Bind<Scaling>();
   container.Bind<HapticFeedback>();
+  container.Bind<VantorBlurSetup>();
+  AsNewChildGameObject(container.Bind<UIBlurrer>());
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();
   container.Bind<Signal<MainScreenEvent>>();
@@ -131,9 +137,10 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<PlayNextSongModel>();
   container.Bind<SessionContextScreens>();
   container.Bind<Signal<SessionFinished_Event>>();
-  container.Bind<Signal<FtueTriggerEvent>>();
-  container.Bind<Signal<logic::RhythmGameStartedEvent>>();
-  container.Bind<Signal<logic::RhythmGameEndedEvent>>();
+  logic::BindLogicSignals(container);
+  container.Bind<ActionsSystem>();
+  container.Bind<ClientRequirementsInstaller>();
+  BindTutorials(container);
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(container);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(container);
   BindCommand<Signal<GotoRhythmGame_Event>, GotoRhythmGame_Command>(container);

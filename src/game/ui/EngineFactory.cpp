@@ -164,6 +164,15 @@ void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey typ
   }});
 }
 
+Task<Ref<UIScreen>> EngineFactory::InstantiateInFront(Ptr<EngineAsset> asset) {
+  Ref<UIScreen> prefab = co_await Load<UIScreen>(asset);
+  if (!prefab || destroyed) co_return nullptr;
+  UIScreen* screen = InstantiateFromPrefab(prefab, GetLayer(ScreenLayer::Dialog));
+  if (auto* dialog = As<UIDialog>(screen)) PlaceDialog(*dialog);
+  else PlaceOnCanvas(*screen);
+  co_return screen;
+}
+
 Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback, Callback<Scene*> onSceneLoaded) {
   if (!sceneAsset) Logger::ErrorCh("Loading", 0, "Trying to load null scene");
   co_await assetLoader->LoadSceneAsyncCoroutine(sceneAsset, mode, {this, [onSceneLoaded](const SceneLoadResult& result) {

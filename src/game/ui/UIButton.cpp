@@ -28,7 +28,7 @@ void UIButton::OnStarted() {
 }
 
 void UIButton::OnDestroyed() {
-  if (!ftueTriggerId.empty() && ftueTaggables) ftueTaggables->Unregister(this);
+  if (ftueTaggables) ftueTaggables->Unregister(this);
 }
 
 void UIButton::SetInteractable(bool value) {

@@ -1,7 +1,9 @@
 #include "game/ui/UiComponents.h"
 
 #include "game/ui/PrefabsScene.h"
+#include "game/ui/blur/FlowBgBlurrer.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/UISafeRegionClampableElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
@@ -19,6 +21,7 @@ namespace lumaro {
 void RegisterUiComponents() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra>();
+  RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement>();

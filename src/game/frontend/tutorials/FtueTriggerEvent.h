@@ -32,4 +32,6 @@ struct FtueTriggerEvent {
   std::shared_ptr<Result> ResultOutput;  // none unless asked for; copies of the event share it
 };
 
+struct FtueStateInvalidatedEvent {};  // the player has come further: what was hidden from a newcomer may be due
+
 }  // namespace lumaro

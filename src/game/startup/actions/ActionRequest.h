@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "data/Ptr.h"
+#include "data/List.h"
 #include "model/analytics.model.v2.fwd.h"
 #include "model/config.fwd.h"
 
@@ -19,6 +19,8 @@ class ActionRequest final : public Object {
   static Ref<ActionRequest> FromActions(std::vector<Ptr<config::BaseActionTemplate>> actions) {
     return New<ActionRequest>(std::vector{ActionList{std::move(actions), nullptr}});
   }
+  static Ref<ActionRequest> FromActions(const List<config::BaseActionTemplate>& actions) { return FromActions(ActionsOf(actions)); }
+  static std::vector<Ptr<config::BaseActionTemplate>> ActionsOf(const List<config::BaseActionTemplate>& actions);
   void CancelRemainingActions() { cancelled = true; }
   bool Cancelled() const { return cancelled; }
 

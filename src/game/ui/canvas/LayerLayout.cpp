@@ -36,4 +36,10 @@ void QVUIExtensions::StretchToParent(RectTransform& rect, const EdgeOffset& padd
   StretchToParent(rect, Vec2(padding.left, padding.bottom), Vec2(-padding.right, -padding.top));
 }
 
+void QVUIExtensions::PlaceBehind(Transform& back, const Transform& front) {
+  if (back.Parent() != front.Parent()) back.SetParent(front.Parent(), /*keepWorldPlacement=*/false);
+  const bool liesBefore = back.SiblingIndex() < front.SiblingIndex();
+  back.SetSiblingIndex(front.SiblingIndex() - (liesBefore ? 1 : 0));
+}
+
 }  // namespace lumaro

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lumaro {
+
+void BindTutorials(DiContainer& session);
+void RegisterTutorialComponents();
+
+}  // namespace lumaro

@@ -1,0 +1,50 @@
+#include "game/startup/actions/FlowActionRunners.h"
+
+#include "engine/input/TouchDevice.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/startup/actions/ActionsSystem.h"
+#include "game/startup/scenes/SceneEvents.h"
+#include "game/ui/InteractionLocker.h"
+#include "logic/profile/UserLocalisedCampaigns.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+Task<> ConditionalActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  if (requirements->IsRequirementsMet(action->requirement())) co_await actionsSystem->Run(ActionRequest::FromActions(action->actions));
+}
+
+Task<> WaitActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  if (action->lockInteraction) eventBus->Fire(BeginInteractionLock{"WaitActionRunner"});
+  co_await Wait(action->waitSeconds);
+  if (action->lockInteraction) eventBus->Fire(EndInteractionLock{"WaitActionRunner"});
+}
+
+Task<> GoToRhythmGameActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  config::BeatmapTemplate* beatmap = action->song() ? action->song() : frontendState->SelectedBeatmap();
+  if (!beatmap) throw InvalidOperationError("GoToRhythmGameAction names no song, and the player has chosen none");
+  if (appMusicSelector) appMusicSelector->SetSongFromFtue(beatmap->Song());
+  auto* otherNotes = campaigns->GetCurrentCampaign() ? gameConfig->Gameplay->activeBeatmapOverride() : nullptr;
+  Ref<logic::GameSetup> setup = logic::GameSetup::CreateSimple(beatmap, otherNotes, featureFlags.get());
+  setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
+  setup->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
+  setup->HideExitDuringIntro = true;
+  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
+  gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
+  return {};
+}
+
+Task<> RefreshShopSystemActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  client->Execute(New<vantor::commands::ShopSystemRefresh_VexorAudit>(action->Root()));
+  return {};
+}
+
+}  // namespace lumaro

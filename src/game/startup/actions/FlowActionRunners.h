@@ -1,0 +1,50 @@
+#pragma once
+#include "game/startup/actions/BaseActionRunner.h"
+
+namespace lumaro {
+
+namespace logic {
+class FeatureFlags;
+class FrontendStateData;
+class Requirements;
+class UserBeatmaps;
+class UserLocalisedCampaigns;
+class VexorLegacyClient;
+}  // namespace logic
+class ActionsSystem;
+class AppMusicSelector;
+struct GotoRhythmGame_Event;
+
+// Actions that decide whether, when and where things go on.
+
+// Its actions are a request of their own: what they cancel does not reach the outer one.
+class ConditionalActionRunner final : public BaseActionRunner<config::ConditionalAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<logic::Requirements> requirements;
+  Inject<ActionsSystem> actionsSystem;
+};
+
+class WaitActionRunner final : public BaseActionRunner<config::WaitAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<EventBus> eventBus;
+};
+
+// Starts the action's song; without one, the song that is chosen in the menus.
+class GoToRhythmGameActionRunner final : public BaseActionRunner<config::GoToRhythmGameAction> {
+  void PrepareFor(ActionRequest& request) override { request.Output_ShouldCancelNormalFlow = true; }
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::FrontendStateData> frontendState;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserLocalisedCampaigns> campaigns;
+  Inject<AppMusicSelector> appMusicSelector{optional};
+  Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
+};
+
+class RefreshShopSystemActionRunner final : public BaseActionRunner<config::RefreshShopSystemAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<logic::VexorLegacyClient> client;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,79 @@
+#include "game/ui/blur/InternalFlowBgBlur.h"
+
+#include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
+#include "engine/render/Shader.h"
+#include "game/ui/canvas/LayerLayout.h"
+
+namespace lumaro {
+
+static SceneObject* CreateStretched(const std::string& name, const Ref<Transform>& parent) {
+  SceneObject* object = SceneObject::Create(name, parent);
+  QVUIExtensions::StretchToParent(*object->AddComponent<RectTransform>());
+  return object;
+}
+
+InternalFlowBgBlur* InternalFlowBgBlur::Create(ICanvasCameraProvider& provider, const FlowBgBlurSettings& settings) {
+  Canvas* canvas = provider.GetCanvas();
+  if (!canvas) {
+    Logger::Error(0, "Background blurrer was not given a valid canvas. Do you really want a background blurrer? "
+                     "Or make sure the FlowBgInitialiser is on your root UI object.");
+    return nullptr;
+  }
+  auto* blur = CreateStretched("BgBlur", canvas->Placement())->AddComponent<InternalFlowBgBlur>();
+  blur->canvasCameraProvider = &provider;
+  blur->settings = settings;
+  blur->image = CreateStretched("BlurredImage", blur->Placement())->AddComponent<RawImage>();
+  blur->image->Owner()->SetActive(false);
+  return blur;
+}
+
+void InternalFlowBgBlur::StartBlur(const Ref<SceneObject>& target) {
+  active = true;
+  QVUIExtensions::PlaceBehind(*Placement(), *target->Transform());
+  Camera* camera = canvasCameraProvider->GetCamera();
+  if (!camera) return;
+  CaptureBackground(*camera);
+  image->SetPicture(screenGrab);
+  image->Owner()->SetActive(true);
+}
+
+void InternalFlowBgBlur::EndBlur() {
+  active = false;
+  if (image) image->Owner()->SetActive(false);
+}
+
+void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
+  const int width = std::max(1, camera.PixelWidth() / settings.DivideResolutionBy);
+  const int height = std::max(1, camera.PixelHeight() / settings.DivideResolutionBy);
+  if (screenGrab && (screenGrab->Width() != width || screenGrab->Height() != height)) Destroy(std::exchange(screenGrab, nullptr));
+  if (!screenGrab) screenGrab = RenderTexture::Create(width, height, /*depthBits=*/24);
+
+  const Ref<RenderTexture> target = std::exchange(camera.targetTexture, screenGrab);
+  const CameraClear clear = std::exchange(camera.clear, CameraClear::ColorAndDepth);  // or the last picture shows through
+  camera.Render();
+  camera.targetTexture = target;
+  camera.clear = clear;
+  BlurImage();
+}
+
+// A pass goes there and back again. The way back spreads further, which hides the kernel's nine points.
+void InternalFlowBgBlur::BlurImage() {
+  if (!blurMaterial) blurMaterial = Material::Create(Shader::Find(settings.BlurShaderName));
+  const PropertyId radius = Property(settings.RadiusParameter);
+  const Ref<RenderTexture> other = RenderTexture::Temporary(screenGrab->Width(), screenGrab->Height());
+  for (int pass = 0; pass < settings.BlurPasses; ++pass) {
+    blurMaterial->values.Set(radius, settings.BlurRadius);
+    Graphics::Copy(screenGrab, other, blurMaterial);
+    blurMaterial->values.Set(radius, 2 * settings.BlurRadius + 0.5f);
+    Graphics::Copy(other, screenGrab, blurMaterial);
+  }
+  RenderTexture::ReleaseTemporary(other);
+}
+
+void InternalFlowBgBlur::OnDestroyed() {
+  if (screenGrab) Destroy(screenGrab);
+  if (blurMaterial) Destroy(blurMaterial);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,65 @@
+#include "game/ui/blur/UIBlurrer.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/services/AppState.h"
+#include "game/ui/blur/FlowBgBlurrer.h"
+
+namespace lumaro {
+
+bool UIBlurrer::UiBlurEnabled() const { return scaling->CanUiBlur(); }
+
+void UIBlurrer::StartBlurBehindObject(const Ref<SceneObject>& object) {
+  if (!UiBlurEnabled() || !object) return;
+  StopBlur(object);
+  Slot* slot = FreeSlot();
+  if (!slot) return;
+  slot->Front = object;
+  slot->Blurrer->MoveBehind(*object);
+  slot->Blurrer->SetEnabled(true);
+}
+
+// Slots are made when they are first needed: how much a device can do is known only once a session has begun.
+UIBlurrer::Slot* UIBlurrer::FreeSlot() {
+  std::erase_if(blurrers, [](const Slot& slot) { return !slot.Blurrer; });  // a restart clears the layers that they lay on
+  for (Slot& slot : blurrers) {
+    if (slot.Front) continue;
+    Release(slot);
+    return &slot;
+  }
+  if (std::ssize(blurrers) == MaxBlurrers) return nullptr;
+  SceneObject* object = SceneObject::Create("Blurrer", Placement());
+  object->AddComponent<RectTransform>();
+  object->SetActive(false);  // or it would blur at once
+  auto* blurrer = object->AddComponent<FlowBgBlurrer>();
+  blurrer->SetEnabled(false);
+  object->SetActive(true);
+  return &blurrers.emplace_back(Slot{blurrer, nullptr});
+}
+
+void UIBlurrer::StopBlur(const Ref<SceneObject>& object) {
+  if (!object || !ApplicationRunningState::ApplicationIsRunning()) return;
+  for (Slot& slot : blurrers)
+    if (slot.Blurrer && slot.Front == object) Release(slot);
+}
+
+void UIBlurrer::Release(Slot& slot) {
+  slot.Front = nullptr;
+  slot.Blurrer->SetEnabled(false);
+  slot.Blurrer->Placement()->SetParent(Placement(), /*keepWorldPlacement=*/false);
+}
+
+CanvasGroup* UIBlurrer::GetBlurrerCanvasGroup(const Ref<SceneObject>& object) const {
+  for (const Slot& slot : blurrers) {
+    RawImage* image = object && slot.Blurrer && slot.Front == object ? slot.Blurrer->GetRawImage() : nullptr;
+    if (image) return image->GetComponent<CanvasGroup>();
+  }
+  return nullptr;
+}
+
+void UIBlurrer::RefreshBlurrerPositions() {
+  for (const Slot& slot : blurrers)
+    if (slot.Blurrer && slot.Front) slot.Blurrer->MoveBehind(*slot.Front);
+}
+
+}  // namespace lumaro

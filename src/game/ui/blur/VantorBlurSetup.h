@@ -1,0 +1,24 @@
+#pragma once
+#include "game/ui/blur/FlowBgController.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class GameCanvas;
+
+// How the game blurs: once, on its one canvas, out to the edges of the screen.
+class VantorBlurSetup final : public FlowBgController {
+ public:
+  Camera* GetCamera() override;
+  Canvas* GetCanvas() override;
+  void OnInjected() override;
+  using Authored = Fields<FlowBgController>;
+
+ private:
+  void SetupBlurObject(SceneObject& blurredImage) override;
+
+  Inject<GameCanvas> gameCanvas;
+  Inject<EngineFactory> engineFactory;
+};
+
+}  // namespace lumaro
