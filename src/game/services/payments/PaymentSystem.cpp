@@ -1,0 +1,301 @@
+#include "game/services/payments/PaymentSystem.h"
+
+#include "core/collections/ListQueries.h"
+#include "data/ChecksumCalculator.h"
+#include "game/services/payments/IAPLog.h"
+#include "game/services/payments/Meanwhile.h"
+
+namespace lumaro::payments {
+
+using enum PaymentResponseCode;
+using ServerState = payment::platform::PurchaseState;
+
+static constexpr int kDaysInWhichADropIsTold = 14;
+
+template <class... T, class Result>
+static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler) {
+  try {
+    if constexpr (std::is_void_v<Result>) {
+      co_await task;
+      handler->OnSuccess();
+    } else {
+      handler->OnSuccess(co_await task);
+    }
+  } catch (const PaymentFailure& failure) {
+    IAPLog::Warn(*failure.Incident);
+    handler->OnError(failure.Incident);
+  }
+}
+
+static bool AnyIsPending(const StorePurchases& purchases) {
+  return Exists(purchases, [](const Ref<StorePurchase>& purchase) { return purchase->State == PurchaseState::Pending; });
+}
+
+PaymentSystem::PaymentSystem(Parts parts)
+    : gamePayments(parts.GamePayments), platform(parts.Platform), purchaseInventory(parts.PurchaseInventory),
+      skuStorage(parts.SkuStorage), clock(parts.Clock), coroutineRunner(New<TaskRunner>()),
+      coroutineHandler(New<CoroutineHandler>(IAPLog::LogCh, coroutineRunner.get(), /*logExceptionBeforeHandling=*/false)) {}
+
+template <class... T, class Result>
+TaskHandle PaymentSystem::Start(Task<Result> task, Ref<IResponseHandler<T...>> handler) {
+  return coroutineHandler->Start(TellOutcome<T...>(std::move(task), handler), handler);
+}
+
+IPaymentsPlatform& PaymentSystem::Platform() const {
+  if (platform) return *platform;
+  throw PaymentFailure(PlatformDoesNotExist, "Payments not ready", "Payments platform does not exist, likely got disposed already.");
+}
+
+void PaymentSystem::RequireReady() const {
+  if (!isReady) throw PaymentFailure(PaymentsNotReady, "Payments Not Ready", "Can only purchase when system is ready");
+}
+
+void PaymentSystem::Dispose() {
+  IAPLog::Debug("Disposing");
+  coroutineRunner->StopAllCoroutines();
+  if (platform) platform->Dispose();
+  platform = nullptr;
+  isReady = false;
+}
+
+// ---- Getting ready
+
+TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
+  auto disable = Callback<Ref<IErrorIncident>>(this, [this](Ref<IErrorIncident>) { isEnabled = isInitialising; });
+  return Start(InitialiseTask(), DelegateResponseHandler<>::Create({}, disable, handler, handler));
+}
+
+Task<> PaymentSystem::InitialiseTask() {
+  if (isInitialising) throw PaymentFailure(IntialisationAlreadyInProgress, "Already initialising", "Check if isInitialising first");
+  Meanwhile initialising(isInitialising);
+  isEnabled = true;
+  isReady = isConnected = false;
+  Platform().SetAsyncPurchasesUpdatedCallback({this, &PaymentSystem::AsyncPurchasesUpdated});
+  InitialiseSkus();
+  co_await Platform().Connect();
+  isConnected = true;
+  skuStorage->Set(co_await Platform().QueryAvailableSkus(gameProductsConfig));
+  SetProductSkus(SkuProductBindingLogging::LogMissingBindings);
+  IAPLog::Debug("Initialised. QueryAvailableSkus", skuStorage->Skus().size(), "Skus");
+  isReady = true;
+}
+
+void PaymentSystem::InitialiseSkus() {
+  if (gameProductsConfig) return;
+  gameProductsConfig = gamePayments->GetGameProducts();
+  IAPLog::Debug("initializing With", gameProductsConfig->GameProducts.size(), "Products");
+  if (!skuStorage->IsInitialised()) skuStorage->Init();
+  SetProductSkus(SkuProductBindingLogging::Silent);
+}
+
+static std::optional<SkuDetails> FirstWithId(const std::vector<SkuDetails>& skus, const std::string& storeSkuId) {
+  for (const SkuDetails& sku : skus)
+    if (sku.StoreSkuId == storeSkuId) return sku;
+  return {};
+}
+
+void PaymentSystem::SetProductSkus(SkuProductBindingLogging bindingLogging) {
+  for (const Ref<IGameProduct>& product : gameProductsConfig->GameProducts) {
+    const std::string storeSkuId = Platform().GetStoreSkuId(*product);
+    product->SkuDetails = FirstWithId(skuStorage->Skus(), storeSkuId);
+    if (!product->SkuDetails && bindingLogging == SkuProductBindingLogging::LogMissingBindings)
+      IAPLog::Warn(SkuDetailsNotFound, "Could not find a sku for product. gameProductId:", product->GameProductId(), "sku:", storeSkuId);
+  }
+  OnSkusUpdated.Dispatch();
+}
+
+SkuDetails PaymentSystem::FindSku(const std::string& storeSkuId) const {
+  if (!skuStorage->IsInitialised())
+    throw PaymentFailure(NoStoreSkus, "No Store SKUs", "Payment system not initialised correctly. No SKUs from the store found.");
+  if (auto sku = FirstWithId(skuStorage->Skus(), storeSkuId)) return *sku;
+  throw PaymentFailure(StoreSkuNotFound, "SKU not found", Concat("SKU ", storeSkuId, " was not found on the store"));
+}
+
+// ---- One purchase
+
+std::string PaymentSystem::HashClide(const std::string& clide) {
+  return ChecksumCalculator::Calc({reinterpret_cast<const std::uint8_t*>(clide.data()), clide.size()});
+}
+
+TaskHandle PaymentSystem::Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource, Ref<IResponseHandler<PurchaseResult>> handler) {
+  IAPLog::Debug("Starting purchase of", gameProduct->GameProductId());
+  return Start(DoPurchaseTask(gameProduct, std::move(trafficSource)), handler);
+}
+
+Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct, std::string trafficSource) {
+  if (isPurchasing) throw PaymentFailure(PurchaseAlreadyInProgress, "PurchaseTask Running", "Can only purchase one item at a time");
+  if (isPurchasePending) IAPLog::Debug("Attempting new Purchase new whilst PurchasePending");
+  if (!isReady) co_await InitialiseTask();
+  Meanwhile purchasing(isPurchasing);
+
+  const SkuDetails sku = FindSku(Platform().GetStoreSkuId(*gameProduct));
+  const std::optional<PurchasedProduct> record = co_await purchaseInventory->StartPurchase(gameProduct, trafficSource);
+  Ref<StorePurchase> purchase;
+  std::optional<ServerState> unpaid;
+  try {
+    purchase = co_await Platform().Purchase(sku, HashClide(gamePayments->GetClide()), /*simulateAskToBuy=*/false);
+  } catch (const PaymentFailure& failure) {
+    if (failure.Code() == PurchasePending || failure.Code() == PaymentDeferred) unpaid = ServerState::Deferred;
+    else if (failure.Code() == Android_UserCanceled || failure.Code() == iOS_SKErrorPaymentCancelled) unpaid = ServerState::Cancelled;
+    else throw;
+  }
+  if (unpaid) {
+    co_await UpdatePurchase(record, *unpaid);
+    if (unpaid == ServerState::Cancelled) co_return PurchaseResult::Cancel();
+    isPurchasePending = true;
+    co_return PurchaseResult::Pending();
+  }
+  if (!purchase)
+    throw PaymentFailure(ProductMissing, "The platform failed to error or give a purchase",
+                         "Internal Error. The Payment Platform should have either given us a Purchase, or an error.");
+  co_return co_await Consume(purchase);
+}
+
+// For the server's books only: the player's outcome does not depend on it.
+Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, ServerState state) {
+  if (!record) co_return;
+  try {
+    co_await purchaseInventory->UpdatePurchase(*record, state);
+  } catch (const PaymentFailure& failure) {
+    IAPLog::Warn(StateUpdateFailure, "Failed to update state in purchase inventory", failure.what());
+  }
+}
+
+// The server first, the store last: until the server has spoken, the store must keep the proof.
+Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
+  const std::string receipt = co_await Platform().GetValidationReceipt(purchase);
+  if (Platform().IsInvalid(*purchase)) {
+    co_await purchaseInventory->RefundPurchase(purchase->UniquePurchaseId, receipt);
+    co_await Platform().ConsumePurchase(purchase);
+    throw PaymentFailure(PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
+  }
+  const std::optional<PurchasedProduct> accepted = co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
+  IAPLog::Debug("Consuming purchase from platform store", purchase->UniquePurchaseId);
+  co_await Platform().ConsumePurchase(purchase);
+  if (!accepted) {
+    TellOfDropped(purchase);
+    co_return PurchaseResult::Cancel();
+  }
+  IAPLog::Info("Purchase Success", accepted->Product->GameProductId());
+  co_return PurchaseResult::Ok(*accepted);
+}
+
+void PaymentSystem::TellOfDropped(const Ref<StorePurchase>& purchase) {
+  const DateTime when = purchase->PurchaseDateTime;
+  const bool isRecent = when != DateTime() && clock->Now() - when < TimeSpan::FromHours(24 * kDaysInWhichADropIsTold);
+  IAPLog::Warn(PurchaseDropped, "Purchase Dropped ", purchase->UniquePurchaseId, isRecent ? " Recent @" : " Old @", when.ToString());
+  if (isRecent) OnPurchaseDropped.Dispatch(purchase);
+}
+
+TaskHandle PaymentSystem::ClaimDirect(PurchasedProduct purchasedProduct, Ref<IResponseHandler<>> handler) {
+  IAPLog::Debug("ClaimDirect purchase of", purchasedProduct.UniquePurchaseId, purchasedProduct.Product->GameProductId());
+  return Start(purchaseInventory->Claim(purchasedProduct), handler);
+}
+
+// ---- What was left unfinished
+
+TaskHandle PaymentSystem::QueryPurchases(Ref<IResponseHandler<PurchasedProducts>> handler) {
+  IAPLog::Debug("Starting QueryPurchases()");
+  return Start(QueryPurchasesTask(), handler);
+}
+
+TaskHandle PaymentSystem::RestorePurchases(Ref<IResponseHandler<PurchasedProducts>> handler) {
+  IAPLog::Debug("Starting RestorePurchases()");
+  return Start(RestorePurchasesTask(), handler);
+}
+
+Task<PurchasedProducts> PaymentSystem::QueryPurchasesTask() {
+  RequireReady();
+  if (isQueryingPurchases) throw PaymentFailure(PaymentsBusy, "Payments Busy", "System is already querying purchases");
+  Meanwhile querying(isQueryingPurchases);
+  co_return co_await ProcessPurchasesTask();
+}
+
+Task<PurchasedProducts> PaymentSystem::RestorePurchasesTask() {
+  RequireReady();
+  co_await Platform().StartRestorePurchases();
+  co_return co_await ProcessPurchasesTask();
+}
+
+static bool IsOnlyMissingReceipts(const PaymentFailure& failure) {
+  const auto* several = As<AggregatedPaymentErrors>(failure.Incident);
+  return several ? several->AreAllErrorsTheSame(ReceiptNotFound) : failure.Code() == ReceiptNotFound;
+}
+
+Task<PurchasedProducts> PaymentSystem::ProcessPurchasesTask() {
+  PurchasedProducts products = co_await purchaseInventory->GetUnclaimed();
+  const StorePurchases purchases = co_await Platform().QueryExistingPurchases();
+  isPurchasePending = AnyIsPending(purchases);
+  IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending, products.size(), "Unclaimed Server Products");
+  try {
+    for (const PurchasedProduct& consumed : co_await ConsumeOutstandingPurchasesTask(purchases)) {
+      auto isTheSame = [&](const PurchasedProduct& listed) { return listed.UniquePurchaseId == consumed.UniquePurchaseId; };
+      if (!Exists(products, isTheSame)) products.push_back(consumed);
+    }
+  } catch (const PaymentFailure& failure) {
+    if (!IsOnlyMissingReceipts(failure)) throw;
+    IAPLog::Warn(ReceiptNotFound, failure.what());
+  }
+  co_return products;
+}
+
+// One that fails does not stop the others. What they bring then waits on the server's list.
+Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurchases purchases) {
+  PurchasedProducts products;
+  std::vector<Ref<IErrorIncident>> errors;
+  for (const Ref<StorePurchase>& purchase : purchases) {
+    if (purchase->State != PurchaseState::Purchased) {
+      IAPLog::Debug("Incomplete purchase", purchase->UniquePurchaseId, "-", EnumName(purchase->State));
+    } else if (purchase->Type != SkuType::InAppPurchase) {
+      IAPLog::Debug("Consuming Unsupported purchase", EnumName(purchase->Type));
+    } else {
+      try {
+        const PurchaseResult result = co_await Consume(purchase);
+        if (result.PurchaseProduct) products.push_back(*result.PurchaseProduct);
+      } catch (const PaymentFailure& failure) {
+        IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ", purchase->StoreSkuId, " ", failure.what());
+        errors.push_back(failure.Incident);
+      }
+    }
+  }
+  if (errors.size() == 1) throw PaymentFailure(errors[0]);
+  if (errors.size() > 1) throw PaymentFailure(New<AggregatedPaymentErrors>(errors));
+  co_return products;
+}
+
+void PaymentSystem::AsyncPurchasesUpdated(StorePurchases purchases) {
+  IAPLog::Debug("Got Async Updated", purchases.size(), "Purchases", "IsPending?", isPurchasePending);
+  coroutineRunner->StartCoroutine(UpdatePendingPurchases(std::move(purchases)));
+}
+
+Task<> PaymentSystem::UpdatePendingPurchases(StorePurchases purchases) {
+  co_await NextFrame();
+  isPurchasePending = AnyIsPending(purchases);
+  IAPLog::Debug("Got", purchases.size(), "Purchases", "IsPending?", isPurchasePending);
+  OnAsyncPurchaseUpdate.Dispatch();
+}
+
+// ---- For testers
+
+void PaymentSystem::TriggerAsyncPurchasesUpdated() {
+  Start(TriggerAsyncPurchasesUpdatedTask(), DelegateResponseHandler<>::Create({}, {}));
+}
+
+Task<> PaymentSystem::TriggerAsyncPurchasesUpdatedTask() { AsyncPurchasesUpdated(co_await Platform().QueryExistingPurchases()); }
+
+TaskHandle PaymentSystem::HardReset(Ref<IResponseHandler<>> handler) { return Start(HardResetTask(), handler); }
+
+Task<> PaymentSystem::HardResetTask() {
+  IAPLog::Warn(PaymentsHardResetPurchase, "Hard payments reset initiated");
+  if (!isConnected) co_await Platform().Connect();
+  isConnected = true;
+  co_await RestorePurchases(DelegateResponseHandler<PurchasedProducts>::Create({}, {}));  // however it ends
+  for (const Ref<StorePurchase>& purchase : co_await Platform().QueryExistingPurchases()) {
+    IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ", purchase->StoreSkuId, " ",
+                 purchase->UniquePurchaseId);
+    co_await Platform().ConsumePurchase(purchase);
+  }
+  skuStorage->Clear();
+}
+
+}  // namespace lumaro::payments

@@ -1,0 +1,201 @@
+#include "game/services/payments/stores/AndroidPaymentsPlatform.h"
+
+#include "core/collections/ListQueries.h"
+#include "core/text/Ascii.h"
+#include "game/services/payments/IAPLog.h"
+#include "game/services/payments/Json.h"
+#include "game/services/payments/Meanwhile.h"
+
+namespace lumaro::payments {
+
+using enum PaymentResponseCode;
+using Answer = IAndroidNativeInterface::Answer;
+
+static constexpr int SKU_TYPE_INAPP = 1;
+
+static std::string FriendlyMessageOf(int code, const char* otherwise) {
+  switch (code) {
+    case 1: return "User pressed back or canceled a dialog";
+    case 2: return "Network connection is down";
+    case 3: return "User billing error occurred processing the purchase.";
+    case 4: return "Requested product is not available for purchase";
+    case 5: return "Invalid arguments provided to the API. This error can also indicate that the application was not correctly signed or "
+                   "properly set up for In-app Billing in Google Play, or does not have the necessary permissions in its manifest";
+    case 6: return "Purchase failed";
+    case 7: return "Failure to purchase since item is already owned";
+    case 8: return "Failure to consume since item is not owned";
+    case -1: return "Play Store service is not connected now - potentially transient state. Play Store could have been updated in the "
+                    "background while your app was still running. Try reconnect.";
+    case -2: return "Requested feature is not supported by Play Store on the current device.";
+    default: return Concat("Android Error: ", otherwise);
+  }
+}
+
+// The text of an answer that says "done".
+static std::string TextOf(const Answer& answer, const char* whatFailed) {
+  if (answer.code == 0) return answer.text;
+  throw PaymentFailure(PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code), FriendlyMessageOf(answer.code, whatFailed),
+                       Concat("Android Internal Error: ", answer.code, ". ", answer.debugMessage));
+}
+
+static Ref<StorePurchase> ToPurchase(const Json& json) {
+  auto purchase = New<AndroidPurchase>();
+  purchase->skus = Member<std::vector<std::string>>(json, "skus");
+  purchase->quantity = Member<int>(json, "quantity");
+  purchase->purchaseState = Member<int>(json, "purchaseState");
+  purchase->purchaseToken = Member<std::string>(json, "purchaseToken");
+  purchase->StoreSkuId = GetSafe(purchase->skus, 0);
+  purchase->UniquePurchaseId = Member<std::string>(json, "orderId");
+  purchase->State = purchase->purchaseState == 1 ? PurchaseState::Purchased
+                    : purchase->purchaseState == 2 ? PurchaseState::Pending : PurchaseState::Unknown;
+  const auto purchaseTime = Member<std::int64_t>(json, "purchaseTime");
+  purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(purchaseTime);
+  purchase->receipt = ToText({{"skus", purchase->skus},
+                              {"quantity", purchase->quantity},
+                              {"orderId", purchase->UniquePurchaseId},
+                              {"originalJson", Member<std::string>(json, "originalJson")},
+                              {"packageName", Member<std::string>(json, "packageName")},
+                              {"purchaseTime", purchaseTime},
+                              {"purchaseToken", purchase->purchaseToken},
+                              {"signature", Member<std::string>(json, "signature")},
+                              {"autoRenewing", Member<bool>(json, "autoRenewing")},
+                              {"purchaseState", purchase->purchaseState}});
+  return purchase;
+}
+
+// The text holds tokens, and the reader's message may quote it: neither goes into an incident or the log.
+static StorePurchases DeserializePurchases(const std::string& text) {
+  StorePurchases purchases;
+  try {
+    for (const Json& json : Json::parse(text.empty() ? "[]" : text).get<std::vector<Json>>()) purchases.push_back(ToPurchase(json));
+  } catch (const Json::exception& error) {
+    throw PaymentFailure(ResultJsonError, "Query Purchases Failed", Concat("Failed to decode purchases json: error ", error.id));
+  }
+  return purchases;
+}
+
+// An update that cannot be read is passed over: the next query has its purchases.
+static std::optional<StorePurchases> PurchasesOfUpdate(const std::string& text) {
+  try {
+    return DeserializePurchases(text);
+  } catch (const PaymentFailure& failure) {
+    IAPLog::Warn(AsyncPurchaseUpdateFailure, "Unexpected exception in AsyncPurchasesUpdated ", failure.Incident->DebugMessage());
+    return {};
+  }
+}
+
+static SkuDetails ToSkuDetails(const Json& json) {
+  const std::string type = ToLowerAscii(Member<std::string>(json, "type"));
+  return {.Type = type == "inapp" ? SkuType::InAppPurchase : type == "subs" ? SkuType::Subscription : SkuType::Unknown,
+          .StoreSkuId = Member<std::string>(json, "sku"),
+          .LocalisedTitle = Member<std::string>(json, "title"),
+          .LocalisedDescription = Member<std::string>(json, "description"),
+          .LocalisedPrice = Member<std::string>(json, "price"),
+          .PriceAmount = {Member<std::int64_t>(json, "priceAmountMicros")},
+          .PriceCurrencyCode = Member<std::string>(json, "priceCurrencyCode")};
+}
+
+Task<> AndroidPaymentsPlatform::Connect() {
+  IAPLog::Debug("Connect()");
+  if (*connected) co_return;
+  Mailbox<Answer> setupFinished;
+  nativeInterface->Connect({setupFinished, [flag = connected] { *flag = false; }, purchasesUpdated});
+  const Answer answer = co_await NextIn(setupFinished);
+  IAPLog::Debug("Billing Setup Finished", answer.code);
+  TextOf(answer, "Setup Failed");
+  *connected = true;
+  listener->StopAllCoroutines();
+  listener->StartCoroutine(ListenBetweenPurchases());
+}
+
+void AndroidPaymentsPlatform::Dispose() {
+  IAPLog::Debug("Dispose()");
+  listener->StopAllCoroutines();
+  asyncPurchaseUpdate = {};
+  *connected = false;
+  nativeInterface->EndConnection();
+}
+
+Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
+  OrderedSet<std::string> ids;
+  for (const Ref<IGameProduct>& product : productConfig->GameProducts)
+    if (product->Type() == SkuType::InAppPurchase && !product->PlayStoreSkuId().empty()) ids.Add(product->PlayStoreSkuId());
+  std::string lines;
+  for (const std::string& id : ids) lines += (lines.empty() ? "" : "\n") + id;
+  std::vector<SkuDetails> skus;
+  if (lines.empty()) co_return skus;
+
+  Mailbox<Answer> reply;
+  nativeInterface->GetSkus(SKU_TYPE_INAPP, lines, reply);
+  const std::string text = TextOf(co_await NextIn(reply), "Get Skus Failed");
+  try {
+    for (const Json& json : Json::parse(text).get<std::vector<Json>>()) skus.push_back(ToSkuDetails(json));
+  } catch (const Json::exception& error) {
+    throw PaymentFailure(ResultJsonError, "Get Skus Failed", Concat("Failed to decode json: ", text, " ", error.what()));
+  }
+  if (skus.empty()) throw PaymentFailure(NoStoreSkus, "Store is empty", "Check products are in the store and your account is valid.");
+  IAPLog::Debug("GetSkus Done", "Found", skus.size(), "Skus");
+  co_return skus;
+}
+
+Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
+  IAPLog::Debug("QueryExistingPurchases()");
+  Mailbox<Answer> reply;
+  nativeInterface->GetPurchases(reply);
+  co_return DeserializePurchases(TextOf(co_await NextIn(reply), "Query Purchases Failed"));
+}
+
+Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
+  IAPLog::Debug("Purchase()");
+  if (isPurchasing) throw PaymentFailure(PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
+  if (skuDetail.Type != SkuType::InAppPurchase)
+    throw PaymentFailure(SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
+  Meanwhile purchasing(isPurchasing);
+  Mailbox<Answer> started;
+  nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
+  TextOf(co_await NextIn(started), "Start Purchase Failed");
+
+  Ref<StorePurchase> purchase = co_await WaitForPurchase(skuDetail.StoreSkuId);
+  if (purchase->State == PurchaseState::Purchased) co_return purchase;
+  if (purchase->State == PurchaseState::Pending) throw PaymentFailure(PurchasePending, "Payment is pending");
+  throw PaymentFailure(PurchaseStateUnexpected, Concat("Purchase state unexpected ", Cast<AndroidPurchase>(purchase)->purchaseState));
+}
+
+Task<Ref<StorePurchase>> AndroidPaymentsPlatform::WaitForPurchase(std::string storeSkuId) {
+  for (;;) {
+    const std::string text = TextOf(co_await NextIn(purchasesUpdated), "Purchase Failed");
+    for (const Ref<StorePurchase>& purchase : PurchasesOfUpdate(text).value_or(StorePurchases()))
+      if (purchase->StoreSkuId == storeSkuId) co_return purchase;
+  }
+}
+
+Task<> AndroidPaymentsPlatform::ListenBetweenPurchases() {
+  for (;;) {
+    co_await NextFrame();
+    const std::optional<Answer> update = isPurchasing ? std::nullopt : purchasesUpdated.Take();
+    if (!update) continue;
+    IAPLog::Debug(update->code == 0 ? "AsyncPurchasesUpdated" : "AsyncPurchasesUpdated Not Ok", update->code, update->debugMessage);
+    if (update->code != 0 || !asyncPurchaseUpdate) continue;
+    if (auto purchases = PurchasesOfUpdate(update->text)) asyncPurchaseUpdate(*purchases);
+  }
+}
+
+Task<std::string> AndroidPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) { co_return Cast<AndroidPurchase>(purchase)->receipt; }
+
+bool AndroidPaymentsPlatform::IsInvalid(const StorePurchase& purchase) const {
+  const auto* android = dynamic_cast<const AndroidPurchase*>(&purchase);
+  return android && (android->skus.size() > 1 || android->quantity > 1);
+}
+
+Task<> AndroidPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
+  const std::string token = Cast<AndroidPurchase>(purchase)->purchaseToken;
+  auto beginningOf = [](const std::string& secret) { return secret.substr(0, 6); };
+  IAPLog::Debug("Consuming", purchase->StoreSkuId, beginningOf(token));
+  Mailbox<Answer> reply;
+  nativeInterface->ConsumePurchase(token, reply);
+  const std::string consumed = TextOf(co_await NextIn(reply), "Failed to consume purchase");
+  if (consumed != token)
+    throw PaymentFailure(ConsumedWrongPurchase, "Found Wrong Purchase", Concat("Expected ", beginningOf(token), " Consumed ", beginningOf(consumed)));
+}
+
+}  // namespace lumaro::payments

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/prefs/PrefsStorage.h"
+#include "core/time/Clock.h"
+#include "game/services/payments/IPaymentsPlatform.h"
+
+namespace lumaro::payments {
+
+// The fake store, wherever there is no real one: it sells everything at once, for the dollars in the books, and takes no
+// money. Like a real one it keeps what is not consumed, in the device's preferences.
+class EnginePaymentsPlatform final : public IPaymentsPlatform {
+ public:
+  static constexpr const char* PREF_KEY = "UnconsumedPurchases";
+  bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;
+
+  EnginePaymentsPlatform(Ref<IPrefsStorage> prefs, Ref<IClock> clock) : prefs(std::move(prefs)), clock(std::move(clock)) {}
+  static void HardReset(IPrefsStorage& prefs);
+  static std::string Receipt(const std::string& transactionId, const std::string& productId);
+
+  payments::StoreType StoreType() const override { return StoreType::FakeStore; }
+  std::string GetStoreSkuId(const IGameProduct& gameProduct) const override { return gameProduct.AppStoreSkuId(); }
+  Task<> Connect() override;
+  Task<std::vector<SkuDetails>> QueryAvailableSkus(Ref<GameProductsConfig> productConfig) override;
+  Task<StorePurchases> QueryExistingPurchases() override;
+  Task<> StartRestorePurchases() override;
+  Task<Ref<StorePurchase>> Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) override;
+  Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
+  Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
+
+ private:
+  Ref<IPrefsStorage> prefs;
+  Ref<IClock> clock;
+};
+
+}  // namespace lumaro::payments

@@ -1,0 +1,217 @@
+#include "game/services/payments/stores/iOSPaymentsPlatform.h"
+
+#include <charconv>
+
+#include "core/collections/ListQueries.h"
+#include "game/services/payments/IAPLog.h"
+#include "game/services/payments/Json.h"
+#include "game/services/payments/Meanwhile.h"
+
+namespace lumaro::payments {
+
+using enum PaymentResponseCode;
+
+namespace {
+
+enum class TransactionState { Unknown, Purchasing, Deferred, Failed, Purchased, Restored };
+
+PaymentResponseCode CodeOf(const Json& error) {
+  const std::string domain = Member<std::string>(error, "domain");
+  const int code = Member<int>(error, "code");
+  if (domain == "com.kestrun.payments" || domain == "com.kestrungames.payments") return PaymentResponseCode(code);
+  if (domain == "SKErrorDomain") return PaymentResponseCode(int(iOS_SKErrorCodeOffset) + code);
+  if (domain == "NSURLErrorDomain") return PaymentResponseCode(int(NSURLErrorOffset) + code);
+  return Unknown;
+}
+
+void ThrowErrorOf(const Json& result) {
+  const Json error = Member<Json>(result, "error");
+  if (error.is_null()) return;
+  throw PaymentFailure(CodeOf(error), Member<std::string>(error, "localizedDescription"), Member<std::string>(error, "localizedFailureReason"));
+}
+
+// What `take` finds in an answer that tells of no error.
+template <class Take>
+auto Read(const std::string& answer, Take take) {
+  try {
+    const Json result = Json::parse(answer);
+    ThrowErrorOf(result);
+    return take(result);
+  } catch (const Json::exception& error) {
+    throw PaymentFailure(ResultJsonError, Concat("Error ", int(ResultJsonError)), Concat("Failed to decode json: ", error.what()));
+  }
+}
+
+void ExpectNoError(const std::string& answer) { Read(answer, [](const Json&) {}); }
+
+// "1,299.00"
+std::optional<Money> ParsePrice(std::string text) {
+  std::erase(text, ',');
+  double amount = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), amount);
+  if (error != std::errc() || end != text.data() + text.size()) return {};
+  return Money::FromAmount(amount);
+}
+
+std::vector<SkuDetails> ProductsOf(const Json& result) {
+  std::vector<SkuDetails> skus;
+  for (const Json& product : Member<std::vector<Json>>(result, "products")) {
+    const std::optional<Money> price = ParsePrice(Member<std::string>(product, "priceNumber"));
+    skus.push_back({.StoreSkuId = Member<std::string>(product, "productIdentifier"),
+                    .LocalisedTitle = Member<std::string>(product, "localizedTitle"),
+                    .LocalisedDescription = Member<std::string>(product, "localizedDescription"),
+                    .LocalisedPrice = Member<std::string>(product, "priceFormatted"),
+                    .PriceAmount = price.value_or(Money()),
+                    .PriceCurrencyCode = Member<std::string>(product, "priceCurrencyCode"),
+                    .IsValid = price.has_value()});
+  }
+  return skus;
+}
+
+Ref<StorePurchase> ToPurchase(const Json& transaction) {
+  auto purchase = New<StorePurchase>();
+  purchase->StoreSkuId = Member<std::string>(Member<Json>(transaction, "payment"), "productIdentifier");
+  purchase->UniquePurchaseId = Member<std::string>(transaction, "transactionIdentifier");
+  purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(Member<std::int64_t>(transaction, "purchaseTime"));
+  const auto state = Member<TransactionState>(transaction, "transactionState");
+  if (state == TransactionState::Deferred) purchase->State = PurchaseState::Pending;
+  if (state == TransactionState::Purchased || state == TransactionState::Restored) purchase->State = PurchaseState::Purchased;
+  return purchase;
+}
+
+StorePurchases TransactionsOf(const Json& result) {
+  if (Member<Json>(result, "transactions").is_null()) throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
+  StorePurchases purchases;
+  for (const Json& transaction : Member<std::vector<Json>>(result, "transactions")) purchases.push_back(ToPurchase(transaction));
+  return purchases;
+}
+
+Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku) {
+  const Json transaction = Member<Json>(result, "transaction");
+  if (transaction.is_null())
+    throw PaymentFailure(NoDataInResponse, "No Data In Response", "Callback didn't return anything when trying to purchase " + sku);
+  switch (const auto state = Member<TransactionState>(transaction, "transactionState")) {
+    case TransactionState::Purchased:
+    case TransactionState::Restored: return ToPurchase(transaction);
+    case TransactionState::Deferred:
+      throw PaymentFailure(PaymentDeferred, "Payment Deferred", "Invalid transaction state when trying to purchase " + sku);
+    case TransactionState::Failed:
+      ThrowErrorOf(transaction);
+      throw PaymentFailure(TransactionFailed, "Transaction Failed", "Transaction failed, but no error reported");
+    default:
+      throw PaymentFailure(InvalidTransactionState, "Invalid Transaction State",
+                           Concat("Invalid transaction state ", EnumName(state), " when trying to purchase ", sku));
+  }
+}
+
+// An update that cannot be read is passed over: the next query has its transactions.
+std::optional<StorePurchases> TransactionsOfUpdate(const std::string& update) {
+  try {
+    return Read(update, TransactionsOf);
+  } catch (const PaymentFailure& failure) {
+    IAPLog::Warn(*failure.Incident);
+    return {};
+  }
+}
+
+}  // namespace
+
+Task<> iOSPaymentsPlatform::Connect() {
+  IAPLog::Debug("Connect()");
+  nativeInterface->KestrunPayments_Startup(purchasesUpdated);
+  listener->StopAllCoroutines();
+  listener->StartCoroutine(ListenBetweenCalls());
+  co_return;
+}
+
+void iOSPaymentsPlatform::Dispose() {
+  listener->StopAllCoroutines();
+  asyncPurchaseUpdate = {};
+  nativeInterface->KestrunPayments_Shutdown();
+}
+
+// The store tells of each change that a call makes a second time, as an update. Those are dropped meanwhile.
+Task<std::string> iOSPaymentsPlatform::Sync(Mailbox<std::string> reply) {
+  Meanwhile syncing(isSyncRunning);
+  co_return co_await NextIn(reply);
+}
+
+Task<> iOSPaymentsPlatform::ListenBetweenCalls() {
+  for (;;) {
+    co_await NextFrame();
+    if (isWaitingForInterrupted) continue;
+    while (const std::optional<std::string> update = purchasesUpdated.Take()) {
+      IAPLog::Debug("HandlePurchasesUpdated", "SyncRunning", isSyncRunning);
+      if (isSyncRunning || !asyncPurchaseUpdate) continue;
+      if (auto purchases = TransactionsOfUpdate(*update)) asyncPurchaseUpdate(*purchases);
+    }
+  }
+}
+
+Task<std::vector<SkuDetails>> iOSPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
+  IAPLog::Debug("QueryAvailableSkus()");
+  std::vector<std::string> ids;
+  for (const Ref<IGameProduct>& product : productConfig->GameProducts)
+    if (!Exists(ids, product->AppStoreSkuId())) ids.push_back(product->AppStoreSkuId());
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_FetchProducts(ids, reply);
+  co_return Read(co_await NextIn(reply), ProductsOf);
+}
+
+Task<StorePurchases> iOSPaymentsPlatform::QueryExistingPurchases() {
+  IAPLog::Debug("QueryExistingPurchases()");
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_GetPurchases(reply);
+  co_return Read(co_await Sync(reply), TransactionsOf);
+}
+
+Task<> iOSPaymentsPlatform::StartRestorePurchases() {
+  IAPLog::Debug("RestorePurchase()");
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_StartRestorePurchases(reply);
+  ExpectNoError(co_await Sync(reply));
+}
+
+Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) {
+  IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_StartPurchase(skuDetail.StoreSkuId, obscuredUserId, simulateAskToBuy, reply);
+  const std::string answer = co_await Sync(reply);
+  Ref<IErrorIncident> error;
+  try {
+    co_return Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
+  } catch (const PaymentFailure& failure) {
+    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending || failure.Code() == PaymentDeferred) throw;
+    error = failure.Incident;
+  }
+  if (Ref<StorePurchase> recovered = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId)) co_return recovered;
+  throw PaymentFailure(error);
+}
+
+Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::string storeSkuId) {
+  IAPLog::Debug("Error Found. Waiting for possible interrupt payment");
+  Meanwhile waiting(isWaitingForInterrupted);
+  for (float waited = 0; waited < InterruptablePurchaseWaitTime; waited += FrameClock::Current().DeltaTime()) {
+    while (const std::optional<std::string> update = purchasesUpdated.Take())
+      for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))
+        if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased) co_return purchase;  // not the failed one again
+    co_await NextFrame();
+  }
+  co_return nullptr;
+}
+
+Task<std::string> iOSPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase>) {
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_GetReceipt(reply);
+  const std::string receipt = co_await NextIn(reply);
+  if (receipt.empty()) throw PaymentFailure(ReceiptNotFound, Concat("Error ", int(ReceiptNotFound)), "Failed to find receipt");
+  co_return ToText({{"token", receipt}});
+}
+
+Task<> iOSPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
+  Mailbox<std::string> reply;
+  nativeInterface->KestrunPayments_ConsumePurchase(purchase->UniquePurchaseId, purchase->StoreSkuId, reply);
+  ExpectNoError(co_await Sync(reply));
+}
+
+}  // namespace lumaro::payments
