@@ -1,4 +1,5 @@
 #pragma once
+#include "data/Ptr.h"
 #include "engine/scene/Component.h"
 #include "model/config.fwd.h"
 

@@ -47,6 +47,7 @@
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
 #include "game/ui/AndroidBackButton.h"
+#include "game/ui/BindWidgets.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
@@ -55,6 +56,7 @@
 #include "game/ui/blur/VantorBlurSetup.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupListener.h"
+#include "game/ui/time/UITimers.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
 #include "model/noxaudio.h"
@@ -103,6 +105,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   AsNewChildGameObject(container.Bind<UIBlurrer>());
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();
+  container.Bind<UITimers>();
   container.Bind<Signal<MainScreenEvent>>();
   container.Bind<Signal<UIButtonClickedEvent>>();
   container.Bind<AndroidBackButton>().And<IBackButton>();
@@ -127,6 +130,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionAssetServices(container);
   BindSessionSoundscape(container);
   BindRuleClients(container);
+  BindSessionWidgets(container);
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();

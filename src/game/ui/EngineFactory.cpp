@@ -138,7 +138,7 @@ bool EngineFactory::TryInstantiateScreenFromScenePrefab(const ComponentType& scr
 }
 
 void EngineFactory::InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
-  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIDialog>(), std::move(onInstantiated));
+  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIScreen>(), std::move(onInstantiated));
   else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), std::move(onInstantiated));
 }
 
@@ -155,12 +155,15 @@ void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey typ
   if (!asset) return Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
   if (eventBus) eventBus->Fire(BeginInteractionLock{"InstantiateUIDialog"});
   InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
-    auto* dialog = made ? made->GetComponent<UIDialog>() : nullptr;
-    if (!dialog) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    auto* dialog = As<UIDialog>(screen);
+    if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;  // a toast lies among the dialogs without being one
+    if (!screen) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
     if (eventBus) eventBus->Fire(EndInteractionLock{"InstantiateUIDialog"});
-    if (!dialog) return;
-    PlaceDialog(*dialog);
-    if (onInstantiated) onInstantiated(dialog);
+    if (!screen) return;
+    if (dialog) PlaceDialog(*dialog);
+    else PlaceOnCanvas(*screen);
+    if (onInstantiated) onInstantiated(screen);
   }});
 }
 

@@ -5,6 +5,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/UIInteractionComponent.h"
+#include "game/ui/badges/Rooster.h"
 #include "game/ui/motion/FlowMotion.h"
 
 namespace lumaro {
@@ -49,6 +50,18 @@ void UIButton::SetLoadingSpinner(bool value) {
 void UIButton::SetShiney(bool on) {
   shiney = on;
   SetState(UIButtonLook::Shiney, on);
+}
+
+void UIButton::EnableNewRooster(bool enabled, int count) {
+  if (!rooster) return;
+  rooster->SetNewRooster(enabled, count);
+  SetState(UIButtonLook::Roostered, rooster->Roostering());
+}
+
+void UIButton::EnableAlertRooster(bool enabled, int count) {
+  if (!rooster) return;
+  rooster->SetAlertRooster(enabled, count);
+  SetState(UIButtonLook::Roostered, rooster->Roostering());
 }
 
 bool UIButton::FullyInteractable() const { return Interactable() && (!interactionLocker || !interactionLocker->Locked()); }

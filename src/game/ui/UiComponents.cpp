@@ -15,6 +15,9 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/popups/WarningPopup.h"
+#include "game/ui/time/TimeElementExtensions.h"
+#include "game/ui/time/UITimers.h"
+#include "game/ui/toasts/ToasterScreen.h"
 
 namespace lumaro {
 
@@ -25,6 +28,7 @@ void RegisterUiComponents() {
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement>();
+  RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen, ToasterElement>();
 }
 
 }  // namespace lumaro

@@ -19,6 +19,14 @@ class SwayListFiller : public BaseListFiller<TElement> {
     this->SetDirty();
   }
   void Clear() { Setup({}); }
+  void ClearAndForceRefresh() {
+    Clear();
+    GetFlowList()->RefreshContent();
+  }
+  int GetConfigIndex(const TConfig& config) const {  // -1: it is not in the list
+    auto found = std::ranges::find(configs, config);
+    return found == configs.end() ? -1 : static_cast<int>(found - configs.begin());
+  }
   const TConfig* GetConfig(int index) const { return index >= 0 && index < GetItemCountOf() ? &configs[index] : nullptr; }
   const std::vector<Ref<TElement>>& ActiveElements() const { return activeElements; }  // in the order of their making
   void RefreshActiveElements() {
@@ -27,6 +35,13 @@ class SwayListFiller : public BaseListFiller<TElement> {
   }
   FlowListScroll* GetFlowList() const { return this->template GetComponent<FlowListScroll>(); }
   bool Scrolling() const { return GetFlowList()->IsAutoScrolling(); }
+  virtual float ContentHeight() const { return GetFlowList()->content->Rect().height; }
+  float ViewportHeight() const {
+    const FlowListScroll& list = *GetFlowList();
+    return (list.viewport ? list.viewport.get() : As<RectTransform>(list.Placement()))->Rect().height;
+  }
+  float ScrollableHeight() const { return ContentHeight() - ViewportHeight(); }
+  float VerticalNormalizedPosition() const { return GetFlowList()->NormalizedPosition().y; }  // 1 at the top
 
   void OnInjected() override {
     if (this->pool) this->pool->Dispose();

@@ -39,14 +39,19 @@ std::string ChipOf(const char* sign, const char* ink) {
 
 std::string ToastOf(const char* disc, const char* sign, const char* ink) {
   return Concat(R"({"rect": {"sizeDelta": [916, 132]}, "components": [
-    {"type": "Surface", "fields": {"kind": "Raised", "radius": 36}},
-    {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0, 0.5], "spacing": 24, "padding": {"left": 40, "right": 40}}},
-    {"type": "LayoutElement", "fields": {"minHeight": 132, "preferredHeight": 132}}, {"type": "Entrance", "fields": {"kind": "Toast"}},
-    {"type": "Face", "fields": {"textLabel": "@Text", "icon": "@Disc/Sign", "sign": ")", sign, R"(", "ink": ")", ink, R"("}}],
+    {"type": "Surface", "fields": {"kind": "Raised", "radius": 36, "catchesTouches": false}},
+    {"type": "HorizontalLayoutGroup", "fields": {"alignment": [0, 0.5], "spacing": 24, "padding": {"left": 40, "right": 40, "top": 28, "bottom": 28}}},
+    {"type": "LayoutElement", "fields": {"minHeight": 132}}, {"type": "Entrance", "fields": {"kind": "Toast"}},
+    {"type": "Face", "fields": {"textLabel": "@Texts/Text", "detailLabel": "@Texts/Detail", "icon": "@Disc/Sign", "sign": ")", sign, R"(", "ink": ")", ink, R"("}}],
   "children": [
-    {"name": "Disc", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"preferredWidth": 76, "preferredHeight": 76}})", disc, R"(],
+    {"name": "Disc", "rect": {}, "components": [{"type": "LayoutElement", "fields": {"minWidth": 76, "preferredWidth": 76, "preferredHeight": 76}})", disc, R"(],
      "children": [{"name": "Sign", "rect": {"sizeDelta": [52, 52]}, "components": [{"type": "Icon", "fields": {"catchesTouches": false}}]}]},
-    {"name": "Text", "use": "widgets/LabelText", "set": {"SwayText": {"overflow": "Ellipsis"}}}]})");
+    {"name": "Texts", "rect": {}, "components": [
+      {"type": "VerticalLayoutGroup", "fields": {"alignment": [0, 0.5], "spacing": 32, "expandWidth": true, "padding": {"top": 12, "bottom": 12}}},
+      {"type": "LayoutElement", "fields": {"minWidth": 0, "flexibleWidth": 1}}],
+     "children": [
+      {"name": "Text", "use": "widgets/LabelText", "set": {"SwayText": {"overflow": "Ellipsis"}}},
+      {"name": "Detail", "use": "widgets/SmallText", "set": {"SwayText": {"wraps": true}, "Words": {"ink": "Soft"}}}]}]})");
 }
 
 // A price that was higher, struck out, and how much is saved, over the button's corner.
@@ -55,8 +60,24 @@ constexpr const char* kOldPrice = R"(
       {"name": "Line", "rect": {"anchorMin": [0, 0.5], "anchorMax": [1, 0.5], "sizeDelta": [8, 10]}, "components": [{"type": "StrikeLine", "fields": {"catchesTouches": false}}]}]},
     {"name": "Saving", "use": "widgets/GoodBadge", "rect": {"anchorMin": [1, 1], "anchorMax": [1, 1], "pivot": [1, 1], "anchoredPosition": [14, 22, 0]},
      "set": {"LayoutElement": {"ignoreLayout": true}}, "components": [{"type": "ContentSizeFitter", "fields": {"horizontalFit": "PreferredSize"}}]},)";
-constexpr const char* kPrice = R"({"use": "widgets/ButtonWithOldPrice", "set": {"Face": {"sign": "Coin", "detailLabel": "@Old"}},
-    "components": [{"type": "Price", "fields": {"badge": "@Saving"}}]})";
+constexpr const char* kPrice = R"({"use": "widgets/ButtonWithOldPrice", "set": {"Face": {"sign": "Coin", "detailLabel": "@Old"}, "UIButton": {"currencyElement": "@."}},
+    "components": [{"type": "Price", "fields": {"badge": "@Saving"}}, {"type": "CurrencyElement", "fields": {"icon": "@Sign", "dontOverrideColour": true}},
+      {"type": "CostElement", "fields": {"currencyElement": "@."}}]})";
+constexpr const char* kCostChip = R"({"use": "widgets/CoinChip", "components": [{"type": "CurrencyElement", "fields": {"icon": "@Sign"}},
+    {"type": "CostElement", "fields": {"currencyElement": "@.", "currencyText": "@Text"}}]})";
+
+// A chip without its paper.
+std::string Bare(const char* chip, const char* parts = "") {
+  return Concat(R"({"use": "widgets/)", chip, R"(", "set": {"Surface": {"kind": "None", "catchesTouches": false},
+    "HorizontalLayoutGroup": {"padding": {"left": 0, "right": 0}}, "LayoutElement": {"minHeight": 56, "preferredHeight": 56}}, "children": [)", parts, "]}");
+}
+constexpr const char* kLargerParts = R"({"at": "Sign", "set": {"Icon": {"size": 56}}}, {"at": "Text", "set": {"Words": {"role": "Label"}}})";
+
+// On the upper right corner of what it is put into.
+constexpr const char* kRooster = R"({"rect": {"anchorMin": [1, 1], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [
+    {"type": "LayoutElement", "fields": {"ignoreLayout": true}}, {"type": "Rooster", "fields": {"badge": "@Badge"}}],
+  "children": [{"name": "Badge", "use": "widgets/Badge", "active": false, "rect": {"pivot": [1, 1], "anchoredPosition": [14, 18, 0]},
+    "components": [{"type": "ContentSizeFitter", "fields": {"horizontalFit": "PreferredSize"}}]}]})";
 
 constexpr const char* kBadge = R"({"rect": {"sizeDelta": [60, 60]}, "components": [
     {"type": "Surface", "fields": {"kind": "Badge", "catchesTouches": false}},
@@ -218,9 +239,13 @@ std::vector<std::pair<std::string, std::string>> MakeAll() {
       {"TimeChip", ChipOf("Clock", "Chalk")},
       {"LockChip", R"({"use": "widgets/Chip", "set": {"Surface": {"kind": "None"}, "Face": {"sign": "Lock"}}})"},
       {"FilterChip", R"({"use": "widgets/Chip", "components": [{"type": "FilterChip"}]})"},
-      {"TimeLeftChip", R"({"use": "widgets/TimeChip", "components": [{"type": "TimeLeft"}]})"},
+      {"TimeLeftChip", R"({"use": "widgets/TimeChip", "components": [{"type": "TimeLeft"}, {"type": "TimeElement"}]})"},
+      {"TimeLeftText", Bare("TimeLeftChip")},
+      {"CostChip", kCostChip},
+      {"Cost", Bare("CostChip", kLargerParts)},
       {"ButtonWithOldPrice", ButtonOf("Lit", space::kTouch, "LabelText", 58, space::kWide, kOldPrice)},
       {"PriceButton", kPrice},
+      {"Rooster", kRooster},
       {"Badge", kBadge},
       {"GoodBadge", R"({"use": "widgets/Badge", "set": {"Surface": {"kind": "GoodBadge"}}})"},
       {"SmallBadge", R"({"use": "widgets/Badge", "rect": {"sizeDelta": [44, 44]}, "set": {"LayoutElement": {"minWidth": 44, "minHeight": 44, "preferredHeight": 44},
@@ -252,7 +277,7 @@ std::vector<std::pair<std::string, std::string>> MakeAll() {
         {"type": "LayoutElement", "fields": {"minWidth": 260, "preferredWidth": 260, "preferredHeight": 260}}]})"},
       {"Tab", kTab},
       {"Tabs", kTabs},
-      {"Toast", ToastOf(R"(, {"type": "Surface", "fields": {"kind": "PressedLamp"}})", "Check", "Dark")},
+      {"Toast", ToastOf(R"(, {"type": "Surface", "fields": {"kind": "PressedLamp", "catchesTouches": false}})", "Check", "Dark")},
       {"TroubleToast", ToastOf("", "Close", "Bad")}});
   all.insert(all.end(), PageTemplates().begin(), PageTemplates().end());
   return all;

@@ -13,6 +13,9 @@
 #include "game/ui/UIInteractionComponent.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/UIToggle.h"
+#include "game/ui/badges/Rooster.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
@@ -35,6 +38,7 @@
 #include "game/ui/theme/TypingLook.h"
 #include "game/ui/theme/WidgetTemplates.h"
 #include "game/ui/theme/Words.h"
+#include "game/ui/time/TimeElement.h"
 
 namespace lumaro {
 
@@ -49,11 +53,14 @@ void Widgets::Provide() {
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
+  RegisterComponents<CurrencyElement, CostElement, TimeElement, Rooster>();
   for (auto& [name, text] : WidgetTemplates()) ObjectTemplate::Provide("widgets/" + name, text);
 
   // Screens that nobody has drawn yet are made of these, too.
   ObjectTemplate::UseInDrafts<SwayText>("widgets/LabelText", {500, 60}, "SwayText", "text");
   ObjectTemplate::UseInDrafts<UIButton>("widgets/PaperButton", {420, space::kTouch}, "Face", "text");
+  ObjectTemplate::UseInDrafts<CostElement>("widgets/CostChip", {200, space::kChip}, "Face", "text");
+  ObjectTemplate::UseInDrafts<TimeElement>("widgets/TimeLeftChip", {260, space::kChip}, "Face", "text");
   ObjectTemplate::UseInDrafts<Cover>("widgets/Art", {260, 260});
   ObjectTemplate::UseInDrafts<ProgressBar>("widgets/Progress", {500, 28});
   ObjectTemplate::UseInDrafts<Switch>("widgets/Switch", {148, 84});

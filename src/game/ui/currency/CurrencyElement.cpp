@@ -1,0 +1,91 @@
+#include "game/ui/currency/CurrencyElement.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
+#include "game/services/Colours.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/theme/Face.h"
+#include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+namespace {
+
+struct Look {
+  Sign sign;
+  Ink ink;
+};
+
+Look LookOf(const config::CurrencyDefinition* currency, const config::CommonCurrencies& common) {
+  if (currency == common.SoftCurrency()) return {Sign::Coin, Ink::Lamp};
+  if (currency == common.HardCurrency()) return {Sign::Gem, Ink::Moon};
+  if (currency == common.StarsCurrency()) return {Sign::Star, Ink::Core};
+  return {Sign::Flag, Ink::Good};  // what seasons and events count
+}
+
+}  // namespace
+
+void CurrencyElement::Setup(const config::CurrencyDefinition* currency) {
+  if (currency) Setup(currency->id);
+}
+
+void CurrencyElement::Setup(std::uint32_t id) {
+  currencyId = id;
+  Load();
+}
+
+void CurrencyElement::ShowIcon(bool show) {
+  if (std::exchange(shown, show) == show) return;
+  loadedCurrencyId = 0;
+  if (show) return Load();
+  if (auto* face = GetComponent<Face>()) face->SetSign(Sign::None);
+  icon->Owner()->SetActive(false);
+}
+
+RectTransform* CurrencyElement::IconTransform() const { return As<RectTransform>(icon->Placement()); }
+
+void CurrencyElement::Load() {
+  if (!shown || !gameConfig || std::exchange(loadedCurrencyId, currencyId) == currencyId) return;
+  const config::CurrencyDefinition* currency = gameConfig->GetCurrencyById(currencyId);
+  if (!currency) return;
+  ShowSign(*currency);
+  if (!currency->IconAsset() || !engineFactory) return;
+  const Color tint = dontOverrideColour || currency->Colour.empty() ? Color{1, 1, 1, 1} : GetColorFromHexString(currency->Colour);
+  engineFactory->LoadAsync<Sprite>(currency->IconAsset(), {this, [this, id = currencyId, tint](Sprite* sprite) {
+    if (sprite && id == currencyId) ShowPicture(sprite, tint);
+  }});
+}
+
+void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
+  const Look look = LookOf(&currency, *gameConfig->CommonCurrencies);
+  if (auto* face = GetComponent<Face>()) {  // which would put its own sign back
+    face->SetSign(look.sign);
+    if (!dontOverrideColour) face->SetInk(look.ink);
+  }
+  icon->SetShown(look.sign);
+  if (!dontOverrideColour) icon->SetInk(look.ink);
+  icon->SetTint({1, 1, 1, 1});
+  icon->Owner()->SetActive(true);
+  if (picture) picture->SetEnabled(false);
+}
+
+// The sign keeps its place in the layout, unseen.
+void CurrencyElement::ShowPicture(const Ref<Sprite>& sprite, Color tint) {
+  if (!picture) {
+    picture = SceneObject::Create("Picture", icon->Placement())->AddComponent<Image>();
+    picture->catchesTouches = false;
+    picture->SetPreserveAspect(true);
+    auto* area = As<RectTransform>(picture->Placement());
+    area->SetAnchorMin({0, 0});
+    area->SetAnchorMax({1, 1});
+    area->SetSizeDelta({0, 0});
+  }
+  picture->SetPicture(sprite);
+  picture->SetTint(tint);
+  picture->SetEnabled(true);
+  icon->SetTint({1, 1, 1, 0});
+}
+
+}  // namespace lumaro

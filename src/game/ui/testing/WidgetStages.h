@@ -1,0 +1,43 @@
+#pragma once
+// What stages and tests of widgets begin with: the theme, the game's own texts and templates, and a page to stand on.
+#include "core/Files.h"
+#include "data/DrovikJson.h"
+#include "engine/assets/Resources.h"
+#include "engine/stage/Stage.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/Widgets.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+// English, from these files of content/LangConfig.
+inline void UseTexts(std::initializer_list<const char*> files) {
+  static Static<DrovikRoot> root;
+  static Static<Ptr<LangConfig>> all;
+  auto read = [](const char* name) {
+    const Bytes bytes = *ReadFile(Concat("content/LangConfig/", name, ".json"));
+    return DrovikJson::Deserialize<LangConfig>(std::string(std::ranges::find(bytes, '{'), bytes.end()), *root);  // behind the comment
+  };
+  *all = read("languages");
+  for (const char* name : files) {
+    const Ptr<LangConfig> part = read(name);
+    for (Translation& row : part->translations) (*all)->translations.Add(Ptr(&row));
+  }
+  SwayLang::Init(**all, New<MemoryPrefsStorage>(), [] { return std::string("en"); });
+}
+
+// The children of a template, one below the other. Find them with FindInChildren.
+inline SceneObject& ShowWidgets(Stage& stage, std::string_view children) {
+  Widgets::Provide();
+  Resources::AddFolder("content/resources");
+  ObjectTemplate::Provide("stages/widgets", Concat(R"({"use": "widgets/Ground", "components": [{"type": "VerticalLayoutGroup", "fields": {
+      "alignment": [0.5, 0.5], "spacing": 48, "padding": {"left": 48, "right": 48}}}], "children": [)", children, "]}"));
+  return *stage.Show("stages/widgets");
+}
+
+template <class T> T* PartOf(SceneObject& page, std::string_view name) { return FindInChildren(page, name)->GetComponent<T>(); }
+inline const std::string& Says(const Component* widget) { return widget->GetComponent<Face>()->Text(); }
+
+}  // namespace lumaro

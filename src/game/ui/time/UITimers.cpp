@@ -1,0 +1,23 @@
+#include "game/ui/time/UITimers.h"
+
+#include "core/time/FrameClock.h"
+#include "game/ui/motion/AnimSequencer.h"
+
+namespace lumaro {
+
+void UITimers::Update() { GlobalTimer += FrameClock::Current().DeltaTime(); }
+
+void FlowMotionUITimerSetter::OnInjected() {
+  if (!target) return;
+  target->Settings.IsIndependentUpdate = true;
+  target->Settings.OnSequenceStart.Add({this, [this] { sequenceRunning = true; }});
+  target->Settings.OnSequenceComplete.Add({this, [this] { sequenceRunning = false; }});
+  sequenceRunning = target->IsPlaying();  // one that plays by itself has begun before its services came
+}
+
+// After the tweens have had their turn, so that nothing moves it on before it is drawn.
+void FlowMotionUITimerSetter::OnLateUpdate() {
+  if (sequenceRunning && target && target->Enabled()) target->SetPosition(timers->GlobalTimer);
+}
+
+}  // namespace lumaro
