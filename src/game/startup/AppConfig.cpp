@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* kEnvironmentKey = "AppEnvironment";
 Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
+Static<std::optional<AppConfig::AppStartupType>> startup;
 
 }  // namespace
 
@@ -30,6 +31,18 @@ std::string AppConfig::Setting(const std::string& name) {
   return value != settings.end() && value->is_string() ? value->get<std::string>() : std::string();
 }
 
+std::string BuildSetting::operator()() const { return AppConfig::Setting(name); }
+
+std::string AppConfig::AppBundleIdForAnalytics() {
+  std::string own = ANALYTICS_APP_BUNDLE_ID();
+  return own.empty() ? APP_BUNDLE_ID() : own;
+}
+
+AppConfig::AppStartupType AppConfig::AppStartup() {
+  if (!*startup) *startup = EnumParse<AppStartupType>(APP_STARTUP_STRING()).value_or(AppStartupType::Default);
+  return **startup;
+}
+
 EndPoints AppConfig::GetEndPoints() {
   EndPoints endPoints{{}, AppEnvironment::Current()};
   if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.push_back({EndPointName(), host});
@@ -37,7 +50,11 @@ EndPoints AppConfig::GetEndPoints() {
 }
 
 AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
-  if (!*connectivity) *connectivity = Setting("DEFAULT_ENDPOINT_URL").empty() ? AppConnectivityType::OfflineWithLocalBundles : AppConnectivityType::Default;
+  if (!*connectivity) {
+    const auto wanted = EnumParse<AppConnectivityType>(APP_CONNECTIVITY_STRING()).value_or(AppConnectivityType::Default);
+    const bool lacksGateway = AppConnectivityTypeRequiresOnline(wanted) && DEFAULT_ENDPOINT_URL().empty();
+    *connectivity = lacksGateway ? AppConnectivityType::OfflineWithLocalBundles : wanted;
+  }
   return **connectivity;
 }
 void AppConfig::SetAppConnectivity(AppConnectivityType type) { *connectivity = type; }

@@ -4,9 +4,15 @@ namespace lumaro {
 
 struct EndPoints;
 
-// What a build decides before any content arrives. The addresses and keys of outside services are no part of the
-// code: Setting() reads them from the file "BuildSettings" that a release puts beside the content. Without it those
-// services stay off.
+// A value that a release puts into the file "BuildSettings" beside the content, under this name. Empty where it has none.
+//   if (std::string key = AppConfig::FIREBASE_API_KEY(); !key.empty()) ...
+struct BuildSetting {
+  const char* name;
+  std::string operator()() const;
+};
+
+// What a build decides before any content arrives. The addresses and keys of outside services are no part of the code;
+// a service whose setting is empty stays off.
 class AppConfig {
  public:
   enum class AppStartupType { Default, Performance, SongList, Beatmapping, MostlyOffline, Marketing, AutoPlay };
@@ -23,13 +29,36 @@ class AppConfig {
   static constexpr bool FULL_RELEASE = true;   // no bug reports on incidents
   static constexpr bool SKIP_FTUE = false;
   static constexpr bool USE_FAKE_PAYMENT_SYSTEM = false;
+  static constexpr bool APPSFLYER_ENABLED = true;
+  static constexpr bool ENABLE_REMOTE_CONTROL = false, ENFORCE_LEGAL_SONGS_ONLY = false;
   static constexpr int LOGSTASH_PORT = 443;
+  static constexpr int AUTOMATED_TESTING_NUMSONGS = 10;
+  static constexpr bool AUTOMATED_TESTING_USETRACKSKINS = false, AUTOMATED_TESTING_SKIPLIVEOPSLOADINGSCREENS = false;
 
-  static std::string Setting(const std::string& name);  // "LOGSTASH_PATH"; empty where the build has none
+  // How it starts: names of the two enumerations above.
+  static constexpr BuildSetting APP_STARTUP_STRING{"APP_STARTUP_STRING"}, APP_CONNECTIVITY_STRING{"APP_CONNECTIVITY_STRING"};
+  static constexpr BuildSetting APP_BUNDLE_ID{"APP_BUNDLE_ID"}, ANALYTICS_APP_BUNDLE_ID{"ANALYTICS_APP_BUNDLE_ID"};
+  static constexpr BuildSetting LANGUAGES_ALLOWED_OVERRIDES{"LANGUAGES_ALLOWED_OVERRIDES"};  // "en, de": only these are offered
+  // Our own servers.
+  static constexpr BuildSetting DEFAULT_ENDPOINT_URL{"DEFAULT_ENDPOINT_URL"}, DevEnvironmentsAuthToken{"DevEnvironmentsAuthToken"};
+  static constexpr BuildSetting LOGSTASH_PATH{"LOGSTASH_PATH"};
+  // Accounts.
+  static constexpr BuildSetting GoogleLoginServerId{"GoogleLoginServerId"}, GKID_WEB_CLIENT_ID{"GKID_WEB_CLIENT_ID"};
+  static constexpr BuildSetting GKID_WEB_CLIENT_AUTH_URL{"GKID_WEB_CLIENT_AUTH_URL"}, GKID_WEB_CALLBACK_URL{"GKID_WEB_CALLBACK_URL"};
+  // Attribution, ads, push messages.
+  static constexpr BuildSetting APPSFLYER_DEV_KEY{"APPSFLYER_DEV_KEY"}, APPSFLYER_IOS_KEY{"APPSFLYER_IOS_KEY"};
+  static constexpr BuildSetting APPSFLYER_BRANDED_DOMAINS{"APPSFLYER_BRANDED_DOMAINS"};  // with commas between them
+  static constexpr BuildSetting APPLOVIN_REWARDED_AD_UNIT_ID_ANDROID{"APPLOVIN_REWARDED_AD_UNIT_ID_ANDROID"};
+  static constexpr BuildSetting APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID{"APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID"};
+  static constexpr BuildSetting FIREBASE_API_KEY{"FIREBASE_API_KEY"}, FIREBASE_APP_ID{"FIREBASE_APP_ID"};
+  static constexpr BuildSetting FIREBASE_GCM_SENDER_ID{"FIREBASE_GCM_SENDER_ID"};
+
+  static std::string Setting(const std::string& name);
+  static std::string AppBundleIdForAnalytics();
 
   static const char* EndPointName() { return BUILD_ENDPOINT_NAME; }
   static EndPoints GetEndPoints();  // the build's gateway, where it has one, for this device's environment
-  static AppStartupType AppStartup() { return AppStartupType::Default; }
+  static AppStartupType AppStartup();
   // Without a gateway to connect to, the game plays with what it has brought along.
   static AppConnectivityType AppConnectivity();
   static void SetAppConnectivity(AppConnectivityType type);

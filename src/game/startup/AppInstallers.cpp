@@ -32,6 +32,7 @@
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/NetworkMonitor.h"
+#include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
@@ -54,6 +55,7 @@
 #include "game/ui/UIButton.h"
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/blur/VantorBlurSetup.h"
+#include "game/ui/loading/FastLoadingTransitions.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/popups/PopupListener.h"
 #include "game/ui/time/UITimers.h"
@@ -74,6 +76,7 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<EnginePlayerPrefsStorage>().And<IPrefsStorage>();
   container.Bind<GameLogging>();
   container.Bind<ApplicationRunningState>();
+  BindBootstrapAttribution(container);
 }
 
 void AppInstaller::InstallTo(DiEngineContainer& container) {
@@ -105,6 +108,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   AsNewChildGameObject(container.Bind<UIBlurrer>());
   container.Bind<ScreenManager>();
   container.Bind<InteractionLocker>();
+  container.Bind<FastLoadingTransitions>();
   container.Bind<UITimers>();
   container.Bind<Signal<MainScreenEvent>>();
   container.Bind<Signal<UIButtonClickedEvent>>();
@@ -145,6 +149,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ActionsSystem>();
   container.Bind<ClientRequirementsInstaller>();
   BindTutorials(container);
+  BindSessionAttribution(container);
+  container.Bind<Signal<ExitingGameEvent>>();
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(container);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(container);
   BindCommand<Signal<GotoRhythmGame_Event>, GotoRhythmGame_Command>(container);

@@ -55,6 +55,11 @@ class BakedConfigHandle : public ConfigHandle<TO> {
     if (first) this->Root.Register(baked);
     return baked;
   }
+
+ protected:
+  Ptr<DrovikDatabase> Load() override {
+    throw InvalidOperationError(Concat(this->Name(), " should not be Loaded from cache. Something is wrong."));
+  }
 };
 
 // The texts of the game, in the variant of the player's language.

@@ -1,7 +1,9 @@
 #include "game/text/SwayLang.h"
 
+#include "core/text/StringUtils.h"
 #include "core/time/FrameClock.h"
 #include "engine/platform/PlatformServices.h"
+#include "game/startup/AppConfig.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -55,10 +57,20 @@ void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<
   }
 }
 
+// Empty: the build offers every language that is enabled.
+static std::vector<std::string> GetOverriddenAllowedLanguageIds() {
+  std::string list = AppConfig::LANGUAGES_ALLOWED_OVERRIDES();
+  std::erase(list, ' ');
+  std::vector<std::string> ids = SplitByComma(list);
+  std::erase(ids, "");
+  return ids;
+}
+
 std::vector<sharedlang::LanguageConfig*> SwayLang::GetAvailableLanguagesForLangConfig(const LangConfig& langConfig) {
   std::vector<sharedlang::LanguageConfig*> available;
+  const std::vector<std::string> allowed = GetOverriddenAllowedLanguageIds();
   for (auto& language : langConfig.languages)
-    if (language.enabled) available.push_back(&language);
+    if (language.enabled && (allowed.empty() || std::ranges::count(allowed, language.transifexId))) available.push_back(&language);
   return available;
 }
 

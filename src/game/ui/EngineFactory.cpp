@@ -11,13 +11,22 @@
 
 namespace lumaro {
 
+static constexpr const char* kDialogLock = "InstantiateUIDialog";
+
 void EngineFactory::OnInjected() {
   if (boundCanvas) gameCanvas = boundCanvas.get();
-  if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { destroyed = true; }});
+  if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { End(); }});
+}
+
+// Dialogs that are on their way will not arrive any more, and nobody else would end their locks.
+void EngineFactory::End() {
+  destroyed = true;
+  for (; dialogsLoading > 0; --dialogsLoading)
+    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
 }
 
 void EngineFactory::OnDiDestroyed() {
-  destroyed = true;
+  End();
   for (auto& [id, holder] : loadedObjects)
     if (holder->loaded) holder->loaded->Dispose();
   loadedObjects.clear();
@@ -27,6 +36,7 @@ void EngineFactory::SetGameCanvas(GameCanvas* canvas) { gameCanvas = canvas; }
 
 const Ref<RectTransform>& EngineFactory::GetLayer(ScreenLayer layer) const { return gameCanvas->Layer(layer); }
 const Ref<RectTransform>& EngineFactory::TransitionLayer() const { return gameCanvas->TransitionLayer(); }
+const Ref<RectTransform>& EngineFactory::TutorialLayer() const { return gameCanvas->TutorialLayer(); }
 
 SceneObject* EngineFactory::InstantiateGameObject(const std::string& name, const Ref<Transform>& parent) {
   SceneObject* object = SceneObject::Create(name);
@@ -145,24 +155,26 @@ void EngineFactory::InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLay
 void EngineFactory::InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
   InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
-    if (!screen) return Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
-    PlaceOnCanvas(*screen);
+    if (screen) PlaceOnCanvas(*screen);
+    else Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
     if (onInstantiated) onInstantiated(screen);
   }});
 }
 
 void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated) {
   if (!asset) return Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
-  if (eventBus) eventBus->Fire(BeginInteractionLock{"InstantiateUIDialog"});
+  if (destroyed) return;
+  ++dialogsLoading;
+  if (eventBus) eventBus->Fire(BeginInteractionLock{kDialogLock});
   InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
     auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
     auto* dialog = As<UIDialog>(screen);
     if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;  // a toast lies among the dialogs without being one
     if (!screen) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
-    if (eventBus) eventBus->Fire(EndInteractionLock{"InstantiateUIDialog"});
-    if (!screen) return;
+    --dialogsLoading;
+    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
     if (dialog) PlaceDialog(*dialog);
-    else PlaceOnCanvas(*screen);
+    else if (screen) PlaceOnCanvas(*screen);
     if (onInstantiated) onInstantiated(screen);
   }});
 }

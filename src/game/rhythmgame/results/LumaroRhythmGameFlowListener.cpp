@@ -1,6 +1,7 @@
 #include "game/rhythmgame/results/LumaroRhythmGameFlowListener.h"
 
 #include "core/collections/ListQueries.h"
+#include "core/logging/remote/LogstashLogger.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 #include "game/rhythmgame/music/NoxAudio.h"
@@ -11,6 +12,7 @@
 #include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -31,6 +33,8 @@ namespace lumaro {
 
 using vantor::commands::RhythmGameEnded_VexorAudit;
 namespace commands = vantor::commands;
+
+static constexpr int kDebugOutput = 16;  // by which the log collector finds them
 
 template <class Audit>
 static Ptr<Audit> NewAudit(const logic::GameSetup& setup) {
@@ -73,6 +77,7 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
     LastResult->SongCompletedData = ended->SongCompletedData;
     LastResult->Transaction = ended->SongCompletedData.Transaction;
   }
+  if (externalEvents) externalEvents->SongCompleted(userBeatmaps->GetScoredBeatmapCount());
   if (RankOf(LastResult->Grade.get()) > RankOf(LastResult->PreviousGrade.get())) ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
   coroutineRunner->StartCoroutine(ShowResults());
   Reset();
@@ -158,6 +163,8 @@ Task<> LumaroRhythmGameFlowListener::ShowResults() {
 void LumaroRhythmGameFlowListener::HandleResultsComplete() {
   if (resultsScreen) std::exchange(resultsScreen, nullptr)->Close();
   if (onGameOverComplete) onGameOverComplete();
+  if (auto collector = LogstashLogger::Instance(); collector && LastResult->GameResult->FullDebugOutput)
+    collector->SendWithStandardFields("RhythmGame debug output", *LastResult->GameResult->FullDebugOutput, kDebugOutput);
   GotoMainMenu();
 }
 

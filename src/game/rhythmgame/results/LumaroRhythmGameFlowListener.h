@@ -13,6 +13,7 @@ namespace lumaro {
 
 class DeviceProfile;
 class DeviceSettings;
+class ExternalAppEventDispatcher;
 class GameInteractionController;
 class GameScoring;
 class LoadingScreenController;
@@ -55,6 +56,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Task<> ResumeOrTriggerFTUETask();
   void Reset() { failCount = 1, retryCount = 0; }
 
+  Inject<ExternalAppEventDispatcher> externalEvents{optional};
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::VexorLegacyClient> client;

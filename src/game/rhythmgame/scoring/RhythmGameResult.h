@@ -1,4 +1,5 @@
 #pragma once
+#include "core/logging/remote/LogFields.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "logic/song/GameSetup.h"
 
@@ -20,6 +21,7 @@ class RhythmGameResult final : public Object {
   int CheckpointReached = 0;  // stars
   int MaxStreak = 0;
   float MaxStreakMultiplier = 0;
+  std::optional<LogFields> FullDebugOutput;  // for who hunts a fault: goes to the log collector
 };
 
 }  // namespace lumaro

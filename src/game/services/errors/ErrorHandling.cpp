@@ -63,7 +63,7 @@ static SwayLangTranslator* FirstOf(std::initializer_list<std::string> ids) {
 }
 
 ErrorHandling::TranslationStruct ErrorHandling::GetErrorTranslations(int errorCode) const {
-  const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX, platform = "ios-";  // as everywhere but on Android
+  const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX, platform = "android-";
   TranslationStruct texts;
   texts.DescriptionLoc = FirstOf({game + "error-" + platform + code, game + "error-" + code, "error-" + platform + code, "error-" + code});
   if (texts.DescriptionLoc) texts.DescriptionLoc->Bind("code", code);
@@ -98,7 +98,7 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   popup.TitleLoc = texts.TitleLoc;
   popup.ButtonA = {.Text = incident.LocalizedButtonText, .Loc = incident.LocalizedButtonText.empty() ? texts.ButtonLoc : nullptr,
                    .Action = {this, [this] { restartSignal->Dispatch({}); }}};
-  popup.DisableBackButton = true;
+  popup.DisableBackButton = popup.DisableBlurBackground = true;
   popup.ErrorCode = incident.ErrorCode();
   if (mapping && mapping->autoRestartOnResume) appPauseResumeRestartDetection->SetToForceRestartOnResume();
   popupSignal->Dispatch(popup);

@@ -16,6 +16,7 @@ void ActionsSystem::OnInjected() {
   Register<ModifyFtueCounterActionRunner>();
   Register<RefreshFtueUIElementsActionRunner>();
   Register<WaitActionRunner>();
+  Register<DispatchExternalEventActionRunner>();
   Register<ShowFeatureUnlockedDialogActionRunner>();
   Register<SetFtueElementVisibilityActionRunner>();
   Register<FtueTriggerActionRunner>();

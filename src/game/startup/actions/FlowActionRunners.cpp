@@ -2,6 +2,7 @@
 
 #include "engine/input/TouchDevice.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/ui/InteractionLocker.h"
@@ -40,6 +41,12 @@ Task<> GoToRhythmGameActionRunner::RunAction(Ptr<Action> action, Ref<ActionReque
   if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
   return {};
+}
+
+Task<> DispatchExternalEventActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  Logger::Info(Concat("Dispatching Appsflyer event ", action->eventName));
+  externalEvents->DispatchEvent(action->eventName, action->eventCanOnlyFireOnce);
+  co_await NextFrame();
 }
 
 Task<> RefreshShopSystemActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {

@@ -13,6 +13,7 @@ class VexorLegacyClient;
 }  // namespace logic
 class ActionsSystem;
 class AppMusicSelector;
+class ExternalAppEventDispatcher;
 struct GotoRhythmGame_Event;
 
 // Actions that decide whether, when and where things go on.
@@ -40,6 +41,11 @@ class GoToRhythmGameActionRunner final : public BaseActionRunner<config::GoToRhy
   Inject<logic::UserLocalisedCampaigns> campaigns;
   Inject<AppMusicSelector> appMusicSelector{optional};
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
+};
+
+class DispatchExternalEventActionRunner final : public BaseActionRunner<config::DispatchExternalEventAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<ExternalAppEventDispatcher> externalEvents;
 };
 
 class RefreshShopSystemActionRunner final : public BaseActionRunner<config::RefreshShopSystemAction> {

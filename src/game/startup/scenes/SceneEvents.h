@@ -22,6 +22,7 @@ struct GotoRhythmGame_Event {
   bool ShouldTriggerAudioStateLoading() const { return GotoRhythmGameType != eGotoRhythmGameType::SwitchSongToSong; }
 };
 
+struct ExitingGameEvent {};           // the player is on the way to the menus: what belongs to a song closes
 struct ContinueWithSession_Event {};  // the session stands: bring the player in
 struct StartupSession_Event {};       // begins a session, at the start and after each restart
 

@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/motion/chain/BaseChainStep.h"
 #include "game/ui/theme/ProgressBar.h"
 
 namespace lumaro {
@@ -46,6 +47,7 @@ Task<> LoadingScreen::TransitionIn() {
     co_return;
   }
   if (!skipTransitionInAnimation) {
+    if (OutroSeq()) OutroSeq()->Prepare();
     co_await animateInDefault->PlayCoroutine();
     co_return;
   }
@@ -70,6 +72,10 @@ Task<> LoadingScreen::TransitionOut() {
     animateOutDefault->Skip();
   } else if (animateOutDefault) {
     co_await animateOutDefault->PlayCoroutine();
+  }
+  if (OutroSeq()) {
+    const auto atOnce = skipTransitionOutAnimation ? std::optional(BaseChainStep::SkipOverrideSettings{}) : std::nullopt;
+    co_await OutroSeq()->Play(atOnce, /*speed=*/1);
   }
   if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
 }

@@ -6,6 +6,7 @@
 
 namespace lumaro {
 
+class BaseChainStep;
 class GradientExtension;
 class LoadingScreen;
 class ProgressBar;
@@ -48,6 +49,7 @@ class LoadingScreen : public UIScreen {
  protected:
   Task<> TransitionIn() override;
   Task<> TransitionOut() override;
+  virtual BaseChainStep* OutroSeq() const { return nullptr; }  // what is played once it has faded
 
  private:
   void ApplyGradient(Color top, Color bottom);

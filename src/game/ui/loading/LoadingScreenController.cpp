@@ -73,6 +73,7 @@ bool LoadingScreenController::IsHeldByProvider() const {
 }
 
 Task<> LoadingScreenController::SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data) {
+  if (!showing) co_return co_await ShowCoroutine(type, data);
   if (type == activeLoadingScreenType) co_return;
   Ref<LoadingScreen> previous = activeLoadingScreen;
   Ref<EngineFactory> factory = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<EngineFactory>() : nullptr;

@@ -46,6 +46,7 @@ void PopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
   for (const auto& button : {event.ButtonA, event.ButtonB, event.ButtonC})
     if (button.IsThere()) AddButton(button);
   disableBackButton = event.DisableBackButton;
+  if (event.DisableBlurBackground) SetShouldBlurBackground(false);
 }
 
 void PopupScreen::ResetButtons() {

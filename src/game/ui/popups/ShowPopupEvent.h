@@ -30,6 +30,7 @@ struct ShowPopupWithButtonsEvent {
   Button ButtonA, ButtonB, ButtonC;
   std::string AnalayticsTrackingName;
   int ErrorCode = 0;               // shown by the popup for errors; 0: none
+  bool DisableBlurBackground = false;
   bool DisableBackButton = false;  // the back key leaves it open
 };
 

@@ -97,7 +97,7 @@ constexpr const char* kSheet = R"({"rect": {"sizeDelta": [916, 400]}, "component
 // The lamp on the upper edge, a question, what it means, then whatever the dialog is about and its buttons.
 std::string Dialog() {
   return Concat(R"({"rect": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]}, "components": [{"type": "CanvasGroup"},
-    {"type": "Surface", "fields": {"kind": "Dimmer"}},
+    {"type": "Surface", "fields": {"kind": "Dimmer"}}, {"type": "DialogShade"},
     {"type": "Face", "fields": {"textLabel": "@Sheet/Title", "detailLabel": "@Sheet/Detail", "icon": "@Sheet/Medal/Sign", "ink": "Dark"}}],
   "children": [)", ComeAndGo(), R"(, {"name": "Sheet", "rect": {"anchorMin": [0, 0.5], "anchorMax": [1, 0.5], "sizeDelta": [-144, 600]}, "components": [
       {"type": "Surface", "fields": {"kind": "Sheet"}}, {"type": "PageFrame", "fields": {"margin": 72}}, {"type": "Entrance", "fields": {"kind": "Dialog"}},

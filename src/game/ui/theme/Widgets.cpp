@@ -14,6 +14,7 @@
 #include "game/ui/UIScreen.h"
 #include "game/ui/UIToggle.h"
 #include "game/ui/badges/Rooster.h"
+#include "game/ui/blur/DialogShade.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/motion/MotionComponents.h"
@@ -49,6 +50,7 @@ void Widgets::Provide() {
   RegisterEngineComponents();
   RegisterSoundComponents();  // buttons are heard
   RegisterMotionComponents();
+  RegisterComponents<DialogShade>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent, UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();

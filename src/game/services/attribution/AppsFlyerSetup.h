@@ -1,0 +1,28 @@
+#pragma once
+#include <map>
+
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+namespace logic { class UserBasicInfo; }
+class AppsFlyerEventListener;
+
+// Starts the attribution service for the session's player. From then on it reports to the listener.
+class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
+ public:
+  static void InitSdk(AppsFlyerEventListener& eventListener);
+  static void SendToken(const std::string& token);  // of push messages: by it the service notices that the app was removed
+  void OnDiInitialized() override;
+
+ private:
+  Inject<logic::UserBasicInfo> userBasicInfo;
+  Inject<config::GameConfig> gameConfig;
+  Inject<AppsFlyerEventListener> appsFlyerEventListener;
+};
+
+struct AppsFlyerEvents {
+  static void SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues);
+};
+
+}  // namespace lumaro

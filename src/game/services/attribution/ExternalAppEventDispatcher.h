@@ -1,0 +1,37 @@
+#pragma once
+#include <map>
+
+#include "core/prefs/PrefsStorage.h"
+
+namespace lumaro {
+
+namespace logic { class FeatureFlags; }
+class FirebaseAnalyticsController;
+
+enum class AppEventDestination { None = 0, AppsFlyer = 2, GA4F = 4 };  // bits
+
+// Tells the outside services of the few milestones that they want to know. How often each was told is kept on the device,
+// so that a first purchase is the first whoever plays there.
+class ExternalAppEventDispatcher final : public Object {
+ public:
+  using Values = std::map<std::string, std::string>;
+  static constexpr AppEventDestination FullDispatch{6};
+
+  void DispatchEvent(const std::string& eventName, bool eventCanOnlyFireOnce);  // one that content names
+  void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);  // "EUR", "2.99"
+  void SongCompleted(int uniqueSongsPlayedCount);
+  void OnVideoAdShownEvent();
+
+  int GetEventFireCount(const std::string& eventName) const { return prefs->GetInt(GetPlayerPrefKey(eventName), 0); }
+
+ private:
+  static std::string GetPlayerPrefKey(const std::string& eventName) { return "AppsFlyer-EventFired-" + eventName; }
+  void SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends, AppEventDestination destination);
+  void MarkEventFired(const std::string& eventName) { prefs->SetInt(GetPlayerPrefKey(eventName), GetEventFireCount(eventName) + 1); }
+
+  Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<IPrefsStorage> prefs;
+};
+
+}  // namespace lumaro

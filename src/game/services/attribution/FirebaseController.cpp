@@ -1,0 +1,70 @@
+#include "game/services/attribution/FirebaseController.h"
+
+#include <atomic>
+
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorPlayerData.h"
+
+namespace lumaro {
+
+static constexpr auto CH = "Firebase";
+static constexpr int kNoAnswerYet = -1;
+
+static CloudPlatform& Cloud() { return *PlatformServices::Current().cloudPlatform; }
+
+void FirebaseController::EnsureInitialised() {
+  if (dependencyCheckState == DependencyCheckState::NotYetRun) coroutineRunner->StartCoroutine(CheckDependencies());
+}
+
+// The platform answers on a thread of its own, perhaps after the session's end: only the number crosses.
+Task<> FirebaseController::CheckDependencies() {
+  dependencyCheckState = DependencyCheckState::CheckingDependencies;
+  Logger::LogCh(CH, "Checking Firebase Dependencies");
+  auto status = std::make_shared<std::atomic<int>>(kNoAnswerYet);
+  Cloud().CheckDependencies([status](int answer) { *status = answer; });
+  while (*status == kNoAnswerYet) co_await NextFrame();
+  if (*status != kCloudAvailable) {
+    dependencyCheckState = DependencyCheckState::Error;
+    Logger::ErrorCh(CH, 0, "Could not resolve all Firebase dependencies: ", status->load());
+    co_return;
+  }
+  Logger::LogCh(CH, "Check Firebase Dependencies Complete");
+  dependencyCheckState = DependencyCheckState::CheckComplete;
+  onReadyCallbacks.Dispatch();
+  onReadyCallbacks.RemoveAll();
+}
+
+void FirebaseController::AddIsReadyCallback(const Callback<>& callback) {
+  if (!callback) return;
+  if (IsReady()) callback();
+  else onReadyCallbacks.AddUnique(callback);
+}
+
+std::string FirebaseController::Status() const { return Concat("FirebaseAnalytics\n dependencyCheckState:", EnumName(dependencyCheckState)); }
+
+void FirebaseAnalyticsController::Initialise() {
+  if (!featureFlags->FirebaseAnalyticsEnabled()) return;
+  firebaseController->AddIsReadyCallback({this, [this] {
+    Cloud().SetCollectionEnabled(true);
+    Cloud().SetUserId(vexorPlayerData->Clide());
+  }});
+}
+
+bool FirebaseAnalyticsController::ShouldSendAnalytics() const { return featureFlags->FirebaseAnalyticsEnabled() && firebaseController->IsReady(); }
+
+void FirebaseAnalyticsController::SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues) {
+  if (!ShouldSendAnalytics()) return;
+  std::vector<CloudPlatform::Value> parameters;
+  for (const auto& [name, value] : eventValues)
+    if (!name.empty()) parameters.emplace_back(name, value);
+  Cloud().LogEvent(eventName, parameters);
+  Logger::InfoCh(CH, Concat("Firebase Analytics Event:", eventName));
+}
+
+void FirebaseAnalyticsController::OnVideoAdPaidRevenueEvent(const Ads::Revenue& impression) {
+  if (!ShouldSendAnalytics()) return;
+  Cloud().LogEvent("ad_impression", {{"ad_platform", "AppLovin"}, {"ad_source", impression.network}, {"ad_unit_name", impression.unit},
+                                     {"ad_format", impression.format}, {"value", Concat(impression.revenue)}, {"currency", "USD"}});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/services/attribution/AppAttributionData.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+namespace logic {
+class UserAttributionProfile;
+class VexorLegacyClient;
+}  // namespace logic
+
+// Writes into the player's profile which campaign, creative and ad set brought the player, whenever that is news.
+class GameAttributionManager final : public Object {
+ public:
+  void OnInjected() override;
+
+ private:
+  void ProcessAttribution();
+  void Record(const AppAttributionData& entry);
+
+  Inject<Signal<AppAttributionReceivedEvent>> appAttributionReceived;
+  Inject<AppAttributionManager> appAttributionManager;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<logic::UserAttributionProfile> userAttributionProfile;
+  Inject<config::GameConfig> gameConfig;
+};
+
+}  // namespace lumaro

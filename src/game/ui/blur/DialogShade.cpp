@@ -1,0 +1,22 @@
+#include "game/ui/blur/DialogShade.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "game/ui/UIScreen.h"
+#include "game/ui/blur/UIBlurrer.h"
+
+namespace lumaro {
+
+static constexpr float kOverBlur = 0.6f;  // of the sheet's own strength
+
+void DialogShade::OnInjected() {
+  if (auto* screen = GetComponent<UIScreen>()) screen->SetShouldBlurBackground(true);
+}
+
+void DialogShade::OnLateUpdate() {
+  CanvasGroup* blur = blurrer ? blurrer->GetBlurrerCanvasGroup(Owner()) : nullptr;
+  if (blur) blur->SetAlpha(GetComponent<CanvasGroup>()->Alpha());
+  GetComponent<Graphic>()->SetTint({1, 1, 1, blur ? kOverBlur : 1});
+}
+
+}  // namespace lumaro
