@@ -45,7 +45,7 @@ AppConfig::AppStartupType AppConfig::AppStartup() {
 
 EndPoints AppConfig::GetEndPoints() {
   EndPoints endPoints{{}, AppEnvironment::Current()};
-  if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.push_back({EndPointName(), host});
+  if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.emplace_back(host, net::EndPointConfig::kTlsPort, EndPointName());
   return endPoints;
 }
 

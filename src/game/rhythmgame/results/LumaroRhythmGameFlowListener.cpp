@@ -13,6 +13,7 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
+#include "game/services/comms/WriteAccessGameService.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -61,6 +62,7 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   started->songSelectSource = gameSetup->SongSelectSource;
   started->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
   client->Execute(started);
+  gameService->Flush();  // now, not in the middle of the song
   playNextSongModel->BeatmapPlayed(gameSetup->BeatMap);
 }
 
@@ -78,6 +80,7 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
     LastResult->Transaction = ended->SongCompletedData.Transaction;
   }
   if (externalEvents) externalEvents->SongCompleted(userBeatmaps->GetScoredBeatmapCount());
+  gameService->Flush();
   if (RankOf(LastResult->Grade.get()) > RankOf(LastResult->PreviousGrade.get())) ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
   coroutineRunner->StartCoroutine(ShowResults());
   Reset();

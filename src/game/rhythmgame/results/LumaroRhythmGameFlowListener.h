@@ -23,6 +23,7 @@ class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
 class SongResultsScreen;
 class TouchBugDataRecorder;
+class WriteAccessGameService;
 struct FtueTriggerEvent;
 struct GotoMainMenu_Event;
 struct RhythmGameContinueScreenResult;
@@ -60,6 +61,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::VexorLegacyClient> client;
+  Inject<WriteAccessGameService> gameService;
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::GradingSystem> grading;

@@ -29,6 +29,7 @@
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/comms/testing/MockedComms.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/InteractionLocker.h"
@@ -154,6 +155,7 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<logic::VexorLegacyClient>().FromInstance(client);
     song.Bind<logic::GameSetup>().FromInstance(setup);
     song.Bind<EventBus>();
+    BindMockedComms(song);
     song.Bind<ICoroutineRunner>().From<TaskRunner>();
     song.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
     song.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));

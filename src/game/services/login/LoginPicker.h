@@ -1,46 +1,38 @@
 #pragma once
-#include <optional>
+#include "net/hub/Login.h"
 
 namespace lumaro {
 
-// One server environment and where it answers. "mock" stands for none: the game answers itself.
-struct EndPointConfig {
-  std::string name, host;
-  int port = 443;
-  bool IsMock() const { return host == "mock"; }
-  static EndPointConfig Mock() { return {"mock", "mock", 0}; }
-};
+class AuthProvider;
+struct QuickLogin;
 
 struct EndPoints {
-  std::vector<EndPointConfig> EnvironmentEndPoints;
+  std::vector<net::EndPointConfig> EnvironmentEndPoints;
   std::string DefaultEnvironment;
-  const EndPointConfig* Get(std::string_view name) const;
-  const EndPointConfig* Default() const { return Get(DefaultEnvironment); }
+  const net::EndPointConfig* Get(std::string_view name) const;
+  const net::EndPointConfig* Default() const { return Get(DefaultEnvironment); }
 };
 
-// How to connect, as it was picked.
-struct Login {
-  EndPointConfig EndPoint;
-};
-
-// Decides for each session whether it is played with the server, and which. A login screen may decide instead.
+// Decides for each session whether it is played with the server, with which, and as whom. A login screen may decide instead.
 class LoginPicker final : public Object {
  public:
-  explicit LoginPicker(EndPoints endPoints, Callback<LoginPicker*> onShowPlayerLogin = {})
-      : EndPoints(std::move(endPoints)), onShowPlayerLogin(std::move(onShowPlayerLogin)) {}
+  using ShowScreen = Callback<LoginPicker*>;
+  LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin = {}, ShowScreen onShowPlayerLogin = {});
 
-  Task<Login> PickLogin();
+  Task<net::Login> PickLogin();  // from then on EnvironmentPrefs are those of the picked environment
   void Online();
   void Mock();
+  void QuickLogin(const lumaro::QuickLogin& login);
 
   const lumaro::EndPoints EndPoints;
+  const std::vector<Ref<AuthProvider>> AuthProviders;  // all that the device has
 
  private:
-  void ShowPlayerLogin();
-  void SetPicked(const EndPointConfig* endPoint);
+  void Show(const ShowScreen& screen, const char* whose);
+  void SetPicked(const net::EndPointConfig* endPoint, std::vector<Ref<AuthProvider>> providers);
 
-  Callback<LoginPicker*> onShowPlayerLogin;
-  std::optional<EndPointConfig> picked;
+  const ShowScreen OnShowDevLogin, OnShowPlayerLogin;
+  std::optional<net::Login> picked;
 };
 
 }  // namespace lumaro

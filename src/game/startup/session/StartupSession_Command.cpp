@@ -1,6 +1,5 @@
 #include "game/startup/session/StartupSession_Command.h"
 
-#include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
@@ -8,14 +7,17 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
+#include "game/startup/session/SessionLogin.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/VexorToRpcExecuter.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "logic/platform/VexorPlayerData.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "model/config/game.h"
@@ -23,6 +25,7 @@
 #include "model/config/requirements.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
@@ -41,18 +44,13 @@ Task<> StartupSession_Command::StartGame() {
   gameCanvas->SetCameraBGOpaque(true);
   mainMenuScenePreloader->StartPreloadingSceneIfAppropriate();
 
-  rpcServices = New<RpcServices>();
-  LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
-    container.Bind<RpcServices>().FromInstance(rpcServices).And<IOnlineStatus>();
-  })));
-  auto picker = New<LoginPicker>(AppConfig::GetEndPoints());
-  Login login = co_await picker->PickLogin();
+  login = appContainer->Create<SessionLogin>();
+  login->CreateLoginContext();
   loadingScreenController->SetProgress(0.02f);
-  co_await rpcServices->Connect(login);
+  if (!co_await login->Connect()) co_return;
   loadingScreenController->SetProgress(0.05f);
-  deviceProfile->UpdateCurrentEnvironment(login.EndPoint.name);
+  deviceProfile->UpdateCurrentEnvironment(login->Services().Login()->EndPoint.name);
   ChooseHapticFeedback();
-  if (!rpcServices->IsOnline()) throw Error("The session cannot start: there is neither a server nor a stand-in for it");
 
   noxAudio->OnSessionStarted();
   loadingScreenController->SetProgress(0.07f);
@@ -71,7 +69,7 @@ void StartupSession_Command::ChooseHapticFeedback() {
 Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginRequest() const {
   DrovikRoot& root = Config::Handles().Root;
   auto request = New<vantor::commands::StartVexorSessionRequest>(root);
-  request->clide = rpcServices->Ticket()->Clide;
+  request->clide = login->Services().Authentication()->Clide();
   request->vexorData = New<vexor::model::PlayerVexorDataTO>(root);
   request->vexorData->clide = request->clide;
   request->vexorData->clientVersion = AppConfig::APP_VERSION;
@@ -81,25 +79,30 @@ Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginReq
 }
 
 void StartupSession_Command::StartVexor() {
+  const bool offlineMode = login->Services().IsMocked();
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
   logic::VexorConfig checks;
-  checks.LenientTimeValidation = rpcServices->IsMocked();  // no server keeps the time: a device whose clock was set back still plays
+  checks.LenientTimeValidation = offlineMode;  // no server keeps the time: a device whose clock was set back still plays
   settings.GameSetup = New<logic::VexorGameSetup>(checks, gameClock.get());
   settings.Root = &Config::Handles().Root;
+  settings.Mode = offlineMode ? logic::StorageMode::Local : logic::StorageMode::Server;
   settings.EventDispatcher = dispatcher;
-  settings.CustomLocalSave = localSaves.get();
+  if (offlineMode) settings.CustomLocalSave = localSaves.get();
   settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
-  client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, New<VexorToRpcExecuter>(rpcServices));
+  rpcExecuter = New<VexorToRpcExecuter>(login->Services().GetService<WriteAccessGameService>());
+  client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, rpcExecuter);
   client->StartSession(LoginRequest(), {this, &StartupSession_Command::StartSessionContext});
 }
 
 void StartupSession_Command::StartSessionContext() {
-  Config::Handles().SetFromSyncResp(nullptr);
+  Config::Handles().SetFromSyncResp(rpcExecuter->SyncResp.get());
+  login->Services().GetService<WriteAccessGameService>()->SetProfileVersionToTrack(&client->Context().PlayerData());
   SessionContext& session = SessionContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
     container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);
     container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
     container.Bind<logic::VexorLegacyClient>().FromInstance(client);
+    container.Bind<VexorToRpcExecuter>().FromInstance(rpcExecuter);
   })));
   dispatcher->SetSessionContainer(session.Container());
   stateChanged->Dispatch({AppStage::LoadedIntoSession});

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/services/comms/RpcServices.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/startup/session/VexorEventsDispatcher.h"
 #include "core/time/Clock.h"
@@ -19,7 +18,9 @@ class LocalSaves;
 class MainMenuScenePreloader;
 class NoxAudio;
 class Scaling;
+class SessionLogin;
 class SessionStartupCoroutineRunner;
+class VexorToRpcExecuter;
 struct Performance_AppStateChangedEvent;
 
 // Starts a session: logs in, lets the rules load the player's profile, and opens the session's context.
@@ -35,6 +36,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
+  Inject<DiContainer> appContainer;
   Inject<ErrorHandling> errors;
   Inject<LocalSaves> localSaves;
   Inject<DeviceProfile> deviceProfile;
@@ -48,7 +50,8 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<Scaling> scaling;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
 
-  Ref<RpcServices> rpcServices;
+  Ref<SessionLogin> login;
+  Ref<VexorToRpcExecuter> rpcExecuter;
   Ref<VexorEventsDispatcher> dispatcher;
   Ref<logic::VexorLegacyClient> client;
 };

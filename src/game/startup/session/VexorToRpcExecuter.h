@@ -1,13 +1,18 @@
 #pragma once
-#include "game/services/comms/RpcServices.h"
 #include "logic/platform/VexorLegacyClient.h"
+#include "model/vantor.commands.fwd.h"
 
 namespace lumaro {
 
-// Hands the player's commands to the server, which runs them again. Without a server this device's word counts.
+class WriteAccessGameService;
+
+// Hands the player's commands to the server, which runs them again. Without a server the rules hand it nothing.
 class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
  public:
-  explicit VexorToRpcExecuter(Ref<RpcServices> services) : services(std::move(services)) {}
+  explicit VexorToRpcExecuter(Ref<WriteAccessGameService> gameService) : gameService(std::move(gameService)) {}
+
+  Signal<> Executed;                         // a command is on its way
+  Ptr<vantor::commands::SyncResp> SyncResp;  // what the server began the session with; none without a server
 
   // The game never sends what its own rules refuse. If it does, the session ends, and the player is told.
   void OnLocalExecutionFailure(const logic::VexorResult& result) override;
@@ -16,7 +21,7 @@ class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) override;
 
  private:
-  Ref<RpcServices> services;
+  const Ref<WriteAccessGameService> gameService;
 };
 
 }  // namespace lumaro

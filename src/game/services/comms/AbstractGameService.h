@@ -1,0 +1,24 @@
+#pragma once
+#include "model/vantor.commands.fwd.h"
+#include "net/batching/BatchingService.h"
+
+namespace lumaro {
+
+// What the two services of the game server share. Each batch says the latest time that any server has told this device.
+class AbstractGameService : public net::BatchingService, public IDiDestroyedHandler {
+ public:
+  const EnumInfo& RpcEnumType() const override;
+  void OnDiDestroyed() override { Clock->OnSyncTo.Remove(this, &AbstractGameService::OnReceivedServerTime); }
+
+ protected:
+  explicit AbstractGameService(Ref<ISynchronizedClock> serverClock);
+  virtual void PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) = 0;
+
+ private:
+  void OnReceivedServerTime(DateTime serverTime);
+  Bytes WriteBatchHeader() final;
+
+  std::int64_t lastResponseTimestampMsecs = 0;
+};
+
+}  // namespace lumaro

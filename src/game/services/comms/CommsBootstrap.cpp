@@ -1,0 +1,85 @@
+#include "game/services/comms/CommsBootstrap.h"
+
+#include "engine/scene/SceneManager.h"
+#include "game/services/comms/ConnectivityProbe.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/errors/ErrorHandling.h"
+#include "game/startup/AppConfig.h"
+#include "game/text/SwayLang.h"
+#include "net/transport/QVNetwork.h"
+
+namespace lumaro {
+
+using net::LOG_CH;
+
+Ref<CommsBootstrap> CommsBootstrap::Create(Ptr<rpc::RpcServicesConfig> config, DiContainer& app) {
+  SceneObject* object = SceneObject::Create("RpcServices");
+  KeepAcrossSceneLoads(*object);
+  CommsBootstrap* comms = object->AddComponent<CommsBootstrap>();
+  app.Inject(*comms);
+  comms->services = New<net::RpcServices>(AppConfig::APP_VERSION, std::move(config), comms);
+  comms->services->Probe = &ConnectivityProbe::Run;
+  comms->services->OnError.Add(comms, &CommsBootstrap::HandleOnError);
+  comms->services->OnOffline.Add(comms, &CommsBootstrap::RestartForDisconnection);
+  return comms;
+}
+
+void CommsBootstrap::RegisterService(Ref<net::IRpcService> service) {
+  const net::IRpcService& wanted = *service;
+  if (!services->GetService(typeid(wanted))) services->Register(std::move(service));
+}
+
+void CommsBootstrap::FlushServicesAndComms() {
+  OnFlush.Dispatch();
+  if (auto* gameService = services->GetService<WriteAccessGameService>()) gameService->Flush();
+}
+
+int CommsBootstrap::GetNumberOfRequestsInQueue() const { return services->Network().NumberOfRequestsInQueue(); }
+
+void CommsBootstrap::OnAppPause(bool paused) {
+  if (!services->Config->AutoPauseResume) return;
+  if (paused) services->Pause();
+  else services->Resume();
+}
+
+// The player's last few seconds are still in the queue.
+void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGivenToPause()); }
+
+// ---- What ends the session
+
+std::string CommsBootstrap::GetGenericDisconnectedMessage() { return SwayLang::GetTranslator("dialog-disconnected").ToString(); }
+
+void CommsBootstrap::HandleOnError(const net::CommsException& error) {
+  LogCommsHistory();
+  errors->Throw(New<LumaroErrorIncident>(error.ErrorCode, "", error.what()));
+}
+
+void CommsBootstrap::RestartForDisconnection() {
+  auto incident = New<LumaroErrorIncident>(kDisconnected, GetGenericDisconnectedMessage());
+  incident->LocalizedButtonText = SwayLang::GetTranslator("dialog-disconnected-button-text").ToString();
+  errors->Throw(incident);
+}
+
+void CommsBootstrap::OnSystemInMaintenance() { errors->Throw(New<LumaroErrorIncident>(kMaintenance)); }
+void CommsBootstrap::OnForceUpgrade(const net::VersionInfoTO*) { errors->Throw(New<LumaroErrorIncident>(kForcedUpgrade)); }
+
+void CommsBootstrap::OnOptionalUpgrade(const net::VersionInfoTO* info) {
+  Logger::LogCh(LOG_CH, "OnOptionalUpgrade.");
+  optionalUpgradeToDisplay = true;
+  if (!info) return;
+  Logger::LogCh(LOG_CH, "Latest version:", info->latestVersion, ", android upgrade:", info->androidUpgradeUrl, ", ios upgrade:", info->appleUpgradeUrl);
+}
+
+void CommsBootstrap::LogCommsHistory() const {
+  constexpr std::size_t kShown = 8;
+  const std::span history(services->Log.Commands());
+  Logger::InfoCh(LOG_CH, Concat("Rpc commands history count: ", history.size(), " (will print max 8) >>>>"));
+  for (const Ref<net::RpcCommandLog>& entry : history.last(std::min(history.size(), kShown))) {
+    std::string line = Concat("Cmd ", entry->rpcType, "  @ ");
+    WriteLogTime(line, entry->timestamp);
+    Logger::InfoCh(LOG_CH, Concat(line, ": ", services->Log.FormattedItem(entry->requestBody.get())));
+  }
+  Logger::InfoCh(LOG_CH, "Rpc commands history end <<<<");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,9 @@
+#include "game/services/comms/ReadOnlyProfileGameService.h"
+
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void ReadOnlyProfileGameService::PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) { header.preventProfileWrites = true; }
+
+}  // namespace lumaro

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/time/GameClock.h"
+#include "game/services/comms/ReadOnlyProfileGameService.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "net/testing/MockedHub.h"
+
+namespace lumaro {
+
+// For tests and stages: what a session without a server has bound. Further services are registered with the result.
+inline Ref<net::RpcServices> BindMockedComms(DiContainer& container, std::string clide = "me") {
+  const Ref<net::RpcServices> hub = net::MockedHub(std::move(clide));
+  const auto serverClock = New<SynchronizedClock>(Clock::CreateSystemClock());
+  hub->Register(New<WriteAccessGameService>(serverClock));
+  hub->Register(New<ReadOnlyProfileGameService>(serverClock));
+  container.Bind<net::RpcServices>().FromInstance(hub).And<IOnlineStatus>();
+  container.Bind<WriteAccessGameService>().FromInstance(hub->GetService<WriteAccessGameService>());
+  container.Bind<ReadOnlyProfileGameService>().FromInstance(hub->GetService<ReadOnlyProfileGameService>());
+  return hub;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/services/login/userservice/AllInOneLoginCommand.h"
+#include "net/hub/Login.h"
+
+namespace lumaro {
+
+// One kind of credential that the device may hold. It adds it to each attempt to log in, and sees what came of it.
+class AuthProvider : public Object {
+ public:
+  virtual LoginBy GetLoginBy() const = 0;
+  virtual bool IsCrossDevice() const = 0;  // it follows the player to other devices
+  virtual bool IsSignedIn() const { return false; }
+  virtual std::string GetCurrentLoginId() const = 0;
+
+  virtual Task<> SignIn() { return {}; }  // may ask the player
+  virtual void SignOut() {}
+  virtual Task<> LoadCredentials() { return {}; }  // before each attempt
+  virtual void Populate(AllInOneLoginCommand& command) = 0;
+  virtual void HandleResult(const AllInOneLoginCommand& command) {}
+
+  bool UsedLastLogin = false;  // by Populate: it had something to add
+
+ protected:
+  static std::string IssuedVorla(const AllInOneLoginCommand& command) { return command.Result.ticket ? command.Result.ticket->Vorla : ""; }
+  // A login that names a sign-in may lead to that one's account, which is not the device's own.
+  static bool MayReplaceVorla(const AllInOneLoginCommand& command) {
+    return command.Credentials->loginBy == LoginBy::UNKNOWN || command.Credentials->loginBy == LoginBy::USERNAME;
+  }
+};
+
+// The providers of one login. They fill the request in this order: a later one overrules an earlier.
+struct AuthConfig final : Object, net::IAuthConfig {
+  AuthConfig(lumaro::LoginBy loginBy, std::vector<Ref<AuthProvider>> providers) : LoginBy(loginBy), Providers(std::move(providers)) {}
+
+  AuthProvider* GetProvider(lumaro::LoginBy loginBy) const {
+    const auto found = std::ranges::find(Providers, loginBy, &AuthProvider::GetLoginBy);
+    return found == Providers.end() ? nullptr : found->get();
+  }
+  void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) const {
+    for (const Ref<AuthProvider>& provider : Providers)
+      if (shouldSignOut(*provider)) provider->SignOut();
+  }
+
+  const lumaro::LoginBy LoginBy;
+  const std::vector<Ref<AuthProvider>> Providers;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/services/login/userservice/Names.h"
+#include "net/hub/NetworkCommand.h"
+
+namespace lumaro {
+
+// One request to the account service. It puts its body into the envelope and says which statuses it can do something with.
+class AbstractUserServiceCommand : public net::NetworkCommand {
+ public:
+  explicit AbstractUserServiceCommand(ReqRepType type) : type(type) {}
+  int RpcTypeCode() const final { return static_cast<int>(type); }
+  bool WasSuccess() const final { return accepted; }
+
+  // For the service.
+  virtual void PopulateRequest(BaseReq& baseRequest) = 0;
+  void ReceivedResponse(const net::NetworkResponse& response);
+
+ protected:
+  virtual bool IsStatusOk(const BaseResp& response);  // logs one that is not
+  virtual void HandleResponse(const BaseResp& response) {}
+
+ private:
+  const ReqRepType type;
+  bool accepted = false;
+};
+
+}  // namespace lumaro

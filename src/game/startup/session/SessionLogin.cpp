@@ -1,0 +1,56 @@
+#include "game/startup/session/SessionLogin.h"
+
+#include "game/app/contexts/LoginContext.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/services/comms/ReadOnlyProfileGameService.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/login/LoginHandlers.h"
+#include "game/services/login/LoginManager.h"
+#include "game/services/login/LoginPicker.h"
+#include "game/services/login/providers/VorlaProvider.h"
+#include "game/services/login/userservice/UserService.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+net::RpcServices& SessionLogin::Services() const { return commsBootstrap->Services(); }
+
+void SessionLogin::CreateLoginContext() {
+  const auto& settings = Config::GameConfig().Config;
+  commsBootstrap = CommsBootstrap::Create(settings ? settings->RpcServicesConfig : nullptr, *appContainer);
+  RegisterServices();
+  const Callback<> restart(restartEvent.get(), [signal = restartEvent.get()] { signal->Dispatch({}); });
+  loginManager = New<LoginManager>(Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr,
+                                   restart, AppConfig::Setting("DevEnvironmentsAuthToken"));
+  providers = {New<VorlaProvider>()};
+  LoginContext& context = LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, &SessionLogin::InstallTo)));
+  commsBootstrap->Placement()->SetParent(context.Placement());  // they end together
+}
+
+void SessionLogin::RegisterServices() {
+  ISynchronizedClock* serverClock = &gameClock->ServerClock();
+  commsBootstrap->RegisterService(New<UserService>(gameClock.get()));
+  commsBootstrap->RegisterService(New<WriteAccessGameService>(serverClock));
+  commsBootstrap->RegisterService(New<ReadOnlyProfileGameService>(serverClock));
+}
+
+void SessionLogin::InstallTo(DiEngineContainer& container) {
+  net::RpcServices& hub = Services();
+  container.Bind<CommsBootstrap>().FromInstance(commsBootstrap);
+  container.Bind<net::RpcServices>().FromInstance(&hub).And<IOnlineStatus>();
+  container.Bind<ILoginManager>().FromInstance(loginManager);
+  container.Bind<UserService>().FromInstance(hub.GetService<UserService>());
+  container.Bind<WriteAccessGameService>().FromInstanceInjected(hub.GetService<WriteAccessGameService>());
+  container.Bind<ReadOnlyProfileGameService>().FromInstanceInjected(hub.GetService<ReadOnlyProfileGameService>());
+}
+
+Task<bool> SessionLogin::Connect() {
+  const net::Login login = co_await New<LoginPicker>(AppConfig::GetEndPoints(), providers)->PickLogin();
+  co_await Services().Connect(login);
+  co_return Services().IsOnline();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+// The records that all of the network layer speaks of, under short names.
+#pragma once
+#include "core/Files.h"
+#include "model/network.proto.h"
+#include "model/rpc.h"
+
+namespace lumaro::net {
+
+using network::proto::ClientServerMessageHeader;
+using network::proto::GatewayStatus;
+using network::proto::NetworkConfiguration;
+using network::proto::Platform;
+using network::proto::ServerClientMessageHeader;
+using network::proto::VersionInfoTO;
+using rpc::BatchRequest;
+using rpc::BatchResponse;
+using rpc::RpcError;
+using rpc::RpcServicesConfig;
+
+inline constexpr const char* LOG_CH = "comms";
+
+// The name of a value of the model's enumerations; its number where a newer server knows more than we do.
+template <class E>
+std::string NameOf(E value) {
+  const std::string_view name = InfoOf(value).NameOf(static_cast<std::int64_t>(value));
+  return name.empty() ? Concat(static_cast<std::int64_t>(value)) : std::string(name);
+}
+
+}  // namespace lumaro::net

@@ -1,0 +1,184 @@
+#include "net/batching/BatchingService.h"
+
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+#include "net/hub/RpcServices.h"
+
+namespace lumaro::net {
+
+static constexpr float DefaultValue_FlushAuditDelaySeconds = 5;
+static constexpr int DefaultValue_FlushAuditsAtCount = 10;
+
+template <class Number>
+static Number FirstGiven(Number own, Number configured, Number usual) { return own > 0 ? own : configured > 0 ? configured : usual; }
+
+void BatchingService::SetParent(RpcServices* hub) {
+  IRpcService::SetParent(hub);
+  FlushAuditDelaySeconds = FirstGiven(FlushAuditDelaySeconds, hub->Config->FlushAuditDelaySeconds, DefaultValue_FlushAuditDelaySeconds);
+  FlushAuditsAtCount = FirstGiven(FlushAuditsAtCount, hub->Config->FlushAuditsAtCount, DefaultValue_FlushAuditsAtCount);
+}
+
+// ---- Handing in
+
+void BatchingService::Execute(Ref<AuditCommand> cmd) {
+  if (!cmd) throw MissingArgumentError("cmd");
+  bool underWay = cmd->CallStatus && cmd->CallStatus->Status() != NetworkCallStatus::Cancelled;
+  for (const auto& [id, pending] : reqIdToCommand) underWay |= pending == cmd;
+  if (underWay) throw InvalidOperationError("Command already in call queue.");
+  cmd->CallStatus = nullptr;
+  Queue(std::move(cmd));
+}
+
+Task<> BatchingService::ExecuteTask(Ref<AuditCommand> cmd) {
+  Execute(cmd);
+  co_await cmd->WaitForOutcome();
+}
+
+TaskHandle BatchingService::ExecuteCoroutine(Ref<AuditCommand> cmd) { return Parent().StartCoroutine(ExecuteTask(std::move(cmd))); }
+
+// A command may hand in others while it is built: they wait for their turn.
+void BatchingService::Queue(Ref<AuditCommand> cmd) {
+  if (cmd) cmdQueue.push_back(std::move(cmd));
+  if (std::exchange(processingCmd, true)) return;
+  try {
+    while (!cmdQueue.empty()) {
+      const Ref<AuditCommand> next = cmdQueue.front();
+      cmdQueue.erase(cmdQueue.begin());
+      if (next) ExecCmd(*next);
+    }
+  } catch (...) {
+    processingCmd = false;
+    throw;
+  }
+  processingCmd = false;
+}
+
+void BatchingService::ExecCmd(AuditCommand& cmd) {
+  RpcServices& hub = Parent();
+  cmd.Service = this;
+  auto request = New<rpc::Request>();
+  request->id = ++rpcSequenceId;
+  request->rpcType = cmd.RpcTypeCode();
+  const Ptr<ProtoItem> body = WriteRequest(cmd, request->header.emplace());
+  if (!body) return;
+  hub.Log.LogRequest(cmd, body, request->id);
+  if (hub.IsMocked()) return cmd.AnswerMocked();
+
+  request->body = ToBytes(*body);
+  if (requestsQueue.empty()) batchExpiryTimeout = hub.Now() + hub.Config->ExpiryTime();
+  requestsQueue.Add(request);
+  reqIdToCommand[request->id] = &cmd;
+  if (cmd.GetFlushMode() == FlushMode::NextFrame) flushNextFrame = true;
+  if (cmd.GetFlushMode() == FlushMode::Immediate || NumRequestsQueued() > FlushAuditsAtCount) Flush();
+}
+
+// ---- Sending
+
+// The timer stands while a batch is in flight: a slow network gets fewer and larger ones.
+void BatchingService::Update() {
+  if (requestsQueue.empty()) return;
+  if (batchToReqIds.empty()) secondsWaited += FrameClock::Current().DeltaTime();
+  if (flushNextFrame || secondsWaited >= FlushAuditDelaySeconds) Flush();
+}
+
+void BatchingService::OnPause() {
+  if (!Parent().Config->NetConfig->skipFlushOnPause) Flush();
+}
+
+Ptr<BatchRequest> BatchingService::TakeBatch() {
+  secondsWaited = 0;
+  flushNextFrame = false;
+  auto batch = New<BatchRequest>();
+  batch->id = ++rpcSequenceId;
+  batch->timestamp = Clock->Now().UnixMilliseconds();
+  batch->clientVersion = Parent().AppVersion;
+  if (const Authentication* authentication = Parent().Authentication()) batch->authenticationTicket = authentication->Ticket();
+  batch->batchHeader = WriteBatchHeader();
+  batch->requests.swap(requestsQueue);
+  return batch;
+}
+
+void BatchingService::Flush() {
+  if (requestsQueue.empty()) return;
+  RpcServices& hub = Parent();
+  const Ptr<BatchRequest> batch = TakeBatch();
+  const int batchId = batch->id;
+  for (const rpc::Request& request : batch->requests) batchToReqIds[batchId].push_back(request.id);
+  hub.Log.LogBatch(ServiceName(), *batch);
+
+  const NetworkResponseListener listener{
+      .OnNetworkResponse = {this, [this, batchId](const NetworkResponse& response) { OnResponse(batchId, response); }},
+      .OnCancelled = {this, [this, batchId](NetworkCallCancelledReason) { WithBatch(batchId, &AuditCommand::ReceivedCancelled); }}};
+  const Ref<NetworkCall> call = hub.Send({hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
+  for (const rpc::Request& request : batch->requests)
+    if (const Ref<AuditCommand>* cmd = reqIdToCommand.Find(request.id)) (*cmd)->CallStatus = call;
+}
+
+// ---- Answers
+
+void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
+  const ServerClientMessageHeader& header = *response.header;
+  if (header.status == GatewayStatus::GW_SERVICE_FAILED)
+    return WithBatch(batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
+  if (!Parent().HeaderHandler().ReceiveServerClientHeader(header)) return;
+  if (response.payload.empty())
+    return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid, "status=", NameOf(header.status), "version=",
+                          header.version);
+  ProcessBatchResp(batchId, *FromBytes<BatchResponse>(response.payload));
+}
+
+void BatchingService::ProcessBatchResp(int batchId, const BatchResponse& answer) {
+  Ptr<RpcError> batchError = answer.error;
+  for (const rpc::Response& response : answer.responses)
+    if (response.error && !batchError) batchError = MakeRpcError(ClientRpcErrorCodes::RpcFailedInBatch, "Batch has failures");
+  if (!batchError) {
+    if (answer.serverTime > 0) Clock->SyncTo(DateTime::FromUnixMilliseconds(answer.serverTime));
+    if (answer.batchHeader) ReadBatchHeader(*answer.batchHeader);
+  }
+  for (const rpc::Response& response : answer.responses) ProcessResponse(response, batchError);
+  WithBatch(batchId, [&](AuditCommand& leftOut) {
+    leftOut.ReceivedError(answer.error ? answer.error : MakeRpcError(ClientRpcErrorCodes::MissingResponse, "missing-response"));
+  });
+  if (answer.error) ReceivedBatchRespError(*answer.error);
+}
+
+void BatchingService::ProcessResponse(const rpc::Response& response, const Ptr<RpcError>& batchError) {
+  const Ref<AuditCommand> cmd = TakeCommand(response.id);
+  if (!cmd) return;
+  if (response.error || batchError) return cmd->ReceivedError(response.error ? response.error : batchError);
+  if (response.header) ReadResponseHeader(*response.header);
+  cmd->ReceivedResponseBody(response.body);
+  cmd->HandleComplete();
+}
+
+Ref<AuditCommand> BatchingService::TakeCommand(int requestId) {
+  const Ref<AuditCommand>* pending = reqIdToCommand.Find(requestId);
+  const Ref<AuditCommand> cmd = pending ? *pending : nullptr;
+  reqIdToCommand.erase(requestId);
+  return cmd;
+}
+
+// Forgets the batch, and tells those of its commands that have no outcome yet. Each of them may cancel the rest.
+void BatchingService::WithBatch(int batchId, const std::function<void(AuditCommand&)>& tell) {
+  const auto batch = batchToReqIds.extract(batchId);
+  if (!batch) return;
+  for (int requestId : batch.mapped())
+    if (const Ref<AuditCommand> cmd = TakeCommand(requestId)) tell(*cmd);
+}
+
+void BatchingService::CancelCalls() {
+  std::vector<Ref<AuditCommand>> pending;
+  for (const auto& [id, cmd] : reqIdToCommand) pending.push_back(cmd);
+  for (const Ref<AuditCommand>& cmd : pending)
+    if (cmd) cmd->Cancel();
+  requestsQueue.Clear();
+  reqIdToCommand.clear();
+  batchToReqIds.clear();
+}
+
+void BatchingService::OnPushMessage(const NetworkResponse& message) {
+  if (OnPushMessageReceived.GetInvocationList().empty()) IRpcService::OnPushMessage(message);
+  OnPushMessageReceived.Dispatch(message);
+}
+
+}  // namespace lumaro::net

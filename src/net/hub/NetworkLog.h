@@ -1,0 +1,55 @@
+#pragma once
+#include "core/logging/LogEntry.h"
+#include "net/Names.h"
+
+namespace lumaro::net {
+
+class NetworkCommand;
+
+// One request, and what came back.
+struct RpcCommandLog final : Object {
+  Ref<NetworkCommand> cmd;  // none for a client's
+  int id = 0;               // within its service
+  std::string rpcType;
+  DateTime timestamp;
+  Ptr<ProtoItem> requestBody, responseBody;
+  Ptr<RpcError> error;
+};
+
+// The last few requests of a session, for the report that goes with a failure. Whatever it shows has its secrets blanked out.
+class NetworkLog {
+ public:
+  static constexpr std::size_t MaxHistory = 15, CompactLength = 125;
+  explicit NetworkLog(LogLevel level) : Level(level) {}
+
+  LogLevel Level;  // below Log, each request and answer is also a line in the game's log
+
+  Ref<RpcCommandLog> LogRequest(std::string rpcType, Ptr<ProtoItem> body);
+  void LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id);
+  void LogResponse(const RpcCommandLog& entry) const;
+  void LogResponse(const NetworkCommand& cmd, Ptr<ProtoItem> body);
+  void LogError(const NetworkCommand& cmd, Ptr<RpcError> error);
+  void LogBatch(const std::string& serviceName, const BatchRequest& batch) const;
+
+  // For records that are not to be shown as they are.
+  template <class T, std::string (*format)(const T&)>
+  void RegisterCustomFormatter() {
+    customFormatters[&T::info] = [](const ProtoItem& item) { return format(static_cast<const T&>(item)); };
+  }
+  std::string FormattedItem(const ProtoItem* item) const;
+
+  const std::vector<Ref<RpcCommandLog>>& Commands() const { return commands; }  // the oldest first
+  void CollateTo(std::string& commsLog) const;
+  void Clear() { commands.clear(); }
+
+ private:
+  bool WritesLines() const { return Level < LogLevel::Log; }
+  RpcCommandLog* Find(const NetworkCommand& cmd) const;
+  std::string Shortened(const ProtoItem* item) const;
+  std::string OutcomeOf(const RpcCommandLog& entry) const;
+
+  std::vector<Ref<RpcCommandLog>> commands;
+  std::unordered_map<const TypeInfo*, std::string (*)(const ProtoItem&)> customFormatters;
+};
+
+}  // namespace lumaro::net
