@@ -7,6 +7,8 @@
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/currency/TotalStarsElement.h"
 #include "game/ui/lists/FlowGridScroll.h"
 #include "game/ui/lists/FlowListConfig.h"
 #include "game/ui/lists/FlowListScroll.h"
@@ -27,7 +29,8 @@ void RegisterUiComponents() {
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
-  RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement>();
+  RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
+  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();
   RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen, ToasterElement>();
 }
 

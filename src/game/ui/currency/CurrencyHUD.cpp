@@ -1,12 +1,15 @@
 #include "game/ui/currency/CurrencyHUD.h"
 
-#include "engine/tween/Tweens.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
-#include "game/ui/theme/Theme.h"
+#include "game/ui/currency/CurrencyUpdater.h"
+#include "game/ui/currency/FlyingCurrencies.h"
 #include "logic/transactions/TransactionStep.h"
+#include "model/config/game.h"
 
 namespace lumaro {
+
+static constexpr int kMostFlyingStars = 50;
 
 void CurrencyHUD::OnInjected() {
   EdgeScreen::OnInjected();
@@ -14,8 +17,9 @@ void CurrencyHUD::OnInjected() {
 }
 
 void CurrencyHUD::RegisterTotalizer(CurrencyTotalizerElement* counter) {
-  if (std::ranges::count(counters, Ref<CurrencyTotalizerElement>(counter))) return;
-  counters.push_back(counter);
+  if (!counter || !counter->Currency()) return;
+  std::erase_if(counters, [](const auto& each) { return !each; });
+  if (!std::ranges::count(counters, Ref<CurrencyTotalizerElement>(counter))) counters.push_back(counter);
   UpdateCurrencyToLastSeenValue(counter->Currency());
 }
 
@@ -31,12 +35,65 @@ void CurrencyHUD::UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition
   for (const auto& counter : CountersOf(currency)) counter->InitialiseCurrencyValue();
 }
 
-void CurrencyHUD::UpdateCurrency(const logic::CurrencyTransactionStep& step, Callback<> onComplete) {
-  const auto moving = CountersOf(step.Currency());
-  for (const auto& counter : moving) counter->CountBy(step.AmountGained());
-  if (!onComplete) return;
-  if (moving.empty()) onComplete();
-  else CallLater(Motion::kNumbers.seconds, std::move(onComplete));
+void CurrencyHUD::UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency) {
+  for (const auto& counter : CountersOf(currency)) counter->UpdateToLatestValues();
+}
+
+CurrencyTotalizerElement* CurrencyHUD::GetFirstTotalizerElement(const config::CurrencyDefinition* currency) const {
+  const auto all = CountersOf(currency);
+  return all.empty() ? nullptr : all.front().get();
+}
+
+RectTransform* CurrencyHUD::GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const {
+  const auto all = CountersOf(currency);
+  return all.empty() ? nullptr : all.back()->IconTransform();
+}
+
+bool CurrencyHUD::AnimatingCurrency() const { return !currencyUpdatersByCurrencyId.empty(); }
+
+void CurrencyHUD::UpdateCurrency(logic::CurrencyTransactionStep& step, Callback<> onComplete) {
+  UpdateCurrency(&step, {.onComplete = std::move(onComplete)});
+}
+
+void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight) {
+  if (step && GetFirstTotalizerElement(step->Currency())) {
+    if (std::max(step->AmountGained(), flight.fixedAmount) > 0) return AnimateCurrency(*step, flight);
+    for (const auto& counter : CountersOf(step->Currency())) counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);
+  }
+  if (flight.onComplete) flight.onComplete();
+}
+
+// The smallest pile that is large enough, of those that the currency has.
+static config::FlyingCurrencyDefinition* FlockFor(const config::CurrencyDefinition& currency, int gained) {
+  config::FlyingCurrencyDefinition* flock = currency.flyingCurrenciesSmallPile();
+  if (auto* medium = currency.flyingCurrenciesMediumPile(); medium && (!flock || gained > currency.flyingCurrenciesSmallCount)) flock = medium;
+  if (auto* large = currency.flyingCurrenciesLargePile(); large && (!flock || gained > currency.flyingCurrenciesMediumCount)) flock = large;
+  return flock;
+}
+
+void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight) {
+  const config::CurrencyDefinition* currency = step.Currency();
+  if (!currencyUpdatersByCurrencyId.Find(currency->id)) currencyUpdatersByCurrencyId.TryAdd(currency->id, New<CurrencyUpdater>(CountersOf(currency)));
+  const Ref<CurrencyUpdater> updater = currencyUpdatersByCurrencyId.at(currency->id);
+  const int gain = updater->AddGain(step.AmountGained());
+  // The flock belongs to the session: whoever waits for it is told even if the bar has gone meanwhile.
+  auto onLanded = [updater, gain, tell = flight.onSingleElementComplete](int count, float fraction) {
+    updater->UpdateGain(gain, fraction);
+    if (tell) tell(count, fraction);
+  };
+  auto onComplete = [bar = Ref<CurrencyHUD>(this), updater, gain, id = currency->id, tell = flight.onComplete] {
+    updater->CompleteGain(gain);
+    if (bar && !updater->IsCounting()) bar->currencyUpdatersByCurrencyId.erase(id);
+    if (tell) tell();
+  };
+  const bool oneForEach = currency == gameConfig->CommonCurrencies->StarsCurrency();
+  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlockFor(*currency, step.AmountGained()),
+                                     .Source = flight.from ? flight.from : fallbackCurrencyAnimateFromPoint,
+                                     .Destination = flight.to ? flight.to.get() : GetTotalizerIconTransform(currency),
+                                     .OnElementFlightEnded = {updater, onLanded},
+                                     .OnComplete = {updater, onComplete},
+                                     .LockInteractions = flight.lockInteractions,
+                                     .ElementCountOverride = oneForEach ? std::min(step.AmountGained(), kMostFlyingStars) : 0});
 }
 
 Task<> CurrencyHUD::TransitionIn() {
@@ -51,8 +108,8 @@ void CurrencyBar::SetVisible(bool visible, bool instant) {
   if (hud) hud->SetVisible(visible, instant);
 }
 
-void CurrencyBar::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>&, Callback<> onComplete) {
-  if (hud) hud->UpdateCurrency(*step, std::move(onComplete));
+void CurrencyBar::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from, Callback<> onComplete) {
+  if (hud) hud->UpdateCurrency(step, {.from = from, .onComplete = std::move(onComplete)});
   else if (onComplete) onComplete();
 }
 

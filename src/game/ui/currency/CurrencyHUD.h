@@ -5,17 +5,37 @@
 namespace lumaro {
 
 class CurrencyTotalizerElement;
+class CurrencyUpdater;
+class FlyingCurrencies;
 
 struct SetCurrencyHUDVisibility { bool Visible; };  // on the event bus
 
+// How a reward gets into the bar.
+struct CurrencyFlight {
+  Ref<RectTransform> from{}, to{};  // none: the middle of the screen; the counter that was registered last
+  Callback<int, float> onSingleElementComplete{};  // how many coins have landed, and which share
+  Callback<> onComplete{};
+  int fixedAmount = -1;  // from 1 on coins fly even if nothing was gained
+  bool lockInteractions = false;
+};
+
 // What the player owns, at the top of the menus. Other screens lend it their own counters, so that all of a currency move
-// together. It shows what the player has been told of: a reward counts up when it is presented.
+// together. It shows what the player has been told of: a reward flies in when it is presented, and counts as it lands.
+//   bar->UpdateCurrency(step, {.from = chest, .onComplete = {this, &Rewards::Next}});
 class CurrencyHUD final : public EdgeScreen {
  public:
+  using Flight = CurrencyFlight;
+
   void RegisterTotalizer(CurrencyTotalizerElement* counter);
   void UnregisterTotalizer(CurrencyTotalizerElement* counter);
+  CurrencyTotalizerElement* GetFirstTotalizerElement(const config::CurrencyDefinition* currency) const;
+  RectTransform* GetTotalizerIconTransform(const config::CurrencyDefinition* currency) const;  // where its coins land
+
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
-  void UpdateCurrency(const logic::CurrencyTransactionStep& step, Callback<> onComplete = {});
+  void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
+  void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});  // what was spent is gone at once
+  void UpdateCurrency(logic::CurrencyTransactionStep& step, Callback<> onComplete = {});
+  bool AnimatingCurrency() const;
 
   void OnInjected() override;
 
@@ -24,11 +44,15 @@ class CurrencyHUD final : public EdgeScreen {
 
  private:
   std::vector<Ref<CurrencyTotalizerElement>> CountersOf(const config::CurrencyDefinition* currency) const;
+  void AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight);
 
+  Inject<FlyingCurrencies> flyingCurrencies;
   std::vector<Ref<CurrencyTotalizerElement>> counters;  // its own first
+  Ref<RectTransform> fallbackCurrencyAnimateFromPoint;
+  OrderedMap<std::uint32_t, Ref<CurrencyUpdater>> currencyUpdatersByCurrencyId;  // while they count
 
  public:
-  using Authored = Fields<EdgeScreen, &CurrencyHUD::counters>;
+  using Authored = Fields<EdgeScreen, &CurrencyHUD::counters, &CurrencyHUD::fallbackCurrencyAnimateFromPoint>;
 };
 
 // The bar as chains of rewards know it.

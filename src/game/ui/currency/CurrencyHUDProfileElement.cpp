@@ -5,6 +5,9 @@
 #include "engine/render/Texture2D.h"
 #include "engine/ui/Label.h"
 #include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/theme/Cover.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "model/config/campaign.h"
@@ -18,6 +21,12 @@ void CurrencyHUDProfileElement::OnInjected() {
   EdgeScreen::OnInjected();
   eventBus->AddListener<SetProfileElementVisibility>({this, [this](SetProfileElementVisibility wish) { SetVisible(wish.Visible, wish.SkipAnimation); }});
 }
+
+void CurrencyHUDProfileElement::OnStarted() {
+  screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* bar) { if (bar) bar->RegisterTotalizer(normalTotalizer.get()); }});
+}
+
+void CurrencyHUDProfileElement::ForceUpdateCurrencies() { normalTotalizer->InitialiseCurrencyValue(); }
 
 // Until players can choose a picture, each has a box of light of his own. Who has no name yet sees where he is.
 void CurrencyHUDProfileElement::Setup() {
@@ -33,6 +42,7 @@ void CurrencyHUDProfileElement::Setup() {
 
 Task<> CurrencyHUDProfileElement::TransitionIn() {
   Setup();
+  ForceUpdateCurrencies();
   return EdgeScreen::TransitionIn();
 }
 

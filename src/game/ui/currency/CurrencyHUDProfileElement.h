@@ -5,14 +5,17 @@
 namespace lumaro {
 
 class Cover;
+class CurrencyTotalizerElement;
 
 struct SetProfileElementVisibility { bool Visible, SkipAnimation = false; };  // on the event bus
 
-// Who plays, and where: at the top of the menus.
+// Who plays, where, and with how many stars: at the top of the menus.
 class CurrencyHUDProfileElement final : public EdgeScreen {
  public:
   void Setup();
+  void ForceUpdateCurrencies();  // its stars, as far as the player has been shown them
   void OnInjected() override;
+  void OnStarted() override;
 
  protected:
   Task<> TransitionIn() override;
@@ -22,9 +25,11 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
   Inject<logic::UserStarMilestones> milestones;
   Ref<Cover> avatar;
   Ref<Label> name;
+  Ref<CurrencyTotalizerElement> normalTotalizer;  // lent to the currency bar
 
  public:
-  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::avatar, &CurrencyHUDProfileElement::name>;
+  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::avatar, &CurrencyHUDProfileElement::name,
+                          &CurrencyHUDProfileElement::normalTotalizer>;
 };
 
 }  // namespace lumaro

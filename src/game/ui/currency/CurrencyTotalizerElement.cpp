@@ -3,6 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/text/Lang.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
@@ -10,14 +11,23 @@
 
 namespace lumaro {
 
+static constexpr float kJump = 1.4f;  // times its size
+
 config::CurrencyDefinition* CurrencyTotalizerElement::Currency() const {
+  if (currencyId != 0) return gameConfig->GetCurrencyById(currencyId);
   const config::CommonCurrencies& common = *gameConfig->CommonCurrencies;
   switch (currency) {
     case CommonCurrency::Soft: return common.SoftCurrency();
     case CommonCurrency::Hard: return common.HardCurrency();
     case CommonCurrency::Stars: return common.StarsCurrency();
+    case CommonCurrency::None: break;
   }
   return nullptr;
+}
+
+RectTransform* CurrencyTotalizerElement::IconTransform() const {
+  const Icon* icon = GetComponentInChildren<Icon>(/*includeInactive=*/true);
+  return As<RectTransform>(icon ? icon->Placement() : Placement());
 }
 
 void CurrencyTotalizerElement::OnInjected() {
@@ -25,29 +35,39 @@ void CurrencyTotalizerElement::OnInjected() {
   InitialiseCurrencyValue();
 }
 
-void CurrencyTotalizerElement::SetNewValue(int newValue) {
-  counting.Kill();
-  value = newValue;
-  ShowValue(value);
+void CurrencyTotalizerElement::OnEnabled() {
+  if (updateValueOnEnable && userCurrencies) InitialiseCurrencyValue();
 }
 
-void CurrencyTotalizerElement::ShowValue(int newlyShown) {
-  shown = newlyShown;
-  face->SetText(Lang::Number(shown).ToString());
+void CurrencyTotalizerElement::InitialiseCurrency(const config::CurrencyDefinition* definition) {
+  Populate(definition, userCurrencies->GetLastSeenValue(definition));
 }
 
-void CurrencyTotalizerElement::CountBy(int change) {
-  counting.Kill();
-  value += change;
-  counting = ValueTo(Func<int>(this, [this] { return shown; }), {this, &CurrencyTotalizerElement::ShowValue}, value, Motion::kNumbers.seconds);
-  counting.Ease(Motion::kNumbers.ease);
+void CurrencyTotalizerElement::Populate(const config::CurrencyDefinition* definition, int amount) {
+  currencyId = definition ? definition->id : 0;
+  if (auto* sign = GetComponent<CurrencyElement>()) sign->Setup(definition);
+  SetNewValue(amount);
 }
 
-void CurrencyTotalizerElement::InitialiseCurrencyValue() { SetNewValue(userCurrencies->GetLastSeenValue(Currency())); }
-void CurrencyTotalizerElement::UpdateToLatestValues() { SetNewValue(userCurrencies->GetActualValue(Currency())); }
+void CurrencyTotalizerElement::SetNewValue(int newValue, CurrencyTotaliserSource source) {
+  const bool grows = std::exchange(value, newValue) < newValue;
+  if (!face) return;
+  face->SetText(Lang::Number(value).ToString());
+  if (!grows || source != CurrencyTotaliserSource::FromAnimation) return;
+  jump.Kill();
+  jump = ScaleTo(*IconTransform(), {1, 1, 1}, Motion::kBeat.seconds).From(Vec3(kJump, kJump, 1)).Ease(Motion::kBeat.ease);
+}
+
+void CurrencyTotalizerElement::InitialiseCurrencyValue() {
+  if (Currency()) SetNewValue(userCurrencies->GetLastSeenValue(Currency()));
+}
+
+void CurrencyTotalizerElement::UpdateToLatestValues() {
+  if (Currency()) SetNewValue(userCurrencies->GetActualValue(Currency()));
+}
 
 void CurrencyTotalizerElement::HandleSelected() {
-  if (config::PopupText* help = Currency()->HowToGetHelpText()) eventBus->Fire(ShowInfoPopup{help});
+  if (config::PopupText* help = Currency() ? Currency()->HowToGetHelpText() : nullptr) eventBus->Fire(ShowInfoPopup{help});
 }
 
 }  // namespace lumaro

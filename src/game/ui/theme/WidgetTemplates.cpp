@@ -241,6 +241,7 @@ std::vector<std::pair<std::string, std::string>> MakeAll() {
       {"FilterChip", R"({"use": "widgets/Chip", "components": [{"type": "FilterChip"}]})"},
       {"TimeLeftChip", R"({"use": "widgets/TimeChip", "components": [{"type": "TimeLeft"}, {"type": "TimeElement"}]})"},
       {"TimeLeftText", Bare("TimeLeftChip")},
+      {"StarCount", Bare("StarChip")},
       {"CostChip", kCostChip},
       {"Cost", Bare("CostChip", kLargerParts)},
       {"ButtonWithOldPrice", ButtonOf("Lit", space::kTouch, "LabelText", 58, space::kWide, kOldPrice)},

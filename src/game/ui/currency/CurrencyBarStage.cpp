@@ -1,0 +1,108 @@
+#include "game/app/VantorPooling.h"
+#include "game/assets/AssetsConfigHandle.h"
+#include "game/assets/bundles/AssetBundleManager.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UiComponents.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/testing/WidgetStages.h"
+#include "logic/testing/SmallGame.h"
+
+namespace lumaro {
+
+namespace {
+
+// A player whose coins fly in flocks of 6, 12 and 24, with the game's own templates. His gems have no flock.
+struct Purse {
+  Ref<logic::SmallGame> game = New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
+  Ref<logic::VexorContext> rules = game->NewContext(game->NewProfile());
+  Ref<logic::UserCurrencies> currencies = rules->DiContainer()->Resolve<logic::UserCurrencies>();
+  DrovikRoot root, bakedRoot;
+  Ref<AssetsConfigHandle> catalogue = New<AssetsConfigHandle>(root, bakedRoot);
+  std::vector<Ptr<config::FlyingCurrencyDefinition>> flocks;
+
+  Purse() {
+    catalogue->Data().config = New<assets::Config>(bakedRoot);
+    config::CurrencyDefinition* coins = currencies->SoftCurrencyDefinition();
+    coins->set_flyingCurrenciesSmallPile(Flock("SmallFlock"));
+    coins->set_flyingCurrenciesMediumPile(Flock("Flock"));
+    coins->set_flyingCurrenciesLargePile(Flock("LargeFlock"));
+    coins->flyingCurrenciesSmallCount = 30;
+    coins->flyingCurrenciesMediumCount = 300;
+  }
+  EngineAsset* Asset(const char* name) {
+    auto asset = New<EngineAsset>(bakedRoot);
+    asset->id = asset->name = Concat("flocks/", name);
+    if (!catalogue->Data().GetAssetById(asset->id)) catalogue->Data().assets.Add(asset);
+    return catalogue->Data().GetAssetById(asset->id);
+  }
+  config::FlyingCurrencyDefinition* Flock(const char* name) {
+    auto flock = flocks.emplace_back(New<config::FlyingCurrencyDefinition>(game->root));
+    flock->id = static_cast<std::uint32_t>(flocks.size());
+    flock->set_prefab(Asset(name));
+    flock->set_ElementPrefab(Asset("FlyingCoin"));
+    return flock.get();
+  }
+};
+
+CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
+  Widgets::Provide();
+  RegisterUiComponents();
+  Resources::AddFolder("content/resources");
+  auto* loader = SceneObject::Create("assets")->AddComponent<DrovikAssetLoader>();
+  loader->InitialiseWithoutDownload({purse.catalogue, "1.0", ""});
+  auto* canvas = Instantiate(*Resources::Load<SceneObject>("Managed/GameCanvas"))->GetComponent<GameCanvas>();
+  DiContainer& services = stage.Services();
+  services.Bind<config::GameConfig>().FromInstance(purse.game->config);
+  services.Bind<logic::UserCurrencies>().FromInstance(purse.currencies);
+  services.Bind<DrovikAssetLoader>().FromInstance(loader);
+  services.Bind<GameCanvas>().FromInstance(canvas);
+  services.Bind<EventBus>();
+  services.Bind<ICoroutineRunner>().From<TaskRunner>();
+  services.Bind<VantorPooling>();
+  services.Bind<FlyingCurrencies>();
+  auto* bar = stage.Show("Managed/CurrencyHUD")->GetComponent<CurrencyHUD>();
+  services.Resolve<VantorPooling>()->InstanceCreated.Add({bar, [&services](PooledGameObject* made) {  // as a context does
+    for (Component* part : made->Owner()->Components()) services.Inject(*part);
+  }});
+  bar->Placement()->SetParent(canvas->TopLayer(), /*keepWorldPlacement=*/false);
+  return bar;
+}
+
+}  // namespace
+
+static const AddStage currencyBar("currency bar", [](Stage& stage) {
+  struct Seen { int landed = 0, completed = 0, locks = 0; };
+  static Static<Purse> purse;
+  static Static<Seen> seen;
+  *seen = {};
+  UseTexts({});
+  CurrencyHUD* bar = ShowBar(stage, *purse);
+  config::CurrencyDefinition *coins = purse->currencies->SoftCurrencyDefinition(), *gems = purse->currencies->HardCurrencyDefinition();
+  EventBus& bus = *stage.Services().Resolve<EventBus>();
+  bus.AddListener<BeginInteractionLock>([](BeginInteractionLock) { ++seen->locks; });
+  bus.AddListener<EndInteractionLock>([](EndInteractionLock) { --seen->locks; });
+  auto shows = [bar](config::CurrencyDefinition* currency) { return bar->GetFirstTotalizerElement(currency)->Value(); };
+  auto give = [bar](config::CurrencyDefinition* currency, int amount, int before) {
+    bar->UpdateCurrency(New<logic::CurrencyTransactionStep>(*currency, amount, before),
+                        {.onSingleElementComplete = [](int, float) { ++seen->landed; }, .onComplete = [] { ++seen->completed; }, .lockInteractions = true});
+  };
+
+  stage.Wait(0.2f);
+  stage.Step("500 coins", [=] { give(coins, 500, 0); });
+  stage.Wait(0.6f);
+  stage.Expect("nothing counts before it lands", [=] { return shows(coins) == 0 && bar->AnimatingCurrency() && seen->locks == 1; });
+  stage.Step("25 more, meanwhile", [=] { give(coins, 25, 500); });
+  stage.Expect("it counts as they land", [=] { return shows(coins) > 100 && shows(coins) < 400; }, /*withinSeconds=*/2);
+  stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency(); }, 2);
+  stage.Expect("they add up", [=] { return shows(coins) == 525 && seen->completed == 2 && seen->locks == 0; });
+  stage.Expect("a large flock and a small one", [=] { return seen->landed == 24 + 6; });
+  stage.Step("he spends 125", [=] { give(coins, -125, 525); });
+  stage.Expect("gone at once", [=] { return shows(coins) == 400 && seen->completed == 3; });
+  stage.Step("7 gems", [=] { give(gems, 7, 0); });
+  stage.Expect("without a flock they are simply there", [=] { return shows(gems) == 7 && seen->completed == 4 && !bar->AnimatingCurrency(); });
+});
+
+}  // namespace lumaro

@@ -1,0 +1,68 @@
+#include "game/ui/currency/FlyingCurrencies.h"
+
+#include "game/app/VantorPooling.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static constexpr int kMostCoinsKeptReady = 5;
+
+static std::vector<config::FlyingCurrencyDefinition*> FlocksInUse(config::GameConfig& game) {
+  std::vector<config::FlyingCurrencyDefinition*> flocks;
+  auto add = [&](std::initializer_list<config::FlyingCurrencyDefinition*> some) {
+    for (auto* flock : some)
+      if (flock && !std::ranges::count(flocks, flock)) flocks.push_back(flock);
+  };
+  for (config::CurrencyDefinition& currency : game.Currencies)
+    if (!currency.deprecated) add({currency.flyingCurrenciesSmallPile(), currency.flyingCurrenciesMediumPile(), currency.flyingCurrenciesLargePile()});
+  for (config::Grade& grade : game.Grades) add({grade.flyingCurrenciesToHolder(), grade.flyingCurrenciesToMainMenuHolder()});
+  if (game.SongCollectionSettings) add({game.SongCollectionSettings->HeartFlyingCurrency()});
+  return flocks;
+}
+
+void FlyingCurrencies::OnInjected() {
+  for (config::FlyingCurrencyDefinition* flock : FlocksInUse(*gameConfig)) coroutineRunner->StartCoroutine(PrePool(flock));
+}
+
+Task<> FlyingCurrencies::PrePool(Ptr<config::FlyingCurrencyDefinition> definition) {
+  co_await pool->PrePoolCoroutine<FlyingCurrenciesAnimator>(definition->prefab(), definition->PrefabPoolCount);
+  if (!definition->ElementPrefab()) co_return;
+  co_await pool->PrePoolCoroutine<FlyingCurrencyElement>(definition->ElementPrefab(), std::min(kMostCoinsKeptReady, definition->ElementPrefabPoolCount));
+}
+
+FlyingCurrenciesAnimator* FlyingCurrencies::AnimateCurrency(FlyingCurrenciesSetup setup) {
+  const config::FlyingCurrencyDefinition* definition = setup.FlyingCurrencyDefinition.get();
+  auto* flock = definition ? pool->TryGetC<FlyingCurrenciesAnimator>(definition->prefab(), gameCanvas->FlyingElementsLayer()) : nullptr;
+  if (flock) {
+    const float speed = definition->SpeedMultiplier * globalSpeedMultiplier;
+    if (flock->Setup(setup, speed > 0 ? speed : 1)) {
+      coroutineRunner->StartCoroutine(AnimateCurrencyCoroutine(flock, std::move(setup)));
+      return flock;
+    }
+    flock->Cleanup();
+    GameObjectPool::Release(flock->Owner().get());
+  }
+  if (setup.OnComplete) setup.OnComplete();
+  return nullptr;
+}
+
+Task<> FlyingCurrencies::AnimateCurrencyCoroutine(Ref<FlyingCurrenciesAnimator> flock, FlyingCurrenciesSetup setup) {
+  const std::string lockId = setup.FlyingCurrencyDefinition->idLabel;
+  if (setup.LockInteractions) eventBus->Fire(BeginInteractionLock{lockId});
+  ++numCurrenciesAnimating;
+  co_await flock->PlayCoroutine();
+  --numCurrenciesAnimating;
+  if (flock) {
+    flock->Cleanup();
+    GameObjectPool::Release(flock->Owner().get());
+  }
+  if (setup.OnComplete) setup.OnComplete();
+  if (setup.LockInteractions) eventBus->Fire(EndInteractionLock{lockId});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/render/AnimationCurve.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+// One coin of a flock: it springs up at its source, takes its own arc, and sinks into its destination.
+class FlyingCurrencyElement final : public UIElement {
+ public:
+  struct Flight {
+    float delay = 0, duration = 0;  // seconds
+    float side = 0.5f;              // which arc: 0 and 1 are the outermost
+    float EndTime() const { return delay + duration; }
+  };
+  void Show(Vec3 from, Vec3 to, float side, float share);  // in its parent's units
+
+ private:
+  AnimationCurve way{{{0, 0, 0.9f, 0.9f}, {0.35f, 0.16f, 0.4f, 0.4f}, {1, 1, 2.4f, 2.4f}}};  // how far it has come
+  AnimationCurve bulge{{{0, 0, 2.6f, 2.6f}, {0.3f, 0.3f, 0, 0}, {1, 0, -0.3f, -0.3f}}};      // to the side, in lengths of the way
+  AnimationCurve size{{{0, 0, 12, 12}, {0.18f, 1.15f, 0, 0}, {1, 0.55f, -1, -1}}};
+
+ public:
+  using Authored = Fields<Component, &FlyingCurrencyElement::way, &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
+};
+
+// Goes from one point to another, and is gone.
+class CurrencyFlyer final : public Component {
+ public:
+  void Fly(Vec2 start, Vec2 end);
+  using Authored = Fields<Component>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#include "game/ui/currency/TotalStarsElement.h"
+
+#include "game/rhythmgame/results/grades/StarElements.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+void TotalStarsElement::OnInjected() {
+  if (currencyTotalizer) currencyTotalizer->Populate(userCurrencies->StarCurrencyDefinition(), 0);
+}
+
+void TotalStarsElement::OnStarted() {
+  if (!autoRegisterWithCurrencyHud) return;
+  screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* loaded) {
+    bar = loaded;
+    if (bar && autoRegisterWithCurrencyHud) bar->RegisterTotalizer(currencyTotalizer.get());
+  }});
+}
+
+void TotalStarsElement::Setup(int stars) {
+  autoRegisterWithCurrencyHud = false;
+  if (bar) bar->UnregisterTotalizer(currencyTotalizer.get());
+  if (currencyTotalizer) currencyTotalizer->SetNewValue(stars);
+  if (filledStarsElement) filledStarsElement->Setup(stars);
+}
+
+void TotalStarsElement::Setup(const config::Grade* grade) {
+  if (grade && currencyTotalizer) currencyTotalizer->SetNewValue(grade->starsForAchievingGrade);
+  if (filledStarsElement) filledStarsElement->Setup(grade);
+}
+
+}  // namespace lumaro
