@@ -20,6 +20,7 @@ Static<std::optional<AppConfig::AppStartupType>> startup;
 }  // namespace
 
 std::string AppConfig::Setting(const std::string& name) {
+  if (!AppFiles::IsInstalled()) return {};  // a stage or a tool: no build, no settings
   std::optional<std::string> text = AppFiles::Current().BakedResource("BuildSettings");
   if (!text) return {};
   auto settings = nlohmann::json::parse(*text, nullptr, /*allow_exceptions=*/false);
