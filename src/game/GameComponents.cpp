@@ -6,6 +6,7 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/FrontendComponents.h"
+#include "game/frontend/rewards/BindRewards.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/rhythmgame/results/ResultsComponents.h"
@@ -31,6 +32,7 @@ void RegisterGameComponents() {
   RegisterUiComponents();
   RegisterFrontendComponents();
   RegisterResultsComponents();
+  RegisterRewardComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

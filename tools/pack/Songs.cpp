@@ -73,7 +73,8 @@ void Songs::AddSong(const Json& entry) {
                {"TrackIntensityGlow", Hex(papers[3])}, {"VFXColor", Hex(papers[4])}, {"VFXAlternativeColor", Hex(lumaro::light::kMoon)},
                {"SoundSwitch", heardSong.at("SoundSwitch")}, {"MusicFileSourceID", heardSong.at("MusicFileSourceID")},
                {"audioAsset", heardSong.at("audioAsset")}, {"LegalState", "Approved"}, {"SongContentState", "Master"},
-               {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name}};
+               {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name},
+               {"GenreTags", Json::array({entry.at("genre")})}};
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", {"wave"}}});

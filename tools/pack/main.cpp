@@ -4,9 +4,11 @@
 #include <iostream>
 
 #include "Songs.h"
+#include "art/RewardPictures.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
 #include "data/ProtoOutput.h"
+#include "engine/render/ImageFile.h"
 #include "model/all.h"
 
 namespace {
@@ -15,6 +17,12 @@ const kestrun::TypeInfo* DatabaseType(std::string_view name) {
   for (auto* type : kestrun::AllRecords())
     if (type->kind == kestrun::TypeInfo::Database && type->ShortName() == name) return type;
   return nullptr;
+}
+
+void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::path& folder) {
+  const std::filesystem::path file = folder / (picture.name + ".png");
+  if (exists(file) && last_write_time(file) > std::filesystem::last_write_time("/proc/self/exe")) return;  // only this program can change it
+  core::WriteFile(file, engine::EncodePng(picture.paint(), picture.width, picture.height));
 }
 
 int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds, const std::filesystem::path& output) {
@@ -26,12 +34,15 @@ int Pack(const std::string& schemaFolder, const std::filesystem::path& content, 
   sources.ReadFolder(sounds / "rows");
   Songs songs(sources, sounds / "songs");
   songs.Add(content / "songs/catalogue.json");
+  const std::vector<lumaro::RewardPicture> pictures = lumaro::RewardPictures();
+  for (const auto& picture : pictures) sources.Add("AssetsConfig", {{"assets", {{{"id", picture.name}, {"name", picture.name}}}}}, "picture " + picture.name);
   auto databases = sources.Finish();
   for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
   if (!sources.mistakes.empty()) return 1;
 
   kestrun::DrovikRoot root;
   songs.WriteCovers(output / "Managed");
+  for (const auto& picture : pictures) WritePicture(picture, output / "Managed");
   for (auto& [name, json] : databases) {
     auto database = kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root);
     core::WriteFile(output / (name + ".bytes"), kestrun::ToBytes(*database));

@@ -21,6 +21,7 @@ void FrontendContextScreens::OnInjected() {
   Define<EmptyTabScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
   Define<SongCollectionScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 5});
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
+  DefineRewardScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SettingsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 10, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<LanguageSelectDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 31, .CreationType = ScreenCreationType::CreateOnDemand});

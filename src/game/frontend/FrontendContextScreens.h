@@ -7,6 +7,9 @@ namespace lumaro {
 class FrontendContextScreens final : public ContextScreens {
  public:
   void OnInjected() override;
+
+ private:
+  void DefineRewardScreens();
 };
 
 }  // namespace lumaro

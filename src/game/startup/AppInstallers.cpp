@@ -10,6 +10,7 @@
 #include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
+#include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -134,6 +135,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionAssetServices(container);
   BindSessionSoundscape(container);
   BindRuleClients(container);
+  BindSessionRewards(container);
   BindSessionWidgets(container);
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();

@@ -10,6 +10,7 @@
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/app/VantorPooling.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/songcollection/SongCollectionFilterModel.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
@@ -34,6 +35,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<FrontendInputMonitor>();
   container.Bind<SetMainMenuVisibilityCommand>();
   container.Bind<ShowInfoPopupCommand>();
+  BindFrontendRewards(container);
   container.Bind<CurrencyBar>().And<ICurrencyBar>();
   container.Bind<Signal<SetMainMenuBackgroundEvent>>();
   container.Bind<Signal<PlaySongScreenAnimationStart>>();

@@ -3,6 +3,7 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/TemplateCopies.h"
 #include "game/assets/streaming/GameCamera.h"
+#include "game/frontend/rewards/BindRewards.h"
 #include "game/rhythmgame/RhythmGameContextScreens.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
@@ -29,6 +30,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<logic::GameSetup>().FromInstance(setup);
   container.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
   BindSong(container);
+  BindRhythmGameRewards(container);
   auto copies = New<TemplateCopies>(*assetLoader);
   BindSongVisuals(container, *gameConfig, *copies);
 

@@ -1,4 +1,6 @@
 #pragma once
+#include "data/Ptr.h"
+#include "model/config.fwd.h"
 
 namespace lumaro {
 
@@ -8,5 +10,6 @@ enum class PostOpenRecordBoxDestinationType { Unknown, EventWheel };
 struct StartedOpeningRecordBox { PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown; };
 struct CloseRecordBoxForNextPull {};
 struct FinishedOpeningRecordBox {};
+struct BeatmapPurchasedSequenceEnded { Ptr<config::BeatmapTemplate> Beatmap; };  // the last song that was shown
 
 }  // namespace lumaro

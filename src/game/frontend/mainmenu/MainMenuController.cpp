@@ -56,6 +56,12 @@ Task<> MainMenuController::StartFlow(Tab tab) {
   return {};
 }
 
+void MainMenuController::ShowHomeSilently() {
+  if (SongFlowActive()) return;
+  playSong->ShowSilently = true;
+  runner->StartCoroutine(StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::TriggerNothing));
+}
+
 void MainMenuController::EndCurrentFlows() {
   if (playSong->Active()) playSong->Shutdown();
   if (emptyTab->Active()) emptyTab->Shutdown();

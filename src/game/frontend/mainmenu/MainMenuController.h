@@ -21,6 +21,7 @@ class MainMenuController final : public Object {
   Task<> StartLeaderboardFlow() { return StartEmptyTab(MainMenuModel::Tab::Leaderboard, MainMenuState::League); }
   Task<> StartCustomisationsFlow() { return StartEmptyTab(MainMenuModel::Tab::Customisations, MainMenuState::Customisations); }
   Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does
+  void ShowHomeSilently();                   // behind a dialog, so that the player is there when it closes
   void EndCurrentFlows();
   bool SongFlowActive() const { return playSong->Active(); }
   void RefreshRoostering();  // the badges on the tabs
@@ -33,6 +34,7 @@ class MainMenuController final : public Object {
   void Enter(MainMenuModel::Tab tab, MainMenuState state, bool silently = false);
 
   Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> runner;
   Inject<ScreenManager> screenManager;
   Inject<MainMenuModel> model;
   Inject<PlaySongScreenController> playSong;

@@ -86,6 +86,10 @@ void PlaySongScreenController::Step(int by, SongSelectSourceType source) {
   SetSong(songs[(at + by + count) % count], source);
 }
 
+void PlaySongScreenController::TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap) {
+  SetSong(beatmap, SongSelectSourceType::Unknown, PlayBeatmapAudioWhenCollectionAnimationComplete);
+}
+
 void PlaySongScreenController::PlayCurrentSong() {
   if (const auto& beatmap = model->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
 }

@@ -38,6 +38,13 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
   void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
 
+  // What has been won elsewhere, and is shown at home.
+  void TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap);
+  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;
+  void RewindHardGatePassBoughtAnimation(TimeSpan) {}
+  TaskHandle ShowHardGatePassBoughtAnimationCoroutine(TimeSpan) { return {}; }
+  void AddQueuedHardGateTimespan(TimeSpan) {}
+
   // Boxes and dialogs that cover the song hold a token until they release it.
   Ref<core::LockToken> HideSongElements() { return showMainElementsLocker->Retain(); }
 

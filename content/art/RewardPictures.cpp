@@ -1,0 +1,174 @@
+#include "art/RewardPictures.h"
+
+#include "art/LightBox.h"
+
+namespace lumaro {
+
+namespace {
+
+// How far a point lies outside a figure; negative inside. The picture is one unit wide, y down.
+using Figure = std::function<float(Vec2)>;
+
+Figure Rounded(Vec2 middle, Vec2 size, float radius, float turn = 0) {
+  return [=, sine = std::sin(turn), cosine = std::cos(turn)](Vec2 at) {
+    const Vec2 from = at - middle;
+    const Vec2 over{std::abs(from.x * cosine + from.y * sine) - size.x / 2 + radius, std::abs(from.y * cosine - from.x * sine) - size.y / 2 + radius};
+    return Vec2{std::max(over.x, 0.0f), std::max(over.y, 0.0f)}.Length() + std::min(std::max(over.x, over.y), 0.0f) - radius;
+  };
+}
+
+Figure Flower(Vec2 middle, float radius, float petals = 0, float depth = 0) {
+  return [=](Vec2 at) {
+    const Vec2 from = at - middle;
+    return from.Length() - radius * (1 + depth * std::cos(petals * std::atan2(from.x, -from.y)));
+  };
+}
+
+Figure Joined(std::vector<Figure> figures) {
+  return [figures = std::move(figures)](Vec2 at) {
+    float nearest = 1;
+    for (const Figure& figure : figures) nearest = std::min(nearest, figure(at));
+    return nearest;
+  };
+}
+
+Figure Without(Figure whole, Figure hole, float gap = 0) {
+  return [=](Vec2 at) { return std::max(whole(at), gap - hole(at)); };
+}
+
+// Sheets of paper, each laid over those before.
+class Sheets {
+ public:
+  Sheets(int width, int height) : width(width), height(height), pixels(static_cast<std::size_t>(width) * height, Color{0, 0, 0, 0}) {}
+
+  void Lay(const Figure& figure, const std::function<Color(Vec2)>& colorAt, float softness = 0) {
+    const float pixel = 1 / static_cast<float>(width), edge = std::max(softness, pixel);
+    for (int row = 0; row < height; ++row)
+      for (int column = 0; column < width; ++column) {
+        const Vec2 at{(static_cast<float>(column) + .5f) * pixel, (static_cast<float>(row) + .5f) * pixel};
+        const float covered = std::clamp(.5f - figure(at) / edge, 0.0f, 1.0f);
+        if (covered > 0) Cover(pixels[static_cast<std::size_t>(height - 1 - row) * width + column], colorAt(at), covered);
+      }
+  }
+  void Lay(const Figure& figure, Color color, float softness = 0) { Lay(figure, [color](Vec2) { return color; }, softness); }
+  void Lay(const Figure& figure, Color top, Color bottom, float from, float to) {
+    Lay(figure, [=](Vec2 at) { return Mixed(top, bottom, std::clamp((at.y - from) / (to - from), 0.0f, 1.0f)); });
+  }
+  void LayShadow(const Figure& figure, float drop, float strength) {
+    Lay([&](Vec2 at) { return figure({at.x, at.y - drop}); }, Color{0, 0, 0, strength}, 3 * drop);
+  }
+
+  std::vector<std::uint32_t> Pixels() const {
+    std::vector<std::uint32_t> packed;
+    for (Color color : pixels) packed.push_back(Packed(color));
+    return packed;
+  }
+
+ private:
+  static void Cover(Color& below, Color above, float covered) {
+    const float opacity = above.a * covered, together = opacity + below.a * (1 - opacity);
+    below = Mixed(below, above, opacity / together);
+    below.a = together;
+  }
+
+  int width, height;
+  std::vector<Color> pixels;
+};
+
+Color Shaded(Color color, float light) { return {color.r * light, color.g * light, color.b * light, color.a}; }
+
+constexpr Vec2 kWindow{.5f, .64f};
+constexpr Color kWhite{1, 1, 1, 1};
+
+void LayBody(Sheets& sheets, Color tint) {
+  const Figure body = Rounded({.5f, .62f}, {.66f, .6f}, .07f);
+  sheets.LayShadow(body, .018f, .42f);
+  sheets.Lay(body, tint, Shaded(tint, .55f), .36f, .95f);
+  sheets.Lay(Flower(kWindow, .225f, 10, .05f), Shaded(tint, .4f), Shaded(tint, .62f), .4f, .86f);
+}
+
+void LayWindow(Sheets& sheets) {
+  sheets.Lay(Flower(kWindow, .192f, 10, -.05f), light::kLampEdge);
+  sheets.Lay(Flower(kWindow, .162f, 10, .045f), light::kLamp);
+  sheets.Lay(Flower(kWindow, .128f), light::kLampCore);
+}
+
+void LayLid(Sheets& sheets, Color tint) {
+  const Figure lid = Rounded({.5f, .305f}, {.76f, .15f}, .055f);
+  sheets.Lay(Without(Flower({.5f, .235f}, .15f), Joined({Flower({.5f, .235f}, .1f), Rounded({.5f, .45f}, {1, .3f}, 0)})), Shaded(tint, .72f));
+  sheets.LayShadow(lid, .016f, .4f);
+  sheets.Lay(lid, tint, Shaded(tint, .78f), .24f, .38f);
+}
+
+Figure SignNamed(std::string_view name) {
+  const auto near = [](float x, float y) { return kWindow + Vec2{x, y}; };
+  if (name == "note")
+    return Joined({Flower(near(-.044f, .046f), .028f), Flower(near(.036f, .032f), .028f), Rounded(near(-.025f, -.008f), {.018f, .11f}, .004f),
+                   Rounded(near(.055f, -.022f), {.018f, .11f}, .004f), Rounded(near(.015f, -.058f), {.098f, .032f}, .007f, -.18f)});
+  if (name == "star") return Flower(near(0, .004f), .066f, 5, .3f);
+  const Figure front = Rounded(near(.022f, .004f), {.092f, .13f}, .014f, .2f);
+  const Figure behind = Without(Rounded(near(-.03f, 0), {.092f, .13f}, .014f, -.26f), front, .01f);
+  return Joined({Without(front, Rounded(near(.022f, .004f), {.034f, .034f}, .003f, .2f + .785f)), behind});
+}
+
+RewardPicture Square(std::string name, int side, std::function<void(Sheets&)> lay) {
+  return {std::move(name), side, side, [=] {
+    Sheets sheets(side, side);
+    lay(sheets);
+    return sheets.Pixels();
+  }};
+}
+
+RewardPicture ClosedBox(std::string sign, std::string_view papersName) {
+  return Square(Concat("box_", sign, "_", papersName), 384, [sign, &papers = PapersNamed(papersName)](Sheets& sheets) {
+    LayBody(sheets, papers[3]);
+    LayWindow(sheets);
+    sheets.Lay(SignNamed(sign), papers[1]);
+    LayLid(sheets, papers[4]);
+  });
+}
+
+RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::Ground ground, LightBox::Figure figure) {
+  static constexpr int kWidth = 240, kHeight = 320;
+  return {Concat("card_", papersName), kWidth, kHeight, [=] {
+    const Papers& papers = PapersNamed(papersName);
+    const LightBox::Wishes wishes{.roof = roof, .ground = ground, .figure = figure, .x = .5f, .y = .44f, .radius = .2f, .grow = 1.32f,
+                                  .near = .12f, .figureX = .5f, .floor = .86f, .figureSize = .09f};
+    const std::vector<std::uint32_t> face = LightBox::FromSeed(7, papers, wishes).Paint(kWidth, kHeight);
+    const Vec2 middle{.5f, .65f};
+    Sheets sheets(kWidth, kHeight);
+    sheets.LayShadow(Rounded(middle, {.86f, 1.2f}, .1f), .025f, .45f);
+    sheets.Lay(Rounded(middle, {.86f, 1.2f}, .1f), light::kChalk, papers[5], 0, 1.3f);
+    sheets.Lay(Rounded(middle, {.77f, 1.11f}, .06f), [&](Vec2 at) {
+      const std::uint32_t pixel = face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)];
+      return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
+    });
+    return sheets.Pixels();
+  }};
+}
+
+}  // namespace
+
+std::vector<RewardPicture> RewardPictures() {
+  using Roof = LightBox::Roof;
+  using Ground = LightBox::Ground;
+  using Before = LightBox::Figure;
+  constexpr int kSheet = 640;
+  std::vector<RewardPicture> pictures{
+      Square("box_body", kSheet, [](Sheets& sheets) { LayBody(sheets, kWhite); }),
+      Square("box_window", kSheet, LayWindow),
+      Square("box_lid", kSheet, [](Sheets& sheets) { LayLid(sheets, kWhite); }),
+      ClosedBox("cards", "saffron"),
+      ClosedBox("cards", "glacier"),
+      ClosedBox("star", "orchid"),
+      Card("lagoon", Roof::Scallop, Ground::Waves, Before::Boat),
+      Card("orchid", Roof::Petal, Ground::Towers, Before::Balloon),
+      Card("ember", Roof::Burst, Ground::Peaks, Before::Beacon),
+      Card("glacier", Roof::Facet, Ground::None, Before::Kites)};
+  for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
+  for (const char* sign : {"note", "cards", "star"})
+    pictures.push_back(Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));
+  return pictures;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,16 @@
+#pragma once
+#include "core/callbacks/Callback.h"
+#include "core/tasks/Waiting.h"
+
+namespace core {
+
+// For a task that waits for somebody who calls back:
+//   Completion<> closed;
+//   dialog->Close(Completes(closed));
+//   co_await closed;
+inline Callback<> Completes(Completion<> completion) {
+  struct Waiting final : Object {};
+  return {New<Waiting>(), [completion]() mutable { completion.Set(); }};
+}
+
+}  // namespace core

@@ -1,0 +1,32 @@
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
+
+#include "game/frontend/boxes/GachaBox2DElement.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void CampaignGachaBoxDialog::OnInjected() {
+  UIDialog::OnInjected();
+  confirmationButton->AddListener({this, [this] { OnConfirmPressed(); }});
+  closeButton->AddListener({this, [this] { OnBackKey(); }});
+}
+
+void CampaignGachaBoxDialog::Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed) {
+  onConfirm = std::move(whenConfirmed);
+  confirmed = false;
+  if (!box || !box->box()) return;
+  campaignBoxHeaderElement->Setup(*box);
+  face->SetText(GachaBoxExtensions::GetBoxName(*box->box()));
+  face->SetDetail(GachaBoxExtensions::GetGachaBoxContentInfo(*box));
+}
+
+void CampaignGachaBoxDialog::ConfirmAndClose() {
+  if (std::exchange(confirmed, true)) return;
+  if (onConfirm) onConfirm();
+  Close();
+}
+
+}  // namespace lumaro

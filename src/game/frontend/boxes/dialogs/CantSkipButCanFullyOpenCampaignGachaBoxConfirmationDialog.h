@@ -1,0 +1,14 @@
+#pragma once
+#include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
+
+namespace lumaro {
+
+// Another box counts down, so this one cannot: it can be opened for the price of its whole countdown.
+class CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog final : public PayToOpenBoxDialog {
+  Price GetPrice() const override { return campaignGachaBoxesSystem->GetAmountToForceOpen(*slotTemplate); }
+
+ public:
+  using Authored = Fields<PayToOpenBoxDialog>;
+};
+
+}  // namespace lumaro

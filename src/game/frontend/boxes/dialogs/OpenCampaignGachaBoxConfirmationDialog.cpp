@@ -1,0 +1,21 @@
+#include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
+
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+
+namespace lumaro {
+
+void OpenCampaignGachaBoxConfirmationDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onUnlockConfirmed) {
+  const logic::model::GachaBoxTO* box = campaignGachaBoxesSystem->GetGachaBox(*slot);
+  CampaignGachaBoxDialog::Setup(box, std::move(onUnlockConfirmed));
+  if (box && box->box()) durationElement->Initialise(box->box()->CampaignBoxCountdownDuration());
+}
+
+// A tutorial that wanted the box begun takes the player by the hand again.
+Task<> OpenCampaignGachaBoxConfirmationDialog::TransitionOut() {
+  co_await CampaignGachaBoxDialog::TransitionOut();
+  if (!confirmed) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
+
+namespace lumaro {
+
+class TimeElement;
+
+// Shall this box begin its countdown?
+class OpenCampaignGachaBoxConfirmationDialog final : public CampaignGachaBoxDialog {
+ public:
+  void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onUnlockConfirmed);
+
+ private:
+  Task<> TransitionOut() override;
+
+  Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
+  Ref<TimeElement> durationElement;
+
+ public:
+  using Authored = Fields<CampaignGachaBoxDialog, &OpenCampaignGachaBoxConfirmationDialog::durationElement>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
+
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/profile/UserCurrencies.h"
+
+namespace lumaro {
+
+using Status = logic::CampaignGachaBoxesSystem::AmountToSkipStatus;
+
+DateTime PayToOpenBoxDialog::Now() const { return vexorTime->ExecutionTimestamp(); }
+
+void PayToOpenBoxDialog::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) {
+  slotTemplate = slot;
+  amountShown.reset();
+  CampaignGachaBoxDialog::Setup(campaignGachaBoxesSystem->GetGachaBox(*slot), std::move(onSkipConfirmed));
+  ShowPrice();
+}
+
+void PayToOpenBoxDialog::ShowPrice() {
+  if (!slotTemplate || confirmed) return;
+  const Price price = GetPrice();
+  confirmationButton->SetInteractable(price.IsSuccess() || price.Status == Status::FailedCountdownFinished);
+  const int amount = price.IsSuccess() ? price.Amount : 0;
+  if (std::exchange(amountShown, amount) == amount) return;
+  if (amount > 0) cost->Initialise(logic::CurrencyAmounts::Create(*price.Currency, amount));
+  else cost->SetAsFree();
+
+  const TimeSpan passTime = campaignGachaBoxesSystem->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip);
+  hardGatePass->SetActive(passTime > TimeSpan());
+  hardGatePassTime->Initialise(passTime);
+}
+
+void PayToOpenBoxDialog::OnConfirmPressed() {
+  const Price price = GetPrice();
+  if (price.Status == Status::FailedCountdownFinished) return ConfirmAndClose();
+  if (price.IsSuccess() && !cost->CantAfford()) ConfirmAndClose();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#pragma once
+#include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+
+namespace lumaro {
+
+class CostElement;
+class TimeElement;
+
+// Offers to open a box at once. The price follows the clock. Who cannot pay it is offered gems, and the dialog stays.
+class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
+ public:
+  virtual void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed);
+  void OnUpdate() override { ShowPrice(); }
+
+ protected:
+  using Price = logic::CampaignGachaBoxesSystem::AmountToSkipResult;
+  virtual Price GetPrice() const = 0;
+  DateTime Now() const;
+
+  Ptr<config::CampaignGachaBoxSlotTemplate> slotTemplate;
+
+ private:
+  void ShowPrice();
+  void OnConfirmPressed() override;
+
+  Inject<logic::IVexorTime> vexorTime;
+  Inject<logic::UserCurrencies> currencies;
+  Ref<CostElement> cost;
+  Ref<TimeElement> hardGatePassTime;  // who pays may play on for so long
+  Ref<SceneObject> hardGatePass;
+  std::optional<int> amountShown;
+
+ public:
+  using Self = PayToOpenBoxDialog;
+  using Authored = Fields<CampaignGachaBoxDialog, &Self::cost, &Self::hardGatePassTime, &Self::hardGatePass>;
+};
+
+}  // namespace lumaro

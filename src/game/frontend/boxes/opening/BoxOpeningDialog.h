@@ -1,0 +1,62 @@
+#pragma once
+#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class Face;
+class GachaBoxOpeningSequence;
+class OpeningTempo;
+class PlaySongScreenController;
+class Scaling;
+class SongReveal;
+class UIButton;
+struct FtueStateInvalidatedEvent;
+namespace logic { struct LikedBeatmapsUpdatedEvent; }
+
+// The dark room in which boxes open. Once it has come in, it runs its show with the player's input locked, and closes.
+// Template: Managed/boxes/OpeningRoom.
+class BoxOpeningDialog : public UIDialog {
+ public:
+  bool IsAnimating() const { return State() != ScreenState::Inactive; }
+  BackKey OnBackKey() override;  // continues, where nothing more follows
+  void OnInjected() override;
+
+ protected:
+  virtual Task<> OpenBoxes() = 0;
+  Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  void OnTransitionOutComplete() override;
+
+  Task<> RevealSong(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
+  void Collect(const Ptr<config::BeatmapTemplate>& beatmap);  // the home screen will show it
+  Task<> WaitForContinue(int toFollow);                       // songs or boxes
+  void PostAudioSwitchFor(bool isWishlistBox);
+
+  Inject<PlaySongScreenController> playSongScreenController;
+  Ref<OpeningTempo> tempo;
+  Ref<GachaBoxOpeningSequence> gachaBoxElement;
+  Ref<SongReveal> songReveal;
+  PostOpenRecordBoxDestinationType postOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
+  Callback<> onRecordBoxTransitionOutBegin, onRecordBoxTransitionOutComplete;
+
+ private:
+  Task<> RunShow();
+
+  Inject<Scaling> scaling;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<FtueStateInvalidatedEvent>> ftueStateInvalidated;
+  Inject<Signal<logic::LikedBeatmapsUpdatedEvent>> likedBeatmapsUpdated;
+  Ref<UIButton> continueButton;
+  Ref<Face> beatmapsLeftLabel;
+  Completion<> accepted;
+  bool waitsAtTheEnd = false;
+  Ptr<config::BeatmapTemplate> lastCollected;
+  std::string previousScalingLevel;
+
+ public:
+  using Self = BoxOpeningDialog;
+  using Authored = Fields<UIDialog, &Self::tempo, &Self::gachaBoxElement, &Self::songReveal, &Self::continueButton, &Self::beatmapsLeftLabel>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#include "game/frontend/boxes/opening/GachaBox3DVisual.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/services/Colours.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/theme/Theme.h"
+#include "model/config/boxes.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards) {
+  const config::BoxOpeningVisualAsset* sheets = visual ? visual->asset() : nullptr;
+  body->SetImage({.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
+  lid->SetImage({.imageAsset = sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
+  decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual), .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
+
+  body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);
+  lid->SetColour(visual ? GetColorFromInt(visual->Tint2) : Theme::CurrentPapers()[4]);
+  if (visual) decal->SetColour(GetColorFromInt(visual->DecalTint));
+  if (const config::CardCaseRarity* rarity = cards && cards->cardPicker() ? cards->cardPicker()->rarity() : nullptr) {
+    body->SetColour(GetColorFromHexString(rarity->boxTint1));
+    lid->SetColour(GetColorFromHexString(rarity->boxTint2));
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "logic/Names.h"
+#include "model/assets.fwd.h"
+#include "model/config.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class DynamicContextImage;
+
+// Dresses the box that opens: its sheets, their tints and the sign before its window.
+class GachaBox3DVisual final : public UIElement {
+ public:
+  // Without a visual it is plain, in the papers of the selected song. Rare cards give it the tints of their rarity.
+  void Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards);
+
+ private:
+  Inject<assets::AssetsConfig> catalogue;
+  Ref<DynamicContextImage> body, lid, decal;
+  std::string plainBody, plainLid;  // ids of the pictures for a visual that names none
+
+ public:
+  using Self = GachaBox3DVisual;
+  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::decal, &Self::plainBody, &Self::plainLid>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,140 @@
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/boxes/opening/OpenCaseFlowBeatmapOptions.h"
+#include "game/frontend/boxes/opening/SongReveal.h"
+#include "game/frontend/cases/opening/CardBoxFlow.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using namespace logic;
+
+static constexpr const char* kChannel = "GachaBoxOpening";
+
+static bool CameOutOf(const TransactionStep& step, const TransactionStep& box) {
+  for (const TransactionStep* parent = step.ParentStep.get(); parent; parent = parent->ParentStep.get())
+    if (parent == &box) return true;
+  return false;
+}
+
+// The song of a box from a slot has no parent: then it is the first that nobody has seen.
+static SongAddedTransactionStep* SongOf(const GachaBoxTransactionStep& box) {
+  const auto songs = box.ParentTransaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No);
+  const auto own = std::ranges::find_if(songs, [&](const auto* song) { return CameOutOf(*song, box); });
+  return own != songs.end() ? *own : songs.empty() ? nullptr : songs[0];
+}
+
+void OpenCaseFlow::Setup(OpenCaseFlowSetup flowSetup) {
+  setup = std::move(flowSetup);
+  postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
+  onRecordBoxTransitionOutComplete = setup.OnRecordBoxTransitionOutComplete;
+  hardGatePasses.clear();
+  cardBoxFlow->ClearCardVisuals();
+}
+
+Task<> OpenCaseFlow::OpenBoxes() {
+  const Ref<LockToken> songElementsHidden = playSongScreenController->HideSongElements();
+  RewindHardGatePasses();
+  for (boxIndex = 0; BoxesToFollow() >= 0; ++boxIndex) {
+    const Ref<GachaBoxTransactionStep> box = setup.Boxes[boxIndex];
+    if (box && box->Box()) co_await OpenBox(box);
+  }
+  songElementsHidden->Release();
+}
+
+Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
+  const Ref<Transaction> transaction = box->ParentTransaction.get();  // the rules let go of it once a choice is made
+  stepsOfCurrentBox = {box};
+  if (!TransactionExtensions::IsInGenericBox(box.get()))
+    for (CurrencyTransactionStep* money : transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No)) stepsOfCurrentBox.push_back(money);
+
+  const auto& songs = box->GachaBox()->beatmapSelection;
+  if (BoxTests::TestIsCardBox(box->Box())) co_await OpenCardBox(box);
+  else if (songs && songs->beatmapsAreOptions) co_await OpenOptionsBox(box);
+  else co_await OpenSongBox(box);
+
+  std::erase_if(stepsOfCurrentBox, [](const Ref<TransactionStep>& step) { return step->Seen(); });
+  if (setup.OnTransactionStepsSeen) setup.OnTransactionStepsSeen(stepsOfCurrentBox);
+}
+
+Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
+  PostAudioSwitchFor(BoxTests::TestIsWishlistBox(box->GachaBox()));
+  const config::BoxOpeningVisual* visual = box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
+  gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection.get());
+  return gachaBoxElement->AnimateDownAndUnlock();
+}
+
+Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {
+  if (!box->HasCardRewards()) co_return Logger::ErrorCh(kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
+  Logger::LogCh(kChannel, "Showing gacha box card flow gachaBoxStep.Uid: ", box->Uid());
+  for (CardsClaimedTransactionStep* claimed : box->ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>(YesNoAny::No))
+    if (!claimed->ParentStep || CameOutOf(*claimed, *box)) stepsOfCurrentBox.push_back(claimed);
+
+  co_await BurstOpen(box);
+  const bool filledCase = co_await cardBoxFlow->Show(box, {this, [this, box](int option, config::CaseTemplate* wildCardCase) {
+    if (setup.OnCardChoiceMade) setup.OnCardChoiceMade(box.get(), option, wildCardCase);
+  }});
+  if (!filledCase || BoxesToFollow() == 0) co_await WaitForContinue(BoxesToFollow());
+  if (BoxesToFollow() > 0) co_await cardBoxFlow->Leave();
+}
+
+Task<> OpenCaseFlow::OpenOptionsBox(Ref<GachaBoxTransactionStep> box) {
+  const std::vector<config::BeatmapTemplate*> options = box->GachaBox()->beatmapSelection->beatmaps();
+  if (options.empty()) co_return;
+  Logger::LogCh(kChannel, "Showing gacha box beatmap option flow");
+  co_await BurstOpen(box);
+  mainMenuController->ShowHomeSilently();
+  const Ptr<config::BeatmapTemplate> chosen = co_await beatmapOptions->Choose({options.begin(), options.end()});
+
+  auto audit = New<commands::ChooseBeatmapOption_VexorAudit>(gameConfig->Root());
+  audit->transactionId = box->Uid();
+  audit->beatmapId = chosen->id;
+  if (const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit))
+    for (SongAddedTransactionStep* song : granted->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No)) stepsOfCurrentBox.push_back(song);
+  co_await RevealSong(chosen, /*wasWishedFor=*/false);
+  co_await WaitForContinue(BoxesToFollow());
+}
+
+Task<> OpenCaseFlow::OpenSongBox(Ref<GachaBoxTransactionStep> box) {
+  const Ref<SongAddedTransactionStep> song = SongOf(*box);
+  if (!song || !song->Beatmap()) co_return;
+  stepsOfCurrentBox.push_back(song);
+  Logger::LogCh(kChannel, "Showing gacha box beatmap flow - ", song->Beatmap()->idLabel);
+  co_await BurstOpen(box);
+  co_await RevealSong(song->Beatmap(), BoxTests::TestIsWishlistBox(box->GachaBox()));
+  co_await WaitForContinue(BoxesToFollow());
+}
+
+// The home screen shows the time that they add only when the player is back.
+void OpenCaseFlow::RewindHardGatePasses() {
+  if (!featureFlags->CheckForUnlimitedPlayDuringCaseAndBoxFlows()) return;
+  for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)
+    for (const Ref<TransactionStep>& pass : Held(box->ParentTransaction->FindSteps(YesNoAny::Any))) {
+      const bool isBesideBox = !box->ParentStep || pass->ParentStep.get() == box->ParentStep.get();
+      if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) && !std::ranges::count(hardGatePasses, pass))
+        hardGatePasses.push_back(pass);
+    }
+  if (hardGatePasses.empty()) return;
+  TransactionSteps unseen = hardGatePasses;
+  std::erase_if(unseen, [](const Ref<TransactionStep>& pass) { return pass->Seen(); });
+  if (setup.OnTransactionStepsSeen) setup.OnTransactionStepsSeen(unseen);
+  playSongScreenController->RewindHardGatePassBoughtAnimation(TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
+}
+
+Task<> OpenCaseFlow::TransitionOut() {
+  co_await BoxOpeningDialog::TransitionOut();
+  if (hardGatePasses.empty()) co_return;
+  playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
+}
+
+}  // namespace lumaro

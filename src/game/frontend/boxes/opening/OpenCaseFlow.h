@@ -1,0 +1,52 @@
+#pragma once
+#include "game/frontend/boxes/opening/BoxOpeningDialog.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+
+namespace lumaro {
+
+class CardBoxFlow;
+class MainMenuController;
+class OpenCaseFlowBeatmapOptions;
+
+struct OpenCaseFlowSetup {
+  std::vector<Ref<logic::GachaBoxTransactionStep>> Boxes{};
+  PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
+  Callback<> OnRecordBoxTransitionOutComplete{};
+  Callback<const TransactionSteps&> OnTransactionStepsSeen{};  // after each box
+  Callback<logic::GachaBoxTransactionStep*, int, config::CaseTemplate*> OnCardChoiceMade{};  // which option; the case for a wild card
+};
+
+// Opens a queue of boxes: those of cards, those of a song, and those with several songs to choose one from. The queue may
+// grow meanwhile, when chosen cards fill a case.
+class OpenCaseFlow final : public BoxOpeningDialog {
+ public:
+  void Setup(OpenCaseFlowSetup flowSetup);
+  void AddBox(const Ref<logic::GachaBoxTransactionStep>& box) { setup.Boxes.push_back(box); }
+  void AddTransactionStepToCurrentFlow(const Ref<logic::TransactionStep>& step) { stepsOfCurrentBox.push_back(step); }
+
+ private:
+  Task<> OpenBoxes() override;
+  Task<> TransitionOut() override;
+  Task<> OpenBox(Ref<logic::GachaBoxTransactionStep> box);
+  Task<> OpenCardBox(Ref<logic::GachaBoxTransactionStep> box);
+  Task<> OpenOptionsBox(Ref<logic::GachaBoxTransactionStep> box);
+  Task<> OpenSongBox(Ref<logic::GachaBoxTransactionStep> box);
+  Task<> BurstOpen(Ref<logic::GachaBoxTransactionStep> box);
+  int BoxesToFollow() const { return static_cast<int>(setup.Boxes.size()) - 1 - boxIndex; }
+  void RewindHardGatePasses();
+
+  Inject<MainMenuController> mainMenuController;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Ref<CardBoxFlow> cardBoxFlow;
+  Ref<OpenCaseFlowBeatmapOptions> beatmapOptions;
+  OpenCaseFlowSetup setup;
+  int boxIndex = 0;
+  TransactionSteps stepsOfCurrentBox;  // count as seen once it is done
+  TransactionSteps hardGatePasses;     // that came with the boxes
+
+ public:
+  using Authored = Fields<BoxOpeningDialog, &OpenCaseFlow::cardBoxFlow, &OpenCaseFlow::beatmapOptions>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,41 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/UIElement.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class GachaBoxOpeningSequence;
+class OpeningTempo;
+class SongInfoElement;
+class SongReveal;
+class UIButton;
+
+// Several songs come out of a box, and the player keeps one. He hears whichever he touches.
+class OpenCaseFlowBeatmapOptions final : public UIElement {
+ public:
+  Task<Ptr<config::BeatmapTemplate>> Choose(std::vector<Ptr<config::BeatmapTemplate>> options);
+  void OnInjected() override;
+
+ private:
+  void FanOut();
+  void OnOptionChosen(int index);
+
+  Inject<EngineFactory> engineFactory;
+  Ref<OpeningTempo> tempo;
+  Ref<GachaBoxOpeningSequence> box;
+  Ref<SongReveal> songReveal;
+  Ref<SongInfoElement> elementPrefab;  // a cover that is a button; its parent is as wide as the fan
+  Ref<UIButton> continueButton;
+  std::vector<Ptr<config::BeatmapTemplate>> activeOptions;
+  std::vector<Ref<SongInfoElement>> elementsCreated;
+  Ptr<config::BeatmapTemplate> optionSelected;
+  Completion<> confirmed;
+
+ public:
+  using Self = OpenCaseFlowBeatmapOptions;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::songReveal, &Self::elementPrefab, &Self::continueButton>;
+};
+
+}  // namespace lumaro

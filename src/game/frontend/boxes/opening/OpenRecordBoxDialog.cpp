@@ -1,0 +1,37 @@
+#include "game/frontend/boxes/opening/OpenRecordBoxDialog.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+
+namespace lumaro {
+
+bool OpenRecordBoxSetup::ShouldSwitchToPlaySongScreen() const {
+  if (SwitchToPlaySongOptions == SwitchToPlaySongOptionsType::SwitchToPlaySongScreenIfSongsRewarded) return !Beatmaps.empty();
+  return SwitchToPlaySongOptions == SwitchToPlaySongOptionsType::SwitchToPlaySongScreen;
+}
+
+void OpenRecordBoxDialog::Setup(OpenRecordBoxSetup boxSetup) {
+  setup = std::move(boxSetup);
+  if (!setup.BoxOpeningVisual && setup.GachaBox) setup.BoxOpeningVisual = GachaBoxExtensions::GetOpeningVisual(setup.GachaBox->box());
+  std::erase_if(setup.Beatmaps, [](const auto& beatmap) { return !beatmap; });  // it has left the game since
+  postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
+  onRecordBoxTransitionOutBegin = setup.OnRecordBoxWillTransitionOut;
+  onRecordBoxTransitionOutComplete = setup.OnRecordBoxTransitionOutComplete;
+}
+
+Task<> OpenRecordBoxDialog::OpenBoxes() {
+  if (setup.Beatmaps.empty()) co_return;
+  const bool isLikedSongs = logic::BoxTests::TestIsWishlistBox(setup.GachaBox.get());
+  PostAudioSwitchFor(isLikedSongs);
+  gachaBoxElement->Setup(setup.BoxOpeningVisual.get(), nullptr);
+  co_await gachaBoxElement->AnimateDownAndUnlock();
+  int toFollow = static_cast<int>(setup.Beatmaps.size());
+  for (const Ptr<config::BeatmapTemplate>& beatmap : setup.Beatmaps) {
+    gachaBoxElement->FadeLight(1, 0.3f);
+    co_await RevealSong(beatmap, isLikedSongs);
+    co_await WaitForContinue(--toFollow);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,35 @@
+#pragma once
+#include "game/frontend/boxes/opening/BoxOpeningDialog.h"
+#include "logic/Names.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+enum class SwitchToPlaySongOptionsType { SwitchToPlaySongScreen, SwitchToPlaySongScreenIfSongsRewarded, DontSwitchToPlayScreen };
+
+struct OpenRecordBoxSetup {
+  Ptr<logic::model::GachaBoxTO> GachaBox{};
+  Ptr<config::BoxOpeningVisual> BoxOpeningVisual{};  // none: the box's own
+  std::vector<Ptr<config::BeatmapTemplate>> Beatmaps{};
+  SwitchToPlaySongOptionsType SwitchToPlaySongOptions = SwitchToPlaySongOptionsType::SwitchToPlaySongScreen;
+  Callback<> OnRecordBoxWillTransitionOut{}, OnRecordBoxTransitionOutComplete{};
+  PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
+
+  bool ShouldSwitchToPlaySongScreen() const;
+};
+
+// Opens one box of songs, and shows them one after the other. It changes nothing in the profile.
+class OpenRecordBoxDialog final : public BoxOpeningDialog {
+ public:
+  void Setup(OpenRecordBoxSetup boxSetup);
+
+ private:
+  Task<> OpenBoxes() override;
+
+  OpenRecordBoxSetup setup;
+
+ public:
+  using Authored = Fields<BoxOpeningDialog>;
+};
+
+}  // namespace lumaro

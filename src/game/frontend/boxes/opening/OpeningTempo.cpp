@@ -1,0 +1,46 @@
+#include "game/frontend/boxes/opening/OpeningTempo.h"
+
+#include "core/time/FrameClock.h"
+#include "engine/ui/Fingers.h"
+#include "game/ui/InteractionLocker.h"
+
+namespace lumaro {
+
+static constexpr float kHurried = 4;
+
+Tween OpeningTempo::Run(Tween tween) {
+  std::erase_if(running, [](const Tween& each) { return !each.IsAlive(); });
+  tween.SetTimeScale(speed);
+  running.push_back(tween);
+  return tween;
+}
+
+Task<> OpeningTempo::Pause(float seconds) {
+  for (; seconds > 0; seconds -= FrameClock::Current().DeltaTime() * speed) co_await NextFrame();
+}
+
+Task<> OpeningTempo::WaitForPlayer(Completion<> answer) {
+  waitsForPlayer = true;
+  interactionLocker->ForceUnlock();
+  co_await answer;
+  interactionLocker->ResumeLock();
+  SetSpeed(1);
+  co_await NextFrame();  // the touch that answered hurries nothing
+  waitsForPlayer = false;
+}
+
+void OpeningTempo::OnUpdate() {
+  if (!waitsForPlayer && PrimaryPointer::WentDown()) SetSpeed(kHurried);
+}
+
+void OpeningTempo::OnDisabled() {
+  for (Tween& tween : std::exchange(running, {})) tween.Kill();
+  speed = 1;
+}
+
+void OpeningTempo::SetSpeed(float factor) {
+  speed = factor;
+  for (Tween& tween : running) tween.SetTimeScale(speed);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,73 @@
+#include "game/frontend/boxes/opening/SongReveal.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/boxes/opening/OpeningTempo.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/SongExtensions.h"
+#include "game/text/SwayText.h"
+#include "game/ui/theme/Theme.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+static constexpr Vec3 kWhole{1, 1, 1};
+
+Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
+  songInfoElement->Setup(*beatmap);
+  kindOfSong->SetLoc(wasWishedFor ? "open-record-box-wished-song" : "open-record-box-new-song");
+  co_await RaiseCover();
+  if (audio) audio->PostEvent("SongWon");
+  Preview(beatmap);
+  StepIntoCover();
+  co_await tempo->Pause(0.7f);
+}
+
+Task<> SongReveal::RaiseCover() {
+  Transform& picture = *cover->Placement();
+  picture.SetPosition(box->Mouth());
+  cover->SetAlpha(1);
+  tempo->Run(LocalMoveTo(picture, {}, 0.7f).Ease(EaseKind::OutCubic));
+  tempo->Run(ScaleTo(picture, kWhole, 0.7f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
+  tempo->Run(RotateTo(picture, {}, 0.9f).From(Vec3(0, 0, 24)).Ease(EaseKind::OutBack));
+  co_await tempo->Pause(0.4f);
+  box->Leave();
+  co_await tempo->Pause(0.75f);
+}
+
+void SongReveal::StepIntoCover() {
+  flakes->Burst(90);
+  box->FadeLight(0, 0.4f);
+  tempo->Run(ScaleTo(*cover->Placement(), {2.6f, 2.6f, 1}, 0.55f).Ease(EaseKind::OutCubic));
+  tempo->Run(FadeTo(*cover, 0, 0.3f));
+  tempo->Run(FadeTo(*songLight, 1, 0.25f));
+  tempo->Run(ScaleTo(*songLight->Placement(), kWhole, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
+}
+
+void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap) {
+  config::SongTemplate* song = beatmap->Song();
+  songInfoElement->Setup(*beatmap);
+  Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
+  beatmapInstance->SetupWithBeatmap(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride());
+  appMusicSelector->SelectMusic(song);
+  tempo->Run(FadeTo(*words, 1, Motion::kScreenIn.seconds).Delay(0.15f));
+}
+
+Task<> SongReveal::Leave() {
+  tempo->Run(FadeTo(*words, 0, Motion::kScreenOut.seconds));
+  co_await tempo->Run(FadeTo(*songLight, 0, Motion::kScreenOut.seconds)).Wait();
+}
+
+void SongReveal::Hide() {
+  for (const Ref<CanvasGroup>& group : {cover, songLight, words}) group->SetAlpha(0);
+  kindOfSong->SetLoc("open-record-box-new-song");
+}
+
+}  // namespace lumaro

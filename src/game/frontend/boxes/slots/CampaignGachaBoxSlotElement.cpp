@@ -1,0 +1,137 @@
+#include "game/frontend/boxes/slots/CampaignGachaBoxSlotElement.h"
+
+#include "core/time/FrameClock.h"
+#include "engine/tween/Tweens.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/frontend/tutorials/FtueUiElement.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/badges/Rooster.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/theme/ProgressBar.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/analytics/IVexorAnalytics.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+using SlotElement = CampaignGachaBoxSlotElement;
+
+static constexpr float kBetweenWobbles = 2.4f;  // seconds
+
+DateTime SlotElement::Now() const { return vexorTime->ExecutionTimestamp(); }
+
+void SlotElement::OnInjected() {
+  selectButton->AddListener({this, [this] { controller->OnSelected(slotTemplate); }});
+}
+
+void SlotElement::Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot) {
+  slotTemplate = slot;
+  ftueElement->SetElementId(Concat("campaignbox-", slot->id));
+}
+
+void SlotElement::SetNewValue(int value) {
+  lastSeenValue = value;
+  Refresh();
+}
+
+void SlotElement::SetHomescreenAnimating(bool animating) {
+  homescreenAnimating = animating;
+  Refresh();
+}
+
+// The slot that takes the next coin waits its turn while coins are still on their way to one before it.
+bool SlotElement::IsFilling(bool isLocked) const {
+  if (isLocked || lastSeenValue >= boxes->GetAmountRequired(*slotTemplate)) return false;
+  if (lastSeenValue > 0) return true;
+  const auto unseen = userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>();
+  if (!unseen.empty() && homescreenAnimating) return unseen[0]->SlotTemplate() == slotTemplate.get();
+  return boxes->GetNextActiveSlot() && boxes->GetNextActiveSlot()->template_() == slotTemplate.get();
+}
+
+void SlotElement::Refresh() {
+  const config::CampaignGachaBoxSlotTemplate& slot = *slotTemplate;
+  const logic::model::GachaBoxTO* box = boxes->GetGachaBox(slot);
+  const int required = boxes->GetAmountRequired(slot);
+  const bool hasBox = box && box->box() && lastSeenValue >= required, isLocked = !box && !boxes->CanContributeToSlots();
+  const bool canClaim = hasBox && boxes->CanBeClaimed(slot, Now());
+  inFirstCountdownState = boxes->IsFirstInCountingDownQueue(slot, Now());
+
+  valueLabel->SetLoc(SwayLang::GetTranslator("box-slot-coins").Bind("coins", lastSeenValue).Bind("required", required));
+  progressImage->SetValue(required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
+  ShowBox(hasBox, /*isNew=*/Shows(BoxSlotLook::Empty));
+  const bool waits = hasBox && !canClaim && !inFirstCountdownState;
+  toggleState->SetStateActive(BoxSlotLook::Empty, IsFilling(isLocked));
+  toggleState->SetStateActive(BoxSlotLook::HasBox, hasBox);
+  toggleState->SetStateActive(BoxSlotLook::ShowBoxWatermark, !hasBox);
+  toggleState->SetStateActive(BoxSlotLook::Locked, isLocked);
+  toggleState->SetStateActive(BoxSlotLook::CanCountdown, waits && boxes->CanCountdownBegin(slot, Now()) && !homescreenAnimating);
+  toggleState->SetStateActive(BoxSlotLook::OtherSlotCountingDown, waits && boxes->AnyActiveSlotCountingDown(Now()));
+  toggleState->SetStateActive(BoxSlotLook::CountingDown, hasBox && inFirstCountdownState && !canClaim);
+  toggleState->SetStateActive(BoxSlotLook::CanClaim, canClaim && !homescreenAnimating);
+  if (Shows(BoxSlotLook::CountingDown)) countdownElement->Initialise(boxes->GetCountdownEndTime(slot));
+  rooster->SetAlertRooster(Shows(BoxSlotLook::CanClaim) && gachaBoxSystem->HasSongToGiveFrom(*box, &slot));
+  if (!std::exchange(inClaimState, canClaim) && canClaim) OnBecameClaimable();
+}
+
+void SlotElement::ShowBox(bool hasBox, bool isNew) {
+  const logic::model::GachaBoxTO* box = boxes->GetGachaBox(*slotTemplate);
+  ftueBoxIdElement->SetElementId(hasBox ? Concat("campaignbox-boxid-", box->box_id) : "");
+  if (!hasBox) return;
+  gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*box)});
+  countdownDurationElement->Initialise(box->box()->CampaignBoxCountdownDuration());
+  if (!isNew || !ActiveInHierarchy()) return;
+  ScaleTo(*currencyFlyToRect, {1, 1, 1}, 0.5f).From(Vec3(1.9f, 1.9f, 1)).Ease(EaseKind::OutBack);
+  flakes->Burst(24);
+  if (audio) audio->PostEvent("CaseFilled");
+}
+
+// Nobody tells when a countdown ends, so it looks.
+void SlotElement::OnUpdate() {
+  if (!slotTemplate) return;
+  const config::CampaignGachaBoxSlotTemplate& slot = *slotTemplate;
+  const bool hasEnded = !inClaimState && Shows(BoxSlotLook::HasBox) && boxes->CanBeClaimed(slot, Now());
+  if (hasEnded || inFirstCountdownState != boxes->IsFirstInCountingDownQueue(slot, Now())) controller->RequestVisualsRefresh();
+  if (Shows(BoxSlotLook::CountingDown)) UpdateSkipCostState();
+  if (Shows(BoxSlotLook::CanClaim)) Wobble();
+  if (Shows(BoxSlotLook::CanCountdown) && boxes->CanCountdownBegin(slot, Now()) && boxes->IsAutoQueueEnabled()) controller->StartSlotCountdown(slotTemplate);
+}
+
+void SlotElement::UpdateSkipCostState() {
+  const auto price = boxes->GetAmountToSkip(*slotTemplate, Now());
+  if (price.IsSuccess() && std::exchange(skipCostShown, price.Amount) != price.Amount) skipCostElement->Initialise(price.Currency, price.Amount);
+}
+
+void SlotElement::Wobble() {
+  untilWobble -= FrameClock::Current().DeltaTime();
+  if (untilWobble > 0) return;
+  untilWobble = kBetweenWobbles;
+  PunchRotation(*currencyFlyToRect, {0, 0, 12}, 0.6f);
+}
+
+void SlotElement::OnBecameClaimable() {
+  untilWobble = 0;
+  auto event = New<logic::VexorAnalyticEvent>("record_box.complete");
+  event->Add(Concat("record_box_slot_", slotTemplate->id), boxes->GetGachaBox(*slotTemplate)->box()->idLabel);
+  event->Add("record_box_end_time", boxes->GetCountdownEndTime(*slotTemplate).UnixMilliseconds());
+  boxes->AddBoxIdsIntoAnalytic(*event, slotTemplate.get());
+  analytics->Track(event);
+  runner->StartCoroutine(WaitAndTryFtueDispatchEvent());
+}
+
+Task<> SlotElement::WaitAndTryFtueDispatchEvent() {
+  while (Owner() && (!ActiveAndEnabled() || uiCanvas->ShowingDialogs() || homescreenAnimating)) co_await NextFrame();
+  if (Owner() && inClaimState) triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxReadyToClaim));
+}
+
+}  // namespace lumaro

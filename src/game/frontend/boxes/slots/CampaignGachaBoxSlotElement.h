@@ -1,0 +1,91 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/Systems.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class CampaignGachaBoxesVisualController;
+class CostElement;
+class DynamicContextImage;
+class FtueUiElement;
+class GameCanvas;
+class NoxAudio;
+class PaperFlakes;
+class ProgressBar;
+class Rooster;
+class SwayText;
+class TimeElement;
+class UIButton;
+struct FtueTriggerEvent;
+namespace logic {
+class GachaBoxSystem;
+class IVexorAnalytics;
+class IVexorTime;
+}  // namespace logic
+
+enum class BoxSlotLook { Empty, CanCountdown, CountingDown, CanClaim, HasBox, Locked, OtherSlotCountingDown, ShowBoxWatermark, VideoAdSpeedUpAvailable };
+class CampaignGachaBoxSlotElementState final : public TypedFlowMultiToggle<BoxSlotLook> {};
+
+// One box slot: it fills, holds a box, counts down, and calls the player. How full it looks is what he has been shown; all
+// else it reads from the rules. Template: Managed/boxes/Slot.
+class CampaignGachaBoxSlotElement final : public UIElement {
+ public:
+  void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot);
+  const Ptr<config::CampaignGachaBoxSlotTemplate>& SlotTemplate() const { return slotTemplate; }
+  void SetNewValue(int value);
+  void SetHomescreenAnimating(bool animating);  // it keeps quiet meanwhile
+  void Refresh();
+  bool Shows(BoxSlotLook look) const { return toggleState->GetStateActive(look); }
+  const Ref<RectTransform>& CurrencyFlyToRect() const { return currencyFlyToRect; }
+
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  bool IsFilling(bool isLocked) const;
+  void ShowBox(bool hasBox, bool isNew);
+  void UpdateSkipCostState();
+  void OnBecameClaimable();
+  void Wobble();
+  Task<> WaitAndTryFtueDispatchEvent();
+  DateTime Now() const;
+
+  Inject<ICoroutineRunner> runner;
+  Inject<CampaignGachaBoxesVisualController> controller;
+  Inject<GameCanvas> uiCanvas;
+  Inject<NoxAudio> audio{optional};
+  Inject<logic::CampaignGachaBoxesSystem> boxes;
+  Inject<logic::GachaBoxSystem> gachaBoxSystem;
+  Inject<logic::UserTransactions> userTransactions;
+  Inject<logic::IVexorTime> vexorTime;
+  Inject<logic::IVexorAnalytics> analytics;
+  Inject<Signal<FtueTriggerEvent>> triggerSignal;
+
+  Ref<UIButton> selectButton;
+  Ref<CampaignGachaBoxSlotElementState> toggleState;
+  Ref<SwayText> valueLabel;
+  Ref<ProgressBar> progressImage;
+  Ref<DynamicContextImage> gachaBoxImage;
+  Ref<TimeElement> countdownElement, countdownDurationElement;
+  Ref<RectTransform> currencyFlyToRect;  // around the picture
+  Ref<CostElement> skipCostElement;
+  Ref<FtueUiElement> ftueElement, ftueBoxIdElement;
+  Ref<Rooster> rooster;
+  Ref<PaperFlakes> flakes;
+
+  Ptr<config::CampaignGachaBoxSlotTemplate> slotTemplate;
+  int lastSeenValue = 0, skipCostShown = -1;
+  bool inClaimState = false, inFirstCountdownState = false, homescreenAnimating = false;
+  float untilWobble = 0;  // seconds
+
+ public:
+  using Self = CampaignGachaBoxSlotElement;
+  using Authored = Fields<UIElement, &Self::selectButton, &Self::toggleState, &Self::valueLabel, &Self::progressImage, &Self::gachaBoxImage,
+                          &Self::countdownElement, &Self::countdownDurationElement, &Self::currencyFlyToRect, &Self::skipCostElement,
+                          &Self::ftueElement, &Self::ftueBoxIdElement, &Self::rooster, &Self::flakes>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,93 @@
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
+#include "game/frontend/boxes/Wishlist.h"
+#include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
+#include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using Controller = CampaignGachaBoxesVisualController;
+
+static constexpr const char* kChannel = "CampaignGachaBoxes";
+
+DateTime Controller::Now() const { return vexorTime->ExecutionTimestamp(); }
+
+void Controller::OnSelected(const Slot& slot) {
+  const logic::CampaignGachaBoxesSystem& boxes = *campaignGachaBoxesSystem;
+  if (boxes.HasWishlistBoxWithoutEnoughLikes(*slot)) ShowNotEnoughLikesDialog(boxes.GetGachaBox(*slot));
+  else if (boxes.CanCountdownBegin(*slot, Now())) StartSlotCountdown(slot);
+  else if (boxes.CanBeClaimed(*slot, Now())) ClaimSlot(slot);
+  else if (boxes.IsFirstInCountingDownQueue(*slot, Now())) SkipSlot(slot);
+  else if (boxes.CanSlotBeForceOpened(*slot, Now())) ForceOpenSlot(slot);
+}
+
+template <class TDialog>
+void Controller::Ask(const Slot& slot, void (Controller::*onConfirm)(const Slot&)) {
+  screenManager->RequestScreen<TDialog>({this, [=, this](TDialog* dialog) {
+    dialog->Setup(slot, {this, [=, this] { (this->*onConfirm)(slot); }});
+    dialog->Enter();
+  }});
+}
+
+void Controller::StartSlotCountdown(const Slot& slot) {
+  if (campaignGachaBoxesSystem->IsAutoQueueEnabled()) Unlock(slot);
+  else if (campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) Ask<OpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::Unlock);
+}
+
+void Controller::Unlock(const Slot& slot) {
+  auto audit = New<logic::commands::StartCountdownOnCampaignGachaBox_VexorAudit>(slot->Root());
+  audit->slotTemplate_id = slot->id;
+  vexorClient->Execute(audit);
+  RequestVisualsRefresh();
+  triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxStartedOpening));
+}
+
+void Controller::ClaimSlot(const Slot& slot) {
+  DispatchClaimFtueEvent();
+  campaignGachaBoxOpener->StartOpening(*slot, Refreshing());
+}
+
+void Controller::SkipSlot(const Slot& slot) { Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed); }
+
+// Time has passed while the player thought about it.
+void Controller::OnSkipConfirmed(const Slot& slot) {
+  const std::string timestamp = Concat(Now().ToString(), ", ticks:", Now().Ticks());
+  if (campaignGachaBoxesSystem->CanBeClaimed(*slot, Now())) {
+    Logger::LogCh(kChannel, "Tried to skip opening but it was ready already. Just opening. Timestamp:", timestamp);
+    return ClaimSlot(slot);
+  }
+  Logger::LogCh(kChannel, "Skipped opening of box. Timestamp:", timestamp);
+  DispatchClaimFtueEvent();
+  campaignGachaBoxOpener->SkipOpening(*slot, Refreshing());
+}
+
+void Controller::ForceOpenSlot(const Slot& slot) {
+  Ask<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::OnForceOpenConfirmed);
+}
+
+// When the other countdown has ended meanwhile there is nothing to pay for.
+void Controller::OnForceOpenConfirmed(const Slot& slot) {
+  DispatchClaimFtueEvent();
+  if (campaignGachaBoxesSystem->CanCountdownBegin(*slot, Now())) StartSlotCountdown(slot);
+  else if (campaignGachaBoxesSystem->CanSlotBeForceOpened(*slot, Now())) campaignGachaBoxOpener->ForceOpenSlot(*slot, Refreshing());
+}
+
+void Controller::ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box) {
+  screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>({this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
+    dialog->Setup(box.get(), {this, [this] { ShowSongsToWishFor(*eventBus); }}, /*onCancel=*/{}, /*canCancel=*/true);
+    dialog->Enter();
+  }});
+}
+
+void Controller::RequestVisualsRefresh() { visualsRefreshDispatcher->Dispatch({}); }
+void Controller::DispatchClaimFtueEvent() { triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxClaimed)); }
+
+}  // namespace lumaro

@@ -1,0 +1,49 @@
+#pragma once
+#include "data/Ptr.h"
+#include "logic/Systems.h"
+#include "model/config.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class CampaignGachaBoxOpener;
+class ScreenManager;
+struct FtueTriggerEvent;
+namespace logic {
+class IVexorTime;
+struct RefreshCampaignGachaBoxVisuals;
+}  // namespace logic
+
+// What the player can do with a box slot, with the question that goes before it.
+class CampaignGachaBoxesVisualController final : public Object {
+ public:
+  using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
+
+  void OnSelected(const Slot& slot);  // whichever of the others applies
+  void StartSlotCountdown(const Slot& slot);
+  void ClaimSlot(const Slot& slot);
+  void SkipSlot(const Slot& slot);
+  void ForceOpenSlot(const Slot& slot);
+  void ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box);
+  void RequestVisualsRefresh();
+
+ private:
+  template <class TDialog> void Ask(const Slot& slot, void (CampaignGachaBoxesVisualController::*onConfirm)(const Slot&));
+  void Unlock(const Slot& slot);
+  void OnSkipConfirmed(const Slot& slot);
+  void OnForceOpenConfirmed(const Slot& slot);
+  void DispatchClaimFtueEvent();
+  Callback<> Refreshing() { return {this, &CampaignGachaBoxesVisualController::RequestVisualsRefresh}; }
+  DateTime Now() const;
+
+  Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
+  Inject<CampaignGachaBoxOpener> campaignGachaBoxOpener;
+  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxesSystem;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<logic::IVexorTime> vexorTime;
+  Inject<Signal<logic::RefreshCampaignGachaBoxVisuals>> visualsRefreshDispatcher;
+  Inject<Signal<FtueTriggerEvent>> triggerSignal;
+};
+
+}  // namespace lumaro

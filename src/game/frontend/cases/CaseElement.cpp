@@ -1,0 +1,43 @@
+#include "game/frontend/cases/CaseElement.h"
+
+#include "engine/tween/Tweens.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/cases/CardElement.h"
+#include "game/frontend/cases/CaseUnlockDetailsElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/theme/ProgressBar.h"
+#include "logic/cases/CasesSystem.h"
+#include "logic/cases/UserCases.h"
+
+namespace lumaro {
+
+void CaseElement::Setup(config::CaseTemplate& which) {
+  Setup(which, userCases->GetCardCountForCase(&which));
+  using State = logic::CasesSystem::CaseStateUI;
+  const State now = casesSystem->GetCaseStateForUI(&which);
+  state->SetStateActive(CaseLook::CanAdd, now == State::CanAdd);
+  state->SetStateActive(CaseLook::AllSongsOwned, now == State::AllSongsOwned);
+  state->SetStateActive(CaseLook::SongsNotAvailableYet, now == State::SongsNotAvailableYet);
+}
+
+void CaseElement::Setup(config::CaseTemplate& which, int count) {
+  caseName->SetLoc(which.displayNameLoc());
+  if (which.gachaBoxToGenerate()) gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*which.gachaBoxToGenerate())});
+  cardForCase->Owner()->SetActive(which.card() != nullptr);
+  if (which.card()) cardForCase->Setup(*which.card());
+  const auto* songs = unlockDetails ? casesSystem->GetOrCreateUnlockData(&which) : nullptr;
+  if (songs) unlockDetails->Setup(songs->FirstLockedSongAvailableForUI);
+  SetCount(count, userCases->GetLastSeenCardCountRequiredToOpenCase(&which), /*animateBar=*/false);
+}
+
+void CaseElement::SetCount(int count, int requiredToOpen, bool animateBar) {
+  counterAndRequiredCombination->SetLoc(SwayLang::GetTranslator("case-element-counter-and-required").Bind("counter", count).Bind("required", requiredToOpen));
+  const float progress = requiredToOpen < 1 ? 0 : static_cast<float>(count) / static_cast<float>(requiredToOpen);
+  Tweens::KillAll(progressBar);
+  if (!animateBar) return progressBar->SetValue(progress);
+  if (progress < progressBar->Value()) progressBar->SetValue(0);  // it has just been emptied
+  progressBar->MoveTo(progress);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#include "game/frontend/cases/CaseUnlockDetailsElement.h"
+
+#include "game/text/SwayLang.h"
+#include "game/ui/theme/Face.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "model/config/cosmetics.h"
+
+namespace lumaro {
+
+void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>& unlockData) {
+  const config::VenueTemplate* venue = unlockData ? unlockData->Venue : nullptr;
+  unlocksAtText->Owner()->SetActive(venue != nullptr);
+  unlocksAtStars->Owner()->SetActive(unlockData && !(venue && venue->badge()));
+  if (unlockData) unlocksAtStars->SetText(Lang::Number(unlockData->StarsRequired).ToString());
+  if (!venue) return;
+  const std::string name = venue->badge() ? Concat(venue->badge()->BadgeNumber) : venue->nameLoc() ? Lang::Tran(venue->nameLoc()) : venue->idLabel;
+  unlocksAtText->SetText(SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).ToString());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/UIElement.h"
+#include "logic/Names.h"
+#include "model/config.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class CaseOpeningSequenceCaseElement;
+class EngineFactory;
+class OpeningTempo;
+namespace logic { class CasesSystem; }
+
+// Wild cards go into the case that the player picks. The same box always offers the same cases.
+class WildCardCaseChoice final : public UIElement {
+ public:
+  static constexpr std::size_t WildCardCaseCountCap = 6;
+  Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);  // none: no case can take them
+
+ private:
+  Inject<EngineFactory> engineFactory;
+  Inject<logic::CasesSystem> casesSystem;
+  Ref<OpeningTempo> tempo;
+  Ref<CaseOpeningSequenceCaseElement> caseOptionButtonPrefab;
+  Ptr<config::CaseTemplate> selectedWildcardCase;
+
+ public:
+  using Authored = Fields<UIElement, &WildCardCaseChoice::tempo, &WildCardCaseChoice::caseOptionButtonPrefab>;
+};
+
+}  // namespace lumaro

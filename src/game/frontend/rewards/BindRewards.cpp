@@ -1,0 +1,96 @@
+#include "game/frontend/rewards/BindRewards.h"
+
+#include "game/frontend/FrontendContextScreens.h"
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
+#include "game/frontend/boxes/FeaturedSongOpener.h"
+#include "game/frontend/boxes/GachaBox2DElement.h"
+#include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
+#include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
+#include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/boxes/opening/LightRays.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/frontend/boxes/opening/OpenCaseFlowBeatmapOptions.h"
+#include "game/frontend/boxes/opening/OpeningTempo.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
+#include "game/frontend/boxes/opening/SongReveal.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxSlotElement.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/cases/CardElement.h"
+#include "game/frontend/cases/CaseElement.h"
+#include "game/frontend/cases/CaseUnlockDetailsElement.h"
+#include "game/frontend/cases/opening/CardBoxFlow.h"
+#include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
+#include "game/frontend/cases/opening/CardSpreadSetup.h"
+#include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
+#include "game/frontend/cases/opening/WildCardCaseChoice.h"
+#include "game/frontend/cases/opening/WishlistPrompt.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/FrontEndPurchaseResultsHandler.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/elements/CardsFanElement.h"
+#include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/rewards/screens/CampaignGachaBoxSlotRewardScreen.h"
+#include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
+#include "game/frontend/rewards/screens/GenericRewardScreen.h"
+#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/rewards/texts/ShopItemLocHelper.h"
+
+namespace lumaro {
+
+void BindSessionRewards(DiContainer& session) {
+  session.Bind<TransactionStepRewarderHelper>();
+  session.Bind<CurrencyCollector>();
+  session.Bind<RewardElementTexts>();
+  session.Bind<ShopItemLocHelper>();
+  session.Bind<Signal<BuyShopItemHelperEvent>>();
+}
+
+void BindFrontendRewards(DiContainer& frontend) {
+  frontend.Bind<Signal<CampaignGachaBoxOpenerEvent>>();
+  frontend.Bind<Signal<GachaOpeningSequenceVisualChangedEvent>>();
+  frontend.Bind<GachaBoxOpener>();
+  frontend.Bind<FeaturedSongOpener>();
+  frontend.Bind<CampaignGachaBoxOpener>();
+  frontend.Bind<CampaignGachaBoxesVisualController>();
+  frontend.Bind<GenericRewardProcess>();
+  frontend.Bind<FrontEndPurchaseResultsHandler>().And<iPurchaseResultsHandler>();
+}
+
+void BindRhythmGameRewards(DiContainer& song) { song.Bind<RhythmGamePurchaseResultsHandler>().And<iPurchaseResultsHandler>(); }
+
+void RegisterRewardComponents() {
+  RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen>();
+  RegisterComponents<RewardElement, RewardWithButtonElement, CardsFanElement>();
+
+  RegisterComponents<GachaBox2DElement, CampaignGachaBoxesElement, CampaignGachaBoxSlotElement, CampaignGachaBoxSlotElementState>();
+  RegisterComponents<OpenCampaignGachaBoxConfirmationDialog, SkipCampaignGachaBoxCountdownConfirmationDialog,
+                     CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog>();
+  RegisterComponents<OpenRecordBoxDialog, OpenCaseFlow, OpenCaseFlowBeatmapOptions, SongReveal>();
+  RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes>();
+
+  RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
+  RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement, WildCardCaseChoice, WishlistPrompt>();
+}
+
+static ScreenDefinition Dialog(int layerIndex) {
+  return {.Layer = ScreenLayer::Dialog, .LayerIndex = layerIndex, .CreationType = ScreenCreationType::CreateOnDemand};
+}
+
+void FrontendContextScreens::DefineRewardScreens() {
+  Define<OpenRecordBoxDialog>(Dialog(2));
+  Define<OpenCaseFlow>(Dialog(3));
+  Define<GenericRewardScreen>(Dialog(11));
+  Define<CurrencyRewardScreen>(Dialog(11));
+  Define<CampaignGachaBoxSlotRewardScreen>(Dialog(11));
+  Define<OpenCampaignGachaBoxConfirmationDialog>(Dialog(17));
+  Define<SkipCampaignGachaBoxCountdownConfirmationDialog>(Dialog(18));
+  Define<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(Dialog(20));
+  Define<NotEnoughLikesForWishlistBoxDialog>(Dialog(21));
+}
+
+}  // namespace lumaro

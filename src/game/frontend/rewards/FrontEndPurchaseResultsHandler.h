@@ -1,0 +1,51 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/frontend/rewards/iPurchaseResultsHandler.h"
+#include "model/config.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class CampaignGachaBoxesVisualController;
+class CurrencyCollector;
+class FeaturedSongOpener;
+class GachaBoxOpener;
+class MainMenuController;
+class PlaySongScreenController;
+class PostTransitionPopups;
+class TransactionStepRewarderHelper;
+struct ShowPopupWithButtonsEvent;
+
+// In the menus: the price leaves the bar, boxes open, songs are announced, money flies in, slots fill, a pass begins. What
+// else a purchase has given stays unseen until the player comes home.
+class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResultsHandler {
+ public:
+  Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) override;
+  bool HandleIssueWithUpcomingPurchase(const logic::LegacyShopItem& shopItem) override;
+  Task<> ShowAnyPendingShopItemRewards(Callback<> onComplete) { return ShowRewardsTask(nullptr, nullptr, std::move(onComplete)); }
+  // Lists purchases that were completed behind the player's back, and then shows them. Nobody is called for none.
+  void ShowIAPProductsClaimedPopup(const std::vector<Ptr<logic::model::IAPPurchaseData>>& products, Callback<> onComplete);
+
+ private:
+  Task<bool> ShowBoxes();  // true: there were songs in them
+  Task<> ShowFeaturedSongs();
+  void ShowSlotProgress();
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<MainMenuController> mainMenuController;
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<PostTransitionPopups> popups;
+  Inject<TransactionStepRewarderHelper> transactionStepRewarderHelper;
+  Inject<CurrencyCollector> currencyCollector;
+  Inject<GachaBoxOpener> gachaBoxOpener;
+  Inject<FeaturedSongOpener> featuredSongOpener;
+  Inject<CampaignGachaBoxesVisualController> gachaBoxesVisualController;
+  Inject<logic::UserTransactions> userTransactions;
+  Inject<logic::LikedBeatmapsSystem> likedBeatmapsSystem;
+  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<Signal<BuyShopItemHelperEvent>> helperEvent;
+};
+
+}  // namespace lumaro

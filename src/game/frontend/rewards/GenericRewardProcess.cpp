@@ -1,0 +1,220 @@
+#include "game/frontend/rewards/GenericRewardProcess.h"
+
+#include "core/tasks/Completes.h"
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
+#include "game/frontend/boxes/FeaturedSongOpener.h"
+#include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/boxes/Wishlist.h"
+#include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/NoticeSteps.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+
+namespace lumaro {
+
+using namespace logic;
+
+namespace {
+
+constexpr const char* kChannel = "Rewarding";
+constexpr int kNothingLeftToLike = 2603, kStillTooFewLikes = 2604;
+
+template <class TStep>
+std::vector<Ref<TStep>> UnseenChildren(const TransactionStep& parent) {
+  std::vector<Ref<TStep>> children;
+  for (TransactionStep* child : parent.ParentTransaction->GetChildTransactionSteps(parent, YesNoAny::No))
+    if (auto* wanted = As<TStep>(child)) children.push_back(wanted);
+  return children;
+}
+
+// A bundle keeps its money for the end.
+bool WillTransactionHandleCurrencySteps(const Transaction& transaction) { return !transaction.FindStepsForType<GenericBoxTransactionStep>().empty(); }
+
+TransactionSteps InOrderOfShowing(const Transaction& transaction) {
+  TransactionSteps steps = transaction.RawSteps();
+  if (!WillTransactionHandleCurrencySteps(transaction)) return steps;
+  std::erase_if(steps, [](const Ref<TransactionStep>& step) { return As<CurrencyTransactionStep>(step.get()) != nullptr; });
+  const std::vector<CurrencyTransactionStep*> money = transaction.FindStepsForType<CurrencyTransactionStep>();
+  steps.insert(steps.end(), money.rbegin(), money.rend());
+  return steps;
+}
+
+// Those of a present are shown by its dialog.
+TransactionSteps HardGatePassesOf(const Transaction& transaction) {
+  TransactionSteps passes = TransactionExtensions::GetUnseenHardGatePasses(transaction);
+  std::erase_if(passes, [](const Ref<TransactionStep>& pass) {
+    return As<DeepLinkRewardCollectionTransactionStep>(pass->ParentStep.get()) || As<RewardGiftedTransactionStep>(pass->ParentStep.get());
+  });
+  return passes;
+}
+
+}  // namespace
+
+PostOpenRecordBoxDestinationType GenericRewardProcessSetup::PostOpenRecordBoxDestination() const {
+  const bool isAtWheel = LocationForRewarding == LocationForRewardingType::RewardWheel;
+  return isAtWheel ? PostOpenRecordBoxDestinationType::EventWheel : PostOpenRecordBoxDestinationType::Unknown;
+}
+
+// ---- A transaction
+
+Task<> GenericRewardProcess::ShowRewardsProcess(Setup setup) {
+  if (const Ref<Transaction> transaction = setup.Transaction) {
+    playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = false;
+    RemoveInvalidSteps(*transaction);
+    if (!setup.HandleCurrencyRewardAsPopup && !WillTransactionHandleCurrencySteps(*transaction)) {
+      const CurrencySteps money = Held(transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No));
+      rewarderHelper->SendTransactionStepsSeenAudit(money);
+      co_await currencyCollector->CollectCurrencies(setup.CurrencySourceTransform, money);
+    }
+    if (setup.HandleHardGateRewardAtStart) co_await HandleAllHardGatePassTransactions(transaction);
+    else PrepareVisualsForHardGatePassTransactions(*transaction);
+    for (const Ref<TransactionStep>& step : InOrderOfShowing(*transaction)) co_await ShowRewardProcess(step, setup);
+    if (!setup.HandleHardGateRewardAtStart) co_await HandleAllHardGatePassTransactions(transaction);
+    playSongScreenController->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
+  }
+  if (setup.OnComplete) setup.OnComplete();
+}
+
+void GenericRewardProcess::RemoveInvalidSteps(Transaction& transaction) {
+  for (const auto& box : Held(transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No)))
+    if (!GachaBoxValidToShow(*box)) rewarderHelper->SendTransactionStepSeenAudit(box.get());
+}
+
+bool GenericRewardProcess::GachaBoxValidToShow(const GachaBoxTransactionStep& step) const {
+  if (!step.HasCardRewards()) return BoxTests::HasSongs(step.GachaBox());
+  if (!featureFlags->CheckHasSongToGiveInGachaBoxValidToShow()) return true;
+  const bool hasGivenSong = !step.ParentTransaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No).empty();
+  return hasGivenSong || gachaBoxSystem->HasSongToGiveFromGachaBoxTO(*step.GachaBox());
+}
+
+Task<> GenericRewardProcess::ShowUnseenCurrencyRewards(Ref<Transaction> transaction) {
+  const CurrencySteps money = Held(transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No));
+  co_await currencyCollector->ShowCurrencies(nullptr, money);
+  rewarderHelper->SendTransactionStepsSeenAudit(money);
+}
+
+void GenericRewardProcess::PrepareVisualsForHardGatePassTransactions(const Transaction& transaction) {
+  const TimeSpan total = TransactionExtensions::GetHardGateRewardDuration(HardGatePassesOf(transaction));
+  if (total > TimeSpan()) playSongScreenController->RewindHardGatePassBoughtAnimation(total);
+}
+
+Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> transaction) {
+  PrepareVisualsForHardGatePassTransactions(*transaction);
+  const TransactionSteps passes = HardGatePassesOf(*transaction);
+  rewarderHelper->SendTransactionStepsSeenAudit(passes);
+  const TimeSpan total = TransactionExtensions::GetHardGateRewardDuration(passes);
+  if (total <= TimeSpan()) co_return;
+  if (transaction->Source() == RewardSource::TotaliserEventBoosterShop) playSongScreenController->AddQueuedHardGateTimespan(total);
+  else co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(total);
+}
+
+// ---- One step
+
+Task<> GenericRewardProcess::ShowRewardProcess(Ref<TransactionStep> step, Setup setup) {
+  if (!step || step->Seen()) return {};
+  if (As<GenericBoxTransactionStep>(step.get()) || TransactionExtensions::IsHardGatePassStep(step.get())) return {};
+  for (const auto& [type, presenter] : presenters)
+    if (type->Is(step.get())) return ShowWithPresenter(presenter, step);
+
+  if (As<DeepLinkRewardCollectionTransactionStep>(step.get())) return ShowPromo(step, setup);
+  if (auto* wishes = As<LikeSongsToOpenWishlistTransactionStep>(step.get())) return ShowWishlistBox(wishes, setup);
+  if (auto* box = As<GachaBoxTransactionStep>(step.get())) {
+    if (box->HasCardRewards() || box->IsDeluxeBox()) return ShowCardBoxes({box}, setup);
+    return gachaBoxOpener->ShowOpenForCoroutine(step, box->BoxOpeningVisual(), setup.PostOpenRecordBoxDestination());
+  }
+  if (As<GachaBoxCollectionTransactionStep>(step.get())) return ShowBoxCollection(step, setup);
+  if (As<FeaturedSongTransactionStep>(step.get())) return ShowFeaturedSongs(step);
+  if (auto* song = As<SongAddedTransactionStep>(step.get())) return ShowSong(song, setup);
+  return HandleUnseenReward(step, setup.TransactionStepTypesToIgnore);
+}
+
+Task<> GenericRewardProcess::HandleUnseenReward(Ref<TransactionStep> step, std::vector<Type> stepTypesToIgnore) {
+  Completion<> shown;
+  rewarderHelper->ShowUnseenRewardsForTransactionSteps({step}, stepTypesToIgnore, Completes(shown));
+  co_await shown;
+}
+
+Task<> GenericRewardProcess::ShowWithPresenter(Presenter presenter, Ref<TransactionStep> step) {
+  Completion<> shown;
+  presenter(step.get(), Completes(shown));
+  co_await shown;
+}
+
+Task<> GenericRewardProcess::ShowPromo(Ref<TransactionStep> step, Setup setup) {
+  co_await HandleUnseenReward(step, {});
+  for (const Ref<TransactionStep>& child : UnseenChildren<TransactionStep>(*step)) co_await ShowRewardProcess(child, setup);
+}
+
+Task<> GenericRewardProcess::ShowCardBoxes(std::vector<Ref<GachaBoxTransactionStep>> boxes, Setup setup) {
+  Completion<> opened;
+  campaignGachaBoxOpener->ShowForUnseenTransactionSteps(std::move(boxes), Completes(opened), setup.PostOpenRecordBoxDestination());
+  co_await opened;
+}
+
+Task<> GenericRewardProcess::ShowBoxCollection(Ref<TransactionStep> step, Setup setup) {
+  co_await ShowUnseenCurrencyRewards(step->ParentTransaction.get());
+  co_await ShowCardBoxes(UnseenChildren<GachaBoxTransactionStep>(*step), setup);
+  rewarderHelper->SendTransactionStepSeenAudit(step.get());
+}
+
+Task<> GenericRewardProcess::ShowFeaturedSongs(Ref<TransactionStep> step) {
+  const auto songs = UnseenChildren<SongAddedTransactionStep>(*step);
+  std::vector<Ptr<config::BeatmapTemplate>> beatmaps;
+  for (const auto& song : songs) beatmaps.push_back(song->Beatmap());
+  rewarderHelper->SendTransactionStepsSeenAudit(songs);
+  rewarderHelper->SendTransactionStepSeenAudit(step.get());
+  return featuredSongOpener->ShowOpenFor(std::move(beatmaps), /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/true);
+}
+
+Task<> GenericRewardProcess::ShowSong(Ref<SongAddedTransactionStep> step, Setup setup) {
+  if (const config::GachaBoxVisual* box = step->GachaBoxVisual(); box && box->OpeningVisual)
+    return gachaBoxOpener->ShowOpenForCoroutine(step, box->OpeningVisual, setup.PostOpenRecordBoxDestination());
+  rewarderHelper->SendTransactionStepSeenAudit(step.get());
+  return featuredSongOpener->ShowOpenFor({step->Beatmap()}, /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/false);
+}
+
+// ---- A box that waits for the player's wishes
+
+Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
+  if (likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() == 0 && !likedBeatmaps->HasEnoughLikedSongsToOpen()) {
+    rewarderHelper->SendTransactionStepSeenAudit(step.get());
+    co_return Logger::ErrorCh(kChannel, kNothingLeftToLike,
+                              "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
+  }
+  co_await EnsureEnoughSongsLikedForWishlistBox(step, setup);
+  if (!likedBeatmaps->HasEnoughLikedSongsToOpen()) {
+    rewarderHelper->SendTransactionStepSeenAudit(step.get());
+    co_return Logger::ErrorCh(kChannel, kStillTooFewLikes,
+                              "LikeSongsToOpenWishlistTransactionStepTook - the user to like songs for box but on complete could not open box");
+  }
+  auto audit = New<commands::ContinueWithWishlistBoxOpen_VexorAudit>(step->StepTO->Root());
+  audit->likeSongsToOpenWishlistTransactionStep = step->StepTO;
+  const Ref<Transaction> opened = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit);
+  if (!opened) co_return;
+  for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
+}
+
+Task<> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
+  const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
+  const Ref<NotEnoughLikesForWishlistBoxDialog> dialog = co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
+  Completion<> confirmed, wished;
+  dialog->Setup(step->GachaBox(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
+  dialog->Enter();
+  co_await confirmed;
+  const Ref<RectTransform> container = setup.OverridingParentTransform ? setup.OverridingParentTransform.get() : As<RectTransform>(home->Placement());
+  ShowSongsToWishFor(*eventBus, container, Completes(wished));
+  co_await wished;
+}
+
+}  // namespace lumaro

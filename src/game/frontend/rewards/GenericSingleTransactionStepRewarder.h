@@ -1,0 +1,41 @@
+#pragma once
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/transactions/TransactionStep.h"
+
+namespace lumaro {
+
+// Shows its steps on the reward screen T, once. They count as seen from the start, so that a game that ends meanwhile
+// does not show them again.
+template <class T>
+class GenericSingleTransactionStepRewarder final : public Object, public ITransactionStepRewarder {
+ public:
+  void AddSteps(const TransactionSteps& steps) override { transactionSteps.insert(transactionSteps.end(), steps.begin(), steps.end()); }
+  void AddStep(Ref<logic::TransactionStep> step) override { transactionSteps.push_back(std::move(step)); }
+  void ShowReward(Callback<ITransactionStepRewarder*> whenShown) override {
+    onComplete = std::move(whenShown);
+    runner->StartCoroutine(Show());
+  }
+
+ private:
+  Task<> Show() {
+    rewardHelper->SendTransactionStepsSeenAudit(transactionSteps);
+    const bool deservesScreen = transactionSteps.size() != 1 || transactionSteps[0]->CanShowReward();
+    Ref<T> screen;
+    if (deservesScreen) screen = co_await screenManager->GetScreen<T>();
+    if (!screen) co_return Finish();
+    screen->SetupForTransactionSteps(transactionSteps, {this, [this](const TransactionSteps&) { Finish(); }});
+    screen->Enter();
+  }
+  void Finish() {
+    if (onComplete) std::exchange(onComplete, {})(this);
+  }
+
+  Inject<ScreenManager> screenManager;
+  Inject<ICoroutineRunner> runner;
+  Inject<TransactionStepRewarderHelper> rewardHelper;
+  TransactionSteps transactionSteps;
+  Callback<ITransactionStepRewarder*> onComplete;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,111 @@
+#include "game/frontend/rewards/elements/RewardElement.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/rewards/elements/CardsFanElement.h"
+#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/text/SwayText.h"
+#include "game/ui/currency/CurrencyElement.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "model/config/boxes.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using namespace config;
+
+namespace {
+
+constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency", STATE_REWARD_GACHABOX = "reward_gachabox", STATE_REWARD_CARDS = "reward_cards",
+                           STATE_REWARD_BEATMAP = "reward_beatmap", STATE_REWARD_HARDGATEPASS = "reward_hardgatepass",
+                           STATE_REWARD_OTHER = "reward_other";
+
+// Also those of a box that always holds the same.
+std::pair<const CardTemplate*, int> CardsOf(const BaseRewardTemplate* reward) {
+  if (auto* cards = As<const CardRewardTemplate>(reward)) return {cards->card(), cards->amount};
+  auto* box = As<const GachaBoxRewardTemplate>(reward);
+  const auto* fixed = box ? logic::BaseRewardTemplateExtensions::TryExtractFixedCards(*box) : nullptr;
+  return {fixed ? fixed->card() : nullptr, fixed ? fixed->count : 0};
+}
+
+std::string TextOfPass(int seconds) { return TimeElement::GenerateTextForTimeSpan(TimeSpan::FromSeconds(seconds)).ToString(); }
+
+}  // namespace
+
+void RewardElement::Setup(const logic::RewardTemplateWrapper& rewards, bool forceText) {
+  verboseLabels |= forceText;
+  rewardWrapper = rewards;
+  const std::string_view shown = ShowPicture(rewards.FirstReward());
+  for (int index = 0; index < state->StateCount(); ++index) state->SetStateActive(index, state->GetState(index)->name == shown);
+  RefreshText();
+}
+
+void RewardElement::Clear() {
+  cardsFan->UnloadDrawn();
+  songArtwork->CleanupArtwork();
+  Setup(logic::RewardTemplateWrapper());
+}
+
+std::string_view RewardElement::ShowPicture(const BaseRewardTemplate* reward) {
+  if (!reward) return {};
+  if (auto* money = As<const CurrencyRewardTemplate>(reward)) {
+    currencyElement->Setup(money->Currency());
+    return STATE_REWARD_CURRENCY;
+  }
+  if (const auto [card, count] = CardsOf(reward); card) {
+    cardsFan->Setup(*card, count);
+    return STATE_REWARD_CARDS;
+  }
+  if (auto* song = As<const BeatmapRewardTemplate>(reward); song && song->Beatmap()) {
+    songArtwork->Setup(song->Beatmap()->Song());
+    return STATE_REWARD_BEATMAP;
+  }
+  if (As<const HardGatePassRewardTemplate>(reward)) return STATE_REWARD_HARDGATEPASS;
+  if (As<const SeasonSongRewardTemplate>(reward) && gameConfig->SeasonSettings) return ShowImage(gameConfig->SeasonSettings->seasonBoxBakedImage());
+  if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox()) return ShowImage(GachaBoxExtensions::GetGachaBoxBakedImage(*box->GachaBox()));
+  if (auto* box = As<const CosmeticGachaBoxRewardTemplate>(reward)) return ShowImage(ImageOf(*box));
+  return STATE_REWARD_OTHER;
+}
+
+std::string_view RewardElement::ShowImage(assets::EngineAsset* image) {
+  dynamicImage->SetImage({.imageAsset = image});
+  return image ? STATE_REWARD_GACHABOX : STATE_REWARD_OTHER;
+}
+
+assets::EngineAsset* RewardElement::ImageOf(const CosmeticGachaBoxRewardTemplate& box) const {
+  const CosmeticSettings* settings = gameConfig->CosmeticSettings.get();
+  if (!settings) return nullptr;
+  using Kind = logic::CosmeticRewardsSystem::CosmeticBoxType;
+  switch (cosmeticRewards->GetCosmeticBoxType(box)) {
+    case Kind::TrackSkin: return settings->skinBoxRewardImage();
+    case Kind::Emote: return settings->emoteBoxRewardImage();
+    case Kind::Banner: return settings->bannerBoxRewardImage();
+    case Kind::Avatar: return settings->avatarBoxRewardImage();
+    case Kind::MixedMerch: break;
+  }
+  return settings->defaultRewardImg();
+}
+
+void RewardElement::RefreshText() {
+  const BaseRewardTemplate* reward = rewardWrapper.FirstReward();
+  const int count = rewardWrapper.Count();
+  const bool isMoney = As<const CurrencyRewardTemplate>(reward), isPass = As<const HardGatePassRewardTemplate>(reward);
+  const bool amountMatters = reward && (isMoney || CardsOf(reward).first || count > 1);
+  countBadge->Owner()->SetActive(amountMatters);
+  if (isPass) countBadge->SetText(TextOfPass(count));
+  else if (amountMatters) countBadge->SetText(SwayLang::GetTranslator(isMoney ? "reward-amount" : "reward-count").Bind("amount", count).ToString());
+  if (amountText) amountText->SetLocalisedText(reward && (verboseLabels || amountMatters) ? AmountLine(*reward, count) : "");
+}
+
+std::string RewardElement::AmountLine(const BaseRewardTemplate& reward, int count) const {
+  if (As<const HardGatePassRewardTemplate>(&reward)) return Lang::Tran("reward-pass");
+  if (const CardTemplate* card = CardsOf(&reward).first)
+    return SwayLang::GetTranslator("reward-cards").Bind("amount", count).Bind("genre", texts->GetCardDisplayLang(card)).ToString();
+  return texts->GetShortText(&reward);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/ui/UIButton.h"
+
+namespace lumaro {
+
+// A reward that can be touched, for its details. Template: Managed/rewards/RewardButton.
+class RewardWithButtonElement final : public UIElement {
+ public:
+  void Setup(const logic::RewardTemplateWrapper& rewards) { rewardElement->Setup(rewards); }
+  UIButton* Button() const { return button.get(); }
+
+ private:
+  Ref<RewardElement> rewardElement;
+  Ref<UIButton> button;
+
+ public:
+  using Authored = Fields<UIElement, &RewardWithButtonElement::rewardElement, &RewardWithButtonElement::button>;
+};
+
+}  // namespace lumaro

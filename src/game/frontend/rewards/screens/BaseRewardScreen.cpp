@@ -1,0 +1,36 @@
+#include "game/frontend/rewards/screens/BaseRewardScreen.h"
+
+#include "game/ui/UIButton.h"
+#include "logic/transactions/TransactionStep.h"
+
+namespace lumaro {
+
+void BaseRewardScreen::OnInjected() {
+  UIDialog::OnInjected();
+  if (continueButton) continueButton->AddListener({this, [this] { Close(); }});
+}
+
+void BaseRewardScreen::SetupForTransactionSteps(TransactionSteps steps, Callback<const TransactionSteps&> whenClosed) {
+  transactionSteps = std::move(steps);
+  onComplete = std::move(whenClosed);
+  ShowSteps();
+}
+
+logic::TransactionStep* BaseRewardScreen::SingleStep() const {
+  if (transactionSteps.size() == 1) return transactionSteps[0].get();
+  Logger::ErrorCh("Rewarding", 0, Concat(ShortName(ClassType().key), " should only have a single step - has ", transactionSteps.size()));
+  return nullptr;
+}
+
+void BaseRewardScreen::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  InformFinished();
+}
+
+// The one who is told may set this screen up again at once.
+void BaseRewardScreen::InformFinished() {
+  const TransactionSteps shown = std::exchange(transactionSteps, {});
+  if (onComplete) std::exchange(onComplete, {})(shown);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
+
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/text/SwayText.h"
+#include "game/ui/currency/CurrencyElement.h"
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+static constexpr float kBeforeWhatFollows = 0.1f;  // seconds
+
+void CurrencyRewardScreen::ShowSteps() {
+  currencyTransactionStep = As<logic::CurrencyTransactionStep>(SingleStep());
+  config::CurrencyDefinition* currency = currencyTransactionStep ? currencyTransactionStep->Currency() : nullptr;
+  if (!currency) return;
+  dialogTitle->SetLoc(SwayLang::GetTranslator("currency-reward-screen-currency-received").Bind("currencyName", currency->NameLoc()));
+  amountLabel->SetLoc(currencyTransactionStep->AmountGained());
+  currencyImage->Setup(currency);
+}
+
+Task<> CurrencyRewardScreen::TransitionOut() {
+  if (currencyTransactionStep) co_await currencyCollector->ShowCurrencies(As<RectTransform>(currencyImage->Placement()), {currencyTransactionStep});
+  co_await BaseRewardScreen::TransitionOut();
+  co_await Wait(kBeforeWhatFollows);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/frontend/rewards/screens/BaseRewardScreen.h"
+
+namespace lumaro {
+
+class CurrencyCollector;
+class CurrencyElement;
+class SwayText;
+
+// An amount of money that the player has been given. It flies into the bar before the dialog closes.
+class CurrencyRewardScreen final : public BaseRewardScreen {
+  void ShowSteps() override;
+  Task<> TransitionOut() override;
+
+  Inject<CurrencyCollector> currencyCollector;
+  Ref<CurrencyElement> currencyImage;
+  Ref<SwayText> dialogTitle, amountLabel;
+  Ref<logic::CurrencyTransactionStep> currencyTransactionStep;
+
+ public:
+  using Authored = Fields<BaseRewardScreen, &CurrencyRewardScreen::currencyImage, &CurrencyRewardScreen::dialogTitle, &CurrencyRewardScreen::amountLabel>;
+};
+
+}  // namespace lumaro

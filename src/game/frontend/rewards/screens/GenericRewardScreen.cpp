@@ -1,0 +1,15 @@
+#include "game/frontend/rewards/screens/GenericRewardScreen.h"
+
+#include "game/frontend/rewards/texts/TransactionExtensions.h"
+#include "game/text/SwayText.h"
+#include "logic/transactions/TransactionStep.h"
+
+namespace lumaro {
+
+void GenericRewardScreen::ShowSteps() {
+  std::string text;
+  for (const auto& step : transactionSteps) text += Concat(text.empty() ? "" : "\n", TransactionExtensions::GetGenericString(step.get()));
+  rewardText->SetLocalisedText(text);
+}
+
+}  // namespace lumaro

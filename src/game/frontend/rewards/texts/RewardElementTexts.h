@@ -1,0 +1,25 @@
+#pragma once
+#include "game/text/SwayLang.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+namespace logic { class CosmeticRewardsSystem; }
+
+// What a reward is called in lists, and the sentence that explains it. Empty where there are no words for it.
+class RewardElementTexts final : public Object {
+ public:
+  std::string GetShortText(const config::BaseRewardTemplate* reward) const;
+  std::string GetLongText(const config::BaseRewardTemplate* reward) const;
+  std::string GetCardRewardLongString(const config::CardTemplate* card) const;
+  std::string GetCardDisplayLang(const config::CardTemplate* card) const;  // its genre, difficulty or case
+
+ private:
+  std::string TextOfBox(const Translation* text, const config::GachaBoxTemplate& box) const;
+  std::string IdOfCosmeticBox(const config::CosmeticGachaBoxRewardTemplate& box) const;
+
+  Inject<logic::CosmeticRewardsSystem> cosmeticRewards;
+  Inject<config::GameConfig> gameConfig;
+};
+
+}  // namespace lumaro
