@@ -115,7 +115,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
       Complain(spot / name, "a " + record->name + " has no such field");
       continue;
     }
-    result[field->isReference ? name + "_id" : name] = TranslateValue(inner, *field, spot / name);
+    const bool isTime = field->type == "date" || field->type == "span";  // written in milliseconds
+    result[name + (field->isReference ? "_id" : isTime ? "Msecs" : "")] = TranslateValue(inner, *field, spot / name);
   }
   // Labels are for people: the name that was written in place of the number.
   if (auto id = value.find("id"); id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))

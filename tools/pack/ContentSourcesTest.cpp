@@ -15,6 +15,7 @@ family Gift
 sub 2 Coins : Gift
   1 currency ref Shop.Currencies
   2 amount   i32
+  3 lasts    span
 record Currency
   1 id      u32 always
   2 idLabel str
@@ -38,12 +39,13 @@ database Shop
 
 TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
   ContentSources sources(schema);
-  sources.Add("Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5}})"), "a.json");
+  sources.Add("Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5, "lasts": 9}})"), "a.json");
   sources.Add("Shop", Json::parse(R"({"Currencies": [{"id": "gold", "mood": "Happy"}]})"), "b.json");
   Json shop = sources.Finish()["Shop"];
   EXPECT_TRUE(sources.mistakes.empty());
   EXPECT_EQ(shop["Currencies"][0].dump(), Json({{"id", ContentSources::NumberOf("gold")}, {"mood", 1}, {"idLabel", "gold"}}).dump());
   EXPECT_EQ(shop["welcome"]["currency_id"], shop["Currencies"][0]["id"]);
+  EXPECT_EQ(shop["welcome"]["lastsMsecs"], 9) << "under another name the record would drop it without a word";
   EXPECT_EQ(shop["welcome"]["_type"], "com.kestrun.test.Coins");
 }
 
