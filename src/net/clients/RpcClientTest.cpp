@@ -1,0 +1,97 @@
+#include "net/clients/RpcClient.h"
+
+#include "data/ProtoOutput.h"
+#include "model/example.commands.h"
+#include "net/testing/Wire.h"
+
+namespace lumaro::net {
+
+namespace {
+
+using example::commands::ExampleGetReqV2;
+using example::commands::ExampleGetRespV2;
+
+class Client : public HubOnWire {
+ protected:
+  void SetUp() override {
+    config->NetConfig->keepAliveTimerMsecs = 0;
+    MakeHub();
+    client = hub->Register("example", nullptr);
+  }
+  NetworkResponse Serve(const NetworkRequest&) override { return ScriptedGateway::Answer(answer); }
+
+  Task<RpcResult<ExampleGetRespV2>> Start(CallOptions options = {}) { return client->SendAsync<ExampleGetRespV2>(New<ExampleGetReqV2>(), options); }
+  std::string Ask(CallOptions options = {}) {
+    const auto result = Await(Start(options));
+    return Concat(EnumName(result.Status), result.Response ? " with answer" : "", result.Error ? Concat(" ", result.Error->code) : "");
+  }
+  static Bytes Refusal(const char* name) {
+    auto refusal = New<rpc::ErrorResp>();
+    refusal->error = MakeRpcError(9, "no");
+    refusal->error->name = name;
+    return ToBytes(*refusal);
+  }
+
+  Ref<RpcClient> client;
+  Bytes answer = ToBytes(*New<ExampleGetRespV2>());
+};
+
+TEST_F(Client, EveryOutcomeIsAStatus) {
+  EXPECT_EQ(Ask(), "Offline") << "before the login";
+  Connect({Here()});
+  EXPECT_EQ(Ask(), "Ok with answer");
+
+  const struct { Bytes payload; const char* result; } payloads[] = {
+      {ToBytes(*New<rpc::EmptyResp>()), "Ok"}, {Refusal("BAD"), "Error 9"}, {Refusal("TOO_MANY_REQUESTS"), "ServerBusy 9"}, {{0x08}, "Error -5"}};
+  for (auto& c : payloads) {
+    answer = c.payload;
+    EXPECT_EQ(Ask(), c.result);
+  }
+
+  using enum GatewayStatus;
+  const struct { GatewayStatus status; const char *result, *told; } statuses[] = {
+      {GW_UNDER_MAINTENANCE_ALLOW_OFFLINE, "Offline", ""}, {GW_SERVICE_FAILED, "Error -4", ""},
+      {GW_ACCESS_DENIED, "Error 5000", ""},                {GW_UNDER_MAINTENANCE, "Error 5000", "maintenance"},
+      {GW_DUPLICATE_CONNECTION_FOUND, "Error -7", "other device, offline"}};
+  for (auto& c : statuses) {
+    gateway.Faults = {GatewayFault::Status(c.status)};
+    EXPECT_EQ(Ask(), c.result);
+    EXPECT_EQ(Told(), c.told) << c.result;
+  }
+  EXPECT_EQ(Ask(), "Offline");
+  Connect({EndPointConfig::Mock()});
+  EXPECT_EQ(Ask(), "Mock");
+}
+
+TEST_F(Client, ACancelledRequestIsNotSent) {
+  Connect({Here()});
+  CancellationSource wanted;
+  wanted.Cancel();
+  EXPECT_EQ(Ask({wanted.Token()}), "Cancelled");
+  Ask();
+  EXPECT_EQ(seen.size(), 1u);
+}
+
+TEST_F(Client, ATicketIsRefreshedOnceInItsLastHalfHour) {
+  auto in = [&](double minutes) { return (clock->Now() + TimeSpan::FromMinutes(minutes)).UnixMilliseconds(); };
+  authenticator->ticket->ExpiryTime = in(31);
+  Connect({Here()});
+  Ask();
+  EXPECT_EQ(authenticator->refreshes, 0);
+
+  Pass(120);
+  EXPECT_EQ(Ask(), "Error -6") << "refused";
+  authenticator->refreshed = {"fresh", in(60)};
+  StartAsync(Start());
+  EXPECT_EQ(Ask(), "Ok with answer");
+  EXPECT_EQ(authenticator->refreshes, 2);
+  EXPECT_EQ(seen.back().header->authentication, "fresh");
+
+  Pass(3600);
+  EXPECT_EQ(Ask(), "Error -6") << "too late to ask";
+  EXPECT_EQ(authenticator->refreshes, 2);
+}
+
+}  // namespace
+
+}  // namespace lumaro::net

@@ -1,0 +1,60 @@
+#include "net/batching/ExampleLegacyService.h"
+#include "net/testing/Wire.h"
+
+namespace lumaro::net {
+
+namespace {
+
+class Hub : public HubOnWire {
+ protected:
+  void LoseTheConnection() {
+    gateway.Faults = {{GatewayFault::Kind::CloseBefore}};
+    hub->Send({hub->HeaderHandler().CreateClientServerHeader("any"), {}}, {});
+    RunUntil([&] { return !hub->IsOnline(); });
+  }
+  static Task<ProbeResult> FindInternet(std::string, TimeSpan) { co_return ProbeResult{ProbeResult::ProbeStatus::Online, 80}; }
+};
+
+TEST_F(Hub, ALostConnectionIsProbedAndMadeAnewWhereThatIsConfigured) {
+  config->NetConfig->maxAttempts = 1;
+  config->AutoReconnect = true;
+  config->AutoReconnectWaitTimeMsecs = 2000;
+  config->connectionProbeUrl = "http://127.0.0.1/probe";
+  MakeHub();
+  hub->Probe = &FindInternet;
+  hub->OnConnectionFailedProbeResult.Add({diary.get(), [this](const ProbeResult& result) { diary->Add(Concat("internet in ", result.RTT)); }});
+  Connect({Here()});
+  LoseTheConnection();
+  EXPECT_EQ(Told(), "offline, internet in 80");
+  frames.Run(2, 1);
+  EXPECT_FALSE(hub->IsOnline());
+  frames.Run(1, 1);
+  EXPECT_TRUE(hub->IsOnline());
+}
+
+TEST_F(Hub, WithoutAnAuthenticatorItSaysSo) {
+  hub = New<RpcServices>("1", nullptr);
+  hub->OnError.Add(diary, &Diary::OnError);
+  Connect({Here()});
+  EXPECT_EQ(Told(), "error 70104");
+}
+
+TEST_F(Hub, ItsEndSendsWhatWaitsTellsNobodyAndLeavesNothingBehind) {
+  MakeHub();
+  Weak<ExampleLegacyService> service = New<ExampleLegacyService>(serverClock);
+  hub->Register(service);
+  EXPECT_THROW(hub->Register(New<ExampleLegacyService>(serverClock)), InvalidOperationError);
+  Connect({Here()});
+  RunUntil([&] { return hub->Network().Stats.ConnectionSuccess == 1; });
+  service->Queue(New<ExampleAuditCommand>("last words"));
+  hub->Dispose(TimeSpan::FromMilliseconds(200));
+  const Weak<RpcServices> ended = std::exchange(hub, nullptr);
+  RunUntil([&] { return seen.size() == 1; });
+  frames.Run(2);
+  EXPECT_EQ(Told(), "");
+  EXPECT_FALSE(ended || service);
+}
+
+}  // namespace
+
+}  // namespace lumaro::net

@@ -1,0 +1,222 @@
+#include <filesystem>
+
+#include "net/testing/TestCertificate.h"
+#include "net/testing/Wire.h"
+
+namespace lumaro::net {
+
+namespace {
+
+using enum GatewayFault::Kind;
+
+class Transport : public Wire {
+ protected:
+  Transport() {
+    auto note = [this](const char* event) { return Callback<>(network.get(), [this, event] { Note(event); }); };
+    network->Listener.OnNetworkConnected.Add(note("connected"));
+    network->Listener.OnNetworkDisconnected.Add(note("disconnected"));
+    network->Listener.OnNetworkConnectedAfterRetry.Add({network.get(), [this](DateTime) { Note("again"); }});
+    network->Listener.OnFatalError.Add({network.get(), [this](NetworkErrorType type) { Note(EnumName(type)); }});
+  }
+  ~Transport() override { network->Disconnect(); }
+
+  // The gateway sends the text back.
+  Ref<NetworkCall> Send(const std::string& text, const std::string& service = "echo") {
+    auto header = New<ClientServerMessageHeader>();
+    header->service = service;
+    return network->Send({header, Bytes(text.begin(), text.end())},
+                         {.OnNetworkResponse = {network.get(), [this](const NetworkResponse& answer) { Note(Text(answer.payload)); }},
+                          .OnCancelled = {network.get(), [this](NetworkCallCancelledReason reason) { Note(EnumName(reason)); }}});
+  }
+  void Finish(const Ref<NetworkCall>& call, ScriptedGateway* second = nullptr) {
+    RunUntil([&] { return call->Status() >= NetworkCallStatus::Received; }, second);
+  }
+  void WaitForCalls(std::size_t count) { RunUntil([&] { return seen.size() >= count; }); }
+  void Note(std::string_view event) { story += Concat(story.empty() ? "" : " ", event); }
+  std::string Story() { return std::exchange(story, {}); }
+  static std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+  const Ref<QVNetwork> network = New<QVNetwork>(config->NetConfig, clock);
+  std::string story;
+};
+
+TEST_F(Transport, ACallSurvivesWhateverBreaksItsConnection) {
+  const struct { GatewayFault fault; const char* why; } cases[] = {
+      {{CloseBefore}, "closed before"},
+      {{CloseAfter}, "closed after"},
+      {GatewayFault::Status(GatewayStatus::GW_WAIT_AND_RETRY), "told to wait"},
+      {{.kind = Garble, .bytes = {0, 0, 0, 0}}, "an empty frame"},
+      {{.kind = Garble, .bytes = {0, 0, 0, 5, 0, 0, 0, 9, 0}}, "a header longer than its frame"},
+      {{.kind = Garble, .bytes = {0, 0, 0, 7, 0, 0, 0, 2, 0x38, 1, 'x'}}, "no gzip"},
+      {{.kind = Garble, .bytes = {0xff, 0xff, 0xff, 0xff}}, "a negative length"},
+      {{.kind = Garble, .bytes = {0x7f, 0xff, 0xff, 0xff}}, "two gigabytes"}};
+  network->Connect(Here());
+  Finish(Send("first"));
+  EXPECT_EQ(Story(), "connected first");
+  for (auto& c : cases) {
+    seen.clear();
+    gateway.Faults = {c.fault};
+    Finish(Send("hello"));
+    EXPECT_EQ(Story(), "again hello") << c.why;
+    ASSERT_EQ(seen.size(), 2u) << c.why;
+    EXPECT_EQ(seen[0].header->tokenid, seen[1].header->tokenid) << c.why;
+  }
+  EXPECT_EQ(network->Stats.Resends, std::ssize(cases));
+}
+
+TEST_F(Transport, AnswersArriveWholeInPiecesOrCompressed) {
+  network->Connect(Here());
+  gateway.Faults = {{ByteByByte}};
+  const std::string large(300'000, 'a');
+  Send("slow");
+  Finish(Send(large));
+  EXPECT_TRUE(Story() == "connected slow " + large);
+  EXPECT_LT(network->Stats.ReceivedBytes, 5000);
+}
+
+TEST_F(Transport, OneCallOfAServiceIsInFlightAndItIsResentFirst) {
+  network->Connect(Here());
+  gateway.Faults = {{NoAnswer}};
+  Send("a1", "a");
+  const Ref<NetworkCall> last = Send("a2", "a");
+  Finish(Send("b1", "b"));
+  EXPECT_EQ(Story(), "connected b1");
+  EXPECT_EQ(last->Status(), NetworkCallStatus::Queued);
+
+  Pass(5);
+  frames.Run(3);
+  EXPECT_EQ(network->Stats.SendTimeouts, 0);
+  Pass(0.001);
+  Finish(last);
+  EXPECT_EQ(Story(), "again a1 a2");
+}
+
+TEST_F(Transport, ASilentGatewayGetsOneShortTryAndLongOnesUntilTheWindowCloses) {
+  network->Connect(Here());
+  gateway.Faults.assign(9, {NoAnswer});
+  auto header = New<ClientServerMessageHeader>();
+  const Ref<NetworkCall> call = network->Send({header, {}}, {}, clock->Now() + TimeSpan::FromMinutes(29));
+  std::size_t sent = 0;
+  for (double patience : {5, 20, 20}) {
+    WaitForCalls(++sent);
+    Pass(patience);
+    frames.Run(3);
+    ASSERT_EQ(network->State(), NetworkState::Connected) << patience;
+    Pass(0.001);
+    frames.Run();
+  }
+  EXPECT_EQ(Story(), "connected again again disconnected TIMEOUT");
+  EXPECT_EQ(call->CancelledReason(), NetworkCallCancelledReason::DisconnectedBeforeReceivedReply);
+}
+
+TEST_F(Transport, AGatewayThatGivesUpIsNotAskedAgain) {
+  GatewayFault errorToken = GatewayFault::Status(GatewayStatus::GW_OK);
+  errorToken.header->tokenid = "ERROR";
+  for (const GatewayFault& fault : {GatewayFault::Status(GatewayStatus::GW_ERROR), GatewayFault::Status(GatewayStatus::GW_MAX_MESSAGE_LIMIT), errorToken}) {
+    network->Connect(Here());
+    gateway.Faults = {fault};
+    Send("one");
+    Finish(Send("two"));
+    EXPECT_EQ(Story(), "connected DisconnectedBeforeReceivedReply DisconnectedBeforeSent disconnected GW_ERROR");
+  }
+  Send("late");
+  EXPECT_EQ(Story(), "DisconnectedBeforeSent");
+  EXPECT_EQ(seen.size(), 3u);
+}
+
+TEST_F(Transport, ARedirectIsFollowedEvenWithoutAttemptsLeft) {
+  ScriptedGateway other([](const NetworkRequest&, int) { return ScriptedGateway::Answer({'t', 'h', 'e', 'r', 'e'}); });
+  config->NetConfig->maxAttempts = 1;
+  network->Connect(Here());
+  gateway.Faults = {GatewayFault::Redirect("", other.Port())};
+  Finish(Send("here"), &other);
+  EXPECT_EQ(Story(), "connected again there");
+}
+
+TEST_F(Transport, NothingLeavesThisMachineInPlainText) {
+  config->NetConfig->maxAttempts = 2;
+  network->Connect(Here());
+  gateway.Faults = {GatewayFault::Redirect("0.0.0.0", 0)};  // would lead here as well
+  Finish(Send("secret"));
+  EXPECT_EQ(Story(), "connected DisconnectedBeforeSent disconnected DISCONNECT");
+  EXPECT_EQ(seen.size(), 1u);
+}
+
+TEST_F(Transport, OnlyATrustedCertificateForThatHostIsAccepted) {
+  const std::string certificate = Concat(testing::TempDir(), "/gateway-", getpid(), ".pem"), key = certificate + ".key";
+  WriteTestCertificate(certificate, key);
+  ScriptedGateway secure([](const NetworkRequest& call, int) { return ScriptedGateway::Answer(call.payload); }, {0, certificate, key});
+  config->NetConfig->maxAttempts = 1;
+  const struct { const char* host; bool trusted; const char* story; } cases[] = {
+      {"localhost", false, "DisconnectedBeforeSent disconnected DISCONNECT"},
+      {"127.0.0.1", true, "DisconnectedBeforeSent disconnected DISCONNECT"},
+      {"localhost", true, "connected hello"}};
+  for (auto& c : cases) {
+    setenv("SSL_CERT_FILE", c.trusted ? certificate.c_str() : "/dev/null", 1);
+    EndPointConfig endPoint(c.host, secure.Port());
+    endPoint.useSsl = true;
+    network->Connect(endPoint);
+    Finish(Send("hello"), &secure);
+    EXPECT_EQ(Story(), c.story) << c.host;
+  }
+  unsetenv("SSL_CERT_FILE");
+  for (const std::string& file : {certificate, key}) std::filesystem::remove(file);
+}
+
+TEST_F(Transport, AnIdleConnectionIsKeptAliveAndGetsPushes) {
+  network->OnPushMessageReceived.Add({network.get(), [this](const NetworkResponse& push) { Note(push.header->service + ":" + Text(push.payload)); }});
+  network->Connect(Here());
+  Finish(Send("hello"));
+  Pass(10.001);
+  WaitForCalls(2);
+  EXPECT_EQ(seen[1].header->service, "ping");
+  gateway.Push(lastConnection, "news", {'!'});
+  gateway.Close(lastConnection);  // what came before the end still counts
+  RunUntil([&] { return story.ends_with("again"); });
+  EXPECT_EQ(Story(), "connected hello news:! again");
+}
+
+TEST_F(Transport, CancelledAndExpiredCallsAreNeverHeardOfAgain) {
+  network->Connect(Here());
+  const Ref<NetworkCall> inFlight = Send("dropped");
+  Send("unsent")->Cancel();
+  RunUntil([&] { return inFlight->Status() == NetworkCallStatus::Sent; });
+  inFlight->Cancel();
+  Finish(Send("heard"));
+  EXPECT_EQ(Story(), "ApplicationRequestedCancellation connected ApplicationRequestedCancellation heard");
+
+  network->Pause();
+  const Ref<NetworkCall> stale = Send("stale");
+  Pass(31);
+  frames.Run(3);
+  EXPECT_EQ(stale->Status(), NetworkCallStatus::Queued);
+  network->Resume();
+  Finish(stale);
+  EXPECT_EQ(Story(), "DisconnectedBeforeSent");
+  EXPECT_TRUE(std::ranges::none_of(seen, [](auto& call) { return Text(call.payload) == "stale" || Text(call.payload) == "unsent"; }));
+}
+
+TEST_F(Transport, AClockThatIsSetBackStartsTheConnectionAnew) {
+  network->Connect(Here());
+  Finish(Send("before"));
+  frames.Run();
+  Pass(-3600);
+  Finish(Send("after"));
+  EXPECT_EQ(Story(), "connected before again after");
+}
+
+TEST_F(Transport, ABlockingFlushTakesAnswersAndTheNextFrameTellsOfThem) {
+  network->Connect(Here());
+  Finish(Send("first"));
+  Send("last");
+  EXPECT_FALSE(network->FlushCallsBlocking(TimeSpan::FromMilliseconds(20))) << "the gateway is not polled";
+  while (seen.size() < 2 && !network->FlushCallsBlocking(TimeSpan::FromMilliseconds(1))) gateway.Poll();
+  EXPECT_TRUE(network->FlushCallsBlocking(TimeSpan::FromSeconds(60)));
+  EXPECT_EQ(Story(), "connected first");
+  frames.Run();
+  EXPECT_EQ(Story(), "last");
+}
+
+}  // namespace
+
+}  // namespace lumaro::net
