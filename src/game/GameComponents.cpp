@@ -12,6 +12,8 @@
 #include "game/rhythmgame/results/ResultsComponents.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
+#include "game/startup/boot/CompanyLogoScreen.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/UIScreen.h"
 #include "game/ui/UiComponents.h"
 #include "game/ui/images/ImageComponents.h"
@@ -28,7 +30,7 @@ void RegisterGameComponents() {
   RegisterImageComponents();
   RegisterSongComponents();
   Widgets::Provide();
-  RegisterComponents<AppStartup, BootstrapInstaller, AppInstaller, SessionInstaller>();
+  RegisterComponents<AppStartup, CompanyLogoScreen, GDPRPrivacyScreen, BootstrapInstaller, AppInstaller, SessionInstaller>();
   RegisterUiComponents();
   RegisterFrontendComponents();
   RegisterResultsComponents();

@@ -19,10 +19,13 @@ static void BindFolder(DiContainer& container, const char* id, const char* folde
   container.BindWithId<IFileStorage>(id).FromInstance(New<FileStorage>(Application::PersistentDataPath() + folder));
 }
 
+void BindBootstrapAssetServices(DiContainer& bootstrap) {
+  BindFolder(bootstrap, StreamableImageController::StreamableImageStorage, "/streamedimages");
+  bootstrap.Bind<StreamableImageController>().And<IStreamableImageController>();
+}
+
 void BindAppAssetServices(DiContainer& app) {
-  BindFolder(app, StreamableImageController::StreamableImageStorage, "/streamedimages");
   BindFolder(app, "StreamingEmojiStorage", "/streamableemojis");
-  app.Bind<StreamableImageController>().And<IStreamableImageController>();
   app.Bind<StreamableEmojiFileDetailsLoadingManager>();
   app.Bind<VantorSpriteAtlasController>();
 }

@@ -15,6 +15,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/SettingsDialog.h"
@@ -27,6 +28,7 @@
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -55,6 +57,7 @@ void Robot::Start() {
 }
 
 Task<> Robot::Play() {
+  co_await GetPastTheTitle();
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
   co_await Wait(kSettling);
   co_await ReadMessages();
@@ -96,6 +99,17 @@ Task<Ref<T>> Robot::WaitForScreen() {
     co_await NextFrame();
   }
   throw Error(Concat("there is no ", ShortName(KeyOf<T>())));
+}
+
+// A new player has to accept the privacy notice.
+Task<> Robot::GetPastTheTitle() {
+  co_await Wait(0.3f);
+  co_await EndOfFrame();
+  TakePicture("logo");
+  for (float waited = 0; !SessionContext::Exists() && waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
+    if (!FindComponents<GDPRPrivacyScreen>().empty()) co_return co_await Tap(co_await Look<GDPRPrivacyScreen>("title"), "Continue");
+    co_await NextFrame();
+  }
 }
 
 // What the game tells first, as after a damaged save.

@@ -26,6 +26,7 @@ class Robot final : public Object {
 
  private:
   Task<> Play();
+  Task<> GetPastTheTitle();
   Task<> ReadMessages();
   template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
   Task<> LookAround();

@@ -29,10 +29,12 @@
 #include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/soundscape/BindSoundscape.h"
 #include "game/services/AppContextFeatureFlags.h"
+#include "game/services/AppLowMemoryDetection.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/NetworkMonitor.h"
+#include "game/services/VantorAppTime.h"
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
@@ -48,6 +50,10 @@
 #include "game/startup/session/SessionContextScreens.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
+#include "game/text/FontFallbackHandler.h"
+#include "game/text/LocalisationSystem.h"
+#include "game/text/LocalisedFonts.h"
+#include "game/text/SwayText.h"
 #include "game/ui/AndroidBackButton.h"
 #include "game/ui/BindWidgets.h"
 #include "game/ui/EngineFactory.h"
@@ -58,6 +64,7 @@
 #include "game/ui/blur/VantorBlurSetup.h"
 #include "game/ui/loading/FastLoadingTransitions.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "game/ui/popups/PopupListener.h"
 #include "game/ui/time/UITimers.h"
 #include "model/assets.h"
@@ -78,6 +85,12 @@ void BootstrapInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<GameLogging>();
   container.Bind<ApplicationRunningState>();
   BindBootstrapAttribution(container);
+  BindBootstrapAssetServices(container);
+  container.Bind<Signal<LocalisationChangedEvent>>();
+  container.Bind<FontFallbackHandler>();
+  container.Bind<LocalisedFonts>();
+  container.Bind<VantorAppTime>();
+  container.Bind<LoadingScreenLiveOpsController>();
 }
 
 void AppInstaller::InstallTo(DiEngineContainer& container) {
@@ -89,6 +102,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<SessionStartupCoroutineRunner>();
   BindCommand<Signal<StartupSession_Event>, StartupSession_Command>(container);
   BindCommand<Signal<RestartEvent>, RestartApp_Command>(container);
+  BindCommand<Signal<RestartForThirdPartyLoginChange_Event>, RestartForThirdPartyLoginChange_Command>(container);
   container.Bind<EngineFactory>();
   container.Bind<Signal<ShowPopupWithButtonsEvent>>();
   container.Bind<PopupListenerAppContext>();
@@ -98,6 +112,8 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AppStateMonitor>();
   container.Bind<MainMenuScenePreloader>();
 
+  container.Bind<LocalisationSystem>();
+  container.Bind<AppLowMemoryDetection>();
   container.Bind<NetworkMonitor>();
   container.Bind<DeviceProfile>();
   container.Bind<AppContextFeatureFlags>();

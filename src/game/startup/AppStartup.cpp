@@ -7,6 +7,7 @@
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/BootstrapContext.h"
 #include "game/app/logging/GameLogging.h"
+#include "game/assets/bundles/AssetBundleManager.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -15,15 +16,28 @@
 #include "game/services/DeviceSettings.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
+#include "game/startup/boot/CompanyLogoScreen.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/startup/scenes/SceneEvents.h"
+#include "game/text/FontFallbackHandler.h"
+#include "game/text/LocalisedFonts.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
+#include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/liveopsloadingscreenconfig.h"
 #include "model/noxaudio.h"
 
 namespace lumaro {
+
+static constexpr const char* CompanyLogoBankKey = "companyLogoBank";
+static constexpr const char* GdprSeenKey = "privacyNoticeAccepted";
 
 void AppStartup::OnCreated() {
   if (AppLifeCycleSetup* setup = sceneData.AppLifeCycleSetup.get()) {
@@ -40,58 +54,137 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
+  bootstrapContainer->Resolve<GameLogging>()->Initialise();
+  if (AppProfile::IsMarketingBuild()) AppProfile::WipeOfflineSave(AppConfig::AppStartupType::Marketing);
+  co_await PlayCompanyLogoWhileLoading();
+  Logger::Info(Concat("Welcome to Vantor ", AppConfig::APP_VERSION));
+  co_await ShowLoadingScreen();
+  LoadAppContextAndStartSession();
+}
+
+// ---- Behind the logo
+
+Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
+  BindConfigs();
+  co_await SetupAudio();
+  if (startupData.CompanyLogoBank) audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
+  co_await NextFrame();  // the rest of the first scene comes into being
+  Ref<VantorAudioState> audioState = bootstrapContainer->Resolve<VantorAudioState>();
+  const TaskHandle logo = coroutineRunner->StartCoroutine(startupData.LogoScreen->Play());
+  audioState->CompanyLogoBegin();
+  co_await LoadAsyncWhileLogoAnimation();
+  co_await logo;
+  audioState->CompanyLogoEnd();
+  if (startupData.CompanyLogoBank) audioBankLoader->UnloadImmediatelyLoadedBank(CompanyLogoBankKey);
+  startupData.LogoScreen->Owner()->SetActive(false);
+}
+
+// Only the handles: a database is read when somebody first asks for it.
+void StartupApp_Command::BindConfigs() {
   DiContainer& container = *bootstrapContainer;
-  container.Resolve<GameLogging>()->Initialise();
-  ProvideSongArt();
-  ProvideSongTemplates();
   Config& configs = Config::Handles();
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();
   container.Bind<SongConfigHandle>().FromInstance(configs.SongConfigHandle);
   container.Bind<AudioConfigHandle>().FromInstance(configs.AudioConfigHandle).And<ConfigHandle<noxaudio::AudioConfig>>();
   container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefsStorage.get()));
+}
 
+Task<> StartupApp_Command::SetupAudio() {
   Ref<NoxAudio> audio = startupData.NoxAudio;
   audio->Placement()->SetParent(BootstrapContext::Instance().Placement());
-  container.Inject(*audio);
+  bootstrapContainer->Inject(*audio);
   Completion<> audioReady;
   audio->Setup(startupData.InitAudioBank.get(), {this, [audioReady]() mutable { audioReady.Set(); }});
   co_await audioReady;
-  container.Bind<NoxAudio>().FromInstance(audio);
+  bootstrapContainer->Bind<NoxAudio>().FromInstance(audio);
+}
 
-  configs.LangConfigHandle->ApplyConfigToLang();
+// One heavy thing in a frame.
+Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
+  co_await Wait(startupData.WaitSecsBeforeLoadingAtLogo);
+  ProvideSongArt();
+  ProvideSongTemplates();
+  co_await NextFrame();
+  Config::Handles().LangConfigHandle->ApplyConfigToLang();
   co_await LoadUi();
-  auto* banks = container.Resolve<AudioBankLoader>();
-  const noxaudio::Settings& sounds = *Config::AudioConfig().Settings;
-  for (const std::string& bank : {sounds.GameLogoBankAsset, sounds.PersistentBankAsset})
-    if (!bank.empty()) co_await banks->LoadBankCoroutine(Config::AssetConfig().GetAssetById(bank), {});
-  Logger::Log(Concat("Welcome to Vantor ", AppConfig::APP_VERSION));
+  const Ptr<noxaudio::Settings> sounds = Config::AudioConfig().Settings;
+  coroutineRunner->StartCoroutine(PreloadAssets(sounds->bootupPreloadAssets_id));
+  for (const std::string& bank : {sounds->GameLogoBankAsset, sounds->PersistentBankAsset})
+    if (!bank.empty()) co_await audioBankLoader->LoadBankCoroutine(Config::AssetConfig().GetAssetById(bank), {});
+  co_await bootstrapContainer->Resolve<LoadingScreenController>()->PreloadLoadingScreensForType(LoadingScreenType::LoadingTitle, nullptr);
+}
 
-  container.Resolve<VantorAudioState>()->LoadingTitleBegin();
-  auto* loading = container.Resolve<LoadingScreenController>();
-  co_await loading->ShowCoroutine(LoadingScreenType::LoadingTitle);
-  loading->SetProgress(0);
-  LoadAppContextAndStartSession();
+Task<> StartupApp_Command::PreloadAssets(std::vector<std::string> assetIds) {
+  for (const std::string& id : assetIds)
+    if (Ptr<EngineAsset> asset = Config::AssetConfig().GetAssetById(id)) co_await assetLoader->LoadAsyncCoroutine(asset, [](auto) {});
 }
 
 // The canvas and what turns touches into events, both templates named by the audio configuration: it is there first.
 Task<> StartupApp_Command::LoadUi() {
   DiContainer& container = *bootstrapContainer;
-  auto* factory = container.Resolve<EngineFactory>();
   const assets::AssetsConfig& assets = Config::AssetConfig();
   Ref<Transform> context = BootstrapContext::Instance().Placement();
-  Ref<EventSystem> eventSystem = co_await factory->Load<EventSystem>(assets.GetAssetById(Config::AudioConfig().EventSystem));
-  container.Bind<EventSystem>().FromInstance(factory->InstantiateFromPrefab(eventSystem, context));
-  Ref<GameCanvas> canvas = co_await factory->Load<GameCanvas>(assets.GetAssetById(Config::AudioConfig().GameCanvas));
-  GameCanvas* gameCanvas = factory->InstantiateFromPrefab(canvas, context);
+  Ref<EventSystem> eventSystem = co_await engineFactory->Load<EventSystem>(assets.GetAssetById(Config::AudioConfig().EventSystem));
+  container.Bind<EventSystem>().FromInstance(engineFactory->InstantiateFromPrefab(eventSystem, context));
+  Ref<GameCanvas> canvas = co_await engineFactory->Load<GameCanvas>(assets.GetAssetById(Config::AudioConfig().GameCanvas));
+  GameCanvas* gameCanvas = engineFactory->InstantiateFromPrefab(canvas, context);
   container.Bind<GameCanvas>().FromInstance(gameCanvas);
-  factory->SetGameCanvas(gameCanvas);
+  engineFactory->SetGameCanvas(gameCanvas);
   container.Bind<LoadingScreenController>().FromInstance(container.Create<LoadingScreenController>());
   container.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(container.Create<DefaultLoadingScreenProvider>());
 }
 
+// ---- The title
+
+Task<> StartupApp_Command::ShowLoadingScreen() {
+  DiContainer& container = *bootstrapContainer;
+  container.Resolve<VantorAudioState>()->LoadingTitleBegin();
+  auto refreshPictures = [&container] {
+    container.Resolve<LoadingScreenLiveOpsController>()->RefreshScreens(Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
+  };
+  const bool asksFirst = NeedToShowGdprPrivacyDialog();
+  if (!asksFirst) refreshPictures();  // nothing is fetched before the player has agreed
+
+  Ref<LoadingScreenController> loading = container.Resolve<LoadingScreenController>();
+  const TaskHandle shown = coroutineRunner->StartCoroutine(loading->ShowCoroutine(LoadingScreenType::LoadingTitle));
+  if (const Ref<LoadingScreen>& title = loading->ActiveLoadingScreen()) {
+    title->SetLoadingTipsVisibility(false, 0);
+    if (asksFirst) title->SetVisibleState(LoadingScreenVisibleState::GDPR);
+  }
+  co_await container.Resolve<FontFallbackHandler>()->Initialise();
+  co_await container.Resolve<LocalisedFonts>()->Initialise(Lang::Language());
+  co_await shown;
+  if (asksFirst) {
+    co_await ShowGDPRPrivacyDialog(loading);
+    refreshPictures();
+  }
+  loading->SetProgress(0);
+  if (loading->ActiveLoadingScreen()) loading->ActiveLoadingScreen()->SetLoadingTipsVisibility(true, 0.5f);
+}
+
+bool StartupApp_Command::NeedToShowGdprPrivacyDialog() const { return prefsStorage->GetInt(GdprSeenKey, 0) == 0; }
+
+// On the one layer that lies above the title.
+Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> loading) {
+  Ref<EngineFactory> factory = AppContext::Instance().Container()->Resolve<EngineFactory>();
+  Completion<> accepted;
+  factory->InstantiateUIScreen<GDPRPrivacyScreen>(Config::GameConfig().UIConfig->Screens->GDPRPrivacyScreen(), factory->TutorialLayer(),
+                                                  {this, [this, accepted](GDPRPrivacyScreen* notice) {
+    notice->Closed = {this, [accepted = accepted]() mutable { accepted.Set(); }};
+    notice->Enter();
+  }});
+  co_await accepted;
+  prefsStorage->SetInt(GdprSeenKey, 1);
+  prefsStorage->Save();
+  if (loading->ActiveLoadingScreen()) loading->ActiveLoadingScreen()->SetVisibleState(LoadingScreenVisibleState::Default);
+}
+
 void StartupApp_Command::LoadAppContextAndStartSession() {
   DiContainer& app = *AppContext::Instance().Container();
+  app.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(app.Create<ArtistLoadingScreenProvider>());
+  app.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(app.Create<DeluxeBeatmapArtistLoadingScreenProvider>());
+  assetLoader->AssetBundleManager().Debug_DownloadsPaused = app.Resolve<DeviceSettings>()->DebugSettings_PauseAssetBundleDownloads.Value();
   app.Resolve<AppPauseResumeRestartDetection>()->StartUpSequenceComplete = true;
   app.Resolve<Signal<StartupSession_Event>>()->Dispatch({});
 }

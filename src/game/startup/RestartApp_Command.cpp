@@ -9,8 +9,12 @@
 #include "game/services/AppState.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "game/text/FontFallbackHandler.h"
+#include "game/text/LocalisationSystem.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
 
 namespace lumaro {
 
@@ -55,7 +59,10 @@ void RestartApp_Command::StopSession() {
   *LoginContext::Current = nullptr;
 
   musicPlayer->StopMusicSystem();
+  localisationSystem->ResetForRestart();
+  fontFallbackHandler->ResetForRestart();
   spriteAtlases->ResetForRestart();
+  liveOpsLoadingScreens->VantorTime = nullptr;
   if (auto* canvas = AppContext::Instance().Container()->Resolve<GameCanvas>()) {
     canvas->SetCameraBGOpaque(true);
     canvas->DestroyAllForRestart();
@@ -70,6 +77,10 @@ Task<> RestartApp_Command::StartupOnNextFrame() {
   DiContainer& app = *AppContext::Instance().Container();
   app.Resolve<InteractionLocker>()->Reset();
   Tell<StartupSession_Event>(app);
+}
+
+void RestartForThirdPartyLoginChange_Command::Execute(const RestartForThirdPartyLoginChange_Event&) {
+  loadingScreenController->Show(LoadingScreenType::Default, {this, [this] { restart->Dispatch({}); }});
 }
 
 }  // namespace lumaro

@@ -6,6 +6,10 @@
 namespace lumaro {
 
 class AppStateMonitor;
+class FontFallbackHandler;
+class LoadingScreenController;
+class LoadingScreenLiveOpsController;
+class LocalisationSystem;
 class MusicPlayer;
 class SessionStartupCoroutineRunner;
 class VantorSpriteAtlasController;
@@ -24,6 +28,20 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
   Inject<MusicPlayer> musicPlayer;
   Inject<VantorSpriteAtlasController> spriteAtlases;
   Inject<AppStateMonitor> appStateMonitor;
+  Inject<LocalisationSystem> localisationSystem;
+  Inject<FontFallbackHandler> fontFallbackHandler;
+  Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
+};
+
+// The same behind a loading screen: the player has signed in to another account.
+struct RestartForThirdPartyLoginChange_Event {};
+class RestartForThirdPartyLoginChange_Command final : public SignalCommand<RestartForThirdPartyLoginChange_Event> {
+ public:
+  void Execute(const RestartForThirdPartyLoginChange_Event&) override;
+
+ private:
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<Signal<RestartEvent>> restart;
 };
 
 }  // namespace lumaro

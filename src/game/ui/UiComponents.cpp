@@ -25,7 +25,7 @@ namespace lumaro {
 
 void RegisterUiComponents() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
-  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra>();
+  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra, LoadingScreenLiveOpsUIExtra>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();

@@ -1,7 +1,7 @@
 #include "game/frontend/options/LanguageSelectDialog.h"
 
 #include "game/frontend/options/SettingsDialog.h"
-#include "game/startup/RestartEvent.h"
+#include "game/text/LocalisationSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/UIButton.h"
@@ -24,14 +24,12 @@ void LanguageSelectDialog::OnInjected() {
 
 void LanguageSelectDialog::Select(const std::string& transifexId) {
   if (transifexId == Lang::Language()) return Close();
-  isRestarting = true;
-  Lang::SetLanguage(transifexId);
-  Close({this, [this] { restart->Dispatch({}); }});
+  localisationSystem->SetNewLanguage(transifexId);
 }
 
 // Back to the settings, from where the player came.
 void LanguageSelectDialog::Close(Callback<> onComplete) {
-  if (CanClose() && !isRestarting) screenManager->RequestDialog<SettingsDialog>();
+  if (CanClose()) screenManager->RequestDialog<SettingsDialog>();
   UIDialog::Close(std::move(onComplete));
 }
 

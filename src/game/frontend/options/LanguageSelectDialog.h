@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
+class LocalisationSystem;
 class UIButton;
-struct RestartEvent;
 
 // The languages of the game. Choosing another one starts the session anew, so that everything speaks it.
 class LanguageSelectDialog final : public UIDialog {
@@ -15,10 +15,9 @@ class LanguageSelectDialog final : public UIDialog {
  private:
   void Select(const std::string& transifexId);
 
-  Inject<Signal<RestartEvent>> restart;
+  Inject<LocalisationSystem> localisationSystem;
   Ref<Transform> rows;
   Ref<UIButton> closeButton;
-  bool isRestarting = false;
 
  public:
   using Authored = Fields<UIDialog, &LanguageSelectDialog::rows, &LanguageSelectDialog::closeButton>;

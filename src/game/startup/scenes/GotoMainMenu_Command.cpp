@@ -4,30 +4,42 @@
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/AppState.h"
+#include "game/startup/Config.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/ContextScreens.h"
+#include "game/ui/IBackButton.h"
 #include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/assets.h"
+#include "model/noxaudio.h"
 
 namespace lumaro {
 
 static constexpr const char* kLock = "FrontendState Initialise";
 
 Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
-  if (ftueTrigger) {
-    FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoMainMenu, /*requiresOutputResult=*/true);
-    ftueTrigger->Dispatch(before);
-    if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
-    co_await before.ResultOutput->ActionCoroutine();
-  }
+  const FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoMainMenu, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(before);
+  if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
+  co_await before.ResultOutput->ActionCoroutine();
+
+  backButton->Clean();
+  exitingGame->Dispatch({});
   stateChanged->Dispatch({AppStage::LoadingIntoMainMenu});
+  const bool comesFromStartup = appStateMonitor->AppState() == AppStateType::Startup;
   appStateMonitor->StartingFrontend();
   audioState->FrontendLoading();
   noxAudio->EnsureAudioIsNotMuted();
@@ -49,11 +61,10 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
 
   DiContainer& container = *frontend->Container();
   container.Resolve<MainMenuModel>()->ComeFromRhythmGame = event.ComingFromSong;
-  co_await WaitForParallelTasks();
+  ChooseSong(*container.Resolve<PlaySongScreenModel>());
+  co_await screenManager->EnsureAllScreensLoaded();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
-  gameAssetPreloader->RefreshPreloadingIfNeverStarted();
-  container.Resolve<MainMenuController>()->Show(/*visible=*/false, MainMenuModel::Tab::Main);
-  co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(FrontendState::FlowType::Main);
+  co_await ActivateNormalFlow(frontend, event);
 
   audioState->LoadingEnd();
   audioState->AppFrontendBegin();
@@ -61,9 +72,37 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   RevertFrameRate();
   featureScaling->SetMenuFrameRates();
   eventBus->Fire(EndInteractionLock{kLock});
+  if (!comesFromStartup) UnloadTitleSound();
   co_await NextFrame();
   co_await loadingScreenController->HideCoroutine();
   stateChanged->Dispatch({AppStage::LoadedIntoMainMenu});
+}
+
+// What the profile has chosen meanwhile; but a song that was only lent for a tutorial is not shown at home.
+void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
+  config::BeatmapTemplate* selected = frontendStateData->SelectedBeatmap();
+  if (selected && selected != model.CurrentBeatmapTemplate().get()) model.SetSong(selected, model.SongSelectSourceType());
+
+  auto isLent = [](const vantor::model::BeatmapTO& song) { return song.RewardedSource == config::BeatmapRewardSource::FTUETempSong; };
+  if (!model.CurrentBeatmapTO() || !isLent(*model.CurrentBeatmapTO())) return;
+  Logger::LogCh("Ftue", "Going to frontend with FTUETempSong selected - switch out");
+  for (const vantor::model::BeatmapTO& song : userBeatmaps->Songs())
+    if (song.template_() && !isLent(song)) return model.SetSong(song.template_(), model.SongSelectSourceType());
+}
+
+// Back to an event only when no new venue waits at home.
+Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event) {
+  const bool toEvents = event.StartingState == MainMenuState::Events && userTransactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
+  DiContainer& container = *frontend->Container();
+  gameAssetPreloader->RefreshPreloadingIfNeverStarted();
+  container.Resolve<MainMenuController>()->Show(/*visible=*/toEvents, toEvents ? MainMenuModel::Tab::Events : MainMenuModel::Tab::Main);
+  co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(toEvents ? FrontendState::FlowType::Events : FrontendState::FlowType::Main);
+  ftueStateInvalidated->Dispatch({});
+}
+
+void GotoMainMenu_Command::UnloadTitleSound() {
+  const EngineAsset* bank = Config::AssetConfig().GetAssetById(Config::AudioConfig().Settings->GameLogoBankAsset);
+  if (bank && audioBankLoader->IsBankLoaded(bank)) audioBankLoader->UnloadBank(bank);
 }
 
 Task<> GotoMainMenu_Command::CreateFrontend() {

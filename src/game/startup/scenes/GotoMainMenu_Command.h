@@ -6,11 +6,16 @@
 namespace lumaro {
 
 class AppStateMonitor;
+class AudioBankLoader;
 class GameAssetPreloader;
+class IBackButton;
 class IMusicEQController;
 class NoxAudio;
+class PlaySongScreenModel;
+class ScreenManager;
 class VantorAudioState;
 class VantorFeatureScaling;
+struct FtueStateInvalidatedEvent;
 struct FtueTriggerEvent;
 struct Performance_AppStateChangedEvent;
 
@@ -23,6 +28,9 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Task<> Go(GotoMainMenu_Event event);
   Task<> CreateFrontend();
   Task<> ShowFrontendAgain();
+  void ChooseSong(PlaySongScreenModel& model);
+  Task<> ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event);
+  void UnloadTitleSound();
 
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
@@ -32,7 +40,14 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<IMusicEQController> musicEQController;
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
-  Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<FtueStateInvalidatedEvent>> ftueStateInvalidated;
+  Inject<Signal<ExitingGameEvent>> exitingGame;
+  Inject<IBackButton> backButton;
+  Inject<ScreenManager> screenManager;
+  Inject<AudioBankLoader> audioBankLoader;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserTransactions> userTransactions;
   Inject<logic::FrontendStateData> frontendStateData;
 };
 

@@ -1,39 +1,83 @@
 #include "game/startup/session/ContinueWithSession_Command.h"
 
+#include "core/logging/remote/LogstashLogger.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/services/DeviceSettings.h"
+#include "game/services/VantorAppTime.h"
+#include "game/services/attribution/FirebaseController.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "game/text/FontFallbackHandler.h"
+#include "game/text/LocalisationSystem.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/PlayerNaming.h"
+#include "logic/utilities/VantorTime.h"
 #include "model/assets.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/liveopsloadingscreenconfig.h"
 #include "model/noxaudio.h"
 #include "model/songconfig.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
 
 namespace lumaro {
 
-static constexpr int kMusicSystemFailed = 19;
+static constexpr int kMusicSystemFailed = 19, kConfigsOutOfSync = 1134;
 
 Task<> ContinueWithSession_Command::Continue() {
+  co_await fontFallbackHandler->ReInitialiseForSession(featureScaling->EnableFontFallbacks());
+  co_await localisationSystem->Initialise();
   coroutineRunner->StartCoroutine(songAssetLoader->Initialise());
   if (!co_await LoadMusicSystem()) co_return;
   gameAssetPreloader->RefreshPreloading();
   coroutineRunner->StartCoroutine(loadingScreens->SetupSessionContextLoadingScreens());
   musicPlayer->StartMusicSystem();
   musicEQController->SetEQShouldBeActive(true);
+  if (!AppProfile::IsMarketingBuild()) MigrateVideoAdsConsentGiven();
+  StartOutsideServices();
   CheckConfigsBelongTogether();
-  if (ftueTrigger) {
-    FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
-    ftueTrigger->Dispatch(started);
-    co_await started.ResultOutput->ActionCoroutine();
-    if (started.ResultOutput->ShouldCancelNormalFlow) co_return;
-  }
-  gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
+
+  const FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(started);
+  co_await started.ResultOutput->ActionCoroutine();
+  if (!started.ResultOutput->ShouldCancelNormalFlow) gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
+  if (featureFlags->CheckIfNameUidNeedsSync()) CheckIfNameUidNeedsSync();
+}
+
+// Older versions kept the player's answer about the age on the device.
+void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
+  if (!deviceSettings->AgeConsentPlayerPrefExists()) return;
+  auto audit = New<vantor::commands::SetVideoAdsConsentGiven_VexorAudit>(gameConfig->Root());
+  audit->videoAdsConsentGiven = static_cast<decltype(audit->videoAdsConsentGiven)>(deviceSettings->GetAgeConsentPlayerPrefValue());
+  if (!profile->videoAds || profile->videoAds->AgeProvidedState != audit->videoAdsConsentGiven) client->Execute(audit);
+  deviceSettings->RemoveAgeConsentPlayerPref();
+}
+
+void ContinueWithSession_Command::StartOutsideServices() {
+  firebaseController->EnsureInitialised();
+  firebaseAnalyticsController->Initialise();
+  appTime->SetCheatOffset(time->Timestamp() - time->TimestampWithoutCheatTime());
+  liveOpsLoadingScreens->VantorTime = time.get();
+  liveOpsLoadingScreens->RefreshScreens(Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
+}
+
+// The server has changed the number after the player's name, and friends must hear of it.
+void ContinueWithSession_Command::CheckIfNameUidNeedsSync() {
+  if (!profile->nameUidNeedsSync) return;
+  nameChanged->Dispatch({profile->name});
+  Logger::WarnCh("Profile", "Name uid synced on session start.");
 }
 
 // Without it there is no music, and songs cannot be played.
@@ -56,7 +100,9 @@ void ContinueWithSession_Command::CheckConfigsBelongTogether() const {
   const config::BeatmapVariant* variant = (*songConfig->Beatmaps.begin()).BeatmapVariantReference();
   for (const auto& fraction : gameConfig->Grades[0].requiredScoreFractions)
     if (variant && fraction.Difficulty() == variant->Difficulty()) return;
-  Logger::LogCh("Config", Concat("SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version));
+  const std::string report = Concat("SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version);
+  Logger::LogCh("Config", report);
+  if (auto collector = LogstashLogger::Instance()) collector->SendWithStandardFields(report, {}, kConfigsOutOfSync);
 }
 
 }  // namespace lumaro

@@ -3,16 +3,31 @@
 #include "game/startup/scenes/SceneEvents.h"
 #include "model/assets.fwd.h"
 #include "model/noxaudio.fwd.h"
+#include "model/vantor.model.fwd.h"
 
 namespace lumaro {
 
+namespace logic {
+class FeatureFlags;
+class VantorTime;
+class VexorLegacyClient;
+struct NameChangedEvent;
+}  // namespace logic
 class AudioBankLoader;
+class DeviceSettings;
 class ErrorHandling;
+class FirebaseAnalyticsController;
+class FirebaseController;
+class FontFallbackHandler;
 class GameAssetPreloader;
 class IMusicEQController;
 class LoadingScreenControllerSessionContext;
+class LoadingScreenLiveOpsController;
+class LocalisationSystem;
 class MusicPlayer;
 class SongAssetLoader;
+class VantorAppTime;
+class VantorFeatureScaling;
 struct FtueTriggerEvent;
 
 // Brings the player from a session that stands into the front end.
@@ -23,7 +38,10 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
  private:
   Task<> Continue();
   Task<bool> LoadMusicSystem();
+  void MigrateVideoAdsConsentGiven();
+  void StartOutsideServices();
   void CheckConfigsBelongTogether() const;
+  void CheckIfNameUidNeedsSync();
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenControllerSessionContext> loadingScreens;
@@ -38,7 +56,22 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<config::GameConfig> gameConfig;
   Inject<songconfig::SongConfig> songConfig;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
-  Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+
+  Inject<FontFallbackHandler> fontFallbackHandler;
+  Inject<LocalisationSystem> localisationSystem;
+  Inject<VantorFeatureScaling> featureScaling;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<FirebaseController> firebaseController;
+  Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
+  Inject<LoadingScreenLiveOpsController> liveOpsLoadingScreens;
+  Inject<VantorAppTime> appTime;
+
+  Inject<logic::VexorLegacyClient> client;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::VantorTime> time;
+  Inject<vantor::model::MyProfileTO> profile;
+  Inject<Signal<logic::NameChangedEvent>> nameChanged;
 };
 
 }  // namespace lumaro

@@ -14,6 +14,7 @@
 #include "game/startup/session/SessionLogin.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/VexorToRpcExecuter.h"
+#include "game/text/LocalisationSystem.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -52,6 +53,7 @@ Task<> StartupSession_Command::StartGame() {
   deviceProfile->UpdateCurrentEnvironment(login->Services().Login()->EndPoint.name);
   ChooseHapticFeedback();
 
+  localisationSystem->OnBeforeCMSDownload();
   noxAudio->OnSessionStarted();
   loadingScreenController->SetProgress(0.07f);
   gameCanvas->SetCameraBGOpaque(false);

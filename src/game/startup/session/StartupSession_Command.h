@@ -15,6 +15,7 @@ class GameCanvas;
 class HapticFeedback;
 class LoadingScreenController;
 class LocalSaves;
+class LocalisationSystem;
 class MainMenuScenePreloader;
 class NoxAudio;
 class Scaling;
@@ -45,6 +46,7 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<IGameClock> gameClock;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<GameCanvas> gameCanvas;
+  Inject<LocalisationSystem> localisationSystem;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;
   Inject<NoxAudio> noxAudio;
   Inject<Scaling> scaling;

@@ -1,8 +1,6 @@
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 
 #include "game/startup/Config.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -10,7 +8,7 @@
 
 namespace lumaro {
 
-static Ptr<EngineAsset> TemplateOf(LoadingScreenType type) {
+Ptr<assets::EngineAsset> DefaultLoadingScreenProvider::TemplateOf(LoadingScreenType type) const {
   // The title stands before the game's configuration is read.
   if (type == LoadingScreenType::LoadingTitle && !Config::AudioConfig().Settings->LoadingScreenTitle.empty())
     return Config::AssetConfig().GetAssetById(Config::AudioConfig().Settings->LoadingScreenTitle);
@@ -21,17 +19,6 @@ static Ptr<EngineAsset> TemplateOf(LoadingScreenType type) {
     case LoadingScreenType::IntroQuestionnaire: return ui.LoadingScreens->IntroQuestionnaire();
     default: return ui.LoadingScreens->Default();
   }
-}
-
-Task<> DefaultLoadingScreenProvider::CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory,
-                                                                    Callback<LoadingScreen*> onComplete) {
-  if (!GetLoadingScreenForType(type)) {
-    Ref<EngineFactory> factory = overrideEngineFactory ? overrideEngineFactory : Ref<EngineFactory>(engineFactory.get());
-    Ptr<EngineAsset> asset = TemplateOf(type);
-    Ref<LoadingScreen> prefab = asset ? co_await factory->Load<LoadingScreen>(asset) : nullptr;
-    if (prefab && !GetLoadingScreenForType(type)) SetLoadingScreen(type, factory->InstantiateUITransitionScreen(prefab));
-  }
-  if (onComplete) onComplete(GetLoadingScreenForType(type));
 }
 
 }  // namespace lumaro

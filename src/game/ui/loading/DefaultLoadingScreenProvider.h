@@ -9,7 +9,9 @@ class DefaultLoadingScreenProvider final : public LoadingScreenProvider {
   int Priority() const override { return 0; }
   bool CanShowLoadingScreenForType(LoadingScreenType) override { return true; }
   bool ShouldShowLoadingScreen(LoadingScreenType, const LoadingScreenDataProvider&) override { return true; }
-  Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete) override;
+
+ private:
+  Ptr<assets::EngineAsset> TemplateOf(LoadingScreenType type) const override;
 };
 
 }  // namespace lumaro

@@ -1,34 +1,66 @@
 #include "game/ui/loading/LoadingScreenExtras.h"
 
-#include <random>
-
+#include "core/math/QVRandom.h"
 #include "engine/ui/Label.h"
+#include "game/services/Colours.h"
 #include "game/startup/Config.h"
 #include "game/text/Lang.h"
+#include "game/ui/loading/ArtistLoadingScreenProvider.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/songs.h"
+#include "model/imagestreaming.h"
+#include "model/liveopsloadingscreenconfig.h"
 
 namespace lumaro {
 
 void LoadingScreenArtistElementUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {
-  const config::SongTemplate* song = loadingScreen.Data().Song();
+  config::SongTemplate* song = loadingScreen.Data().Song();
   title->SetText(song ? Lang::Tran(song->SongTitleLoc()) : "");
   artist->SetText(song ? Lang::Tran(song->SongArtistLoc()) : "");
+
+  EngineAsset* promo = nullptr;
+  if (artistPromoImage && featureFlags && drovikAssetLoader)
+    promo = ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(song, *featureFlags, *drovikAssetLoader);
+  if (artistPromoImage) artistPromoImage->Owner()->SetActive(promo);
+  if (songArtworkElement) songArtworkElement->Owner()->SetActive(song && !promo);
+  if (promo) artistPromoImage->LoadImage(promo);
+  else if (song && songArtworkElement) songArtworkElement->Setup(song);
 }
 
-template <class T>
-static T* AnyOf(const std::vector<T*>& choices) {
-  static std::minstd_rand random(std::random_device{}());
-  return choices.empty() ? nullptr : choices[random() % choices.size()];
+void LoadingScreenArtistElementUIExtra::CloseComplete(LoadingScreen&) {
+  if (artistPromoImage) artistPromoImage->CleanupLoadedAsset();
+  if (songArtworkElement) songArtworkElement->CleanupArtwork();
+}
+
+void LoadingScreenLiveOpsUIExtra::AboutToOpen(LoadingScreen&) {
+  const auto* special = loadingScreenLiveOpsController ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
+  streamableImageRoot->SetActive(special);
+  if (!special) return;
+  streamableImageUI->Load(special->mainImage);
+  Tint(logoImagesToTintAgainstLoadingScreen, special->logoTintColor);
+  Tint(textToTintAgainstLoadingScreen, special->textTintColor);
+}
+
+void LoadingScreenLiveOpsUIExtra::Tint(const std::vector<Ref<Graphic>>& graphics, std::int32_t color) {
+  for (const Ref<Graphic>& graphic : graphics) {
+    ownTints.emplace_back(graphic, graphic->Tint());
+    graphic->SetTint(GetColorFromInt(color));
+  }
+}
+
+void LoadingScreenLiveOpsUIExtra::CloseComplete(LoadingScreen&) {
+  streamableImageUI->Cleanup();
+  for (const auto& [graphic, tint] : std::exchange(ownTints, {})) graphic->SetTint(tint);
 }
 
 const sharedlang::Translation* LoadingScreenLoadingTipsTextUIExtra::GetLoadingScreenTipLoc(const LoadingScreenDataProvider& data) const {
   const config::SongArtistTemplate* artist = data.Song() ? data.Song()->artist() : nullptr;
   if (artist && artistLoadingTipsEnabled)
-    if (const sharedlang::Translation* tip = AnyOf(artist->trivia())) return tip;
+    if (const sharedlang::Translation* tip = QVRandom::Shared().PickOne(artist->trivia())) return tip;
   const auto& tips = Config::GameConfig().LoadingTips;
-  return genericLoadingTipsEnabled && tips ? AnyOf(tips->TipsLoc()) : nullptr;
+  return genericLoadingTipsEnabled && tips ? QVRandom::Shared().PickOne(tips->TipsLoc()) : nullptr;
 }
 
 void LoadingScreenLoadingTipsTextUIExtra::AboutToOpen(LoadingScreen& loadingScreen) {

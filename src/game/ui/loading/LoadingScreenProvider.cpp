@@ -1,8 +1,20 @@
 #include "game/ui/loading/LoadingScreenProvider.h"
 
 #include "game/ui/EngineFactory.h"
+#include "model/assets.h"
 
 namespace lumaro {
+
+Task<> LoadingScreenProvider::CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory,
+                                                             Callback<LoadingScreen*> onComplete) {
+  if (!GetLoadingScreenForType(type)) {
+    Ref<EngineFactory> factory = overrideEngineFactory ? overrideEngineFactory : Ref<EngineFactory>(engineFactory.get());
+    Ptr<EngineAsset> asset = TemplateOf(type);
+    Ref<LoadingScreen> prefab = asset ? co_await factory->Load<LoadingScreen>(asset) : nullptr;
+    if (prefab && !GetLoadingScreenForType(type)) SetLoadingScreen(type, factory->InstantiateUITransitionScreen(prefab));
+  }
+  if (onComplete) onComplete(GetLoadingScreenForType(type));
+}
 
 LoadingScreen* LoadingScreenProvider::GetLoadingScreenForType(LoadingScreenType type) const {
   auto found = loadingScreenByType.find(type);

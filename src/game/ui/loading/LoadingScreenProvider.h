@@ -2,6 +2,7 @@
 #include <map>
 
 #include "game/ui/loading/LoadingScreen.h"
+#include "model/assets.fwd.h"
 
 namespace lumaro {
 
@@ -16,13 +17,15 @@ class LoadingScreenProvider : public Object {
   virtual bool CanShowLoadingScreenForType(LoadingScreenType type) = 0;
   virtual bool ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) = 0;
   // Without a factory of the caller's, its own makes the screen. Calls back with none when it cannot be had.
-  virtual Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete) = 0;
+  virtual Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete);
 
   LoadingScreen* GetLoadingScreenForType(LoadingScreenType type) const;
   void RemoveAndDestroyLoadingScreen(LoadingScreenType type, bool destroy);
   void SetLoadingScreen(LoadingScreenType type, LoadingScreen* screen);  // the first one stays
 
  protected:
+  virtual Ptr<assets::EngineAsset> TemplateOf(LoadingScreenType type) const { return nullptr; }
+
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<EngineFactory> engineFactory;
 

@@ -1,6 +1,7 @@
 #include "game/ui/theme/Words.h"
 
 #include "engine/ui/Label.h"
+#include "game/text/LocalisedFonts.h"
 
 namespace lumaro {
 
@@ -14,15 +15,19 @@ void Words::Set(TextRole newRole, Ink newInk) {
 void Words::OnEnabled() {
   Apply();
   Theme::PapersChanged().AddUnique(this, &Words::Apply);
+  LocalisedFonts::Changed().AddUnique(this, &Words::Apply);
 }
 
-void Words::OnDisabled() { Theme::PapersChanged().Remove(this, &Words::Apply); }
+void Words::OnDisabled() {
+  Theme::PapersChanged().Remove(this, &Words::Apply);
+  LocalisedFonts::Changed().Remove(this, &Words::Apply);
+}
 
 void Words::Apply() {
   auto* label = GetComponent<Label>();
   if (!label) return;
   const Theme::Type& type = Theme::TypeOf(role);
-  label->SetTypeface(type.font);
+  LocalisedFonts::SetTypeface(*label, type.font);
   label->SetSize(type.size);
   label->SetLines({.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
   if (inkShown && label->Tint() != *inkShown) return;

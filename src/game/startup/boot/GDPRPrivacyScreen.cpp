@@ -1,0 +1,37 @@
+#include "game/startup/boot/GDPRPrivacyScreen.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Fingers.h"
+#include "engine/ui/Label.h"
+#include "game/services/support/URLUtils.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "game/ui/UIButton.h"
+
+namespace lumaro {
+
+void GDPRPrivacyScreen::OnStarted() {
+  continueBtn->AddListener({this, &GDPRPrivacyScreen::OnContinueClicked});
+  textButton->AddListener({this, &GDPRPrivacyScreen::OnTextAreaClicked});
+}
+
+void GDPRPrivacyScreen::OnTransitionInComplete() {
+  const bool nobodyPlays = AppProfile::IsMarketingBuild() || AppConfig::AppStartup() == AppConfig::AppStartupType::AutoPlay;
+  if (nobodyPlays) OnContinueClicked();
+  UIAnimationScreen::OnTransitionInComplete();
+}
+
+void GDPRPrivacyScreen::OnContinueClicked() {
+  if (!CanClose()) return;
+  SetDestroyOnTransitionOut(true);
+  Close(Closed);
+}
+
+void GDPRPrivacyScreen::OnTextAreaClicked() {
+  const int link = textLbl->LinkAt(PrimaryPointer::Position(), CanvasOf(*textLbl)->RootCanvas()->PointerCamera());
+  if (link < 0) return;
+  const config::GameConfig& content = Config::GameConfig();
+  URLUtils::Open(textLbl->LinkId(link) == "privacy" ? URLUtils::GetPrivacyPolicyURL(content) : URLUtils::GetTermsOfServiceURL(content));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,74 @@
+#include "game/text/FontFallbackHandler.h"
+
+#include "game/startup/Config.h"
+#include "game/text/SwayText.h"
+#include "model/assets.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/fontfallbackconfig.h"
+
+namespace lumaro {
+
+static constexpr auto CH = "Fonts";
+
+bool FontFallbackHandler::ShouldFallbackFontsEnabled() const { return Config::GameConfig().Config->EnableFallbackFonts && allowedByScaling; }
+
+Task<> FontFallbackHandler::ReInitialiseForSession(bool deviceCanAffordIt) {
+  allowedByScaling = deviceCanAffordIt;
+  return SetupFallbackFonts();
+}
+
+void FontFallbackHandler::ResetForRestart() {
+  if (!ShouldFallbackFontsEnabled()) ResetFallbackFonts();
+}
+
+Task<> FontFallbackHandler::SetupFallbackFonts() {
+  if (!ShouldFallbackFontsEnabled()) co_return ResetFallbackFonts();
+  const Ptr<fontfallbackconfig::FontConfig> settings = Config::Handles().FontFallbackConfigHandle->Data().fontConfig;
+  if (fallbackFontsEnabled || !settings) co_return;
+  fallbackFontsEnabled = true;
+  Logger::LogCh(CH, "Setting up fallback fonts");
+  CreateFallbackFonts(settings->preferredFallbackFontsAndroid);
+  std::ranges::copy(fallbackFonts, std::back_inserter(Font::GlobalFallbacks()));
+  for (Ptr<EngineAsset> asset : std::vector(settings->fonts())) {
+    if (!asset) continue;
+    co_await drovikAssetLoader->LoadAsyncCoroutine(asset, {this, [this](const ObjectLoadResult<EngineObject>& result) {
+      auto* font = As<Font>(result.Object);
+      if (!font) return;
+      std::ranges::copy(fallbackFonts, std::back_inserter(font->fallbacks));
+      modifiedFonts.emplace_back(font);
+    }});
+  }
+  localisationChangedEvent->Dispatch({});
+}
+
+std::vector<std::string> FontFallbackHandler::ChooseFiles(const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts) {
+  std::vector<std::string> chosen;
+  for (const std::string& fragment : preferred) {
+    auto found = std::ranges::find_if(deviceFonts, [&](const std::string& path) { return path.find(fragment) != path.npos; });
+    if (found != deviceFonts.end()) chosen.push_back(*found);
+  }
+  if (chosen.empty() && !deviceFonts.empty()) chosen.push_back(deviceFonts[0]);
+  return chosen;
+}
+
+void FontFallbackHandler::CreateFallbackFonts(const std::vector<std::string>& preferred) {
+  for (const std::string& path : ChooseFiles(preferred, Font::DeviceFonts())) {
+    Ref<Font> font = Font::FromFile(path);
+    Logger::LogCh(CH, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
+    if (font) fallbackFonts.push_back(font);
+  }
+}
+
+void FontFallbackHandler::ResetFallbackFonts() {
+  if (!std::exchange(fallbackFontsEnabled, false)) return;
+  Logger::LogCh(CH, "Clearing all fallback fonts");
+  for (const Ref<Font>& fallback : std::exchange(fallbackFonts, {})) {
+    std::erase(Font::GlobalFallbacks(), fallback);
+    for (const Ref<Font>& font : modifiedFonts)
+      if (font) std::erase(font->fallbacks, fallback);
+  }
+  modifiedFonts.clear();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#include "game/text/LocalisationSystem.h"
+
+#include "game/services/DeviceSettings.h"
+#include "game/startup/RestartEvent.h"
+#include "game/text/LocalisedFonts.h"
+#include "game/text/SwayText.h"
+#include "game/ui/loading/LoadingScreenController.h"
+
+namespace lumaro {
+
+void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
+  deviceSettings->NextLanguageAfterRestart.SetValue(languageId);
+  Logger::LogCh("Localisation", Concat("Setting language: ", languageId));
+  coroutineRunner->StartCoroutine(FlushAndRestartTask(showLoadingScreen));
+}
+
+Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
+  if (showLoadingScreen && loadingScreen) co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
+  restartDispatcher->Dispatch({});
+}
+
+void LocalisationSystem::OnBeforeCMSDownload() {
+  const std::string chosen = deviceSettings->NextLanguageAfterRestart.Value();
+  if (chosen.empty()) return;
+  Lang::SetLanguage(chosen);
+  deviceSettings->NextLanguageAfterRestart.SetValue({});
+}
+
+Task<> LocalisationSystem::Initialise() {
+  co_await localisedFonts->ReinitialiseForSession(Lang::Language());
+  if (std::exchange(activeLanguage, Lang::Language()) != Lang::Language()) localisationChangedEvent->Dispatch({});
+}
+
+void LocalisationSystem::ResetForRestart() { localisedFonts->ResetForRestart(); }
+
+}  // namespace lumaro

@@ -1,0 +1,133 @@
+#include "game/text/LocalisedFonts.h"
+
+#include "engine/Single.h"
+#include "engine/render/Material.h"
+#include "engine/ui/Label.h"
+#include "game/assets/EngineAssetExtensions.h"
+#include "game/assets/bundles/AssetBundleManager.h"
+#include "game/startup/Config.h"
+#include "game/text/Lang.h"
+#include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+static constexpr auto CH = "Fonts";
+static constexpr int kFontNotLoaded = 2704;
+
+// A rule that names a language which the database lacks is from another day, and is not used at all.
+static std::vector<Ptr<config::LanguageFontOverrideTemplate>> RulesOf(const std::string& language) {
+  std::vector<Ptr<config::LanguageFontOverrideTemplate>> rules;
+  const sharedlang::LanguageConfig* row = Config::LangConfig().GetLanguageById(language);
+  const auto& settings = Config::GameConfig().LocalisationSettings;
+  if (!row || !settings) return rules;
+  for (config::LanguageFontOverrideTemplate* rule : settings->LanguageFontOverrides())
+    if (rule && !std::ranges::count(rule->Languages(), nullptr) && std::ranges::count(rule->Languages(), row)) rules.emplace_back(rule);
+  return rules;
+}
+
+static std::vector<EngineAsset*> SubstitutesOf(const config::LocalisedFontOverride& rule) {
+  std::vector<EngineAsset*> assets{rule.OverrideFontAsset()};
+  for (const auto& material : rule.MaterialOverrides) assets.push_back(material.OverrideMaterialAsset());
+  return assets;
+}
+
+// ---- Loading
+
+Task<> LocalisedFonts::LoadLocalisedFonts(std::string language, bool downloadIfRequired) {
+  const auto rules = RulesOf(language);
+  const bool hadAny = substitutes.fallbackFontAsset || !substitutes.fontAssetOverrides.empty();
+  substitutes = {};
+  auto isAtHand = [&](EngineAsset* asset) { return downloadIfRequired || IsAssetDownloaded(asset); };
+  for (const auto& rule : rules) {
+    for (config::LocalisedFontOverride& font : rule->FontAssetOverrides)
+      if (isAtHand(font.OriginalFontAsset()) && std::ranges::all_of(SubstitutesOf(font), isAtHand)) co_await LoadOverride(&font);
+    if (!rule->FallbackFontAsset() || !isAtHand(rule->FallbackFontAsset()) || !isAtHand(rule->FallbackMaterialAsset())) continue;
+    Ref<Font> fallback = co_await Load<Font>(rule->FallbackFontAsset());
+    if (!fallback) continue;
+    substitutes.fallbackFontAsset = fallback;
+    substitutes.fallbackFontMaterial = co_await LoadMaterial(fallback, rule->FallbackMaterialAsset());
+  }
+  if (hadAny || !rules.empty()) Changed().Dispatch();
+}
+
+Task<> LocalisedFonts::LoadOverride(Ptr<config::LocalisedFontOverride> rule) {
+  Ref<Font> original = co_await Load<Font>(rule->OriginalFontAsset());
+  Ref<Font> substitute = co_await Load<Font>(rule->OverrideFontAsset());
+  if (!original || !substitute) co_return;
+  substitutes.fontAssetOverrides[original->Name()] = substitute;
+  for (config::LocalisedFontMaterialOverride& material : rule->MaterialOverrides) {
+    Ref<Material> from = co_await LoadMaterial(original, material.OriginalMaterialAsset());
+    Ref<Material> to = co_await LoadMaterial(substitute, material.OverrideMaterialAsset());
+    if (from && to) substitutes.fontMaterialOverrides[from->Name()] = to;
+  }
+}
+
+Task<Ref<Material>> LocalisedFonts::LoadMaterial(Ref<Font> font, Ptr<EngineAsset> asset) {
+  if (!asset) co_return font->DefaultMaterial();
+  co_return co_await Load<Material>(asset);
+}
+
+template <class T>
+Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
+  const std::string id = asset ? asset->id : "";
+  if (!loaded.Find(id)) {
+    co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(asset, {this, [this, id](const auto& result) {
+      if (result.IsError()) Logger::ErrorCh(CH, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
+      else loaded[id] = result.Object;
+    }});
+  }
+  const auto* held = loaded.Find(id);
+  co_return held ? As<T>((*held)->BaseObject()) : nullptr;
+}
+
+bool LocalisedFonts::IsAssetDownloaded(EngineAsset* asset) const {
+  return !EngineAssetExtensions::IsInAssetBundle(asset) ||
+         drovikAssetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(asset->bundle(), /*includeDependencies=*/true);
+}
+
+void LocalisedFonts::ResetForRestart() {
+  std::vector<EngineAsset*> required;
+  for (const auto& rule : RulesOf(Lang::Language())) {
+    required.insert(required.end(), {rule->FallbackFontAsset(), rule->FallbackMaterialAsset()});
+    for (const config::LocalisedFontOverride& font : rule->FontAssetOverrides) std::ranges::copy(SubstitutesOf(font), std::back_inserter(required));
+  }
+  for (const auto& [id, wrapper] : OrderedMap(loaded)) {
+    if (std::ranges::any_of(required, [&](const EngineAsset* asset) { return asset && asset->id == id; })) continue;
+    Logger::LogCh(CH, Concat("Disposing Font: ", id, " as it is no longer required"));
+    wrapper->Dispose();
+    loaded.erase(id);
+  }
+}
+
+// ---- Answers
+
+Ref<Font> LocalisedFonts::GetLocalisedFontAsset(const Ref<Font>& currentFontAsset) const {
+  const Ref<Font>* own = currentFontAsset ? substitutes.fontAssetOverrides.Find(currentFontAsset->Name()) : nullptr;
+  if (own) return *own;
+  return substitutes.fallbackFontAsset ? substitutes.fallbackFontAsset : currentFontAsset;
+}
+
+Ref<Material> LocalisedFonts::GetLocalisedFontMaterial(const Ref<Material>& currentMaterial) const {
+  const Ref<Material>* own = currentMaterial ? substitutes.fontMaterialOverrides.Find(currentMaterial->Name()) : nullptr;
+  if (own) return *own;
+  return substitutes.fallbackFontMaterial ? substitutes.fallbackFontMaterial : currentMaterial;
+}
+
+Signal<>& LocalisedFonts::Changed() {
+  struct OfFonts : Signal<> {};
+  return Single<OfFonts>();
+}
+
+void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original) {
+  const LocalisedFonts* fonts = current->get();
+  const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(original) : original;
+  label.SetTypeface(font);  // with its own material
+  if (font == original || !original) return;
+  if (Ref<Material> material = fonts->GetLocalisedFontMaterial(original->DefaultMaterial()); material != original->DefaultMaterial())
+    label.SetSharedMaterial(material);
+}
+
+}  // namespace lumaro

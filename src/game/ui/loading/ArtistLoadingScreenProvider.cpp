@@ -1,0 +1,64 @@
+#include "game/ui/loading/ArtistLoadingScreenProvider.h"
+
+#include "game/assets/DrovikAssetLoader.h"
+#include "game/assets/EngineAssetExtensions.h"
+#include "game/assets/bundles/AssetBundleManager.h"
+#include "game/services/AppContextFeatureFlags.h"
+#include "game/services/VantorGameConfigExtensions.h"
+#include "game/startup/Config.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/assets.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/config/songs.h"
+
+namespace lumaro {
+
+static bool HasCoverForLoadingScreen(const config::SongTemplate* song) {
+  return song && song->artist() && song->artist()->albumArtSuitableForLoadingScreen;
+}
+
+static EngineAsset* PromoImageAtHand(const config::SongTemplate* song, const DrovikAssetLoader& loader) {
+  if (!song || !song->artist()) return nullptr;
+  for (const config::SongArtistPromoImageTemplate& promo : song->artist()->promoImages) {
+    EngineAsset* image = promo.image();
+    if (!image || !promo.suitableForLoadingScreen) continue;
+    if (!EngineAssetExtensions::IsInAssetBundle(image)) return image;
+    if (loader.AssetBundleManager().HasAssetBundleBeenDownloaded(image->bundle(), /*includeDependencies=*/true)) return image;
+  }
+  return nullptr;
+}
+
+EngineAsset* ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
+                                                                        const DrovikAssetLoader& drovikAssetLoader) {
+  const logic::FeatureFlags& flags = featureFlags.FeatureFlags();
+  return flags.ArtistLoadingScreenEnabled() && flags.ArtistPromoArtEnabled() ? PromoImageAtHand(song, drovikAssetLoader) : nullptr;
+}
+
+Ptr<EngineAsset> ArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) const {
+  return Config::GameConfig().UIConfig->LoadingScreens->ArtistRhythmGame();
+}
+
+bool ArtistLoadingScreenProvider::CanShowLoadingScreenForType(LoadingScreenType type) {
+  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() && TemplateOf(type);
+}
+
+bool ArtistLoadingScreenProvider::ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) {
+  return CanShowLoadingScreenForType(type) && (HasCoverForLoadingScreen(data.Song()) || PromoImageAtHand(data.Song(), *drovikAssetLoader));
+}
+
+Ptr<EngineAsset> DeluxeBeatmapArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) const {
+  return VantorGameConfigExtensions::GetExtension_LoadingScreen_DeluxeAsset(&Config::GameConfig());
+}
+
+bool DeluxeBeatmapArtistLoadingScreenProvider::CanShowLoadingScreenForType(LoadingScreenType type) {
+  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() && TemplateOf(type);
+}
+
+bool DeluxeBeatmapArtistLoadingScreenProvider::ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) {
+  return CanShowLoadingScreenForType(type) && HasCoverForLoadingScreen(data.Song()) &&
+         logic::GetBeatmapType(data.Beatmap().get()) == config::BeatmapVariantType::Promode;
+}
+
+}  // namespace lumaro

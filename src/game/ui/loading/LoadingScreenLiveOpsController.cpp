@@ -1,0 +1,67 @@
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
+
+#include "core/math/QVRandom.h"
+#include "engine/render/Texture2D.h"
+#include "game/services/VantorAppTime.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/imagestreaming.h"
+#include "model/liveopsloadingscreenconfig.h"
+
+namespace lumaro {
+
+DateTime LoadingScreenLiveOpsController::TimeNow() const { return VantorTime ? VantorTime->Timestamp() : vantorAppTime->UTCNow(); }
+
+// Those whose time is still to come take part too.
+void LoadingScreenLiveOpsController::RefreshScreens(const liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig& config) {
+  EndDownload(eState::Invalid);
+  allScreenData.clear();
+  for (Template& screen : config.loadingScreens) {
+    if (screen.timeLimited && screen.endTime() < TimeNow()) continue;
+    eState state = eState::Invalid;
+    if (screen.mainImage) state = imageStorage->GetExists(screen.mainImage->id) ? eState::Available : eState::NotDownloaded;
+    allScreenData.push_back({&screen, state});
+  }
+  ActivateDownloadIfNecessary();
+}
+
+LoadingScreenLiveOpsController::LiveOpsLoadingScreenData* LoadingScreenLiveOpsController::FirstIn(eState state) {
+  auto found = std::ranges::find(allScreenData, state, &LiveOpsLoadingScreenData::State);
+  return found == allScreenData.end() ? nullptr : &*found;
+}
+
+void LoadingScreenLiveOpsController::ActivateDownloadIfNecessary() {
+  LiveOpsLoadingScreenData* next = FirstIn(eState::NotDownloaded);
+  if (!next) return;
+  next->State = eState::Downloading;
+  streamableImageController->LoadImage(next->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
+}
+
+void LoadingScreenLiveOpsController::OnLoadComplete(Ref<Texture2D> texture) {
+  EndDownload(texture ? eState::Available : eState::Invalid);
+  ActivateDownloadIfNecessary();
+}
+
+// The file stays; the picture itself is read again when it is shown.
+void LoadingScreenLiveOpsController::EndDownload(eState outcome) {
+  LiveOpsLoadingScreenData* data = FirstIn(eState::Downloading);
+  if (!data) return;
+  data->State = outcome;
+  streamableImageController->RemoveInterestInImage(data->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
+}
+
+LoadingScreenLiveOpsController::Template* LoadingScreenLiveOpsController::GetAvailableLoadingScreen() const {
+  const DateTime now = TimeNow();
+  std::vector<Template*> due;
+  for (const auto& [screen, state] : allScreenData)
+    if (state == eState::Available && (!screen->timeLimited || (screen->startTime() <= now && now <= screen->endTime()))) due.push_back(screen.get());
+  return QVRandom::Shared().PickOne(due);
+}
+
+std::string LoadingScreenLiveOpsController::DebugLoadingScreens() const {
+  std::string lines = allScreenData.empty() ? "No LiveOpsLoadingScreens" : "LiveOpsLoadingScreens:";
+  for (const auto& [screen, state] : allScreenData)
+    lines += Concat("\nLiveOpsLoadingScreen ", screen->id, "(", screen->idLabel, ") State:", EnumName(state));
+  return lines;
+}
+
+}  // namespace lumaro
