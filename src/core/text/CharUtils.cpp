@@ -1,6 +1,7 @@
 #include "core/text/CharUtils.h"
 
 #include <unicode/uchar.h>
+#include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
 #include "core/text/Utf16.h"
@@ -48,6 +49,11 @@ std::string RemoveSymbols(std::string_view text) {
   for (char16_t unit : ToUtf16(text))
     if (!IsCharSurrogate(unit) && (u_isalnum(unit) || (U_GET_GC_MASK(unit) & U_GC_Z_MASK))) kept += unit;
   return ToUtf8(kept);
+}
+
+std::string FoldCase(std::string_view text) {
+  std::string folded;
+  return icu::UnicodeString::fromUTF8(text).foldCase().toUTF8String(folded);
 }
 
 std::string_view TrimWhitespace(std::string_view text) {

@@ -6,10 +6,10 @@
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/playsong/BindHome.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
-#include "game/frontend/songcollection/SongCollectionScreen.h"
-#include "game/frontend/songcollection/SongCollection_SongListFiller.h"
+#include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/frontend/songinfo/SongInfoComponents.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 
@@ -20,7 +20,8 @@ void RegisterFrontendComponents() {
   RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, EmptyTabScreen>();
   RegisterSongInfoComponents();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
-  RegisterComponents<SongCollectionScreen, SongCollection_SongListFiller, SongListSongElement>();
+  RegisterHomeComponents();
+  RegisterSongCollectionComponents();
   RegisterComponents<SettingsDialog, LanguageSelectDialog>();
 }
 

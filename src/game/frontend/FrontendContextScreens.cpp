@@ -1,12 +1,18 @@
 #include "game/frontend/FrontendContextScreens.h"
 
 #include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
+#include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
+#include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+#include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/SoftgateInfoDialog.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/popups/InfoPopupDialog.h"
@@ -23,6 +29,12 @@ void FrontendContextScreens::OnInjected() {
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
   DefineRewardScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SongCollection_FilterPopup>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<PlaySongScreenSongTypeSelect>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SoftgateInfoDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<HowToGetDeluxeBeatmapsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 28, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<DeluxeUnlockedStandaloneDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 29, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<DifficultyScoringExplainedDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 29, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SettingsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 10, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<LanguageSelectDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 31, .CreationType = ScreenCreationType::CreateOnDemand});
   ContextScreens::OnInjected();

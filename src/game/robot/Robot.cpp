@@ -29,6 +29,7 @@
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
+#include "game/robot/Finger.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
@@ -40,6 +41,7 @@ namespace lumaro {
 
 static constexpr float kPatience = 30;           // seconds: a screen that does not come by then never will
 static constexpr float kSettling = 1;            // seconds until everything on a screen has come in
+static constexpr int kLongestShuffle = 50;       // songs
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
@@ -165,10 +167,10 @@ Task<> Robot::PressBack() {
 Task<> Robot::ChooseSong(Ref<UIScreen> home) {
   if (wishes.song.empty()) co_return;
   auto* model = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
-  const std::string first = model->CurrentBeatmapTemplate()->idLabel;
-  while (model->CurrentBeatmapTemplate()->idLabel != wishes.song) {
+  for (int steps = 0; model->CurrentBeatmapTemplate()->idLabel != wishes.song; ++steps) {
+    if (steps == kLongestShuffle) throw Error(Concat("the player does not own '", wishes.song, "'"));
     co_await Tap(home, "Next");
-    if (model->CurrentBeatmapTemplate()->idLabel == first) throw Error(Concat("the player does not own '", wishes.song, "'"));
+    co_await Wait(kSettling);
   }
 }
 
@@ -178,19 +180,12 @@ Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
   for (UIButton* each : screen->Owner()->GetComponentsInChildren<UIButton>())
     if (each->Name() == buttonName) button = each;
   if (!button) throw Error(Concat(screen->Name(), " has no button ", buttonName));
-  std::array<Vec3, 4> corners = As<RectTransform>(button->Placement())->WorldCorners();
-  Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-  const Canvas& canvas = *CanvasOf(*button)->RootCanvas();
-  if (!canvas.IsOverlay()) middle = canvas.ViewCamera()->WorldToScreenPoint(middle);
-  const std::vector<Ref<SceneObject>> touched = EventSystem::Current()->RaycastAll({middle.x, middle.y});
-  if (touched.empty() || !touched[0]->Transform()->IsBelow(*button->Placement()))
-    throw Error(Concat(buttonName, " of ", screen->Name(), " cannot be touched: ", touched.empty() ? "nothing is there" : touched[0]->Name() + " lies over it"));
-  TouchRecord touch{.x = middle.x, .y = static_cast<float>(Screen::Height()) - middle.y, .timestamp = TouchSource::CurrentTouchTime()};
-  TouchSource::Inject(touch);
+  if (const std::string obstacle = Finger::WhatHinders(*button->Owner()); !obstacle.empty())
+    throw Error(Concat(buttonName, " of ", screen->Name(), " cannot be touched: ", obstacle));
+  const Vec2 middle = Finger::MiddleOf(*button->Owner());
+  Finger::Touch(TouchPhase::Began, middle);
   co_await Wait(0.05f);
-  touch.phase = TouchPhase::Ended;
-  touch.timestamp = TouchSource::CurrentTouchTime();
-  TouchSource::Inject(touch);
+  Finger::Touch(TouchPhase::Ended, middle);
   co_await Wait(0.1f);
 }
 

@@ -40,7 +40,7 @@ TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
   EXPECT_EQ(first.status, 0) << first.output;
   EXPECT_TRUE(Has(first, R"("score": 1000000)")) << first.output;
   for (const char* seconds : {"0.6", "1.5", "3"}) Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));
-  Played last = Start("--robot --headless --accuracy 0.5 --seed 2");
+  Played last = Start("--robot --headless --song kites --accuracy 0.5 --seed 2");
   EXPECT_EQ(last.status, 0) << last.output;
   EXPECT_TRUE(Has(last, R"("best": 1000000)")) << last.output;
 }

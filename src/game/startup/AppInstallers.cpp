@@ -11,6 +11,7 @@
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/frontend/rewards/BindRewards.h"
+#include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -152,6 +153,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionSoundscape(container);
   BindRuleClients(container);
   BindSessionRewards(container);
+  BindShufflePlay(container);
   BindSessionWidgets(container);
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();

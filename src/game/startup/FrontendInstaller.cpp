@@ -9,9 +9,9 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/app/VantorPooling.h"
-#include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/BindRewards.h"
-#include "game/frontend/songcollection/SongCollectionFilterModel.h"
+#include "game/frontend/playsong/BindHome.h"
+#include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -25,9 +25,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<ContextEnabledEvent>>();
   container.Bind<Signal<ContextDisabledEvent>>();
   container.Bind<VantorPooling>();
-  container.Bind<Signal<SongCollectionFilterChangedSignal>>();
-  container.Bind<SongCollectionFilterModel>();
-  container.Bind<SongCollectionFilterController>();
+  BindSongCollection(container);
   container.Bind<MainMenuModel>();
   container.Bind<MainMenuController>();
   container.Bind<EmptyTabController>();
@@ -41,7 +39,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<PlaySongScreenAnimationStart>>();
   container.Bind<Signal<PlaySongScreenAnimationEnd>>();
   container.Bind<Signal<PlaySongScreenSetSongEvent>>();
-  container.Bind<PostTransitionPopups>();
+  BindHome(container);
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   container.Bind<FrontendContextScreens>().And<ContextScreens>();

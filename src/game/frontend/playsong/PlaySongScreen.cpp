@@ -1,19 +1,26 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 
-#include "engine/ui/Label.h"
 #include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
+#include "game/frontend/shuffle/ShufflePlayElement.h"
+#include "game/frontend/shuffle/ShufflePlayFrontendController.h"
+#include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
+#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/services/DeviceProfile.h"
-#include "game/text/Lang.h"
+#include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
@@ -22,16 +29,11 @@
 
 namespace lumaro {
 
-static constexpr float kLongestSwipe = 0.3f;   // seconds
-static constexpr float kShortestSwipe = 0.3f;  // inches
-static constexpr float kSteepest = 0.6f;       // how far up or down a swipe to the side may lead
-
 void PlaySongScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  play->AddListener({this, [this] { controller->TryPlaySong(); }});
-  previous->AddListener({this, [this] { controller->Step(-1, SongSelectSourceType::SongCollection); }});
-  next->AddListener({this, [this] { controller->Step(1, SongSelectSourceType::SongCollection); }});
-  swipes->AddDragListener({this, &PlaySongScreen::OnSwipe});
+  play->AddListener({this, &PlaySongScreen::PlaySong});
+  songTypeButton->AddListener({this, &PlaySongScreen::ShowSongTypeSelect});
+  albumArtwork->Tapped.Add(this, &PlaySongScreen::HandleAlbumArtworkPressed);
   for (auto* addon : Owner()->GetComponentsInChildren<AbstractPlaySongScreenAddon>(/*includeInactive=*/true)) addons.push_back(addon);
   OnScreenTransitionEnd.Add(this, &PlaySongScreen::OnTransitionEnd);
   popups->Completed.Add({this, [this] { coroutineRunner->StartCoroutine(TriggerFtueAndPopups()); }});
@@ -43,23 +45,41 @@ Task<> PlaySongScreen::InitialiseCoroutineInternal() {
   profileElement = co_await screenManager->GetScreen<CurrencyHUDProfileElement>();
 }
 
-void PlaySongScreen::OnSwipe(const DragEvent& drag) {
-  const float length = drag.Position.Length();
-  if (drag.DragDuration >= kLongestSwipe || length <= kShortestSwipe * deviceProfile->Dpi()) return;
-  drag.Component->CancelDrag();
-  if (std::abs(drag.Position.y) < kSteepest * length) (drag.Position.x < 0 ? next : previous)->OnTapped();
-}
-
 // The song.
 
 void PlaySongScreen::SetSong() {
   const Ptr<config::BeatmapTemplate>& beatmap = model->CurrentBeatmapTemplate();
   play->SetInteractable(bool(beatmap));
   if (!beatmap) return;
-  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
+  if (mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main) setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
+  likeButton->SetBeatmap(beatmap);
+  shuffle->Refresh();
   songInfoElement->Setup(*beatmap);
   bestScore->SetBeatmap(model->Score(), model->Grade());
   if (State() == ScreenState::Active) songChanges->PlayFromStart();
+}
+
+void PlaySongScreen::PlaySong() {
+  if (!shuffle->Animating()) controller->TryPlaySong();  // between two songs it is not clear which is meant
+}
+
+void PlaySongScreen::HandleAlbumArtworkPressed() {
+  if (featureFlags->ShufflePlayAlbumArtOpensSongCollection()) eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+  else if (featureFlags->ShufflePlayAlbumArtPlaysSong()) PlaySong();
+  else ShowSongTypeSelect();
+}
+
+void PlaySongScreen::ShowSongTypeSelect() {
+  if (featureFlags->DeluxeModeEnabled() && model->CurrentBeatmapTemplate()) screenManager->RequestDialog<PlaySongScreenSongTypeSelect>();
+}
+
+Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
+  eventBus->Fire(BeginInteractionLock{"BeatmapCollectedAnimation"});
+  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Song, .Duration = Motion::kScreenOut.seconds});
+  co_await Wait(Motion::kScreenOut.seconds);
+  eventBus->Fire(EndInteractionLock{"BeatmapCollectedAnimation"});
+  if (const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate; collected && controller->Active())
+    controller->SetSong(collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
 }
 
 // Coming and going.
@@ -67,7 +87,8 @@ void PlaySongScreen::SetSong() {
 Task<> PlaySongScreen::TransitionIn() {
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->TransitionIn();
   const bool animatingInFromSong = !std::exchange(mainMenuModel->AnimateInFromSongShown, true);
-  mainMenuModel->ComeFromRhythmGame = false;
+  shufflePlay->OnComingHome(std::exchange(mainMenuModel->ComeFromRhythmGame, false));
+  controller->PlayBeatmapAudioWhenCollectionAnimationComplete = true;
   if (animatingInFromSong) transitionInType = PlaySongTransitionInType::ForceShowRewards;
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   if (profileElement && profileElement->CanEnter()) profileElement->Enter();
@@ -95,6 +116,7 @@ Task<> PlaySongScreen::ShowWhatTheSongGave() {
 void PlaySongScreen::OnTransitionInComplete() {
   UIAnimationScreen::OnTransitionInComplete();
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) addon->OnTransitionInComplete();
+  model->BeatmapAchievementsSeen();
 }
 
 Task<> PlaySongScreen::TransitionOut() {
@@ -115,7 +137,10 @@ Task<> PlaySongScreen::TriggerFtueAndPopups() {
   TryDispatchPlaySongScreenAnimationEnd();
   if (transitionInType == PlaySongTransitionInType::TriggerNothing) co_return;
   Logger::LogCh("Ftue", "Dispatching OnMainMenuActive event");
-  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+  const FtueTriggerEvent event(FtueTriggerEventType::OnMainMenuActive, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(event);
+  co_await event.ResultOutput->ActionCoroutine();
+  if (!event.ResultOutput->ShouldCancelNormalFlow && State() == ScreenState::Active) popups->Idle.Dispatch();
 }
 
 void PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd() {

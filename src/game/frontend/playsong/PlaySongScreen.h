@@ -1,16 +1,19 @@
 #pragma once
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/ui/UIAnimationScreen.h"
-#include "game/ui/UIDragRecognitionComponent.h"
 
 namespace lumaro {
 
 class AbstractPlaySongScreenAddon;
 class CurrencyHUD;
 class CurrencyHUDProfileElement;
-class DeviceProfile;
+class HardGateStatusElement;
+class LikeButton;
 class MainMenuModel;
 class PostTransitionPopups;
+class ShufflePlayElement;
+class ShufflePlayFrontendController;
+class ShufflePlaySwipeRecognitionElement;
 class SongBestScoreElement;
 class SongInfoElement;
 class UIButton;
@@ -24,6 +27,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetSong();  // the model's
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
+  void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
+  const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
   const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
   const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }  // where winnings fly from
 
@@ -39,7 +44,10 @@ class PlaySongScreen final : public UIAnimationScreen {
   void OnDeinitialise() override { transitionInType = PlaySongTransitionInType::Normal; }
 
  private:
-  void OnSwipe(const DragEvent& drag);
+  void PlaySong();
+  void HandleAlbumArtworkPressed();
+  void ShowSongTypeSelect();
+  Task<> ChangeToCollectedBeatmap();
   Task<> ShowWhatTheSongGave();
   void OnTransitionEnd(UIScreen*);
   Task<> TriggerFtueAndPopups();
@@ -49,7 +57,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   Inject<PlaySongScreenController> controller;
   Inject<MainMenuModel> mainMenuModel;
   Inject<PostTransitionPopups> popups;
-  Inject<DeviceProfile> deviceProfile;
+  Inject<ShufflePlayFrontendController> shufflePlay;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserTransactions> transactions;
   Inject<logic::VexorLegacyClient> client;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
@@ -60,8 +69,11 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<SongInfoElement> songInfoElement;
   Ref<RectTransform> currencyRewardSourceRect;
   Ref<SongBestScoreElement> bestScore;
-  Ref<UIButton> play, previous, next;
-  Ref<UIDragRecognitionComponent> swipes;
+  Ref<UIButton> play, songTypeButton;
+  Ref<LikeButton> likeButton;
+  Ref<ShufflePlayElement> shuffle;
+  Ref<ShufflePlaySwipeRecognitionElement> albumArtwork;
+  Ref<HardGateStatusElement> hardgateStatusElement;
   Ref<FlowMotion> songChanges;
   Ref<SceneObject> songElements;
 
@@ -72,9 +84,10 @@ class PlaySongScreen final : public UIAnimationScreen {
   PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &PlaySongScreen::songInfoElement, &PlaySongScreen::currencyRewardSourceRect,
-                          &PlaySongScreen::bestScore, &PlaySongScreen::play, &PlaySongScreen::previous, &PlaySongScreen::next, &PlaySongScreen::swipes,
-                          &PlaySongScreen::songChanges, &PlaySongScreen::songElements>;
+  using Self = PlaySongScreen;
+  using Authored = Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
+                          &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
+                          &Self::songChanges, &Self::songElements>;
 };
 
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 
 #include "engine/input/TouchDevice.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
@@ -17,6 +18,7 @@
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -46,9 +48,12 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transiti
   if (!active) co_return;
   screen->SetTransitionInType(transitionInType);
   eventBus->Fire(SetMainMenuVisibilityEvent{true});
-  if (!ShowSilently && model->CurrentBeatmapTemplate()) SetSong(model->CurrentBeatmapTemplate(), model->SongSelectSourceType());
-  ShowSilently = false;
-  screen->Enter();
+  if (!std::exchange(ShowSilently, false)) {
+    // The profile knows best: the player may have gone on to another song from a result.
+    const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
+    SetSong(collected ? collected.get() : frontendState->SelectedBeatmap(), frontendState->Data().lastSongSelectionSourceType);
+  }
+  screen->Enter({this, &PlaySongScreenController::ShowQueuedHardGateAnimation});
 }
 
 void PlaySongScreenController::Shutdown() {
@@ -76,18 +81,9 @@ void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatm
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongSelected));
 }
 
-void PlaySongScreenController::Step(int by, SongSelectSourceType source) {
-  std::vector<config::BeatmapTemplate*> songs;
-  for (const auto& song : userBeatmaps->Songs())
-    if (campaignSongs->IsUserPlayable(song.template_())) songs.push_back(song.template_());
-  if (songs.size() < 2) return;
-  const int count = static_cast<int>(songs.size());
-  const int at = static_cast<int>(std::ranges::find(songs, model->CurrentBeatmapTemplate().get()) - songs.begin());
-  SetSong(songs[(at + by + count) % count], source);
-}
-
 void PlaySongScreenController::TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap) {
-  SetSong(beatmap, SongSelectSourceType::Unknown, PlayBeatmapAudioWhenCollectionAnimationComplete);
+  model->CollectedBeatmapTemplate = beatmap;
+  if (active && screen) screen->PlayBeatmapCollectedAnimation();
 }
 
 void PlaySongScreenController::PlayCurrentSong() {
@@ -114,8 +110,9 @@ void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, 
 void PlaySongScreenController::ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent) {
   config::BeatmapTemplate* beatmap = model->CurrentBeatmapTemplate().get();
   if (!campaignSongs->IsUserPlayable(beatmap)) return ShowDisabledSongAttemptScreen(beatmap);
+  if (model->CollectedBeatmapTemplate) beatmap = model->CollectedBeatmapTemplate.get();
   Ref<logic::GameSetup> setup = logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
-  setup->BeatmapTO = model->CurrentBeatmapTO();
+  setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   setup->AssociatedLiveOpsEvent = associatedLiveOpsEvent;
   setup->SongSelectSource = model->SongSelectSourceType();
   if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
@@ -133,6 +130,23 @@ void PlaySongScreenController::Warn(const std::string& text) {
     popup->Setup(text);
     popup->Enter();
   }});
+}
+
+// Passes.
+
+void PlaySongScreenController::RewindHardGatePassBoughtAnimation(TimeSpan timeSpan) {
+  if (screen) screen->HardGateStatus()->PrepareToShowBoughtAnimation(timeSpan);
+}
+
+TaskHandle PlaySongScreenController::ShowHardGatePassBoughtAnimationCoroutine(TimeSpan timeSpan) {
+  return screen ? screen->HardGateStatus()->PlayBoughtAnimation(timeSpan) : TaskHandle();
+}
+
+void PlaySongScreenController::ShowQueuedHardGateAnimation() {
+  const TimeSpan bought = std::exchange(queuedHardGateTimespan, {});
+  if (bought <= TimeSpan()) return;
+  RewindHardGatePassBoughtAnimation(bought);
+  ShowHardGatePassBoughtAnimationCoroutine(bought);
 }
 
 // What covers the song.

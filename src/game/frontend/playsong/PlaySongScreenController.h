@@ -31,19 +31,22 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   bool ShowSilently = false;  // the next time, without a new song and its music
 
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true);
-  void Step(int by, SongSelectSourceType source);  // through the player's songs, round and round
-  void PlayCurrentSong();                          // as the music of the menus
+  void PlayCurrentSong();  // as the music of the menus
   void TryPlaySong(Callback<> onSuccess = {}) { TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess)); }
   void TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess);
   void ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
   void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
+  void Warn(const std::string& text);  // why a song cannot be played
 
-  // What has been won elsewhere, and is shown at home.
+  // A song that was just won becomes the one at home: at once, or when the player comes there.
   void TriggerPlaySongScreenCollectedAnimation(const Ptr<config::BeatmapTemplate>& beatmap);
-  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;
-  void RewindHardGatePassBoughtAnimation(TimeSpan) {}
-  TaskHandle ShowHardGatePassBoughtAnimationCoroutine(TimeSpan) { return {}; }
-  void AddQueuedHardGateTimespan(TimeSpan) {}
+  bool PlayBeatmapAudioWhenCollectionAnimationComplete = true;  // again each time that he comes home
+
+  // The time of a pass that was bought: shown now, after a rewind, or queued for when the player comes home.
+  void RewindHardGatePassBoughtAnimation(TimeSpan timeSpan);
+  TaskHandle ShowHardGatePassBoughtAnimationCoroutine(TimeSpan timeSpan);
+  void AddQueuedHardGateTimespan(TimeSpan timeSpan) { queuedHardGateTimespan = queuedHardGateTimespan + timeSpan; }
+  void ShowQueuedHardGateAnimation();
 
   // Boxes and dialogs that cover the song hold a token until they release it.
   Ref<core::LockToken> HideSongElements() { return showMainElementsLocker->Retain(); }
@@ -54,7 +57,6 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
  private:
   void JoinEventOfSong(logic::GameSetup& setup);
   void ShowMainElements(bool shown);
-  void Warn(const std::string& text);
 
   Inject<EventBus> eventBus;
   Inject<ScreenManager> screenManager;
@@ -64,12 +66,14 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::FrontendStateData> frontendState;
   Inject<logic::HardGates> hardGates;
   Inject<logic::UserLiveOpsEvents> liveOpsEvents;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
   bool active = false;
+  TimeSpan queuedHardGateTimespan;
   Ref<PlaySongScreen> screen;  // once it has been shown
   Ref<core::QVLocker> showMainElementsLocker = New<core::QVLocker>();
 };

@@ -1,9 +1,12 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/services/clients/UserRoostersClient.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
 #include "model/vantor.commands.h"
 
@@ -16,9 +19,10 @@ void PlaySongScreenModel::OnInjected() {
   if (selected) SetSong(selected, frontendStateData->Data().lastSongSelectionSourceType);
 }
 
-void PlaySongScreenModel::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, lumaro::SongSelectSourceType selectedBy) {
+void PlaySongScreenModel::SetSong(Ptr<config::BeatmapTemplate> beatmap, lumaro::SongSelectSourceType selectedBy) {
   if (!beatmap) return Logger::ErrorCh("Frontend", 0, "Trying to set an active beatmap to null");
   currentBeatmapTemplate = beatmap;
+  CollectedBeatmapTemplate = nullptr;
   currentBeatmapTO = beatmaps->GetOwnedBeatmap(beatmap.get());
   source = selectedBy == lumaro::SongSelectSourceType::Unknown ? lumaro::SongSelectSourceType::SongCollection : selectedBy;
   if (frontendStateData->SelectedBeatmap() != beatmap.get()) {
@@ -26,8 +30,13 @@ void PlaySongScreenModel::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, l
     selection->set_song(beatmap.get());
     selection->songSelectionSourceType = source;
     client->Execute(selection);
+    ftueInvalidated->Dispatch({});
   }
   setSong->Dispatch({beatmap});
+}
+
+void PlaySongScreenModel::BeatmapAchievementsSeen() {
+  if (currentBeatmapTO) roosters->SetSeen(logic::GradingSystem::GetRoosterQueryForNewGrade(*currentBeatmapTemplate));
 }
 
 config::Grade* PlaySongScreenModel::Grade() const { return currentBeatmapTO ? currentBeatmapTO->HighestGrade() : nullptr; }

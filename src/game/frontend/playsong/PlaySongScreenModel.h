@@ -8,18 +8,23 @@ namespace model = vantor::model;
 
 using model::SongSelectSourceType;
 
+class UserRoostersClient;
+struct FtueStateInvalidatedEvent;
+
 struct PlaySongScreenSetSongEvent { Ptr<config::BeatmapTemplate> Beatmap; };
 
 // The song that the home screen shows, and how the player has done on it.
 class PlaySongScreenModel final : public Object {
  public:
-  void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source);
+  void SetSong(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source);
 
   const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }  // none: the player owns no song
   model::BeatmapTO* CurrentBeatmapTO() const { return currentBeatmapTO.get(); }                          // none: not this one
   lumaro::SongSelectSourceType SongSelectSourceType() const { return source; }
   config::Grade* Grade() const;
   int Score() const;
+  void BeatmapAchievementsSeen();
+  Ptr<config::BeatmapTemplate> CollectedBeatmapTemplate;  // just won: it is about to be the current one
 
   void OnInjected() override;
 
@@ -29,6 +34,8 @@ class PlaySongScreenModel final : public Object {
   Inject<logic::CampaignSongsSystem> campaignSongs;
   Inject<logic::VexorLegacyClient> client;
   Inject<Signal<PlaySongScreenSetSongEvent>> setSong;
+  Inject<Signal<FtueStateInvalidatedEvent>> ftueInvalidated;
+  Inject<UserRoostersClient> roosters;
 
   Ptr<config::BeatmapTemplate> currentBeatmapTemplate;
   Ptr<model::BeatmapTO> currentBeatmapTO;

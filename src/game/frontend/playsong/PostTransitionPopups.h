@@ -49,6 +49,8 @@ class PostTransitionPopups final : public Object {
   bool ShouldSkipNonPriorityPopups() const;
   void SetShouldSkipNonPriorityPopups(bool skip);
 
+  Signal<> Idle;  // all has been shown, and no tutorial has led the player away: the moment for a hint
+
   // For the home screen.
   void SetAtHome(bool atHome);
   Signal<> Completed;  // nothing more is shown: the player has the screen

@@ -1,22 +1,19 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 
-#include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/frontend/songcollection/SongCollection_SongListFiller.h"
+#include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
+#include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
+#include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
+#include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/text/SwayLang.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
-#include "game/ui/currency/CurrencyTotalizerElement.h"
-#include "game/ui/theme/Face.h"
-#include "game/ui/theme/Widgets.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "logic/campaign/UnlockSongProcess.h"
 #include "logic/profile/UserBeatmaps.h"
-#include "model/config/beatmaps.h"
+#include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -24,84 +21,100 @@ namespace lumaro {
 
 void SongCollectionScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  eventBus->AddListener<ShowSongCollectionEvent>(this, &SongCollectionScreen::OnWish);
-  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { OnFiltersChanged(); }}, *this);
-  songs->SigItemSelected.Add(this, &SongCollectionScreen::OnSongSelected);
-  options->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
-  MakeFilters();
+  eventBus->AddListener<ShowSongCollectionEvent>(this, &SongCollectionScreen::OnHandleShowSongCollectionEvent);
+  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { collectionIsDirty = true; }}, *this);
+  AutoSignalDetach::Add(*collectionChanged, {this, [this](const logic::SongCollectionDataChanged&) { collectionIsDirty = true; }}, *this);
+  songListFiller->LikeAdded.Add(this, &SongCollectionScreen::HandleLikeAdded);
 }
 
-void SongCollectionScreen::OnWish(const ShowSongCollectionEvent& event) {
+void SongCollectionScreen::OnHandleShowSongCollectionEvent(const ShowSongCollectionEvent& event) {
   using Style = ShowSongCollectionEvent::Style;
   if (CanEnter() && event.Wish != Style::WantsHide) Enter();
   else if (CanClose() && event.Wish != Style::WantsShow) Close();
 }
 
+// One tap may change several filters: the list is made once for all of them.
+void SongCollectionScreen::OnUpdate() {
+  if (collectionIsDirty && IsShowingCollection()) RefreshSongs();
+}
+
+void SongCollectionScreen::RefreshSongs() {
+  collectionIsDirty = false;
+  songListFiller->Populate();
+  songListFiller->ScrollToTop();
+  for (auto* progress : Owner()->GetComponentsInChildren<WishlistProgressElement>(/*includeInactive=*/true)) progress->UpdateValues(/*instant=*/true);
+}
+
+// Shows where wishes are kept.
+void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
+  if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->showWishlistInSongCollectionReq())) return;
+  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = gameConfig->SongCollectionSettings->HeartFlyingCurrency(),
+                                     .Source = heart, .Destination = wishlistProgressElement->HeartFlyToLocation()});
+}
+
+// Its panes.
+
+void SongCollectionScreen::ShowPane(const Ref<SceneObject>& pane) {
+  for (const Ref<SceneObject>& each : {songList, wishList}) each->SetActive(each == pane);
+}
+
+void SongCollectionScreen::ShowSongList() { ShowPane(songList); }
+
+void SongCollectionScreen::ShowWishList() {
+  ShowPane(wishList);
+  wishListFiller->Populate();
+  TrackAppView("WishList");
+}
+
+void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) { deluxeFilterToggle->OverrideDeluxeToggleBarVisibility(visible); }
+
 // Coming and going.
 
 Task<> SongCollectionScreen::TransitionIn() {
-  isListening = false;
-  coins->InitialiseCurrencyValue();
-  songs->Populate();
-  ShowFilters();
-  SendAudioTrigger(gameConfiguration->Audio->UIOverlayCollectionAppear());
+  ShowSongList();
+  RefreshSongs();
+  SendAudioTrigger(gameConfig->Audio->UIOverlayCollectionAppear());
+  SendAudioTrigger(gameConfig->Audio->CollectionTabExpand());
+  eventBus->Fire(SongCollectionWantsToShow{});
   Tell(true);
-  co_await UIAnimationScreen::TransitionIn();
+  if (requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionScrollUpAnimationReq()))
+    coroutineRunner->StartCoroutine(songListFiller->StartFtueScrollInAnimation());
+  return UIAnimationScreen::TransitionIn();
+}
+
+void SongCollectionScreen::OnTransitionInComplete() {
+  UIAnimationScreen::OnTransitionInComplete();
   ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongCollectionOpened));
+}
+
+BackKey SongCollectionScreen::OnBackKey() {
+  if (CanClose()) BackKeyPressed.Dispatch();
+  return IsShowingCollection() ? BackKey::Stays : BackKey::Done;
 }
 
 void SongCollectionScreen::Close(Callback<> onComplete) {
   if (!CanClose()) return UIAnimationScreen::Close(std::move(onComplete));
-  SendAudioTrigger(gameConfiguration->Audio->UIOverlayCollectionDisappear());
-  if (isListening) playSong->PlayCurrentSong();
-  Tell(false);
-  filterController->ClearFilters();
-  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongCollectionClosed));
+  SendAudioTrigger(gameConfig->Audio->UIOverlayCollectionDisappear());
+  if (songListFiller->CurrentPreviewingBeatmap()) playSong->PlayCurrentSong();
+  songListFiller->SetCurrentPreviewingBeatmap(nullptr);
+  roosters->SetSeen(logic::UserBeatmaps::GetRoosterQueryForAllSongs());
   UIAnimationScreen::Close(std::move(onComplete));
+  Tell(false);
+  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnSongCollectionClosed));
+}
+
+// Only now: the list shall not change while it fades.
+void SongCollectionScreen::OnTransitionOutComplete() {
+  UIAnimationScreen::OnTransitionOutComplete();
+  filterController->ClearFilters();
+  filterController->ClearSearch();
 }
 
 void SongCollectionScreen::Tell(bool isVisible) {
   eventBus->Fire(SongCollectionShown{isVisible});
   eventBus->Fire(SetCurrencyHUDVisibility{!isVisible});
   eventBus->Fire(SetProfileElementVisibility{!isVisible});
-}
-
-// The songs: one's own is chosen, another is only heard.
-
-void SongCollectionScreen::OnSongSelected(SongListSongElement* row, int) {
-  const SongListEntry entry = row->Config();
-  if (!entry.Song) return;
-  if (entry.IsOwned) {
-    isListening = false;
-    playSong->SetSong(entry.Song, SongSelectSourceType::SongCollection);
-    return Close();
-  }
-  isListening = true;
-  appMusicSelector->SelectMusic(entry.Song->Song());
-}
-
-// The filters.
-
-void SongCollectionScreen::MakeFilters() {
-  for (SongCollectionFilterModel::Filter* filter : gameConfiguration->SongCollectionSettings->Filters()) {
-    if (filter->Invisible || !filterModel->FilterRequirementsPass(*filter)) continue;
-    auto* chip = Widgets::Add("FilterChip", filterRow, Lang::Tran(filter->NameLoc()))->GetComponent<Toggle>();
-    chip->OnValueChanged.Add({this, [this, filter](bool) { if (!showingFilters) filterController->ToggleFilter(*filter); }});
-    filters.emplace_back(filter, chip);
-  }
-}
-
-void SongCollectionScreen::ShowFilters() {
-  showingFilters = true;
-  for (auto& [filter, chip] : filters) chip->SetIsOn(filterModel->IsFilterActive(*filter));
-  showingFilters = false;
-}
-
-void SongCollectionScreen::OnFiltersChanged() {
-  ShowFilters();
-  if (!IsShowingCollection()) return;
-  songs->Populate();
-  songs->GetFlowList()->GoToStart();
+  ftueInvalidated->Dispatch({});
 }
 
 }  // namespace lumaro

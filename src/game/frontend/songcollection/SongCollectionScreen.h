@@ -1,57 +1,72 @@
 #pragma once
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/frontend/songcollection/SongCollectionFilterModel.h"
 #include "game/ui/UIAnimationScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic { struct SongCollectionDataChanged; }
 
 namespace lumaro {
 
-class AppMusicSelector;
-class CurrencyTotalizerElement;
+class FlyingCurrencies;
 class PlaySongScreenController;
+class SongCollectionFilterController;
+class SongCollection_DeluxeFilterToggle;
 class SongCollection_SongListFiller;
-class SongListSongElement;
-class UIButton;
-struct FtueTriggerEvent;
+class SongCollection_WishListFiller;
+class UserRoostersClient;
+class WishlistProgressElement;
+struct FtueStateInvalidatedEvent;
+struct SongCollectionFilterChangedSignal;
 
-// All songs of the game over the home screen: the player's own, to be chosen, and the others, to be heard.
+// All songs of the game over the home screen, and beside them the wish list. It opens on the songs, unfiltered.
 class SongCollectionScreen final : public UIAnimationScreen {
  public:
   bool IsShowingCollection() const { return State() == ScreenState::Active || State() == ScreenState::TransitioningIn; }
+  bool IsShowingSongList() const { return songList->ActiveSelf(); }
+  void ShowSongList();
+  void ShowWishList();
+  void OverrideDeluxeToggleBarVisibility(bool visible);
+
+  Signal<> BackKeyPressed;  // whoever opened it decides what that means
+  BackKey OnBackKey() override;
   std::string AnalayticsTrackingName() const override { return "SongCollection"; }
   void Close(Callback<> onComplete = {}) override;
   void OnInjected() override;
+  void OnUpdate() override;
 
  protected:
   Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  void OnTransitionOutComplete() override;
 
  private:
-  void OnWish(const ShowSongCollectionEvent& event);
-  void OnSongSelected(SongListSongElement* row, int);
-  void OnFiltersChanged();
-  void MakeFilters();
-  void ShowFilters();
+  void OnHandleShowSongCollectionEvent(const ShowSongCollectionEvent& event);
+  void ShowPane(const Ref<SceneObject>& pane);
+  void RefreshSongs();
+  void HandleLikeAdded(RectTransform* heart);
   void Tell(bool isVisible);
 
-  Inject<config::GameConfig> gameConfiguration;
-  Inject<AppMusicSelector> appMusicSelector;
+  Inject<FlyingCurrencies> flyingCurrencies;
   Inject<PlaySongScreenController> playSong;
   Inject<SongCollectionFilterController> filterController;
-  Inject<SongCollectionFilterModel> filterModel;
+  Inject<UserRoostersClient> roosters;
+  Inject<logic::Requirements> requirements;
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Inject<Signal<logic::SongCollectionDataChanged>> collectionChanged;
+  Inject<Signal<FtueStateInvalidatedEvent>> ftueInvalidated;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
-  Inject<logic::UserBeatmaps> userBeatmaps;
-  Inject<logic::VexorLegacyClient> client;
 
-  Ref<SongCollection_SongListFiller> songs;
-  Ref<CurrencyTotalizerElement> coins;
-  Ref<Transform> filterRow;
-  Ref<UIButton> options;
-  std::vector<std::pair<SongCollectionFilterModel::Filter*, Ref<Toggle>>> filters;
-  bool showingFilters = false;
-  bool isListening = false;  // another song than the chosen one plays
+  Ref<SceneObject> songList, wishList;
+  Ref<SongCollection_SongListFiller> songListFiller;
+  Ref<SongCollection_WishListFiller> wishListFiller;
+  Ref<SongCollection_DeluxeFilterToggle> deluxeFilterToggle;
+  Ref<WishlistProgressElement> wishlistProgressElement;
+  bool collectionIsDirty = false;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &SongCollectionScreen::songs, &SongCollectionScreen::coins, &SongCollectionScreen::filterRow, &SongCollectionScreen::options>;
+  using Self = SongCollectionScreen;
+  using Authored = Fields<UIAnimationScreen, &Self::songList, &Self::wishList, &Self::songListFiller, &Self::wishListFiller,
+                          &Self::deluxeFilterToggle, &Self::wishlistProgressElement>;
 };
 
 }  // namespace lumaro

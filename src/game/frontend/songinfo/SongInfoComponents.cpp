@@ -1,6 +1,7 @@
 #include "game/frontend/songinfo/SongInfoComponents.h"
 
 #include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
@@ -9,11 +10,12 @@
 #include "game/ui/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
+#include "game/ui/theme/Icon.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/SongRow.h"
 
 namespace lumaro {
 
-void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements>(); }
+void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton>(); }
 
 }  // namespace lumaro

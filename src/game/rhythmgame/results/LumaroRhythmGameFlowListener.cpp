@@ -2,6 +2,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/logging/remote/LogstashLogger.h"
+#include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 #include "game/rhythmgame/music/NoxAudio.h"
@@ -60,6 +61,8 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   started->bluetoothOutputName = heardWith.BluetoothOutputName;
   started->calibrationOffset = deviceProfile->AudioCalibration();
   started->songSelectSource = gameSetup->SongSelectSource;
+  started->songSelectShuffleForwardCount = std::exchange(shuffle->AnalyticsShuffleForwardCount, 0);
+  started->songSelectShuffleBackwardCount = std::exchange(shuffle->AnalyticsShuffleBackwardCount, 0);
   started->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
   client->Execute(started);
   gameService->Flush();  // now, not in the middle of the song

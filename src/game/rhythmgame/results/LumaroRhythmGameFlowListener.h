@@ -19,6 +19,7 @@ class GameScoring;
 class LoadingScreenController;
 class NoxAudio;
 class PlayNextSongModel;
+class ShufflePlayModel;
 class RhythmGameTotaliserEventTilesSystem;
 class ScreenManager;
 class SongResultsScreen;
@@ -80,6 +81,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<config::GameConfig> gameConfig;
   Inject<NoxAudio> noxAudio;
   Inject<PlayNextSongModel> playNextSongModel;
+  Inject<ShufflePlayModel> shuffle;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 

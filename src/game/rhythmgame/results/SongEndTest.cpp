@@ -12,6 +12,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
+#include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/AudioBankLoader.h"
@@ -176,6 +177,7 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<Signal<GotoMainMenu_Event>>();
     song.Bind<Signal<GotoRhythmGame_Event>>();
     song.Bind<PlayNextSongModel>();
+    song.Bind<ShufflePlayModel>();
     song.Bind<Signal<FtueTriggerEvent>>();
     song.Bind<NoExpiry>().And<IRhythmGameHUD>();
     song.Bind<GameScoring>().FromInstance(New<GameScoring>());

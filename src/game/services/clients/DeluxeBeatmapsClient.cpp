@@ -1,6 +1,11 @@
 #include "game/services/clients/DeluxeBeatmapsClient.h"
 
 #include "logic/campaign/DeluxeBeatmaps.h"
+#include "model/config/campaign.h"
+#include "model/config/game.h"
+#include "model/config/milestones.h"
+#include "model/config/rewards.h"
+#include "model/config/tracks.h"
 
 namespace lumaro {
 
@@ -10,6 +15,14 @@ SwayLangTranslator& DeluxeBeatmapsClient::GetUnlockText() const {
   if (const config::Grade* grade = deluxeBeatmaps->GradeToAddSongToBox())
     text.Bind("sprite", Concat("<sprite=", grade->richTextSpriteIndex, ">")).Bind("grade", grade->nameLoc());
   return text;
+}
+
+std::string DeluxeBeatmapsClient::GetFeatureUnlockText() const {
+  const config::DeluxeModeSettings* settings = gameConfig->DeluxeModeSettings.get();
+  const config::StarMilestoneTemplate* milestone = settings ? settings->FeatureUnlocksAtStarMilestone() : nullptr;
+  const auto* reward = milestone ? As<config::VenueRewardTemplate>(milestone->reward.get()) : nullptr;
+  if (!reward || !reward->Venue()) return Lang::Tran("songs-coming-soon");
+  return SwayLang::GetTranslator("deluxe-feature-unlocks-at").Bind("rank", reward->Venue()->nameLoc()).ToString();
 }
 
 }  // namespace lumaro

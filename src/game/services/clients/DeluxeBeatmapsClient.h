@@ -8,8 +8,10 @@ namespace lumaro {
 class DeluxeBeatmapsClient final : public Object {
  public:
   SwayLangTranslator& GetUnlockText() const;
+  std::string GetFeatureUnlockText() const;  // while there are none for him yet
 
  private:
+  Inject<config::GameConfig> gameConfig;
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
 };
 

@@ -49,7 +49,7 @@ void SongRow::Apply() {
   if (news) news->Owner()->SetActive(state != State::Locked && isNew);
   if (lock) {
     lock->SetText(lockText);
-    lock->Owner()->SetActive(state == State::Locked);
+    lock->Owner()->SetActive(state == State::Locked && showsLock);
   }
 }
 

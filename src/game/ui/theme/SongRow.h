@@ -29,6 +29,7 @@ class SongRow final : public Component {
   State state = State::Normal;
   int level = 1, grade = 0;
   bool isNew = false;
+  bool showsLock = true;  // off where something else stands at the right
   std::string lockText;
   Ref<Surface> surface;
   Ref<RawImage> art;
@@ -38,7 +39,7 @@ class SongRow final : public Component {
   Ref<Words> detail;
 
  public:
-  using Authored = Fields<Component, &SongRow::state, &SongRow::level, &SongRow::grade, &SongRow::lockText, &SongRow::surface,
+  using Authored = Fields<Component, &SongRow::state, &SongRow::level, &SongRow::grade, &SongRow::lockText, &SongRow::showsLock, &SongRow::surface,
                           &SongRow::art, &SongRow::bars, &SongRow::rings, &SongRow::news, &SongRow::lock, &SongRow::detail>;
 };
 

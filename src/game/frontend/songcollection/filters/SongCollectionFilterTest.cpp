@@ -1,4 +1,4 @@
-#include "game/frontend/songcollection/SongCollectionFilterModel.h"
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 #include "logic/RulesForTests.h"
 
 namespace lumaro {
@@ -20,6 +20,7 @@ class SongCollectionFilterTest : public logic::PlayerTest {
     settings->DefaultFilter_id = 1;
     menus.Bind<config::GameConfig>().FromInstance(game->config);
     menus.Bind<Signal<SongCollectionFilterChangedSignal>>();
+    menus.Bind<Signal<SongCollection_ClearSearchEvent>>();
     menus.Bind<SongCollectionFilterModel>().FromInstance(Ask<DiContainer>().Create<SongCollectionFilterModel>());
     menus.Bind<SongCollectionFilterController>();
     menus.Initialize();

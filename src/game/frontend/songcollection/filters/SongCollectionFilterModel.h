@@ -25,6 +25,7 @@ class SongCollectionFilterModel final : public Object {
 
   void AddFilter(Filter& filter) { activeFilters.push_back(&filter); }
   void RemoveFilter(const Filter& filter);
+  static std::string NameOf(const Filter& filter);  // for the player
   bool FilterRequirementsPass(const Filter& filter) const;  // whether the player is offered it
 
   // Kinds of filters must all agree; of several genres or difficulties one is enough.
@@ -47,25 +48,48 @@ class SongCollectionFilterModel final : public Object {
   std::vector<Filter*> activeFilters;
 };
 
-struct SongCollectionFilterChangedSignal {};
+struct SongCollectionFilterChangedSignal {};  // or the order
+struct SongCollection_ClearSearchEvent {};
+struct TrackAppViewSessionEvent;
 
 // The only one who changes it, and tells everybody.
 class SongCollectionFilterController final : public Object {
  public:
   using Filter = SongCollectionFilterModel::Filter;
   void ToggleFilter(Filter& filter, bool enableMultiFilters = false);
+  void EnableFilter(Filter& filter, bool enableMultiFilters);
   void EnableFilter(config::SongCollectionFilterType type);  // the first of that kind, if there is one
   bool ClearFilters();                                       // false: nothing was filtered
   void SetActiveSort(SongCollectionFilterModel::SortType type);
   void SetSortCriteria(SongCollectionFilterModel::SongSelectionSortCriteria criteria);
   void SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type);
+  void ClearVariantTypeFilter() { SetVariantTypeFilter(std::nullopt); }
+  void ClearSearch() { clearSearch->Dispatch({}); }
   void OnInjected() override;
 
  private:
   const config::SongCollectionSettings& Settings() const;
+  void DispatchChangedEvents();
+
   Inject<config::GameConfig> gameConfig;
   Inject<SongCollectionFilterModel> model;
   Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Inject<Signal<SongCollection_ClearSearchEvent>> clearSearch;
+};
+
+// Reports which filters players use.
+class SongCollectionFilterAnalytics final : public Object {
+ public:
+  void OnInjected() override { filterChanged->Add(this, &SongCollectionFilterAnalytics::FilterSelected); }
+
+ private:
+  void FilterSelected(SongCollectionFilterChangedSignal);
+
+  Inject<SongCollectionFilterModel> model;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Inject<Signal<TrackAppViewSessionEvent>> trackAppView;
 };
 
 }  // namespace lumaro

@@ -1,9 +1,12 @@
-#include "game/frontend/songcollection/SongCollectionFilterModel.h"
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 
+#include "core/text/CharUtils.h"
 #include "game/text/Lang.h"
+#include "game/ui/UIScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRoosters.h"
@@ -25,6 +28,11 @@ bool SongCollectionFilterModel::IsFilterActive(FilterType type) const {
 void SongCollectionFilterModel::RemoveFilter(const Filter& filter) {
   auto found = std::ranges::find(activeFilters, &filter);
   if (found != activeFilters.end()) activeFilters.erase(found);
+}
+
+std::string SongCollectionFilterModel::NameOf(const Filter& filter) {
+  const config::SongGenreTemplate* genre = logic::GetGenreTemplate(filter.songTag());
+  return Lang::Tran(genre ? genre->displayStringLoc() : filter.NameLoc());
 }
 
 bool SongCollectionFilterModel::FilterRequirementsPass(const Filter& filter) const { return requirements->IsRequirementsMet(filter.ShowRequirements.get()); }
@@ -56,7 +64,7 @@ bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(const config::Beat
   if (IsFilterActive(FilterType::DeluxeSongs) && logic::GetBeatmapType(beatmap) != config::BeatmapVariantType::Promode) return false;
   if (IsFilterActive(FilterType::SongsWithDeluxeBeatmapsNotUnlockedYet)) {
     config::BeatmapTemplate* deluxe = userBeatmaps->IsOwned(beatmap) ? deluxeBeatmaps->GetDeluxeVersion(beatmap) : nullptr;
-    return deluxe && std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), deluxe);
+    if (!deluxe || !std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), deluxe)) return false;
   }
   return !IsFilterActive(FilterType::EventSong_Totaliser) || liveOpsEvents->FindEventAutoAssociatedToBeatmap(beatmap);
 }
@@ -64,10 +72,7 @@ bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(const config::Beat
 // In which order.
 
 static std::strong_ordering CompareWords(const sharedlang::Translation* a, const sharedlang::Translation* b) {
-  const std::string left = Lang::Tran(a), right = Lang::Tran(b);
-  auto lower = [](unsigned char c) { return std::tolower(c); };
-  return std::lexicographical_compare_three_way(left.begin(), left.end(), right.begin(), right.end(),
-                                                [lower](char x, char y) { return lower(static_cast<unsigned char>(x)) <=> lower(static_cast<unsigned char>(y)); });
+  return FoldCase(Lang::Tran(a)) <=> FoldCase(Lang::Tran(b));
 }
 
 std::strong_ordering SongCollectionFilterModel::CompareTitles(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) {
@@ -129,15 +134,21 @@ void SongCollectionFilterController::ToggleFilter(Filter& filter, bool enableMul
   }
   if (model->ActiveFilters().empty()) model->AddFilter(byDefault);
   if (model->ActiveFilters().size() > 1) model->RemoveFilter(byDefault);
+  DispatchChangedEvents();
+}
+
+void SongCollectionFilterController::DispatchChangedEvents() {
   filterChanged->Dispatch({});
+  ClearSearch();
+}
+
+void SongCollectionFilterController::EnableFilter(Filter& filter, bool enableMultiFilters) {
+  if (!model->IsFilterActive(filter)) ToggleFilter(filter, enableMultiFilters);
 }
 
 void SongCollectionFilterController::EnableFilter(FilterType type) {
-  for (Filter* filter : Settings().Filters()) {
-    if (filter->Type != type) continue;
-    if (!model->IsFilterActive(*filter)) ToggleFilter(*filter);
-    return;
-  }
+  for (Filter* filter : Settings().Filters())
+    if (filter->Type == type) return EnableFilter(*filter, /*enableMultiFilters=*/false);
 }
 
 bool SongCollectionFilterController::ClearFilters() {
@@ -157,7 +168,13 @@ void SongCollectionFilterController::SetSortCriteria(SongCollectionFilterModel::
 }
 
 void SongCollectionFilterController::SetVariantTypeFilter(std::optional<config::BeatmapVariantType> type) {
-  if (std::exchange(model->VariantTypeFilter, type) != type) filterChanged->Dispatch({});
+  if (std::exchange(model->VariantTypeFilter, type) != type) DispatchChangedEvents();
+}
+
+void SongCollectionFilterAnalytics::FilterSelected(SongCollectionFilterChangedSignal) {
+  if (!featureFlags->SendSongCollectionFilterAnalyticsEvent()) return;
+  for (const SongCollectionFilterModel::Filter* filter : model->ActiveFilters())
+    if (filter != gameConfig->SongCollectionSettings->DefaultFilter()) trackAppView->Dispatch({"song_collection_filter_" + filter->idLabel});
 }
 
 }  // namespace lumaro

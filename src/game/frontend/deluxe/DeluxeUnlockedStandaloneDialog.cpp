@@ -1,0 +1,29 @@
+#include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
+
+#include "game/services/clients/DeluxeBeatmapsClient.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+
+namespace lumaro {
+
+void DeluxeUnlockedStandaloneDialog::Explain(ScreenManager& screens) {
+  screens.RequestScreen<DeluxeUnlockedStandaloneDialog>({[](DeluxeUnlockedStandaloneDialog* dialog) {
+    if (!dialog) return;
+    dialog->Setup(/*explained=*/true);
+    dialog->Enter();
+  }});
+}
+
+void DeluxeUnlockedStandaloneDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+Task<> DeluxeUnlockedStandaloneDialog::TransitionIn() {
+  face->SetText(Lang::Tran(std::exchange(showExplained, false) ? "deluxe-explained-title" : "deluxe-unlocked-title"));
+  face->SetDetail(Concat(Lang::Tran("deluxe-explained"), "\n", deluxeTexts->GetUnlockText().ToString()));
+  return UIDialog::TransitionIn();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
+
+#include "game/text/Lang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/Widgets.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void DifficultyScoringExplainedDialog::OnInjected() {
+  UIDialog::OnInjected();
+  continueButton->AddListener({this, [this] { Close(); }});
+  for (const auto& score : gameConfig->TopOfFunnelConfig->DisplayScoresForDifficulty) {
+    const config::SongDifficultyGameTemplate* look = logic::GetGameDifficultyTemplate(score.Difficulty());
+    if (!look) continue;
+    SceneObject* row = Widgets::Add("Row", rows, Lang::Tran(look->nameLoc()));
+    row->GetComponent<Face>()->SetDetail(Lang::Number(score.MaxScore).ToString());
+    Widgets::Add("Level", row->Transform())->GetComponent<LevelBars>()->SetLevel(score.Difficulty()->difficulty);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+
+#include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
+#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+
+namespace lumaro {
+
+void HowToGetDeluxeBeatmapsDialog::OnInjected() {
+  UIDialog::OnInjected();
+  infoButton->AddListener({this, [this] { DeluxeUnlockedStandaloneDialog::Explain(*screenManager); }});
+  continueButton->AddListener({this, &HowToGetDeluxeBeatmapsDialog::Continue});
+  backButton->AddListener({this, &HowToGetDeluxeBeatmapsDialog::GoBack});
+}
+
+void HowToGetDeluxeBeatmapsDialog::Setup(Callback<> onClose, Callback<> onContinue) {
+  closed = std::move(onClose);
+  continued = std::move(onContinue);
+}
+
+BackKey HowToGetDeluxeBeatmapsDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  GoBack();
+  return BackKey::Done;
+}
+
+void HowToGetDeluxeBeatmapsDialog::GoBack() {
+  if (closed) closed();
+  Close();
+}
+
+void HowToGetDeluxeBeatmapsDialog::Continue() {
+  if (continued) continued();
+  Close();
+  eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::SongsWithDeluxeBeatmapsNotUnlockedYet});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,46 @@
+#include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
+
+#include "game/frontend/deluxe/SongTypeSelectElement.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/text/Lang.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+
+namespace lumaro {
+
+void PlaySongScreenSongTypeSelect::OnInjected() {
+  UIDialog::OnInjected();
+  backButton->AddListener({this, [this] { Close(); }});
+  for (const auto& element : {standard, deluxe}) element->Selected.Add(this, &PlaySongScreenSongTypeSelect::OnSelected);
+}
+
+Task<> PlaySongScreenSongTypeSelect::TransitionIn() {
+  Setup();
+  return UIDialog::TransitionIn();
+}
+
+void PlaySongScreenSongTypeSelect::Setup() {
+  config::BeatmapTemplate* current = model->CurrentBeatmapTemplate().get();
+  const bool isDeluxe = logic::GetBeatmapType(current) == config::BeatmapVariantType::Promode;
+  standard->Setup(isDeluxe ? deluxeBeatmaps->GetCampaignVersion(current) : current, /*deluxeType=*/false, /*isSelected=*/!isDeluxe);
+  deluxe->Setup(isDeluxe ? current : deluxeBeatmaps->GetDeluxeVersion(current), /*deluxeType=*/true, /*isSelected=*/isDeluxe);
+  face->SetText(Lang::Tran(current->Song()->SongTitleLoc()));
+  face->SetDetail(deluxe->HowToGetIt());
+}
+
+void PlaySongScreenSongTypeSelect::OnSelected(config::BeatmapTemplate* beatmap) {
+  controller->SetSong(beatmap, SongSelectSourceType::SongCollection, /*playAudio=*/false);  // the music is the same
+  Setup();
+  coroutineRunner->StartCoroutine(CloseInAMoment());
+}
+
+Task<> PlaySongScreenSongTypeSelect::CloseInAMoment() {
+  eventBus->Fire(BeginInteractionLock{"PlaySongScreenSongTypeSelect"});
+  co_await Wait(autoCloseDelay);
+  eventBus->Fire(EndInteractionLock{"PlaySongScreenSongTypeSelect"});
+  Close();
+}
+
+}  // namespace lumaro

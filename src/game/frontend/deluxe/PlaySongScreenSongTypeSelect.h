@@ -1,0 +1,39 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class Face;
+class PlaySongScreenController;
+class PlaySongScreenModel;
+class SongTypeSelectElement;
+class UIButton;
+
+// The usual chart of the song at home, or its deluxe one. It closes by itself a moment after the choice.
+class PlaySongScreenSongTypeSelect final : public UIDialog {
+ public:
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  void Setup();
+  void OnSelected(config::BeatmapTemplate* beatmap);
+  Task<> CloseInAMoment();
+
+  Inject<PlaySongScreenController> controller;
+  Inject<PlaySongScreenModel> model;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Ref<Face> face;
+  Ref<SongTypeSelectElement> standard, deluxe;
+  Ref<UIButton> backButton;
+  float autoCloseDelay = 0.35f;  // seconds
+
+ public:
+  using Self = PlaySongScreenSongTypeSelect;
+  using Authored = Fields<UIDialog, &Self::face, &Self::standard, &Self::deluxe, &Self::backButton, &Self::autoCloseDelay>;
+};
+
+}  // namespace lumaro

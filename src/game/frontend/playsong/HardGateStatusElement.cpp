@@ -1,0 +1,60 @@
+#include "game/frontend/playsong/HardGateStatusElement.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/playsong/SoftgateInfoDialog.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/boxes/UserCampaignGachaBoxSlots.h"
+#include "logic/gates/HardGates.h"
+
+namespace lumaro {
+
+void HardGateStatusElement::OnInjected() {
+  softgate->AddListener({this, [this] { screenManager->RequestDialog<SoftgateInfoDialog>(); }});
+  AutoSignalDetach::Get(*this)
+      .Add(*passTimeAdded, {this, [this](const logic::HardGatePassTimeAddedEvent&) { Draw(); }})
+      .Add(*boxesChanged, {this, [this](const logic::RefreshCampaignGachaBoxVisuals&) { Draw(); }})
+      .Add(*animationEnd, {this, [this](PlaySongScreenAnimationEnd) { Draw(); }});
+}
+
+// Nobody tells when a pass runs out.
+void HardGateStatusElement::OnUpdate() {
+  if (passActive && !hardGates->HasActiveHardGatePassNow()) Draw();
+}
+
+void HardGateStatusElement::Draw() {
+  passActive = hardGates->HasActiveHardGatePassNow();
+  timeLeftElement->Owner()->SetActive(passActive);
+  if (passActive) timeLeftElement->InitialiseWithDebugOffset(hardGates->HardGatePassExpiryTime());
+  hardGated->SetActive(hardGates->IsUserHardGated());
+  softgate->Owner()->SetActive(!passActive && hardGates->SoftgateActive());
+}
+
+void HardGateStatusElement::PrepareToShowBoughtAnimation(TimeSpan duration) {
+  Draw();
+  const bool isStacked = duration < hardGates->HardGatePassTimeLeft();
+  if (isStacked) timeLeftElement->InitialiseWithDebugOffset(hardGates->HardGatePassExpiryTime() - duration);
+  else timeLeftElement->Owner()->SetActive(false);
+}
+
+TaskHandle HardGateStatusElement::PlayBoughtAnimation(TimeSpan duration) { return coroutineRunner->StartCoroutine(ShowBought(duration)); }
+
+Task<> HardGateStatusElement::ShowBought(TimeSpan duration) {
+  if (hardGates->HasActiveHardGatePassNow() && ActiveInHierarchy()) {
+    boughtDeltaAmount->SetText("+" + TimeElement::GenerateTextForTimeSpan(duration).ToString());
+    boughtDeltaAmount->Owner()->SetActive(true);
+    eventBus->Fire(BeginInteractionLock{"ShowHardGatePassBought"});
+    co_await boughtAnimation->PlayCoroutine();
+    eventBus->Fire(EndInteractionLock{"ShowHardGatePassBought"});
+    boughtDeltaAmount->Owner()->SetActive(false);
+  }
+  Draw();
+}
+
+}  // namespace lumaro

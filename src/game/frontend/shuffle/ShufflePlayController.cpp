@@ -1,0 +1,125 @@
+#include "game/frontend/shuffle/ShufflePlayController.h"
+
+#include "game/frontend/shuffle/ShufflePlayPicker.h"
+#include "logic/campaign/UnlockSongProcess.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using Song = ShufflePlayModel::Song;
+using Songs = ShufflePlayModel::Songs;
+
+static void PutFirst(Songs& songs, const Song& song, int longest = std::numeric_limits<int>::max()) {
+  std::erase(songs, song);
+  songs.insert(songs.begin(), song);
+  if (std::ssize(songs) > longest) songs.resize(std::max(longest, 0));
+}
+
+// The usual and the deluxe chart of a song, or two cuts of it.
+static bool AreEditionsOfOneSong(const Song& a, const Song& b) {
+  const auto* meta = a->template_()->Song()->SongMeta();
+  return meta && meta == b->template_()->Song()->SongMeta();
+}
+
+void BindShufflePlay(DiContainer& session) {
+  session.Bind<Signal<MovedToNextShufflePlayBeatmapEvent>>();
+  session.Bind<Signal<MovedToPreviousShuffleBeatmapSongEvent>>();
+  session.Bind<Signal<RefreshShuffleBeatmapVisualsEvent>>();
+  session.Bind<ShufflePlayModel>();
+  session.Bind<ShufflePlayPicker>();
+  session.Bind<ShufflePlayController>();
+}
+
+const config::ShufflePlaySettings& ShufflePlayController::Settings() const { return *gameConfig->ShufflePlaySettings; }
+
+void ShufflePlayController::OnInjected() {
+  beatmapUnlocked->Add(this, &ShufflePlayController::OnBeatmapUnlockedEvent);
+  InitialiseIfRequired();
+}
+
+void ShufflePlayController::InitialiseIfRequired() {
+  if (model->CurrentBeatmap || !frontendState->SelectedBeatmap()) return;
+  model->CurrentBeatmap = userBeatmaps->GetOwnedBeatmap(frontendState->SelectedBeatmap());
+  AddToRecentlySeenBeatmaps(model->CurrentBeatmap);
+  RefreshZiduDirumaps();
+}
+
+// Who is given the whole of the song that he has learnt on has just heard enough of it.
+void ShufflePlayController::OnBeatmapUnlockedEvent(const logic::BeatmapUnlockedEvent& event) {
+  if (event.rewardSource != config::BeatmapRewardSource::FTUEFullVersion) return;
+  if (const Song song = userBeatmaps->GetOwnedBeatmap(event.Template.get())) PutFirst(model->RecentlySeenBeatmaps, song);
+}
+
+void ShufflePlayController::MoveToZiduDirumap(bool isAutoShuffle) {
+  const Song from = model->CurrentBeatmap, to = model->ZiduDirumap();
+  if (!to) return;
+  if (!isAutoShuffle) ++model->AnalyticsShuffleForwardCount;
+  SetNewCurrentSong(to->template_(), MoveCurrentType::MoveCurrentToPrevious, /*refreshVisuals=*/false);
+  movedToNext->Dispatch({from, to, isAutoShuffle});
+}
+
+void ShufflePlayController::MoveToPreviousBeatmap() {
+  const Song from = model->CurrentBeatmap, to = model->PreviousBeatmap();
+  if (!to) return;
+  ++model->AnalyticsShuffleBackwardCount;
+  SetNewCurrentSong(to->template_(), MoveCurrentType::MoveCurrentToNext, /*refreshVisuals=*/false);
+  movedToPrevious->Dispatch({from, to});
+}
+
+void ShufflePlayController::SetNewCurrentSong(const config::BeatmapTemplate* beatmap, MoveCurrentType moveType, bool refreshVisuals) {
+  InitialiseIfRequired();
+  const Song song = userBeatmaps->GetOwnedBeatmap(beatmap);
+  if (!song) return;
+  std::erase(model->ZiduDirumaps, song);
+  std::erase(model->PreviousBeatmaps, song);
+  const Song left = std::exchange(model->CurrentBeatmap, song);
+  if (left && left != song && !logic::IsTutorial(left->template_()) && !AreEditionsOfOneSong(left, song)) {
+    if (moveType == MoveCurrentType::MoveCurrentToNext) PutFirst(model->ZiduDirumaps, left);
+    else PutFirst(model->PreviousBeatmaps, left, Settings().NumPreviousBeatmapsDisplayed);
+  }
+  AddToRecentlySeenBeatmaps(song);
+  RefreshZiduDirumaps();
+  if (refreshVisuals) RefreshVisuals();
+}
+
+void ShufflePlayController::RefreshZiduDirumaps() {
+  while (std::ssize(model->ZiduDirumaps) < Settings().NumCalculatedFutureBeatmaps) {
+    const Song song = picker->CalculateZiduDirumap();
+    if (!song) return;
+    model->ZiduDirumaps.push_back(song);
+    AddToRecentlySeenBeatmaps(song);
+  }
+}
+
+void ShufflePlayController::ForceRefreshZiduDirumaps() {
+  model->ZiduDirumaps.clear();
+  RefreshZiduDirumaps();
+}
+
+void ShufflePlayController::ForceRefreshAll() {
+  model->PreviousBeatmaps.clear();
+  model->RecentlySeenBeatmaps.clear();
+  AddToRecentlySeenBeatmaps(model->CurrentBeatmap);
+  ForceRefreshZiduDirumaps();
+}
+
+void ShufflePlayController::Sanitise() {
+  auto isLost = [this](const Song& song) { return !userBeatmaps->IsOwned(song->template_()); };
+  if (std::ranges::none_of(model->ZiduDirumaps, isLost) && std::ranges::none_of(model->PreviousBeatmaps, isLost)) return;
+  ForceRefreshAll();
+  RefreshVisuals();
+}
+
+void ShufflePlayController::AddToRecentlySeenBeatmaps(const Song& song) {
+  if (!song || song->RewardedSource == config::BeatmapRewardSource::FTUETempSong) return;
+  PutFirst(model->RecentlySeenBeatmaps, song, MaxRecentlySeenBeatmaps());
+}
+
+int ShufflePlayController::MaxRecentlySeenBeatmaps() const {
+  const float share = Settings().MaxPercentageOfRecentlySeenBeatmaps * static_cast<float>(userBeatmaps->NumUnlockedSongs());
+  return std::min(Settings().MaxNumRecentlySeenBeatmaps, static_cast<int>(share));
+}
+
+}  // namespace lumaro

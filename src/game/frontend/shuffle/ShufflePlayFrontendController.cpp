@@ -1,0 +1,49 @@
+#include "game/frontend/shuffle/ShufflePlayFrontendController.h"
+
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/shuffle/ShufflePlayController.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/commands/LiveOpsEventCommands.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void ShufflePlayFrontendController::OnInjected() {
+  setSong->Add(this, &ShufflePlayFrontendController::HandlePlaySongScreenSetSong);
+  eventStarted->Add(this, &ShufflePlayFrontendController::HandleEventStarted);
+  popups->Add(HomePopup::AutoShuffle, {this, [this](Callback<>) {
+    if (std::exchange(autoShuffleAfterAnimations, false) && MayAutoShuffle()) controller->AutoShuffle();
+    return false;
+  }});
+}
+
+void ShufflePlayFrontendController::OnComingHome(bool fromRhythmGame) {
+  autoShuffleAfterAnimations =
+      fromRhythmGame || requirements->IsRequirementsMet(gameConfig->ShufflePlaySettings->AutoShuffleOnSessionStartRequirement.get());
+  controller->Sanitise();
+}
+
+bool ShufflePlayFrontendController::MayAutoShuffle() const {
+  return featureFlags->ShufflePlayAutoShuffleEnabled() && customisations->AutoShuffleEnabled() &&
+         requirements->IsRequirementsMet(gameConfig->ShufflePlaySettings->CanAutoShuffleFlagRequirement.get()) &&
+         transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
+         !ftueTriggers->HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnMainMenuActive);
+}
+
+void ShufflePlayFrontendController::HandlePlaySongScreenSetSong(const PlaySongScreenSetSongEvent& event) {
+  if (model->CurrentBeatmap && model->CurrentBeatmap->template_() == event.Beatmap.get()) return;
+  controller->SetNewCurrentSong(event.Beatmap.get(), ShufflePlayController::MoveCurrentType::MoveCurrentToPrevious, /*refreshVisuals=*/true);
+}
+
+void ShufflePlayFrontendController::HandleEventStarted(const logic::EventStartedEvent&) {
+  controller->ForceRefreshZiduDirumaps();
+  controller->RefreshVisuals();
+}
+
+}  // namespace lumaro

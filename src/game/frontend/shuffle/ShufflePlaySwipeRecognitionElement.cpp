@@ -1,0 +1,30 @@
+#include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
+
+#include "core/time/FrameClock.h"
+#include "game/services/DeviceProfile.h"
+
+namespace lumaro {
+
+void ShufflePlaySwipeRecognitionElement::OnInjected() {
+  touches->AddDragListener({this, &ShufflePlaySwipeRecognitionElement::OnDragUpdate});
+  touches->AddDragEndListener({this, &ShufflePlaySwipeRecognitionElement::OnTouchEnd});
+}
+
+bool ShufflePlaySwipeRecognitionElement::IsFarEnoughForASwipe(const DragEvent& drag) const {
+  return drag.Position.Length() > InchesForSwipeTrigger * deviceProfile->Dpi();
+}
+
+void ShufflePlaySwipeRecognitionElement::OnDragUpdate(const DragEvent& drag) {
+  if (!IsFarEnoughForASwipe(drag)) return;
+  drag.Component->CancelDrag();
+  const double now = FrameClock::Current().Time();
+  if (now - drag.DragDuration - timeOfLastSuccessfullSwipe <= DelayBetweenSwipes) return;  // a finger that bounces
+  timeOfLastSuccessfullSwipe = now;
+  (drag.Position.x > 0 ? SwipedToPrevious : SwipedToNext).Dispatch();
+}
+
+void ShufflePlaySwipeRecognitionElement::OnTouchEnd(const DragEvent& drag) {
+  if (drag.DragDuration < MaxTapDurationSeconds && !IsFarEnoughForASwipe(drag)) Tapped.Dispatch();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lumaro {
+
+void BindSongCollection(DiContainer& frontend);
+void RegisterSongCollectionComponents();
+
+}  // namespace lumaro

@@ -1,0 +1,139 @@
+#include "game/frontend/songcollection/SongCollectionController.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/frontend/songinfo/SongTagElements.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/campaign/commands/SongSelectionCommands.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/random/VexorRandom.h"
+
+namespace lumaro {
+
+void SongCollectionController::OnInjected() {
+  backButton->AddListener({this, &SongCollectionController::OnBackButtonPressed});
+  wishlistReadyButton->AddListener({this, &SongCollectionController::OnBackButtonPressed});
+  autoFillWishlistButton->AddListener({this, &SongCollectionController::OnAutoFillWishlilstButtonClicked});
+  showWishListButton->AddListener({songCollection, &SongCollectionScreen::ShowWishList});
+  for (const Ref<UIButton>& button : showSongListButtons) button->AddListener({songCollection, &SongCollectionScreen::ShowSongList});
+  songCollection->BackKeyPressed.Add(this, &SongCollectionController::OnBackKey);
+  songCollection->OnScreenTransitionEnd.Add({this, [this](UIScreen* screen) { if (screen->CanEnter()) ReturnToOwnPlace(); }});
+
+  eventBus->AddListener<JumpToSongCollectionEvent>(this, &SongCollectionController::OnJumpToSongCollection);
+  eventBus->AddListener<JumpToSongTagListEvent>(this, &SongCollectionController::OnJumpToSongTagList);
+  eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
+  eventBus->AddListener<SongTagListItemSelectedEvent>({this, [this](const SongTagListItemSelectedEvent& event) {
+    if (event.SongTag) TrackSongTag(*event.SongTag);
+  }});
+  AutoSignalDetach::Add(*likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateWishListBoxStates(); }}, *this);
+}
+
+// In.
+
+void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollectionEvent& event) {
+  if (event.UiContainer) {
+    if (!originalParent) std::tie(originalParent, originalPlace) = std::pair(Placement()->Parent(), Placement()->SiblingIndex());
+    Placement()->SetParent(event.UiContainer, /*worldPositionStays=*/false);
+  }
+  SetFilters(event);
+  if (!event.KeepPreviousSettings) mode = event;
+  if (songCollection->IsShowingCollection()) {
+    songCollection->ShowSongList();
+    ShowMode();
+  } else {
+    if (!IsBorrowed() && !mainMenu->SongFlowActive()) coroutineRunner->StartCoroutine(mainMenu->StartPlaySongFlow());
+    eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+  }
+  if (event.OpeningWishlistBox && !openingWishlistBoxTrigger.empty())
+    ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableEntered, openingWishlistBoxTrigger));
+}
+
+void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event) {
+  if (event.FilterTypeToSet != config::SongCollectionFilterType::NA) filterController->EnableFilter(event.FilterTypeToSet);
+  if (event.FiltersToSet) {
+    filterController->ClearFilters();
+    for (config::SongCollectionFilter* filter : *event.FiltersToSet) filterController->EnableFilter(*filter, /*enableMultiFilters=*/true);
+  }
+  filterController->SetVariantTypeFilter(event.BeatmapVariantTypeToSet);
+}
+
+void SongCollectionController::OnJumpToSongTagList(const JumpToSongTagListEvent& event) {
+  if (event.songTags.empty()) return;
+  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+  const auto genre = std::ranges::find_if(event.songTags, &SongInfoElement::GenreTagsToShowPredicate);
+  if (genre != event.songTags.end()) TrackSongTag(**genre);
+}
+
+void SongCollectionController::TrackSongTag(const config::SongTag& tag) { songCollection->TrackAppView(Concat("SongTagScreen_", tag.id)); }
+
+void SongCollectionController::OnSongCollectionScreenShown(const SongCollectionShown& event) {
+  if (event.Visible) return ShowMode();
+  if (IsBorrowed() && !mode.UiContainer) eventBus->Fire(SetMainMenuVisibilityEvent{true});
+  mode = {};
+}
+
+void SongCollectionController::ShowMode() {
+  for (const Ref<SceneObject>& part : notWishlistRelated) part->SetActive(!mode.OnlyShowWishlistRelated);
+  for (const Ref<SceneObject>& part : onlyAsATab) part->SetActive(!IsBorrowed());
+  backButton->Owner()->SetActive(IsBorrowed());
+  showWishListButton->Owner()->SetActive(likedBeatmaps->CanShowShowWishlistBoxDisplay());
+  songCollection->OverrideDeluxeToggleBarVisibility(!mode.OpeningWishlistBox);
+  if (IsBorrowed() && !mode.UiContainer) eventBus->Fire(SetMainMenuVisibilityEvent{false});
+  UpdateWishListBoxStates();
+}
+
+void SongCollectionController::UpdateWishListBoxStates() {
+  const bool isReady = likedBeatmaps->HasEnoughLikedSongsToOpen();
+  wishlistBoxBar->SetActive(mode.OpeningWishlistBox);
+  wishlistReadyButton->Owner()->SetActive(isReady);
+  autoFillWishlistButton->Owner()->SetActive(!isReady);
+}
+
+// Out.
+
+void SongCollectionController::OnBackKey() {
+  if (!songCollection->IsShowingSongList()) songCollection->ShowSongList();
+  else if (!mode.OpeningWishlistBox) OnBackButtonPressed();
+}
+
+void SongCollectionController::OnBackButtonPressed() {
+  const Callback<> borrower = mode.OnCloseCustomCallback;
+  songCollection->Close();
+  if (borrower) borrower();
+}
+
+void SongCollectionController::ReturnToOwnPlace() {
+  if (!originalParent) return;
+  Placement()->SetParent(std::exchange(originalParent, nullptr), /*worldPositionStays=*/false);
+  Placement()->SetSiblingIndex(originalPlace);
+}
+
+// For a player who does not want to choose.
+
+void SongCollectionController::OnAutoFillWishlilstButtonClicked() {
+  ShowPopupWithButtonsEvent question;
+  question.Title = Lang::Tran("wishlist-autofill-title");
+  question.Description = Lang::Tran("wishlist-autofill-desc");
+  question.ButtonA = {.Text = Lang::Tran("wishlist-autofill-cancel")};
+  question.ButtonB = {.Text = Lang::Tran("wishlist-autofill-yes"), .Action = {this, &SongCollectionController::OnAutoFillWishlilstConfirmed}};
+  question.AnalayticsTrackingName = "wishlist_autofill_dialog";
+  showPopup->Dispatch(question);
+}
+
+void SongCollectionController::OnAutoFillWishlilstConfirmed() {
+  songCollection->TrackAppView("wishlist_autofill_dialog_auto_fill_yes");
+  logic::VexorRandom random = logic::VexorRandom::CreateFromDate(time->ExecutionTimestamp());
+  const auto audit = likedBeatmaps->CreateAuditToAutoFillWishlistSongs(random);
+  if (!audit) return;
+  client->Execute(audit);
+  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnWishlistLikeSkipped));
+  OnBackButtonPressed();
+}
+
+}  // namespace lumaro

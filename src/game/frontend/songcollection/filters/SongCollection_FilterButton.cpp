@@ -1,0 +1,50 @@
+#include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
+
+#include "engine/ui/Toggle.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+using config::BeatmapVariantType;
+
+void SongCollection_FilterButton::OnInjected() {
+  button->AddListener({this, [this] { screenManager->RequestDialog<SongCollection_FilterPopup>(); }});
+  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { Refresh(); }}, *this);
+  Refresh();
+}
+
+void SongCollection_FilterButton::Refresh() {
+  const auto& active = model->ActiveFilters();
+  if (active.size() == 1) face->SetText(SongCollectionFilterModel::NameOf(*active[0]));
+  else face->SetText(SwayLang::GetTranslator("filter-several").Bind("num", static_cast<int>(active.size())).ToString());
+}
+
+void SongCollection_DeluxeFilterToggle::OnInjected() {
+  deluxeToggle->OnValueChanged.Add({this, [this](bool isOn) {
+    if (isOn) controller->SetVariantTypeFilter(BeatmapVariantType::Promode);
+    Refresh();
+  }});
+  regularToggle->OnValueChanged.Add({this, [this](bool isOn) {
+    if (isOn && !model->IsVariantTypeFilterActive(BeatmapVariantType::Regular)) controller->ClearVariantTypeFilter();
+    Refresh();
+  }});
+  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { Refresh(); }}, *this);
+  Refresh();
+}
+
+void SongCollection_DeluxeFilterToggle::Refresh() {
+  deluxeToggle->SetIsOn(model->IsVariantTypeFilterActive(BeatmapVariantType::Promode));
+  regularToggle->SetIsOn(model->IsVariantTypeFilterActive(BeatmapVariantType::Regular));
+}
+
+void SongCollection_DeluxeFilterToggle::OverrideDeluxeToggleBarVisibility(bool visible) {
+  Owner()->SetActive(visible && featureFlags->DeluxeModeEnabled());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+class Face;
+class ScreenManager;
+class UIButton;
+
+// Says what the list is filtered by, and opens the filters.
+class SongCollection_FilterButton final : public UIElement {
+ public:
+  void OnInjected() override;
+
+ private:
+  void Refresh();
+
+  Inject<ScreenManager> screenManager;
+  Inject<SongCollectionFilterModel> model;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Ref<UIButton> button;
+  Ref<Face> face;
+
+ public:
+  using Authored = Fields<Component, &SongCollection_FilterButton::button, &SongCollection_FilterButton::face>;
+};
+
+// The usual charts or the deluxe ones. It shows what is listed, whoever has changed that.
+class SongCollection_DeluxeFilterToggle final : public UIElement {
+ public:
+  void OverrideDeluxeToggleBarVisibility(bool visible);
+  void OnInjected() override;
+
+ private:
+  void Refresh();
+
+  Inject<SongCollectionFilterController> controller;
+  Inject<SongCollectionFilterModel> model;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Ref<Toggle> regularToggle, deluxeToggle;
+
+ public:
+  using Authored = Fields<Component, &SongCollection_DeluxeFilterToggle::regularToggle, &SongCollection_DeluxeFilterToggle::deluxeToggle>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,86 @@
+#include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
+
+#include "engine/ui/Toggle.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/text/Lang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/Widgets.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+namespace {
+
+using Criteria = SongCollectionFilterModel::SongSelectionSortCriteria;
+using SortType = SongCollectionFilterModel::SortType;
+
+struct Sort {
+  Criteria criteria;
+  const char* textId;
+};
+constexpr Sort kSorts[] = {  // as the button goes through them
+    {Criteria::Score, "sort-score"},
+    {Criteria::Alpha, "sort-alpha"},
+    {Criteria::AlphaArtist, "sort-artist"},
+    {Criteria::MostPlayed, "sort-mostplayed"},
+    {Criteria::DateUnlocked, "sort-date-unlocked"}};
+
+std::size_t PlaceOf(Criteria criteria) { return std::ranges::find(kSorts, criteria, &Sort::criteria) - kSorts; }
+
+}  // namespace
+
+void SongCollection_FilterPopup::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  clearButton->AddListener({this, [this] { controller->ClearFilters(); }});
+  sortTypeButton->AddListener({this, &SongCollection_FilterPopup::NextSortCriteria});
+  sortButton->AddListener({this, &SongCollection_FilterPopup::TurnSortAround});
+  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { RefreshState(); }}, *this);
+  MakeChips();
+}
+
+void SongCollection_FilterPopup::MakeChips() {
+  for (SongCollectionFilterModel::Filter* filter : gameConfig->SongCollectionSettings->Filters()) {
+    if (filter->Invisible) continue;
+    auto* chip = Widgets::Add("FilterChip", chipsParent, SongCollectionFilterModel::NameOf(*filter))->GetComponent<Toggle>();
+    chip->Owner()->SetName(filter->idLabel);
+    chip->OnValueChanged.Add({this, [this, filter](bool) { OnChipTapped(*filter); }});
+    elements.push_back({filter, chip});
+  }
+}
+
+Task<> SongCollection_FilterPopup::TransitionIn() {
+  RefreshState();
+  return UIDialog::TransitionIn();
+}
+
+void SongCollection_FilterPopup::RefreshState() {
+  isRefreshing = true;
+  for (const Chip& chip : elements) {
+    chip.toggle->Owner()->SetActive(model->FilterRequirementsPass(*chip.filter));
+    chip.toggle->SetIsOn(model->IsFilterActive(*chip.filter));
+  }
+  isRefreshing = false;
+  clearButton->SetInteractable(!model->IsFilterActive(*gameConfig->SongCollectionSettings->DefaultFilter()));
+  sortTypeButton->GetComponent<Face>()->SetText(Lang::Tran(kSorts[PlaceOf(model->SortCriteria)].textId));
+  sortArrow->SetLocalScale({1, model->ActiveSort == SortType::ScoreAscending ? -1.0f : 1.0f, 1});
+}
+
+void SongCollection_FilterPopup::OnChipTapped(SongCollectionFilterModel::Filter& filter) {
+  if (isRefreshing) return;
+  controller->ToggleFilter(filter);
+  if (!gameConfig->SongCollectionSettings->EnableMultiFilters) Close();
+}
+
+void SongCollection_FilterPopup::NextSortCriteria() {
+  controller->SetSortCriteria(kSorts[(PlaceOf(model->SortCriteria) + 1) % std::size(kSorts)].criteria);
+}
+
+void SongCollection_FilterPopup::TurnSortAround() {
+  const bool wasAscending = model->ActiveSort == SortType::ScoreAscending;
+  controller->SetActiveSort(wasAscending ? SortType::ScoreDescending : SortType::ScoreAscending);
+  TrackAppView(wasAscending ? "song_collection_sort_score_descending" : "song_collection_sort_score_ascending");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class UIButton;
+
+// All filters that the player is offered, and the order of the list.
+class SongCollection_FilterPopup final : public UIDialog {
+ public:
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  struct Chip {
+    SongCollectionFilterModel::Filter* filter;
+    Ref<Toggle> toggle;
+  };
+  void MakeChips();
+  void RefreshState();
+  void OnChipTapped(SongCollectionFilterModel::Filter& filter);
+  void NextSortCriteria();
+  void TurnSortAround();
+
+  Inject<SongCollectionFilterController> controller;
+  Inject<SongCollectionFilterModel> model;
+  Inject<Signal<SongCollectionFilterChangedSignal>> filterChanged;
+  Ref<Transform> chipsParent;
+  Ref<UIButton> closeButton, clearButton, sortTypeButton, sortButton;
+  Ref<Transform> sortArrow;
+  std::vector<Chip> elements;
+  bool isRefreshing = false;
+
+ public:
+  using Self = SongCollection_FilterPopup;
+  using Authored = Fields<UIDialog, &Self::chipsParent, &Self::closeButton, &Self::clearButton, &Self::sortTypeButton, &Self::sortButton, &Self::sortArrow>;
+};
+
+}  // namespace lumaro

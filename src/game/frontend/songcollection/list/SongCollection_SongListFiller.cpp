@@ -1,0 +1,116 @@
+#include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/assets/streaming/SongAssetLoader.h"
+#include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/songcollection/list/SongListSections.h"
+#include "game/frontend/songcollection/list/SongListSongElement.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/NetworkMonitor.h"
+#include "game/text/Lang.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+void SongCollection_SongListFiller::OnCreated() {
+  SwayListFiller::OnCreated();
+  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab}) other->Owner()->SetActive(false);
+}
+
+void SongCollection_SongListFiller::OnInjected() {
+  SwayListFiller::OnInjected();
+  AutoSignalDetach::Add(*searched, {this, [this](const SongCollection_SearchEvent& search) {
+    searchVariants = search.beatmapsToShow;
+    if (!ActiveInHierarchy()) return;
+    Populate();
+    ScrollToTop();
+  }}, *this);
+}
+
+// What is listed.
+
+void SongCollection_SongListFiller::Populate() {
+  std::vector<SongListEntry> entries = sections->Build(searchVariants);
+  if (ShouldShowDownloadProgress()) entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
+  Setup(std::move(entries));
+}
+
+// Only downloads that may cost the player money are worth a line.
+bool SongCollection_SongListFiller::ShouldShowDownloadProgress() const {
+  return assetBundleQueue->HasItemsInQueue() && networkMonitor->Reachability() == NetworkReachability::ViaCarrier;
+}
+
+Ref<SongListItem> SongCollection_SongListFiller::GetItemPrefab(int index) {
+  switch (GetConfig(index)->Type) {
+    case SongListItemType::SongListItem: return prefab;
+    case SongListItemType::DeluxeUnlockListItem: return deluxeUnlockItemPrefab;
+    case SongListItemType::DownloadProgressListItem: return totalDownloadProgressItemPrefab;
+    default: return headerPrefab;
+  }
+}
+
+void SongCollection_SongListFiller::FillItem(int index, SongListItem* element) {
+  SwayListFiller::FillItem(index, element);
+  if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(currentPreviewingBeatmap);
+}
+
+void SongCollection_SongListFiller::ScrollToTop() {
+  if (GetFlowList()->Initialized()) GetFlowList()->GoToStart();
+}
+
+Task<> SongCollection_SongListFiller::StartFtueScrollInAnimation() {
+  constexpr float kLook = 0.5f, kForEachLine = 0.05f;  // seconds
+  eventBus->Fire(BeginInteractionLock{"SongCollectionScrollToTopAni"});
+  co_await NextFrame();
+  if (GetFlowList()->Initialized()) {
+    const int from = std::min(static_cast<int>(Configs().size()) - 1, ftueScrollAniFromItemIndex);
+    const float seconds = static_cast<float>(from) * kForEachLine;
+    GetFlowList()->GoToListItem(from, ListAnchor::Beginning, ItemAnchor::Beginning);
+    co_await Wait(kLook);
+    GetFlowList()->ScrollToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning, /*offset=*/0, seconds * 1000);
+    co_await Wait(seconds);
+  }
+  eventBus->Fire(EndInteractionLock{"SongCollectionScrollToTopAni"});
+}
+
+// Taps.
+
+void SongCollection_SongListFiller::OnItemSelected(SongListItem* item, int actionId) {
+  const auto action = static_cast<SongListAction>(actionId);
+  if (action == SongListAction::ExplainDeluxe) return DeluxeUnlockedStandaloneDialog::Explain(*screenManager);
+  const auto* row = Cast<SongListSongElement>(item);
+  config::BeatmapTemplate* beatmap = item->Config().Song;
+  if (!campaignSongs->IsUserPlayable(beatmap)) return playSong->ShowDisabledSongAttemptScreen(beatmap);
+  if (action == SongListAction::PlayRegularSong) return SongItemSelected(/*isUnlocked=*/true, deluxeBeatmaps->GetCampaignVersion(beatmap));
+  if (action == SongListAction::Liked) LikeAdded.Dispatch(row->HeartSourceLocation());
+  SongItemSelected(row->IsUnlocked(), beatmap);
+}
+
+void SongCollection_SongListFiller::SongItemSelected(bool isUnlocked, config::BeatmapTemplate* beatmap) {
+  if (!isUnlocked) return SetCurrentPreviewingBeatmap(beatmap);
+  const bool isOffline = networkMonitor->Reachability() == NetworkReachability::NotReachable;
+  if (isOffline && !songAssetLoader->HasDownloadedAudioForSong(beatmap->Song())) return playSong->Warn(Lang::Tran("song-not-downloaded-offline"));
+  SetCurrentPreviewingBeatmap(nullptr);
+  playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
+  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
+}
+
+void SongCollection_SongListFiller::SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap) {
+  currentPreviewingBeatmap = beatmap;
+  for (const Ref<SongListItem>& element : ActiveElements())
+    if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(beatmap);
+  if (!beatmap) return;
+  if (noxaudio::AudioTrigger* preview = gameConfig->Audio->SetMusicPreviewEvent()) eventBus->Fire(PostAudioTrigger{preview});
+  appMusicSelector->SelectMusic(beatmap->Song());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,64 @@
+#pragma once
+#include "game/frontend/songcollection/filters/ClientSongListSearch.h"
+#include "game/frontend/songcollection/list/SongListItem.h"
+#include "game/ui/lists/SwayListFiller.h"
+
+namespace lumaro {
+
+class AppAssetBundleQueue;
+class AppMusicSelector;
+class NetworkMonitor;
+class PlaySongScreenController;
+class ScreenManager;
+class SongAssetLoader;
+class SongListSections;
+class SongListSongElement;
+
+// The list of songs, and what a tap on it does: one of the player's own is chosen, another is only heard.
+class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, SongListEntry> {
+ public:
+  void Populate();
+  void ScrollToTop();
+  void SetCurrentPreviewingBeatmap(config::BeatmapTemplate* beatmap);
+  const config::BeatmapTemplate* CurrentPreviewingBeatmap() const { return currentPreviewingBeatmap; }
+  Task<> StartFtueScrollInAnimation();  // shows a newcomer how much there is
+
+  Signal<RectTransform*> LikeAdded;  // with the heart that was tapped
+
+  void OnCreated() override;
+  void OnInjected() override;
+
+ protected:
+  Ref<SongListItem> GetItemPrefab(int index) override;
+  void FillItem(int index, SongListItem* element) override;
+  void OnItemSelected(SongListItem* item, int actionId) override;
+
+ private:
+  bool ShouldShowDownloadProgress() const;
+  void SongItemSelected(bool isUnlocked, config::BeatmapTemplate* beatmap);
+
+  Inject<AppAssetBundleQueue> assetBundleQueue;
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<EventBus> eventBus;
+  Inject<NetworkMonitor> networkMonitor;
+  Inject<PlaySongScreenController> playSong;
+  Inject<ScreenManager> screenManager;
+  Inject<SongAssetLoader> songAssetLoader;
+  Inject<SongListSections> sections;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<Signal<SongCollection_SearchEvent>> searched;
+
+  Ref<SongListItem> headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab;
+  int ftueScrollAniFromItemIndex = 30;
+  FoundBeatmaps searchVariants;
+  config::BeatmapTemplate* currentPreviewingBeatmap = nullptr;
+
+ public:
+  using Self = SongCollection_SongListFiller;
+  using Authored = Fields<SwayListFiller<SongListItem, SongListEntry>, &Self::headerPrefab, &Self::deluxeUnlockItemPrefab,
+                          &Self::totalDownloadProgressItemPrefab, &Self::ftueScrollAniFromItemIndex>;
+};
+
+}  // namespace lumaro

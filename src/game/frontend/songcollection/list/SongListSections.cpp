@@ -1,0 +1,121 @@
+#include "game/frontend/songcollection/list/SongListSections.h"
+
+#include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
+#include "game/services/clients/DeluxeBeatmapsClient.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/campaign/DeluxeBeatmaps.h"
+#include "logic/milestones/UserStarMilestones.h"
+#include "logic/profile/UserBeatmaps.h"
+
+namespace lumaro {
+
+using config::BeatmapTemplate;
+using config::BeatmapVariantType;
+
+static constexpr int kSongsThatTutorialsKnow = 3;
+
+static SongListEntry Header(std::string title, std::string detail = {}) {
+  return {.Type = SongListItemType::Header, .Title = std::move(title), .Detail = std::move(detail)};
+}
+
+std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVariants) {
+  found = searchVariants;
+  std::vector<Section> sections{Owned(), InBoxes(), Disabled()};
+  AddVenues(sections);
+  AddFutureDeluxe(sections);
+  int total = 0;
+  for (const Section& section : sections) total += static_cast<int>(section.songs.size());
+  const int owned = static_cast<int>(sections[0].songs.size());
+  sections[0].header.Detail = SwayLang::GetTranslator("song-collection-total-out-of").Bind("total", owned).Bind("max", total).ToString();
+  sections.push_back(ComingSoon());
+
+  std::vector<SongListEntry> entries;
+  if (total == 0) entries.push_back(WhyNothingIsListed());
+  int songs = 0;
+  for (const Section& section : sections) {
+    if (!section.songs.empty()) entries.push_back(section.header);
+    for (BeatmapTemplate* song : section.songs) {
+      entries.push_back({.Type = SongListItemType::SongListItem, .Song = song});
+      if (++songs <= std::min(total, kSongsThatTutorialsKnow)) entries.back().ftueElementId = Concat("songCollection-song", songs);
+    }
+  }
+  return entries;
+}
+
+bool SongListSections::MatchesActiveFilters(const BeatmapTemplate* beatmap) const {
+  return filters->DoesBeatmapMatchActiveFilters(beatmap, !campaignSongs->IsUserPlayable(beatmap)) &&
+         filters->IsVariantTypeFilterActive(logic::GetBeatmapType(beatmap));
+}
+
+bool SongListSections::IsListed(const BeatmapTemplate* beatmap) const { return MatchesActiveFilters(beatmap) && (!found || found->contains(beatmap)); }
+
+SongListSections::Beatmaps SongListSections::Sorted(Beatmaps songs) const {
+  SortStable(songs, [this](const BeatmapTemplate* a, const BeatmapTemplate* b) { return filters->Compare(*a, *b); });
+  return songs;
+}
+
+SongListSections::Section SongListSections::Owned() const {
+  Beatmaps songs;
+  for (const auto& song : userBeatmaps->Songs())
+    if (IsListed(song.template_()) && !logic::IsTutorial(song.template_())) songs.push_back(song.template_());
+  return {Header(Lang::Tran("songs-yours")), Sorted(songs)};
+}
+
+SongListSections::Section SongListSections::InBoxes() const {
+  Beatmaps songs;
+  for (BeatmapTemplate* song : campaignSongs->GetUnownedBeatmapsInUserRank())
+    if (IsListed(song)) songs.push_back(song);
+  for (BeatmapTemplate* song : deluxeBeatmaps->UnlockableDeluxeBeatmaps())
+    if (IsListed(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
+  return {Header(Lang::Tran("songs-in-boxes")), Sorted(songs)};
+}
+
+// The search knows only what can be played.
+SongListSections::Section SongListSections::Disabled() const {
+  Beatmaps songs;
+  for (const auto& song : userBeatmaps->DisabledSongs())
+    if (MatchesActiveFilters(song.template_())) songs.push_back(song.template_());
+  return {Header(Lang::Tran("songs-disabled")), Sorted(songs)};
+}
+
+SongListSections::Section SongListSections::ComingSoon() const {
+  Beatmaps songs;
+  for (BeatmapTemplate* song : campaignSongs->AllUserPlayableBeatmaps().Beatmaps())
+    if (logic::IsComingSoon(song) && IsListed(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
+  return {Header(Lang::Tran("songs-coming-soon")), Sorted(songs)};
+}
+
+void SongListSections::AddVenues(std::vector<Section>& sections) const {
+  OrderedMap<const logic::VenueUnlockInfo*, Beatmaps> venues;
+  const Beatmaps& campaign = campaignSongs->AllBeatmapsInUserCampaign();
+  for (int i = campaignSongs->NumCampaignSongsInUserRank(); i < std::ssize(campaign); ++i) {
+    const logic::VenueUnlockInfo* venue = campaignSongs->FindUnlockInfoForCampaignBeatmapAtIndex(i);
+    if (venue && IsListed(campaign[i]) && !userBeatmaps->IsOwned(campaign[i])) venues[venue].push_back(campaign[i]);
+  }
+  for (const auto& [venue, songs] : venues) {
+    const std::string needs = SwayLang::GetTranslator("songs-venue-needs").Bind("stars", venue->StarsRequired).ToString();
+    sections.push_back({Header(Lang::Tran(venue->Venue->nameLoc()), needs), Sorted(songs)});
+  }
+}
+
+void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
+  Section earnable{{.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetUnlockText().ToString()}};
+  Section standardNeeded{Header(Lang::Tran("songs-deluxe-needs-standard"))};
+  Beatmaps future = deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture();
+  SortStable(future, [](const BeatmapTemplate* a, const BeatmapTemplate* b) { return SongCollectionFilterModel::CompareTitles(*a, *b); });
+  for (BeatmapTemplate* song : future) {
+    if (!IsListed(song)) continue;
+    const BeatmapTemplate* standard = deluxeBeatmaps->GetCampaignVersion(song);
+    if (userBeatmaps->IsOwned(standard)) earnable.songs.push_back(song);
+    else if (logic::IsInCampaign(standard)) standardNeeded.songs.push_back(song);
+  }
+  sections.insert(sections.end(), {earnable, standardNeeded});
+}
+
+SongListEntry SongListSections::WhyNothingIsListed() const {
+  if (filters->IsVariantTypeFilterActive(BeatmapVariantType::Promode) && !deluxeBeatmaps->IsDeluxeFeatureUnlocked())
+    return {.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetFeatureUnlockText()};
+  return Header(Lang::Tran("songs-none"));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/frontend/songcollection/filters/ClientSongListSearch.h"
+#include "game/frontend/songcollection/list/SongListEntry.h"
+
+namespace lumaro {
+
+class DeluxeBeatmapsClient;
+class SongCollectionFilterModel;
+
+// What the song list holds, from the nearest to the farthest: the player's songs, those in his boxes, those that are
+// switched off, venue by venue those ahead, deluxe charts that he has yet to earn, and what is announced.
+class SongListSections final : public Object {
+ public:
+  std::vector<SongListEntry> Build(const FoundBeatmaps& searchVariants);
+
+ private:
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  struct Section {
+    SongListEntry header;
+    Beatmaps songs{};
+  };
+
+  bool MatchesActiveFilters(const config::BeatmapTemplate* beatmap) const;
+  bool IsListed(const config::BeatmapTemplate* beatmap) const;
+  Beatmaps Sorted(Beatmaps songs) const;
+  Section Owned() const;
+  Section InBoxes() const;
+  Section Disabled() const;
+  Section ComingSoon() const;
+  void AddVenues(std::vector<Section>& sections) const;
+  void AddFutureDeluxe(std::vector<Section>& sections) const;
+  SongListEntry WhyNothingIsListed() const;
+
+  Inject<DeluxeBeatmapsClient> deluxeTexts;
+  Inject<SongCollectionFilterModel> filters;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  FoundBeatmaps found;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic { struct LikedBeatmapsUpdatedEvent; }
+
+namespace lumaro {
+
+class Face;
+class ProgressBar;
+
+// How many songs are wished for, of as many as a wish-list box needs.
+class WishlistProgressElement final : public UIElement {
+ public:
+  void UpdateValues(bool instant);
+  RectTransform* HeartFlyToLocation() const { return heartFlyToLocation.get(); }
+  void OnInjected() override;
+
+ private:
+  Inject<logic::LikedBeatmapsSystem> likedBeatmaps;
+  Inject<Signal<logic::LikedBeatmapsUpdatedEvent>> likesUpdated;
+  Ref<Face> fullTextValueLabel;
+  std::string fullTextValueKey = "wishlist-progress-default";  // may say [count], [max] and [remaining]
+  Ref<ProgressBar> progressBar;
+  Ref<RectTransform> heartFlyToLocation;
+  bool wasFull = false;
+
+ public:
+  using Authored = Fields<Component, &WishlistProgressElement::fullTextValueLabel, &WishlistProgressElement::fullTextValueKey,
+                          &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,160 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
+#include "engine/app/Screen.h"
+#include "engine/platform/PlatformServices.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/ui/Label.h"
+#include "game/GameComponents.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/robot/Finger.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
+#include "logic/platform/VexorEnvironment.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/songconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+// The whole game inside a test, with the real content and a new player who has just come home. Time passes only in the
+// words below, and a touch counts only where a finger would reach.
+//   Tap("Tabs/Songs");   EXPECT_TRUE(Shown<SongCollectionScreen>());
+// With LUMARO_SHOTS=DIR, Picture() writes what is seen there: one test at a time.
+class GameTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    ApplicationInfo app;
+    app.version = AppConfig::APP_VERSION;
+    app.contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content";
+    app.dataFolder = dataFolder;
+    PlatformServices::Current() = PlatformServices::Desktop();
+    Application::Start(app);
+    RegisterGameComponents();
+    SceneManager::LoadScene("Start");
+    if (pictureFolder) OpenDisplay();
+    ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
+    Wait(1);
+    Tap("Continue");
+    ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(2);
+  }
+  void TearDown() override {
+    FrameLoop::Quit();
+    std::filesystem::remove_all(dataFolder);
+  }
+
+  // ---- Time
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= kFrame) FrameLoop::Tick(kFrame);
+  }
+  bool Until(const std::function<bool()>& holds, float patience = 30) {
+    for (; patience > 0 && !holds(); patience -= kFrame) FrameLoop::Tick(kFrame);
+    return holds();
+  }
+
+  // ---- What the player sees
+  template <class T> T* Shown() {  // a screen that stands still; none: there is none
+    for (T* screen : FindComponents<T>())
+      if (screen->State() == ScreenState::Active) return screen;
+    return nullptr;
+  }
+  static std::vector<SceneObject*> FindAll(std::string_view pathEnd) {  // by name, or "Parent/Name"; from the top of the screen
+    std::vector<SceneObject*> found;
+    for (RectTransform* place : FindComponents<RectTransform>())
+      if (PathOf(*place).ends_with(Concat("/", pathEnd))) found.push_back(place->Owner().get());
+    SortStable(found, [](SceneObject* a, SceneObject* b) { return Finger::MiddleOf(*b).y <=> Finger::MiddleOf(*a).y; });
+    return found;
+  }
+  static std::string Read(const SceneObject& object) {  // "Kites over Velmora | Odd Harbour Six"
+    std::string words;
+    for (Label* label : object.GetComponentsInChildren<Label>())
+      if (!label->Text().empty()) words += Concat(words.empty() ? "" : " | ", label->Text());
+    return words;
+  }
+  static std::string Read(std::string_view pathEnd) {
+    const std::vector<SceneObject*> found = FindAll(pathEnd);
+    return found.empty() ? "(not there)" : Read(*found[0]);
+  }
+  void Picture(std::string_view name) {
+    if (!display) return;
+    Camera::RenderAll();
+    display->SavePng(Concat(pictureFolder, "/", name, ".png"));
+  }
+
+  // ---- What he does. Each waits until what follows has come to rest.
+  void Tap(const SceneObject& target, float thenWait = 1) {
+    EXPECT_EQ(Finger::WhatHinders(target), "") << target.Name();
+    Swipe(target, {}, thenWait);
+  }
+  void Tap(std::string_view pathEnd, float thenWait = 1) {
+    for (SceneObject* target : FindAll(pathEnd))
+      if (Finger::WhatHinders(*target).empty()) return Tap(*target, thenWait);
+    ADD_FAILURE() << "No " << pathEnd << " can be touched";
+  }
+  void Swipe(const SceneObject& target, Vec2 pixels, float thenWait = 1) {
+    const Vec2 from = Finger::MiddleOf(target);
+    Finger::Touch(TouchPhase::Began, from);
+    for (float share : {0.5f, 1.0f}) {
+      Wait(kFrame);
+      if (pixels.Length() > 0) Finger::Touch(TouchPhase::Moved, from + pixels * share);
+    }
+    Wait(kFrame);
+    Finger::Touch(TouchPhase::Ended, from + pixels);
+    Wait(thenWait);
+  }
+  void PressBack() {
+    Keyboard::Tell(Key::Back, true);
+    Wait(0.05f);
+    Keyboard::Tell(Key::Back, false);
+    Wait(1);
+  }
+
+  // ---- Behind the screens
+  template <class T> T& Ask() { return *(*DiSceneContext::Current)->Container()->Resolve<T>(); }
+  config::BeatmapTemplate* Beatmap(std::string_view label) {
+    for (config::BeatmapTemplate& beatmap : Ask<songconfig::SongConfig>().Beatmaps)
+      if (beatmap.idLabel == label) return &beatmap;
+    throw Error(Concat("There is no beatmap '", label, "'"));
+  }
+  void Cheat(vantor::commands::CheatType cheat, std::int64_t id, int value = 0) {
+    *logic::VexorEnvironment::isDebug = true;
+    auto audit = New<vantor::commands::Cheat_VexorAudit>(Ask<config::GameConfig>().Root());
+    audit->cheat = cheat;
+    audit->longvalue1 = id;
+    audit->value1 = value;
+    Ask<logic::VexorLegacyClient>().Execute(audit);
+  }
+  void Own(std::string_view label) { Cheat(vantor::commands::CheatType::UnlockSong, Beatmap(label)->id); }
+  void Reach(std::string_view label, int gradeRank) { Cheat(vantor::commands::CheatType::CompleteSongWithStars, Beatmap(label)->id, gradeRank); }
+
+ private:
+  static constexpr float kFrame = 1 / 60.0f;  // seconds
+
+  static std::string PathOf(const Transform& place) { return Concat(place.Parent() ? PathOf(*place.Parent()) : "", "/", place.Name()); }
+  void OpenDisplay() {
+    setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
+    std::filesystem::create_directories(pictureFolder);
+    display = Display::Open("Test", 540, 1170);
+    Screen::Tell(*display);
+    FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
+  }
+
+  const std::string dataFolder = Concat(testing::TempDir(), "/game-test-", getpid());
+  const char* const pictureFolder = std::getenv("LUMARO_SHOTS");
+  std::unique_ptr<Display> display;
+};
+
+}  // namespace lumaro
