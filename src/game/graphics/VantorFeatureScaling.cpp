@@ -39,6 +39,7 @@ int VantorFeatureScaling::MaxWhizzBangsPerFrame() const { return level->MaxWhizz
 bool VantorFeatureScaling::GameTileVFXActive() const { return Chosen(deviceSettings->ScalingOverride_GameTileVFX, level->GameTileVfx); }
 bool VantorFeatureScaling::GameTrackVFXActive() const { return Chosen(deviceSettings->ScalingOverride_GameTrackVFX, level->GameTrackVfx); }
 bool VantorFeatureScaling::GameTrackEqualizersActive() const { return Chosen(deviceSettings->ScalingOverride_GameTrackEQ, level->GameTrackEq); }
+float VantorFeatureScaling::EqualiserSimplification() const { return level->EqualiserSimplification; }
 bool VantorFeatureScaling::GameHUDEqualizersActive() const { return Chosen(deviceSettings->ScalingOverride_GameHUDEQ, level->GameHudEq); }
 bool VantorFeatureScaling::GameLowPolyWavesEnabled() const { return Chosen(deviceSettings->ScalingOverride_GameLowPolyWaves, level->GameLowPolyWaves); }
 

@@ -23,6 +23,7 @@ class VantorFeatureScaling final : public Object {
   bool GameTrackVFXActive() const;
   bool GameTrackEqualizersActive() const;
   bool GameHUDEqualizersActive() const;
+  float EqualiserSimplification() const;  // the share of their bars that those of the menus draw; 0: all
   bool GameLowPolyWavesEnabled() const;
   bool LiquidGradientEnabled() const;
   bool UseBasicSwitchHoldVisuals() const;  // ribbons that do not follow the finger

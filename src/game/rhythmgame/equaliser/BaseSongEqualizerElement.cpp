@@ -8,45 +8,46 @@
 
 namespace lumaro {
 
-void ScalingEqualizerElement::OnStarted() {
+BaseSongEqualizerElement::BaseSongEqualizerElement(int bars) : numRealSamples(bars) {}
+BaseSongEqualizerElement::~BaseSongEqualizerElement() = default;
+
+void BaseSongEqualizerElement::OnStarted() {
   started = true;
-  currentlyPlayingSong = musicPlayer->CurrentPlayingSongTemplate();
-  musicStarted->Add(this, &ScalingEqualizerElement::OnMusicStarted);
-  SetScale(0);
+  if (musicPlayer) currentlyPlayingSong = musicPlayer->CurrentPlayingSongTemplate();
+  if (musicStarted) musicStarted->Add(this, &BaseSongEqualizerElement::OnMusicStarted);
+  Clear();
   RefreshPlayingStatus();
 }
 
-void ScalingEqualizerElement::OnDestroyed() {
-  if (musicStarted) musicStarted->Remove(this, &ScalingEqualizerElement::OnMusicStarted);
+void BaseSongEqualizerElement::OnDestroyed() {
+  if (musicStarted) musicStarted->Remove(this, &BaseSongEqualizerElement::OnMusicStarted);
   StopListening();
 }
 
-void ScalingEqualizerElement::Setup(Ptr<config::SongTemplate> songToListenOutFor) {
+void BaseSongEqualizerElement::Setup(Ptr<config::SongTemplate> songToListenOutFor) {
   songTemplate = std::move(songToListenOutFor);
   RefreshPlayingStatus();
 }
 
-void ScalingEqualizerElement::OnMusicStarted(const MusicStarted& event) {
+void BaseSongEqualizerElement::OnMusicStarted(const MusicStarted& event) {
   currentlyPlayingSong = event.SongTemplate;
   RefreshPlayingStatus();
 }
 
-void ScalingEqualizerElement::RefreshPlayingStatus() {
+void BaseSongEqualizerElement::RefreshPlayingStatus() {
   if (!started) return;
-  if (!ActiveSongIsCurrentlyPlaying()) return StopListening();
-  if (!musicEQController || numSamplesActive >= 0) return;
-  numSamplesActive = numRealSamples;
-  musicEQController->AddListener(numSamplesActive, this);
+  if (!ActiveAndEnabled() || (songTemplate && songTemplate != currentlyPlayingSong)) return StopListening();
+  if (musicEQController && !std::exchange(isListeningForEQ, true)) musicEQController->AddListener(numRealSamples, this);
 }
 
-void ScalingEqualizerElement::StopListening() {
-  if (!musicEQController || numSamplesActive < 0) return;
-  musicEQController->RemoveListener(std::exchange(numSamplesActive, -1), this);
-  SetScale(0);
+void BaseSongEqualizerElement::StopListening() {
+  if (!musicEQController || !std::exchange(isListeningForEQ, false)) return;
+  musicEQController->RemoveListener(numRealSamples, this);
+  Clear();
 }
 
 void ScalingEqualizerElement::MusicEQChanged(std::span<const float> values) {
-  if (ActiveSongIsCurrentlyPlaying() && !values.empty()) SetScale(std::accumulate(values.begin(), values.end(), 0.f) / static_cast<float>(values.size()));
+  if (!values.empty()) SetScale(std::accumulate(values.begin(), values.end(), 0.f) / static_cast<float>(values.size()));
 }
 
 void ScalingEqualizerElement::SetScale(float scale) {

@@ -10,43 +10,51 @@ class FrequencyRangeListener;
 class MusicPlayer;
 struct MusicStarted;
 
-// Something in the menus that moves with one song's music.
-class BaseSongEqualizerElement : public Component {
+// Something in the menus that moves with one song's music, and rests while another plays.
+class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener {
  public:
-  virtual void Setup(Ptr<config::SongTemplate> songToListenOutFor) = 0;  // none: any music
-  using Authored = Fields<Component>;
-};
-
-// Grows and shrinks with the music, while its own song plays.
-class ScalingEqualizerElement final : public BaseSongEqualizerElement, public IMusicEQChangeListener {
- public:
-  void Setup(Ptr<config::SongTemplate> songToListenOutFor) override;
-  void MusicEQChanged(std::span<const float> values) override;
+  void Setup(Ptr<config::SongTemplate> songToListenOutFor);  // none: any music
+  virtual void Clear() = 0;  // as in silence
   void OnStarted() override;
   void OnEnabled() override { RefreshPlayingStatus(); }
   void OnDisabled() override { StopListening(); }
   void OnDestroyed() override;
 
+ protected:
+  explicit BaseSongEqualizerElement(int bars);
+  ~BaseSongEqualizerElement() override;
+
  private:
-  bool ActiveSongIsCurrentlyPlaying() const { return !songTemplate || songTemplate == currentlyPlayingSong; }
   void RefreshPlayingStatus();
   void StopListening();
-  void SetScale(float scale);
   void OnMusicStarted(const MusicStarted& event);
 
   Inject<IMusicEQController> musicEQController{optional};
-  Inject<MusicPlayer> musicPlayer;
-  Inject<Signal<MusicStarted>> musicStarted;
+  Inject<MusicPlayer> musicPlayer{optional};
+  Inject<Signal<MusicStarted>> musicStarted{optional};
+  int numRealSamples;  // bars that it asks for
+  Ptr<config::SongTemplate> songTemplate, currentlyPlayingSong;
+  bool started = false, isListeningForEQ = false;
+
+ public:
+  using Authored = Fields<Component, &BaseSongEqualizerElement::numRealSamples>;
+};
+
+// Grows and shrinks with the music.
+class ScalingEqualizerElement final : public BaseSongEqualizerElement {
+ public:
+  ScalingEqualizerElement() : BaseSongEqualizerElement(/*bars=*/1) {}
+  void MusicEQChanged(std::span<const float> values) override;
+  void Clear() override { SetScale(0); }
+
+ private:
+  void SetScale(float scale);
   Ref<Transform> transformToScale;
   Vec3 minScale{1, 1, 1}, maxScale{1, 1, 1};
-  int numRealSamples = 1;
-  Ptr<config::SongTemplate> songTemplate, currentlyPlayingSong;
-  int numSamplesActive = -1;  // as registered; -1: not listening
-  bool started = false;
 
  public:
   using Authored = Fields<BaseSongEqualizerElement, &ScalingEqualizerElement::transformToScale, &ScalingEqualizerElement::minScale,
-                          &ScalingEqualizerElement::maxScale, &ScalingEqualizerElement::numRealSamples>;
+                          &ScalingEqualizerElement::maxScale>;
 };
 
 // Hears the equaliser while it is enabled.

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/music/SoundComponents.h"
 
-#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/AudioButton.h"
@@ -11,7 +11,7 @@
 namespace lumaro {
 
 void RegisterSoundComponents() {
-  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement>();
+  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement, AudioEqualizerElement>();
   RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }
 

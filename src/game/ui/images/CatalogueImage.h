@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/render/Sprite.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/RawImage.h"
 #include "game/assets/AssetKind.h"
 #include "game/assets/streaming/AssetLoadingPriority.h"
+#include "game/ui/images/SkewRawImage.h"
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
+#include "game/ui/shapes/FlowImage.h"
 
 namespace lumaro {
 
@@ -80,18 +79,18 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
   using Authored = Fields<TPlace, &CatalogueImage::downloadProgressElement, &CatalogueImage::states, &CatalogueImage::loadPriority>;
 };
 
-class SwayFlowImage final : public CatalogueImage<Image> {
+class SwayFlowImage final : public CatalogueImage<FlowImage> {
   void Show(const Ref<EngineObject>& picture) override { SetPicture(SpriteOf(picture)); }
 
  public:
-  using Authored = Fields<CatalogueImage<Image>>;
+  using Authored = Fields<CatalogueImage<FlowImage>>;
 };
 
-class SwayRawImage final : public CatalogueImage<RawImage> {
+class SwayRawImage final : public CatalogueImage<SkewRawImage> {
   void Show(const Ref<EngineObject>& picture) override { SetPicture(TextureOf(picture)); }
 
  public:
-  using Authored = Fields<CatalogueImage<RawImage>>;
+  using Authored = Fields<CatalogueImage<SkewRawImage>>;
 };
 
 // On an object of the scene, as one of its material's textures.

@@ -1,6 +1,6 @@
 #include "game/ui/images/GradientExtension.h"
 
-#include "engine/scene/RectTransform.h"
+#include "game/ui/shapes/ShapeGrid.h"
 
 namespace lumaro {
 
@@ -9,19 +9,13 @@ void GradientExtension::SetColours(Color newTopLeft, Color newTopRight, Color ne
   topRight = newTopRight;
   bottomLeft = newBottomLeft;
   bottomRight = newBottomRight;
-  MarkVerticesDirty();
+  Redraw();
 }
 
-void GradientExtension::PopulateMesh(MeshBuilder& mesh) {
-  Rect area = Area().Rect();
-  auto corner = [&](float x, float y, Color color) {
-    MeshBuilder::Vertex vertex;
-    vertex.position = {area.x + x * area.width, area.y + y * area.height, 0};
-    vertex.color = {color.r, color.g, color.b, color.a * Tint().a};
-    vertex.uv[0] = {x, y, 0, 0};
-    return vertex;
-  };
-  mesh.AddQuad(corner(0, 0, bottomLeft), corner(0, 1, topLeft), corner(1, 1, topRight), corner(1, 0, bottomRight));
+void GradientExtension::OnPopulateMesh(MeshBuilder& mesh) {
+  const Rect all = BoundsOf(mesh);
+  for (MeshBuilder::Vertex& vertex : mesh.vertices)
+    vertex.color = Tinted(BetweenCorners(topLeft, topRight, bottomLeft, bottomRight, ShareIn(all, vertex.position.xy())), image->Tint());
 }
 
 }  // namespace lumaro

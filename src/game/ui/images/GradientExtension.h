@@ -1,19 +1,20 @@
 #pragma once
-#include "engine/ui/Graphic.h"
+#include "game/ui/shapes/FlowImage.h"
 
 namespace lumaro {
 
-// A rectangle whose colour runs between its four corners.
-class GradientExtension final : public Graphic {
+// Colours whatever its image has drawn, from each of four corners to the others.
+class GradientExtension final : public FlowImageMutator {
  public:
   void SetColours(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight);
-  void PopulateMesh(MeshBuilder& mesh) override;
+  void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
   Color topLeft, topRight, bottomLeft, bottomRight;
 
  public:
-  using Authored = Fields<Graphic, &GradientExtension::topLeft, &GradientExtension::topRight, &GradientExtension::bottomLeft, &GradientExtension::bottomRight>;
+  using Authored = Fields<FlowImageMutator, &GradientExtension::topLeft, &GradientExtension::topRight, &GradientExtension::bottomLeft,
+                          &GradientExtension::bottomRight>;
 };
 
 }  // namespace lumaro

@@ -4,10 +4,14 @@
 #include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/images/TextureInParent.h"
+#include "game/ui/shapes/ShapeComponents.h"
 
 namespace lumaro {
 
 void RegisterImageComponents() {
+  RegisterShapeComponents();
+  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
   RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState, VantorEngineAssetLoaderProgressElement>();

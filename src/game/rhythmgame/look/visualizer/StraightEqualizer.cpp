@@ -3,6 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
+#include "game/rhythmgame/equaliser/SmoothRing.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 
@@ -93,17 +94,9 @@ void StraightEqualizer::Thread_EqDataUpdated(std::span<const float> values) {
   Samples samples{};
   for (int i = 0; i < std::min(NUM_VISUALIZER_BARS_PER_TRACK, static_cast<int>(values.size())); ++i)
     samples[i] = numLowSamples > 0 ? values[i] * lowSamplePercentage / 100 : values[i];
-  if (smoothSamples) Smooth(samples);
+  if (smoothSamples) SmoothRing(samples, smoothRatio);
   AddNoise(samples);
   MoveBars(samples);
-}
-
-void StraightEqualizer::Smooth(Samples& samples) const {
-  constexpr float kSide = 0.242f, kMiddle = 0.399f;  // the row is a ring
-  const Samples raw = samples;
-  const std::size_t count = raw.size();
-  for (std::size_t i = 0; i < count; ++i)
-    samples[i] = (1 - smoothRatio) * kSide * (raw[(i + count - 1) % count] + raw[(i + 1) % count]) + (1 + smoothRatio) * kMiddle * raw[i];
 }
 
 void StraightEqualizer::AddNoise(Samples& samples) {

@@ -30,7 +30,6 @@ class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMu
   void BuildMesh();
   void MoveBars(const Samples& samples);
   void RefreshColors();
-  void Smooth(Samples& samples) const;
   void AddNoise(Samples& samples);
 
   Inject<IMusicEQController> musicEQController{optional};

@@ -1,0 +1,75 @@
+#pragma once
+// Most shapes are a grid that is bent, tinted or both. These are the pieces that the cores make theirs of.
+#include <numbers>
+
+#include "engine/render/MeshBuilder.h"
+#include "engine/render/Sprite.h"
+#include "engine/tween/Along.h"
+
+namespace lumaro {
+
+struct GridLine {
+  float at;     // an angle, a radius, a place: whatever the shape measures that way
+  float share;  // of the picture, 0 to 1
+};
+
+// Lines across a picture whose ends do not stretch. Ends that are longer than the whole meet, and share it.
+struct Stretch {
+  float from, to;
+  float startCap = 0, endCap = 0;      // their lengths
+  float startShare = 0, endShare = 0;  // what they show of the picture
+  std::vector<GridLine> Lines(int middlePieces = 1, int capPieces = 1) const;
+};
+
+struct GridPoint {
+  Vec2 position;
+  Color color;
+  Vec2 uv;
+};
+
+// Quads between all neighbouring lines; pointAt(column, row) says where two of them cross.
+template <class PointAt>
+void AddGrid(MeshBuilder& mesh, std::span<const GridLine> columns, std::span<const GridLine> rows, PointAt pointAt) {
+  const int height = static_cast<int>(rows.size());
+  for (std::size_t column = 0; column < columns.size(); ++column) {
+    for (int row = 0; row < height; ++row) {
+      const GridPoint point = pointAt(columns[column], rows[row]);
+      const int added = mesh.AddVertex(point.position, point.color, point.uv);
+      if (column == 0 || row == 0) continue;
+      mesh.AddTriangle(added - height - 1, added - height, added);
+      mesh.AddTriangle(added, added - 1, added - height - 1);
+    }
+  }
+}
+
+enum class UVSets { Normal, Rotate90, Rotate180, Rotate270, FlipX, FlipY, Rect };  // Rect: the picture is not bent with the shape
+
+// A sprite, turned or mirrored, as it lies on a bent shape.
+struct TurnedPicture {
+  TurnedPicture(const Sprite* sprite, UVSets turn, bool sliced);
+  Vec2 Uv(Vec2 share) const;
+  Stretch Across(float from, float to) const;  // with its borders as caps, a pixel to a unit
+  Stretch Upwards(float from, float to) const;
+
+ private:
+  UVSets turn;
+  Rect outer{0, 0, 1, 1};
+  Vec2 pixels{1, 1};
+  SpriteBorder border;
+};
+
+inline constexpr float kDegree = std::numbers::pi_v<float> / 180;
+inline Vec2 Heading(float radians) { return {std::cos(radians), std::sin(radians)}; }
+inline Vec2 Rotated(Vec2 v, float radians) { return Heading(radians) * v.x + Heading(radians + 90 * kDegree) * v.y; }
+inline Color Tinted(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+inline Vec2 PointIn(Rect rect, Vec2 share) { return rect.Min() + rect.Size() * share; }
+Vec2 ShareIn(Rect rect, Vec2 point);  // 0 to 1; 0 where the rectangle is flat
+Rect BoundsOf(const MeshBuilder& mesh);
+void CropQuads(MeshBuilder& mesh, Rect window);  // of a plain image: what is left keeps its scale
+
+template <class T>
+T BetweenCorners(T topLeft, T topRight, T bottomLeft, T bottomRight, Vec2 share) {
+  return Along(Along(bottomLeft, bottomRight, share.x), Along(topLeft, topRight, share.x), share.y);
+}
+
+}  // namespace lumaro
