@@ -4,6 +4,7 @@
 
 #include "core/AppFiles.h"
 #include "core/Files.h"
+#include "core/text/Ascii.h"
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 
@@ -15,6 +16,16 @@ std::string ProtoItemFiles::SavePath() { return AppFiles::Current().DataFolder()
 std::string ProtoItemFiles::GetSavePath(const std::string& filename) { return std::filesystem::path(SavePath()) / filename; }
 bool ProtoItemFiles::DoesSaveExist(const std::string& filename) { return std::filesystem::exists(GetSavePath(filename)); }
 void ProtoItemFiles::Delete(const std::string& filename) { std::filesystem::remove(GetSavePath(filename)); }
+
+std::string ProtoItemFiles::AsFileName(std::string_view name) {
+  constexpr std::string_view kHex = "0123456789ABCDEF";
+  std::string safe;
+  for (const unsigned char letter : name) {
+    const bool plain = (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '-' || letter == '_';
+    safe += plain ? Concat(char(letter)) : Concat('%', kHex[letter >> 4], kHex[letter & 15]);
+  }
+  return safe;
+}
 
 Ptr<ProtoItem> ProtoItemFiles::Load(const std::string& filename, const TypeInfo& type) {
   const std::string path = GetSavePath(filename);

@@ -10,6 +10,8 @@ class ProtoItemFiles {
   static std::string GetSavePath(const std::string& filename);
   static bool DoesSaveExist(const std::string& filename);
   static void Delete(const std::string& filename);
+  // For a name that comes from outside, such as a player's id: no two get the same, and none leaves its folder.
+  static std::string AsFileName(std::string_view name);
 
  protected:
   static Ptr<ProtoItem> Load(const std::string& filename, const TypeInfo& type);

@@ -13,6 +13,7 @@ class IRpcService {
   virtual const EnumInfo& RpcEnumType() const = 0;  // names its calls in the log
 
   RpcServices& Parent() const { return *parent; }
+  bool HasParent() const { return bool(parent); }
   virtual void SetParent(RpcServices* hub);
 
   virtual void Update() {}  // every frame, from the first connect on

@@ -1,0 +1,17 @@
+#pragma once
+#include "model/common.notification.model.h"
+
+namespace lumaro {
+
+using common::notification::model::Notification;
+using common::notification::model::NotificationFrame;
+using common::notification::model::TopicNotifications;
+using Notifications = std::vector<Ptr<Notification>>;
+
+inline constexpr const char* kNotificationsChannel = "notifications";
+
+inline void SortByOldest(Notifications& notifications) {
+  SortStable(notifications, [](const auto& a, const auto& b) { return a->timestampMsecs <=> b->timestampMsecs; });
+}
+
+}  // namespace lumaro

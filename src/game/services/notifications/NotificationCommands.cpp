@@ -1,0 +1,98 @@
+#include "game/services/notifications/NotificationCommands.h"
+
+#include "game/services/notifications/NotificationTopic.h"
+#include "net/hub/RpcServices.h"
+
+namespace lumaro::notifications {
+
+static constexpr const char* CH = kNotificationsChannel;
+
+static void Warn(const net::RpcError& error, const std::string& what) { Log::From(CH).Warn(ErrorCode{error.code}, what + error.message); }
+
+static std::string OwnClide(const net::IRpcService& service, const char* doing) {
+  const net::Authentication* authentication = service.Parent().Authentication();
+  if (!authentication || authentication->Clide().empty()) throw InvalidOperationError(Concat("Authenticate first before ", doing, " to a topic"));
+  return authentication->Clide();
+}
+
+// ---- Topics
+
+void SubscribeCommand::PopulateRequest(SubscribeReq& request) {
+  request.clide = OwnClide(*Service, "subscribing");
+  request.topicId = topic->Id;
+  request.maxHistorySize = topic->History.MaxSize;
+  request.set_historyFrom(historyFrom);
+  topic->OnBeforeSubscribe(historyFrom);
+}
+
+void SubscribeCommand::HandleResponse(Ptr<SubscribeResp> answer) {
+  if (!answer) answer = New<SubscribeResp>();
+  Logger::InfoCh(CH, "topic subscription recieved", topic->Id, answer->notificationFrames.size());
+  topic->Subscribed(answer->notificationFrames, answer->historyUntil());
+}
+
+void SubscribeCommand::HandleError(const net::RpcError& error) {
+  Warn(error, Concat("SubscribeCommand failed. Topic Id: ", topic->Id, ", Error "));
+  topic->OnSubsribeFailure();
+}
+
+void SubscribeCommand::HandleCancelled() { topic->OnSubsribeFailure(); }
+
+void UnsubscribeCommand::PopulateRequest(Unsubscribe& request) {
+  request.clide = OwnClide(*Service, "unsubscribing");
+  request.topicId = topicId;
+}
+
+void UnsubscribeCommand::HandleError(const net::RpcError& error) { Warn(error, Concat("UnsubscribeCommand failed. Topic Id: ", topicId, ", Error ")); }
+
+void SendNotificationCommand::PopulateRequest(SendNotification& request) {
+  Logger::InfoCh(CH, "sending notification", topicId, notification->id);
+  request.topicId = topicId;
+  request.notification = notification;
+}
+
+void SendNotificationCommand::HandleError(const net::RpcError& error) { Warn(error, "SendNotificationCommand failed: "); }
+
+void PollNotificationsCommand::PopulateRequest(PollReq& request) {
+  Logger::InfoCh(CH, "polling notifications");
+  for (const TopicPoll& poll : topicPolls) Logger::InfoCh(CH, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+  request.topics = topicPolls;
+}
+
+void PollNotificationsCommand::HandleResponse(Ptr<PollResp> answer) {
+  if (!answer) return;
+  for (const TopicNotifications& polled : answer->notifications) {
+    Logger::InfoCh(CH, "polled notifications", polled.topicId, polled.notificationFrames.size());
+    callback(polled);
+  }
+}
+
+// ---- Notifications that a phone shows
+
+void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& request) {
+  Logger::InfoCh(CH, "sending token");
+  request.deviceToken = deviceToken;
+  request.messageType = PlatformMessageType::GCM;
+  if (const net::Authentication* authentication = Service->Parent().Authentication()) request.vorla = authentication->Vorla();
+}
+
+void RegisterPlatformTokenCommand::HandleError(const net::RpcError& error) { Warn(error, "registering platform token failed: "); }
+
+void SendPlatformNotificationCommand::PopulateRequest(SendPlatformNotification& request) {
+  Logger::InfoCh(CH, "sending notification", clide, templateId);
+  request.clide = clide;
+  request.notificationTemplate_id = templateId;
+  request.replace = replacements;
+}
+
+void SendPlatformNotificationCommand::HandleError(const net::RpcError& error) { Warn(error, "SendPlatformNotificationCommand failed: "); }
+
+void GetPlatformNotificationPrefsCommand::HandleResponse(Ptr<GetPlatformNotificationPreferencesResp> answer) {
+  if (answer && answer->preferences) prefs = answer->preferences;
+}
+
+void GetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) { Warn(error, "GetPlatformNotificationPrefsCommand failed: "); }
+
+void SetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) { Warn(error, "SetPlatformNotificationPrefsCommand failed: "); }
+
+}  // namespace lumaro::notifications

@@ -1,0 +1,123 @@
+#include "game/services/notifications/NotificationManager.h"
+
+#include "data/ProtoInput.h"
+#include "game/services/notifications/NotificationCommands.h"
+#include "game/services/notifications/NotificationService.h"
+#include "net/hub/RpcServices.h"
+#include "net/transport/QVNetwork.h"
+
+namespace lumaro {
+
+static constexpr const char* CH = kNotificationsChannel;
+
+NotificationManager::NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration,
+                                         Weak<NotificationService> notificationService, Ref<IClock> clock)
+    : runner(std::move(runner)), config(configuration), service(std::move(notificationService)), clock(std::move(clock)) {
+  net::RpcServices* hub = &service->Parent();
+  const Func<std::string> clide(hub, [hub] { return hub->Authentication()->Clide(); });
+  notificationTracking = New<LocalStorageNotificationTracking>(clide, config.SeenStatusRetention, this->clock);
+}
+
+void NotificationManager::Start() {
+  if (!Enabled) return Logger::InfoCh(CH, "notifications disabled");
+  if (service->Parent().IsOnline()) DoStart();
+  service->Parent().OnOnline.AddUnique(this, &NotificationManager::DoStart);
+  Logger::InfoCh(CH, "notifications started");
+}
+
+void NotificationManager::DoStart() {
+  if (!IsPushed()) {
+    if (pollLoop.Done()) pollLoop = runner->StartCoroutine(PollLoop());
+    return;
+  }
+  Logger::InfoCh(CH, "Registered To Received server push messages");
+  service->OnPushMessageReceived.AddUnique(this, &NotificationManager::NetworkOnOnPushMessageReceived);
+  service->Parent().Network().Listener.OnNetworkConnectedAfterRetry.AddUnique(this, &NotificationManager::Resubscribe);
+}
+
+void NotificationManager::Stop() {
+  if (runner) runner->StopCoroutine(pollLoop);
+  if (service && service->HasParent()) {
+    service->OnPushMessageReceived.Remove(this, &NotificationManager::NetworkOnOnPushMessageReceived);
+    service->Parent().Network().Listener.OnNetworkConnectedAfterRetry.Remove(this, &NotificationManager::Resubscribe);
+    service->Parent().OnOnline.Remove(this, &NotificationManager::DoStart);
+  }
+  Logger::InfoCh(CH, "notifications stopped");
+}
+
+// ---- Topics
+
+Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom, int maxHistorySize,
+                                                     std::optional<DateTime> syncedAt) {
+  if (const Listening* known = topics.Find(topicId)) {
+    Logger::WarnCh(CH, "already subscribed", topicId);
+    return known->topic;
+  }
+  const DateTime from = historyFrom.value_or(clock->Now());
+  if (syncedAt && from > *syncedAt)
+    throw InvalidOperationError("You must fetch history from or before syncedAt - else you may have a gap in notifications from syncPoint");
+  auto topic = New<NotificationTopic>(service, topicId, TopicHistory(notificationTracking, maxHistorySize), syncedAt);
+  if (IsPushed()) service->Queue(New<notifications::SubscribeCommand>(topic, from));
+  topics[topicId] = {topic, from};
+  Logger::InfoCh(CH, "added topic", topicId);
+  return topic;
+}
+
+void NotificationManager::RemoveTopic(const std::string& topicId) {
+  if (!topics.erase(topicId)) return Logger::WarnCh(CH, "topic not subscribed, cannot remove", topicId);
+  if (IsPushed() && service->Parent().IsOnline()) service->Queue(New<notifications::UnsubscribeCommand>(topicId));
+}
+
+void NotificationManager::Resubscribe(DateTime) {
+  const TimeSpan overlap = std::max(config.ResubscribeOverlapTime, -config.ResubscribeOverlapTime);
+  Logger::InfoCh(CH, "Resubscribing", topics.size(), Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
+  for (const auto& [id, listening] : topics)
+    if (!listening.topic->IsSubscribing()) service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
+}
+
+// ---- What comes
+
+void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkResponse& networkResponse) {
+  Logger::InfoCh(CH, "Received server push message. TokenId", networkResponse.header->tokenid);
+  Ptr<TopicNotifications> pushed;
+  try {
+    pushed = FromBytes<TopicNotifications>(networkResponse.payload);
+  } catch (const DecodeError& error) {
+    return Logger::WarnCh(CH, "A push message cannot be read:", error.what());  // not worth the session
+  }
+  Deliver(*pushed);
+}
+
+void NotificationManager::Deliver(const TopicNotifications& notifications) {
+  if (const Listening* listening = topics.Find(notifications.topicId)) listening->topic->NotificationsReceived(notifications.notificationFrames);
+  else Logger::InfoCh(CH, "Got push message when not registered to any topic", notifications.topicId);
+}
+
+Task<> NotificationManager::PollLoop() {
+  for (;;) {
+    if (Enabled && !topics.empty()) co_await DoPoll();
+    co_await Wait(static_cast<float>(config.PollInterval.TotalSeconds()));
+    co_await NextFrame();
+  }
+}
+
+// Each window begins where the last one that was answered has ended.
+Task<> NotificationManager::DoPoll() {
+  const DateTime until = clock->Now();
+  List<notifications::TopicPoll> polls;
+  for (const auto& [id, listening] : topics) {
+    auto poll = New<notifications::TopicPoll>();
+    poll->topicId = id;
+    poll->set_from(listening.pollFrom);
+    poll->set_until(until);
+    poll->fetchSize = config.MaxPollFetch;
+    polls.Add(poll);
+  }
+  const Callback<const TopicNotifications&> onPolled(this, [this, until](const TopicNotifications& polled) {
+    if (Listening* listening = topics.Find(polled.topicId)) listening->pollFrom = until;
+    Deliver(polled);
+  });
+  co_await service->ExecuteTask(New<notifications::PollNotificationsCommand>(polls, onPolled));
+}
+
+}  // namespace lumaro

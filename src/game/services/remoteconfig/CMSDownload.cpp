@@ -1,0 +1,36 @@
+#include "game/services/remoteconfig/CMSDownload.h"
+
+#include "core/math/QVRandom.h"
+#include "core/time/Clock.h"
+#include "engine/app/WebRequest.h"
+#include "game/services/remoteconfig/Names.h"
+#include "net/transport/NetworkUtils.h"
+
+namespace lumaro::CMSDownload {
+
+static std::optional<Bytes> Unpacked(const std::string& url, Bytes body) {
+  if (!std::string_view(url).substr(0, url.find_first_of("?#")).ends_with(".gz")) return body;
+  try {
+    return net::NetworkUtils::Decompress(body);
+  } catch (const Error& error) {
+    Logger::InfoCh(kCmsChannel, "decompression failed", error.what());
+    return {};
+  }
+}
+
+Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings) {
+  if (!url.starts_with("https://") && !url.starts_with("http://")) co_return std::nullopt;  // no file of this device
+  const DateTime deadline = SystemClock::Read() + TimeSpan::FromSeconds(settings.TimeoutSecs);
+  for (int attempt = 1; attempt <= settings.Attempts; ++attempt) {
+    if (attempt > 1) co_await Wait(settings.RetrySecs * attempt + QVRandom::Shared().Range(0.f, 1.f));
+    const double secondsLeft = (deadline - SystemClock::Read()).TotalSeconds();
+    if (secondsLeft < 0) break;
+    const Ref<WebRequest> answer = co_await WebRequest::Send(url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft))});
+    if (answer->result != RequestResult::Success || answer->status != 200) Logger::InfoCh(kCmsChannel, "download failed", url, answer->status, answer->error);
+    else if (answer->body.empty()) Logger::InfoCh(kCmsChannel, "download failed", url, "No bytes");
+    else co_return Unpacked(url, std::move(answer->body));
+  }
+  co_return std::nullopt;
+}
+
+}  // namespace lumaro::CMSDownload

@@ -1,0 +1,87 @@
+#include "game/services/remoteconfig/ConfigLoader.h"
+
+#include "core/logging/Log.h"
+#include "data/ChecksumCalculator.h"
+#include "net/patches/BinaryPatchUtil.h"
+
+namespace lumaro {
+
+static constexpr const char* CH = kCmsChannel;
+
+ConfigLoader::ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings, Callback<const CMSError&> onError)
+    : configHandle(std::move(configHandle)), settings(settings), onError(std::move(onError)) {
+  ReloadClientInfo();
+}
+
+void ConfigLoader::ReloadClientInfo() {
+  ClientInfo->type = configHandle->Name();
+  ClientInfo->version = configHandle->Version();  // loads it: only then is there a checksum
+  ClientInfo->variant = configHandle->PreferredVariant();
+  ClientInfo->checksum = configHandle->Checksum();
+}
+
+Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate, Callback<ConfigLoader*> onReadyToApply) {
+  const std::string name = configHandle->Name();
+  for (CMSMetaInfo& info : serverInfos)
+    if (info.type == name && !ServerInfo) ServerInfo = &info;
+  if (!ServerInfo || (ServerInfo->version == ClientInfo->version && ServerInfo->checksum == ClientInfo->checksum)) co_return;
+  Logger::DebugCh(CH, Concat("Fetching CMS Version ", name, " localVersion=", ClientInfo->version, " serverVersion=", ServerInfo->version,
+                             " localCheckSum=", ClientInfo->checksum, " serverCheckSum=", ServerInfo->checksum));
+  if (!ServerInfo->patchUrl.empty()) co_await DownloadPatch();
+  if (!pendingCMS) co_await DownloadWhole();
+  if (!pendingCMS) co_return;
+  try {
+    configHandle->Save(*pendingCMS);
+    Logger::InfoCh(CH, "checksum", configHandle->Checksum());
+    if (onReadyToApply) onReadyToApply(this);
+    if (applyImmediate) Apply();
+  } catch (const std::exception& error) {
+    HandleError(CMSError::UnhandledException, Concat(name, " ", error.what()));
+  }
+}
+
+// Whatever goes wrong here is a warning: the whole file is still to be had.
+Task<> ConfigLoader::DownloadPatch() {
+  const std::optional<Bytes> patch = co_await CMSDownload::Fetch(ServerInfo->patchUrl, settings);
+  if (!patch) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "Download failed. Can't patch");
+  try {
+    const Bytes old = configHandle->DataBytes().value_or(Bytes());
+    if (old.empty()) co_return Logger::WarnCh(CH, int(CMSError::PatchFailed), "No existing config bytes cannot patch");
+    Bytes patched = net::BinaryPatchUtil::Apply(old, *patch);
+    const std::string checksum = ChecksumCalculator::Calc(patched);
+    if (checksum == ServerInfo->checksum) co_return Accept(std::move(patched));
+    Log::From(CH).Warn(ErrorCode{CMSError::CheckSumFailed},
+                       Concat("Checksum invalid ", ClientInfo->type, " Hash ", checksum, " Expecting ", ServerInfo->checksum, " Patch Size ", patch->size(),
+                              " Config Hash ", ChecksumCalculator::Calc(old), " Patch Hash ", ChecksumCalculator::Calc(*patch)));
+  } catch (const Error& error) {
+    Logger::WarnCh(CH, Concat("Patch failed ", ClientInfo->type, " ", error.what()));
+  }
+}
+
+Task<> ConfigLoader::DownloadWhole() {
+  std::optional<Bytes> bytes = co_await CMSDownload::Fetch(ServerInfo->contentUrl, settings);
+  if (!bytes) co_return HandleError(CMSError::DownloadFailed, Concat("No bytes downloaded ", ClientInfo->type, " ", ServerInfo->contentUrl));
+  const std::string checksum = ChecksumCalculator::Calc(*bytes);
+  if (checksum == ServerInfo->checksum) co_return Accept(std::move(*bytes));
+  HandleError(CMSError::CheckSumFailed, Concat("Checksum invalid ", ClientInfo->type, " ", checksum, " Expecting ", ServerInfo->checksum, " patching False"));
+}
+
+void ConfigLoader::Accept(Bytes verified) {
+  Logger::DebugCh(CH, "Patch ok " + ClientInfo->type);
+  pendingCMS = std::move(verified);
+}
+
+void ConfigLoader::Apply() {
+  if (!pendingCMS) return;
+  configHandle->Set(*std::exchange(pendingCMS, {}));
+  ReloadClientInfo();
+  if (ClientInfo->checksum != ServerInfo->checksum) HandleError(CMSError::CheckSumFailed, "Checksum post apply not correct " + ClientInfo->type);
+  else Logger::InfoCh(CH, "New CMS Applied", ClientInfo->type, ClientInfo->version, ClientInfo->checksum);
+}
+
+void ConfigLoader::HandleError(int code, const std::string& message) {
+  if (onError) onError({code, message});
+  else Logger::ErrorCh(CH, code, message);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,147 @@
+#include "data/ChecksumCalculator.h"
+#include "data/DrovikJson.h"
+#include "data/ProtoInput.h"
+#include "data/ProtoOutput.h"
+#include "engine/app/HttpServerForTests.h"
+#include "game/services/remoteconfig/CMSManager.h"
+#include "game/services/remoteconfig/CMSService.h"
+#include "game/services/remoteconfig/RemoteValues.h"
+#include "model/remoteconfig.h"
+#include "net/patches/BinaryPatchUtil.h"
+#include "net/testing/TemporaryFiles.h"
+#include "net/testing/Wire.h"
+#include "net/transport/NetworkUtils.h"
+
+namespace lumaro {
+
+namespace {
+
+using remoteconfig::RemoteConfig;
+
+std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+Bytes Database(const std::string& version) {
+  DrovikRoot root;
+  auto database = New<RemoteConfig>(root);
+  database->version = version;
+  return ToBytes(*database);
+}
+
+std::string Listed(const Allocations& allocations) {
+  std::string text;
+  for (const ABTestUserAllocation& allocation : allocations) text += Concat(allocation.abTestId, ":", allocation.variantId, " ");
+  return text;
+}
+
+// The game is shipped with version 1, and the server has version 2.
+class Fetching : public net::HubOnWire {
+ protected:
+  void SetUp() override {
+    files.baked["RemoteConfig"] = Text(shipped);
+    MakeHub();
+    hub->Register(service);
+    Connect({Here()});
+  }
+
+  net::NetworkResponse Serve(const net::NetworkRequest& call) override {
+    auto body = New<cms::GetCMSMetaInfoResp>();
+    body->serverCmsMetaInfos.Add(offer);
+    body->abTestUserAllocation = ConfigVersionUtils::GetAbTestUserAllocations("+colour=red");
+    auto answer = New<net::BatchResponse>();
+    answer->responses.Add(New<rpc::Response>());
+    answer->responses[0].id = FromBytes<net::BatchRequest>(call.payload)->requests[0].id;
+    answer->responses[0].body = ToBytes(*body);
+    return net::ScriptedGateway::Answer(ToBytes(*answer));
+  }
+
+  // What was asked of the web server, the errors, and the version in use.
+  std::string Fetch(const std::string& patchPath, const std::string& wholePath, bool applyImmediate = true) {
+    offer->type = "RemoteConfig";
+    offer->version = "2";
+    offer->checksum = ChecksumCalculator::Calc(published);
+    offer->patchUrl = patchPath.empty() ? "" : web.Address() + patchPath;
+    offer->contentUrl = wholePath.starts_with("/") ? web.Address() + wholePath : wholePath;
+    const std::size_t before = web.Requests().size();
+    const CMSManager::FetchOptions options{applyImmediate, {}, {diary.get(), [this](const CMSError& error) { diary->Add(Concat(error.Code, " ")); }}};
+    const TaskHandle fetching = hub->StartCoroutine(New<CMSManager>(service)->Fetch(hub, {handle}, options));
+    RunUntil([&] {
+      frames.Run(1, 1);
+      return fetching.Done();
+    });
+    std::string story;
+    const std::vector<std::string> asked = web.Requests();
+    for (const std::string& path : std::span(asked).subspan(before)) story += path + " ";
+    return story + Told() + "v" + handle->Version();
+  }
+  void Restart() { handle = New<ConfigHandle<RemoteConfig>>(root, bakedRoot); }
+
+  net::TemporaryFiles files;
+  const Bytes shipped = Database("1"), published = Database("2");
+  const OrderedMap<std::string, std::string> pages = {
+      {"/patch", Text(net::BinaryPatchUtil::Create(shipped, published, "gz"))},
+      {"/wrong-patch", Text(net::BinaryPatchUtil::Create(shipped, Database("3"), "gz"))},
+      {"/whole?a.gz", Text(published)},
+      {"/whole.gz?a", Text(net::NetworkUtils::Compress(published))},
+      {"/other", Text(Database("3"))},
+      {"/noise.gz", "noise"},
+      {"/empty", ""}};
+  const HttpServerForTests web{[this](const std::string& path) {
+    return pages.contains(path) ? HttpServerForTests::Answer(pages.at(path)) : HttpServerForTests::Answer("", "404 Not Found");
+  }};
+  DrovikRoot root, bakedRoot;
+  Ref<ConfigHandle<RemoteConfig>> handle = New<ConfigHandle<RemoteConfig>>(root, bakedRoot);
+  const Ref<CMSService> service = New<CMSService>(serverClock);
+  const Ptr<CMSMetaInfo> offer = New<CMSMetaInfo>();
+};
+
+TEST_F(Fetching, APatchIsTriedFirstAndNothingUnverifiedIsKept) {
+  const struct { const char *patch, *whole, *story; } cases[] = {
+      {"/patch", "/whole?a.gz", "/patch v2"},
+      {"", "/whole?a.gz", "/whole?a.gz v2"},
+      {"/wrong-patch", "/whole.gz?a", "/wrong-patch /whole.gz?a v2"},
+      {"/other", "/whole.gz?a", "/other /whole.gz?a v2"},
+      {"/gone", "/whole.gz?a", "/gone /gone /gone /whole.gz?a v2"},
+      {"", "/empty", "/empty /empty /empty 60100 v1"},
+      {"", "/noise.gz", "/noise.gz 60100 v1"},
+      {"", "file:///etc/passwd", "60100 v1"},
+      {"", "/other", "/other 60101 v1"}};
+  for (auto& c : cases) {
+    EXPECT_EQ(Fetch(c.patch, c.whole), c.story);
+    Restart();
+    EXPECT_TRUE(std::string_view(c.story).ends_with(handle->Version())) << c.story;
+    handle->DeleteCached();
+    Restart();
+  }
+}
+
+TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
+  EXPECT_EQ(Fetch("/patch", "/gone", /*applyImmediate=*/false), "/patch v1");
+  Restart();
+  EXPECT_EQ(Fetch("/patch", "/gone"), "v2");
+  EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "colour:red ");
+}
+
+TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {
+  const struct { const char *version, *allocations; } cases[] = {
+      {"1.0.7+t1=A;t2=B", "t1:A t2:B "}, {"1.0.7", ""}, {"1.0.7+", ""}, {"t1=A", ""}, {"1+;;t1=A;", "t1:A "}, {"1+t1=A=B;t2=C", "t2:C "}, {"1+t1=", "t1: "}};
+  for (auto& c : cases) EXPECT_EQ(Listed(ConfigVersionUtils::GetAbTestUserAllocations(c.version)), c.allocations) << c.version;
+}
+
+TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
+  // A test in state 2 runs, one in state 3 is over.
+  const auto tests = DrovikJson::Deserialize<RemoteConfig>(R"({"abTests": [
+    {"id": "values", "state": 2, "variants": [{"id": "A", "values": [{"key": "lives", "IntValue": 3}, {"key": "gems", "IntValue": 1}]}]},
+    {"id": "content", "state": 2, "variants": [{"id": "A", "diffs": [{}]}, {"id": "B", "diffs": [{}], "values": [{"key": "lives", "IntValue": 5}]}]},
+    {"id": "over", "state": 3, "variants": [{"id": "A", "values": [{"key": "gems", "IntValue": 9}]}]}]})");
+  const Allocations stored = ConfigVersionUtils::GetAbTestUserAllocations("+values=A;content=A;over=A;unknown=A");
+  EXPECT_EQ(Listed(ABTestUserAllocationUtils::filterEffective(stored, {"1"}, *tests)), "values:A over:A ");
+  const Allocations effective = ABTestUserAllocationUtils::filterEffective(stored, {"1+content=B", "2+content=A"}, *tests);
+  EXPECT_EQ(Listed(effective), "content:B values:A over:A ");
+
+  const RemoteValues values(*tests, effective);
+  EXPECT_EQ(Join({values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)}, " "), "5 1 7 0");
+}
+
+}  // namespace
+
+}  // namespace lumaro

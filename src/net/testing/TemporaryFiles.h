@@ -1,0 +1,30 @@
+#pragma once
+#include <filesystem>
+
+#include "core/AppFiles.h"
+
+namespace lumaro::net {
+
+// For tests: while it lives, the app has an empty data folder of its own, and is shipped with what `baked` holds.
+class TemporaryFiles final : public AppFiles {
+ public:
+  TemporaryFiles() {
+    if (!mkdtemp(folder.data())) throw Error("No temporary folder");
+    Install(this);
+  }
+  ~TemporaryFiles() override {
+    Install(nullptr);
+    std::filesystem::remove_all(folder);
+  }
+  std::string DataFolder() const override { return folder; }
+  std::optional<std::string> BakedResource(const std::string& name) const override {
+    const std::string* found = baked.Find(name);
+    return found ? std::optional(*found) : std::nullopt;
+  }
+  OrderedMap<std::string, std::string> baked;
+
+ private:
+  std::string folder = std::filesystem::temp_directory_path() / "lumaro-XXXXXX";
+};
+
+}  // namespace lumaro::net
