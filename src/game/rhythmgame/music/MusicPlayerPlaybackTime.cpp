@@ -1,6 +1,6 @@
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 
-#include "core/time/FrameClock.h"
+#include "engine/app/EngineClock.h"
 #include "engine/audio/AudioEngine.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
@@ -89,7 +89,9 @@ void MusicPlayerPlaybackTime::Update() {
 
 float MusicPlayerPlaybackTime::AdvanceAndSteer() {
   const auto& settings = *gameConfig->Data().Gameplay;
-  const float frameDelta = settings.timeSyncUseSmoothDeltaTime ? smoothDeltaTime : FrameClock::Current().DeltaTime();
+  const EngineClock& frame = EngineClock::Current();
+  float frameDelta = settings.timeSyncUseSmoothDeltaTime ? smoothDeltaTime : frame.DeltaTime();
+  if (frame.FrameLength() > frame.maximumDeltaTime) frameDelta = frame.FrameLength();  // the picture has halted, the music has not
   const float speed = playbackSpeed->GetPlaybackSpeed();
   const float delta = std::abs(speed - 1) > kPlaybackSpeedTolerance ? frameDelta * speed : frameDelta;
   positionFromAudioSystemSecs += delta;

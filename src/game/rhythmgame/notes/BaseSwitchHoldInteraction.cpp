@@ -79,10 +79,14 @@ void BaseSwitchHoldInteraction::LeavePathAtFinger() {
   if (!SplineIsStatic()) interactionSpline.GenerateActiveSpline(touchSplineTime);
 }
 
+float BaseSwitchHoldInteraction::SideOfPathAt(double songTime) const {
+  auto perfect = interactionSpline.ReferenceSpline().CreatePositionAtTime(interactionSpline.CalculateSplineTimeFromSongTime(songTime));
+  return perfect ? perfect->Point.pos.x : 0;
+}
+
 BaseSwitchHoldInteraction::FeedbackLaneOffsetData BaseSwitchHoldInteraction::CalculateLaneOffsetAtTime(double songTime) const {
   float lane = interactionSpline.CenterOfFirstLane(), halfLane = interactionSpline.LaneWidth() / 2;
-  auto perfect = interactionSpline.ReferenceSpline().CreatePositionAtTime(interactionSpline.CalculateSplineTimeFromSongTime(songTime));
-  float path = lane + (perfect ? perfect->Point.pos.x : 0);
+  float path = lane + SideOfPathAt(songTime);
   float finger = IsCheating() ? path : lane + interactionSpline.CalculateSplinePositionFromCameraPosition(lastTouchScreenPos, songTime).x;
   float low = std::min(finger, path - halfLane), high = std::max(finger, path + halfLane);
   return {.FixedWidthPosition = path + (finger - path) * 0.25f, .StretchyPosition = (low + high) / 2, .StretchyScale = (high - low) / interactionSpline.LaneWidth()};

@@ -42,6 +42,7 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   virtual void StartFailed(double songTime) = 0;
   virtual void ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) = 0;
 
+  float SideOfPathAt(double songTime) const;  // world units from the middle of its first lane
   void JudgePosition(double songTime);
   void HandleStartMissed(double songTime);
   void LeavePathAtFinger();  // as it is when the note is over

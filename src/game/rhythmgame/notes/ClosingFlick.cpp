@@ -21,6 +21,7 @@ void ClosingFlick::MoveWindow(double start) { hitZoneStart = start; }
 
 void ClosingFlick::Begin(const TouchInput& touch) {
   cachedStartPosition = touch.LastPosition;
+  carried = {};
   if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
 }
 
@@ -33,17 +34,19 @@ bool ClosingFlick::IsSwipe(Vec3 from, Vec3 to) const {
 bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   if (!isOpen) {
     cachedStartPosition = touch.LastPosition;
+    carried = {};
     return false;
   }
-  Vec3 from = From(touch);
+  Vec3 from = From(touch) + carried;
   if (!IsSwipe(from, touch.LastPosition)) return false;
   if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
   return true;
 }
 
+// A finger that lifts on its way has meant it as the swipe.
 bool ClosingFlick::DragEnd(const TouchInput& touch) {
   Vec3 from = From(touch);
-  bool flicked = IsSwipe(from, touch.LastPosition);
+  bool flicked = IsSwipe(from, touch.LastPosition) || IsSwipe(from + carried, touch.LastPosition);
   if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
   return flicked;
 }

@@ -16,6 +16,7 @@ class ClosingFlick final {
   void MoveWindow(double hitZoneStart);  // song time
 
   void Begin(const TouchInput& touch);
+  void Carry(float pixels) { carried.x += pixels; }  // so far to the right the finger has only followed its note
   bool DragUpdate(const TouchInput& touch);  // true: flicked
   bool DragEnd(const TouchInput& touch);     // true: flicked, false: the note is lost
 
@@ -37,6 +38,7 @@ class ClosingFlick final {
   double hitZoneStart = 0, length = 0;
   bool isOpen = false;
   Vec3 cachedStartPosition;  // of the finger, when the window opened
+  Vec3 carried;              // since then
 };
 
 }  // namespace lumaro

@@ -33,10 +33,12 @@ class SwitchHoldFlickInteraction final : public BaseSwitchHoldInteraction {
   void HapticBeatComplete(int beat, double timeOfComplete) override;
 
  private:
+  float ShareThatFollowsPath(const TouchInput& touch, double songTime) const;
   void HandleFlickComplete(double songTime);
   void HandleFlickFail(double songTime);
 
   ClosingFlick closingFlick{"SwitchHoldFlick"};
+  double lastInputSongTime = 0;
   int flickScore = 0, rawFlickScore = 0;
 };
 

@@ -78,7 +78,10 @@ void GameController::SetupGameBehaviours() {
 
 // ---- What others ask
 
-double GameController::SongTime() const { return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? mockedSongTime : beatmapPlayer->SongTime(); }
+double GameController::SongTime() const {
+  if (!hasSongStarted) return 0;  // the clock may be lent to the calibration
+  return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? mockedSongTime : beatmapPlayer->SongTime();
+}
 
 double GameController::SongCompleteTime() const { return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO; }
 
@@ -232,6 +235,7 @@ void GameController::TickState(double songTime) {
       [[fallthrough]];
     case StateType::SongIntro:
       trackView->Tick(songTime);
+      songIntro->RaisePerfectZone();
       targetView->Tick(songTime);
       songIntro->TickIntroInteractionVisuals(songTime);
       if (state == StateType::SongIntro) songIntro->TickSongIntro(songTime, timeInState);
@@ -264,7 +268,7 @@ void GameController::TickPlaying(double songTime) {
   if (missMarkers) missMarkers->Tick(songTime);
   targetView->Tick(songTime);
   if (IRhythmGameAccuracyFeedback* words = screens->AccuracyFeedback()) words->Tick(songTime);
-  gameInteractionController->TickLogic(lastLogicTime = songTime);
+  TickInteractionLogic(songTime);
   gameInteractionController->TickVisuals(songTime);
   songIntro->TickIntroInteractionVisuals(songTime);
   if (waitForInput->StopForBlockAndStop(songTime) || !failState->HandleFailures(songTime)) return;
@@ -272,7 +276,19 @@ void GameController::TickPlaying(double songTime) {
 }
 
 void GameController::AdvanceLogicTo(double songTime) {
-  if (songTime > lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) gameInteractionController->TickLogic(lastLogicTime = songTime);
+  if (songTime > lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) TickInteractionLogic(songTime);
+}
+
+// Only notes that have come into view can be touched: after a halt they come as they would have in the frames that were lost.
+void GameController::TickInteractionLogic(double songTime) {
+  constexpr double kLongestStep = 0.2;  // seconds; far less than any note travels
+  while (songTime - lastLogicTime > kLongestStep) {
+    lastLogicTime += kLongestStep;
+    gameInteractionController->TickLogic(lastLogicTime);
+    gameInteractionController->TickVisuals(lastLogicTime);
+  }
+  lastLogicTime = songTime;
+  gameInteractionController->TickLogic(songTime);
 }
 
 void GameController::TickWaitingForStart(double songTime) {

@@ -93,6 +93,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   void TickState(double songTime);
   void TickTrack(double songTime);
   void TickPlaying(double songTime);
+  void TickInteractionLogic(double songTime);
   void TickWaitingForStart(double songTime);
   void TickSongCompleteWaitingForResults(double songTime);
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 
 #include "core/math/QVRandom.h"
+#include "engine/app/EngineClock.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
@@ -98,7 +99,7 @@ void ScriptedFinger::TouchWhatIsDue() {
     next = std::ranges::lower_bound(touches, songTime, {}, &Touch::songTime) - touches.begin();
   }
   // Between the last frame and this one, as the system reports what a hand has done meanwhile.
-  expectedSongTime = songTime + FrameClock::Current().DeltaTime();
+  expectedSongTime = songTime + EngineClock::Current().FrameLength();
   for (; next < touches.size() && touches[next].songTime < expectedSongTime; ++next) Send(touches[next], expectedSongTime - touches[next].songTime);
 }
 

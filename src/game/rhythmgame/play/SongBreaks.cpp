@@ -55,9 +55,17 @@ void SongBreaks::OnResumeButtonPressed() {
   if (gameController->CurrentState() != StateType::Paused || rhythmGameHUD->HudState() == HudState::Playing) return;  // it is already on its way
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
-  double resumeAt = std::max(0.0, gameController->SongTime() - gameConfig->Gameplay->RewindTimeWhenResuming);
+  ResetInputListener();  // fingers that left during the pause have told nobody
   rhythmGameHUD->SetHudState(HudState::Playing);
-  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(static_cast<float>(resumeAt), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(TimeToResumeAt(), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
+}
+
+// A note that was being held when the app had to go is played again from its start.
+float SongBreaks::TimeToResumeAt() const {
+  double interrupted = gameController->SongTime();
+  for (const Ref<Interaction>& note : visibleInteractions->All())
+    if (note->IsBeingHandled() && !note->LogicComplete()) interrupted = std::min(interrupted, note->Info().StartExecuteTime);
+  return static_cast<float>(std::max(0.0, interrupted - gameConfig->Gameplay->RewindTimeWhenResuming));
 }
 
 // ---- Again

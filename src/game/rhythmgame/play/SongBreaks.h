@@ -53,6 +53,7 @@ class SongBreaks final : public Object, public IDiDestroyedHandler {
 
  private:
   void PostCalibrationRestartSong(const ManualCalibrationRestartSongEvent&) { coroutineRunner->StartCoroutine(RestartGameSetupSongTask()); }
+  float TimeToResumeAt() const;
   Task<> RestartGameSetupSongTask();
   Task<> PerformRetry(bool showSongIntro);
 

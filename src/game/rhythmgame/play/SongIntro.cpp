@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/SongIntro.h"
 
+#include "engine/tween/Ease.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -17,7 +18,7 @@ namespace lumaro {
 using StateType = GameController::StateType;
 using GameBehaviour = logic::GameSetup::GameBehaviour;
 
-static constexpr float kTimeWithoutIntro = 3;  // seconds
+static constexpr float kTimeWithoutIntro = 3, kPerfectZoneRises = 0.9f;  // seconds
 
 bool SongIntro::ShowIntro() const {
   return introEnabled && gameSetup->Behaviour == GameBehaviour::Normal && screens->IntroHUD() && !gameController->BeatmappingMode();
@@ -54,8 +55,6 @@ void SongIntro::StartStateSongIntro() {
 void SongIntro::TickSongIntro(double songTime, float timeInState) {
   if (!ShowIntro()) {
     if (timeInState <= kTimeWithoutIntro) return;
-    targetView->SetPerfectZoneLerpValue(1);
-    targetView->SetPerfectZoneIndentLerpValue(1);
     EndIntroAndStartGamePlay();
     if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) gameInteractionData->OverrideInteractionGradingType(GameInteractionData::InteractionGradingType::AllFlawless);
     return;
@@ -87,9 +86,20 @@ void SongIntro::ShowThumbs(bool leftHeld, bool rightHeld) {
 
 void SongIntro::EndIntroAndStartGamePlay() {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->GameplayIntroInteractionComplete());
+  SetPerfectZoneProgress(1);
   waitForInput->Clear();
   if (IRhythmGameIntroHUD* hud = screens->IntroHUD(); hud && !hud->CanEnter()) hud->Close();
   gameController->SetState(StateType::WaitingForStart);
+}
+
+// ---- The perfect zone comes up from below: first its ground, then rims and line
+
+void SongIntro::RaisePerfectZone() { SetPerfectZoneProgress(perfectZoneProgress + FrameClock::Current().DeltaTime() / kPerfectZoneRises); }
+
+void SongIntro::SetPerfectZoneProgress(float progress) {
+  perfectZoneProgress = std::min(progress, 1.0f);
+  targetView->SetPerfectZoneIndentLerpValue(Evaluate(EaseKind::OutQuart, perfectZoneProgress, 1));
+  targetView->SetPerfectZoneLerpValue(Evaluate(EaseKind::OutCubic, perfectZoneProgress, 1));
 }
 
 // ---- What is seen of the two notes

@@ -24,6 +24,7 @@ class SongIntro final : public Object {
   void StartStateSongIntro();
   void TickSongIntro(double songTime, float timeInState);
   void TickIntroInteractionVisuals(double songTime);
+  void RaisePerfectZone();  // a frame further; it stays up when the song is played again
 
   // ---- By the steps of the authored animation
   void SetIntroInteractionAlpha(float value);
@@ -33,6 +34,7 @@ class SongIntro final : public Object {
  private:
   Task<> TriggerOnBeforeSongStartAndStartPlaying();
   void EndIntroAndStartGamePlay();
+  void SetPerfectZoneProgress(float progress);
   void ShowThumbs(bool leftHeld, bool rightHeld);
   bool InStateForIntroInteractions() const;
 
@@ -51,6 +53,7 @@ class SongIntro final : public Object {
   Inject<NoxAudio> noxAudio{optional};
 
   Ref<IntroInteractionListener> introInteractionListener = New<IntroInteractionListener>();
+  float perfectZoneProgress = 0;
   bool introEnabled = true;
   bool introAnimationCanSkip = false;
   bool leftThumbDown = false, rightThumbDown = false;

@@ -24,8 +24,7 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
   co_await RewindToTime(timeToResumeAt, timeToRewindIn);
   if (gameController->CurrentState() != state) co_return;
 
-  if (resetVisibleNotes)
-    for (const Ref<Interaction>& note : std::vector(visibleInteractions->All())) note->Reset();  // a copy: they leave the list
+  if (resetVisibleNotes) ResetVisibleNotesFrom(timeToResumeAt);
   Completion<> musicIsThere;
   musicPlayer->ListenForSoundCallback(audio::MusicSyncPoint, MusicPlayer::eStateListenerType::OneOff, {this, [musicIsThere](audio::Kind) mutable { musicIsThere.Set(); }});
   beatmapPlayer->SkipToTime(timeToResumeAt);
@@ -36,6 +35,12 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
   for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue; waited += FrameClock::Current().DeltaTime()) co_await NextFrame();
   if (!musicIsThere.Done()) Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
   if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
+}
+
+// What is over and does not come again keeps its judgement.
+void SongRewind::ResetVisibleNotesFrom(double songTime) {
+  for (const Ref<Interaction>& note : std::vector(visibleInteractions->All()))  // a copy: they leave the list
+    if (!note->LogicComplete() || note->Info().StartExecuteTime >= songTime) note->Reset();
 }
 
 float SongRewind::TimeToRewindIn() const { return gameConfig->Audio->MusicRewindTime > 0 ? gameConfig->Audio->MusicRewindTime : 1; }

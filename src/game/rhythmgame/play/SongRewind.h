@@ -18,6 +18,8 @@ class SongRewind final : public Object {
   float TimeToRewindIn() const;
 
  private:
+  void ResetVisibleNotesFrom(double songTime);
+
   Inject<config::GameConfig> gameConfig;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<MusicPlayer> musicPlayer;

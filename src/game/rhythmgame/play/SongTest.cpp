@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
 namespace lumaro {
@@ -89,6 +90,35 @@ TEST_F(SongTest, AnAppInTheBackgroundPausesItsSong) {
   EXPECT_EQ(story->Told() + Score(), "APLUS APLUS APLUS over 240 points, streak 3");
 }
 
+TEST_F(SongTest, ALongHoldIsPlayedAgainFromItsStartWhenTheAppHadToGo) {
+  Switch(&config::FeatureFlagsConfig::set_StreakFailExploitFixEnabled);
+  Notes().AddTap(3, 4).AddHold(1, 8, 20).AddTap(2, 22);
+  StartSong();
+  const std::string undisturbed = (PlayWith({}), Score());
+  for (double leavesAt : {8.0, 10.1}) {  // in its middle, and while it fades
+    PlayAgain();
+    PlayUntil(leavesAt);
+    FrameLoop::Pause(true);
+    finger->TouchNow(TouchPhase::Canceled, 1);
+    FrameLoop::Pause(false);
+    PlayFor(0.1);
+    story->resume.Dispatch();
+    ReachState(State::Playing);
+    EXPECT_NEAR(controller->SongTime(), leavesAt < 10 ? 3 : 9.1, 0.05);
+    EXPECT_FALSE(container.Resolve<TouchRouting>()->AreTouchesCurrentlyOnInteractions()) << "else the pause button is dead";
+    ReachState(State::Results);
+    EXPECT_EQ(Score(), undisturbed) << leavesAt;
+  }
+}
+
+TEST_F(SongTest, FollowingAPathIsNotYetTheSwipeThatEndsIt) {
+  Notes().AddSwitchHoldSwipe({{1, 6}, {1, 7.5f}, {3, 8}}, FlickDirection::Right).AddSwitchHoldSwipe({{1, 12}, {1, 13.5f}, {3, 14}}, FlickDirection::Left);
+  StartSong();
+  finger->PlaySong({});
+  ReachState(State::Results);
+  EXPECT_EQ(story->Told(), "APLUS APLUS APLUS APLUS over ");
+}
+
 TEST_F(SongTest, ARestartedSongForgetsTheFirstAttempt) {
   Notes().AddTap(1, 6).AddTap(2, 8).AddTap(3, 10);
   StartSong();
@@ -143,6 +173,7 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   finger->TouchNow(TouchPhase::Began, 3, 1);
   ReachState(State::Playing);
   EXPECT_EQ(story->Told(), "intro thumbs1 thumbs3 start hud ");
+  EXPECT_EQ(container.Resolve<FlatTrack>()->perfectZoneRisen, 1) << "else it lies below the screen";
 }
 
 // Fingers are never exact. Whoever plays like this gets the same points on every device.
@@ -157,9 +188,11 @@ TEST_F(SongTest, TheFrameRateDecidesNothing) {
   StartSong();
   finger->PlaySong({.scatter = 0.13});
   std::string first;
-  for (const std::vector<float>& frames : {std::vector{1 / 120.f}, {1 / 60.f}, {1 / 30.f}, {0.008f, 0.05f, 0.016f, 0.12f, 0.033f}}) {
+  for (const std::vector<float>& frames : {std::vector{1 / 120.f}, {1 / 60.f}, {1 / 30.f}, {0.008f, 0.05f, 0.016f, 0.12f, 0.033f},
+                                           {0.016f, 0.45f, 0.016f, 2.6f, 0.016f, 0.016f, 1.2f}}) {  // the last one halts
     if (!first.empty()) PlayAgain();
-    PlayUntil(4 * kBars + 6, frames);
+    PlayUntil(4 * kBars + 4, frames);
+    ReachState(State::Results);
     std::string told = story->Told() + Score();
     if (first.empty()) first = told;
     EXPECT_EQ(told, first) << 1 / frames[0] << " frames a second";

@@ -161,7 +161,7 @@ class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGa
   }
   IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
   float PerfectZoneBarHeightInSeconds() const override { return 0; }
-  void SetPerfectZoneLerpValue(float) override {}
+  void SetPerfectZoneLerpValue(float value) override { perfectZoneRisen = value; }
   void SetPerfectZoneIndentLerpValue(float) override {}
 
   void PopulateTrackSplineData(TrackSplineData& track, const Ref<Camera>& = {}) override {
@@ -179,6 +179,8 @@ class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGa
 
   InteractionVisual* GetInteractionVisual(Interaction&) override { return nullptr; }
   void ReturnInteractionVisual(InteractionVisual&) override {}
+
+  float perfectZoneRisen = 0;
 };
 
 class WholeSongForTests {

@@ -187,6 +187,7 @@ ScoreInteractionResult GameScoring::IncorrectLaneHit(double songTime) {
 }
 
 void GameScoring::StarCollected(int starIndex) {
+  if (starIndex < stageCount) return;  // its note is played again after a pause
   stageCount = starIndex + 1;
   if (const auto* star = beatmapInstance->StarMilestoneDataForStarIndex(starIndex)) AddStageScore(static_cast<int>(star->ScoringStarMilestone->Score));
 }
