@@ -90,6 +90,7 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
   add(Painted("Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
   add(Painted("TileShadow", 64, 64, 1.4f, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
   add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, false), {0, 2, 0, 2});
+  add(Painted("Area", 2, 2, 2, [](Vec2) { return White(1); }, false));
   add(Painted("BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
   add(Painted("PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, false));
   add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, false));

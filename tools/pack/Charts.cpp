@@ -68,7 +68,8 @@ int PackedChart::MostPoints(const std::vector<StreakMilestone>& milestones) cons
     if (note.points.size() == 1) continue;
     bool flickCloses = !note.flick.empty();
     double lastBeat = std::floor(note.End() - (flickCloses && !note.changesLane ? 1 : 0));
-    points += 10 * std::max(0, static_cast<int>(lastBeat - std::floor(note.Start() + 1)) + 1);
+    double firstBeat = std::floor(note.Start() + (note.changesLane ? 2 : 1));  // a finger gets a beat to find its path
+    points += 10 * std::max(0, static_cast<int>(lastBeat - firstBeat) + 1);
     if (flickCloses) hit();
   }
   return points;

@@ -61,6 +61,9 @@ TEST_F(WholeGame, SaysWhatIsMissing) {
   Played noContent = Start("--headless --content /nowhere");
   EXPECT_EQ(noContent.status, 1);
   EXPECT_TRUE(Has(noContent, "/nowhere")) << noContent.output;
+  Played notOwned = Start("--robot --headless --song volcano_pro", "timeout 120");
+  EXPECT_EQ(notOwned.status, 1);
+  EXPECT_TRUE(Has(notOwned, "does not own 'volcano_pro'")) << notOwned.output;
 }
 
 }  // namespace

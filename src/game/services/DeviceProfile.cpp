@@ -3,14 +3,13 @@
 #include "core/text/Ascii.h"
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "model/config/interface.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
 
-static constexpr int kBluetoothOutput = 8;  // as the phone numbers its outputs
 static constexpr float kUsualDpi = 150;
 
 void DeviceProfile::OnInjected() {
@@ -31,10 +30,9 @@ void DeviceProfile::OnDiDestroyed() {
 void DeviceProfile::RefreshAudioCalibration() {
   speakerAudioCalibration = SpeakerCalibrationForDevice();
   bluetoothAudioCalibration = BluetoothCalibrationForDevice();
-  const auto& output = PlatformServices::Current().audioOutput;
-  const std::optional<AudioOutput::Info> heard = output ? output->Query() : std::nullopt;
-  hearsByBluetooth = heard && std::find(heard->types.begin(), heard->types.end(), kBluetoothOutput) != heard->types.end();
 }
+
+bool DeviceProfile::HearsByBluetooth() const { return audioInfo && audioInfo->AudioInfoData().IsBluetooth(); }
 
 float DeviceProfile::SpeakerCalibrationForDevice() const {
   return deviceSettings->SpeakerAudioCalibrationChangedByUser.Value() ? deviceSettings->SpeakerAudioCalibrationSeconds.Value() : GetDefaultSpeakerCalibrationForDevice();

@@ -6,12 +6,14 @@
 
 namespace lumaro {
 
+class AudioInfoDataProvider;
+
 // What this device needs for the game to feel right: how late its sound is heard, and how large its pixels are.
 class DeviceProfile final : public Object, public IDiDestroyedHandler, public iPlayerPrefChangedListener<bool>, public iPlayerPrefChangedListener<float> {
  public:
   // Seconds between the music's position and the notes, for what the player hears with now.
-  bool HearsByBluetooth() const { return hearsByBluetooth; }
-  float AudioCalibration() const { return hearsByBluetooth ? bluetoothAudioCalibration : speakerAudioCalibration; }
+  bool HearsByBluetooth() const;
+  float AudioCalibration() const { return HearsByBluetooth() ? bluetoothAudioCalibration : speakerAudioCalibration; }
   float SpeakerAudioCalibration() const { return speakerAudioCalibration; }
   float BluetoothAudioCalibration() const { return bluetoothAudioCalibration; }
   // The player's own values, else what the configuration knows of this model.
@@ -19,7 +21,7 @@ class DeviceProfile final : public Object, public IDiDestroyedHandler, public iP
   float BluetoothCalibrationForDevice() const;
   float GetDefaultSpeakerCalibrationForDevice() const;
   float GetDefaultBluetoothCalibrationForDevice() const;
-  void RefreshAudioCalibration();  // also after another output was plugged in
+  void RefreshAudioCalibration();
   void ResetDeviceCalibrationToDefaults();
 
   float Dpi();  // dots per inch; never 0
@@ -41,8 +43,8 @@ class DeviceProfile final : public Object, public IDiDestroyedHandler, public iP
 
   Inject<DeviceSettings> deviceSettings;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
+  Inject<AudioInfoDataProvider> audioInfo{optional};
   float speakerAudioCalibration = 0, bluetoothAudioCalibration = 0;  // seconds
-  bool hearsByBluetooth = false;
   float dpi = 0, originalDpi = 0;
   std::string currentEnvironmentString;
 };

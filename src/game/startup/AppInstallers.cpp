@@ -16,6 +16,7 @@
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
+#include "game/rhythmgame/calibration/ManualCalibrationRestartSongEvent.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputController.h"
@@ -33,6 +34,7 @@
 #include "game/services/AppLowMemoryDetection.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/AppState.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/NetworkMonitor.h"
 #include "game/services/VantorAppTime.h"
@@ -116,6 +118,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<LocalisationSystem>();
   container.Bind<AppLowMemoryDetection>();
   container.Bind<NetworkMonitor>();
+  container.Bind<AudioInfoDataProvider>();
   container.Bind<DeviceProfile>();
   container.Bind<AppContextFeatureFlags>();
   container.Bind<VantorFeatureScaling>();
@@ -159,6 +162,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();
   container.Bind<BeatmapInstanceSetupCreator>();
+  container.Bind<AudioInfoForRules>();
+  container.Bind<Signal<ManualCalibrationRestartSongEvent>>();
   container.Bind<GameInputLogger>();
   container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) { return from.Create<InputControllerFactory>()->Create(); });
   container.Bind<InputController>();

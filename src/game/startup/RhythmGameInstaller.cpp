@@ -2,20 +2,28 @@
 
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/TemplateCopies.h"
+#include "game/assets/images/TileIconFactory.h"
 #include "game/assets/streaming/GameCamera.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/rhythmgame/RhythmGameContextScreens.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/SongScreens.h"
+#include "game/rhythmgame/input/GameInputController.h"
+#include "game/rhythmgame/input/TouchBugDataRecorder.h"
 #include "game/rhythmgame/look/TrackAlbumArt.h"
 #include "game/rhythmgame/look/TrackDropShadow.h"
+#include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/look/TrackVFX.h"
 #include "game/rhythmgame/play/BindSong.h"
 #include "game/rhythmgame/results/LumaroRhythmGameFlowListener.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
+#include "game/services/TrackSkinExtensions.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -23,6 +31,7 @@
 namespace lumaro {
 
 void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
+  DiContainer& session = *container.Parent();
   container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   container.Bind<EngineFactory>();
   container.Bind<Signal<ContextEnabledEvent>>();
@@ -31,6 +40,9 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
   BindSong(container);
   BindRhythmGameRewards(container);
+  container.Bind<GameInputController>();
+  container.Bind<TileIconFactory>();
+  if (session.Resolve<logic::FeatureFlags>()->EnableTouchBugDataLogging()) container.Bind<TouchBugDataRecorder>();
   auto copies = New<TemplateCopies>(*assetLoader);
   BindSongVisuals(container, *gameConfig, *copies);
 
@@ -39,10 +51,13 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   copies->Bind<GameCamera>(container, gameConfig->GameplayAssets->GameCamera());
   copies->Bind<TrackDropShadow>(container, templates.TrackDropShadow());
   copies->Bind<TrackAlbumArt>(container, templates.TrackAlbumArt());
-  copies->Bind<TrackVFX>(container, templates.TrackVFX());
+  const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, session.Resolve<logic::UserTrackSkins>());
+  if (TrackSkinExtensions::IsTrackVFXRequired(skin.get())) copies->Bind<TrackVFX>(container, templates.TrackVFX());
+  if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin.get(), *gameConfig))
+    copies->Bind<TrackSideAccessory>(container, accessory);
 
   const config::UIConfigScreens& screens = *gameConfig->UIConfig->Screens;
-  GameCanvas& canvas = *container.Parent()->Resolve<GameCanvas>();
+  GameCanvas& canvas = *session.Resolve<GameCanvas>();
   copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer()).And<IRhythmGameHUD>();
   copies->Bind<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer()).And<IRhythmGameTutorialOverlay>();
   container.Bind<TemplateCopies>().FromInstanceInjected(copies);

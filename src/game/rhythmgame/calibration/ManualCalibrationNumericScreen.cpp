@@ -4,10 +4,13 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/ChangeBeatmap_Command.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationRestartSongEvent.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/AppState.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "game/services/DeviceProfile.h"
 #include "game/services/PauseResumeOrRestartEvent.h"
 #include "game/ui/ScreenManager.h"
@@ -33,6 +36,7 @@ void ManualCalibrationNumericScreen::CloseNow() {
 
 Task<> ManualCalibrationNumericScreen::TransitionIn() {
   hasAppliedCalibration = false;
+  audioInfoDataProvider->Refresh();
   controls->Init();
   co_await PlayCalibrationSong();
   co_await UIDialog::TransitionIn();
@@ -57,7 +61,7 @@ void ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart(const Pause
 
 void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   const float seconds = ManualCalibrationUtils::ConvertToSeconds(controls->GetCurrentCalibrationValueMS());
-  deviceProfile->RefreshAudioCalibration();
+  audioInfoDataProvider->Refresh();
   const bool byBluetooth = deviceProfile->HearsByBluetooth();
   (byBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds : deviceSettings->SpeakerAudioCalibrationSeconds).SetValue(seconds);
   (byBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser : deviceSettings->SpeakerAudioCalibrationChangedByUser).SetValue(true);
@@ -83,8 +87,10 @@ void ManualCalibrationNumericScreen::OnUpdate() {
 
 void ManualCalibrationNumericScreen::StopCalibrationSong() {
   beatmapPlayer->SetPlaying(false);
-  SendAudioTrigger(gameConfig->Audio->MainMenuFlowEnter());
-  if (songBefore) appMusicSelector->SelectMusic(songBefore);
+  const bool inMenus = appStateMonitor->AppState() != AppStateType::RhythmGame;
+  SendAudioTrigger(inMenus ? gameConfig->Audio->MainMenuFlowEnter() : gameConfig->Audio->PreholdFlowEnter());
+  if (inMenus && songBefore) appMusicSelector->SelectMusic(songBefore);
+  restartLastSong->Dispatch({});
 }
 
 // ---- The way to it

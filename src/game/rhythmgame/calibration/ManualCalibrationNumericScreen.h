@@ -4,6 +4,8 @@
 namespace lumaro {
 
 class AppMusicSelector;
+class AppStateMonitor;
+class AudioInfoDataProvider;
 class BeatmapInstance;
 class BeatmapPlayer;
 class DeviceProfile;
@@ -11,10 +13,11 @@ class DeviceSettings;
 class ManualCalibrationNumericControls;
 class MusicPlayer;
 class UIButton;
+struct ManualCalibrationRestartSongEvent;
 struct PauseResumeOrRestartEvent;
 
 // Where the player tells the game how late he hears it. A song plays, and the value is kept for the output that he hears
-// it with: one for Bluetooth, one for everything else. Opened from the menus.
+// it with: one for Bluetooth, one for everything else. Opened from the menus, or before a song.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
   void ApplyCalibrationValues();
@@ -33,12 +36,15 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   void OnApplicationPauseResumeRestart(const PauseResumeOrRestartEvent& event);
 
   Inject<AppMusicSelector> appMusicSelector;
+  Inject<AppStateMonitor> appStateMonitor;
+  Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<BeatmapPlayer> beatmapPlayer;
   Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;
   Inject<MusicPlayer> musicPlayer;
   Inject<Signal<PauseResumeOrRestartEvent>> appPauseOrRestartListener;
+  Inject<Signal<ManualCalibrationRestartSongEvent>> restartLastSong;
 
   std::vector<Ref<UIButton>> closeButtons;
   Ref<ManualCalibrationNumericControls> controls;

@@ -2,15 +2,19 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
 
@@ -28,7 +32,14 @@ void RhythmGameIntroHUD::Setup() {
   if (song && songArtist) songArtist->SetLoc(song->SongArtistLoc());
   const config::SongDifficulty* level = difficulty ? logic::GetDifficulty(gameSetup->BeatMap.get()) : nullptr;
   if (level) difficulty->SetLevel(level->difficulty);
+  SetupCalibrationButton();
   SetThumbs(false, false);
+}
+
+void RhythmGameIntroHUD::SetupCalibrationButton() {
+  const auto* settings = gameConfig->Calibration ? gameConfig->Calibration->ManualCalibrationCommonSettings.get() : nullptr;
+  const bool offered = settings && requirements && requirements->IsRequirementsMet(settings->ShowCalibrationButtonOnSongIntroScreen.get());
+  SetActiveIfExists(calibrationButton, offered);
 }
 
 Task<> RhythmGameIntroHUD::TransitionIn() {
@@ -70,7 +81,12 @@ Task<> RhythmGameIntroHUD::ShowIntroNotes(float delay) {
   }
   songIntro->SetIntroInteractionAlpha(1);
   songIntro->AllowGameStart();
+  OnSongIntroComplete();
+}
+
+void RhythmGameIntroHUD::OnSongIntroComplete() {
   introAnimationBusy = false;
+  if (triggerDispatcher) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameIntroActive));
 }
 
 void RhythmGameIntroHUD::SetThumbs(bool leftDown, bool rightDown) {

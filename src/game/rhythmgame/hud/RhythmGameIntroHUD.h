@@ -2,7 +2,7 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/UIScreen.h"
 
-namespace lumaro::logic { class GradingSystem; }
+namespace lumaro::logic { class GradingSystem; class Requirements; }
 
 namespace lumaro {
 
@@ -11,6 +11,7 @@ class LevelBars;
 class SongIntro;
 class SwayText;
 class UIButton;
+struct FtueTriggerEvent;
 
 // Before the song: what is played, what there is to beat, and where the thumbs go.
 class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
@@ -39,10 +40,13 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
  private:
   Task<> ShowIntroNotes(float delay);
+  void OnSongIntroComplete();
+  void SetupCalibrationButton();
   void SetupBestScore();
   Task<> Fade(float from, float to, float seconds);
 
   Ref<UIButton> quitButton;
+  Ref<SceneObject> calibrationButton;
   Ref<CanvasGroup> fader;
   Ref<SwayText> songTitle, songArtist, previousBestScoreLabel;
   Ref<GradeRings> previousBestScoreGrade;
@@ -51,13 +55,15 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
+  Inject<logic::Requirements> requirements{optional};
+  Inject<Signal<FtueTriggerEvent>> triggerDispatcher{optional};
   Inject<SongIntro> songIntro;
   bool introAnimationBusy = false;
 
  public:
   using Authored = Fields<UIScreen, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader, &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
                           &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty,
-                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint>;
+                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton>;
 };
 
 }  // namespace lumaro

@@ -1,9 +1,12 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
 #include "game/graphics/RenderQueueSetter.h"
+#include "game/graphics/RenderTestScene.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
+#include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
@@ -20,7 +23,8 @@ namespace lumaro {
 void RegisterSongComponents() {
   Widgets::Provide();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
-  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD, RenderQueueSetter>();
+  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
+  RegisterComponents<ManualCalibrationButton, PooledTileTappedVfxFeedback, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 
 }  // namespace lumaro

@@ -2,23 +2,32 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/app/VantorPooling.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
+#include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "game/text/SwayText.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 
 namespace lumaro {
 
+static constexpr int kTileEffectsAtOnce = 4;
+
 void TotaliserEvent_RhythmGameHUD::OnStarted() {
   if (!totaliserSystem->IsActive()) return Owner()->SetActive(false);
   if (ticker) ticker->SetAlpha(0);
   SetActiveIfExists(boosted, totaliserSystem->HasActiveBooster());
   ShowTotal(0);
-  AutoSignalDetach::Add(totaliserSystem->OnPointsCollected, {this, [this](CollectableCollectionData, int gained, int total) { Collected(gained, total); }}, *this);
+  if (pooling && feedbackVfxPrefab) pooling->PrePool(feedbackVfxPrefab.get(), kTileEffectsAtOnce);
+  AutoSignalDetach::Add(totaliserSystem->OnPointsCollected, {this, [this](CollectableCollectionData from, int gained, int total) {
+    Collected(from, gained, total);
+  }}, *this);
   AutoSignalDetach::Add(totaliserSystem->OnReset, {this, [this] {
     drawnPoints = 0;
     ShowTotal(0);
@@ -38,12 +47,28 @@ void TotaliserEvent_RhythmGameHUD::ShowTotal(int points) {
   if (totalPointsLbl) totalPointsLbl->SetLoc(Boosted(points));
 }
 
-void TotaliserEvent_RhythmGameHUD::Collected(int pointsGained, int newTotalPoints) {
+void TotaliserEvent_RhythmGameHUD::Collected(const CollectableCollectionData& collectionData, int pointsGained, int newTotalPoints) {
   ShowTotal(newTotalPoints);
   if (!popup.Moves()) drawnPoints = 0;
   drawnPoints += Boosted(pointsGained);
   if (tickerPointsLbl) tickerPointsLbl->SetLoc(Lang::CleanCharArray().Write('+').Write(drawnPoints));
   popup.Show(delayBeforeFade);
+  if (!collectionData.Interaction || !collectionData.IsLastBeat()) return;
+  DoTappedVfx(*collectionData.Interaction);
+  PlayTileSound();
+}
+
+void TotaliserEvent_RhythmGameHUD::DoTappedVfx(const Interaction& note) {
+  if (!pooling || !feedbackVfxPrefab || !note.HasVisual()) return;
+  const Transform& tile = *note.Visual()->Placement();
+  SceneObject* effect = pooling->TryGet(feedbackVfxPrefab, tile.Position(), tile.Rotation());
+  if (effect) effect->GetComponent<PooledTileTappedVfxFeedback>()->Show(note);
+}
+
+// By Bluetooth it would be heard long after the touch.
+void TotaliserEvent_RhythmGameHUD::PlayTileSound() {
+  const bool late = audioInfoDataProvider && audioInfoDataProvider->AudioInfoData().IsBluetooth();
+  if (noxAudio && !tileSound.empty() && !late && deviceSettings->EventTileAudio.Value()) noxAudio->PostEvent(tileSound);
 }
 
 // It waits for the event's tiles that are still on their way.

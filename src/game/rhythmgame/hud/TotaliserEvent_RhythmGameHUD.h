@@ -7,10 +7,13 @@ namespace engine { class CanvasGroup; }
 
 namespace lumaro {
 
+class AudioInfoDataProvider;
 class DeviceSettings;
 class NoxAudio;
+class Interaction;
 class RhythmGameTotaliserEventTilesSystem;
 class SwayText;
+class VantorPooling;
 class VisibleInteractions;
 struct CollectableCollectionData;
 
@@ -21,7 +24,9 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   void OnUpdate() override;
 
  private:
-  void Collected(int pointsGained, int newTotalPoints);
+  void Collected(const CollectableCollectionData& collectionData, int pointsGained, int newTotalPoints);
+  void DoTappedVfx(const Interaction& note);
+  void PlayTileSound();
   void ShowTotal(int points);
   int Boosted(int points) const;
 
@@ -29,18 +34,24 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   Ref<engine::CanvasGroup> ticker;
   Ref<SceneObject> boosted;  // seen while a booster is at work
   float delayBeforeFade = 1;
+  Ref<SceneObject> feedbackVfxPrefab;  // of a PooledTileTappedVfxFeedback; may be none
+  std::string tileSound;               // an event of the sound banks
 
   Inject<config::GameConfig> gameConfig;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserSystem;
   Inject<VisibleInteractions> visibleInteractions{optional};
   Inject<NoxAudio> noxAudio{optional};
+  Inject<VantorPooling> pooling{optional};
+  Inject<DeviceSettings> deviceSettings;
+  Inject<AudioInfoDataProvider> audioInfoDataProvider{optional};
 
   Popup popup;
   int drawnPoints = 0;  // since the ticker was last away
 
  public:
   using Authored = Fields<Component, &TotaliserEvent_RhythmGameHUD::totalPointsLbl, &TotaliserEvent_RhythmGameHUD::tickerPointsLbl,
-                          &TotaliserEvent_RhythmGameHUD::ticker, &TotaliserEvent_RhythmGameHUD::boosted, &TotaliserEvent_RhythmGameHUD::delayBeforeFade>;
+                          &TotaliserEvent_RhythmGameHUD::ticker, &TotaliserEvent_RhythmGameHUD::boosted, &TotaliserEvent_RhythmGameHUD::delayBeforeFade,
+                          &TotaliserEvent_RhythmGameHUD::feedbackVfxPrefab, &TotaliserEvent_RhythmGameHUD::tileSound>;
 };
 
 }  // namespace lumaro

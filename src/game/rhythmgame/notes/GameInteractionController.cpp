@@ -4,6 +4,7 @@
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
 #include "game/rhythmgame/notes/HoldInteraction.h"
 #include "game/rhythmgame/notes/InteractionInfoBuilder.h"
@@ -13,6 +14,7 @@
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/song/GameSetup.h"
 #include "model/config/common.h"
 
 namespace lumaro {
@@ -31,6 +33,13 @@ void GameInteractionController::CreateInteractions() {
   MarkStars();
   if (totaliserEventTiles) totaliserEventTiles->PopulateInteractions(interactions);
   CreateIntroInteractions();
+  if (*GameInteractionSummaryGenerator::GenerateSummary) WriteSummary();
+}
+
+void GameInteractionController::WriteSummary() const {
+  GameInteractionSummaryGenerator summary(*beatmapInstance, *gameConfig);
+  for (const Ref<Interaction>& note : interactions) summary.RecordInteractionData(note->Info());
+  summary.OutputData(gameSetup->BeatmapOverrideTemplate.get());
 }
 
 void GameInteractionController::CleanupInteractions() {

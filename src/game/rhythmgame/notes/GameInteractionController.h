@@ -32,6 +32,7 @@ class GameInteractionController final : public Object {
   Ref<Interaction> CreateInteraction(InteractionInfo info);
   void CollectScoringTimes();
   void MarkStars();
+  void WriteSummary() const;
   void CreateIntroInteractions();
   InteractionInfo CreateIntroInfo(int id, int laneIndex) const;
   void DoLogicTick(double songTime);
@@ -39,6 +40,7 @@ class GameInteractionController final : public Object {
   Inject<DiInjector> injector;
   Inject<TrackSplineData> trackSplineData;
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
+  Inject<logic::GameSetup> gameSetup;
   Inject<BeatmapInstance> beatmapInstance;
   Inject<MusicPlayerPlaybackTime> musicPlayerPlaybackTime{optional};  // a preview plays without music
   Inject<GameInteractionData> gameInteractionData;

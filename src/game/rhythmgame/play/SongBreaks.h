@@ -1,5 +1,6 @@
 #pragma once
 #include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/calibration/ManualCalibrationRestartSongEvent.h"
 
 namespace lumaro {
 
@@ -25,8 +26,6 @@ class TouchRouting;
 class VisibleInteractions;
 
 struct GameControllerAboutToQuitBeforeEnd { int State = 0; };  // a GameController::StateType
-
-struct ManualCalibrationRestartSongEvent {};  // the player has tuned the sound's latency: the song is loaded anew
 
 // What interrupts a song: pause and resume, playing it again, and leaving it before its end.
 class SongBreaks final : public Object, public IDiDestroyedHandler {

@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+
+#include "core/AppFiles.h"
+#include "game/rhythmgame/notes/GameInteractionSummaryGenerator.h"
 #include "game/rhythmgame/play/TouchRouting.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
 
@@ -174,6 +179,25 @@ TEST_F(SongTest, TheSongStartsWhenBothThumbsRest) {
   ReachState(State::Playing);
   EXPECT_EQ(story->Told(), "intro thumbs1 thumbs3 start hud ");
   EXPECT_EQ(container.Resolve<FlatTrack>()->perfectZoneRisen, 1) << "else it lies below the screen";
+}
+
+TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {
+  struct Files final : AppFiles {
+    std::string DataFolder() const override { return Concat(testing::TempDir(), "/summary-", getpid()); }
+    std::optional<std::string> BakedResource(const std::string&) const override { return {}; }
+  };
+  static Files files;
+  AppFiles::Install(&files);
+  *GameInteractionSummaryGenerator::GenerateSummary = true;
+  beatmap->idLabel = "../up";
+  Notes().AddTap(1, 6).AddHold(2, 8, 10);
+  StartSong();
+  std::ifstream table(files.DataFolder() + "/InteractionData/1_..-up__NULL-OVERRIDE.csv");
+  std::string header, rows;
+  std::getline(table, header);
+  std::getline(table, rows, '\0');
+  EXPECT_EQ(rows, "0,1.500,0.300,0.075,0.150,0.225,0.300\n1,1.500,0.300,0.075,0.150,0.225,0.300\n");
+  std::filesystem::remove_all(files.DataFolder());
 }
 
 // Fingers are never exact. Whoever plays like this gets the same points on every device.

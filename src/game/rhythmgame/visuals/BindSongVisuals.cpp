@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/TemplateCopies.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/visuals/SongRehearsal.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"
 #include "game/rhythmgame/visuals/notes/GameInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
@@ -29,6 +30,7 @@ void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, Te
   song.Bind<SessionTrackSkinAssetLoader>();
   song.Bind<RhythmGameMeshElementCache>();
   song.Bind<VantorPooling>();
+  song.Bind<SongRehearsal>();
   song.Bind<IInteractionVisualFactory>().FromMethodInjected([](DiContainer& container) -> Ref<IInteractionVisualFactory> {
     const bool pools = container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() == InteractionPoolingType::PoolAndSetupWhenVisible;
     if (pools) return New<PoolingGameInteractionVisualFactory>();

@@ -1,6 +1,9 @@
+#include "engine/scene/SceneManager.h"
 #include "engine/stage/Stage.h"
 #include "game/rhythmgame/look/SongBox.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
+#include "game/ui/theme/Theme.h"
 
 namespace lumaro {
 
@@ -36,7 +39,9 @@ static constexpr const char* kVerse = R"(
 31 3 switch 3 up 1:3 1.5:2 2:2 2.5:1 3:1
 32 3 tap 0 -
 33 3 tap 0 -
-36 2 tap 0 -)";
+36 2 tap 0 -
+40 1 tap 0 -
+40 3 hold 1 -)";
 
 namespace {
 
@@ -51,6 +56,7 @@ class Player final : public Component {
 
 static const AddStage seenSong("song", [](Stage& stage) {
   constexpr int kBehind = 1;
+  Theme::TypeOf(TextRole::Body);  // loads the typefaces
   auto song = New<SeenSong>(PapersNamed("lagoon"));
   song->AddChart(kVerse);
   auto* player = SceneObject::Create("Player")->AddComponent<Player>();
@@ -88,7 +94,12 @@ static const AddStage seenSong("song", [](Stage& stage) {
   show("notes change lanes", 12.6);
   show("a finger follows", 13.9);
   show("a ribbon ends with a flick", 16.3);
-  show("and it flies off", 17.1);
+  show("and it flies off", 17.1, [=] { song->deviceSettings->DebugSettings_ShowInteractionTapArea.SetValue(true); });
+  show("a skin writes into the zone, and developers see where fingers hit", 19.4, [=] {
+    auto skin = New<TrackAccuracyTargetView::TrackSkin>();
+    TrackSkinExtensions::SetExtensionString(*skin, TrackSkinExtensions::PERFECT_TEXT_TYPE_EXTENSION_KEY, "Tintable");
+    FindComponents<TrackAccuracyTargetView>().at(0)->RefreshSkin(skin);
+  });
 });
 
 }  // namespace lumaro

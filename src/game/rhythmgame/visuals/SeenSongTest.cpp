@@ -1,12 +1,22 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Shader.h"
+#include "engine/scene/SceneManager.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
+#include "game/rhythmgame/visuals/SongRehearsal.h"
+#include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
+#include "game/text/SwayText3D.h"
 
 namespace lumaro {
 
@@ -139,6 +149,68 @@ TEST_F(SeenSongTest, AFingerIsOnTheLaneThatItSees) {
   }
   EXPECT_EQ(lanes->GetLaneIndexFromOffset(song->track->GetTouchOnTrack({2, 700, 0}).DistanceFromSpline), 0) << "beside the track counts";
   EXPECT_FALSE(song->track->GetTouchOnTrack({540, 2300, 0}).OnTrack) << "the sky does not";
+}
+
+// What a driver has to prepare for: each material with each sort of mesh.
+static std::set<std::string> WaysOfDrawing(const Camera& camera) {
+  DrawList list;
+  list.Begin(&camera);
+  for (Renderer* renderer : Renderer::Visible()) renderer->AddTo(list);
+  list.Sort();
+  std::set<std::string> ways;
+  list.InOrder([&](const DrawItem& item) { ways.insert(Concat(item.material->Name(), " ", item.mesh->Name().substr(0, 6))); });
+  return ways;
+}
+
+TEST_F(SeenSongTest, NothingIsDrawnForTheFirstTimeDuringASong) {
+  Start("8 2 tap 0 -\n9 1 tap 0 - star\n10 3 flick 0 up\n11 2 hold 1 -\n13 1 hold 1 left\n15 1 switch 2 - 1:2 2:2\n18 3 switch 2 up 1:2 2:2");
+  const std::set<std::string> before = WaysOfDrawing(*camera);
+  std::set<std::string> rehearsed;
+  for (TaskHandle rehearsal = StartAsync(song->services->Resolve<SongRehearsal>()->PreWarmShaders()); !rehearsal.Done(); FrameLoop::Tick(1 / 60.0f))
+    rehearsed.merge(WaysOfDrawing(*camera));
+  EXPECT_EQ(WaysOfDrawing(*camera), before) << "nothing is left of it";
+  EXPECT_TRUE(song->judge->visible.empty());
+
+  std::set<std::string> played;
+  while (song->songTime < 11) {
+    song->PlayFrame(0.05);
+    FrameLoop::Tick(0.05f);
+    played.merge(WaysOfDrawing(*camera));
+  }
+  EXPECT_GT(played.size(), before.size() + 5);
+  for (const std::string& way : played) EXPECT_TRUE(rehearsed.contains(way)) << way;
+}
+
+TEST_F(SeenSongTest, DevelopersSeeWhereAFingerHits) {
+  Start("8 2 tap 0 -\n12 1 hold 2 -");
+  auto zoneOf = [&](int note) { return VisualOf(note)->Owner()->GetComponentInChildren<InteractionBendyDebugVisuals>(); };
+  PlayUntil(3);
+  EXPECT_EQ(zoneOf(0), nullptr);
+  song->deviceSettings->DebugSettings_ShowInteractionTapArea.SetValue(true);
+  PlayUntil(5);
+  ASSERT_NE(zoneOf(1), nullptr);
+  const Transform& area = *zoneOf(1)->Placement()->Child(0);
+  const float perSecond = song->Note(1).Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  const float half = area.GetComponent<MeshHolder>()->SharedMesh()->Box().extents.z;
+  EXPECT_NEAR((area.LocalPosition().z - half) / perSecond, song->Note(1).UnmodifiedHitZoneStartTime() - 6, 1e-3);
+  EXPECT_NEAR((area.LocalPosition().z + half) / perSecond, song->Note(1).HitZoneEndTime() - 6, 1e-3);
+}
+
+TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
+  Start("8 2 tap 0 -");
+  TrackAccuracyTargetView* zone = FindComponents<TrackAccuracyTargetView>().at(0);
+  const struct { const char* kind; int color; const char* seen; } cases[] = {
+      {"None", 0, ""}, {"Tintable", 0x00ff00ff, "Tintable green "}, {"Embossed", 0x00ff00ff, "Embossed "}};
+  for (auto& c : cases) {
+    auto skin = New<TrackAccuracyTargetView::TrackSkin>();
+    skin->perfectTxtColor = c.color;
+    TrackSkinExtensions::SetExtensionString(*skin, TrackSkinExtensions::PERFECT_TEXT_TYPE_EXTENSION_KEY, c.kind);
+    zone->RefreshSkin(skin);
+    std::string seen;
+    for (auto* word : zone->Owner()->GetComponentsInChildren<SwayText3D>())
+      seen += Concat(word->Placement()->Parent()->Owner()->Name(), word->Tint().g == 1 && word->Tint().r == 0 ? " green " : " ");
+    EXPECT_EQ(seen, c.seen);
+  }
 }
 
 // Shown strips, by lane; the last two move with fingers.

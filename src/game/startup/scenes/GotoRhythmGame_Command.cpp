@@ -2,25 +2,36 @@
 
 #include "engine/assets/Resources.h"
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/assets/images/TileIconFactory.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
+#include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongStart.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
+#include "game/rhythmgame/visuals/SongRehearsal.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/services/AppState.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "game/startup/RhythmGameInstaller.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
@@ -71,12 +82,17 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   loadingScreenController->SetProgress(0.65f);
 
   auto* start = song.Resolve<SongStart>();
+  audioInfoDataProvider->Refresh();
+  RunParallelTask(ApplyTrackSkin(&song));
+  RunParallelTask(song.Resolve<TileIconFactory>()->PreLoadEventTileIcon());
   RunParallelTask(start->Load());
   RunParallelTask(screenManager->EnsureAllScreensLoaded());
   co_await WaitForParallelTasks();
   loadingScreenController->SetProgress(0.9f);
   start->SetUp(song.Create<TrackGeneratorFactory>()->GetTrackCreatorForBeatmap(setup->BeatMap.get()));
   co_await PrepareNotes(&song);
+  if (setup->RequiresTransition()) co_await song.Resolve<SongRehearsal>()->PreWarmShaders();
+  AddEventOverlay(song, *setup);
   loadingScreenController->SetProgress(1);
 
   RevertFrameRate();
@@ -118,6 +134,26 @@ Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<conf
   if (!isComplete) Logger::WarnCh("SongAssets", Concat("The song cannot be downloaded: ", beatmap->idLabel));
   Destroy(data);
   co_return isComplete;
+}
+
+Task<> GotoRhythmGame_Command::ApplyTrackSkin(Ref<DiContainer> song) {
+  if (auto* accessory = song->Resolve<TrackSideAccessory>()) accessory->Initialise();
+  const auto skin = song->Resolve<RhythmGameTrackSkinProvider>()->Skin();
+  if (!skin) co_return;
+  co_await song->Resolve<SessionTrackSkinAssetLoader>()->EnsureSkinAssetsDownloaded(skin);
+  co_await song->Resolve<RhythmGameMaterialProvider>()->ApplySkin(skin);
+}
+
+// What the song's live event has to say before it begins.
+void GotoRhythmGame_Command::AddEventOverlay(DiContainer& song, const logic::GameSetup& setup) {
+  if (!setup.AssociatedLiveOpsEvent) return;
+  const logic::LiveOpsEvent* event = song.Resolve<logic::UserLiveOpsEvents>()->Find(setup.AssociatedLiveOpsEvent.get());
+  if (!event || !event->SongIntroOverlayAsset()) return;
+  auto stretch = [](SceneObject* overlay) {
+    if (auto* area = overlay ? overlay->GetComponent<RectTransform>() : nullptr) QVUIExtensions::StretchToParent(*area);
+  };
+  const Ref<Transform> parent = song.Resolve<RhythmGameTutorialOverlay>()->Placement();
+  song.Resolve<EngineFactory>()->InstantiateFromEngineAsset<SceneObject>(event->SongIntroOverlayAsset(), stretch, parent);
 }
 
 Task<> GotoRhythmGame_Command::PrepareNotes(Ref<DiContainer> song) {

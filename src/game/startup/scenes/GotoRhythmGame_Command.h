@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class AppStateMonitor;
+class AudioInfoDataProvider;
 class GameCanvas;
 class IMusicEQController;
 class NoxAudio;
@@ -24,10 +25,13 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<> Go(GotoRhythmGame_Event event);
   DiEngineContainer& CreateSongContext(const Ref<logic::GameSetup>& setup);
   Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
+  Task<> ApplyTrackSkin(Ref<DiContainer> song);
+  void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
   Task<> PrepareNotes(Ref<DiContainer> song);
 
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
+  Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<DrovikAssetLoader> assetLoader;
   Inject<GameCanvas> gameCanvas;
   Inject<NoxAudio> noxAudio;

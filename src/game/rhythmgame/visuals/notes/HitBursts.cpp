@@ -41,6 +41,12 @@ void HitBurst::Show() {
   flakes->Play(/*withChildren=*/false);
 }
 
+void HitBurst::Clear() {
+  time = -1;
+  SetShown(false);
+  if (flakes) flakes->Stop(/*withChildren=*/false, /*clear=*/true);
+}
+
 void HitBurst::OnUpdate() {
   if (time < 0) return;
   time += FrameClock::Current().DeltaTime();
@@ -60,6 +66,10 @@ void HitBurst::ShowAt(float share) {
     ring->SetAlpha(left * 0.7f);
     size += 0.2f;
   }
+}
+
+void HitBursts::Clear() {
+  for (const Ref<HitBurst>& burst : bursts) burst->Clear();
 }
 
 void HitBursts::Prepare() {

@@ -11,6 +11,7 @@ class HitBurst final : public Component {
  public:
   void SetupForLane(int laneIndex);  // once, after injection
   void Show();
+  void Clear();  // at once, flakes and all
   void OnUpdate() override;
 
  private:
@@ -36,6 +37,7 @@ class HitBursts final : public Component {
  public:
   void Prepare();  // when the track is there
   void Show(int laneIndex) { bursts.at(laneIndex)->Show(); }
+  void Clear();
 
  private:
   Inject<DiInjector> injector;

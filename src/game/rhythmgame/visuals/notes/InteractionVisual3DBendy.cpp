@@ -14,6 +14,7 @@
 #include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
+#include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 
 namespace lumaro {
 
@@ -62,6 +63,7 @@ void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   animationState = AnimationState::None;
   timeBasedTweener.Reset();
   startAccuracyFeedbackLocation.reset();
+  SetDebugVisualsEnabled(deviceSettings->DebugSettings_ShowInteractionTapArea.Value());
   TakeCollectable();
   ShowAsPainted();
   ShowLight(HasEffects());
@@ -75,6 +77,12 @@ void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
   gameStreakColorController->AddChangeListener(this, /*notifyImmediately=*/true);
   if (visualIntensityVFX && HasEffects()) visualIntensityVFX->RefreshVisualIntensity();
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->RefreshImmediately();
+}
+
+void InteractionVisual3DBendy::SetDebugVisualsEnabled(bool enabled) {
+  if (!debugVisuals) return;
+  debugVisuals->Owner()->SetActive(enabled);
+  if (enabled) debugVisuals->SetupFor(*interaction);
 }
 
 // It stays as it was shaped for its note: after a rewind the same note gets it again.

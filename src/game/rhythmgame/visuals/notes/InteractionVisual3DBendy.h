@@ -15,6 +15,7 @@ class CollectableVisual3DBendy;
 class GameInteractionData;
 class HitBursts;
 class IInteractionVisualFactory;
+class InteractionBendyDebugVisuals;
 class MutatorController;
 class VantorFeatureScaling;
 class VisualIntensityVFX;
@@ -105,6 +106,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   enum class AnimationState { None, FadingOut };
   void PlaceShadow(const InteractionVisualSizeInformation& size);
   void ShowAsMissed();
+  void SetDebugVisualsEnabled(bool enabled);
   void TakeCollectable();
   void RefreshAlpha();
   void RefreshGlowColor();
@@ -121,6 +123,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
 
   Vec3 shadowOffsetWidthBased;  // in widths of the note
   Vec2 shadowScale{1, 1};
+  Ref<InteractionBendyDebugVisuals> debugVisuals;  // may be none
   Ref<SceneObject> perfectVFXRoot;
   Ref<VisualIntensityVFX> visualIntensityVFX;
   std::vector<Ref<InteractionVisualExtra>> interactionVisualExtras;
@@ -141,7 +144,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
                           &InteractionVisual3DBendy::vfxHeightScale, &InteractionVisual3DBendy::shadowMesh,
                           &InteractionVisual3DBendy::shadowOffsetWidthBased, &InteractionVisual3DBendy::shadowScale, &InteractionVisual3DBendy::perfectVFXRoot,
                           &InteractionVisual3DBendy::visualIntensityVFX, &InteractionVisual3DBendy::interactionVisualExtras,
-                          &InteractionVisual3DBendy::visualIntensityData>;
+                          &InteractionVisual3DBendy::visualIntensityData, &InteractionVisual3DBendy::debugVisuals>;
 };
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@
 #include "engine/render/Mesh.h"
 #include "game/rhythmgame/look/LookTemplates.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/intensity/RendererInteractionVisualExtra.h"
 #include "game/rhythmgame/visuals/intensity/VisualIntensityVFX.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameTrackMeshElement.h"
@@ -15,6 +16,7 @@
 #include "game/rhythmgame/visuals/notes/HitBursts.h"
 #include "game/rhythmgame/visuals/notes/HoldFlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/HoldInteractionVisual3DBendy.h"
+#include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/MissInteractionVisual.h"
 #include "game/rhythmgame/visuals/notes/SwitchHoldFlickInteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/notes/TapInteractionVisual3DBendy.h"
@@ -23,6 +25,7 @@
 #include "game/rhythmgame/visuals/track/TrackBeatLineView.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
 #include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
+#include "game/text/SwayText3D.h"
 
 namespace lumaro {
 
@@ -39,6 +42,27 @@ std::string Piece(const char* name, const char* meshName, const std::vector<Note
 
 std::string Flat(const char* name, const char* sprite, const char* materialType, const char* more = "") {
   return Concat(R"({"name": ")", name, R"(", "components": [{"type": "RhythmGameSpriteElement", "fields": {"sprite": ")", sprite, R"(", "materialType": ")", materialType, '"', more, "}}]}");
+}
+
+// Where a finger hits a note; of taps also where it hits them well.
+std::string HitZonePart(bool withGrades) {
+  std::string fields = R"("tapAreaSpriteElement": "@HitZone/All")";
+  std::string areas = Flat("All", "Area", "InteractionBendyDebugVisualsTapArea", R"(, "tint": "#FF6A4D66")");
+  if (withGrades) {
+    fields += R"(, "gradeATapAreaSpriteElement": "@HitZone/A", "gradeBTapAreaSpriteElement": "@HitZone/B")";
+    areas += Concat(", ", Flat("A", "Area", "InteractionBendyDebugVisualsGradeAArea", R"(, "tint": "#7FE0B8CC")"), ", ",
+                    Flat("B", "Area", "InteractionBendyDebugVisualsGradeBArea", R"(, "tint": "#A6D8FF88")"));
+  }
+  return Concat(R"({"name": "HitZone", "active": false, "components": [{"type": "InteractionBendyDebugVisuals", "fields": {)", fields,
+                R"(}}], "children": [)", areas, "]}");
+}
+
+// The best judgement, written over the line in the middle slot.
+std::string PerfectWordPart(const char* name, const char* tint) {
+  return Concat(R"({"name": ")", name, R"(", "components": [{"type": "RhythmGameTextElement", "fields": {"text": "@View/)", name,
+                R"(/Word", "defaultFontSize": 7.5, "tint": ")", tint, R"("}}], "children": [
+    {"name": "Word", "rect": {"sizeDelta": [600, 0], "pivot": [0.5, 0], "anchoredPosition": [0, 0, 0.14]}, "components": [{"type": "SwayText3D", "fields":
+      {"localisedKey": "judgement_radiant", "text": "Radiant", "alignment": "Bottom", "wraps": false, "setting": {"trimmed": true}}}]}]})");
 }
 
 std::string HitBurstsPart() {
@@ -70,26 +94,27 @@ using Texts = std::vector<std::pair<std::string, std::string>>;
 Texts NoteTemplates() {
   const std::vector<NoteMesh> meshes = MakeNoteMeshes();
   // Their light grows with the streak, as the box does.
-  constexpr const char* kLight = R"(, "hazeHeightScale": 0.4, "visualIntensityData": [{"VisualIntensityLevel": 0, "GlowIntensity": 0.25},
+  constexpr const char* kLight = R"(, "debugVisuals": "@HitZone", "hazeHeightScale": 0.4, "visualIntensityData": [{"VisualIntensityLevel": 0, "GlowIntensity": 0.25},
       {"VisualIntensityLevel": 1, "GlowIntensity": 0.5}, {"VisualIntensityLevel": 2, "GlowIntensity": 0.75}, {"VisualIntensityLevel": 3, "GlowIntensity": 1}])";
   auto note = [&](const char* name, const char* type, const char* fields, const std::string& parts) {
     return Concat(R"({"name": ")", name, R"(", "components": [{"type": ")", type, R"(", "fields": {"standardMesh": "@Body", "outlineMesh": "@Rim")", kLight, fields,
-                  R"(}}], "children": [)", parts, "]}");
+                  R"(}}], "children": [)", parts, ", ", HitZonePart(/*withGrades=*/std::string_view(name) == "Tap"), "]}");
   };
   auto piece = [&](const char* name, const char* mesh) { return Piece(name, mesh, meshes); };
   const std::string arrow = Concat(piece("Arrow", "NoteArrow"), ", ", piece("ArrowHaze", "NoteArrowHaze"));
   constexpr const char* kArrow = R"(, "arrow": {"arrowSplineMesh": "@Arrow", "arrowHazeSplineMesh": "@ArrowHaze"})";
   constexpr const char* kHazes = R"(, "horizontalHazeMesh": "@Haze", "verticalHazeMesh": "@TailHaze")";
   const std::string hazes = Concat(piece("Haze", "NoteHaze"), ", ", piece("TailHaze", "NoteHoldHaze"));
+  const std::string ribbon = Concat(RibbonPart(), ", ", HitZonePart(/*withGrades=*/false));
   return {
       {"note_tap", note("Tap", "TapInteractionVisual3DBendy", R"(, "hazeMesh": "@Haze")", Concat(piece("Body", "NoteTap"), ", ", piece("Rim", "NoteOutline"), ", ", piece("Haze", "NoteHaze")))},
       {"note_flick", note("Flick", "FlickInteractionVisual3DBendy", kArrow, Concat(piece("Body", "NoteFlick"), ", ", piece("Rim", "NoteOutline"), ", ", arrow))},
       {"note_hold", note("Hold", "HoldInteractionVisual3DBendy", kHazes, Concat(piece("Body", "NoteHold"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes))},
       {"note_holdflick", note("HoldFlick", "HoldFlickInteractionVisual3DBendy", Concat(kHazes, kArrow).c_str(),
                               Concat(piece("Body", "NoteHoldFlick"), ", ", piece("Rim", "NoteHoldOutline"), ", ", hazes, ", ", arrow))},
-      {"note_switchhold", Concat(R"({"name": "SwitchHold", "components": [{"type": "SwitchHoldInteractionVisual3DBendy", "fields": {"splineVisualElement": "@Ribbon")", kLight, R"(}}], "children": [)", RibbonPart(), "]}")},
+      {"note_switchhold", Concat(R"({"name": "SwitchHold", "components": [{"type": "SwitchHoldInteractionVisual3DBendy", "fields": {"splineVisualElement": "@Ribbon")", kLight, R"(}}], "children": [)", ribbon, "]}")},
       {"note_switchholdflick", Concat(R"({"name": "SwitchHoldFlick", "components": [{"type": "SwitchHoldFlickInteractionVisual3DBendy", "fields":
-          {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kLight, kArrow, R"(}}], "children": [)", RibbonPart(), ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
+          {"splineVisualElement": "@Ribbon", "flickMesh": "@Flick")", kLight, kArrow, R"(}}], "children": [)", ribbon, ", ", piece("Flick", "NoteFlick"), ", ", arrow, "]}")},
       {"note_star", Concat(R"({"name": "Star", "components": [{"type": "InteractionCollectableVisual3DBendy", "fields":
           {"largeIconSpriteElement": "@Icon", "mediumIconSpriteElement": "@Icon", "smallIconSpriteElement": "@Icon"}}], "children": [)", Flat("Icon", "Star", "InteractionCheckPointLogo"), "]}")},
       {"note_eventtile", Concat(R"({"name": "EventTile", "components": [{"type": "InteractionTotaliserEventTile3DBendy", "fields": {"iconSpriteElement": "@Icon"}}], "children": [)",
@@ -110,7 +135,9 @@ Texts TrackTemplates() {
           "glowVisualIntensityColorSetter": "@Glow", "glowVisualIntensityDefinition": "@Glow"}}], "children": [
         {"name": "Glow", "components": [{"type": "VisualIntensityColorSetter"}, {"type": "VisualIntensityDefinition", "fields": {"intensityLevelForChange": 2}}]},
         {"name": "View", "components": [{"type": "TrackAccuracyTargetView", "fields": {"perfectTargetZoneSprite": "@View/Bar", "indentationAreaSprite": "@View/Ground",
-          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light"}}], "children": [)",
+          "perfectZoneTextSprite": "@View/Line", "intensityGlowSpriteMesh": "@View/Light", "perfectZoneTextData": [
+            {"trackSkinPerfectTextType": "Embossed", "textElement": "@View/Embossed"}, {"trackSkinPerfectTextType": "Tintable", "textElement": "@View/Tintable"}]}}],
+         "children": [)", PerfectWordPart("Embossed", "#0000006B"), ", ", PerfectWordPart("Tintable", "#FFF3DEB8"), ", ",
           Flat("Ground", "PerfectIndent", "TrackPerfectIndentationBendy"), ", ", Flat("Bar", "PerfectBar", "TrackPerfectBarBendy"), ", ",
           Flat("Line", "PerfectLine", "TrackPerfectTextBendy"), ", ", Flat("Light", "BottomGlow", "TrackIntensityGlowBendy"), "]}]}")},
       {"song_beatlines", Concat(R"({"name": "BeatLines", "components": [{"type": "TrackBeatLineView", "fields": {"beatLinePrefab": "@Lines/Line", "visualRoot": "@Lines"}}], "children": [
@@ -139,6 +166,7 @@ Texts TrackTemplates() {
 void ProvideSongTemplates() {
   ProvideLookTemplates();
   RegisterComponents<RhythmGameMeshElement, RhythmGameSpriteElement, RhythmGameTrackMeshElement, RhythmGameMaterialProvider>();
+  RegisterComponents<RhythmGameTextElement, SwayText3D, GuitarMaterialElement, InteractionBendyDebugVisuals>();
   RegisterComponents<RhythmGameSplineVisualElement, SwitchHoldInteractionVisual3DBendy, SwitchHoldFlickInteractionVisual3DBendy>();
   RegisterComponents<TapInteractionVisual3DBendy, FlickInteractionVisual3DBendy, HoldInteractionVisual3DBendy, HoldFlickInteractionVisual3DBendy>();
   RegisterComponents<InteractionCollectableVisual3DBendy, InteractionTotaliserEventTile3DBendy, MissInteractionVisual, MissInteractionVisuals, HitBurst, HitBursts>();

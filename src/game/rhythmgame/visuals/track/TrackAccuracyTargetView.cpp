@@ -54,7 +54,7 @@ float TrackAccuracyTargetView::BarHeight(float speed) const {
 
 // ---- Set-up
 
-void TrackAccuracyTargetView::PlaceAt(const Ref<RhythmGameSpriteElement>& element, float splineProgress) const {
+void TrackAccuracyTargetView::PlaceAt(const Component* element, float splineProgress) const {
   if (element) populationData.TrackSplineData->PositionAndOrientTransformOnSpline(splineProgress, *element->Placement());
 }
 
@@ -62,7 +62,7 @@ void TrackAccuracyTargetView::Resize(const Ref<RhythmGameSpriteElement>& element
   if (!element) return;
   element->Initialise(populationData.TrackSplineData->PixelsPerUnit());
   element->Create(width, height);
-  PlaceAt(element, populationData.TrackSplineData->SplineProgressOfPerfect);
+  PlaceAt(element.get(), populationData.TrackSplineData->SplineProgressOfPerfect);
 }
 
 void TrackAccuracyTargetView::SetupSprites() {
@@ -75,7 +75,7 @@ void TrackAccuracyTargetView::SetupSprites() {
     return height;
   };
   const float glowHeight = resizeGlow(intensityGlowSpriteMesh, width * intensityGlowTrackWidthFraction);
-  PlaceAt(intensityGlowSpriteMesh, 1 - glowHeight / 2 / track.Spline.TotalLength());  // it stands on the lower edge
+  PlaceAt(intensityGlowSpriteMesh.get(), 1 - glowHeight / 2 / track.Spline.TotalLength());  // it stands on the lower edge
   resizeGlow(perfectBarIntensityGlowSpriteMesh, width * perfectBarIntensityGlowTrackWidthFraction);
   Resize(perfectBarGlossOverlaySpriteMesh, barWidth, barHeight);
   Resize(perfectZoneDeluxeOutlineSprite, barWidth, barHeight);
@@ -96,8 +96,10 @@ void TrackAccuracyTargetView::UpdateSprites() {
   const float perfect = populationData.TrackSplineData->SplineProgressOfPerfect;
   auto below = [&](float slid) { return perfect + 0.5f * (1 - std::clamp(slid, 0.0f, 1.0f)); };
   const float zone = below(PerfectZoneLerpValue);
-  for (const Ref<RhythmGameSpriteElement>& element : {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite}) PlaceAt(element, zone);
-  PlaceAt(indentationAreaSprite, below(PerfectZoneIndentLerpValue));
+  for (const Ref<RhythmGameSpriteElement>& element : {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite}) PlaceAt(element.get(), zone);
+  PlaceAt(perfectZoneText.get(), zone);
+  for (const PerfectTextData& word : perfectZoneTextData) PlaceAt(word.textElement.get(), zone);
+  PlaceAt(indentationAreaSprite.get(), below(PerfectZoneIndentLerpValue));
 }
 
 // ---- Skins
@@ -113,7 +115,18 @@ void TrackAccuracyTargetView::LoadSkinTextures(std::function<void()> whenIndenta
   LoadSpriteTextureAndInit(perfectTargetZoneSprite, skin->tapZoneImage, skin->tapZoneTexture(), original->target, whenTargetIsThere);
   indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
   perfectTargetZoneSprite->SetTint(GetPerfectTargetZoneSpriteTint());
-  if (HasTextColor() && perfectZoneTextSprite) perfectZoneTextSprite->SetTint(GetColorFromInt(skin->perfectTxtColor));
+  SetupPerfectText();
+}
+
+void TrackAccuracyTargetView::SetupPerfectText() {
+  const float pixelsPerUnit = populationData.TrackSplineData->PixelsPerUnit();
+  const eTrackSkinPerfectTextType wanted = TrackSkinExtensions::GetPerfectTextType(populationData.Skin.get());
+  if (perfectZoneText) perfectZoneText->Initialise(pixelsPerUnit);
+  for (const PerfectTextData& word : perfectZoneTextData) {
+    word.textElement->Initialise(pixelsPerUnit);
+    word.textElement->SetShown(word.trackSkinPerfectTextType == wanted);
+  }
+  if (HasTextColor()) TintTexts(GetColorFromInt(populationData.Skin->perfectTxtColor));
 }
 
 void TrackAccuracyTargetView::LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
@@ -177,13 +190,25 @@ void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
 
 bool TrackAccuracyTargetView::HasTextColor() const { return populationData.Skin && populationData.Skin->perfectTxtColor != 0; }
 
+const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackAccuracyTargetView::TrackSkinSettings() const {
+  return trackSkinConfig ? trackSkinConfig->TrackSkinSettings.get() : nullptr;
+}
+
 bool TrackAccuracyTargetView::ShowDeluxeGoldSkin() const {
-  return populationData.UseDeluxeGoldSkin && trackSkinSettings && populationData.Skin && populationData.Skin.get() == trackSkinSettings->defaultSkin();
+  const auto* settings = TrackSkinSettings();
+  return populationData.UseDeluxeGoldSkin && settings && populationData.Skin && populationData.Skin.get() == settings->defaultSkin();
 }
 
 void TrackAccuracyTargetView::GameStreakColorsChanged(const GameStreakColors& colors) {
   perfectTargetZoneSprite->SetTint(colors.perfectBarColor);
-  if (perfectZoneTextSprite) perfectZoneTextSprite->SetTint(HasTextColor() ? GetColorFromInt(populationData.Skin->perfectTxtColor) : colors.perfectBarTextColor);
+  TintTexts(HasTextColor() ? GetColorFromInt(populationData.Skin->perfectTxtColor) : colors.perfectBarTextColor);
+}
+
+void TrackAccuracyTargetView::TintTexts(Color color) {
+  if (perfectZoneTextSprite) perfectZoneTextSprite->SetTint(color);
+  if (perfectZoneText) perfectZoneText->SetTint(color);
+  for (const PerfectTextData& word : perfectZoneTextData)
+    if (word.trackSkinPerfectTextType == eTrackSkinPerfectTextType::Tintable) word.textElement->SetTint(color);
 }
 
 void TrackAccuracyTargetView::ChangeIntensityGlowSpriteTint(Color color) {
@@ -191,7 +216,7 @@ void TrackAccuracyTargetView::ChangeIntensityGlowSpriteTint(Color color) {
 }
 
 std::array<const TrackAccuracyTargetView::TrackSkin*, 2> TrackAccuracyTargetView::SkinsToAsk() const {
-  return {populationData.Skin.get(), trackSkinSettings ? trackSkinSettings->defaultPreviewSkin() : nullptr};
+  return {populationData.Skin.get(), TrackSkinSettings() ? TrackSkinSettings()->defaultPreviewSkin() : nullptr};
 }
 
 Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {

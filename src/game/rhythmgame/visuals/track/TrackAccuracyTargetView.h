@@ -3,9 +3,10 @@
 #include "game/rhythmgame/Names.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameTextElement.h"
+#include "game/services/TrackSkinExtensions.h"
 #include "model/imagestreaming.fwd.h"
 
-namespace kestrun::liveopstrackskinconfig { struct LiveOpsTrackSkinSettings; }
 namespace kestrun::assets { struct EngineAsset; }
 
 namespace lumaro {
@@ -22,6 +23,11 @@ class TrackAccuracyTargetView final : public Component {
     Ref<lumaro::TrackSplineData> TrackSplineData;
     Ref<lumaro::TrackSplineBeatmapData> TrackSplineBeatmapData;
     Ref<lumaro::BeatmapInstance> BeatmapInstance;  // none in the preview of a skin
+  };
+  struct PerfectTextData {  // a word in the zone, for skins that ask for its kind
+    eTrackSkinPerfectTextType trackSkinPerfectTextType{};
+    Ref<RhythmGameTextElement> textElement;
+    using Authored = Fields<void, &PerfectTextData::trackSkinPerfectTextType, &PerfectTextData::textElement>;
   };
   void Setup(const PopulationData& data);
   void UpdateSprites();  // in each frame: they may be sliding
@@ -45,6 +51,8 @@ class TrackAccuracyTargetView final : public Component {
   void LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere, std::function<void()> whenTargetIsThere);
   void LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
                                 const Ref<Sprite>& fallback, std::function<void()> whenThere);
+  void SetupPerfectText();
+  void TintTexts(Color color);
   void UpdateBottomBgMesh();
   void ShowBottomBg(const Ref<Texture>& texture);
   void RemoveInterestInPreviousSkin();
@@ -53,21 +61,24 @@ class TrackAccuracyTargetView final : public Component {
   float IndentHeight() const;
   float BarHeight(float speed) const;
   float SpeedOfNotes() const;  // a second
-  void PlaceAt(const Ref<RhythmGameSpriteElement>& element, float splineProgress) const;
+  void PlaceAt(const Component* element, float splineProgress) const;
   void Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const;
 
   std::array<const TrackSkin*, 2> SkinsToAsk() const;  // either may be missing
+  const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackSkinSettings() const;  // may be none
   bool HasTextColor() const;
   Color GetPerfectTargetZoneSpriteTint() const;
   Color GetIndentationAreaSpriteTint() const;
 
   Inject<SessionTrackSkinAssetLoader> skinAssetLoader{optional};
   Inject<config::GameConfig> gameConfig;
-  Inject<liveopstrackskinconfig::LiveOpsTrackSkinSettings> trackSkinSettings{optional};
+  Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> trackSkinConfig{optional};
 
   Ref<RhythmGameSpriteElement> perfectTargetZoneSprite, indentationAreaSprite;  // all others may be missing
   Ref<RhythmGameSpriteElement> perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh, intensityGlowSpriteMesh,
       perfectBarIntensityGlowSpriteMesh;
+  Ref<RhythmGameTextElement> perfectZoneText;  // with every skin
+  std::vector<PerfectTextData> perfectZoneTextData;
   Ref<MeshRenderer> bottomBgMesh;
   bool keepPerfectTargetZoneImageAspect = false;
   float indentFractionOfTrackWidth = 1, perfectZoneFractionOfTrackWidth = 1, perfectZoneTextFractionOfTrackWidth = 1;
@@ -87,7 +98,8 @@ class TrackAccuracyTargetView final : public Component {
                           &TrackAccuracyTargetView::keepPerfectTargetZoneImageAspect, &TrackAccuracyTargetView::indentFractionOfTrackWidth,
                           &TrackAccuracyTargetView::perfectZoneFractionOfTrackWidth, &TrackAccuracyTargetView::perfectZoneTextFractionOfTrackWidth,
                           &TrackAccuracyTargetView::intensityGlowTrackWidthFraction, &TrackAccuracyTargetView::perfectBarIntensityGlowTrackWidthFraction,
-                          &TrackAccuracyTargetView::perfectZoneExtraHeightFractionOfLaneWidth, &TrackAccuracyTargetView::indentHeightMultipler>;
+                          &TrackAccuracyTargetView::perfectZoneExtraHeightFractionOfLaneWidth, &TrackAccuracyTargetView::indentHeightMultipler,
+                          &TrackAccuracyTargetView::perfectZoneText, &TrackAccuracyTargetView::perfectZoneTextData>;
 };
 
 }  // namespace lumaro

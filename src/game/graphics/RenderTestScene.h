@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+
+namespace lumaro {
+
+// Drives a scene in which artists try out drawing: a slider picks one of its variants, and a face goes through its moods.
+class RenderTest final : public Component {
+ public:
+  float ThreeDSlider = 1;  // 1: the first variant, 0: the last
+  void OnLateUpdate() override;
+
+ private:
+  void SetWeights(int shapeOfA, int shapeOfOthers, const Ref<Sprite>& sprite);  // -1: no shape
+
+  std::vector<Ref<SceneObject>> scenes;
+  Ref<SkinnedMeshRenderer> blendshapeA, blendshapeB, blendshapeC;
+  Ref<Image> face;
+  Ref<Sprite> DefaultSprite, HappySprite, SadSprite, AngrySprite;
+  float emotionTimer = 0;  // counts moods
+
+ public:
+  using Authored = Fields<Component, &RenderTest::ThreeDSlider, &RenderTest::scenes, &RenderTest::blendshapeA, &RenderTest::blendshapeB,
+                          &RenderTest::blendshapeC, &RenderTest::face, &RenderTest::DefaultSprite, &RenderTest::HappySprite,
+                          &RenderTest::SadSprite, &RenderTest::AngrySprite>;
+};
+
+// Which sprites of the visualiser have taken the place of which: a note of the artists, that no song reads.
+class VisualizerAssetMigrator final : public Component {
+ public:
+  struct AssetToMigrate {
+    Ref<Sprite> From, To;
+    float ScaleAdjustment = 1;
+    using Authored = Fields<void, &AssetToMigrate::From, &AssetToMigrate::To, &AssetToMigrate::ScaleAdjustment>;
+  };
+  std::vector<AssetToMigrate> assets;
+  using Authored = Fields<Component, &VisualizerAssetMigrator::assets>;
+};
+
+}  // namespace lumaro

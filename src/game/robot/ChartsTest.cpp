@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/AppFiles.h"
+#include "game/rhythmgame/play/WholeSongForTests.h"
+#include "game/startup/Config.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+
+namespace lumaro {
+
+namespace {
+
+class BuiltContent final : public AppFiles {
+ public:
+  std::string DataFolder() const override { return testing::TempDir(); }
+  std::optional<std::string> BakedResource(const std::string& name) const override {
+    std::ifstream file(std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"), std::ios::binary);
+    if (!file) return {};
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  }
+};
+
+// The game's own notes, streaks and switches, on the board of the tests.
+class ShippedChart : public WholeSongForTests {
+ public:
+  explicit ShippedChart(const config::BeatmapTemplate& shipped) {
+    const config::GameConfig& rules = Config::GameConfig();
+    for (const auto& streaks : rules.TopOfFunnelConfig->StreakMilestones)
+      if (streaks.Difficulty() == logic::GetDifficulty(&shipped))
+        game->TopOfFunnelConfig->StreakMilestones[0].ScoringStreakMilestones = streaks.ScoringStreakMilestones;
+    using Flags = config::FeatureFlagsConfig;
+    for (auto flag : {&Flags::set_HoldScoreFix, &Flags::set_HoldScoreLenientEndFix, &Flags::set_HoldScoreGiveAllAtEndFix,
+                      &Flags::set_DiagonalSwipeInteractionEnabled})
+      Switch(flag);
+    song->BPM = shipped.Song()->BPM;
+    charts->beatmapInteractions[0].InteractionData = shipped.BeatmapVariantReference()->InteractionsReference()->InteractionData;
+  }
+  int PointsOfAPerfectPlay() {
+    StartSong();
+    finger->PlaySong({});
+    PlayUntil(controller->SongCompleteTime(), {0.25f});
+    return scoring->InteractionScore();
+  }
+};
+
+}  // namespace
+
+// The packer counts a chart's points by itself, and the whole score stands for that number.
+TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
+  static BuiltContent files;
+  AppFiles::Install(&files);
+  for (const char* label : {"volcano", "volcano_pro", "moths_pro"}) {
+    auto shipped = std::ranges::find(Config::SongConfig().Beatmaps, label, &config::BeatmapTemplate::idLabel);
+    ASSERT_NE(shipped, Config::SongConfig().Beatmaps.end());
+    Config::BeatmapsConfig();  // for its notes
+    EXPECT_EQ(ShippedChart(*shipped).PointsOfAPerfectPlay(), shipped->BeatmapVariantReference()->MaxScore) << label;
+    FrameLoop::Quit();
+  }
+}
+
+}  // namespace lumaro

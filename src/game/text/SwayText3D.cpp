@@ -1,0 +1,34 @@
+#include "game/text/SwayText3D.h"
+
+#include "engine/render/Mesh.h"
+#include "engine/ui/text/GlyphAtlas.h"
+
+namespace lumaro {
+
+static constexpr float kPixelsPerUnit = 200;  // in which its letters are drawn: about those of a phone's screen
+
+void SwayText3D::SetFontSize(float fontSize) { SetSize(fontSize / 10 * kPixelsPerUnit); }
+
+void SwayText3D::OnLateUpdate() {
+  static const PropertyId kPicture = Property("_MainTex"), kColor = Property("_Color");
+  if (Text() != shown.text || Size() != shown.size || GlyphAtlas::Current().Generation() != shown.atlasGeneration) BuildMesh();
+  block.Set(kPicture, MainTexture());
+  block.Set(kColor, Tint());
+  GetComponent<MeshRenderer>()->SetPropertyBlock(block);
+}
+
+// White, so that another tint needs no new mesh.
+void SwayText3D::BuildMesh() {
+  shown = {Text(), Size(), GlyphAtlas::Current().Generation()};
+  MeshBuilder letters;
+  PopulateMesh(letters);
+  for (MeshBuilder::Vertex& vertex : letters.vertices) {
+    vertex.position = vertex.position * (1 / kPixelsPerUnit);
+    vertex.color = {1, 1, 1, 1};
+  }
+  auto* holder = GetComponent<MeshHolder>();
+  if (!holder->SharedMesh()) holder->SetOwnMesh(Mesh::Create("Text"));
+  letters.Fill(*holder->OwnMesh());
+}
+
+}  // namespace lumaro
