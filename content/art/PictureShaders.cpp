@@ -121,6 +121,21 @@ void main() {
 #endif
 )";
 
+// A picture as it shines through dark paper: faint, and gone before the edge of its circle.
+static constexpr const char* kGlimmer = R"(
+#ifdef VERTEX
+out vec2 uv;
+void main() {
+  uv = aUv0.xy;
+  gl_Position = Seen(Placed(aPosition));
+}
+#else
+uniform sampler2D _MainTex;
+in vec2 uv;
+void main() { color = vec4(texture(_MainTex, uv).rgb, 0.55 * (1.0 - smoothstep(0.3, 0.5, length(uv - 0.5)))); }
+#endif
+)";
+
 // Boxes that are won: painted card under one lamp from the upper left.
 static constexpr const char* kBox = R"(
 #ifdef VERTEX
@@ -180,6 +195,7 @@ std::vector<ShaderSource> PictureShaders() {
           {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
           {.name = "Lumaro/Colour Correction", .text = std::string("#define CURVES\n") + kCorrection, .blend = BlendMode::Opaque},
           {.name = "Lumaro/Overlay", .text = kCorrection, .blend = BlendMode::Opaque},
+          {.name = "Lumaro/Glimmer", .text = kGlimmer, .blend = BlendMode::Opaque},
           {.name = "Lumaro/Box", .text = kBox, .blend = BlendMode::Opaque, .queue = 2000, .testsDepth = true, .writesDepth = true, .bothSides = false},
           {.name = "Lumaro/Decal", .text = kDecal, .queue = 3000, .testsDepth = true}};
 }

@@ -49,6 +49,7 @@ constexpr Look kLooks[] = {
     {"WavesMaterial", "Lumaro/Waves"},
     {"TwoColoursMaterial", "Lumaro/Two Colours"},
     {"VortexMaterial", "Lumaro/Vortex"},
+    {"GlimmerMaterial", "Lumaro/Glimmer"},
     {"BoxMaterial", "Lumaro/Box"},
     {"DecalMaterial", "Lumaro/Decal"},
 };

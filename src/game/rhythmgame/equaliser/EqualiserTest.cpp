@@ -5,6 +5,7 @@
 
 #include "engine/assets/ObjectTemplate.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
@@ -103,7 +104,7 @@ TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
   Ref<Mesh> square = Mesh::Create();  // two units wide, its corners in no order
   square->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}, Vec3{-1, 0, 1}});
   square->RecalculateBounds();
-  const MeshSpline outline({.Mesh = square, .FlipX = false, .FlipY = false, .CWNormal = true}, {200, 200});
+  const MeshSpline outline({.Shape = {.Mesh = square, .FlipX = false, .FlipY = false}, .CWNormal = true}, {200, 200});
   EXPECT_EQ(outline.SplineTotalLength(), 800);
   for (int bar = 0; bar < 4; ++bar) {  // the middle of each side
     const MeshSpline::Place place = outline.At(100 + 200 * static_cast<float>(bar));
@@ -111,6 +112,23 @@ TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
     EXPECT_GT(Dot(place.point, place.normal), 0) << "bar " << bar << " grows outwards";
   }
   EXPECT_EQ(MeshSpline({}, {200, 200}).SplineTotalLength(), 0);
+}
+
+TEST(MeshCore, AShapeFillsItsRectangleOrKeepsItsProportions) {
+  auto* core = SceneObject::Create("Shape")->AddComponent<MeshCore>();
+  As<RectTransform>(core->Placement())->SetSizeDelta({400, 100});
+  core->shape.Mesh = Mesh::Create();
+  core->shape.Mesh->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}});
+  core->shape.Mesh->SetUv(0, std::array{Vec4{0, 0, 0, 0}, Vec4{1, 1, 0, 0}, Vec4{1, 0, 0, 0}});
+  core->shape.Mesh->SetTriangles(std::array{0, 1, 2});
+  core->shape.Mesh->RecalculateBounds();
+  for (auto [preserves, corner] : {std::pair(false, Vec3{200, 50, 0}), {true, Vec3{50, 50, 0}}}) {
+    core->shape.PreserveAspect = preserves;
+    MeshBuilder drawn;
+    core->PopulateMesh(drawn);
+    EXPECT_EQ(drawn.vertices.at(0).position, corner) << "flipped both ways, as models come";
+    EXPECT_EQ(drawn.triangles.size(), 3u);
+  }
 }
 
 }  // namespace lumaro

@@ -4,8 +4,6 @@ namespace lumaro {
 
 namespace {
 
-float Part(Vec3 point, Axis axis) { return axis == Axis::X ? point.x : axis == Axis::Y ? point.y : point.z; }
-
 // Vertices stand in any order in a mesh: each is followed by the nearest that is left.
 void SortSplinePoints(std::vector<Vec2>& points) {
   for (std::size_t i = 1; i < points.size(); ++i) {
@@ -18,14 +16,8 @@ void SortSplinePoints(std::vector<Vec2>& points) {
 
 }  // namespace
 
-MeshSpline::MeshSpline(const MeshSplineSettings& settings, Vec2 size) {
-  if (!settings.Mesh || settings.Mesh->Vertices().empty()) return;
-  const Vec3 whole = settings.Mesh->Box().extents * 2;
-  auto stretch = [](float wanted, float now) { return now > 0 ? wanted / now : 1; };
-  const Vec2 scale{stretch(size.x, Part(whole, settings.ModelAxisUsedForX)) * (settings.FlipX ? -1.f : 1.f),
-                   stretch(size.y, Part(whole, settings.ModelAxisUsedForY)) * (settings.FlipY ? -1.f : 1.f)};
-  for (Vec3 vertex : settings.Mesh->Vertices())
-    points.push_back({Part(vertex, settings.ModelAxisUsedForX) * scale.x, Part(vertex, settings.ModelAxisUsedForY) * scale.y});
+MeshSpline::MeshSpline(const MeshSplineSettings& settings, Vec2 size) : points(settings.Shape.PointsIn(size)) {
+  if (points.empty()) return;
   SortSplinePoints(points);
   if (settings.Loop) points.push_back(points.front());
 

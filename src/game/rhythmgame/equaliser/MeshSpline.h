@@ -1,22 +1,16 @@
 #pragma once
-#include "engine/render/Mesh.h"
-#include "engine/scene/SceneObject.h"
+#include "game/rhythmgame/equaliser/FlatMesh.h"
 
 namespace lumaro {
-
-enum class Axis { X, Y, Z };
 
 // The outline of a flat mesh, its points in order, so that bars can stand on it.
 class MeshSpline {
  public:
   struct MeshSplineSettings {
-    Ref<engine::Mesh> Mesh;
-    Axis ModelAxisUsedForX = Axis::X, ModelAxisUsedForY = Axis::Z;
-    bool FlipX = true, FlipY = true;
+    FlatMesh Shape;
     bool CWNormal = false;  // bars grow to the other side
     bool Loop = true;       // the last point is joined to the first
-    using Authored = Fields<void, &MeshSplineSettings::Mesh, &MeshSplineSettings::ModelAxisUsedForX, &MeshSplineSettings::ModelAxisUsedForY,
-                            &MeshSplineSettings::FlipX, &MeshSplineSettings::FlipY, &MeshSplineSettings::CWNormal, &MeshSplineSettings::Loop>;
+    using Authored = Fields<void, &MeshSplineSettings::Shape, &MeshSplineSettings::CWNormal, &MeshSplineSettings::Loop>;
   };
   struct Place { Vec2 point, along, normal; };
 

@@ -23,11 +23,6 @@ void MeshSplineEqualizerCore::OnRectChanged() {
   outline.reset();
 }
 
-void MeshSplineEqualizerCore::SetSamples(std::span<const float> values) {
-  samples.assign(values.begin(), values.end());
-  MarkVerticesDirty();
-}
-
 void MeshSplineEqualizerCore::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   if (!outline) outline.emplace(meshSpline, Vec2{rect.width, rect.height});

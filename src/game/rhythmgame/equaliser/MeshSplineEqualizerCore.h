@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/ui/Graphic.h"
+#include "game/rhythmgame/equaliser/EqualizerCore.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 
 namespace lumaro {
 
 // Bars that stand on the outline of a shape and dance to the music.
-class MeshSplineEqualizerCore final : public Graphic, public IMusicEQChangeListener {
+class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChangeListener {
  public:
-  void SetSamples(std::span<const float> values);  // one for each bar
   void MusicEQChanged(std::span<const float> values) override { SetSamples(values); }
 
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -26,7 +25,6 @@ class MeshSplineEqualizerCore final : public Graphic, public IMusicEQChangeListe
   float eqMaxHeight = 0.2f;  // this and the offset along the normals: shares of the element's width
   float gapFraction = 0;     // of the outline
   float shapeOffset = 0;
-  std::vector<float> samples;
   std::optional<MeshSpline> outline;  // in the present size
   bool isListening = false;
 

@@ -4,6 +4,7 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
+#include "game/services/DeviceSettings.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -14,6 +15,8 @@
 namespace lumaro {
 
 namespace {
+constexpr float kPlainPulse = 0.5f;  // of words that are not the best
+
 int PipsOf(ScoreType scoreType) {
   switch (scoreType) {
     case ScoreType::APLUS: return 4;
@@ -84,7 +87,11 @@ void AccuracyFeedbackView::ShowWord(Word word) {
   if (!activeFeedbackText) return;
   activeFeedbackText->SetStreakCount(word.StreakCount);
   activeFeedbackText->SetShown(true);
-  feedbackPopup.Show(feedbackNonActivityHideTime);
+  feedbackPopup.Show(feedbackNonActivityHideTime, /*strength=*/IsCelebrated(word.ScoreType) ? 1 : kPlainPulse);
+}
+
+bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {
+  return std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0 && deviceSettings->EnablePerfectPlusAnimation.Value();
 }
 
 void AccuracyFeedbackView::OnUpdate() {
@@ -115,6 +122,7 @@ void AccuracyFeedbackView::UpdateStreak(const StreakColorData& streak, int strea
     else streakText->ClearLoc();
     streakText->SetTint(streak.Colors().baseColor);
   }
+  streakPopup.size = 1 + (streakTextSizeMaximumScale - 1) * streak.StreakMilestoneSizeExaggeration();
   streakPopup.Show(streakNonActivityHideTime);
 }
 
@@ -123,6 +131,7 @@ void AccuracyFeedbackView::ReduceStreak(const StreakColorData&) {
   if (multiplierText) multiplierText->ClearLoc();
   streakText->SetLoc("accuracy-feedback-streak-lost");
   streakText->SetTint(colorForMissStreak);
+  streakPopup.size = 1;
   streakPopup.Show(missStreakNonActivityHideTime);
 }
 

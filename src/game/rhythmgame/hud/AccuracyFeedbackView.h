@@ -12,7 +12,7 @@ class UserPlayerCustomisations;
 namespace lumaro {
 
 class AccuracyFeedbackText;
-class FlowMotion;
+class DeviceSettings;
 class RhythmGameColours;
 class SwayText;
 class VantorFeatureScaling;
@@ -41,15 +41,18 @@ class AccuracyFeedbackView final : public Component {
   void ShowWord(Word word);
   const sharedlang::Translation* TranslationFor(Word word) const;
   bool TellsEarlyFromLate() const;
+  bool IsCelebrated(ScoreType scoreType) const;
 
   float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;  // seconds
   Ref<AccuracyFeedbackText> feedbackTextPrefab;
   Ref<SwayText> streakText, multiplierText, stageCompleteLabel;
   Ref<CanvasGroup> streakCanvasGroup, stageCanvasGroup;
   std::vector<lumaro::ScoreType> scoresTypeForBestAnimation;
+  float streakTextSizeMaximumScale = 2.5f;  // of the greatest milestones
   Color colorForMissStreak{1, 0.42f, 0.3f, 1};
 
   Inject<config::GameConfig> gameConfig;
+  Inject<DeviceSettings> deviceSettings;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::CacheScoreTypeNames> scoreTypeNames;
   Inject<logic::UserPlayerCustomisations> customisations{optional};
@@ -67,7 +70,8 @@ class AccuracyFeedbackView final : public Component {
   using Authored = Fields<Component, &AccuracyFeedbackView::feedbackNonActivityHideTime, &AccuracyFeedbackView::streakNonActivityHideTime,
                           &AccuracyFeedbackView::missStreakNonActivityHideTime, &AccuracyFeedbackView::feedbackTextPrefab, &AccuracyFeedbackView::streakText,
                           &AccuracyFeedbackView::multiplierText, &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
-                          &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation, &AccuracyFeedbackView::colorForMissStreak>;
+                          &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation, &AccuracyFeedbackView::colorForMissStreak,
+                          &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };
 
 }  // namespace lumaro

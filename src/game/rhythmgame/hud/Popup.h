@@ -6,12 +6,14 @@ namespace lumaro {
 // fades out. It moves with the frames, not with the song, which may stand still.
 struct Popup {
   bool animates = true;  // slow devices only show and hide it
+  float size = 1;        // at rest
   static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; and how much larger it begins
 
-  void Show(float seconds) {
+  void Show(float seconds, float strength = 1) {
     visible = true;
     hideIn = seconds;
     pulse = 1;
+    pulseStrength = strength;
   }
   void Hide() { visible = false; }
   void Tick(float deltaTime, bool stays = false) {
@@ -22,11 +24,11 @@ struct Popup {
   }
   bool Moves() const { return visible || alpha > 0; }
   float Alpha() const { return 1 - (1 - alpha) * (1 - alpha); }
-  float Scale() const { return 1 + (kPulseScale - 1) * pulse * pulse; }
+  float Scale() const { return size * (1 + (kPulseScale - 1) * pulseStrength * pulse * pulse); }
 
  private:
   bool visible = false;
-  float alpha = 0, pulse = 0, hideIn = 0;
+  float alpha = 0, pulse = 0, pulseStrength = 1, hideIn = 0;
 };
 
 }  // namespace lumaro

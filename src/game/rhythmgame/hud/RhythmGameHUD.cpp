@@ -4,17 +4,22 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
+#include "game/rhythmgame/hud/RhythmGameHUDArtwork.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/SongExtensions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/theme/Icon.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/GradingSystem.h"
+#include "logic/utilities/VantorTime.h"
 
 namespace lumaro {
 
@@ -41,6 +46,10 @@ void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD:
   }});
 }
 
+Task<> RhythmGameHUD::Initialise() {
+  if (rhythmGameHUDArtwork) co_await rhythmGameHUDArtwork->Setup(gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr);
+}
+
 void RhythmGameHUD::Setup() {
   Placement()->SetAsFirstSibling();  // beneath the other screens of its layer
   updateScoreAtFrame = 1;
@@ -52,6 +61,7 @@ void RhythmGameHUD::Setup() {
   coroutineRunner->StartCoroutine(SetupCentralHUDAreaSoon());
   SetActiveIfExists(PauseButtonRoot, false);
   SetActiveIfExists(visualsRoot, false);
+  FindSongExpiry();
   bool gold = gameInteractionData && gameInteractionData->UseDeluxeGoldSkin();
   for (const Ref<SceneObject>& object : objectsToTurnOnWhenGoldSkinEnabled) SetActiveIfExists(object, gold);
 }
@@ -99,12 +109,19 @@ void RhythmGameHUD::SetHudState(StateType next) {
     SetActiveIfExists(PauseStateRoot, false);
     if (resumeAnimation) resumeAnimation->PlayFromStart();
   }
-  if (before == StateType::Playing && next == StateType::Paused) {
-    if (resumeButton) resumeButton->SetInteractable(true);
-    SetActiveIfExists(PauseStateRoot, true);
-    SetActiveIfExists(PauseStateButtonArea, true);
-    if (pauseAnimation) pauseAnimation->PlayFromStart();
-  }
+  if (before == StateType::Playing && next == StateType::Paused) ShowPausePanel();
+}
+
+void RhythmGameHUD::ShowPausePanel() {
+  if (resumeButton) resumeButton->SetInteractable(true);
+  SetActiveIfExists(PauseStateRoot, true);
+  SetActiveIfExists(PauseStateButtonArea, true);
+  if (pauseAnimation) pauseAnimation->PlayFromStart();
+  if (songExpiryInfo && timeLeftElm) timeLeftElm->InitialiseWithDebugOffset(LastMomentToGoOn());
+}
+
+void RhythmGameHUD::ResumeTapped() {
+  if (!HasGonePastExpiryTime()) OnResumeButtonPressed.Dispatch();
 }
 
 void RhythmGameHUD::QuitTapped() {
@@ -131,6 +148,45 @@ void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables
   RefreshState();
 }
 
+// ---- Songs of an event must end before it does
+
+void RhythmGameHUD::FindSongExpiry() {
+  if (timeLeftElm) timeLeftElm->Owner()->SetActive(false);
+  if (!gameSetup || !gameSetup->AssociatedLiveOpsEvent || !liveOpsEvents) return;
+  if (const auto* event = liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get())) songExpiryInfo = event->GetSongPlayExpiryInfo();
+}
+
+double RhythmGameHUD::SongSecsLeftForCountDown() const {
+  constexpr double kGrace = 7, kUsualSong = 100;  // seconds
+  return gameController ? gameController->SongCompleteTime() - gameController->SongTime() - kGrace : kUsualSong;
+}
+
+DateTime RhythmGameHUD::LastMomentToGoOn() const { return songExpiryInfo->ExpiryTime - TimeSpan::FromSeconds(SongSecsLeftForCountDown()); }
+
+bool RhythmGameHUD::HasGonePastExpiryTime() const {
+  return songExpiryInfo && vantorTime && vantorTime->RealServerTimeWithCheatOffsetNow() > LastMomentToGoOn();
+}
+
+// A song that begins anew would end later still, so that goes too.
+void RhythmGameHUD::UpdatePausedState() {
+  if (!songExpiryInfo || !timeLeftElm || !vantorTime) return;
+  timeLeftElm->Owner()->SetActive(vantorTime->RealServerTimeWithCheatOffsetNow() > songExpiryInfo->StartShowingFromTime);
+  for (const Ref<UIButton>& button : {resumeButton, restartButton})
+    if (button) button->Owner()->SetActive(!HasGonePastExpiryTime());
+}
+
+void RhythmGameHUD::ForceShowAsExpired() {
+  if (!timeLeftElm) return;
+  if (gameController) gameController->DisableBeingAbleToStartGamePlay();
+  ShowPausePanel();
+  SetActiveIfExists(centralHUDArea, false);
+  for (const Ref<UIButton>& button : {resumeButton, restartButton})
+    if (button) button->Owner()->SetActive(false);
+  timeLeftElm->Owner()->SetActive(true);
+  timeLeftElm->Initialise(DateTime());  // long ago
+  SetEnabled(false);
+}
+
 // ---- Score and streak
 
 // However many notes score in between, the text is written at most every other frame.
@@ -139,6 +195,7 @@ void RhythmGameHUD::MarkScoreDirtyForNextFrame() {
 }
 
 void RhythmGameHUD::OnUpdate() {
+  if (hudState == StateType::Paused) UpdatePausedState();
   if (updateScoreAtFrame < 1 || FrameClock::Current().FrameCount() < updateScoreAtFrame || !beatmapInstance) return;
   updateScoreAtFrame = 0;
   if (scoreText) scoreText->SetLoc(ScoreToShow());

@@ -5,10 +5,12 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
+#include "game/rhythmgame/hud/CentralHUDElement.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
+#include "game/rhythmgame/hud/RhythmGameHUDArtwork.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
@@ -24,6 +26,7 @@ void RegisterSongComponents() {
   Widgets::Provide();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
+  RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement>();
   RegisterComponents<ManualCalibrationButton, PooledTileTappedVfxFeedback, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/music/SoundComponents.h"
 
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
 #include "game/rhythmgame/music/AudioButton.h"
@@ -11,7 +12,7 @@
 namespace lumaro {
 
 void RegisterSoundComponents() {
-  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement, AudioEqualizerElement>();
+  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement, AudioEqualizerElement, MeshCore>();
   RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener, VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }
 

@@ -30,7 +30,8 @@ class IRhythmGameHUD {
   virtual void SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
                                   const StreakColorData& next, const StreakColorData& nextMultiplier) = 0;
   virtual void ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) = 0;
-  virtual bool HasGonePastExpiryTime() const = 0;  // the event that this song belongs to has ended
+  virtual bool HasGonePastExpiryTime() const = 0;  // the event that this song belongs to would end before it
+  virtual void ForceShowAsExpired() = 0;           // all that the player can still do is leave
 
   // The player's presses.
   virtual Signal<>& PauseButtonPressed() = 0;

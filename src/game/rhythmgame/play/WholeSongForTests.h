@@ -69,6 +69,7 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
   void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
   void ShowStarCollectedEvent(Vec3, int starIndex) override { Tell("star", starIndex); }
   bool HasGonePastExpiryTime() const override { return false; }
+  void ForceShowAsExpired() override {}
   Signal<>& PauseButtonPressed() override { return pause; }
   Signal<>& ResumeButtonPressed() override { return resume; }
   Signal<>& RestartGame() override { return restart; }

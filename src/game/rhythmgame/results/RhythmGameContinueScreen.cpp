@@ -178,7 +178,8 @@ void RhythmGameContinueScreen::UpdateCountdownUI() {
 bool RhythmGameContinueScreen::TryShowExitIfOutOfTime() {
   if (!hud->HasGonePastExpiryTime()) return false;
   Logger::InfoCh("Game", "Have ran out of time, force showing exit screen");
-  CloseWith(ResultType::End, 0);
+  hud->ForceShowAsExpired();
+  Owner()->SetActive(false);
   return true;
 }
 

@@ -84,6 +84,7 @@ class NoExpiry final : public Object, public IRhythmGameHUD {
   void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
   void ShowStarCollectedEvent(Vec3, int) override {}
   bool HasGonePastExpiryTime() const override { return false; }
+  void ForceShowAsExpired() override {}
   Signal<>& PauseButtonPressed() override { return nobody; }
   Signal<>& ResumeButtonPressed() override { return nobody; }
   Signal<>& RestartGame() override { return nobody; }

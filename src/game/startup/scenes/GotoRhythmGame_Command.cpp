@@ -8,6 +8,7 @@
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/music/NoxAudio.h"
@@ -85,6 +86,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   audioInfoDataProvider->Refresh();
   RunParallelTask(ApplyTrackSkin(&song));
   RunParallelTask(song.Resolve<TileIconFactory>()->PreLoadEventTileIcon());
+  RunParallelTask(song.Resolve<RhythmGameHUD>()->Initialise());
   RunParallelTask(start->Load());
   RunParallelTask(screenManager->EnsureAllScreensLoaded());
   co_await WaitForParallelTasks();

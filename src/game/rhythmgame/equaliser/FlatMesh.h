@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/render/Mesh.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+enum class Axis { X, Y, Z };
+
+// A shape that an artist has modelled in space, and how it lies on a canvas.
+struct FlatMesh {
+  Ref<engine::Mesh> Mesh;
+  Axis ModelAxisUsedForX = Axis::X, ModelAxisUsedForY = Axis::Z;
+  bool FlipX = true, FlipY = true;
+  bool PreserveAspect = false;
+
+  std::vector<Vec2> PointsIn(Vec2 size) const;  // its vertices, when it fills a rectangle of that size; none without a mesh
+
+  using Authored = Fields<void, &FlatMesh::Mesh, &FlatMesh::ModelAxisUsedForX, &FlatMesh::ModelAxisUsedForY, &FlatMesh::FlipX,
+                          &FlatMesh::FlipY, &FlatMesh::PreserveAspect>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+
+namespace lumaro {
+
+// Puts parts of other screens exactly where the circle of the score is, and makes them as large.
+class CentralHUDElement final : public Component {
+ public:
+  void OnStarted() override {
+    for (const Ref<SceneObject>& object : toPositionAtCentralHUDPosition) RhythmGameHUDUtils::SetupCentralHUDArea(object.get(), *gameConfig);
+  }
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+  std::vector<Ref<SceneObject>> toPositionAtCentralHUDPosition;
+
+ public:
+  using Authored = Fields<Component, &CentralHUDElement::toPositionAtCentralHUDPosition>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/ui/RawImage.h"
+#include "game/assets/DrovikAssetLoader.h"
+#include "game/ui/blur/InternalFlowBgBlur.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+// The song's cover, blurred and tinted, behind the score. It is made once, while the song loads; a cover that does not
+// come leaves nothing to see.
+class RhythmGameHUDArtwork final : public Component {
+ public:
+  enum class eTintSource { None, SongBaseColor, SongDarkColor };
+
+  Task<> Setup(Ptr<config::SongTemplate> song);  // none: no picture
+  void Cleanup();
+  void OnCreated() override { Cleanup(); }
+  void OnDestroyed() override { Cleanup(); }
+
+ private:
+  using LoadResult = ObjectLoadResult<DrovikAssetObjectWrapper<Sprite>>;
+  void LoadArtworkCallback(const config::SongTemplate& song, const LoadResult& result);
+  void BuildArtworkImage(const Ref<Texture>& cover);
+  std::vector<Ref<Material>> Passes() const;
+  Ref<Texture2D> RenderTextureToTexture(const Ref<RenderTexture>& renderTexture) const;
+  std::optional<Color> GetColorForTintSource(eTintSource tintSource) const;
+
+  Ref<RawImage> rawImage;
+  int imageDimension = 256;  // pixels
+  std::vector<Ref<Material>> artworkPreBlurMaterials, artworkPostBlurMaterials;
+  eTintSource artworkImageTintSource = eTintSource::None, artworkOverlayImageTintSource = eTintSource::None;
+  Ref<Graphic> artworkOverlayImage;  // may be none
+
+  Inject<DrovikAssetLoader> drovikAssetLoader;
+  FlowBgBlurSettings blurSettings;  // as behind dialogs
+  Ptr<config::SongTemplate> songTemplate;
+  Ref<Texture2D> blurImage;
+
+ public:
+  using Authored = Fields<Component, &RhythmGameHUDArtwork::rawImage, &RhythmGameHUDArtwork::imageDimension,
+                          &RhythmGameHUDArtwork::artworkPreBlurMaterials, &RhythmGameHUDArtwork::artworkPostBlurMaterials,
+                          &RhythmGameHUDArtwork::artworkImageTintSource, &RhythmGameHUDArtwork::artworkOverlayImageTintSource,
+                          &RhythmGameHUDArtwork::artworkOverlayImage>;
+};
+
+}  // namespace lumaro
