@@ -112,6 +112,7 @@ int OnEvent(void*, SDL_Event* event) {
 }  // namespace
 
 bool TouchDevice::IsTouchedByFingers() { return touchedByFingers; }
+void TouchDevice::ActAsTouchScreen() { touchedByFingers = true; }
 
 void TouchDevice::Open() {
   if (device->open) return;

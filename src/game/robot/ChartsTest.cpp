@@ -52,8 +52,10 @@ TEST(Charts, APerfectPlayEarnsWhatThePackerHasCounted) {
   static BuiltContent files;
   AppFiles::Install(&files);
   for (const char* label : {"volcano", "volcano_pro", "moths_pro"}) {
-    auto shipped = std::ranges::find(Config::SongConfig().Beatmaps, label, &config::BeatmapTemplate::idLabel);
-    ASSERT_NE(shipped, Config::SongConfig().Beatmaps.end());
+    const config::BeatmapTemplate* shipped = nullptr;
+    for (const config::BeatmapTemplate& each : Config::SongConfig().Beatmaps)
+      if (each.idLabel == label) shipped = &each;
+    ASSERT_TRUE(shipped) << label;
     Config::BeatmapsConfig();  // for its notes
     EXPECT_EQ(ShippedChart(*shipped).PointsOfAPerfectPlay(), shipped->BeatmapVariantReference()->MaxScore) << label;
     FrameLoop::Quit();

@@ -7,6 +7,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
 #include "engine/app/Screen.h"
+#include "engine/input/TouchDevice.h"
 #include "engine/input/TouchSource.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
@@ -23,6 +24,7 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
@@ -67,12 +69,14 @@ Task<> Robot::Play() {
   co_await EndOfFrame();
   TakePicture("home");
   if (!wishes.pictures.empty()) co_await LookAround();
+  if (wishes.twoThumbs) TouchDevice::ActAsTouchScreen();
   co_await Tap(home, "Play");
   if (!wishes.pictures.empty()) {
     co_await WaitForScreen<LoadingScreen>();
     co_await EndOfFrame();
     TakePicture("loading");
   }
+  if (wishes.twoThumbs) co_await PassIntro();
   co_await PlaySong();
 
   Ref<SongResultsScreen> results = co_await WaitForScreen<SongResultsScreen>();
@@ -187,6 +191,21 @@ Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
   co_await Wait(0.05f);
   Finger::Touch(TouchPhase::Ended, middle);
   co_await Wait(0.1f);
+}
+
+// To the calibration and back, then a thumb on each of the two notes until they are taken.
+Task<> Robot::PassIntro() {
+  co_await Tap(co_await Look<RhythmGameIntroHUD>("intro"), "Calibration");
+  co_await Tap(co_await Look<ManualCalibrationNumericScreen>("intro-calibration"), "Done");
+  Ref<RhythmGameIntroHUD> intro = co_await Look<RhythmGameIntroHUD>("intro-again");
+  Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+  finger->TouchNow(TouchPhase::Began, 1, 0);
+  co_await Look<RhythmGameIntroHUD>("one-thumb");
+  finger->TouchNow(TouchPhase::Began, 3, 1);
+  co_await Wait(kSettling);
+  if (intro && intro->State() == ScreenState::Active) throw Error("two thumbs do not start the song");
+  finger->TouchNow(TouchPhase::Ended, 1, 0);
+  finger->TouchNow(TouchPhase::Ended, 3, 1);
 }
 
 Task<> Robot::PlaySong() {

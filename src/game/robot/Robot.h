@@ -16,6 +16,7 @@ class Robot final : public Object {
     std::string song;      // by its label, "kites"; empty: the one that the menu shows
     double accuracy = 1;   // 0: misses nearly everything
     int seed = 1;          // of its mistakes
+    bool twoThumbs = false;  // else it is like a mouse, for which a song starts by itself
     std::string pictures;  // a folder for pictures of each screen on the way; empty: none
     bool drawsOnlyPictures = false;  // nobody watches the frames between them
   };
@@ -32,6 +33,7 @@ class Robot final : public Object {
   Task<> LookAround();
   Task<> PressBack();
   Task<> ChooseSong(Ref<UIScreen> home);
+  Task<> PassIntro();
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);
   template <class T> Task<Ref<T>> WaitForScreen();

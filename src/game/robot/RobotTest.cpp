@@ -36,7 +36,7 @@ class WholeGame : public ::testing::Test {
 };
 
 TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
-  Played first = Start("--robot --headless");
+  Played first = Start("--robot --headless --thumbs");
   EXPECT_EQ(first.status, 0) << first.output;
   EXPECT_TRUE(Has(first, R"("score": 1000000)")) << first.output;
   for (const char* seconds : {"0.6", "1.5", "3"}) Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));

@@ -97,13 +97,6 @@ class IRhythmGameTutorialOverlay {
   virtual void HideTextInstructions() = 0;
 };
 
-// Whether a new player is told something before the first note. What it is follows when the song says that it begins.
-class IRhythmGameTutorialPopups {
- public:
-  virtual ~IRhythmGameTutorialPopups() = default;
-  virtual bool AreThereTutorialPopupsToShow() = 0;
-};
-
 // Finds the song's other screens once they are loaded. Each may be missing: the song is then played without it.
 class IRhythmGameScreens {
  public:

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/play/SongIntro.h"
 
 #include "engine/tween/Ease.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -32,8 +32,12 @@ void SongIntro::StartStateTutorialPopups() {
   coroutineRunner->StartCoroutine(TriggerOnBeforeSongStartAndStartPlaying());
 }
 
+bool SongIntro::AreThereTutorialPopupsToShow() const {
+  return ftueTriggers && ftueTriggers->HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnBeforeRhythmGameStarts);
+}
+
 Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
-  co_await Wait(tutorialPopups && tutorialPopups->AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // the player sees the track before its popups
+  co_await Wait(AreThereTutorialPopupsToShow() ? 1.f : 0.f);  // the player sees the track before its popups
   FtueTriggerEvent before(FtueTriggerEventType::OnBeforeRhythmGameStarts, /*requiresOutputResult=*/true);
   if (ftueTrigger) ftueTrigger->Dispatch(before);
   const bool hadPopups = before.ResultOutput->ActionRan != nullptr;

@@ -3,9 +3,9 @@
 
 namespace lumaro {
 
+class FtueTriggersSystem;
 class IRhythmGameFlowListener;
 class IRhythmGameScreens;
-class IRhythmGameTutorialPopups;
 class NoxAudio;
 class WaitForInput;
 struct FtueTriggerEvent;
@@ -32,6 +32,7 @@ class SongIntro final : public Object {
   void AllowGameStart() { introAnimationCanSkip = true; }
 
  private:
+  bool AreThereTutorialPopupsToShow() const;
   Task<> TriggerOnBeforeSongStartAndStartPlaying();
   void EndIntroAndStartGamePlay();
   void SetPerfectZoneProgress(float progress);
@@ -47,7 +48,7 @@ class SongIntro final : public Object {
   Inject<IRhythmGameAccuracyTarget> targetView;
   Inject<IRhythmGameScreens> screens;
   Inject<IRhythmGameFlowListener> rhythmGameFlowListener;
-  Inject<IRhythmGameTutorialPopups> tutorialPopups{optional};
+  Inject<FtueTriggersSystem> ftueTriggers{optional};
   Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<NoxAudio> noxAudio{optional};

@@ -205,7 +205,7 @@ constexpr const char* kScoreDisc = R"({"rect": {"sizeDelta": [560, 560]}, "compo
     {"type": "Face", "fields": {"textLabel": "@Number", "detailLabel": "@Note", "icon": "@Stars", "sign": "Star", "ink": "Lamp"}}],
   "children": [
     {"name": "Stars", "rect": {}, "components": [{"type": "Icon", "fields": {"catchesTouches": false, "size": 56, "count": 3}}]},
-    {"name": "Number", "use": "widgets/TitleText", "set": {"Words": {"counts": true}}},
+    {"name": "Number", "use": "widgets/BigText", "set": {"Words": {"counts": true}}},
     {"name": "Note", "use": "widgets/SmallText", "set": {"Words": {"ink": "Good"}}}]})";
 
 constexpr const char* kJudgement = R"({"rect": {"sizeDelta": [820, 36]}, "components": [
