@@ -96,6 +96,7 @@ void ManualCalibrationNumericScreen::StopCalibrationSong() {
 // ---- The way to it
 
 void ManualCalibrationButton::OnInjected() {
+  if (!screenManager) return;
   GetComponent<UIButton>()->AddListener({this, [this] {
     screenManager->RequestScreen<ManualCalibrationNumericScreen>({this, [](ManualCalibrationNumericScreen* screen) { if (screen && screen->CanEnter()) screen->Enter(); }});
   }});

@@ -61,7 +61,7 @@ class ManualCalibrationButton final : public Component {
   void OnInjected() override;
 
  private:
-  Inject<ScreenManager> screenManager;
+  Inject<ScreenManager> screenManager{optional};
 
  public:
   using Authored = Fields<Component>;

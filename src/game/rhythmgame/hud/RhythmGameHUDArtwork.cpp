@@ -14,7 +14,7 @@ namespace lumaro {
 Task<> RhythmGameHUDArtwork::Setup(Ptr<config::SongTemplate> song) {
   Cleanup();
   songTemplate = song;
-  if (!song || !song->CoverArtAsset()) co_return;
+  if (!song || !song->CoverArtAsset() || !drovikAssetLoader) co_return;
   auto show = [this, song](LoadResult result) { LoadArtworkCallback(*song, result); };
   co_await drovikAssetLoader->LoadObjectAsyncCoroutine<Sprite>(song->CoverArtAsset(), {this, show});
 }

@@ -31,7 +31,7 @@ class RhythmGameHUDArtwork final : public Component {
   eTintSource artworkImageTintSource = eTintSource::None, artworkOverlayImageTintSource = eTintSource::None;
   Ref<Graphic> artworkOverlayImage;  // may be none
 
-  Inject<DrovikAssetLoader> drovikAssetLoader;
+  Inject<DrovikAssetLoader> drovikAssetLoader{optional};
   FlowBgBlurSettings blurSettings;  // as behind dialogs
   Ptr<config::SongTemplate> songTemplate;
   Ref<Texture2D> blurImage;

@@ -18,6 +18,7 @@
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
+#include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -27,7 +28,8 @@ void RegisterSongComponents() {
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement>();
-  RegisterComponents<ManualCalibrationButton, PooledTileTappedVfxFeedback, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
+  RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
+  RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }
 
 }  // namespace lumaro

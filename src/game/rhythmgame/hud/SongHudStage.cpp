@@ -166,6 +166,9 @@ static const AddStage hud("song hud", [](Stage& stage) {
   });
   stage.Wait(0.3f);
   stage.Expect("can be left", [=] { return part("Quit")->ActiveInHierarchy(); });
+  stage.Step("its event is over", [=] { screen->ForceShowAsExpired(); });
+  stage.Wait(0.3f);
+  stage.Expect("can only be left", [=] { return part("Quit")->ActiveInHierarchy() && !part("Resume")->ActiveInHierarchy(); });
   stage.Step("explains a failure", [&stage, screen] {
     screen->Owner()->SetActive(false);
     auto missed = stage.Show("Managed/RhythmGameMissedUI")->GetComponent<RhythmGameMissedUI>();

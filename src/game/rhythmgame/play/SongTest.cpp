@@ -192,7 +192,6 @@ TEST_F(SongTest, WritersOfBeatmapsGetATableOfTheirWindows) {
   beatmap->idLabel = "../up";
   Notes().AddTap(1, 6).AddHold(2, 8, 10);
   StartSong();
-  *GameInteractionSummaryGenerator::GenerateSummary = false;
   std::ifstream table(files.DataFolder() + "/InteractionData/1_..-up__NULL-OVERRIDE.csv");
   std::string header, rows;
   std::getline(table, header);
