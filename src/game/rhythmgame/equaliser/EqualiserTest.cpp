@@ -116,6 +116,8 @@ TEST(MeshSplineEqualizer, BarsStandOnTheOutline) {
 
 TEST(MeshCore, AShapeFillsItsRectangleOrKeepsItsProportions) {
   auto* core = SceneObject::Create("Shape")->AddComponent<MeshCore>();
+  auto* image = core->Owner()->AddComponent<FlowImage>();
+  image->SetCore(core);
   As<RectTransform>(core->Placement())->SetSizeDelta({400, 100});
   core->shape.Mesh = Mesh::Create();
   core->shape.Mesh->SetVertices(std::array{Vec3{-1, 0, -1}, Vec3{1, 0, 1}, Vec3{1, 0, -1}});
@@ -125,7 +127,7 @@ TEST(MeshCore, AShapeFillsItsRectangleOrKeepsItsProportions) {
   for (auto [preserves, corner] : {std::pair(false, Vec3{200, 50, 0}), {true, Vec3{50, 50, 0}}}) {
     core->shape.PreserveAspect = preserves;
     MeshBuilder drawn;
-    core->PopulateMesh(drawn);
+    image->PopulateMesh(drawn);
     EXPECT_EQ(drawn.vertices.at(0).position, corner) << "flipped both ways, as models come";
     EXPECT_EQ(drawn.triangles.size(), 3u);
   }

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/rhythmgame/equaliser/EqualizerCore.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/equaliser/MeshSpline.h"
+#include "game/ui/shapes/EqualizerCore.h"
 
 namespace lumaro {
 
@@ -10,10 +10,9 @@ class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChang
  public:
   void MusicEQChanged(std::span<const float> values) override { SetSamples(values); }
 
-  void PopulateMesh(MeshBuilder& mesh) override;
-  void OnRectChanged() override;
+  void OnPopulateMesh(MeshBuilder& mesh) override;
   void OnStarted() override { StartListening(); }
-  void OnEnabled() override;
+  void OnEnabled() override { StartListening(); }
   void OnDisabled() override;
 
  private:
@@ -25,12 +24,14 @@ class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChang
   float eqMaxHeight = 0.2f;  // this and the offset along the normals: shares of the element's width
   float gapFraction = 0;     // of the outline
   float shapeOffset = 0;
-  std::optional<MeshSpline> outline;  // in the present size
+  std::optional<MeshSpline> outline;
+  Vec2 outlineSize;
   bool isListening = false;
 
  public:
-  using Authored = Fields<Graphic, &MeshSplineEqualizerCore::meshSpline, &MeshSplineEqualizerCore::numSamples, &MeshSplineEqualizerCore::eqMaxHeight,
-                          &MeshSplineEqualizerCore::gapFraction, &MeshSplineEqualizerCore::shapeOffset>;
+  using Authored = Fields<EqualizerCore, &MeshSplineEqualizerCore::meshSpline, &MeshSplineEqualizerCore::numSamples,
+                          &MeshSplineEqualizerCore::eqMaxHeight, &MeshSplineEqualizerCore::gapFraction,
+                          &MeshSplineEqualizerCore::shapeOffset>;
 };
 
 }  // namespace lumaro
