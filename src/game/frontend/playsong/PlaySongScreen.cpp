@@ -75,7 +75,7 @@ void PlaySongScreen::ShowSongTypeSelect() {
 
 Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
   eventBus->Fire(BeginInteractionLock{"BeatmapCollectedAnimation"});
-  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Song, .Duration = Motion::kScreenOut.seconds});
+  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = model->CollectedBeatmapTemplate, .Duration = Motion::kScreenOut.seconds});
   co_await Wait(Motion::kScreenOut.seconds);
   eventBus->Fire(EndInteractionLock{"BeatmapCollectedAnimation"});
   if (const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate; collected && controller->Active())

@@ -21,24 +21,38 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/cases/CardElement.h"
 #include "game/frontend/cases/CaseElement.h"
+#include "game/frontend/cases/CaseInventoryList.h"
+#include "game/frontend/cases/CaseSongInfoDialog.h"
+#include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
+#include "game/frontend/cases/CasesClientSystem.h"
 #include "game/frontend/cases/opening/CardBoxFlow.h"
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/frontend/cases/opening/WildCardCaseChoice.h"
 #include "game/frontend/cases/opening/WishlistPrompt.h"
+#include "game/frontend/features/CampaignFeatureListElement.h"
+#include "game/frontend/features/CampaignFeaturesInfoElement.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/FrontEndPurchaseResultsHandler.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
+#include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
+#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
+#include "game/frontend/rewards/presents/GameDeepLinkHandler.h"
+#include "game/frontend/rewards/presents/PresentsAtHome.h"
+#include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/frontend/rewards/screens/CampaignGachaBoxSlotRewardScreen.h"
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/frontend/rewards/screens/GenericRewardScreen.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/frontend/rewards/texts/ShopItemLocHelper.h"
+#include "game/frontend/rewards/wheel/RewardWheel3D.h"
+#include "game/frontend/rewards/wheel/RewardWheelSegment.h"
+#include "game/frontend/rewards/wheel/RewardWheelSpinMonitor.h"
 
 namespace lumaro {
 
@@ -47,6 +61,9 @@ void BindSessionRewards(DiContainer& session) {
   session.Bind<CurrencyCollector>();
   session.Bind<RewardElementTexts>();
   session.Bind<ShopItemLocHelper>();
+  session.Bind<DeeplinkRewardClientSystem>();
+  session.Bind<GameDeepLinkHandler>();
+  session.Bind<ClaimableRewardsClientManager>();
   session.Bind<Signal<BuyShopItemHelperEvent>>();
 }
 
@@ -57,15 +74,19 @@ void BindFrontendRewards(DiContainer& frontend) {
   frontend.Bind<FeaturedSongOpener>();
   frontend.Bind<CampaignGachaBoxOpener>();
   frontend.Bind<CampaignGachaBoxesVisualController>();
+  frontend.Bind<CasesClientSystem>();
   frontend.Bind<GenericRewardProcess>();
+  frontend.Bind<PresentsAtHome>();
   frontend.Bind<FrontEndPurchaseResultsHandler>().And<iPurchaseResultsHandler>();
 }
 
 void BindRhythmGameRewards(DiContainer& song) { song.Bind<RhythmGamePurchaseResultsHandler>().And<iPurchaseResultsHandler>(); }
 
 void RegisterRewardComponents() {
-  RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen>();
+  RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen, PromoRewardClaimDialog>();
   RegisterComponents<RewardElement, RewardWithButtonElement, CardsFanElement>();
+  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, ClackerWheelRotationUpdateListener>();
+  RegisterComponents<CampaignFeatureElement, CampaignFeatureListElement, CampaignFeaturesInfoElement>();
 
   RegisterComponents<GachaBox2DElement, CampaignGachaBoxesElement, CampaignGachaBoxSlotElement, CampaignGachaBoxSlotElementState>();
   RegisterComponents<OpenCampaignGachaBoxConfirmationDialog, SkipCampaignGachaBoxCountdownConfirmationDialog,
@@ -74,6 +95,7 @@ void RegisterRewardComponents() {
   RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes>();
 
   RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
+  RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement>();
   RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement, WildCardCaseChoice, WishlistPrompt>();
 }
 
@@ -91,6 +113,8 @@ void FrontendContextScreens::DefineRewardScreens() {
   Define<SkipCampaignGachaBoxCountdownConfirmationDialog>(Dialog(18));
   Define<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(Dialog(20));
   Define<NotEnoughLikesForWishlistBoxDialog>(Dialog(21));
+  Define<CaseSongInfoDialog>(Dialog(26));
+  Define<PromoRewardClaimDialog>(Dialog(34));
 }
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 
 #include "game/frontend/rewards/GenericSingleTransactionStepRewarder.h"
+#include "game/frontend/rewards/presents/PromoRewardClaimDialog.h"
 #include "game/frontend/rewards/screens/CampaignGachaBoxSlotRewardScreen.h"
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/frontend/rewards/screens/GenericRewardScreen.h"
@@ -31,7 +32,7 @@ void TransactionStepRewarderHelper::RegisterSingleRewarder() {
 TransactionStepRewarderHelper::TransactionStepRewarderHelper() {
   RegisterSingleRewarder<CurrencyRewardScreen, CurrencyTransactionStep>();
   RegisterSingleRewarder<CampaignGachaBoxSlotRewardScreen, CampaignGachaBoxSlotTransactionStep>();
-  RegisterSingleRewarder<GenericRewardScreen, DeepLinkRewardCollectionTransactionStep, RewardGiftedTransactionStep>();
+  RegisterSingleRewarder<PromoRewardClaimDialog, DeepLinkRewardCollectionTransactionStep, RewardGiftedTransactionStep>();
   RegisterSingleRewarder<GenericRewardScreen, GradeAchievedTransactionStep, TotalMedalScoreMilestoneTransactionStep,
                          SongAddedTransactionStep, GachaBoxTransactionStep, CardsClaimedTransactionStep, FeaturedSongTransactionStep,
                          SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,

@@ -113,6 +113,7 @@ Task<> GotoMainMenu_Command::CreateFrontend() {
     GameSceneContext& context = GameSceneContext::Create("FrontEnd", {bindScene, New<FrontendInstaller>()});
     contextHolder->SetFrontendContext(&context);
     KeepAcrossSceneLoads(*context.Owner());
+    scene->Placement()->SetParent(context.Placement());  // some of its screens are first asked for after a song
   }});
 }
 

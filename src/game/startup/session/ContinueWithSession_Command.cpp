@@ -3,6 +3,7 @@
 #include "core/logging/remote/LogstashLogger.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
+#include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
@@ -52,7 +53,10 @@ Task<> ContinueWithSession_Command::Continue() {
   const FtueTriggerEvent started(FtueTriggerEventType::OnAfterSessionStarted, /*requiresOutputResult=*/true);
   ftueTrigger->Dispatch(started);
   co_await started.ResultOutput->ActionCoroutine();
-  if (!started.ResultOutput->ShouldCancelNormalFlow) gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
+  if (!started.ResultOutput->ShouldCancelNormalFlow) {
+    co_await claimableRewards->StartClaimingUnclaimedRewardsTask();
+    gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
+  }
   if (featureFlags->CheckIfNameUidNeedsSync()) CheckIfNameUidNeedsSync();
 }
 

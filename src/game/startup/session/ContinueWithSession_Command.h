@@ -14,6 +14,7 @@ class VexorLegacyClient;
 struct NameChangedEvent;
 }  // namespace logic
 class AudioBankLoader;
+class ClaimableRewardsClientManager;
 class DeviceSettings;
 class ErrorHandling;
 class FirebaseAnalyticsController;
@@ -45,6 +46,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
 
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenControllerSessionContext> loadingScreens;
+  Inject<ClaimableRewardsClientManager> claimableRewards;
   Inject<SongAssetLoader> songAssetLoader;
   Inject<GameAssetPreloader> gameAssetPreloader;
   Inject<MusicPlayer> musicPlayer;

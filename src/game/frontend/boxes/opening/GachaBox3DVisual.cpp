@@ -13,6 +13,7 @@ void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic
   const config::BoxOpeningVisualAsset* sheets = visual ? visual->asset() : nullptr;
   body->SetImage({.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
   lid->SetImage({.imageAsset = sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
+  window->SetImage({.imageAsset = catalogue->GetAssetById(plainWindow)});
   decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual), .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
 
   body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);

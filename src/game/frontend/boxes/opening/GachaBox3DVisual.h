@@ -17,12 +17,12 @@ class GachaBox3DVisual final : public UIElement {
 
  private:
   Inject<assets::AssetsConfig> catalogue;
-  Ref<DynamicContextImage> body, lid, decal;
-  std::string plainBody, plainLid;  // ids of the pictures for a visual that names none
+  Ref<DynamicContextImage> body, lid, window, decal;
+  std::string plainBody, plainLid, plainWindow;  // ids of the pictures for a visual that names none
 
  public:
   using Self = GachaBox3DVisual;
-  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::decal, &Self::plainBody, &Self::plainLid>;
+  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::plainBody, &Self::plainLid, &Self::plainWindow>;
 };
 
 }  // namespace lumaro

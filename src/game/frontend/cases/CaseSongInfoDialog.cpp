@@ -1,0 +1,31 @@
+#include "game/frontend/cases/CaseSongInfoDialog.h"
+
+#include "game/frontend/cases/CaseElement.h"
+#include "game/frontend/cases/CaseSongInfoList.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/ui/UIButton.h"
+#include "model/config/boxes.h"
+
+namespace lumaro {
+
+void CaseSongInfoDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+void CaseSongInfoDialog::Setup(const Ptr<config::CaseTemplate>& which) {
+  caseTemplate = which;
+  caseElement->Setup(*which);
+  caseSongList->ShowSongsOf(*which);
+}
+
+void CaseSongInfoDialog::Close(Callback<> onComplete) {
+  UIDialog::Close(std::move(onComplete));
+  if (std::exchange(caseTemplate, nullptr)) playSongScreenController->PlayCurrentSong();
+}
+
+std::string CaseSongInfoDialog::AnalayticsTrackingName() const {
+  return Concat("CaseSongInfoDialog_", caseTemplate && caseTemplate->card() ? caseTemplate->card()->idLabel : "");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class CaseElement;
+class CaseSongInfoList;
+class PlaySongScreenController;
+class UIButton;
+
+// A case, and the songs that it can still give, to listen to.
+class CaseSongInfoDialog final : public UIDialog {
+ public:
+  void Setup(const Ptr<config::CaseTemplate>& which);
+  void Close(Callback<> onComplete = {}) override;  // the music is the home screen's again
+  std::string AnalayticsTrackingName() const override;
+  void OnInjected() override;
+
+ private:
+  Inject<PlaySongScreenController> playSongScreenController;
+  Ref<UIButton> closeButton;
+  Ref<CaseElement> caseElement;
+  Ref<CaseSongInfoList> caseSongList;
+  Ptr<config::CaseTemplate> caseTemplate;
+
+ public:
+  using Self = CaseSongInfoDialog;
+  using Authored = Fields<UIDialog, &Self::closeButton, &Self::caseElement, &Self::caseSongList>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,81 @@
+#pragma once
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/robot/GameForTests.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/boxes.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+// The whole game, and a player who can be given anything.
+class RewardsTest : public GameTest {
+ protected:
+  using Reward = Ptr<config::BaseRewardTemplate>;
+
+  config::GameConfig& Content() { return Ask<config::GameConfig>(); }
+  template <class TTable> static auto* Row(TTable& table, std::string_view label) {
+    for (auto& row : table)
+      if (row.idLabel == label) return &row;
+    throw Error(Concat("There is no row '", label, "'"));
+  }
+  template <class T> Ptr<T> Make() { return New<T>(Content().Root()); }
+
+  Reward Money(std::string_view currency, int amount) {
+    auto reward = Make<config::CurrencyRewardTemplate>();
+    reward->set_Currency(Row(Content().Currencies, currency));
+    reward->Amount = amount;
+    return reward;
+  }
+  Reward Box(std::string_view label) {
+    auto reward = Make<config::GachaBoxRewardTemplate>();
+    reward->set_GachaBox(Row(Content().GachaBoxTemplates, label));
+    return reward;
+  }
+  Reward Cards(std::string_view label, int amount) {
+    auto reward = Make<config::CardRewardTemplate>();
+    reward->set_card(Row(Content().Cards, label));
+    reward->amount = amount;
+    return reward;
+  }
+  Reward Song(std::string_view label) {
+    auto reward = Make<config::BeatmapRewardTemplate>();
+    reward->set_Beatmap(Beatmap(label));
+    return reward;
+  }
+
+  Ref<logic::Transaction> Give(const std::vector<Reward>& rewards, logic::RewardSource source = logic::RewardSource::ShopItemList) {
+    auto& system = Ask<logic::IRewardSystem>();
+    const Ref<logic::Transaction> transaction = system.CreateTransaction(source);
+    for (const Reward& reward : rewards) system.AddRewardFromTemplate(reward.get(), transaction.get());
+    transaction->Complete();
+    return transaction;
+  }
+  void Present(GenericRewardProcessSetup setup, float thenWait = 1) {
+    presenting = Ask<ICoroutineRunner>().StartCoroutine(Ask<GenericRewardProcess>().ShowRewardsProcess(std::move(setup)));
+    Wait(thenWait);
+  }
+  // Waits for the show to ask for it.
+  void TapWhenItComes(std::string_view pathEnd, float thenWait = 1) {
+    Until([&] { return CanTap(pathEnd); });
+    Tap(pathEnd, thenWait);
+  }
+  bool CanTap(std::string_view pathEnd) {
+    return std::ranges::any_of(FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
+  }
+
+  std::string Unseen() {  // the kinds of steps that wait to be shown
+    std::string kinds;
+    for (const logic::TransactionStep* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::TransactionStep>())
+      kinds += Concat(kinds.empty() ? "" : ", ", ShortName(step->GetLife().Type()->key));
+    return kinds;
+  }
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+  int SongsOwned() { return static_cast<int>(Ask<logic::UserBeatmaps>().Songs().size()); }
+
+  TaskHandle presenting;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,82 @@
+#include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
+
+#include "core/text/Ascii.h"
+#include "engine/app/Application.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/toasts/ToasterManager.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/promos.h"
+
+namespace lumaro {
+
+using namespace logic;
+
+static constexpr const char* kChannel = "DeeplinkRewards";
+
+void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source) {
+  const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
+  const std::string* rewardId = settings ? data.Find(settings->linkParameterString) : nullptr;
+  if (!rewardId) return;
+  // What brought the player to the game is reported at every start.
+  const std::string* isFirstLaunch = data.Find(settings->firstLaunchParameterString);
+  if (source == AppAttribututionEventSource::ConversionData && isFirstLaunch && ToLowerAscii(*isFirstLaunch) == "false")
+    return Logger::LogCh(kChannel, "Not processing conversion data because it's not the first launch.");
+  if (const std::string* campaignId = data.Find(settings->campaignIdForAnalyticsParameterString)) ClaimLink(*rewardId, *campaignId);
+  else ClaimLink(*rewardId);
+}
+
+void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId) {
+  if (!featureFlags->DeeplinkRewardsEnabled()) return;
+  const Result result = deeplinkRewards->GetClaimLinkResultFromRewardId(deeplinkRewardId);
+  Logger::LogCh(kChannel, "Deeplink claim link result:", EnumName(result.claimState));
+  if (result.CanClaimLink()) {
+    auto audit = New<commands::LiveOpsDeeplinkClaimLink_VexorAudit>(result.rewardTemplate->Root());
+    audit->liveOpsDeeplinkReward = result.rewardTemplate;
+    audit->campaignIdForAnalytics = campaignId;
+    vexorClient->Execute(audit);
+  }
+  const bool hasPage = result.rewardTemplate && !result.rewardTemplate->claimLinkPopupUrl.empty();
+  if (hasPage && (result.CanClaimLink() || featureFlags->DeeplinksWithClaimPopupLinkAlwaysOpen())) runner->StartCoroutine(ShowClaimPopupLink(result));
+  else PostClaimProcess(result);
+}
+
+// The player may never come back from the browser: the server must have his claim first.
+Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
+  const Ptr<LiveOpsDeeplinkRewardTemplate> present = result.rewardTemplate;
+  gameService->Flush();
+  while (loadingScreen->Showing()) co_await NextFrame();
+  co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
+  while (gameService->Sending()) co_await NextFrame();
+  Application::OpenUrl(present->claimLinkPopupUrl);
+  co_await loadingScreen->HideCoroutine();
+  PostClaimProcess(result);
+}
+
+void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
+  const bool isPending = result.CanClaimLink() || result.claimState == DeeplinkClaimState::AlreadyInPendingRewards;
+  if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
+  if (const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings()) toaster->AddToQueue(result.GetToasterDisplay(*settings));
+}
+
+std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> DeeplinkRewardClientSystem::RewardsToCollect() const {
+  std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> rewards;
+  if (!featureFlags->DeeplinkRewardsEnabled() || !deeplinkRewards->CanCollectRequirementPasses()) return rewards;
+  for (const model::LiveOpsDeeplinkRewardPendingEntryTO& entry : deeplinkRewards->PendingRewards())
+    if (deeplinkRewards->GetCollectRewardsResult(entry.rewardTemplate()) == CollectRewardsState::Success) rewards.push_back(entry.rewardTemplate());
+  return rewards;
+}
+
+bool DeeplinkRewardClientSystem::HasRewardsToCollect() const { return !RewardsToCollect().empty(); }
+
+void DeeplinkRewardClientSystem::CollectAllRewards() {
+  for (const Ptr<LiveOpsDeeplinkRewardTemplate>& reward : RewardsToCollect()) {
+    if (deeplinkRewards->GetCollectRewardsResult(reward.get()) != CollectRewardsState::Success) continue;  // the one before gave its song
+    auto audit = New<commands::LiveOpsDeeplinkCollectRewards_VexorAudit>(reward->Root());
+    audit->liveOpsDeeplinkReward = reward;
+    vexorClient->Execute(audit);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,52 @@
+#pragma once
+#include "game/frontend/rewards/screens/BaseRewardScreen.h"
+
+namespace lumaro {
+
+class CurrencyCollector;
+class CurrencyElement;
+class Face;
+class FlowMultiToggle;
+class GachaBox2DElement;
+class PlaySongScreenController;
+class SongInfoElement;
+class SwayText;
+class TimeElement;
+class TransactionStepRewarderHelper;
+struct ShowPopupWithButtonsEvent;
+namespace logic { class UserCampaignSongsProfile; }
+
+// A present from a link or from the makers: shows the first thing in it. Money and passes are given here; songs and boxes
+// only announced, for the reward process shows them next.
+class PromoRewardClaimDialog final : public BaseRewardScreen {
+ public:
+  void Enter(Callback<> onTransitionComplete = {}) override;  // over at once when there is nothing that it can show
+
+ private:
+  void ShowSteps() override;
+  std::string_view ShowReward(logic::TransactionStep& reward);  // returns its state; empty: not a kind for this dialog
+  bool TryShowTextOnlyPrompt();
+  Task<> TransitionOut() override;
+
+  Inject<TransactionStepRewarderHelper> rewarderHelper;
+  Inject<CurrencyCollector> currencyCollector;
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
+  Inject<logic::UserCurrencies> currencies;
+  Inject<logic::UserCampaignSongsProfile> campaignSongs;
+  Ref<FlowMultiToggle> rewardState;
+  Ref<Face> face;
+  Ref<CurrencyElement> currencyElement;
+  Ref<SwayText> currencyAmount, gachaBoxName;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<GachaBox2DElement> gachaBoxElement;
+  Ref<TimeElement> hardGateDuration;
+  Ref<logic::TransactionStep> accompanyingRewardTransactionStep;  // none: nothing to show
+
+ public:
+  using Self = PromoRewardClaimDialog;
+  using Authored = Fields<BaseRewardScreen, &Self::rewardState, &Self::face, &Self::currencyElement, &Self::currencyAmount, &Self::gachaBoxName,
+                          &Self::songInfoElement, &Self::gachaBoxElement, &Self::hardGateDuration>;
+};
+
+}  // namespace lumaro

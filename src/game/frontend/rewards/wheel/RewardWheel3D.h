@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/ui/PointerEvents.h"
+#include "game/frontend/rewards/wheel/RewardWheelLayout.h"
+#include "game/ui/UIElement.h"
+#include "logic/Systems.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class NoxAudio;
+class PaperFlakes;
+class RewardWheelSegment;
+namespace logic { class TieredGachasSystem; }
+
+// A wheel of prizes. It drifts, can be thrown by a finger, and tells which prize was tapped. A spin decides nothing: the
+// rules have given the reward already, and the wheel stops on it. Template: Managed/rewards/Wheel.
+// Angles are degrees, clockwise; the pointer stands at the top.
+class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, public IEndDrag, public IPointerClick {
+ public:
+  Callback<config::BaseRewardTemplate*> RewardClicked;
+
+  // Once. Without a seed the set's own counts.
+  void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards, const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
+  Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);  // skippable: a touch hurries it
+  void ZoomCamBackOut();  // once the reward has been shown
+
+  int NumSegments() const { return numSegments; }
+  float Rotation() const { return rotation; }  // not wrapped
+  config::BaseRewardTemplate* RewardAtPointer() const { return RewardAt(0); }
+
+  void OnUpdate() override;
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override;
+
+ private:
+  Task<> EnterCoinsTask(int coins);
+  Task<> SpinUp();
+  Task<> SpinDown(float finalRotation);
+  int PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& reward, int chance);
+  void UpdateClaimedStates();
+  void SetRotation(float degrees);
+  float DegreesPerSegment() const { return 360.0f / static_cast<float>(numSegments); }
+  float FrameSeconds() const;
+  std::optional<float> AngleOf(const PointerEvent& event) const;  // none: not on the ring of prizes
+  config::BaseRewardTemplate* RewardAt(float angle) const;
+
+  Inject<EngineFactory> engineFactory;
+  Inject<config::GameConfig> gameConfig;
+  Inject<NoxAudio> audio;
+  Inject<logic::TieredGachasSystem> tieredGachas;
+  Inject<logic::VexorPlayerData> playerData;
+
+  Ref<RewardWheelSegment> segmentPrefab;
+  Ref<RectTransform> rotationRoot, zoomRoot, coinEnterPrefab;
+  Ref<PaperFlakes> landedVfx;
+  int numSegments = 32;
+  float skipSpeed = 3, coinsCountMulti = 1;
+  float spinSpeed = 620, idealRotation = -2;                  // per second: of a spin, and of the drift
+  float spinMinSecs = 0.6f, postSpinLandDelaySecs = 1;
+  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;  // how soon the speed follows the finger, and the drift again
+
+  Ptr<config::TieredGachaRewardsSet> rewardsSet;
+  Ptr<logic::model::TieredGachaDataTO> gachaDataTO;
+  std::vector<Ref<RewardWheelSegment>> segments;
+  int randomSetupSeed = 0;
+  float rotation = 0, rotationSpd = 0, lastRotation = 0, speedUp = 1;
+  std::optional<float> touchedAngle;  // of the finger that holds it
+  bool claiming = false, holdsStill = false, canSkip = false;
+
+ public:
+  using Self = RewardWheel3D;
+  using Authored = Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab, &Self::landedVfx,
+                          &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed, &Self::idealRotation, &Self::spinMinSecs,
+                          &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed, &Self::rotationSlowDownSpeed>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,38 @@
+#include "game/frontend/rewards/wheel/RewardWheelSegment.h"
+
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/ui/theme/ShapeMesh.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+static constexpr float kHub = 0.2f, kSeam = 0.0012f;  // of the radius; of a turn
+
+void RewardWheelSegment::Populate(const RewardSegmentData& slot, int numSegments) {
+  data = slot;
+  share = 1 / static_cast<float>(numSegments);
+  rewardElement->Setup(slot.Reward.get());
+  MarkVerticesDirty();
+}
+
+void RewardWheelSegment::SetClaimed(bool claimed) {
+  claimedGO->SetActive(claimed);
+  rewardElement->GetComponent<CanvasGroup>()->SetAlpha(claimed ? 0.42f : 1);
+}
+
+void RewardWheelSegment::SetLit(bool isLit) {
+  lit = isLit;
+  MarkVerticesDirty();
+}
+
+void RewardWheelSegment::PopulateMesh(MeshBuilder& mesh) {
+  const Rect area = Area().Rect();
+  const float radius = area.width / 2, depth = radius * (1 - kHub);
+  const float sheet = data.Tier == 0 ? 3 : 1 + 1.2f / static_cast<float>(data.Tier);
+  const Color paper = lit ? light::kLampEdge : Theme::CurrentPapers().Between(sheet);
+  ShapeMesh(mesh, *this).Ring(area.Center(), radius - depth / 2, depth, paper, kSeam - share / 2, share - 2 * kSeam);
+}
+
+}  // namespace lumaro
