@@ -7,6 +7,7 @@
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/FrontendComponents.h"
 #include "game/frontend/rewards/BindRewards.h"
+#include "game/frontend/social/SocialInstaller.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/rhythmgame/results/ResultsComponents.h"
@@ -34,6 +35,7 @@ void RegisterGameComponents() {
   RegisterUiComponents();
   RegisterFrontendComponents();
   RegisterResultsComponents();
+  RegisterSocialComponents();
   RegisterRewardComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "Songs.h"
+#include "art/Cosmetics.h"
 #include "art/RewardPictures.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
@@ -25,6 +26,13 @@ void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::p
   core::WriteFile(file, engine::EncodePng(picture.paint(), picture.width, picture.height));
 }
 
+// Painted again only when this program has changed.
+void WriteCosmetics(const std::filesystem::path& folder) {
+  if (exists(folder) && last_write_time(folder) > std::filesystem::last_write_time("/proc/self/exe")) return;
+  create_directories(folder);
+  for (const lumaro::ShippedFile& file : lumaro::MakeCosmeticFiles()) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
+}
+
 int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds, const std::filesystem::path& output) {
   Schema schema;
   schema.ReadFolder(schemaFolder);
@@ -43,6 +51,7 @@ int Pack(const std::string& schemaFolder, const std::filesystem::path& content, 
   kestrun::DrovikRoot root;
   songs.WriteCovers(output / "Managed");
   for (const auto& picture : pictures) WritePicture(picture, output / "Managed");
+  WriteCosmetics(output / "Shipped");
   for (auto& [name, json] : databases) {
     auto database = kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root);
     core::WriteFile(output / (name + ".bytes"), kestrun::ToBytes(*database));

@@ -2,10 +2,15 @@
 
 #include <zlib.h>
 
+#include "core/AppFiles.h"
 #include "engine/app/WebRequest.h"
 #include "engine/assets/BundleCache.h"
 
 namespace lumaro {
+
+static constexpr std::string_view kShipped = "shipped://";
+
+bool IsShipped(const std::string& url) { return url.starts_with(kShipped); }
 
 static bool HasRightChecksum(std::span<const std::uint8_t> bytes, std::int64_t crc) {
   return !bytes.empty() && (crc == 0 || crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size())));
@@ -15,6 +20,10 @@ bool IsLoadable(const std::string& id, const std::string& url) { return IsPlainF
 
 Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string url, std::int64_t crc) {
   co_await NextFrame();
+  if (IsShipped(url)) {
+    const std::string file = AppFiles::Current().BakedResource(Concat("Shipped/", url.substr(kShipped.size()))).value_or("");
+    co_return Bytes(file.begin(), file.end());
+  }
   if (storage->GetExists(id)) {
     std::optional<Bytes> kept = ReadFile(storage->GetFilepath(id));
     if (kept && HasRightChecksum(*kept, crc)) co_return std::move(*kept);

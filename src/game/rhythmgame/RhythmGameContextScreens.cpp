@@ -1,5 +1,7 @@
 #include "game/rhythmgame/RhythmGameContextScreens.h"
 
+#include "game/frontend/social/brags/FriendBragResultsScreen.h"
+#include "game/frontend/social/brags/ShareConfirmDialog.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
@@ -21,6 +23,10 @@ void RhythmGameContextScreens::OnInjected() {
                                              .CreationType = ScreenCreationType::CreateOnDemand});
   Define<RhythmGameContinueScreen>({.Asset = assets.RhythmGameContinueScreen(), .Layer = ScreenLayer::Top, .LayerIndex = 1,
                                     .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<ShareConfirmDialog>({.Asset = assets.FriendShareScoreDialog(), .Layer = ScreenLayer::Dialog, .LayerIndex = 1,
+                              .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<FriendBragResultsScreen>({.Asset = assets.FriendBragResultsFlowScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2,
+                                   .CreationType = ScreenCreationType::CreateOnDemand});
   ContextScreens::OnInjected();
 }
 

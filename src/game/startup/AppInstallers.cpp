@@ -2,6 +2,7 @@
 
 #include "core/injection/SignalCommand.h"
 #include "core/time/GameClock.h"
+#include "engine/app/Application.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineContainer.h"
@@ -12,6 +13,7 @@
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
+#include "game/frontend/social/SocialInstaller.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -41,9 +43,12 @@
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/services/social/BindSocial.h"
+#include "game/services/social/ImageStorage.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
+#include "game/startup/SceneContextEvents.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "game/startup/requirements/ClientRequirementsInstaller.h"
 #include "game/startup/scenes/GotoMainMenu_Command.h"
@@ -135,6 +140,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<UIButtonClickedEvent>>();
   container.Bind<AndroidBackButton>().And<IBackButton>();
   BindAppAssetServices(container);
+  container.Bind<ImageStorage>().FromInstanceInjected(New<ImageStorage>(Application::PersistentDataPath() + "/Images"));
 
   container.Bind<PlaybackSpeed>();
   container.Bind<Signal<MusicStarted>>();
@@ -158,6 +164,10 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionRewards(container);
   BindShufflePlay(container);
   BindSessionWidgets(container);
+  BindSocialServices(container);
+  BindSessionSocialScreens(container);
+  container.Bind<Signal<ContextEnabledEvent>>();  // never told: the session does not sleep, but pictures on its dialogs listen
+  container.Bind<Signal<ContextDisabledEvent>>();
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();
   container.Bind<LoadingScreenControllerSessionContext>();

@@ -12,6 +12,7 @@
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/playsong/BindHome.h"
 #include "game/frontend/songcollection/BindSongCollection.h"
+#include "game/frontend/social/SocialInstaller.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -42,6 +43,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   BindHome(container);
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
+  BindFrontendSocialScreens(container);
   container.Bind<FrontendContextScreens>().And<ContextScreens>();
 }
 

@@ -16,6 +16,7 @@
 #include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/look/TrackVFX.h"
 #include "game/rhythmgame/play/BindSong.h"
+#include "game/rhythmgame/results/FriendsOfPlay.h"
 #include "game/rhythmgame/results/LumaroRhythmGameFlowListener.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
@@ -34,6 +35,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   DiContainer& session = *container.Parent();
   container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   container.Bind<EngineFactory>();
+  container.Bind<FriendsOfPlay>();
   container.Bind<Signal<ContextEnabledEvent>>();
   container.Bind<Signal<ContextDisabledEvent>>();
   container.Bind<logic::GameSetup>().FromInstance(setup);

@@ -69,7 +69,7 @@ void StreamableImageController::RemoveInterestInImage(const Ptr<imagestreaming::
 }
 
 bool StreamableImageController::TestImageDownloaded(const imagestreaming::StreamableImage& image) const {
-  return IsLoadable(image.id, image.url) && imageStorage->GetExists(image.id);
+  return IsLoadable(image.id, image.url) && (IsShipped(image.url) || imageStorage->GetExists(image.id));
 }
 
 void StreamableImageController::OnDiDestroyed() {

@@ -2,6 +2,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/social/SocialTab.h"
 
 namespace lumaro {
 
@@ -17,7 +18,7 @@ class MainMenuController final : public Object {
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   Task<> StartShopFlow() { return StartEmptyTab(MainMenuModel::Tab::Shop, MainMenuState::Shop); }
   Task<> StartEventsFlow() { return StartEmptyTab(MainMenuModel::Tab::Events, MainMenuState::Events); }
-  Task<> StartSocialFlow() { return StartEmptyTab(MainMenuModel::Tab::Social, MainMenuState::Social); }
+  Task<> StartSocialFlow(SocialTab = SocialTab::None) { return StartEmptyTab(MainMenuModel::Tab::Social, MainMenuState::Social); }
   Task<> StartLeaderboardFlow() { return StartEmptyTab(MainMenuModel::Tab::Leaderboard, MainMenuState::League); }
   Task<> StartCustomisationsFlow() { return StartEmptyTab(MainMenuModel::Tab::Customisations, MainMenuState::Customisations); }
   Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does

@@ -6,9 +6,11 @@ namespace lumaro::logic { class GradingSystem; class Requirements; }
 
 namespace lumaro {
 
+class FriendBragElement_Slimline;
 class GradeRings;
 class LevelBars;
 class SongIntro;
+class SongStartLeaderboard;
 class SwayText;
 class UIButton;
 struct FtueTriggerEvent;
@@ -43,6 +45,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   void OnSongIntroComplete();
   void SetupCalibrationButton();
   void SetupBestScore();
+  void SetupFriends();
   Task<> Fade(float from, float to, float seconds);
 
   Ref<UIButton> quitButton;
@@ -53,6 +56,8 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<LevelBars> difficulty;
   Ref<SceneObject> leftThumbHint, rightThumbHint;  // seen while a thumb is missing
 
+  Ref<FriendBragElement_Slimline> friendBragElement;
+  Ref<SongStartLeaderboard> songStartLeaderboard;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
   Inject<logic::Requirements> requirements{optional};
@@ -63,7 +68,8 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
  public:
   using Authored = Fields<UIScreen, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader, &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
                           &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty,
-                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton>;
+                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton,
+                          &RhythmGameIntroHUD::friendBragElement, &RhythmGameIntroHUD::songStartLeaderboard>;
 };
 
 }  // namespace lumaro

@@ -8,6 +8,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/results/FriendsOfPlay.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
@@ -64,6 +65,7 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
   started->songSelectShuffleForwardCount = std::exchange(shuffle->AnalyticsShuffleForwardCount, 0);
   started->songSelectShuffleBackwardCount = std::exchange(shuffle->AnalyticsShuffleBackwardCount, 0);
   started->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
+  if (friends) friends->DescribeStart(*started);
   client->Execute(started);
   gameService->Flush();  // now, not in the middle of the song
   playNextSongModel->BeatmapPlayed(gameSetup->BeatMap);
@@ -85,6 +87,7 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
   if (externalEvents) externalEvents->SongCompleted(userBeatmaps->GetScoredBeatmapCount());
   gameService->Flush();
   if (RankOf(LastResult->Grade.get()) > RankOf(LastResult->PreviousGrade.get())) ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
+  if (friends) friends->EnterScore(*LastResult->Score);
   coroutineRunner->StartCoroutine(ShowResults());
   Reset();
 }
@@ -150,6 +153,7 @@ Ptr<RhythmGameEnded_VexorAudit> LumaroRhythmGameFlowListener::EndAudit(const Rhy
   ended->deluxeInteractionScores = gameInteractionController->GetDeluxeScoringAnalytics();
   ended->eventPoints = totaliserEventTiles->Points;
   ended->set_associatedLiveOpsEvent(gameSetup->AssociatedLiveOpsEvent.get());
+  if (friends) friends->DescribeEnd(*ended);
   return ended;
 }
 
@@ -159,11 +163,17 @@ Task<> LumaroRhythmGameFlowListener::ShowResults() {
   if (before.ResultOutput->ShouldCancelNormalFlow)
     Logger::ErrorCh("Ftue", 0, "FtueTriggerEventType.OnBeforeSongResultsShown trigger cannot use ShouldCancelNormalFlow option");
   co_await before.ResultOutput->ActionCoroutine();
+  if (friends && co_await friends->ShowBragResults(LastResult->Score)) co_return HandleRetry();
   co_await NextFrame();
   resultsScreen = co_await screenManager->GetScreen<SongResultsScreen>();
   if (!resultsScreen) co_return HandleResultsComplete();  // nothing to see: the player still comes back to the menu
-  resultsScreen->Setup(LastResult, {this, &LumaroRhythmGameFlowListener::HandleResultsComplete}, {this, &LumaroRhythmGameFlowListener::HandleRetry});
+  resultsScreen->Setup(LastResult, {this, &LumaroRhythmGameFlowListener::HandleResultsComplete}, {this, &LumaroRhythmGameFlowListener::HandleRetry},
+                       {this, &LumaroRhythmGameFlowListener::HandleShare});
   resultsScreen->Enter();
+}
+
+void LumaroRhythmGameFlowListener::HandleShare() {
+  if (friends) friends->OfferToShare(LastResult->Score);
 }
 
 void LumaroRhythmGameFlowListener::HandleResultsComplete() {

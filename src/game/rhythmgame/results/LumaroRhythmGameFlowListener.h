@@ -14,6 +14,7 @@ namespace lumaro {
 class DeviceProfile;
 class DeviceSettings;
 class ExternalAppEventDispatcher;
+class FriendsOfPlay;
 class GameInteractionController;
 class GameScoring;
 class LoadingScreenController;
@@ -49,6 +50,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Task<> ShowResults();
   void HandleResultsComplete();
   void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
+  void HandleShare();
   Task<> Retry();
   void GotoMainMenu();
 
@@ -70,6 +72,7 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<logic::Requirements> requirements;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<FriendsOfPlay> friends{optional};
   Inject<DeviceProfile> deviceProfile;
   Inject<DeviceSettings> deviceSettings;
   Inject<GameScoring> gameScoring;

@@ -1,6 +1,7 @@
 #include "game/rhythmgame/results/SongResultsScreen.h"
 
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/music/NoxAudio.h"
@@ -43,6 +44,8 @@ void SongResultsScreen::OnInjected() {
   for (auto& button : retryButtons)
     if (button) button->AddListener({this, &SongResultsScreen::OnRetryButtonPressed});
 
+  for (auto& button : leaderboardButtons) button->AddListener({this, &SongResultsScreen::OnLeaderboardPressed});
+  if (shareButton) shareButton->AddListener({this, [this] { if (CanLeave() && onShare) onShare(); }});
   auto give = [this](const Ref<CoroutineChainStep>& step, auto task) { if (step) step->ActionCall = {this, task}; };
   give(afterBeatCoinsWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnAfterBeatCoinsOnResultFlow); });
   give(beforeEndWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnBeforeContinueButtonOnResultFlow); });
@@ -54,16 +57,19 @@ void SongResultsScreen::OnUpdate() { idleTimeoutMonitor->Update(); }
 
 // ---- A play
 
-void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued, Callback<> whenRetried) {
+void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued, Callback<> whenRetried, Callback<> whenShared) {
   result = newResult;
   onContinue = std::move(whenContinued);
   onRetry = std::move(whenRetried);
+  onShare = std::move(whenShared);
   continueClicked = false;
   transitionOutStyle = TransitionOutStyle::Normal;
 
   for (auto& chain : chainsToReset)
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry() && !hardGates->IsUserHardGated(), retryButtons);
+  SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
+  if (shareButton) shareButton->Owner()->SetActive(featureFlags->FriendListEnabled() && result->Score->absoluteScore > 0);
   if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
   if (scoreSequence) scoreSequence->Setup(result);
   if (reachedStageInSongLabel)
@@ -169,6 +175,13 @@ Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beat
 
 void SongResultsScreen::OnRetryButtonPressed() {
   if (CanLeave()) OnRetryPressed();
+}
+
+void SongResultsScreen::OnLeaderboardPressed() {
+  if (!CanLeave()) return;
+  Callback<Callback<>> retry;
+  if (result->Setup().CanRetry() && !hardGates->IsUserHardGated()) retry = {this, &SongResultsScreen::OnRetryPressed};
+  leaderboardHelper->ShowBeatmapFriendLeaderboard(result->GameResult->Beatmap, retry);
 }
 
 void SongResultsScreen::OnRetryPressed(Callback<> onSuccess) {

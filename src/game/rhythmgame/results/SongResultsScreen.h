@@ -13,6 +13,7 @@ namespace lumaro {
 
 class AnimSequencer;
 class BaseChainStep;
+class BeatmapLeaderboardScreenHelperGame;
 class CoroutineChainStep;
 class FlowChain;
 class ISongAds;
@@ -34,7 +35,7 @@ struct GotoRhythmGame_Event;
 // which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the menu.
 class SongResultsScreen final : public UIScreen {
  public:
-  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry);  // before each Enter
+  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry, Callback<> onShare = {});  // before each Enter
   const Ref<GameResultPlayerData>& Result() const { return result; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
@@ -62,6 +63,7 @@ class SongResultsScreen final : public UIScreen {
   bool CanLeave() const { return CanClose() && !continueClicked; }
   void OnContinuePressed();
   void OnRetryButtonPressed();
+  void OnLeaderboardPressed();
   bool ShouldOfferNextSong();
   void OfferNextSong();
   void ReturnToMainMenu() { coroutineRunner->StartCoroutine(ReturnToMainMenuCoroutine()); }
@@ -84,6 +86,7 @@ class SongResultsScreen final : public UIScreen {
   Inject<logic::UserVideoAds> videoAds;
   Inject<logic::VexorLegacyClient> client;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
+  Inject<BeatmapLeaderboardScreenHelperGame> leaderboardHelper{optional};
   Inject<ISongAds> ads{optional};
 
   Ref<FlowChain> masterChainSeqWithoutQuests;
@@ -91,7 +94,8 @@ class SongResultsScreen final : public UIScreen {
   Ref<AnimSequencer> transitionOut, retryTransitionOut;
   Ref<ResultsScoreSequenceElement> scoreSequence;
   Ref<SwayText> songTitle, reachedStageInSongLabel;
-  std::vector<Ref<UIButton>> continueButtons, retryButtons;
+  std::vector<Ref<UIButton>> continueButtons, retryButtons, leaderboardButtons;
+  Ref<UIButton> shareButton;
   Ref<ResultsCashRewardElement> cashRewardElement;
   std::vector<Ref<ResultsBaseAddonElement>> addons;
   // Moments of the chain at which others have their turn.
@@ -104,7 +108,7 @@ class SongResultsScreen final : public UIScreen {
   Ref<GameResultPlayerData> result;
   Ref<PlayNextSongScreen> playNextSongScreen;  // while it is shown
   Ref<ResultsScreenMusicIdleTimeoutMonitor> idleTimeoutMonitor;
-  Callback<> onContinue, onRetry;
+  Callback<> onContinue, onRetry, onShare;
   TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
   bool continueClicked = false;
 
@@ -113,7 +117,8 @@ class SongResultsScreen final : public UIScreen {
   using Authored = Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut, &Self::retryTransitionOut, &Self::scoreSequence,
                           &Self::songTitle, &Self::reachedStageInSongLabel, &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
                           &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep, &Self::postResultsAdChainStep,
-                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot>;
+                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot,
+                          &Self::leaderboardButtons, &Self::shareButton>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #include "game/startup/requirements/ClientRequirementsInstaller.h"
 
 #include "game/startup/requirements/ClientRequirementHandles.h"
+#include "game/startup/requirements/FriendRequirementHandles.h"
 
 namespace lumaro {
 
@@ -10,6 +11,8 @@ void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireActiveLanguage, RequireActiveLanguageHandle>();
   Register<config::RequireTaggedUI, RequireTaggedUIHandle>();
   Register<config::RequireAppStartupType, RequireAppStartupTypeHandle>();
+  Register<config::RequireFriends, RequireFriendsHandle>();
+  Register<config::RequireBragAvailable, RequireBragAvailableHandle>();
   requirements->ErrorOnMissingTypes = true;  // a condition that nobody judges would count as met
 }
 

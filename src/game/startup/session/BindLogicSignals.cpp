@@ -71,8 +71,8 @@ void BindLogicSignals(DiContainer& session) {
   Bind<BeatmapUnlockedEvent, SongCollectionDataChanged, LikedBeatmapsUpdatedEvent, TutorialBeatmapRemovedEvent,
        BeatmapDisabledEvent, BeatmapReenabledEvent, BeatmapRemovedFromCampaignEvent, BeatmapRestoredToCampaignEvent,
        BeatmapSilentlyReplacedEvent, BeatmapRemovalCompensationEvent, LocalisedCampaignChangeEvent>(session);
-  // The player
-  Bind<BasicProfileInfoChangedEvent, NameChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent,
+  // The player. A new name runs a command, and is bound with it.
+  Bind<BasicProfileInfoChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent,
        CosmeticRemovalCompensationEvent, ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent,
        LiveOpsDeeplinkRewardCollectEvent, VexorAnalyticEvent>(session);
   // Boxes, cards and the star road

@@ -7,7 +7,8 @@ namespace lumaro {
 
 enum class Sign {
   None, Play, Pause, Again, Close, Next, Previous, Star, Coin, Gem, Clock, Lock, Check, Shop, Songs, Lamp, Flag, People, Gear,
-  Heart, Search, Filter, Down, Plus, Info, Note, Box, Cards
+  Heart, Search, Filter, Down, Plus, Info, Note, Box, Cards,
+  Trophy, Up, Send, Copy
 };
 
 // A small picture cut from paper, in one ink. Or a row of them, of which some are lit: the stars of a song.

@@ -38,7 +38,11 @@ constexpr const char* kPaths[] = {
     "M24 3a5.5 5.5 0 1 0 0 11 5.5 5.5 0 0 0 0-11zM15 19h14v19h5v6H15v-6h5V25h-5z",
     "M21 3h7c1 7 13 7 12 21-2-5-7-8-12-8v19a10.5 10 0 1 1-7-9.4z",
     "M4 7h40v11H4zM7 21h34v22H7zm11 5v5h12v-5z",
-    "M17 4h25v34H17zM6 11h8v30h18v4H6z"};
+    "M17 4h25v34H17zM6 11h8v30h18v4H6z",
+    "M12 5h24v4h8v7a10 10 0 0 1-9 10 12 12 0 0 1-8 6v5h8v6H13v-6h8v-5a12 12 0 0 1-8-6A10 10 0 0 1 4 16V9h8z",
+    "M24 5 43 26H30v17H18V26H5z",
+    "M3 22 44 5 35 43 23 33l11-17-17 14z",
+    "M6 14h7v23h19v7H6zM18 4h24v28H18z"};
 
 class PathReader {
  public:

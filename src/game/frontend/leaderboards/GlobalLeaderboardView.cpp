@@ -1,0 +1,97 @@
+#include "game/frontend/leaderboards/GlobalLeaderboardView.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/social/SocialTab.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "game/services/social/boards/LeaderboardEvents.h"
+#include "game/services/social/boards/SocialLeaderboards.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+static constexpr int kRowsAhead = 5;  // so many before the end the next page is asked for
+
+void GlobalLeaderboardView::OnInjected() {
+  listChangedListener->Add(this, &GlobalLeaderboardView::OnListChanged);
+  leaderboardList->SigItemFilled.Add({this, [this](LeagueLeaderboardElement* element) {
+    needToLoadMore |= element->Config()->Position() >= std::ssize(Entries()) - kRowsAhead;
+  }});
+  for (const Ref<UIButton>& button : addFriendsButtons)
+    button->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
+}
+
+void GlobalLeaderboardView::OnTransitionIn() {
+  const bool isOn = leaderboardInfo.FriendsOnly ? featureFlags->FriendsLeaderboardEnabled() : featureFlags->GlobalLeaderboardEnabled();
+  SetAllActive(!isOn, disabledGOs);
+  if (!isOn) return SetAllActive(false, listEmptyGOs);
+  leaderboards->ClearLeaderboardIfExpired(leaderboardInfo);
+  const SocialLeaderboards::LeaderboardCacheData* kept = leaderboards->GetDataForLeaderboard(leaderboardInfo);
+  if (kept && (!kept->List.empty() || kept->ReachedEnd)) return ShowEntries(kept->List, kept->PlayerEntry);
+  Clear();
+  LoadNextPage();
+}
+
+void GlobalLeaderboardView::OnLateUpdate() {
+  if (std::exchange(needToLoadMore, false)) LoadNextPage();
+  pinnedPlayerElement->Owner()->SetActive(pinnedPlayerElement->Config() && !HasListReachedPlayer());
+}
+
+void GlobalLeaderboardView::LoadNextPage() {
+  const int limit = leaderboardInfo.FriendsOnly ? -1 : gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+  const SyncResult meanwhile = leaderboards->TryLoadNext(leaderboardInfo, limit);
+  if (meanwhile.AvailableResults.size() != Entries().size()) ShowEntries(meanwhile.AvailableResults, meanwhile.PlayerEntry);
+}
+
+void GlobalLeaderboardView::OnListChanged(const LeaderboardListChangedEvent& event) {
+  if (ActiveInHierarchy() && event.Leaderboard.AreTheSame(leaderboardInfo)) ShowEntries(event.Entries, event.PlayerEntry);
+}
+
+void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry) {
+  LeaderboardRows rows;
+  for (const Ref<LeaderboardDataEntry>& entry : list) rows.push_back(RowOf(entry));
+  Show(std::move(rows));
+  SetAllActive(fewCountThreshold >= 1 && std::ssize(list) <= fewCountThreshold, listFewGOs);
+  ShowAddFriendsButtons(addFriendsButtons, list.size());
+
+  Ref<LeagueLeaderboardListData> pinned = playerEntry ? RowOf(playerEntry) : nullptr;
+  if (pinned) {
+    pinned->ShowScore = false;
+    pinned->ShowPercentile = pinned->Position() < 1 || pinned->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+  }
+  pinnedPlayerElement->SetConfig(pinned);
+}
+
+Ref<LeagueLeaderboardListData> GlobalLeaderboardView::RowOf(const Ref<LeaderboardDataEntry>& entry) {
+  auto row = New<LeagueLeaderboardListData>(entry);
+  row->BeatmapType = leaderboardInfo.BeatmapType;
+  row->ShowGrades = row->ShowScore = true;
+  row->IsUser = socialPlayers->IsUser(row->Player());
+  row->OnViewProfileSelected = {this, &GlobalLeaderboardView::ViewProfile};
+  return row;
+}
+
+void GlobalLeaderboardView::ViewProfile(SocialPlayer& player) {
+  using enum PublicViewProfileScreen::SourceScreen;
+  const auto amongFriends = leaderboardInfo.Beatmap ? Leaderboard_BeatmapFriends : Leaderboard_Friends;
+  PublicViewProfileScreen::Open(*screenManager, player, leaderboardInfo.FriendsOnly ? amongFriends : Leaderboard_Local);
+}
+
+bool GlobalLeaderboardView::HasListReachedPlayer() const {
+  auto middleOf = [](LeagueLeaderboardElement& row) { return (row.Area()->WorldCorners()[0].y + row.Area()->WorldCorners()[1].y) / 2; };
+  for (const Ref<LeagueLeaderboardElement>& row : ActiveElements())
+    if (row->Config() && row->Config()->IsUser) return middleOf(*row) >= middleOf(*pinnedPlayerElement);
+  return false;
+}
+
+}  // namespace lumaro

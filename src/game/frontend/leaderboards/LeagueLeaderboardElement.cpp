@@ -1,0 +1,121 @@
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+
+#include "core/collections/ListQueries.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/tween/Ease.h"
+#include "engine/tween/Tween.h"
+#include "engine/tween/Tweens.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/rhythmgame/results/grades/GradeSummaryElement.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/startup/Config.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/song/GradingSystem.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+static constexpr const char* kDash = "rank-not-set-dash";
+
+void LeagueLeaderboardElement::OnInjected() {
+  friendNudgeSentReceiver->Add(this, &LeagueLeaderboardElement::OnNudgeSent);
+  if (bragButton) bragButton->AddListener({this, [this] { Tell(&LeagueLeaderboardListData::OnBragSelected); }});
+  if (!viewProfileButton) return;
+  viewProfileButton->AddListener({this, [this] { Tell(&LeagueLeaderboardListData::OnViewProfileSelected); }});
+  viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
+}
+
+void LeagueLeaderboardElement::Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::*listener) const {
+  if (Config() && Config()->Player() && Config().get()->*listener) (Config().get()->*listener)(*Config()->Player());
+}
+
+void LeagueLeaderboardElement::OnNudgeSent(const FriendNudgeSent& sent) {
+  if (!Config() || Config()->Player() != sent.Target.get()) return;
+  Config()->AlreadyBraggedTo = true;
+  Config()->CanBragTo = false;
+  Refresh();
+}
+
+// ---- Drawing
+
+void LeagueLeaderboardElement::Refresh() {
+  if (!Config()) return;
+  const LeagueLeaderboardListData& row = *Config();
+  SetStates(row);
+  if (pointsLabel) pointsLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-points").Bind("points", row.Points));
+  if (rewardsLabel) rewardsLabel->SetLoc(row.StarsRewards);
+  if (row.ShowGrades) ShowGrades(row);
+  if (!row.Data->Loaded || !row.Player()) return;
+  profileElement->Setup(row.Player());
+  ShowNumbers(row);
+  if (row.CustomDrawer) row.CustomDrawer->SetupVisuals(*this);
+}
+
+void LeagueLeaderboardElement::SetStates(const LeagueLeaderboardListData& row) {
+  using enum LeaderboardRowState;
+  const std::pair<LeaderboardRowState, bool> states[] = {
+      {IsLoading, !row.Data->Loaded || !row.Player()},
+      {IsUserEntry, row.IsUser},
+      {CanBrag, row.CanBragTo},
+      {AlreadyBragged, row.AlreadyBraggedTo},
+      {RankedUp, row.RankedUp},
+      {RankedDown, row.RankedDown},
+      {ShowPercentile, row.ShowPercentile},
+      {ShowScore, row.ShowScore},
+      {ShowPoints, row.ShowPoints && row.Points > 0},
+      {ShowReward, row.ShowRewards && row.StarsRewards > 0},
+      {ShowBeatmapRanks, row.ShowBeatmapRanks},
+      {ShowTotalStars, !row.ShowBeatmapRanks},
+      {IsShowdown, row.IsShowdown},
+      {BragBackground, row.CanBragTo || row.AlreadyBraggedTo},
+      {LeaderboardRowState::ShowGrades, row.ShowGrades}};
+  for (const auto& [which, on] : states) state->SetStateActive(which, on);
+}
+
+void LeagueLeaderboardElement::ShowGrades(const LeagueLeaderboardListData& row) {
+  const std::vector<config::Grade*>& ascending = gradingSystem->GetSortedGradesAscending(row.BeatmapType);
+  for (int place = static_cast<int>(ascending.size()); const Ref<GradeSummaryEntry>& entry : grades) {
+    config::Grade* grade = GetSafe(ascending, --place);
+    const int count = row.Player() ? row.Player()->GradeCount(grade) : 0;
+    entry->Show(count > 0);
+    if (count > 0) entry->Setup(grade, count);
+  }
+}
+
+void LeagueLeaderboardElement::ShowNumbers(const LeagueLeaderboardListData& row) {
+  if (row.ShowScore && row.Score() <= 0) positionLabel->SetLoc(kDash);
+  else positionLabel->SetLoc(row.Position());
+  scoreLabel->SetLoc(row.Score());
+  if (!percentileLabel) return;
+  if (row.Data->Percentile < 1) percentileLabel->SetLoc(kDash);
+  else percentileLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-percent").Bind("percent", row.Data->Percentile));
+}
+
+void LeagueLeaderboardElement::Clear() {
+  BaseListItem::Clear();
+  profileElement->Clear();
+  Tweens::CompleteAll(visuals);
+  visuals->SetAnchoredPosition({});
+  if (bragButton) bragButton->Placement()->SetLocalScale({1, 1, 1});
+}
+
+// ---- A change of ranks
+
+void LeagueLeaderboardElement::StandWhere(const LeagueLeaderboardElement& other) {
+  visuals->SetAnchoredPosition((other.Placement()->LocalPosition() - Placement()->LocalPosition()).xy());
+}
+
+Tween LeagueLeaderboardElement::ComeToPlace(float seconds) { return AnchoredMoveTo(*visuals, {}, seconds).Ease(EaseKind::InOutCubic); }
+
+void LeagueLeaderboardElement::HideBrag() { bragButton->Placement()->SetLocalScale({0, 0, 1}); }
+
+Tween LeagueLeaderboardElement::ShowBrag() {
+  return ScaleTo(*bragButton->Placement(), {1, 1, 1}, Motion::kDialog.seconds).Ease(Motion::kDialog.ease);
+}
+
+}  // namespace lumaro

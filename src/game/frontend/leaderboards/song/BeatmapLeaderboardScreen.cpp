@@ -1,0 +1,62 @@
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/frontend/leaderboards/BaseLeagueLeaderboardView.h"
+#include "game/frontend/leaderboards/FixedListLeaderboardView.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/text/Lang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+
+namespace lumaro {
+
+void BeatmapLeaderboardScreen::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  for (const Ref<UIButton>& button : addFriendsButtons) button->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
+  addFriendButton->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
+  playSongButton->AddListener({this, &BeatmapLeaderboardScreen::PlaySong});
+}
+
+void BeatmapLeaderboardScreen::Setup(BeatmapLeaderboardScreenSetup newSetup, LeaderboardRows entries) {
+  setup = std::move(newSetup);
+  playerEntries = std::move(entries);
+  songInfoElement->Setup(*setup.BeatmapTemplate);
+  playSongButton->Owner()->SetActive(bool(setup.OnPlaySong));
+  playSongButton->GetComponent<Face>()->SetText(Lang::Tran(setup.PlayButtonLoc));
+  addFriendButton->Owner()->SetActive(bool(setup.OnAddFriend));
+  if (setup.OnAddFriend) ShowAddFriendsButtons(addFriendsButtons, playerEntries.size());
+  else SetAllActive(false, addFriendsButtons);
+}
+
+Task<> BeatmapLeaderboardScreen::TransitionIn() {
+  screenCanvasGroup->SetAlpha(0);
+  co_await leaderboardView->SetupWithRankChangeAnimations(playerEntries);
+  screenCanvasGroup->SetAlpha(1);
+  co_await UIDialog::TransitionIn();
+  co_await leaderboardView->PlayRankChange();
+}
+
+Task<> BeatmapLeaderboardScreen::TransitionOut() {
+  co_await UIDialog::TransitionOut();
+  leaderboardView->Clear();
+  if (setup.ReturningToMainMenuOnClose) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+}
+
+void BeatmapLeaderboardScreen::PlaySong() {
+  setup.OnPlaySong({this, [this] {
+    setup.ReturningToMainMenuOnClose = false;
+    Close();
+  }});
+}
+
+void BeatmapLeaderboardScreen::AddFriend() {
+  setup.ReturningToMainMenuOnClose = false;
+  Close();
+  setup.OnAddFriend();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,44 @@
+#pragma once
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class FixedListLeaderboardView;
+class SongInfoElement;
+class UIButton;
+struct FtueTriggerEvent;
+
+// A song's board of friends. After a new best score it shows whom the player has passed.
+class BeatmapLeaderboardScreen final : public UIDialog {
+ public:
+  void Setup(BeatmapLeaderboardScreenSetup setup, LeaderboardRows entries);
+
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+ private:
+  void PlaySong();
+  void AddFriend();
+
+  Inject<Signal<FtueTriggerEvent>> triggerDispatcher;
+
+  Ref<SongInfoElement> songInfoElement;
+  Ref<FixedListLeaderboardView> leaderboardView;
+  Ref<CanvasGroup> screenCanvasGroup;
+  std::vector<Ref<UIButton>> closeButtons, addFriendsButtons;
+  Ref<UIButton> playSongButton, addFriendButton;
+
+  BeatmapLeaderboardScreenSetup setup;
+  LeaderboardRows playerEntries;
+
+ public:
+  using Self = BeatmapLeaderboardScreen;
+  using Authored = Fields<UIDialog, &Self::songInfoElement, &Self::leaderboardView, &Self::screenCanvasGroup,
+                          &Self::closeButtons, &Self::addFriendsButtons, &Self::playSongButton, &Self::addFriendButton>;
+};
+
+}  // namespace lumaro

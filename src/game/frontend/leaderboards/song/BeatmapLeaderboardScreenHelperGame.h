@@ -1,0 +1,20 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+
+namespace lumaro {
+
+class BeatmapLeaderboardScreenController;
+class FriendLeaderboards;
+
+// Opens the board of the song just played from its results: its button plays the song again.
+class BeatmapLeaderboardScreenHelperGame final : public Object {
+ public:
+  bool HasBoard(BeatmapTemplate& beatmap) const;  // with somebody on it besides the player
+  void ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap, Callback<Callback<>> retrySongAction);  // none: it has no button
+
+ private:
+  Inject<BeatmapLeaderboardScreenController> beatmapLeaderboardScreenController;
+  Inject<FriendLeaderboards> friendLeaderboards;
+};
+
+}  // namespace lumaro

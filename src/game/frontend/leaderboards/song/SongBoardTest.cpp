@@ -1,0 +1,174 @@
+#include "engine/scene/SceneManager.h"
+#include "game/frontend/leaderboards/FixedListLeaderboardView.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
+#include "game/frontend/leaderboards/song/FriendRank.h"
+#include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/social/brags/FriendBragResultsScreen.h"
+#include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialNames.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/song/GameSetup.h"
+#include "model/config/beatmaps.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+namespace {
+
+class SongBoard : public SocialTest {
+ protected:
+  // "Ann 900 brag, you 500 up"
+  static std::string Rows() {
+    std::string text;
+    for (const Ref<LeagueLeaderboardListData>& row : FindComponents<FixedListLeaderboardView>().at(0)->Entries())
+      text += Concat(text.empty() ? "" : ", ", row->IsUser ? "you" : row->Player()->Name(), row->CanBragTo ? " brag" : "",
+                     row->AlreadyBraggedTo ? " bragged" : "", row->RankedUp ? " up" : "", row->RankedDown ? " down" : "");
+    return text;
+  }
+  template <class T> void WaitFor() {
+    ASSERT_TRUE(Until([this] { return Shown<T>() != nullptr; })) << ShortName(KeyOf<T>());
+    Wait(1);
+  }
+  void Start(logic::GameSetup::GameBehaviour behaviour, const Ptr<model::FriendBragTO>& brag = {}) {
+    auto& home = Ask<PlaySongScreenController>();
+    home.TryPlaySong({&home, [=](logic::GameSetup& setup) {
+      setup.Behaviour = behaviour;
+      setup.FriendBrag = brag;
+    }}, {});
+  }
+  void Play(const Ptr<model::FriendBragTO>& brag = {}) { Start(logic::GameSetup::GameBehaviour::StartAndAutoComplete, brag); }
+  Ptr<model::FriendBragTO> BragOf(const std::string& name, int score) {
+    auto brag = New<model::FriendBragTO>(Song()->Root());
+    brag->braggerPlayerId = Player(name).Clide;
+    brag->set_beatmap(Song().get());
+    brag->scoreToBeat = New<BeatmapScore>();
+    brag->scoreToBeat->absoluteScore = score;
+    return brag;
+  }
+};
+
+TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
+  FriendsHaveScored({{"Ann", 2'000'000}, {"Bo", 3'000}, {"Cy", 1'000}});
+  std::vector<std::string> nudged;
+  Answer<NudgeFriendEvent>([&](const NudgeFriendEvent& nudge) {
+    nudged.push_back(Concat(nudge.Target->Name(), " ", nudge.Emote->idLabel));
+    Ask<Signal<FriendNudgeSent>>().Dispatch({nudge.Target});
+  });
+  Tap("Friends/Rank", 2);
+  EXPECT_EQ(Rows(), "Ann, Bo, Cy, you");
+  Tap("Top/Close");
+
+  Play();
+  WaitFor<SongResultsScreen>();
+  Picture("results");
+  Tap("Buttons/Share");
+  Picture("share");
+  Tap("Buttons/Close");
+  Tap("Button_Continue", 2);
+  Tap("Home");
+  WaitFor<PlaySongScreen>();
+  Wait(2);
+  Picture("home");
+  EXPECT_EQ(Read("Friends/Rank"), "2nd | Brag about it!");
+
+  Tap("Friends/Rank", 0.7f);
+  Picture("passing");
+  Wait(2);
+  EXPECT_EQ(Rows(), "Ann, you up, Bo brag down, Cy brag down");
+  Tap("Content/Brag");
+  Tap("Buttons/Send");
+  EXPECT_TRUE(nudged.empty()) << "not without an emoji";
+  Tap("Grid/Emoji");
+  Picture("emoji");
+  Tap("Buttons/Send", 2);
+  Picture("board");
+  EXPECT_EQ(nudged, std::vector<std::string>{"Bo cheer"});
+
+  Tap("Top/Close");
+  EXPECT_EQ(Read("Friends/Rank"), "2nd");
+  Tap("Friends/Rank", 2);
+  EXPECT_EQ(Rows(), "Ann, you, Bo bragged, Cy brag") << "the climb is shown once, and the profile knows who was dared";
+  Tap("Rows/Row");
+  Picture("public-profile");
+  EXPECT_TRUE(Shown<PublicViewProfileScreen>());
+}
+
+TEST_F(SongBoard, TheIntroShowsTheLeaderAndWhoIsNext) {
+  FriendsHaveScored({{"Ann", 900'000}, {"Bo", 800'000}, {"Cy", 700'000}, {"Di", 600'000}});
+  Start(logic::GameSetup::GameBehaviour::Normal);
+  WaitFor<RhythmGameIntroHUD>();
+  Picture("intro");
+  EXPECT_EQ(Read("Rivals"), "1 | Ann | 900,000 | 4 | Di | 600,000 | – | You | 0");
+}
+
+TEST_F(SongBoard, TheResultsLeadToTheBoardAndFromThereToAnotherTry) {
+  FriendsHaveScored({{"Ann", 5}});
+  Play();
+  WaitFor<SongResultsScreen>();
+  Tap("Buttons/Board", 3);
+  EXPECT_EQ(Rows(), "you up, Ann brag down");
+  Tap("Page/Play", 0.5f);
+  EXPECT_FALSE(Shown<BeatmapLeaderboardScreen>() || Shown<SongResultsScreen>());
+  WaitFor<SongResultsScreen>();
+}
+
+TEST_F(SongBoard, ABeatenBragCanBeAnswered) {
+  Play(BragOf("Ann", 5));
+  WaitFor<FriendBragResultsScreen>();
+  Picture("brag-won");
+  EXPECT_EQ(Read("Page/Buttons"), "Brag back | Continue");
+  Tap("Buttons/Brag");
+  Tap("Grid/Emoji");
+  Tap("Buttons/Send");
+  WaitFor<SongResultsScreen>();
+  const BeatmapTemplate* song = Ask<logic::GameSetup>().BeatMap.get();
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(song)->BragState->braggedToPlayers, std::vector<std::string>{"Ann"});
+}
+
+TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
+  const Ptr<model::FriendBragTO> brag = BragOf("Ann", 2'000'000);
+  Play(brag);
+  WaitFor<FriendBragResultsScreen>();
+  Picture("brag-lost");
+  EXPECT_EQ(Read("Page/Buttons"), "Play again | Continue");
+
+  const model::BeatmapTO& played = *Ask<logic::UserBeatmaps>().GetOwnedBeatmap(brag->beatmap());
+  brag->scoreToBeat->absoluteScore = played.HighestScore->absoluteScore;
+  Tap("Buttons/Again", 0.5f);
+  WaitFor<FriendBragResultsScreen>();
+  EXPECT_EQ(played.PlayedCount, 2);
+  EXPECT_EQ(Read("Page/Buttons"), "Play again | Continue") << "a tie is not enough";
+}
+
+TEST(SongStartLeaderboard, WhoIsFarDownSeesTheLeaderAndThoseJustAbove) {
+  const struct { int user, count; std::vector<int> rows; } cases[] = {
+      {-1, 9, {0, 1, 2}}, {2, 9, {0, 1, 2}}, {3, 9, {0, 2, 3}}, {8, 9, {0, 7, 8}}, {1, 2, {0, 1}}};
+  for (const auto& each : cases) EXPECT_EQ(SongStartLeaderboard::RowsToShow(each.user, each.count, 3), each.rows) << each.user;
+}
+
+TEST(FriendRank, OnlyAClimbIsAChange) {
+  const struct { int start, now; bool wasOnBoard, changed; const char* why; } cases[] = {
+      {5, 2, true, true, "a climb"},
+      {2, 5, true, false, "a fall is not told"},
+      {FriendRank::kNone, 3, true, true, "a first rank"},
+      {FriendRank::kNone, 9, true, false, "but not the last place"},
+      {5, FriendRank::kNone, true, false, "no score"},
+      {FriendRank::kNone, 3, false, false, "the first news of the board"}};
+  for (const auto& each : cases) {
+    FriendRank rank{.RankStart = each.start, .WasOnBoard = each.wasOnBoard};
+    rank.RankSyncUpdate(each.now, 9);
+    EXPECT_EQ(rank.RankChanged(), each.changed) << each.why;
+  }
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,43 @@
+#pragma once
+#include "game/assets/streaming/EngineAssetLoader.h"
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIElement.h"
+#include "model/assets.fwd.h"
+
+namespace lumaro {
+
+class CallingCardVisualsElement;
+class EngineAssetAssetLoader;
+class EngineFactory;
+class VantorEngineAssetLoaderProgressElement;
+
+// A calling card, the banner behind a player's name. Its look is a template of the asset catalogue, which may have to be
+// fetched first. Ready-made: Managed/profile/CallingCard.
+class CallingCardElement final : public UIElement, public iEngineAssetLoadProgressListener {
+ public:
+  void Setup(const Ptr<CallingCardTemplate>& card, const Ptr<model::CallingCardTO>& ownersRecord = {});
+  void CleanupLoadedAsset();
+
+  void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override;
+  void OnDestroyed() override { CleanupLoadedAsset(); }
+
+ private:
+  assets::EngineAsset* GetVisualPrefab() const;
+
+  Inject<EngineFactory> engineFactory;
+  Inject<EngineAssetAssetLoader> assetLoader;
+  Inject<config::GameConfig> gameConfig;
+
+  Ref<Transform> visualsParent;
+  Ref<VantorEngineAssetLoaderProgressElement> downloadProgressElement;  // may be missing
+
+  Ref<CallingCardVisualsElement> visuals;
+  Ptr<CallingCardTemplate> callingCardTemplate;
+  Ptr<model::CallingCardTO> callingCardTO;
+  Ptr<assets::EngineAsset> prefabAsset;  // that it has asked the loader for
+
+ public:
+  using Authored = Fields<UIElement, &CallingCardElement::visualsParent, &CallingCardElement::downloadProgressElement>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,19 @@
+#include "game/frontend/profile/looks/CallingCardVisualsElement.h"
+
+#include "game/text/Lang.h"
+#include "game/ui/images/StreamedPicture.h"
+#include "game/ui/theme/Face.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/config/cosmetics.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void CallingCardVisualsElement::Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard) {
+  if (streamableImage && callingCardTemplate.streamedImage) streamableImage->Load(callingCardTemplate.streamedImage);
+  if (!seasonLevelLabel) return;
+  seasonLevelLabel->Owner()->SetActive(callingCardTemplate.showsSeasonLevel);
+  seasonLevelLabel->SetText(Lang::Number((callingCard ? callingCard->seasonLevel : userSeasons->LevelIndex()) + 1).ToString());
+}
+
+}  // namespace lumaro

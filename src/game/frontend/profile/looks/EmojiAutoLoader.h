@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "model/liveopsemojiconfig.fwd.h"
+
+namespace lumaro {
+
+class StreamableEmoji;
+
+// Shows one emoji, named by its template, while it can be seen.
+class EmojiAutoLoader final : public Component {
+ public:
+  void OnInjected() override { if (ActiveAndEnabled()) Load(); }
+  void OnEnabled() override { if (emojiConfig) Load(); }
+  void OnDisabled() override;
+
+ private:
+  void Load();
+
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojiConfig;
+
+  Ref<StreamableEmoji> streamableEmoji;
+  std::uint32_t emojiToLoad = 0;
+
+ public:
+  using Authored = Fields<Component, &EmojiAutoLoader::streamableEmoji, &EmojiAutoLoader::emojiToLoad>;
+};
+
+}  // namespace lumaro

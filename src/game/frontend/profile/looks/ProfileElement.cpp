@@ -1,0 +1,68 @@
+#include "game/frontend/profile/looks/ProfileElement.h"
+
+#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/frontend/profile/looks/UsernameElement.h"
+#include "game/services/social/ProfileImageProvider.h"
+#include "game/services/social/SocialNames.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/profile/UserGrades.h"
+#include "model/config/cosmetics.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void ProfileElement::OnStarted() {
+  if (showProfileButton) showProfileButton->AddListener({this, [this] { if (onSelected) onSelected(); }});
+  if (AutoPopulateFromLocalPlayer && !profile) Setup(&socialPlayers->User(), onSelected);
+}
+
+void ProfileElement::Setup(const Ref<SocialPlayer>& player, Callback<> whenSelected) {
+  StopFollowing();
+  hasShownPicture &= player == profile;
+  profile = player;
+  onSelected = std::move(whenSelected);
+  if (ActiveAndEnabled()) Follow();
+}
+
+void ProfileElement::Clear() {
+  StopFollowing();
+  profile = nullptr;
+  if (callingCardElement) callingCardElement->CleanupLoadedAsset();
+}
+
+void ProfileElement::Follow() {
+  if (!profile) return;
+  profile->Changed.AddUnique(this, &ProfileElement::Refresh);
+  Refresh(profile.get());
+}
+
+void ProfileElement::StopFollowing() {
+  if (profile) profile->Changed.Remove(this, &ProfileElement::Refresh);
+}
+
+void ProfileElement::Refresh(SocialPlayer*) {
+  if (usernameElement) usernameElement->Setup(*profile);
+  if (uniqueNameLabel) uniqueNameLabel->SetLocalisedText(profile->IsInvalid() ? "" : profile->UniqueName());
+  if (totalStars) totalStars->SetLoc(socialPlayers->IsUser(profile.get()) ? userGrades->TotalStarsEarned() : profile->TotalStars());
+  if (dynamicProfileIcon) imageProvider->SetProfilePicture(*dynamicProfileIcon, *profile, {this, &ProfileElement::OnPictureSet});
+  if (callingCardElement) ShowCallingCard();
+}
+
+void ProfileElement::ShowCallingCard() {
+  const Ptr<model::CallingCardTO> chosen = profile->Visuals() ? profile->Visuals()->callingCard : nullptr;
+  if (chosen && chosen->template_()) return callingCardElement->Setup(chosen->template_(), chosen);
+  const CallingCardTemplate* starting = callingCards->GenerateStartingBannerFromPlayerClide(profile->Clide);
+  callingCardElement->Setup(starting ? callingCards->Content().ById(starting->id) : nullptr);
+}
+
+void ProfileElement::OnPictureSet() {
+  if (std::exchange(hasShownPicture, true) && animIconChanged) animIconChanged->PlayFromStart();
+}
+
+}  // namespace lumaro

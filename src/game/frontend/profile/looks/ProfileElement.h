@@ -1,0 +1,64 @@
+#pragma once
+#include "game/ui/UIElement.h"
+
+namespace lumaro::logic {
+class UserCallingCards;
+class UserGrades;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class CallingCardElement;
+class DynamicContextImage;
+class FlowMotion;
+class ProfileImageProvider;
+class SocialPlayer;
+class SocialPlayers;
+class SwayText;
+class UIButton;
+class UsernameElement;
+
+// Shows a player, wherever one is shown, and keeps up with the player's changes. It fills whichever of its parts a
+// template has. Ready-made: Managed/profile/PlayerCard.
+//   profileElement->Setup(player);
+class ProfileElement final : public UIElement {
+ public:
+  void Setup(const Ref<SocialPlayer>& player, Callback<> onSelected = {});
+  void Clear();
+
+  void OnStarted() override;
+  void OnEnabled() override { Follow(); }
+  void OnDisabled() override { StopFollowing(); }
+
+ private:
+  void Follow();
+  void StopFollowing();
+  void Refresh(SocialPlayer*);
+  void ShowCallingCard();
+  void OnPictureSet();
+
+  Inject<ProfileImageProvider> imageProvider;
+  Inject<SocialPlayers> socialPlayers;
+  Inject<logic::UserCallingCards> callingCards;
+  Inject<logic::UserGrades> userGrades;
+
+  bool AutoPopulateFromLocalPlayer = false;
+  Ref<UsernameElement> usernameElement;
+  Ref<SwayText> uniqueNameLabel, totalStars;
+  Ref<DynamicContextImage> dynamicProfileIcon;
+  Ref<CallingCardElement> callingCardElement;
+  Ref<UIButton> showProfileButton;
+  Ref<FlowMotion> animIconChanged;  // when the same player gets another picture
+
+  Ref<SocialPlayer> profile;
+  Callback<> onSelected;
+  bool hasShownPicture = false;
+
+ public:
+  using Authored = Fields<UIElement, &ProfileElement::AutoPopulateFromLocalPlayer, &ProfileElement::usernameElement,
+                          &ProfileElement::uniqueNameLabel, &ProfileElement::totalStars, &ProfileElement::dynamicProfileIcon,
+                          &ProfileElement::callingCardElement, &ProfileElement::showProfileButton,
+                          &ProfileElement::animIconChanged>;
+};
+
+}  // namespace lumaro

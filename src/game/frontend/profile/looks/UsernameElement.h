@@ -1,0 +1,28 @@
+#pragma once
+#include "game/ui/UIElement.h"
+
+namespace lumaro::logic {
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SocialPlayer;
+class SwayText;
+
+// A player's name, with a mark while the player has the running season's pass.
+class UsernameElement final : public UIElement {
+ public:
+  void Setup(const SocialPlayer& profile);
+
+ private:
+  Inject<logic::UserSeasons> seasons;
+
+  std::vector<Ref<SwayText>> usernameLabels;
+  Ref<SceneObject> premiumMark;
+
+ public:
+  using Authored = Fields<UIElement, &UsernameElement::usernameLabels, &UsernameElement::premiumMark>;
+};
+
+}  // namespace lumaro

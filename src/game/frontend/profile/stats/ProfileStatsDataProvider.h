@@ -1,0 +1,57 @@
+#pragma once
+#include "game/frontend/profile/stats/PublicProfileStatsData.h"
+
+namespace lumaro::logic {
+class CampaignSongsSystem;
+class FeatureFlags;
+class GradingSystem;
+class LeaderboardNaming;
+class SkillRatingCalculator;
+class UserGrades;
+class VexorLegacyClient;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class IOnlineStatus;
+class SocialPlayers;
+struct LeaderboardListChangedEvent;
+
+// Counts a profile: the player's own, or one that the server sends. Songs that cannot be played any more count for the
+// averages only.
+class ProfileStatsDataProvider final : public Object {
+ public:
+  static constexpr std::size_t MaxSongs = 5;
+
+  const Ref<PublicProfileStatsData>& UserStatsData();  // as it was last counted; its ranks follow the large boards
+  void UpdateUserStatsData();
+  // At once for the local player. None when the server has no such profile.
+  void LoadDataFor(const std::string& clide, Callback<Ref<PublicProfileStatsData>> callback);
+  bool PlayerViewingEnabled() const;
+
+  void OnInjected() override;
+
+ private:
+  Ref<PublicProfileStatsData> StatsOf(const commands::GetPublicProfile_VexorRpcResp& answer) const;
+  void PopulateSharedDataFor(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const;
+  void CountSongs(const List<model::BeatmapTO>& songs, bool deluxe, PublicProfileStatsSubData& half) const;
+  void PopulateOtherPlayerGradeData(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const;
+  void OnLeaderboardListChanged(const LeaderboardListChangedEvent& event);
+
+  Inject<IOnlineStatus> onlineStatus;
+  Inject<SocialPlayers> socialPlayers;
+  Inject<config::GameConfig> gameConfig;
+  Inject<model::MyProfileTO> userProfileTO;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::GradingSystem> gradingSystem;
+  Inject<logic::LeaderboardNaming> leaderboardNaming;
+  Inject<logic::SkillRatingCalculator> skillRatingCalculator;
+  Inject<logic::UserGrades> userGrades;
+  Inject<logic::VexorLegacyClient> vexorGameClient;
+  Inject<Signal<LeaderboardListChangedEvent>> listChangedDispatcher;
+
+  Ref<PublicProfileStatsData> userStatsData;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+
+namespace lumaro {
+
+// What a player has reached on the regular songs, or on the deluxe ones. Scores are each song's best.
+struct PublicProfileStatsSubData {
+  void SetGlobalStats(int position, int percentile);
+
+  int BestScoreNormal = 0, BestScoreHard = 0, BestScoreExtreme = 0;
+  int AverageScoreForNormalSongs = 0, AverageScoreForHardSongs = 0, AverageScoreForExtremeSongs = 0;
+  int TotalScore = 0;
+  int SongCount = 0, NumCompletions = 0, NumPerfectScores = 0;
+  bool GlobalStatsSet = false;
+  int GlobalPosition = 0, GlobalPercentile = 0;
+};
+
+// A player's profile in numbers.
+class PublicProfileStatsData final : public Object {
+ public:
+  PublicProfileStatsSubData NormalStats, DeluxeStats;
+  std::vector<Ptr<BeatmapTemplate>> RecentlyLikedSongs, MostPlayedSongs;  // the latest first; the most played first
+  List<model::GradeCountTO> HighestGrades;
+  DateTime CreationTime;  // the year 1: not known
+  int TotalStars = 0, TotalPlays = 0;
+  int Emojis = 0, CallingCards = 0, ProfileImages = 0, TrackSkins = 0;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#include "game/frontend/social/brags/BragSender.h"
+
+#include "game/frontend/social/brags/EmojiSelectorDialog.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/beatmaps.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void BragSender::Brag(const Ref<SocialPlayer>& target, const Ptr<BeatmapTemplate>& beatmap, const Ptr<BeatmapScore>& score,
+                      Callback<> onSent) {
+  EmojiSelectorDialog::Open(*screenManager, target->Name(), {this, [=, this](const Ptr<LiveOpsEmojiTemplate>& emoji) {
+    nudgeFriendDispatcher->Dispatch({target, beatmap, score, emoji});
+    auto audit = New<commands::FriendBragSent_VexorAudit>(beatmap->Root());
+    audit->targetPlayerId = target->Clide;
+    audit->set_beatmap(beatmap.get());
+    vexorClient->Execute(audit);
+    if (onSent) onSent();
+  }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,77 @@
+#include "game/frontend/social/brags/EmojiSelectorDialog.h"
+
+#include "engine/scene/EngineObject.h"
+#include "engine/scene/SceneObject.h"
+#include "game/assets/emoji/StreamableEmoji.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/profile/FrontendStateData.h"
+#include "model/config/beatmaps.h"
+#include "model/liveopsemojiconfig.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "EmojiDialog";
+
+void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected) {
+  streamableEmoji->Setup(emoji);
+  selectButton->AddListener(std::move(onSelected));
+}
+
+void EmojiSelectorElement::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
+
+void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& targetName, const EmojiCallback& onEmojiSelected) {
+  screens.RequestScreen<EmojiSelectorDialog>({&screens, [=](EmojiSelectorDialog* dialog) {
+    if (!dialog) return;
+    dialog->Setup(targetName, onEmojiSelected);
+    dialog->Enter();
+  }});
+}
+
+void EmojiSelectorDialog::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Send()); }});
+}
+
+void EmojiSelectorDialog::Setup(const std::string& targetName, EmojiCallback whenSelected) {
+  onEmojiSelected = std::move(whenSelected);
+  targetNameLabel->SetLocalisedText(targetName);
+  if (const BeatmapTemplate* song = frontendStateData->SelectedBeatmap(); song && songInfo) songInfo->Setup(*song);
+  BuildGrid();
+  HandleEmojiSelected(nullptr, nullptr);
+}
+
+void EmojiSelectorDialog::BuildGrid() {
+  for (const Ref<EmojiSelectorElement>& element : std::exchange(emojiElements, {})) Destroy(element->Owner());
+  std::vector<LiveOpsEmojiTemplate*> emojis = userEmojis->Unlocked();
+  if (emojis.empty() && liveOpsEmojiConfig->Settings) emojis = liveOpsEmojiConfig->Settings->startingEmojis();
+  for (Ptr<LiveOpsEmojiTemplate> emoji : emojis) {
+    Ref<EmojiSelectorElement> element = engineFactory->InstantiateFromPrefab(elementPrefab, elementPrefab->Placement()->Parent());
+    element->Owner()->SetActive(true);
+    element->Setup(emoji, {this, [this, emoji, element] { HandleEmojiSelected(emoji, element.get()); }});
+    emojiElements.push_back(element);
+  }
+}
+
+void EmojiSelectorDialog::HandleEmojiSelected(const Ptr<LiveOpsEmojiTemplate>& emoji, const EmojiSelectorElement* element) {
+  selectedEmoji = emoji;
+  selectedStreamableEmoji->Setup(emoji);
+  selectButton->SetInteractable(bool(emoji));
+  for (const Ref<EmojiSelectorElement>& each : emojiElements) each->SetChosen(each.get() == element);
+}
+
+Task<> EmojiSelectorDialog::Send() {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  if (onEmojiSelected) std::exchange(onEmojiSelected, {})(selectedEmoji);
+  if (bragSentAnimation) co_await bragSentAnimation->PlayCoroutine();
+  eventBus->Fire(EndInteractionLock{kLock});
+  Close();
+}
+
+}  // namespace lumaro

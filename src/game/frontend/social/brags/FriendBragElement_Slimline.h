@@ -1,0 +1,39 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIElement.h"
+#include "model/liveopsemojiconfig.fwd.h"
+
+namespace lumaro {
+
+class ProfileElement;
+class SocialPlayer;
+class SocialPlayers;
+class StreamableEmoji;
+class SwayText;
+struct RequestSocialPlayerLoadEvent;
+
+// A player with a score, and perhaps the emoji that came with it. Ready-made: Managed/social/BragCard.
+class FriendBragElement_Slimline final : public UIElement {
+ public:
+  void Setup(SocialPlayer& player, const BeatmapScore* score, const Ptr<LiveOpsEmojiTemplate>& emote = {});
+  void Setup(const model::FriendBragTO& brag);  // who has dared the player, and to what
+  void ShowScore(int score);
+
+ private:
+  Inject<SocialPlayers> socialPlayers;
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> liveOpsEmojiConfig;
+  Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayerDispatcher;
+
+  Ref<ProfileElement> profileElement;
+  Ref<SwayText> scoreLabel;
+  Ref<StreamableEmoji> streamableEmoji;
+
+ public:
+  using Self = FriendBragElement_Slimline;
+  using Authored = Fields<UIElement, &Self::profileElement, &Self::scoreLabel, &Self::streamableEmoji>;
+};
+
+// Older brags name an emoji of the former kind, whose ids live on. One that has left the game is shown as the first there is.
+LiveOpsEmojiTemplate* ResolveEmojiFromFriendBragTO(const liveopsemojiconfig::LiveOpsEmojiConfig& emojis, const model::FriendBragTO& brag);
+
+}  // namespace lumaro

@@ -1,0 +1,54 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIAnimationScreen.h"
+
+namespace lumaro::logic {
+class HardGates;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class BragSender;
+class FlowMultiToggle;
+class FriendBragElement_Slimline;
+class SocialPlayers;
+class UIButton;
+
+// After a song that answered a friend's brag: both scores, and who has won. The winner may brag back, the loser try again.
+// A tie goes to the friend.
+class FriendBragResultsScreen final : public UIAnimationScreen {
+ public:
+  void Setup(const Ptr<model::FriendBragTO>& brag, const Ptr<BeatmapScore>& score, Callback<> onRetrySelected,
+             Callback<> onContinueSelected);
+
+  BackKey OnBackKey() override;
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  bool IsBeaten() const;
+  void Leave(const Callback<>& way);
+
+  Inject<BragSender> bragSender;
+  Inject<SocialPlayers> socialPlayers;
+  Inject<logic::HardGates> hardGates;
+
+  Ref<FriendBragElement_Slimline> themElement, youElement;
+  Ref<FlowMultiToggle> state;
+  Ref<UIButton> retryButton, bragButton;
+  std::vector<Ref<UIButton>> continueButtons;
+  Ref<FlowMotion> verdictAnimation, victoryAnimation;  // once the score has been counted
+
+  Ptr<model::FriendBragTO> brag;
+  Ptr<BeatmapScore> score;
+  Callback<> onRetrySelected, onContinueSelected;
+
+ public:
+  using Self = FriendBragResultsScreen;
+  using Authored = Fields<UIAnimationScreen, &Self::themElement, &Self::youElement, &Self::state, &Self::retryButton,
+                          &Self::bragButton, &Self::continueButtons, &Self::verdictAnimation, &Self::victoryAnimation>;
+};
+
+}  // namespace lumaro

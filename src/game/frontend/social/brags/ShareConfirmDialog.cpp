@@ -1,0 +1,35 @@
+#include "game/frontend/social/brags/ShareConfirmDialog.h"
+
+#include "game/frontend/social/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "ShareDialog";
+
+void ShareConfirmDialog::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  selectButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(Share()); }});
+}
+
+void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> whenSelected) {
+  onShareSelected = std::move(whenSelected);
+  player->Setup(socialPlayers->User(), &score);
+  songInfo->Setup(beatmap);
+}
+
+Task<> ShareConfirmDialog::Share() {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  if (onShareSelected) onShareSelected();
+  co_await shareSentAnimation->PlayCoroutine();
+  eventBus->Fire(EndInteractionLock{kLock});
+  Close();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+class FriendBragElement_Slimline;
+class SocialPlayers;
+class SongInfoElement;
+class UIButton;
+
+// Shows how friends will see a score, and asks whether they shall.
+class ShareConfirmDialog final : public UIDialog {
+ public:
+  void Setup(const BeatmapTemplate& beatmap, const BeatmapScore& score, Callback<> onShareSelected);
+
+  void OnInjected() override;
+
+ private:
+  Task<> Share();
+
+  Inject<SocialPlayers> socialPlayers;
+
+  Ref<FriendBragElement_Slimline> player;
+  Ref<SongInfoElement> songInfo;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<UIButton> selectButton;
+  Ref<FlowMotion> shareSentAnimation;
+
+  Callback<> onShareSelected;
+
+ public:
+  using Self = ShareConfirmDialog;
+  using Authored = Fields<UIDialog, &Self::player, &Self::songInfo, &Self::closeButtons, &Self::selectButton,
+                          &Self::shareSentAnimation>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+void BindSocialServices(DiContainer& session);
+
+}  // namespace lumaro

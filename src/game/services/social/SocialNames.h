@@ -1,0 +1,23 @@
+// The records that players and their scores are made of, by name. Whoever reads one includes its own header.
+#pragma once
+#include "data/List.h"
+#include "model/config.fwd.h"
+#include "model/liveopsemojiconfig.fwd.h"
+#include "model/liveopsprofileiconconfig.fwd.h"
+#include "model/liveopstrackskinconfig.fwd.h"
+#include "model/vantor.commands.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+namespace commands = vantor::commands;
+namespace model = vantor::model;
+
+using config::BeatmapScore;
+using config::BeatmapTemplate;
+using config::CallingCardTemplate;
+using liveopsemojiconfig::LiveOpsEmojiTemplate;
+using liveopsprofileiconconfig::LiveOpsProfileIconTemplate;
+using liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
+
+}  // namespace lumaro

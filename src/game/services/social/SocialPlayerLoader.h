@@ -1,0 +1,31 @@
+#pragma once
+#include "core/time/Clock.h"
+#include "game/app/IDiUpdater.h"
+#include "game/services/social/SocialNames.h"
+
+namespace lumaro {
+
+struct LoadSocialFriendsDataEvent;
+struct RequestSocialPlayerLoadEvent;
+
+// Gathers the players whom screens want to show, and asks for a few of them at a time. The latest wishes go first: they
+// are the rows that the player has just scrolled to.
+class SocialPlayerLoader final : public Object, public IUpdatableBehaviour {
+ public:
+  void OnInjected() override;
+  void Update() override;
+
+ private:
+  void OnLoadRequested(const RequestSocialPlayerLoadEvent& event);
+
+  Inject<IDiUpdater> updater;
+  Inject<IClock> clock;
+  Inject<config::GameConfig> gameConfig;
+  Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayerListener;
+  Inject<Signal<LoadSocialFriendsDataEvent>> loadSocialFriendsDispatcher;
+
+  DateTime timeForNextLoad;
+  std::vector<std::string> clidesToLoad;
+};
+
+}  // namespace lumaro

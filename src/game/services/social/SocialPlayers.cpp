@@ -1,0 +1,91 @@
+#include "game/services/social/SocialPlayers.h"
+
+#include "core/collections/ListQueries.h"
+#include "core/math/QVRandom.h"
+#include "data/DrovikRoot.h"
+#include "data/ProtoInput.h"
+#include "game/services/social/SocialNames.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/profile/UserBasicInfo.h"
+#include "logic/profile/UserGrades.h"
+#include "logic/song/SongEvents.h"
+#include "model/config/cosmetics.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void SocialPlayers::OnInjected() {
+  userProfileInfoChanged->Add({this, [this](logic::BasicProfileInfoChangedEvent) { OnUserInfoChanged(); }});
+  user = &GetOrCreatePlayer(basicProfile->Clide());
+  OnUserInfoChanged();
+}
+
+void SocialPlayers::OnUserInfoChanged() {
+  auto record = New<model::PlayerTO>(playerVisuals->Data().Root());
+  record->clide = user->Clide;
+  record->name = basicProfile->Name();
+  record->nameUid = basicProfile->NameUid();
+  record->visuals = DeepCopy(playerVisuals->Data());
+  record->qvCustomImageKey = basicProfile->QvCustomImageKey();
+  record->totalStars = userGrades->TotalStarsEarned();
+  record->grades = userGrades->HighestGrades();
+  user->PopulateFromTO(record);
+}
+
+SocialPlayer* SocialPlayers::GetPlayer(const std::string& clide) const {
+  auto found = playersByClide.find(clide);
+  return found == playersByClide.end() ? nullptr : found->second.get();
+}
+
+SocialPlayer& SocialPlayers::GetOrCreatePlayer(const std::string& clide) {
+  Ref<SocialPlayer>& player = playersByClide[clide];
+  if (!player) player = New<SocialPlayer>(clide);
+  return *player;
+}
+
+SocialPlayer& SocialPlayers::UpdateOrCreatePlayer(const Ptr<model::PlayerTO>& record) {
+  SocialPlayer& player = GetOrCreatePlayer(record->clide);
+  player.PopulateFromTO(record);
+  return player;
+}
+
+std::vector<Ref<SocialPlayer>> SocialPlayers::GetAllAnyConnectionPlayers() const {
+  std::vector<Ref<SocialPlayer>> connected;
+  for (const auto& [clide, player] : playersByClide)
+    if (player->ConnectionType != SocialPlayerConnection::NoConnection) connected.push_back(player);
+  return connected;
+}
+
+std::vector<std::string> SocialPlayers::GetAllSocialFriendClides() const {
+  std::vector<std::string> clides;
+  for (const Ref<SocialPlayer>& player : GetAllAnyConnectionPlayers())
+    if (player->AreSocialFriends) clides.push_back(player->Clide);
+  return clides;
+}
+
+int SocialPlayers::GetNumOfFriends() const {
+  auto isFriend = [](const Ref<SocialPlayer>& player) { return player->ConnectionType == SocialPlayerConnection::Linked; };
+  return NumberOf(GetAllAnyConnectionPlayers(), isFriend);
+}
+
+Ptr<model::PlayerTO> SocialPlayers::CreateMockPlayer(const std::string& clide) const {
+  QVRandom& random = QVRandom::Shared();
+  DrovikRoot& root = callingCardsConfig->Root();
+  auto record = New<model::PlayerTO>(root);
+  record->clide = clide;
+  record->name = Concat("Player ", random.Range(1000, 9999));
+  record->totalStars = random.Range(0, 200);
+  record->visuals = New<model::PlayerVisualsTO>(root);
+  if (const auto& icons = liveOpsProfileIconConfig->ProfileIconSettings)
+    record->visuals->profileIcon_id = random.PickOne(icons->startingProfileIcons_id);
+
+  std::vector<std::uint32_t> cards;
+  for (const CallingCardTemplate& card : callingCardsConfig->CallingCards) cards.push_back(card.id);
+  record->visuals->callingCard = New<model::CallingCardTO>(root);
+  record->visuals->callingCard->template_id = random.PickOne(cards);
+  return record;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,114 @@
+#include "game/services/social/calls/FriendListCommands.h"
+
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+using enum SocialPlayerConnection;
+
+// ---- The list
+
+void LoadAllSocialFriends_Command::Execute(const LoadAllSocialFriendsEvent& event) {
+  if (event.OnlyIfRequired && players->HasLoadedFriendsOnce) return Answer(event);
+  requestsInProgress.push_back(event);
+  if (event.OnlyIfRequired && requestsInProgress.size() > 1) return;
+  Logger::LogCh("comms", "LoadAllSocialFriends_Command: Sending Request");
+  loadAllFriendsComms->Dispatch({{this, &LoadAllSocialFriends_Command::AnswerAll}});
+}
+
+void LoadAllSocialFriends_Command::AnswerAll() {
+  Logger::LogCh("comms", "LoadAllSocialFriends_Command: Request Complete");
+  for (const LoadAllSocialFriendsEvent& event : std::exchange(requestsInProgress, {})) Answer(event);
+}
+
+void LoadAllSocialFriends_Command::Answer(const LoadAllSocialFriendsEvent& event) {
+  if (!event.JustRetrieveClides)
+    for (const Ref<SocialPlayer>& player : players->GetAllAnyConnectionPlayers()) loadSocialPlayerDispatcher->Dispatch({player});
+  if (event.Callback) event.Callback();
+}
+
+void LoadAllSocialFriends_CommsCommand::Execute(const LoadAllSocialFriendsCommsEvent& event) {
+  onLoaded = event.Callback;
+  SendRequest(New<commands::Friends_Req>());
+}
+
+void LoadAllSocialFriends_CommsCommand::PopulateMocked(const commands::Friends_Req&, commands::Friends_Resp& resp) {
+  resp.friends = {"friend1", "friend2", "friend3"};
+  resp.desiredFriends = {"outgoing1"};
+  resp.incomingFriends = {"incomming1"};
+}
+
+void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_Resp& resp) {
+  Logger::LogCh("comms", Concat("LoadAllSocialFriends_CommsCommand.errorCode: ", resp.errorCode));
+  if (resp.errorCode == 0) {
+    Mark(resp.friends, Linked);
+    Mark(resp.incomingFriends, TheyRequested);
+    Mark(resp.desiredFriends, UserRequested);
+  } else {
+    ShowErrorMessage(resp.errorCode);
+  }
+  players->HasLoadedFriendsOnce = true;  // also after a failure: nobody shall wait for ever
+  if (onLoaded) onLoaded();
+}
+
+void LoadAllSocialFriends_CommsCommand::Mark(const std::vector<std::string>& clides, SocialPlayerConnection connection) {
+  for (const std::string& clide : clides) {
+    SocialPlayer& player = players->GetOrCreatePlayer(clide);
+    if (players->IsUser(&player)) continue;
+    player.ConnectionType = connection;
+    player.AreGameFriends = true;
+  }
+}
+
+void LoadAllSocialFriends_CommsCommand::ShowErrorMessage(std::uint32_t errorCode) {
+  if (!gameConfig->Config->ShowGetFriendsResponseErrorPopup) return;
+  const std::string ownText = Concat("getfriendsresponse-error-", errorCode);
+  ShowPopupWithButtonsEvent popup;
+  popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupBoxScreen();
+  popup.Title = Lang::Tran("getfriendsresponse-error-title");
+  const std::string text = Lang::HasTran(ownText) ? ownText : "getfriendsresponse-error-generic";
+  popup.Description = SwayLang::GetTranslator(text).Bind("errorCode", static_cast<int>(errorCode)).ToString();
+  popup.ButtonA.Text = Lang::Tran("getfriendsresponse-error-button");
+  popupSignal->Dispatch(popup);
+}
+
+// ---- Its changes
+
+void AddFriend_Command::Execute(const AddFriendEvent& event) {
+  player = event.FriendToAdd;
+  if (player->ConnectionType != Linked) player->ConnectionType = player->ConnectionType == TheyRequested ? Linked : UserRequested;
+  player->AreGameFriends = true;  // or a friend made in this session could not be removed in it
+  friendListChangedDispatcher->Dispatch({});
+  auto request = New<commands::AddFriend_Req>();
+  request->clide = player->Clide;
+  request->socialSource = event.SocialSource;
+  SendRequest(request);
+}
+
+void AddFriend_Command::PopulateMocked(const commands::AddFriend_Req&, commands::AddFriend_Resp& resp) {
+  resp.result = player->ConnectionType == Linked ? commands::AddFriendResult::NowFriends : commands::AddFriendResult::FriendshipRequested;
+}
+
+void AddFriend_Command::HandleResponse(const commands::AddFriend_Resp& resp) {
+  if (resp.result != commands::AddFriendResult::NowFriends || player->ConnectionType == NoConnection) return;  // removed meanwhile
+  const bool hadAskedToo = std::exchange(player->ConnectionType, Linked) != Linked;
+  player->DispatchChanged();
+  if (hadAskedToo) friendListChangedDispatcher->Dispatch({});
+}
+
+void RemoveFriend_Command::Execute(const RemoveFriendEvent& event) {
+  event.FriendToRemove->ConnectionType = NoConnection;
+  friendListChangedDispatcher->Dispatch({});
+  auto request = New<commands::RemoveFriend_Req>();
+  request->clide = event.FriendToRemove->Clide;
+  SendRequest(request);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,70 @@
+#include "game/services/social/calls/PlayerCommands.h"
+
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/song/SongEvents.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void LoadSocialFriendsData_Command::Execute(const LoadSocialFriendsDataEvent& event) {
+  auto request = New<commands::FriendViews_Req>();
+  if (event.LoadAllUnloaded) {
+    for (const Ref<SocialPlayer>& player : players->GetAllAnyConnectionPlayers())
+      if (!player->HasLoaded()) request->clides.push_back(player->Clide);
+  } else {
+    request->clides = event.Clides;
+  }
+  if (!request->clides.empty()) SendRequest(request);
+}
+
+void LoadSocialFriendsData_Command::PopulateMocked(const commands::FriendViews_Req& req, commands::FriendViews_Resp& resp) {
+  for (const std::string& clide : req.clides) resp.views.Add(players->CreateMockPlayer(clide));
+}
+
+void LoadSocialFriendsData_Command::HandleResponse(const commands::FriendViews_Resp& resp) {
+  for (model::PlayerTO& view : resp.views) players->UpdateOrCreatePlayer(&view);
+  for (const std::string& clide : resp.invalidClides) {
+    SocialPlayer& player = players->GetOrCreatePlayer(clide);
+    if (player.HasLoaded()) continue;
+    player.MarkInvalid();
+    invalidProfileFoundDispatcher->Dispatch({&player});
+  }
+}
+
+void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event) {
+  searchEvent = event;
+  auto request = New<commands::SearchPlayersByName_Req>();
+  request->name = event.name;
+  SendRequest(request);
+}
+
+void SearchPlayersByName_Command::PopulateMocked(const commands::SearchPlayersByName_Req& req, commands::SearchPlayersByName_Resp& resp) {
+  for (int i = 0; i < 4; ++i) {
+    Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", i));
+    found->name = Concat(req.name, i);
+    resp.players.Add(found);
+  }
+}
+
+void SearchPlayersByName_Command::HandleResponse(const commands::SearchPlayersByName_Resp& resp) {
+  SearchPlayersByNameResultsEvent found{.searchTerm = searchEvent.name, .error = resp.isError};
+  for (model::PlayerTO& record : resp.players) found.results.push_back(&players->UpdateOrCreatePlayer(&record));
+  if (searchEvent.CustomCallback) searchEvent.CustomCallback(found);
+  else searchResult->Dispatch(found);
+}
+
+Task<> NameChangedPostProcess_Command::AskAfterTheCommand() {
+  co_await NextFrame();
+  SendRequest(New<commands::GetNameUid_Req>());
+}
+
+void NameChangedPostProcess_Command::HandleResponse(const commands::GetNameUid_Resp& resp) {
+  profile->nameUidNeedsSync = false;
+  profile->nameUid = resp.nameUid;
+  vexorClient->ForceSave();
+  basicProfileChanged->Dispatch({});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,68 @@
+#pragma once
+#include "game/services/comms/SignalCommsCommand.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/boards/LeaderboardEvents.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+class DeviceSettings;
+class SocialPlayers;
+
+class NudgeFriend_Command final : public SignalCommsCommand<NudgeFriendEvent, commands::Nudge_Req, commands::Nudge_Resp> {
+ public:
+  void Execute(const NudgeFriendEvent& event) override;
+
+ private:
+  commands::RpcType GetRpcType() const override { return commands::RpcType::Nudge; }
+  void PopulateMocked(const commands::Nudge_Req&, commands::Nudge_Resp&) override {}
+
+  Inject<Signal<FriendNudgeSent>> friendNudgeSentDispatcher;
+};
+
+class FriendShare_Command final : public SignalCommsCommand<FriendShareEvent, commands::Share_Req, commands::Share_Resp> {
+ public:
+  void Execute(const FriendShareEvent& event) override;
+
+ private:
+  commands::RpcType GetRpcType() const override { return commands::RpcType::Share; }
+  void PopulateMocked(const commands::Share_Req&, commands::Share_Resp&) override {}
+
+  Inject<Signal<FriendScoreShareSent>> friendScoreShareSentDispatcher;
+};
+
+// What the two calls for a board have in common. Developers can have every answer fail.
+template <class TEvent, class TReq, class TResp>
+class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
+ protected:
+  void Ask(const TEvent& event, int startIndex, int count);
+
+  Inject<SocialPlayers> social;
+  TEvent evt;
+
+ private:
+  void HandleResponse(const TResp&) override;
+
+  Inject<DeviceSettings> deviceSettings;
+};
+
+class GetLeaderboard_Command final : public LeaderboardCommand<GetLeaderboardEvent, commands::Leaderboard_Req, commands::Leaderboard_Resp> {
+ public:
+  void Execute(const GetLeaderboardEvent& event) override;
+
+ private:
+  commands::RpcType GetRpcType() const override { return commands::RpcType::Leaderboard; }
+  void PopulateMocked(const commands::Leaderboard_Req& req, commands::Leaderboard_Resp& resp) override;
+};
+
+class GetLeaderboardWithViews_Command final
+    : public LeaderboardCommand<GetLeaderboardWithViewsEvent, commands::LeaderboardWithViews_Req, commands::LeaderboardWithViews_Resp> {
+ public:
+  void Execute(const GetLeaderboardWithViewsEvent& event) override;
+
+ private:
+  commands::RpcType GetRpcType() const override { return commands::RpcType::LeaderboardWithViews; }
+  void PopulateMocked(const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp) override;
+};
+
+}  // namespace lumaro

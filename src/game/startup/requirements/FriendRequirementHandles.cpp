@@ -1,0 +1,24 @@
+#include "game/startup/requirements/FriendRequirementHandles.h"
+
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/services/social/SocialPlayers.h"
+#include "logic/requirements/ComparisonUtils.h"
+
+namespace lumaro {
+
+bool RequireFriendsHandle::IsMet(const config::RequireFriends& item) {
+  const std::int64_t friends = socialPlayers->GetNumOfFriends();
+  return logic::ComparisonUtils::Compare(item.CountComparer, friends, std::int64_t(item.FriendCount));
+}
+
+bool RequireBragAvailableHandle::IsMet(const config::RequireBragAvailable&) {
+  if (!DiSceneContext::Exists()) return false;
+  const PlaySongScreenModel* home = (*DiSceneContext::Current)->Container()->Resolve<PlaySongScreenModel>();
+  if (!home) return true;
+  return home->CurrentBeatmapTemplate() && leaderboards->CanBragToAnyoneOnLeaderboard(*home->CurrentBeatmapTemplate());
+}
+
+}  // namespace lumaro
