@@ -3,6 +3,7 @@
 #include "game/frontend/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/mainmenu/MainMenuNavButton.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
@@ -17,7 +18,7 @@ namespace lumaro {
 
 void RegisterFrontendComponents() {
   RegisterTutorialComponents();
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, EmptyTabScreen>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, EmptyTabScreen>();
   RegisterSongInfoComponents();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
   RegisterHomeComponents();

@@ -1,12 +1,16 @@
 #include "game/ui/BindWidgets.h"
 
 #include "game/app/VantorPooling.h"
+#include "game/rhythmgame/scoring/GradingClientSystem.h"
+#include "game/ui/controls/PhysicalDragThreshold.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/toasts/ToasterManager.h"
 
 namespace lumaro {
 
 void BindSessionWidgets(DiContainer& session) {
+  session.Bind<GradingClientSystem>();
+  session.Bind<PhysicalDragThreshold>();
   session.Bind<ToasterManager>();
   session.Bind<VantorPooling>();
   session.Bind<FlyingCurrencies>();

@@ -2,6 +2,6 @@
 
 namespace lumaro {
 
-void BindSessionWidgets(DiContainer& session);  // what prices, toasts and flying currencies need
+void BindSessionWidgets(DiContainer& session);  // toasts, flying currencies, and what other widgets need
 
 }  // namespace lumaro

@@ -1,5 +1,11 @@
+#include "game/rhythmgame/scoring/GradingClientSystem.h"
+#include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/UiComponents.h"
+#include "game/ui/badges/BadgeElement.h"
 #include "game/ui/testing/WidgetStages.h"
+#include "model/config/cosmetics.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -26,6 +32,33 @@ static const AddStage roosters("roosters", [](Stage& stage) {
     for (UIButton* each : {songs, friends}) each->EnableAlertRooster(false);
   });
   stage.Expect("what is new stays, with the last count", [=] { return crows(songs) == "New" && crows(friends).empty(); });
+});
+
+static const AddStage rank("rank badge", [](Stage& stage) {
+  static Static<DrovikRoot> root;
+  UseTexts({});
+  RegisterUiComponents();
+  stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(*root));
+  stage.Services().Bind<GradingClientSystem>();
+  SceneObject* page = &ShowWidgets(stage, R"({"name": "Badge", "use": "Managed/RankBadge"})");
+  auto badge = New<config::BadgeTemplate>(*root);
+  auto layout = New<config::BadgeVisualLayout>(*root);
+  auto scheme = New<config::BadgeColourScheme>(*root);
+  layout->id = scheme->id = 1;
+  layout->innerTop = layout->innerBottom = layout->outer = true;
+  scheme->tint1 = -1;
+  scheme->tint2 = static_cast<int>(0xf0a03cff);
+  auto show = [=](int number) {
+    badge->BadgeNumber = number;
+    badge->set_VisualLayout(layout.get());
+    badge->set_ColourScheme(scheme.get());
+    PartOf<BadgeElement>(*page, "Badge")->Setup(badge.get());
+  };
+  auto has = [=](const char* part) { return FindInChildren(*page, part)->ActiveSelf(); };
+  stage.Step("rank 12", [=] { show(12); });
+  stage.Expect("with its own ornaments", [=] { return PartOf<SwayText>(*page, "Rank")->Text() == "12" && has("InnerTop") && !has("InnerLeft"); }, 0.1f);
+  stage.Step("no rank", [=] { show(0); });
+  stage.Expect("shows nothing", [=] { return !has("Rank") && !has("InnerTop"); }, 0.1f);
 });
 
 }  // namespace lumaro

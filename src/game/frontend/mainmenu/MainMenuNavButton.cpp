@@ -1,0 +1,22 @@
+#include "game/frontend/mainmenu/MainMenuNavButton.h"
+
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro {
+
+void MainMenuNavButton::OnStarted() {
+  if (button) button->AddListener({this, &MainMenuNavButton::OnButtonClick});
+}
+
+void MainMenuNavButton::OnButtonClick() {
+  GoToLocation(location);
+  if (UIDialog* dialog = findAndCloseDialog ? GetComponentInParent<UIDialog>() : nullptr) dialog->Close();
+}
+
+void MainMenuNavButton::GoToLocation(MainMenuModel::Tab tab) {
+  if (mainMenuController && tab != MainMenuModel::Tab::None) coroutineRunner->StartCoroutine(mainMenuController->StartFlow(tab));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class GradingClientSystem;
+class SwayText;
+
+enum class BadgeVisual { MainRing, SecondRing, SpeakerBase, Rank, InnerTop, InnerLeft, InnerRight, InnerBottom, Outer };
+class BadgeElementVisualState final : public TypedFlowMultiToggle<BadgeVisual> {};
+
+// A rank that the player has reached: its number in rings of its colours, with the ornaments that it has earned.
+// The template is Managed/RankBadge.
+class BadgeElement final : public UIElement {
+ public:
+  void Setup(const config::BadgeTemplate* badge);  // one without a number shows nothing
+
+ private:
+  Inject<GradingClientSystem> gradingClientSystem;
+  Ref<SwayText> badgeNumberLabel;
+  Ref<Graphic> badgeTint;
+  std::vector<Ref<Graphic>> badgeTints1, badgeTints2;
+  Ref<BadgeElementVisualState> visualsState;
+
+ public:
+  using Authored = Fields<Component, &BadgeElement::badgeNumberLabel, &BadgeElement::badgeTint, &BadgeElement::badgeTints1,
+                          &BadgeElement::badgeTints2, &BadgeElement::visualsState>;
+};
+
+}  // namespace lumaro

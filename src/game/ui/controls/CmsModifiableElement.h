@@ -1,0 +1,40 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class GradientCore;
+
+// A part of a widget that content can give other colours by its tag, so that a new design needs no new template.
+class CmsModifiableElement : public UIElement {
+ public:
+  void TryApplyModification(const config::CmsVisualModifier& modifier);  // if it is meant, and of its kind
+
+ protected:
+  virtual void ApplyModification(const config::CmsVisualModifier& modifier) = 0;
+
+ private:
+  std::string elementTag;
+
+ public:
+  using Authored = Fields<Component, &CmsModifiableElement::elementTag>;
+};
+
+class CmsModifiableGraphicElement final : public CmsModifiableElement {
+  void ApplyModification(const config::CmsVisualModifier& modifier) override;
+  Ref<Graphic> graphic;
+
+ public:
+  using Authored = Fields<CmsModifiableElement, &CmsModifiableGraphicElement::graphic>;
+};
+
+class CmsModifiableGradientElement final : public CmsModifiableElement {
+  void ApplyModification(const config::CmsVisualModifier& modifier) override;
+  Ref<GradientCore> backgroundGradient;
+
+ public:
+  using Authored = Fields<CmsModifiableElement, &CmsModifiableGradientElement::backgroundGradient>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,17 @@
+#include "game/ui/controls/InternetConnectionStateToggle.h"
+
+#include "game/assets/streaming/AppAssetBundleQueue.h"
+#include "game/services/NetworkMonitor.h"
+
+namespace lumaro {
+
+void InternetConnectionStateToggle::OnUpdate() {
+  if (!state) return;
+  const NetworkReachability reach = networkMonitor->Reachability();
+  const bool noRoom = appAssetBundleQueue->ActiveState() == AppAssetBundleQueue::eActiveState::PausedStorageLow;
+  state->SetStateActive("noconnection", reach == NetworkReachability::NotReachable);
+  state->SetStateActive("mobile", noRoom || reach == NetworkReachability::ViaCarrier);
+  state->SetStateActive("wifi", reach == NetworkReachability::ViaLocalNetwork);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/callbacks/EventBus.h"
+#include "engine/scene/SceneObject.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class UIButton;
+
+// Lies over something that is locked, and tells why when it is tapped.
+class LockedElement final : public Component {
+ public:
+  void Initialise(std::uint32_t popupTextId);  // 0: there is nothing to tell
+  void OnInjected() override;
+
+ private:
+  void LockedTapped();
+  Inject<EventBus> eventBus;
+  Inject<config::GameConfig> gameConfig;
+  Ref<UIButton> button;
+  std::uint32_t popuptextId = 0;
+
+ public:
+  using Authored = Fields<Component, &LockedElement::button, &LockedElement::popuptextId>;
+};
+
+}  // namespace lumaro

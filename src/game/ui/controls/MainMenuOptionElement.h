@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
+
+namespace lumaro {
+
+class Rooster;
+
+// One of several pictures to choose from. It crows while it has news and is not the chosen one.
+class MainMenuOptionElement final : public Component {
+ public:
+  void Setup(const Ref<Sprite>& optionSprite, Callback<> onChosen, bool toggled, Func<bool> hasNews = {});
+  void SetRooster();
+  void OnCreated() override { toggle->OnValueChanged.Add(this, &MainMenuOptionElement::OnToggle); }
+
+ private:
+  void OnToggle(bool enabled);
+  Ref<Image> img;
+  Ref<Toggle> toggle;
+  Ref<Rooster> rooster;
+  Callback<> onToggled;
+  Func<bool> checkRooster;
+
+ public:
+  using Authored = Fields<Component, &MainMenuOptionElement::img, &MainMenuOptionElement::toggle, &MainMenuOptionElement::rooster>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,17 @@
+#include "game/ui/controls/PhysicalDragThreshold.h"
+
+#include "engine/app/Screen.h"
+#include "engine/ui/EventSystem.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+int PhysicalDragThreshold::Pixels(float dpi, float centimetres) {
+  constexpr float kInchToCM = 2.54f, kFallbackDPI = 326, kUsualCM = 0.25f;
+  return static_cast<int>((dpi > 0 ? dpi : kFallbackDPI) / kInchToCM * (centimetres > 0.01f ? centimetres : kUsualCM));
+}
+
+void PhysicalDragThreshold::OnInjected() { eventSystem->dragThreshold = Pixels(Screen::Dpi(), gameConfig->UIConfig->dragThresholdInCM); }
+
+}  // namespace lumaro

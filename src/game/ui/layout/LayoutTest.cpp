@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/ui/GridLayoutGroup.h"
+#include "game/ui/UiComponents.h"
+#include "game/ui/layout/ChildRearranger.h"
+#include "game/ui/testing/WidgetStages.h"
+
+namespace lumaro {
+
+class Layouts : public testing::Test {
+ protected:
+  void Show(std::string_view children) {
+    RegisterUiComponents();
+    page = &ShowWidgets(*stage, Concat(R"({"name": "Room", "rect": {}, "children": [)", children, "]}"));
+    Frames(2);
+  }
+  static void Frames(int count) { for (; count > 0; --count) FrameLoop::Tick(0.1f); }
+  RectTransform& Part(const char* name) { return *PartOf<RectTransform>(*page, name); }
+  Ref<Stage> stage = New<Stage>();
+  SceneObject* page = nullptr;
+};
+
+TEST_F(Layouts, AnItemMovesAndTheOthersMakeRoom) {
+  Show(R"({"name": "Items", "rect": {"sizeDelta": [100, 400]}, "components": [{"type": "GridLayoutGroup", "fields": {"columns": 1}},
+      {"type": "ChildRearranger", "fields": {"prefabIsFirstItem": true}}], "children": [{"name": "-", "rect": {}, "active": false},
+      {"name": "a", "rect": {}}, {"name": "b", "rect": {}}, {"name": "c", "rect": {}}, {"name": "d", "rect": {}}]})");
+  auto* items = PartOf<ChildRearranger>(*page, "Items");
+  auto order = [&] {
+    std::string names;
+    for (Transform* item : items->Placement()->Children()) names += item->Name();
+    return names;
+  };
+  const float first = Part("a").LocalPosition().y;
+  items->StartCoroutine(items->MoveChildAtIndexCoroutine(0, 2, /*moveTime=*/1));
+  Frames(5);
+  EXPECT_GT(Part("a").LocalPosition().y, first - 200) << "on its way";
+  EXPECT_NEAR(Part("b").LocalPosition().y - (first - 100), (first - Part("a").LocalPosition().y) / 2, 0.01f);
+  Frames(7);
+  EXPECT_EQ(order(), "-bcad");
+  EXPECT_FLOAT_EQ(Part("a").LocalPosition().y, first - 200);
+  EXPECT_TRUE(items->GetComponent<GridLayoutGroup>()->Enabled());
+  items->MoveChildAtIndex(3, 0);
+  items->MoveChildAtIndex(0, 4);
+  EXPECT_EQ(order(), "-dbca");
+}
+
+TEST_F(Layouts, CellsFillTheWidthOfTheirGrid) {
+  Show(R"({"name": "Grid", "rect": {}, "components": [{"type": "LayoutGridCellStretch", "fields": {"minWidth": 200}},
+      {"type": "GridLayoutGroup", "fields": {"cellSize": [100, 50], "spacing": [10, 0], "padding": {"left": 10, "right": 10}}}]})");
+  auto* grid = PartOf<GridLayoutGroup>(*page, "Grid");
+  const struct { float width; int columns; float cell; } cases[] = {{1000, 3, 320}, {500, 2, 235}, {15, 2, 235}, {120, 1, 100}};
+  for (auto& c : cases) {
+    Part("Grid").SetSizeDelta({c.width, 100});
+    EXPECT_EQ(grid->columns, c.columns) << c.width;
+    EXPECT_FLOAT_EQ(grid->cellSize.y, c.cell / 2) << c.width;
+  }
+}
+
+TEST_F(Layouts, FollowersGoWhereTheirTargetsGo) {
+  Show(R"({"name": "Targets", "rect": {}, "children": [{"rect": {}, "active": false}, {"name": "Target", "rect": {}}]},
+      {"name": "Layer", "rect": {"anchoredPosition": [7, 7, 0]}, "components": [{"type": "FixedLayout", "fields": {"targetsParent": "@Room/Targets"}}],
+       "children": [{"name": "Over", "rect": {}}, {"name": "Spare", "rect": {}}]},
+      {"name": "Wide", "rect": {"sizeDelta": [5, 5]}, "components": [{"type": "MatchRectTransformElement", "fields": {
+        "source": "@Room/Targets/Target", "toMatch": "@Room/Wide", "onChanged": true, "matchHeight": false}}]})");
+  Part("Target").SetAnchoredPosition({200, 30});
+  Part("Target").SetSizeDelta({64, 48});
+  Frames(1);
+  for (const char* name : {"Over", "Wide"}) EXPECT_NEAR((Part(name).Position() - Part("Target").Position()).Length(), 0, 0.01f) << name;
+  EXPECT_EQ(Part("Over").SizeDelta(), (Vec2{64, 48}));
+  EXPECT_EQ(Part("Wide").SizeDelta(), (Vec2{64, 5}));
+  EXPECT_EQ(Part("Spare").AnchoredPosition(), Vec2{});
+}
+
+TEST_F(Layouts, WhatLeavesItsMaskSleepsAndTakesItsHeadingAlong) {
+  Show(R"({"name": "Mask", "rect": {"sizeDelta": [100, 100]}}, {"name": "Glow"}, {"name": "Heading"},
+      {"name": "Card", "rect": {"sizeDelta": [100, 100]}, "components": [
+        {"type": "VisibilityEnabler", "fields": {"maskRect": "@Room/Mask", "objectsToEnable": ["@Room/Glow"]}},
+        {"type": "ParentHider", "fields": {"ToMonitor": ["@Room/Glow"], "ToToggle": ["@Room/Heading"]}}]})");
+  for (float x : {99.0f, 101.0f, -50.0f}) {
+    Part("Card").SetAnchoredPosition({x, 0});
+    Frames(2);
+    EXPECT_EQ(FindInChildren(*page, "Heading")->ActiveSelf(), x < 100) << x;
+  }
+}
+
+TEST_F(Layouts, TheScreensShapeChoosesThePlace) {
+  Show(R"({"name": "Card", "rect": {}, "components": [{"type": "OrientationLayout", "fields": {
+      "portrait": {"saved": true, "sizeDelta": [1, 2]}, "landscape": {"saved": true, "sizeDelta": [2, 1]}}}]})");
+  EXPECT_EQ(Part("Card").SizeDelta(), (Screen::Width() < Screen::Height() ? Vec2{1, 2} : Vec2{2, 1}));
+}
+
+}  // namespace lumaro

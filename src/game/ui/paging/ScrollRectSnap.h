@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/ScrollView.h"
+
+namespace lumaro {
+
+// Beside a scroll view: it comes to rest at one of so many evenly spaced places, whatever its content is made of.
+// A hard fling goes one further; with ProjectEnd it goes as far as it would have coasted.
+class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDrag {
+ public:
+  Signal<int> OnPageChanged;
+
+  int CurrentPage() const { return currentPage; }  // the nearest
+  bool IsTransitioning() const { return activeTween.IsPlaying(); }
+  void Refresh(int pages) { NumScreens = pages; }
+  void SnapTo(int page, bool snap);  // snap: at once. A page that it does not have changes nothing
+  void SnapToNext() { Step(1); }
+  void SnapToPrevious() { Step(-1); }
+
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  void OnStarted() override { SnapTo(StartScreen, /*snap=*/false); }
+  void OnUpdate() override;
+
+ private:
+  ScrollView& View() const { return *GetComponent<ScrollView>(); }
+  bool IsHorizontal() const { return SnapInH && View().horizontal; }
+  float Along(Vec2 both) const { return IsHorizontal() ? both.x : both.y; }
+  float ScrollableLength() const;
+  float PointOf(int page) const { return NumScreens > 1 ? static_cast<float>(page) / static_cast<float>(NumScreens - 1) : 0; }
+  int FindNearest(float position) const;
+  void MoveTo(int page, float seconds);
+  void Step(int pages);
+
+  int StartScreen = 1, NumScreens = 1;
+  float SnapTime = 0.1f, MaxProjectTime = 0.3f;  // seconds
+  EaseKind SnapEase = EaseKind::OutCirc;
+  float InertiaCutOffMagnitude = 800;  // units in a second: faster is a fling
+  bool SnapInH = true, SnapInV = true, WrapAround = false, ProjectEnd = false, AllowDrag = true;
+  int currentPage = -1, dragStartNearest = 0;
+  Tween activeTween;
+
+ public:
+  using Authored = Fields<Component, &ScrollRectSnap::StartScreen, &ScrollRectSnap::NumScreens, &ScrollRectSnap::SnapTime,
+                          &ScrollRectSnap::MaxProjectTime, &ScrollRectSnap::SnapEase, &ScrollRectSnap::InertiaCutOffMagnitude,
+                          &ScrollRectSnap::SnapInH, &ScrollRectSnap::SnapInV, &ScrollRectSnap::WrapAround,
+                          &ScrollRectSnap::ProjectEnd, &ScrollRectSnap::AllowDrag>;
+};
+
+}  // namespace lumaro
