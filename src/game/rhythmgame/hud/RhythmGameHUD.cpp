@@ -167,12 +167,17 @@ bool RhythmGameHUD::HasGonePastExpiryTime() const {
   return songExpiryInfo && vantorTime && vantorTime->RealServerTimeWithCheatOffsetNow() > LastMomentToGoOn();
 }
 
-// A song that begins anew would end later still, so that goes too.
 void RhythmGameHUD::UpdatePausedState() {
   if (!songExpiryInfo || !timeLeftElm || !vantorTime) return;
   timeLeftElm->Owner()->SetActive(vantorTime->RealServerTimeWithCheatOffsetNow() > songExpiryInfo->StartShowingFromTime);
+  OfferToGoOn(!HasGonePastExpiryTime());
+}
+
+// A song that begins anew would end later still, so that goes too.
+void RhythmGameHUD::OfferToGoOn(bool offered) {
   for (const Ref<UIButton>& button : {resumeButton, restartButton})
-    if (button) button->Owner()->SetActive(!HasGonePastExpiryTime());
+    if (button) button->Owner()->SetActive(offered);
+  SetActiveIfExists(resumeHint, offered);
 }
 
 void RhythmGameHUD::ForceShowAsExpired() {
@@ -180,8 +185,7 @@ void RhythmGameHUD::ForceShowAsExpired() {
   if (gameController) gameController->DisableBeingAbleToStartGamePlay();
   ShowPausePanel();
   SetActiveIfExists(centralHUDArea, false);
-  for (const Ref<UIButton>& button : {resumeButton, restartButton})
-    if (button) button->Owner()->SetActive(false);
+  OfferToGoOn(false);
   timeLeftElm->Owner()->SetActive(true);
   timeLeftElm->Initialise(DateTime());  // long ago
   SetEnabled(false);

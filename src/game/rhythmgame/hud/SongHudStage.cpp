@@ -24,6 +24,7 @@
 #include "game/ui/theme/Dial.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/platform/VexorTime.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
 #include "logic/features/FeatureFlags.h"
@@ -105,6 +106,7 @@ static const AddStage hud("song hud", [](Stage& stage) {
   DiContainer& services = stage.Services();
   services.Bind<config::GameConfig>().FromInstance(content->game);
   services.Bind<EventBus>();
+  services.Bind<logic::IVexorTime>().FromInstance(New<logic::VexorTime>(New<FixedClock>(DateTime::FromUnixMilliseconds(1))));
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
   auto setup = New<logic::GameSetup>();

@@ -4,6 +4,7 @@
 
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -12,6 +13,7 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/SeenSong.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
+#include "game/rhythmgame/visuals/elements/GuitarMaterialElement.h"
 #include "game/rhythmgame/visuals/notes/InteractionBendyDebugVisuals.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
@@ -214,6 +216,18 @@ TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
 }
 
 // Shown strips, by lane; the last two move with fingers.
+TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
+  Start("8 2 tap 0 -");
+  std::vector<TemplateProblem> problems;
+  SceneObject* original = ObjectTemplate::Read(R"({"components": [{"type": "MeshRenderer"},
+      {"type": "GuitarMaterialElement", "fields": {"materialType": "InteractionArrowHaze"}}]})", "test", problems);
+  ASSERT_TRUE(problems.empty()) << problems[0].message;
+  auto* decoration = Instantiate(*original)->GetComponent<GuitarMaterialElement>();
+  song->services->Inject(*decoration);
+  EXPECT_EQ(decoration->GetComponent<Renderer>()->SharedMaterial(),
+            song->services->Resolve<RhythmGameMaterialProvider>()->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze));
+}
+
 TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   Start("8 2 tap 0 -");
   IRhythmGameLanesFeedback& lanes = *song->track->LanesFeedback();

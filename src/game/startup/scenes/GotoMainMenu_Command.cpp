@@ -12,6 +12,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/AppState.h"
+#include "game/services/AudioInfoDataProvider.h"
 #include "game/startup/Config.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/SceneContextEvents.h"
@@ -43,6 +44,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   appStateMonitor->StartingFrontend();
   audioState->FrontendLoading();
   noxAudio->EnsureAudioIsNotMuted();
+  audioInfo->Refresh();
   if (!loadingScreenController->Showing()) {
     audioState->AppLoadingBegin();
     co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(frontendStateData->SelectedBeatmap()));

@@ -7,6 +7,7 @@ namespace lumaro {
 
 class AppStateMonitor;
 class AudioBankLoader;
+class AudioInfoDataProvider;
 class GameAssetPreloader;
 class IBackButton;
 class IMusicEQController;
@@ -35,6 +36,7 @@ class GotoMainMenu_Command final : public ChangeGameSceneContextCommand<GotoMain
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<NoxAudio> noxAudio;
+  Inject<AudioInfoDataProvider> audioInfo;
   Inject<VantorFeatureScaling> featureScaling;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
