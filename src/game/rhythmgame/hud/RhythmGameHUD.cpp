@@ -11,6 +11,7 @@
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/SongExtensions.h"
+#include "game/startup/AppConfig.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/UIButton.h"
@@ -201,8 +202,15 @@ void RhythmGameHUD::MarkScoreDirtyForNextFrame() {
 void RhythmGameHUD::OnUpdate() {
   if (hudState == StateType::Paused) UpdatePausedState();
   if (updateScoreAtFrame < 1 || FrameClock::Current().FrameCount() < updateScoreAtFrame || !beatmapInstance) return;
+  if (OnlyWritesABeatmap()) return;
   updateScoreAtFrame = 0;
   if (scoreText) scoreText->SetLoc(ScoreToShow());
+}
+
+// Who writes a beatmap sees no score, unless the device records the play.
+bool RhythmGameHUD::OnlyWritesABeatmap() const {
+  return AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping && deviceSettings &&
+         !deviceSettings->DebugSettings_ShowRawScoreValues.Value() && !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
 }
 
 // On the scale of the song's difficulty, as the result will show it.

@@ -5,6 +5,7 @@
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/tutorials/FtueUiElement.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
@@ -17,6 +18,7 @@
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/onboarding.h"
 #include "model/config/songs.h"
 #include "model/vantor.model.h"
 
@@ -48,6 +50,12 @@ Task<> RhythmGameIntroHUD::TransitionIn() {
   SetupFriends();
   SetupBestScore();
   co_await Fade(0, 1, kFadeIn);
+  if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(HelpWhoHesitates());
+}
+
+Task<> RhythmGameIntroHUD::HelpWhoHesitates() {
+  co_await Wait(gameConfig->FtueConfig->songIntroThumbsShowAfterDuration);
+  if (State() == ScreenState::Active) thumbFtueUI->ForceSetVisible(true);
 }
 
 Task<> RhythmGameIntroHUD::TransitionOut() { co_await Fade(1, 0, kFadeOut); }

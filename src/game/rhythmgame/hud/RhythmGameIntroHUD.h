@@ -8,6 +8,7 @@ namespace lumaro {
 
 class FriendBragElement_Slimline;
 class GradeRings;
+class FtueUiElement;
 class LevelBars;
 class SongIntro;
 class SongStartLeaderboard;
@@ -41,6 +42,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Task<> TransitionOut() override;
 
  private:
+  Task<> HelpWhoHesitates();
   Task<> ShowIntroNotes(float delay);
   void OnSongIntroComplete();
   void SetupCalibrationButton();
@@ -50,6 +52,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
 
   Ref<UIButton> quitButton;
   Ref<SceneObject> calibrationButton;
+  Ref<FtueUiElement> thumbFtueUI;
   Ref<CanvasGroup> fader;
   Ref<SwayText> songTitle, songArtist, previousBestScoreLabel;
   Ref<GradeRings> previousBestScoreGrade;
@@ -66,7 +69,8 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   bool introAnimationBusy = false;
 
  public:
-  using Authored = Fields<UIScreen, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader, &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
+  using Authored = Fields<UIScreen, &RhythmGameIntroHUD::thumbFtueUI, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader,
+                          &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
                           &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty,
                           &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton,
                           &RhythmGameIntroHUD::friendBragElement, &RhythmGameIntroHUD::songStartLeaderboard>;

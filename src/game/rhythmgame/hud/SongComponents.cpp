@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
+#include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
@@ -28,6 +29,7 @@ void RegisterSongComponents() {
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement>();
+  RegisterTutorialComponents();
   RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
   RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }

@@ -77,6 +77,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   // ---- What kinds do at their moments
   void StayWhereCaught(double songTime);
   virtual void TurnIntoLight(float howMuch);  // 1: all white
+  void HideEffects() { if (perfectVFXRoot) perfectVFXRoot->SetActive(false); }
   void ShowHit(int laneIndex);  // by what it carries, and by effects
   void FadeOut(double songTime);
   void CompleteWhenAllHasEnded();

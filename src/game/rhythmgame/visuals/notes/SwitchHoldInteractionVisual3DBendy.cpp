@@ -27,7 +27,7 @@ void SwitchHoldInteractionVisual3DBendy::UpdateVisual(double songTime) {
 
 void SwitchHoldInteractionVisual3DBendy::OnHold(double, double) {
   if (ShowsHitAnimation()) TurnIntoLight(0.3f);
-  if (perfectVFXRoot) perfectVFXRoot->SetActive(false);  // they stand at its start, which the finger leaves
+  HideEffects();  // they stand at its start, which the finger leaves
   ShowHit(interaction->Info().FirstLaneIndex());
 }
 
