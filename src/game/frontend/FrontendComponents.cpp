@@ -6,7 +6,9 @@
 #include "game/frontend/mainmenu/MainMenuNavButton.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/BindHome.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
@@ -23,7 +25,7 @@ void RegisterFrontendComponents() {
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
   RegisterHomeComponents();
   RegisterSongCollectionComponents();
-  RegisterComponents<SettingsDialog, LanguageSelectDialog>();
+  RegisterComponents<OptionsDialog, SettingsDialog, SupportDialog, LanguageSelectDialog>();
 }
 
 }  // namespace lumaro

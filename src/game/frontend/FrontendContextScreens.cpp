@@ -8,7 +8,9 @@
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
@@ -35,7 +37,9 @@ void FrontendContextScreens::OnInjected() {
   Define<HowToGetDeluxeBeatmapsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 28, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<DeluxeUnlockedStandaloneDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 29, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<DifficultyScoringExplainedDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 29, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<OptionsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 9, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SettingsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 10, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SupportDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 11, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<LanguageSelectDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 31, .CreationType = ScreenCreationType::CreateOnDemand});
   ContextScreens::OnInjected();
 }

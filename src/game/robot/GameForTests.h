@@ -16,7 +16,9 @@
 #include "game/GameComponents.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/robot/Finger.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
@@ -47,7 +49,9 @@ class GameTest : public testing::Test {
     if (pictureFolder) OpenDisplay();
     ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
     Wait(1);
-    Tap("Continue");
+    Tap("Continue", 0);
+    ASSERT_TRUE(Until([] { return SessionContext::Exists(); }));
+    (*SessionContext::Current)->Container()->Resolve<FtueTriggersSystem>()->Enabled = MeetsTutorials();
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
     Wait(2);
   }
@@ -55,6 +59,8 @@ class GameTest : public testing::Test {
     FrameLoop::Quit();
     std::filesystem::remove_all(dataFolder);
   }
+
+  virtual bool MeetsTutorials() const { return false; }
 
   // ---- Time
   void Wait(float seconds) {

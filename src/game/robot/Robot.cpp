@@ -19,10 +19,14 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
+#include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -71,6 +75,7 @@ Task<> Robot::Play() {
   if (!wishes.pictures.empty()) co_await LookAround();
   if (wishes.twoThumbs) TouchDevice::ActAsTouchScreen();
   co_await Tap(home, "Play");
+  co_await ReadLesson(FtueTriggerEventType::OnBeforeGotoRhythmGame);
   if (!wishes.pictures.empty()) {
     co_await WaitForScreen<LoadingScreen>();
     co_await EndOfFrame();
@@ -131,6 +136,14 @@ Task<> Robot::ReadMessages() {
   }
 }
 
+// What a tutorial shows before a song. Its button comes late.
+Task<> Robot::ReadLesson(FtueTriggerEventType moment) {
+  if (!SessionContext::CurrentContainer()->Resolve<FtueTriggersSystem>()->HasAnyPopupsOrDialogEvents(moment)) co_return;
+  co_await WaitForScreen<InteractionTutorialDialog>();
+  co_await Wait(kSettling);
+  co_await Tap(co_await Look<InteractionTutorialDialog>("lesson"), "Ready");
+}
+
 template <class T>
 Task<Ref<T>> Robot::Look(std::string name) {
   Ref<T> screen = co_await WaitForScreen<T>();
@@ -145,11 +158,15 @@ Task<> Robot::LookAround() {
   Ref<MainMenu> menu = co_await WaitForScreen<MainMenu>();
   co_await Tap(menu, "Songs");
   co_await Tap(co_await Look<SongCollectionScreen>("songs"), "Options");
+  Ref<OptionsDialog> options = co_await Look<OptionsDialog>("options");
+  co_await Tap(options, "Support");
+  co_await Tap(co_await Look<SupportDialog>("support"), "Close");
+  co_await Wait(kSettling);
+  co_await Tap(options, "Settings");
   co_await Tap(co_await Look<SettingsDialog>("settings"), "Calibration");
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("calibration"), "Done");
   co_await Wait(kSettling);
-  co_await PressBack();
-  co_await PressBack();
+  for (int open = 0; open < 3; ++open) co_await PressBack();  // settings, options, songs
   for (const char* tab : {"Shop", "Events", "Friends"}) {
     co_await Tap(menu, tab);
     co_await Look<EmptyTabScreen>(tab);
@@ -195,6 +212,8 @@ Task<> Robot::Tap(Ref<UIScreen> screen, std::string buttonName) {
 
 // To the calibration and back, then a thumb on each of the two notes until they are taken.
 Task<> Robot::PassIntro() {
+  co_await WaitForSong(/*isPlaying=*/false);
+  co_await ReadLesson(FtueTriggerEventType::OnBeforeRhythmGameStarts);
   co_await Tap(co_await Look<RhythmGameIntroHUD>("intro"), "Calibration");
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("intro-calibration"), "Done");
   Ref<RhythmGameIntroHUD> intro = co_await Look<RhythmGameIntroHUD>("intro-again");
@@ -208,14 +227,21 @@ Task<> Robot::PassIntro() {
   finger->TouchNow(TouchPhase::Ended, 3, 1);
 }
 
-Task<> Robot::PlaySong() {
-  Ref<GameController> game;
-  for (float waited = 0; !game || game->CurrentState() != GameController::StateType::Playing; waited += FrameClock::Current().DeltaTime()) {
-    if (waited > kPatience) throw Error("the song does not start");
+Task<Ref<GameController>> Robot::WaitForSong(bool isPlaying) {
+  using State = GameController::StateType;
+  for (float waited = 0; waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
     co_await NextFrame();
     const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-    game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+    Ref<GameController> game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+    if (!game) continue;
+    const State state = game->CurrentState();
+    if (isPlaying ? state == State::Playing : state == State::TutorialPopups || state == State::SongIntro) co_return game;
   }
+  throw Error("the song does not start");
+}
+
+Task<> Robot::PlaySong() {
+  Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
   Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
   double mistakes = 1 - wishes.accuracy;
   const ScriptedFinger::Skill skill{.scatter = 0.15 * mistakes, .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0, .seed = wishes.seed};

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "engine/render/Display.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
 
 namespace lumaro {
 
@@ -29,11 +30,13 @@ class Robot final : public Object {
   Task<> Play();
   Task<> GetPastTheTitle();
   Task<> ReadMessages();
+  Task<> ReadLesson(FtueTriggerEventType moment);
   template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
   Task<> LookAround();
   Task<> PressBack();
   Task<> ChooseSong(Ref<UIScreen> home);
   Task<> PassIntro();
+  Task<Ref<GameController>> WaitForSong(bool isPlaying);  // else: in its intro
   Task<> PlaySong();
   Task<> AnswerFail(Ref<GameController> game);
   template <class T> Task<Ref<T>> WaitForScreen();

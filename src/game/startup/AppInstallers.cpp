@@ -45,6 +45,7 @@
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/social/BindSocial.h"
 #include "game/services/social/ImageStorage.h"
+#include "game/services/support/ContactCustomerSupport.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
@@ -61,6 +62,7 @@
 #include "game/text/FontFallbackHandler.h"
 #include "game/text/LocalisationSystem.h"
 #include "game/text/LocalisedFonts.h"
+#include "game/text/RequirementLangSystem.h"
 #include "game/text/SwayText.h"
 #include "game/ui/AndroidBackButton.h"
 #include "game/ui/BindWidgets.h"
@@ -185,6 +187,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ClientRequirementsInstaller>();
   BindTutorials(container);
   BindSessionAttribution(container);
+  container.Bind<ContactCustomerSupport>();
+  container.Bind<RequirementLangSystem>();
   container.Bind<Signal<ExitingGameEvent>>();
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(container);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(container);

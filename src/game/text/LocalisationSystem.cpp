@@ -1,6 +1,9 @@
 #include "game/text/LocalisationSystem.h"
 
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/services/DeviceSettings.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/startup/RestartEvent.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayText.h"
@@ -16,6 +19,9 @@ void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool show
 
 Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
   if (showLoadingScreen && loadingScreen) co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
+  Ref<CommsBootstrap> comms = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
+  if (comms) comms->FlushServicesAndComms();
+  while (comms && comms->GetNumberOfRequestsInQueue() > 0) co_await NextFrame();
   restartDispatcher->Dispatch({});
 }
 

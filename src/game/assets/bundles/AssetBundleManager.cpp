@@ -170,12 +170,21 @@ AssetBundleDownloadProgress AssetBundleManager::GetBundleDownloadProgress(const 
 
 // ---- Loads
 
+// The load is the manager's own task: a restart may stop whoever waits for it.
 Task<AssetBundleLoadResult> AssetBundleManager::LoadAssetBundleAndDependenciesCoroutine(Ptr<EngineAssetBundle> bundle) {
+  const auto loaded = std::make_shared<Completion<AssetBundleLoadResult>>();
+  Start(LoadWhileWanted(std::move(bundle), loaded));
+  co_return co_await *loaded;
+}
+
+Task<> AssetBundleManager::LoadWhileWanted(Ptr<EngineAssetBundle> bundle, std::weak_ptr<Completion<AssetBundleLoadResult>> wanted) {
   auto load = New<AssetBundleAndDependenciesDownloader>(this, bundle);
   assetBundleAndDependenciesDownloaders.emplace_back(bundle->id, load);
   AssetBundleLoadResult result = co_await load->DownloadBundleAndAllDependencies();
   std::erase_if(assetBundleAndDependenciesDownloaders, [&](const auto& each) { return each.second == load; });
-  co_return result;
+  if (const auto loaded = wanted.lock()) co_return loaded->Set(std::move(result));
+  if (!result.IsError()) DecreaseRefCount(bundle, /*includeDependencies=*/true);
+  TidyOpenBundles();
 }
 
 Task<> AssetBundleManager::LoadAndTell(Ptr<EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete) {

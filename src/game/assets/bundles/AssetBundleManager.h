@@ -99,6 +99,7 @@ class AssetBundleManager final : public Component {
   void Tell(void (iAssetBundleCloseListener::*what)(OpenAssetBundle&), OpenAssetBundle& bundle);
   void Close(OpenAssetBundle& bundle);
   Task<> LoadAndTell(Ptr<assets::EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete);
+  Task<> LoadWhileWanted(Ptr<assets::EngineAssetBundle> bundle, std::weak_ptr<Completion<AssetBundleLoadResult>> wanted);
 
   Ref<lumaro::AssetsConfigHandle> assetsConfigHandle;
   std::string downloadBucketVersion;

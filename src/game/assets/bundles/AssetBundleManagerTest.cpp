@@ -71,6 +71,20 @@ TEST_F(AssetBundleManagerTest, AFailureTakesNothingAndMayBeTriedAgain) {
   EXPECT_EQ(Open(), "a1 b1 c1 d1");
 }
 
+Task<> WaitForBundle(Ref<AssetBundleManager> manager, Ptr<assets::EngineAssetBundle> bundle) {
+  co_await manager->LoadAssetBundleAndDependenciesCoroutine(bundle);
+}
+
+TEST_F(AssetBundleManagerTest, WhatWasLoadedForAStoppedTaskIsGivenBack) {
+  Ptr<assets::EngineAssetBundle> a = AddBundle("a", {"b"});
+  AddBundle("b");
+  auto session = std::make_unique<TaskRunner>();
+  session->StartCoroutine(WaitForBundle(manager, a));
+  session = nullptr;
+  EXPECT_EQ(Load(a), "");
+  EXPECT_EQ(Open(), "a1 b1");
+}
+
 TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {
   std::string done;
   auto request = [&](const std::string& id) {

@@ -3,11 +3,13 @@
 #include "engine/app/Application.h"
 #include "engine/ui/Toggle.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/services/DeviceSettings.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/theme/Face.h"
+#include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Widgets.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -24,8 +26,10 @@ namespace lumaro {
 void SettingsDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
   AddSetting("vibrations", deviceSettings->HapticFeedback.Value(), {this, [this](bool on) { deviceSettings->HapticFeedback.SetValue(on); }});
-  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(), {this, [this](bool on) { queuedAutoShuffle = on; }});
-  AddSetting("event-tile-sfx", deviceSettings->EventTileAudio.Value(), {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }});
+  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(), {this, [this](bool on) { queuedAutoShuffle = on; }},
+             "btn-settings-auto-shuffle-info");
+  AddSetting("event-tile-sfx", deviceSettings->EventTileAudio.Value(), {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }},
+             "btn-settings-event-tile-sfx-info");
   AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
   if (featureFlags->AccuracyTextSetting())
     AddSetting("accuracy-text", customisations->AccuracyTextEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
@@ -47,10 +51,17 @@ Task<> SettingsDialog::TransitionIn() {
   return UIAnimationScreen::TransitionIn();
 }
 
-void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged) {
+void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged, const std::string& infoTrigger) {
   SceneObject* row = Widgets::Add("Row", rows, Lang::Tran(titleLoc));
+  if (!infoTrigger.empty() && ftueTriggers->HasTrigger(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableClicked, infoTrigger))) {
+    SceneObject* info = Widgets::Add("QuietRoundButton", row->Transform(), "", Sign::Info);
+    info->SetName("Info");
+    container->Inject(*info);
+    info->GetComponent<UIButton>()->SetFtueTriggerId(infoTrigger);
+  }
   auto* toggle = Widgets::Add("Switch", row->Transform())->GetComponent<Toggle>();
   toggle->SetIsOn(value);
+  toggle->OnValueChanged.Add({this, [titleLoc](bool on) { Logger::LogCh("Settings", Concat(titleLoc, on ? " on" : " off")); }});
   toggle->OnValueChanged.Add(std::move(onChanged));
 }
 

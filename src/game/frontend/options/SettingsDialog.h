@@ -6,6 +6,7 @@ namespace lumaro {
 
 class DeviceSettings;
 class Face;
+class FtueTriggersSystem;
 class UIButton;
 
 // How the player wants the game to be. What belongs to the device is stored here; what belongs to the player goes with the
@@ -19,11 +20,13 @@ class SettingsDialog final : public UIAnimationScreen {
   Task<> TransitionIn() override;
 
  private:
-  void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged);
+  void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged, const std::string& infoTrigger = {});
   template <class AuditData> void Send(bool AuditData::* field, bool value);
   void OpenLanguages();
 
+  Inject<DiContainer> container;
   Inject<DeviceSettings> deviceSettings;
+  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserPlayerCustomisations> customisations;
   Inject<logic::VexorLegacyClient> client;

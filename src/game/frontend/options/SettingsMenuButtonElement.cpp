@@ -1,13 +1,13 @@
 #include "game/frontend/options/SettingsMenuButtonElement.h"
 
-#include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/OptionsDialog.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/UIButton.h"
 
 namespace lumaro {
 
 void SettingsMenuButtonElement::OnInjected() {
-  if (auto* button = GetComponent<UIButton>()) button->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
+  if (auto* button = GetComponent<UIButton>()) button->AddListener({this, [this] { screenManager->RequestDialog<OptionsDialog>(); }});
 }
 
 }  // namespace lumaro

@@ -5,7 +5,7 @@ namespace lumaro {
 
 class ScreenManager;
 
-// Makes the button on its object open the settings.
+// Makes the button on its object open the options.
 class SettingsMenuButtonElement final : public UIElement {
  public:
   void OnInjected() override;

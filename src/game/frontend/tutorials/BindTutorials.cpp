@@ -4,6 +4,10 @@
 #include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/frontend/tutorials/FtueUiElement.h"
 #include "game/frontend/tutorials/FtueUiElements.h"
+#include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
+#include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 
 namespace lumaro {
 
@@ -13,8 +17,12 @@ void BindTutorials(DiContainer& session) {
   session.Bind<FtueTriggersSystem>();
   session.Bind<FtueUiElements>();
   session.Bind<FtueTaggedUis>();
+  session.Bind<FtueBubbleTexts>();
 }
 
-void RegisterTutorialComponents() { RegisterComponents<FtueUiElement, FtueUiElementState, FtueTaggableUi, FtueTaggableUiElement>(); }
+void RegisterTutorialComponents() {
+  RegisterComponents<FtueUiElement, FtueUiElementState, FtueTaggableUi, FtueTaggableUiElement>();
+  RegisterComponents<BaseTutorialPopupUi, TutorialPopupBubbleUi, UiElementVerticalTracker, InteractionTutorialDialog>();
+}
 
 }  // namespace lumaro

@@ -1,14 +1,20 @@
 #include "game/services/errors/ErrorHandling.h"
 
 #include "core/text/Utf16.h"
+#include "engine/app/Application.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/LoginContext.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/services/support/BugReport.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
+#include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
@@ -16,6 +22,20 @@ static constexpr int kFirstEngineError = 900'000'000;
 
 void ErrorHandling::OnInjected() { EngineLog::Received().Add(this, &ErrorHandling::HandleEngineLog); }
 void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorHandling::HandleEngineLog); }
+
+// ---- Bug reports
+
+static Ref<Report> CreateReport() {
+  auto report = New<Report>();
+  report->includeAppInfo = report->includeDeviceInfo = report->takeScreenshot = true;
+  report->body = Concat("Enter a bug description & your name if not obvious from email address: \n\n", Application::ProductName(), " ", AppConfig::APP_VERSION);
+  report->fileData.push_back({"Logs", GameLogging::GetFormattedLogs()});
+  if (auto* comms = LoginContext::Exists() ? (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>() : nullptr)
+    comms->Services().CollateLog(report->fileData.emplace_back(FileData{"Comms", {}}).data);
+  return report;
+}
+
+void ErrorHandling::SendBugReport() { appCoroutineRunner->StartCoroutine(BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true)); }
 
 // ---- Failures
 
@@ -38,6 +58,10 @@ void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
   if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
   queuedIncident = incident;
   Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
+  if (!AppConfig::FULL_RELEASE) {
+    incident->BugReportToShare = CreateReport();
+    appCoroutineRunner->StartCoroutine(BugReport::Prepare(incident->BugReportToShare, /*shareWhenReady=*/false));
+  }
   restartSignal->Dispatch({});
 }
 
@@ -91,6 +115,10 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
       popup.DescriptionLoc = &SwayLang::GetTranslator(GameLogging::IsWriteError(incident.DebugMessage()) ? "error-dialog-storagemessage" : "error-dialog-message");
   }
   Logger::Info(Concat("Show error incident dialog: ", incident.ToString()));
+  if (AppConfig::DEBUG && !incident.DebugMessage().empty()) {
+    if (popup.DescriptionLoc) popup.Description = std::exchange(popup.DescriptionLoc, nullptr)->ToString();
+    popup.Description += "\n\n[DEBUG ONLY]\n" + incident.DebugMessage();
+  }
 
   config::ErrorToPopupMappingTemplate* mapping = FindPopupForError(incident.ErrorCode());
   config::PopupText* usual = Config::GameConfig().UIConfig->MiscUI ? Config::GameConfig().UIConfig->MiscUI->ErrorPopup() : nullptr;
@@ -98,6 +126,11 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   popup.TitleLoc = texts.TitleLoc;
   popup.ButtonA = {.Text = incident.LocalizedButtonText, .Loc = incident.LocalizedButtonText.empty() ? texts.ButtonLoc : nullptr,
                    .Action = {this, [this] { restartSignal->Dispatch({}); }}};
+  if (const Ref<Report> report = incident.BugReportToShare)
+    popup.ButtonB = {.Loc = &SwayLang::GetTranslator("error-screen-send-bug-report"), .Action = {this, [this, report] {
+      report->Share();
+      restartSignal->Dispatch({});
+    }}};
   popup.DisableBackButton = popup.DisableBlurBackground = true;
   popup.ErrorCode = incident.ErrorCode();
   if (mapping && mapping->autoRestartOnResume) appPauseResumeRestartDetection->SetToForceRestartOnResume();

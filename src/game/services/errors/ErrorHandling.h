@@ -1,4 +1,5 @@
 #pragma once
+#include "core/tasks/TaskRunner.h"
 #include "engine/app/EngineLog.h"
 #include "game/services/errors/LumaroErrorIncident.h"
 #include "game/startup/RestartEvent.h"
@@ -23,6 +24,8 @@ class ErrorHandling final : public Object, public IDiDestroyedHandler {
   // Tells without ending the session; the popup's button still does.
   void JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists);
 
+  void SendBugReport();  // of this moment, to the share sheet
+
   struct TranslationStruct {
     SwayLangTranslator *DescriptionLoc = nullptr, *TitleLoc = nullptr, *ButtonLoc = nullptr;
   };
@@ -41,6 +44,7 @@ class ErrorHandling final : public Object, public IDiDestroyedHandler {
   Inject<Signal<ShowPopupWithButtonsEvent>> popupSignal;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
+  Inject<ICoroutineRunner> appCoroutineRunner;
   Ref<LumaroErrorIncident> queuedIncident;
 };
 

@@ -3,6 +3,8 @@
 
 namespace lumaro {
 
+class Report;
+
 // A failure that the player has to be told about.
 class LumaroErrorIncident final : public Object, public IErrorIncident {
  public:
@@ -19,6 +21,7 @@ class LumaroErrorIncident final : public Object, public IErrorIncident {
 
  public:
   std::string LocalizedMessage, LocalizedButtonText;  // ready for the player; without a button's text it says "OK"
+  Ref<Report> BugReportToShare;                       // none in a full release
 
  private:
   const std::string debugMessage;

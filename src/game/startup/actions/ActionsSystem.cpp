@@ -12,6 +12,7 @@ void ActionsSystem::OnInjected() {
   Register<ConditionalActionRunner>();
   Register<GoToRhythmGameActionRunner>();
   Register<ShowDialogActionRunner>();
+  Register<ShowTutorialPopupActionRunner>();
   Register<SetFtueFlagActionRunner>();
   Register<ModifyFtueCounterActionRunner>();
   Register<RefreshFtueUIElementsActionRunner>();

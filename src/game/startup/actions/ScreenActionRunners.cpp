@@ -2,6 +2,8 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
+#include "game/startup/AppConfig.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/InteractionLocker.h"
 #include "model/assets.h"
@@ -15,18 +17,36 @@ static EngineFactory& FactoryOfScene(EngineFactory& ofSession) {
   return DiSceneContext::Exists() ? *(*DiSceneContext::Current)->Container()->Resolve<EngineFactory>() : ofSession;
 }
 
-Task<> ShowDialogActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+// Touches wait while it is loaded.
+template <class T>
+static Task<Ref<T>> Load(Ref<EngineFactory> ofSession, Ref<EventBus> eventBus, Ptr<assets::EngineAsset> prefab) {
   eventBus->Fire(BeginInteractionLock{kLock});
-  Ref<UIDialog> dialog = co_await FactoryOfScene(*engineFactory).InstantiateOnDialogLayer<UIDialog>(action->Dialog());
+  Ref<T> screen = co_await FactoryOfScene(*ofSession).InstantiateOnDialogLayer<T>(prefab);
   eventBus->Fire(EndInteractionLock{kLock});
-  if (!dialog) co_return;
+  co_return screen;
+}
+
+static Completion<> ShowOnce(UIScreen& screen, Object& waiting) {
   Completion<> closed;
-  const Callback<UIScreen*> onGone{this, [closed](UIScreen*) mutable { closed.Set(); }};
-  dialog->OnScreenClose.Add(onGone);
-  dialog->OnScreenDestroy.Add(onGone);
-  dialog->SetDestroyOnTransitionOut(true);
-  dialog->Enter();
-  co_await closed;
+  const Callback<UIScreen*> onGone{&waiting, [closed](UIScreen*) mutable { closed.Set(); }};
+  screen.OnScreenClose.Add(onGone);
+  screen.OnScreenDestroy.Add(onGone);
+  screen.SetDestroyOnTransitionOut(true);
+  screen.Enter();
+  return closed;
+}
+
+Task<> ShowDialogActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  if (Ref<UIDialog> dialog = co_await Load<UIDialog>(&*engineFactory, &*eventBus, action->Dialog())) co_await ShowOnce(*dialog, *this);
+}
+
+Task<> ShowTutorialPopupActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  if (AppProfile::IsMarketingBuild()) co_return;
+  Ref<BaseTutorialPopupUi> popup = co_await Load<BaseTutorialPopupUi>(&*engineFactory, &*eventBus, action->prefab());
+  if (!popup) co_return;
+  popup->Setup(action);
+  Completion<> closed = ShowOnce(*popup, *this);
+  if (!action->continueWithoutWaiting) co_await closed;
 }
 
 }  // namespace lumaro

@@ -13,6 +13,12 @@ class ShowDialogActionRunner final : public BaseActionRunner<config::ShowDialogA
   Inject<EventBus> eventBus;
 };
 
+class ShowTutorialPopupActionRunner final : public BaseActionRunner<config::ShowTutorialPopupAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+};
+
 // Older content still asks for it; new features announce themselves.
 class ShowFeatureUnlockedDialogActionRunner final : public BaseActionRunner<config::ShowFeatureUnlockedDialogAction> {
   Task<> RunAction(Ptr<Action>, Ref<ActionRequest>) override { co_await NextFrame(); }

@@ -1,0 +1,41 @@
+#include "game/frontend/options/OptionsDialog.h"
+
+#include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/options/SupportDialog.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "model/config/game.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+void OptionsDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  settingsButton->AddListener({this, [this] { screenManager->RequestDialog<SettingsDialog>(); }});
+  supportButton->AddListener({this, [this] { screenManager->RequestDialog<SupportDialog>(); }});
+}
+
+void OptionsDialog::Enter(Callback<> onTransitionComplete) {
+  closeType = OptionsDialogCloseType::Regular;
+  UIAnimationScreen::Enter(std::move(onTransitionComplete));
+}
+
+void OptionsDialog::CloseFromAnotherUIOnTop() {
+  closeType = OptionsDialogCloseType::ClosedByUIOnTop;
+  Close();
+}
+
+Task<> OptionsDialog::TransitionIn() {
+  SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsAppear());
+  return UIAnimationScreen::TransitionIn();
+}
+
+Task<> OptionsDialog::TransitionOut() {
+  SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsDisappear());
+  co_await UIAnimationScreen::TransitionOut();
+  if (closeType == OptionsDialogCloseType::Regular) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,75 @@
+#include "engine/platform/ScriptedServices.h"
+#include "game/frontend/options/OptionsDialog.h"
+#include "game/frontend/options/SettingsDialog.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/support/BugReport.h"
+#include "game/text/Lang.h"
+#include "game/text/LocalisationSystem.h"
+
+namespace lumaro {
+
+namespace {
+
+class OptionsTest : public GameTest {
+ protected:
+  bool MeetsTutorials() const override { return true; }
+  void OpenOptions() {
+    Tap("Tabs/Songs");
+    Tap("Options");
+    ASSERT_TRUE(Shown<OptionsDialog>());
+  }
+  template <class Scripted, class Service> static Scripted& Script(std::unique_ptr<Service>& service) {
+    service = std::make_unique<Scripted>();
+    return static_cast<Scripted&>(*service);
+  }
+};
+
+TEST_F(OptionsTest, TheMailToUsSaysWhoWrites) {
+  const auto& opened = Script<ScriptedUrlOpener>(PlatformServices::Current().urlOpener).opened;
+  OpenOptions();
+  Tap("Support");
+  Tap("Contact");
+  Tap("Portal");  // touches are heard again
+  ASSERT_EQ(opened.size(), 2u);
+  EXPECT_TRUE(opened[0].starts_with("mailto:support@example.com?subject=Lumaro%3A%20message%20")) << opened[0];
+  EXPECT_NE(opened[0].find("&body=%0A%0APlease"), std::string::npos) << opened[0];
+  EXPECT_EQ(opened[0].find("%5B"), std::string::npos) << "a name in brackets was not filled in: " << opened[0];
+  EXPECT_TRUE(opened[1].starts_with("https://example.com/lumaro/en/"));
+}
+
+TEST_F(OptionsTest, ASettingExplainsItself) {
+  OpenOptions();
+  Tap("Settings");
+  Tap("Info");
+  Picture("info");
+  EXPECT_EQ(Read("Bubble/Paper"), Lang::Tran("tutorial-auto-shuffle"));
+  Swipe(*FindAll("Top/Close")[0], {});
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
+  EXPECT_TRUE(Shown<SettingsDialog>()) << "the tap was the bubble's";
+}
+
+TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
+  const Weak<SessionContext> before = *SessionContext::Current;
+  Ask<LocalisationSystem>().SetNewLanguage("de");
+  ASSERT_TRUE(Until([&] { return SessionContext::Exists() && SessionContext::Current->get() != before.get() && Shown<PlaySongScreen>(); }));
+  Wait(2);
+  EXPECT_EQ(Read("Page/Play"), "Spielen");
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";
+}
+
+TEST_F(OptionsTest, ABugReportLeavesOutWhatIsEmpty) {
+  const auto& shared = Script<ScriptedShareSheet>(PlatformServices::Current().shareSheet).shared;
+  auto report = New<Report>();
+  report->includeAppInfo = true;
+  report->fileData = {{"Empty", ""}, {"Logs", "one line"}};
+  Ask<ICoroutineRunner>().StartCoroutine(BugReport::Prepare(report, /*shareWhenReady=*/true));
+  Wait(0.1f);
+  ASSERT_EQ(shared.size(), 2u);
+  EXPECT_TRUE(shared[0].ends_with("/AppInfo.txt"));
+  EXPECT_EQ(std::filesystem::file_size(shared[1]), 8u);
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#include "game/frontend/options/SupportDialog.h"
+
+#include "game/services/support/ContactCustomerSupport.h"
+#include "game/services/support/URLUtils.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UIButton.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "OptionsDialog_ContactCustomerSupport";
+
+void SupportDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  contactSupportButton->AddListener({this, &SupportDialog::ContactSupport});
+  helpPortalButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig)); }});
+  termsAndConditionsButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
+}
+
+void SupportDialog::ContactSupport() {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  contactCustomerSupport->SendMessageToCustomerSupport({this, [this] { eventBus->Fire(EndInteractionLock{kLock}); }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,120 @@
+#include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/robot/GameForTests.h"
+#include "game/startup/actions/ActionsSystem.h"
+#include "logic/profile/UserFtueFlags.h"
+
+namespace lumaro {
+
+namespace {
+
+class NewPlayerTest : public GameTest {
+  bool MeetsTutorials() const override { return true; }
+};
+
+TEST_F(NewPlayerTest, IsToldEachThingOnce) {
+  ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
+  EXPECT_TRUE(Read("Bubble/Paper").starts_with("Welcome"));
+  EXPECT_GT(Finger::MiddleOf(*FindAll("Bubble/Paper")[0]).y, Finger::MiddleOf(*FindAll("Page/Play")[0]).y) << "it would cover the tabs";
+  Tap("Tabs/Songs");
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "any button closes it";
+  PressBack();
+  Wait(1);
+  EXPECT_FALSE(Shown<TutorialPopupBubbleUi>());
+
+  Tap("Page/Play");
+  ASSERT_TRUE(Shown<InteractionTutorialDialog>());
+  EXPECT_NE(Finger::WhatHinders(*FindAll("Ready")[0]), "") << "its button comes later";
+  Wait(2);
+  EXPECT_TRUE(Shown<PlaySongScreen>()) << "the song waits";
+  Tap("Ready", 0);
+  EXPECT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
+  EXPECT_FALSE(Ask<FtueTriggersSystem>().HasAnyPopupsOrDialogEvents(FtueTriggerEventType::OnBeforeGotoRhythmGame));
+}
+
+// With triggers and actions of its own.
+class TutorialsTest : public GameTest {
+ protected:
+  template <class T> Ptr<T> Make() { return New<T>(Ask<config::GameConfig>().Root()); }
+  Ptr<config::SetFtueFlagAction> Set(std::string_view label) {
+    auto action = Make<config::SetFtueFlagAction>();
+    for (config::FtueFlag& flag : Ask<config::GameConfig>().FtueFlags)
+      if (flag.idLabel == label) action->Flag_id = flag.id;
+    action->Value = true;
+    return action;
+  }
+  Ptr<config::WaitAction> Pause(float seconds) {
+    auto action = Make<config::WaitAction>();
+    action->waitSeconds = seconds;
+    return action;
+  }
+  std::string Flags() {  // in the order in which they were set
+    std::string labels;
+    for (config::FtueFlag* flag : Ask<logic::UserFtueFlags>().Flags()) labels += Concat(labels.empty() ? "" : " ", flag->idLabel);
+    return labels;
+  }
+};
+
+TEST_F(TutorialsTest, TheHighestTriggerFiresAndOthersOnlyIfItLetsThem) {
+  auto add = [this](int priority, bool letsOthers, std::string_view flag) {
+    auto trigger = Make<config::FtueTriggerTemplate>();
+    trigger->id = 9000 + priority;
+    trigger->trigger = FtueTriggerEventType::OnMedalGained;
+    trigger->priority = priority;
+    trigger->continueTriggeringOthers = letsOthers;
+    trigger->cancelNormalFlow = !letsOthers;
+    trigger->actions.Add(Pause(1));
+    trigger->actions.Add(Set(flag));
+    Ask<config::GameConfig>().FtueTriggers.Add(trigger);
+  };
+  add(2, false, "welcomed");
+  add(1, true, "knows_slides");
+  add(3, true, "knows_notes");
+  const auto system = SessionContext::CurrentContainer()->Create<FtueTriggersSystem>();
+
+  const FtueTriggerEvent event(FtueTriggerEventType::OnMedalGained, /*requiresOutputResult=*/true);
+  Ask<Signal<FtueTriggerEvent>>().Dispatch(event);
+  EXPECT_TRUE(event.ResultOutput->ShouldCancelNormalFlow) << "known before the actions have run";
+  Wait(1.5f);
+  EXPECT_EQ(Flags(), "knows_notes");
+  EXPECT_FALSE(event.ResultOutput->ActionComplete);
+  Wait(3);
+  EXPECT_EQ(Flags(), "knows_notes welcomed");
+  EXPECT_TRUE(event.ResultOutput->ActionComplete);
+}
+
+TEST_F(TutorialsTest, ACancelledRequestEndsAfterItsPresentAction) {
+  const auto request = ActionRequest::FromActions({Set("welcomed"), Pause(1), Set("knows_notes")});
+  request->OnComplete = {request.get(), [] { ADD_FAILURE(); }};
+  Ask<ActionsSystem>().Run(request);
+  Wait(0.5f);
+  request->CancelRemainingActions();
+  Wait(2);
+  EXPECT_EQ(Flags(), "welcomed");
+}
+
+TEST_F(TutorialsTest, ABubbleWithAWayOutLiftsItsButtonAndPutsItBack) {
+  SceneObject& play = *FindAll("Page/Play")[0];
+  const Vec2 place = Finger::MiddleOf(play);
+  auto bubble = Make<config::ShowTutorialPopupAction>();
+  bubble->prefab_id = "TutorialBubble";
+  bubble->text_id = "tutorial-welcome";
+  bubble->pointToUiElement = "btn-play";
+  bubble->onDismissAction.Add(Set("welcomed"));
+  Ask<ActionsSystem>().Run(ActionRequest::FromActions({bubble, Set("knows_notes")}));
+  Wait(2);
+  EXPECT_EQ(Finger::WhatHinders(play), "");
+  EXPECT_LT((Finger::MiddleOf(play) - place).Length(), 1);
+  EXPECT_NE(Finger::WhatHinders(*FindAll("Tabs/Songs")[0]), "");
+  EXPECT_EQ(Flags(), "");
+
+  Swipe(*FindAll("Tabs/Songs")[0], {});
+  EXPECT_EQ(Flags(), "welcomed knows_notes");
+  EXPECT_TRUE(Shown<PlaySongScreen>());
+  EXPECT_EQ(FindAll("Page/Play"), std::vector{&play});
+  EXPECT_LT((Finger::MiddleOf(play) - place).Length(), 1);
+}
+
+}  // namespace
+
+}  // namespace lumaro

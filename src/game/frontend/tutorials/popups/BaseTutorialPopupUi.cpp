@@ -1,0 +1,43 @@
+#include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
+
+#include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
+#include "game/text/SwayText.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UIButton.h"
+#include "model/config/onboarding.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "tutorialBubble";
+static constexpr float kTimeToNotice = 0.2f;  // seconds
+
+void BaseTutorialPopupUi::OnInjected() {
+  UIScreen::OnInjected();
+  SetDestroyOnTransitionOut(true);
+  if (closeBtn) closeBtn->AddListener({this, &BaseTutorialPopupUi::CloseBtnClicked});
+}
+
+void BaseTutorialPopupUi::Setup(const Ptr<config::ShowTutorialPopupAction>& action) {
+  if (!text) return;
+  if (!action->text()) return text->SetLocalisedText(action->text_id);  // seen, and so mended
+  SwayLangTranslator& words = SwayLang::GetTranslator(action->text());
+  bubbleTexts->TryBindGenericTextReplacements(words);
+  text->SetLoc(words);
+}
+
+void BaseTutorialPopupUi::Close(Callback<> onComplete) {
+  if (CanClose()) UIScreen::Close(std::move(onComplete));
+}
+
+Task<> BaseTutorialPopupUi::TransitionIn() {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  if (fadeInAni) co_await fadeInAni->PlayCoroutine();
+  co_await Wait(kTimeToNotice);
+  eventBus->Fire(EndInteractionLock{kLock});
+}
+
+Task<> BaseTutorialPopupUi::TransitionOut() {
+  if (fadeOutAni) co_await fadeOutAni->PlayCoroutine();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/ui/UIScreen.h"
+#include "game/ui/motion/FlowMotion.h"
+
+namespace lumaro {
+
+class FtueBubbleTexts;
+class SwayText;
+class UIButton;
+
+// A few words of a tutorial, shown once and then destroyed. Touches wait a moment after it has come, so that the tap that
+// brought it does not send it away.
+class BaseTutorialPopupUi : public UIScreen {
+ public:
+  virtual void Setup(const Ptr<config::ShowTutorialPopupAction>& action);
+  void Close(Callback<> onComplete = {}) override;
+  bool ShouldLockInteractionDuringTransition() const override { return false; }
+  void OnInjected() override;
+
+ protected:
+  virtual void CloseBtnClicked() { Close(); }
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+  Ref<UIButton> closeBtn;
+
+ private:
+  Inject<FtueBubbleTexts> bubbleTexts;
+  Ref<SwayText> text;
+  Ref<FlowMotion> fadeInAni, fadeOutAni;
+
+ public:
+  using Self = BaseTutorialPopupUi;
+  using Authored = Fields<UIScreen, &Self::text, &Self::closeBtn, &Self::fadeInAni, &Self::fadeOutAni>;
+};
+
+}  // namespace lumaro

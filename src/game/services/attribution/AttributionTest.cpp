@@ -1,0 +1,39 @@
+#include "engine/platform/ScriptedServices.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/attribution/AppsFlyerEventListener.h"
+#include "game/services/attribution/ExternalAppEventDispatcher.h"
+#include "logic/profile/SmallSubProfiles.h"
+
+namespace lumaro {
+
+namespace {
+
+using AttributionTest = GameTest;
+
+TEST_F(AttributionTest, MilestonesAreToldOnceAndPurchasesEachTime) {
+  auto& service = PlatformServices::Current().attribution = std::make_unique<ScriptedAttribution>();
+  auto& events = Ask<ExternalAppEventDispatcher>();
+  for (int songs : {19, 20, 21}) events.SongCompleted(songs);
+  for (int bought = 0; bought < 2; ++bought) events.PurchaseComplete("gems", "EUR", "2.99");
+  for (int shown = 0; shown < 7; ++shown) events.OnVideoAdShownEvent();
+  events.DispatchEvent("", false);
+  EXPECT_EQ(static_cast<ScriptedAttribution&>(*service).events,
+            (std::vector<std::string>{"achievement_unlocked", "af_purchase", "purchase_first", "af_purchase", "ad_shown_video_5"}));
+}
+
+TEST_F(AttributionTest, AStrangersTextDoesNoHarmAndACampaignIsKept) {
+  auto& listener = Ask<AppsFlyerEventListener>();
+  for (const std::string& text : std::initializer_list<std::string>{"", "[1", "7", R"({"status": "FOUND"})", R"({"campaign": {"a": null}})",
+                                  R"({"status": "FOUND", "deepLink": {"click_event": 3}})", std::string(100'000, '[')}) {
+    listener.onDeepLinking(text);
+    listener.onConversionDataSuccess(text);
+  }
+  listener.onConversionDataSuccess(R"({"campaign": "spring"})");
+  Wait(1);
+  EXPECT_TRUE(Shown<PlaySongScreen>());
+  EXPECT_EQ(Ask<logic::UserAttributionProfile>().Campaign(), "spring");
+}
+
+}  // namespace
+
+}  // namespace lumaro

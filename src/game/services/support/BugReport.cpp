@@ -1,0 +1,74 @@
+#include "game/services/support/BugReport.h"
+
+#include <filesystem>
+
+#include "core/Files.h"
+#include "core/time/Clock.h"
+#include "engine/app/Application.h"
+#include "engine/app/Screen.h"
+#include "engine/app/SystemInfo.h"
+#include "engine/platform/PlatformServices.h"
+#include "engine/render/Display.h"
+
+namespace lumaro {
+
+static FileData Facts(const std::string& name, std::initializer_list<std::pair<const char*, std::string>> facts) {
+  std::string text = name + "\n\n";
+  for (const auto& [key, value] : facts) text += Concat(key, " : ", value, "\n");
+  return {name, text};
+}
+
+static std::vector<FileData> TextsOf(const Report& report) {
+  std::vector<FileData> texts;
+  if (report.includeAppInfo)
+    texts.push_back(Facts("AppInfo", {{"productName", Application::ProductName()}, {"version", Application::Version()},
+                                      {"buildGUID", Application::BuildGuid()}, {"systemLanguage", Application::SystemLanguage()}}));
+  if (report.includeDeviceInfo) {
+    texts.push_back(Facts("SystemInfo", {{"deviceModel", SystemInfo::DeviceModel()}, {"operatingSystem", SystemInfo::OperatingSystem()},
+                                         {"processorType", SystemInfo::ProcessorType()}, {"systemMemorySize", Concat(SystemInfo::SystemMemorySize())},
+                                         {"graphicsDeviceName", SystemInfo::GraphicsDeviceName()}}));
+    texts.push_back(Facts("ScreenInfo", {{"width", Concat(Screen::Width())}, {"height", Concat(Screen::Height())}, {"dpi", Concat(Screen::Dpi())},
+                                         {"refreshRate", Concat(Screen::RefreshRate())}}));
+  }
+  texts.insert(texts.end(), report.fileData.begin(), report.fileData.end());
+  return texts;
+}
+
+template <class Write>
+static void Attach(std::vector<std::string>& files, const std::string& path, Write write) {
+  try {
+    write(path);
+    files.push_back(path);
+  } catch (const Error& failure) {
+    Logger::Warn(Concat("Couldn't write file: ", path, ", exception: ", failure.what()));
+  }
+}
+
+Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady) {
+  Logger::Log("BugReport starting.");
+  const std::string folder = Concat(Application::TemporaryCachePath(), "/BugReport/", SystemClock::Read().Ticks());
+  if (std::error_code failure; std::filesystem::create_directories(folder, failure), failure) {
+    Logger::Warn(Concat("BugReport couldn't create path: ", folder, " due to exception: ", failure.message()));
+    co_return;
+  }
+  std::vector<std::string> files;
+  if (report->takeScreenshot && Display::Current()) {
+    co_await EndOfFrame();
+    Attach(files, folder + "/screenshot.png", [](const std::string& path) { Display::Current()->SavePng(path); });
+  }
+  for (const FileData& text : TextsOf(*report)) {
+    if (text.dataId.empty() || text.data.empty()) Logger::Warn(Concat("BugReport couldn't write data id: ", text.dataId, ", continuing without it"));
+    else Attach(files, Concat(folder, "/", text.dataId, ".txt"), [&text](const std::string& path) { WriteTextFile(path, text.data); });
+  }
+  report->files = std::move(files);
+  if (shareWhenReady) report->Share();
+  Logger::Log("BugReport prepared.");
+}
+
+std::vector<std::string> Report::Share() const {
+  if (!files) return {};
+  return PlatformServices::Current().shareSheet->Share(subject.empty() ? "Bug Report for: " + Application::ProductName() : subject,
+                                                       body.empty() ? "See attachments for bug report!" : body, *files);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,77 @@
+#include "game/services/support/ContactCustomerSupport.h"
+
+#include "core/logging/remote/LogstashLogger.h"
+#include "core/time/Clock.h"
+#include "engine/app/Application.h"
+#include "engine/app/SystemInfo.h"
+#include "engine/platform/PlatformServices.h"
+#include "game/startup/AppConfig.h"
+#include "game/text/Lang.h"
+#include "logic/profile/UserBasicInfo.h"
+#include "logic/profile/UserGrades.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+static constexpr int kContactCustomerSupport = 21;  // by which the log collector finds them
+
+static std::string TextOf(const Translation* row) { return row ? Lang::Tran(row) : ""; }
+
+std::string ContactCustomerSupport::GetCsEmail() const {
+  return gameConfig->Config->Feedback ? TextOf(gameConfig->Config->Feedback->csEmailAddress()) : "";
+}
+
+ContactCustomerSupport::Facts ContactCustomerSupport::GetFacts() const {
+  const std::string& name = userBasicInfo->Name();
+  return {{"feedback-id", Concat(SystemClock::Read().Ticks())},
+          {"player-unique-name", name.empty() ? "" : Concat(name, "#", userBasicInfo->NameUid())},
+          {"clide", userBasicInfo->Clide()},
+          {"level", Concat(userGrades->TotalStarsEarned())},
+          {"device", SystemInfo::DeviceModel()},
+          {"app-version", AppConfig::APP_VERSION},
+          {"os-version", SystemInfo::OperatingSystem()},
+          {"country", PlatformServices::Current().locale->Language()},
+          {"new-line", "\n"}};
+}
+
+// In one pass: brackets in a player's name are letters like any other.
+std::string ContactCustomerSupport::DoReplacements(const std::string& input, const Facts& facts) {
+  std::string filled;
+  for (std::string_view rest = input; !rest.empty();) {
+    auto named = std::ranges::find_if(facts, [rest](const auto& fact) { return rest.starts_with("[" + fact.first + "]"); });
+    filled += named == facts.end() ? rest.substr(0, 1) : named->second;
+    rest.remove_prefix(named == facts.end() ? 1 : named->first.size() + 2);
+  }
+  return filled;
+}
+
+std::string ContactCustomerSupport::URLPart(std::string_view prefix, std::string_view text) {
+  if (text.empty()) return {};
+  constexpr std::string_view kHex = "0123456789ABCDEF", kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+  std::string part(prefix);
+  for (char letter : text) {
+    const auto byte = static_cast<unsigned char>(letter);
+    if (kPlain.find(letter) != kPlain.npos) part += letter;
+    else part += {'%', kHex[byte >> 4], kHex[byte & 15]};
+  }
+  return part;
+}
+
+Task<> ContactCustomerSupport::Send(Callback<> onComplete) {
+  const Facts facts = GetFacts();
+  const auto texts = gameConfig->Config->Feedback;
+  const std::string subject = texts ? DoReplacements(TextOf(texts->csEmailSubject()), facts) : "";
+  const std::string body = texts ? DoReplacements(TextOf(texts->csEmailBody()), facts) : "";
+  if (auto collector = LogstashLogger::Instance()) {
+    LogFields fields;
+    for (const auto& [name, value] : facts) fields[name] = value;
+    collector->SendWithStandardFields(DoReplacements("User submitted feedback [feedback-id]", facts), fields, kContactCustomerSupport);
+  }
+  co_await Wait(0.1f);  // the record is on its way before the app goes to the background
+  if (onComplete) onComplete();
+  Application::OpenUrl(Concat("mailto:", GetCsEmail(), "?", URLPart("subject=", subject), URLPart("&body=", body)));
+}
+
+}  // namespace lumaro
