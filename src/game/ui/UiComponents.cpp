@@ -18,6 +18,7 @@
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "game/ui/currency/TotalStarsElement.h"
+#include "game/ui/fields/FieldComponents.h"
 #include "game/ui/layout/ChildRearranger.h"
 #include "game/ui/layout/Followers.h"
 #include "game/ui/layout/OrientationLayout.h"
@@ -53,6 +54,7 @@ void RegisterUiComponents() {
   RegisterComponents<OrientationLayout, ParentHider, VisibilityEnabler>();
   RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab, InternetConnectionStateToggle>();
   RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement, CmsModifiableGradientElement>();
+  RegisterFieldComponents();
 }
 
 }  // namespace lumaro

@@ -1,0 +1,15 @@
+#include "game/ui/fields/FieldComponents.h"
+
+#include "game/ui/fields/FieldModifiers.h"
+#include "game/ui/fields/FieldViewers.h"
+
+namespace lumaro {
+
+void RegisterFieldComponents() {
+  RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite, FieldRawImage>();
+  RegisterComponents<FieldInteractable, FieldToggle, FieldSlider, FieldMultiToggle>();
+  RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber, FieldModifierMultiplyColor>();
+  RegisterComponents<FieldModifierProgress, FieldModifierTweenChanges>();
+}
+
+}  // namespace lumaro

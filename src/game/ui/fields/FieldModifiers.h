@@ -1,0 +1,98 @@
+#pragma once
+#include "core/time/Clock.h"
+#include "engine/tween/Tween.h"
+#include "game/text/LangTranslator.h"
+#include "game/ui/fields/FieldViewer.h"
+
+namespace lumaro {
+
+// A moment becomes the time until then, and counts down to nothing.
+class FieldModifierCountdown final : public BaseFieldModifier {
+ public:
+  void OnUpdate() override { SetDirty(); }
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  Inject<IClock> clock;
+  TimeFormat timeFormat = TimeFormat::Friendly;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierCountdown::timeFormat>;
+};
+
+// Seconds, or a span, become its text.
+class FieldModifierTimeSpan final : public BaseFieldModifier {
+ public:
+  enum class Rounding { None, Floor, Round, Ceiling };  // to whole seconds
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  TimeFormat timeFormat = TimeFormat::Friendly;
+  Rounding rounding = Rounding::None;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierTimeSpan::timeFormat, &FieldModifierTimeSpan::rounding>;
+};
+
+class FieldModifierRoundNumber final : public BaseFieldModifier {
+ public:
+  enum class RoundBehaviour { Ceil, Floor, Nearest };
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  RoundBehaviour roundBehaviour = RoundBehaviour::Ceil;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierRoundNumber::roundBehaviour>;
+};
+
+class FieldModifierMultiplyColor final : public BaseFieldModifier {
+ public:
+  void SetColor(Color tint);
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  Color color;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierMultiplyColor::color>;
+};
+
+// Shows a share of a number.
+class FieldModifierProgress final : public BaseFieldModifier {
+ public:
+  void SetProgress(float share);
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  float progress = 1;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierProgress::progress>;
+};
+
+// A number that changes runs from what is shown to its new value.
+class FieldModifierTweenChanges final : public BaseFieldModifier {
+ public:
+  void Pause(bool pause);  // it stays where it is
+  void OnDisabled() override;
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  void SetProgress(float share);
+
+  float duration = 1;  // seconds
+  EaseKind ease = EaseKind::InOutQuad;
+  bool playOnShow = false;  // its first value comes from 0
+  std::optional<double> target;
+  double previous = 0;
+  float progress = 1;
+  bool paused = false;
+  Tween tween;
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierTweenChanges::duration, &FieldModifierTweenChanges::ease,
+                          &FieldModifierTweenChanges::playOnShow>;
+};
+
+}  // namespace lumaro

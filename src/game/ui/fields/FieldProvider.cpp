@@ -1,0 +1,17 @@
+#include "game/ui/fields/FieldProvider.h"
+
+namespace lumaro {
+
+FieldValue BasicValueFieldProvider::ValueOf(BasicValueField field) const {
+  constexpr double kLargest = 9e18;  // that 64 bits hold
+  const auto whole = static_cast<std::int64_t>(std::isnan(*Setup()) ? 0 : std::clamp(*Setup(), -kLargest, kLargest));
+  switch (field) {
+    case BasicValueField::IntValue: return static_cast<int>(whole);
+    case BasicValueField::FloatValue: return static_cast<float>(*Setup());
+    case BasicValueField::LongValue: return whole;
+    case BasicValueField::UnformattedValue: break;
+  }
+  return Concat(whole);
+}
+
+}  // namespace lumaro
