@@ -103,7 +103,7 @@ Task<> PlaySongScreen::ShowWhatTheSongGave() {
   animationStart->Dispatch({});
   std::vector<int> seen;
   for (logic::CurrencyTransactionStep* step : transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd)) {
-    if (currencyHud) currencyHud->UpdateCurrency(*step);
+    if (currencyHud) currencyHud->UpdateCurrency(step);
     seen.push_back(step->Uid());
   }
   for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) co_await addon->ShowRewards(this);

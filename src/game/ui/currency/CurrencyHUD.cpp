@@ -51,10 +51,6 @@ RectTransform* CurrencyHUD::GetTotalizerIconTransform(const config::CurrencyDefi
 
 bool CurrencyHUD::AnimatingCurrency() const { return !currencyUpdatersByCurrencyId.empty(); }
 
-void CurrencyHUD::UpdateCurrency(logic::CurrencyTransactionStep& step, Callback<> onComplete) {
-  UpdateCurrency(&step, {.onComplete = std::move(onComplete)});
-}
-
 void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight) {
   if (step && GetFirstTotalizerElement(step->Currency())) {
     if (std::max(step->AmountGained(), flight.fixedAmount) > 0) return AnimateCurrency(*step, flight);

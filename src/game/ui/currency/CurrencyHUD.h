@@ -34,7 +34,6 @@ class CurrencyHUD final : public EdgeScreen {
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
   void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});  // what was spent is gone at once
-  void UpdateCurrency(logic::CurrencyTransactionStep& step, Callback<> onComplete = {});
   bool AnimatingCurrency() const;
 
   void OnInjected() override;

@@ -2,6 +2,7 @@
 
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/GradientExtension.h"
+#include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/images/TextureInParent.h"
@@ -11,7 +12,7 @@ namespace lumaro {
 
 void RegisterImageComponents() {
   RegisterShapeComponents();
-  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement>();
+  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers, TintableRenderers>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
   RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState, VantorEngineAssetLoaderProgressElement>();

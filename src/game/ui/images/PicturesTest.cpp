@@ -9,8 +9,10 @@
 #include "game/assets/streaming/StreamingForTests.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
+#include "game/ui/images/TextureInParent.h"
 #include "model/config/songs.h"
 #include "model/imagestreaming.h"
 
@@ -90,6 +92,42 @@ TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   PropertyBlock values;
   loader->Renderer()->GetPropertyBlock(values);
   EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
+}
+
+TEST_F(PicturesTest, CoverTheirParentOrFitIntoIt) {
+  constexpr const char* kFields = R"("target": "@Art", "parent": "@.", "image": "@Art")";
+  constexpr const char* kArt = R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}]})";
+  auto sizeOfLeaf = [this] {
+    Part<RawImage>("Art")->SetPicture(leaf);
+    Frames(1);
+    return Part<RectTransform>("Art")->SizeDelta();
+  };
+  Make<EnvelopeTextureInParentElement>(kFields, kArt);
+  EXPECT_EQ(sizeOfLeaf(), (Vec2{200, 100}));
+  DestroyImmediate(made);
+  Make<FitTextureInParentElement>(kFields, kArt);
+  EXPECT_EQ(sizeOfLeaf(), (Vec2{100, 50}));
+}
+
+TEST_F(PicturesTest, ASkewedOneMovesEachCornerByItself) {
+  auto* image = Make<SkewRawImage>(R"("topRightOffset": [0.5, 0], "numHorizontalSubdivisions": 2, "numVerticalSubdivisions": 1)", "");
+  image->SetPicture(leaf);
+  MeshBuilder mesh;
+  image->PopulateMesh(mesh);
+  ASSERT_EQ(mesh.vertices.size(), 12u);
+  EXPECT_EQ(mesh.vertices[9].position.xy(), (Vec2{50, -50}));
+  EXPECT_EQ(mesh.vertices[11].position.xy(), (Vec2{100, 50}));
+}
+
+TEST_F(PicturesTest, ATintLeavesARenderersPictureAlone) {
+  Make<TintableRenderers>(R"("tintables": ["@Card"])", R"({"name": "Card", "components": [{"type": "MeshRenderer"},
+      {"type": "TextureRenderers", "fields": {"textureShaderParamName": "_decal", "texturables": ["@Card"]}}]})");
+  Part<TextureRenderers>("Card")->SetTexture(leaf);
+  made->GetComponent<TintableRenderers>()->SetTint({1, 0, 0, 1});
+  PropertyBlock values;
+  Part<MeshRenderer>("Card")->GetPropertyBlock(values);
+  EXPECT_EQ(values.Get<Ref<Texture>>(Property("_decal")), leaf);
+  EXPECT_EQ(values.Get<Color>(Property("_Color")), (Color{1, 0, 0, 1}));
 }
 
 TEST_F(PicturesTest, ACoverStandsInItsPlace) {

@@ -1,7 +1,6 @@
 #include "game/ui/paging/HorizontalScrollSnap.h"
 
 #include "core/tasks/Waiting.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Toggle.h"
 #include "game/ui/UIButton.h"
 
@@ -21,15 +20,26 @@ void HorizontalScrollSnap::SetStartingScreen(int screenIndex, int scrollFromInde
   scrollFromScreen = scrollFromIndex;
 }
 
-void HorizontalScrollSnap::Refresh() {
+Vec2 HorizontalScrollSnap::Widths() const {
+  const ScrollView& view = View();
+  return {view.content->Rect().width, (view.viewport ? *view.viewport : *As<RectTransform>(Placement())).Rect().width};
+}
+
+void HorizontalScrollSnap::Measure() {
   ScrollView& view = View();
-  Layout::RebuildNow(*view.content);
+  measuredWidths = Widths();
+  const float before = Place();
   const auto pages = std::ranges::count_if(view.content->Children(), [](Transform* page) { return page->Owner()->ActiveSelf(); });
   positions.clear();
   for (int page = 0; page == 0 || page < pages; ++page) {
     view.SetNormalizedPosition({page == 0 ? 0 : static_cast<float>(page) / static_cast<float>(pages - 1), view.NormalizedPosition().y});
     positions.push_back(Place());
   }
+  MoveTo(before);
+}
+
+void HorizontalScrollSnap::Refresh() {
+  Measure();
   currentScreen = -1;
   SetScreen(scrollFromScreen >= 0 ? scrollFromScreen : startingScreen);
   if (scrollFromScreen >= 0) ScrollTo(startingScreen);
@@ -65,6 +75,11 @@ void HorizontalScrollSnap::MoveTo(float place) {
 }
 
 void HorizontalScrollSnap::OnUpdate() {
+  if (Widths() != measuredWidths) {  // the layout comes late, and a window can be resized
+    Measure();
+    if (gliding) ScrollTo(currentScreen);
+    else SetScreen(currentScreen);
+  }
   if (!gliding) return;
   const float target = positions[currentScreen], left = target - Place();
   const float step = std::max(1.0f, std::abs(left) * FrameClock::Current().DeltaTime() * kGlide);

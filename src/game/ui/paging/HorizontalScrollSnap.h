@@ -30,6 +30,8 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
  private:
   ScrollView& View() const { return *GetComponent<ScrollView>(); }
   float Place() const { return View().content->AnchoredPosition().x; }
+  Vec2 Widths() const;  // of the content and of the window onto it
+  void Measure();
   void MoveTo(float place);
   int CalculateCurrentScreen() const;
   void SetCurrentScreen(int index);
@@ -40,6 +42,7 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
   float FastSwipeThreshold = 100;  // units
 
   std::vector<float> positions{0};  // of the content, for each page
+  Vec2 measuredWidths;
   int currentScreen = -1, startingScreen = 0, scrollFromScreen = -1;
   bool gliding = false;
   float dragStartPlace = 0;

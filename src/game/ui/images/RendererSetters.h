@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/render/Renderer.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+// Things in the world that share a material, each with its own picture or tint. What else was set for them stays.
+class TextureRenderers final : public Component {
+ public:
+  void SetTexture(const Ref<Texture>& texture);
+
+ private:
+  std::string textureShaderParamName;
+  std::vector<Ref<Renderer>> texturables;
+
+ public:
+  using Authored = Fields<Component, &TextureRenderers::textureShaderParamName, &TextureRenderers::texturables>;
+};
+
+class TintableRenderers final : public Component {
+ public:
+  void SetTint(Color colour);
+
+ private:
+  std::string tintShaderParamName = "_Color";
+  std::vector<Ref<Renderer>> tintables;
+
+ public:
+  using Authored = Fields<Component, &TintableRenderers::tintShaderParamName, &TintableRenderers::tintables>;
+};
+
+}  // namespace lumaro
