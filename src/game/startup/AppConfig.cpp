@@ -1,5 +1,6 @@
 #include "game/startup/AppConfig.h"
 
+#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "core/AppFiles.h"
@@ -14,6 +15,7 @@ namespace lumaro {
 namespace {
 
 constexpr const char* kEnvironmentKey = "AppEnvironment";
+Static<std::optional<net::EndPointConfig>> ownEndPoint;
 Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
 Static<std::optional<AppConfig::AppStartupType>> startup;
 
@@ -44,7 +46,20 @@ AppConfig::AppStartupType AppConfig::AppStartup() {
   return **startup;
 }
 
+void AppConfig::UseEndPoint(std::string_view address) {
+  constexpr std::string_view kSecure = "tls://";
+  const bool isSecure = address.starts_with(kSecure);
+  if (isSecure) address.remove_prefix(kSecure.size());
+  const std::size_t colon = address.rfind(':');
+  std::uint16_t port = 0;
+  if (colon == address.npos || std::from_chars(address.begin() + colon + 1, address.end(), port).ptr != address.end() || port == 0)
+    throw Error("A server's address looks like 127.0.0.1:8000");
+  ownEndPoint->emplace(std::string(address.substr(0, colon)), port, net::EndPointConfig::Local().name).useSsl |= isSecure;
+  SetAppConnectivity(AppConnectivityType::Default);
+}
+
 EndPoints AppConfig::GetEndPoints() {
+  if (*ownEndPoint) return {{**ownEndPoint}, AppEnvironment::Current()};
   EndPoints endPoints{{}, AppEnvironment::Current()};
   if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.emplace_back(host, net::EndPointConfig::kTlsPort, EndPointName());
   return endPoints;
@@ -60,7 +75,9 @@ AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
 }
 void AppConfig::SetAppConnectivity(AppConnectivityType type) { *connectivity = type; }
 
-std::string AppEnvironment::Current() { return New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName()); }
+std::string AppEnvironment::Current() {
+  return *ownEndPoint ? (*ownEndPoint)->name : New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName());
+}
 
 void AppEnvironment::SetCurrent(const std::string& environment) {
   if (environment.empty()) return;

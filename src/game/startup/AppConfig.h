@@ -57,6 +57,8 @@ class AppConfig {
   static std::string AppBundleIdForAnalytics();
 
   static const char* EndPointName() { return BUILD_ENDPOINT_NAME; }
+  // A developer's own server, in place of the build's: "127.0.0.1:8000", or "tls://host:port".
+  static void UseEndPoint(std::string_view address);
   static EndPoints GetEndPoints();  // the build's gateway, where it has one, for this device's environment
   static AppStartupType AppStartup();
   // Without a gateway to connect to, the game plays with what it has brought along.

@@ -59,7 +59,7 @@ void ScriptedGateway::Serve(int connection, const NetworkRequest& call) {
 
 std::optional<GatewayFault> ScriptedGateway::TakeFault(const std::string& service) {
   const auto next = std::ranges::find_if(Faults, [&](const auto& fault) { return fault.service.empty() || fault.service == service; });
-  if (next == Faults.end()) return {};
+  if (next == Faults.end() || next->after-- > 0) return {};
   GatewayFault fault = std::move(*next);
   Faults.erase(next);
   return fault;

@@ -19,6 +19,7 @@ struct GatewayFault {
 
   Kind kind = Kind::CloseBefore;
   std::string service{};  // it waits for a call of this one; empty: of any
+  int after = 0;          // and lets so many of them pass
   Ptr<ServerClientMessageHeader> header{};
   Bytes bytes{};
 };

@@ -4,19 +4,33 @@
 
 namespace lumaro::net {
 
-// Sorts by the first byte, then by the first 2, 4, 8 ...: each round compares the ranks of two halves from the round before.
+// Keeps the order of positions with equal ranks.
+static std::vector<int> SortedByRank(const std::vector<int>& positions, const std::vector<int>& rank, int ranks) {
+  std::vector<int> firstPlace(ranks + 1), sorted(positions.size());
+  for (int each : rank) ++firstPlace[each + 1];
+  std::partial_sum(firstPlace.begin(), firstPlace.end(), firstPlace.begin());
+  for (int position : positions) sorted[firstPlace[rank[position]]++] = position;
+  return sorted;
+}
+
+// Ranks the positions by their first byte, then by their first 2, 4, 8 ...: each round by the ranks of two halves from
+// the round before. The end of the file counts as a byte below all others, and the file as a ring.
 SuffixArray::SuffixArray(std::span<const std::uint8_t> file) : data(file), order(file.size() + 1) {
   const int count = static_cast<int>(order.size());
+  std::vector<int> rank(count), next(count);
+  for (int i = 0; i + 1 < count; ++i) rank[i] = data[i] + 1;
   std::iota(order.begin(), order.end(), 0);
-  std::vector<int> rank(data.begin(), data.end()), next(count);
-  rank.push_back(-1);
-  for (int half = 0;; half = std::max(1, 2 * half)) {
-    auto key = [&](int position) { return std::pair(rank[position], position + half < count ? rank[position + half] : -1); };
-    SortStable(order, [&](int a, int b) { return key(a) <=> key(b); });
-    next[order[0]] = 0;
-    for (int i = 1; i < count; ++i) next[order[i]] = next[order[i - 1]] + (key(order[i]) != key(order[i - 1]));
+  for (int half = 0, ranks = 257;; half = std::max(1, 2 * half)) {
+    for (int& position : order) position = (position + count - half) % count;  // now in the order of their second halves
+    order = SortedByRank(order, rank, ranks);
+    ranks = 0;
+    for (int before = -1; int position : order) {
+      if (before < 0 || rank[position] != rank[before] || rank[(position + half) % count] != rank[(before + half) % count]) ++ranks;
+      next[position] = ranks - 1;
+      before = position;
+    }
+    if (ranks == count) return;
     rank.swap(next);
-    if (rank[order.back()] == count - 1) return;
   }
 }
 

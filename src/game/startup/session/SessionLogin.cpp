@@ -9,6 +9,8 @@
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/UserService.h"
+#include "game/services/remoteconfig/CMSManager.h"
+#include "game/services/remoteconfig/CMSService.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
 #include "model/config/common.h"
@@ -22,6 +24,7 @@ void SessionLogin::CreateLoginContext() {
   const auto& settings = Config::GameConfig().Config;
   commsBootstrap = CommsBootstrap::Create(settings ? settings->RpcServicesConfig : nullptr, *appContainer);
   RegisterServices();
+  cmsManager = New<CMSManager>(Services().GetService<CMSService>());
   const Callback<> restart(restartEvent.get(), [signal = restartEvent.get()] { signal->Dispatch({}); });
   loginManager = New<LoginManager>(Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr,
                                    restart, AppConfig::Setting("DevEnvironmentsAuthToken"));
@@ -33,6 +36,7 @@ void SessionLogin::CreateLoginContext() {
 void SessionLogin::RegisterServices() {
   ISynchronizedClock* serverClock = &gameClock->ServerClock();
   commsBootstrap->RegisterService(New<UserService>(gameClock.get()));
+  commsBootstrap->RegisterService(New<CMSService>(serverClock));
   commsBootstrap->RegisterService(New<WriteAccessGameService>(serverClock));
   commsBootstrap->RegisterService(New<ReadOnlyProfileGameService>(serverClock));
 }
@@ -42,6 +46,7 @@ void SessionLogin::InstallTo(DiEngineContainer& container) {
   container.Bind<CommsBootstrap>().FromInstance(commsBootstrap);
   container.Bind<net::RpcServices>().FromInstance(&hub).And<IOnlineStatus>();
   container.Bind<ILoginManager>().FromInstance(loginManager);
+  container.Bind<CMSABTesting>().FromInstance(cmsManager->ABTesting);
   container.Bind<UserService>().FromInstance(hub.GetService<UserService>());
   container.Bind<WriteAccessGameService>().FromInstanceInjected(hub.GetService<WriteAccessGameService>());
   container.Bind<ReadOnlyProfileGameService>().FromInstanceInjected(hub.GetService<ReadOnlyProfileGameService>());

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class AuthProvider;
+class CMSManager;
 class CommsBootstrap;
 class DiEngineContainer;
 class LoginManager;
@@ -18,6 +19,7 @@ class SessionLogin final : public Object {
   void CreateLoginContext();
   Task<bool> Connect();  // false: the failure has already ended the session
   net::RpcServices& Services() const;
+  const Ref<CMSManager>& Content() const { return cmsManager; }
 
  private:
   void RegisterServices();
@@ -27,6 +29,7 @@ class SessionLogin final : public Object {
   Inject<IGameClock> gameClock;
   Inject<Signal<RestartEvent>> restartEvent;
   Ref<CommsBootstrap> commsBootstrap;
+  Ref<CMSManager> cmsManager;
   Ref<LoginManager> loginManager;
   std::vector<Ref<AuthProvider>> providers;
 };

@@ -11,6 +11,7 @@
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
+#include "game/startup/session/SessionContent.h"
 #include "game/startup/session/SessionLogin.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/VexorToRpcExecuter.h"
@@ -54,6 +55,7 @@ Task<> StartupSession_Command::StartGame() {
   ChooseHapticFeedback();
 
   localisationSystem->OnBeforeCMSDownload();
+  if (!co_await appContainer->Create<SessionContent>()->DownloadCMS(login->Content())) co_return;
   noxAudio->OnSessionStarted();
   loadingScreenController->SetProgress(0.07f);
   gameCanvas->SetCameraBGOpaque(false);
@@ -94,7 +96,10 @@ void StartupSession_Command::StartVexor() {
   settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
   rpcExecuter = New<VexorToRpcExecuter>(login->Services().GetService<WriteAccessGameService>());
   client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, rpcExecuter);
-  client->StartSession(LoginRequest(), {this, &StartupSession_Command::StartSessionContext});
+  const auto request = LoginRequest();
+  if (!offlineMode)  // the server's answer brings them, and nobody may ask for them before
+    for (const auto& handle : Config::Handles().AllGameServiceSyncedConfigHandles) settings.Root->Unregister(handle->GetDataType());
+  client->StartSession(request, {this, &StartupSession_Command::StartSessionContext});
 }
 
 void StartupSession_Command::StartSessionContext() {

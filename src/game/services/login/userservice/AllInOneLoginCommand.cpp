@@ -47,7 +47,7 @@ void AllInOneLoginCommand::PopulateRequest(BaseReq& baseRequest) {
   baseRequest.reqAllInOneLogin = Credentials;
   const auto& with = *Credentials;
   Logger::InfoCh(kLoginChannel,
-                 Concat("Login with Vorla=", BeginningOf(with.vorla, 6), " username=", with.username, " facebook=", SignIn(with.facebookId, with.fbVerification),
+                 Concat("Login with Vorla: ", BeginningOf(with.vorla, 6), " username=", with.username, " facebook=", SignIn(with.facebookId, with.fbVerification),
                         with.fbLimitedLoginToken ? "+LIMITED" : "", " gkid=", SignIn("", with.gkidVerification),
                         " appleid=", SignIn(with.signInWithAppleId, with.signInWithAppleVerification),
                         " google=", SignIn(with.signInWithGoogleId, with.signInWithGoogleToken),

@@ -1,0 +1,47 @@
+#include "BatchService.h"
+
+#include "data/ProtoOutput.h"
+#include "net/hub/CommsException.h"
+
+namespace lumaro::server {
+
+Ptr<net::BatchResponse> BatchService::Serve(const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
+  auto answer = New<net::BatchResponse>();
+  answer->id = request.id;
+  Batch batch{*players.Find(session.clide), session};
+  bool failed = false;
+  for (const rpc::Request& each : request.requests) {
+    auto response = New<rpc::Response>();
+    response->id = each.id;
+    response->rpcType = each.rpcType;
+    answer->responses.Add(response);
+    if (failed) continue;
+    story += Concat(" ", calls.NameOf(each.rpcType));
+    try {
+      response->body = ServeOne(each, batch);
+    } catch (const Error& error) {
+      const auto* refusal = dynamic_cast<const Refusal*>(&error);
+      response->error = net::MakeRpcError(refusal ? refusal->Code : Refusal::BadRequest, error.what());
+      story += Concat(" refused with ", response->error->code, ": ", error.what());
+      failed = true;
+    }
+  }
+  if (failed) return answer;
+  players.Save(batch.player);
+  for (const auto& effect : batch.afterwards) effect();
+  return answer;
+}
+
+// An answer without content is still an answer: the game takes a missing one for none.
+Bytes BatchService::ServeOne(const rpc::Request& request, Batch& batch) {
+  const auto handler = handlers.find(request.rpcType);
+  if (handler == handlers.end()) throw Refusal(Refusal::NotFound, Concat("This service has no call ", request.rpcType));
+  if (const auto wish = std::ranges::find(Refusals, calls.NameOf(request.rpcType)); wish != Refusals.end()) {
+    Refusals.erase(wish);
+    throw Refusal(Refusal::Broken, "As the developer asked");
+  }
+  const Ptr<ProtoItem> answer = handler->second(request.body.value_or(Bytes()), batch);
+  return answer ? ToBytes(*answer) : Bytes();
+}
+
+}  // namespace lumaro::server

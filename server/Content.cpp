@@ -1,0 +1,146 @@
+#include "Content.h"
+
+#include "data/ChecksumCalculator.h"
+#include "data/ProtoOutput.h"
+#include "model/assets.h"
+#include "model/assetspatch.h"
+#include "model/beatmapsconfig.h"
+#include "model/cms.h"
+#include "model/cms.model.h"
+#include "model/common.notification.config.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/fontfallbackconfig.h"
+#include "model/liveopsbundleconfig.h"
+#include "model/liveopsdeeplinkrewardconfig.h"
+#include "model/liveopsemojiconfig.h"
+#include "model/liveopseventconfig.h"
+#include "model/liveopsloadingscreenconfig.h"
+#include "model/liveopsprofileiconconfig.h"
+#include "model/liveopstrackskinconfig.h"
+#include "model/newsfeed.h"
+#include "model/noxaudio.h"
+#include "model/remoteconfig.h"
+#include "model/scaling.h"
+#include "model/sharedlang.h"
+#include "model/songconfig.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+#include "net/patches/BinaryPatchUtil.h"
+#include "net/transport/NetworkUtils.h"
+
+namespace lumaro::server {
+
+using cms::model::ABTestUserAllocation;
+
+// With a server there are two who compute, and each command says what the game came to.
+static void CompareResults(config::GameConfig& gameConfig) {
+  if (!gameConfig.Config) throw Error("The content folder has no game configuration");
+  gameConfig.Config->headerValidationsEnabled = true;
+}
+
+Content::Content(const std::string& contentFolder) : BatchService(cms::CMSType_info), folder(contentFolder + "/resources/") {
+  On(cms::CMSType::GetCMSMetaInfo, &Content::MetaInfo);
+  On(cms::CMSType::GetABTests, &Content::Tests);
+  On(cms::CMSType::AllocateABTests, &Content::Allocate);
+
+  Publish<config::GameConfig>(&CompareResults);
+  Publish<songconfig::SongConfig>();
+  Publish<assetspatch::AssetsPatchConfig>();
+  Publish<sharedlang::LangConfig>();
+  Publish<noxaudio::AudioConfig>();
+  Publish<common::notification::config::NotificationConfig>();
+  Publish<scaling::ScalingConfig>();
+  Publish<fontfallbackconfig::FontFallbackConfig>();
+  Publish<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>();
+  Publish<liveopsprofileiconconfig::LiveOpsProfileIconConfig>();
+  Publish<liveopstrackskinconfig::LiveOpsTrackSkinConfig>();
+  Publish<liveopsemojiconfig::LiveOpsEmojiConfig>();
+
+  // These go to the game with each session.
+  Load<newsfeed::NewsFeed>();
+  Load<liveopsbundleconfig::LiveOpsBundleConfig>();
+  Load<liveopseventconfig::LiveOpsEventConfig>();
+  Load<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>();
+  Load<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>();
+  Load<liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig>();
+
+  // And these stay here.
+  Load<assets::AssetsConfig>();
+  Load<beatmapsconfig::BeatmapsConfig>();
+  Load<remoteconfig::RemoteConfig>();
+}
+
+// One that the game is not shipped with is empty.
+template <class Database>
+Ptr<Database> Content::Load(Bytes* shipped) const {
+  const Bytes bytes = ReadFile(Concat(folder, Database::info.ShortName(), ".bytes")).value_or(Bytes());
+  if (shipped) *shipped = bytes;
+  DefaultRoot().Unregister(Database::info);
+  return FromBytes<Database>(bytes);
+}
+
+template <class Database>
+void Content::Publish(void (*change)(Database&)) {
+  Published& entry = published[std::string(Database::info.ShortName())];
+  const Ptr<Database> database = Load<Database>(&entry.shipped);
+  entry.shippedChecksum = ChecksumCalculator::Calc(entry.shipped);
+  entry.version = database->version = "local-" + entry.shippedChecksum.substr(0, 8);
+  if (change) change(*database);
+  entry.bytes = ToBytes(*database);
+  entry.checksum = ChecksumCalculator::Calc(entry.bytes);
+}
+
+std::optional<Bytes> Content::Download(const std::string& name) const {
+  const auto entry = published.find(name.substr(0, name.find('.')));
+  if (entry == published.end()) return {};
+  if (name.ends_with(".gz")) return net::NetworkUtils::Compress(entry->second.bytes);
+  if (!name.ends_with(".patch")) return {};
+  Bytes patch = net::BinaryPatchUtil::Create(entry->second.shipped, entry->second.bytes, "bzip2");
+  if (BreaksPatches) patch.resize(patch.size() / 2);
+  return patch;
+}
+
+// ---- The service
+
+static List<ABTestUserAllocation> AllocationsOf(const Player& player) {
+  List<ABTestUserAllocation> all;
+  for (const auto& [test, variant] : player.allocations) {
+    auto allocation = New<ABTestUserAllocation>();
+    allocation->abTestId = test;
+    allocation->variantId = variant;
+    all.Add(allocation);
+  }
+  return all;
+}
+
+Ptr<cms::GetCMSMetaInfoResp> Content::MetaInfo(const cms::GetCMSMetaInfoReq& request, Batch& batch) {
+  auto answer = New<cms::GetCMSMetaInfoResp>();
+  for (const cms::model::CMSMetaInfo& has : request.clientCmsMetaInfos) {
+    const auto entry = published.find(has.type);
+    if (entry == published.end()) continue;
+    auto info = New<cms::model::CMSMetaInfo>();
+    info->type = has.type;
+    info->version = entry->second.version;
+    info->checksum = entry->second.checksum;
+    info->contentUrl = Concat(WebAddress, has.type, ".gz");
+    if (has.checksum == entry->second.shippedChecksum) info->patchUrl = Concat(WebAddress, has.type, ".patch");
+    answer->serverCmsMetaInfos.Add(info);
+  }
+  answer->abTestUserAllocation = AllocationsOf(batch.player);
+  return answer;
+}
+
+Ptr<cms::GetABTestsResp> Content::Tests(const cms::GetABTestsReq&, Batch& batch) {
+  auto answer = New<cms::GetABTestsResp>();
+  for (cms::model::ABTest& test : DefaultRoot().GetDb<remoteconfig::RemoteConfig>()->abTests) answer->abTests.Add(&test);
+  answer->userAllocations = AllocationsOf(batch.player);
+  answer->newUser = batch.player.profile.empty();
+  return answer;
+}
+
+void Content::Allocate(const cms::AllocateABTestAudit& request, Batch& batch) {
+  for (const ABTestUserAllocation& allocation : request.allocation) batch.player.allocations[allocation.abTestId] = allocation.variantId;
+}
+
+}  // namespace lumaro::server

@@ -1,0 +1,113 @@
+#include "Controls.h"
+
+#include <charconv>
+
+#include "LocalServer.h"
+#include "Secrets.h"
+#include "data/ProtoOutput.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro::server::Controls {
+
+namespace {
+
+struct Given {
+  const Values& values;
+
+  bool Has(const std::string& name) const { return values.contains(name); }
+  const std::string& Text(const std::string& name) const {
+    if (!Has(name)) throw Error(Concat("'", name, "' is missing"));
+    return values.at(name);
+  }
+  int Number(const std::string& name) const {
+    const std::string& text = Text(name);
+    int number = 0;
+    const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (failure != std::errc() || end != text.data() + text.size()) throw Error(Concat("'", text, "' is no whole number"));
+    return number;
+  }
+  template <class E>
+  E Named(const std::string& name) const {
+    const std::int64_t* value = InfoOf(E()).ValueOf(Text(name));
+    if (!value) throw Error(Concat("'", Text(name), "' is no ", InfoOf(E()).name));
+    return static_cast<E>(*value);
+  }
+};
+
+void AddFault(LocalServer& server, net::GatewayFault fault, const Given& given) {
+  if (given.Has("service")) fault.service = given.Text("service");
+  if (given.Has("after")) fault.after = given.Number("after");
+  server.gateway.Faults.push_back(std::move(fault));
+}
+
+void Cut(LocalServer& server, const Given& given) {
+  using Kind = net::GatewayFault::Kind;
+  const std::optional<Kind> kind = EnumParse<Kind>(given.Text("how"));
+  if (!kind || *kind == Kind::Refuse || *kind == Kind::Garble) throw Error(Concat("'", given.Text("how"), "' is no way to cut"));
+  AddFault(server, {*kind}, given);
+}
+
+void Refuse(LocalServer& server, const Given& given) {
+  BatchService* service = server.FindService(given.Text("service"));
+  if (!service) throw Error(Concat("'", given.Text("service"), "' is no service with batches"));
+  service->Refusals.push_back(given.Text("call"));
+}
+
+void SendMessage(LocalServer& server, const Given& given) {
+  auto message = New<common::notification::model::SystemMessage>();
+  message->message = given.Text("text");
+  server.topics.Publish(given.Text("topic"), message);
+}
+
+void GivePresent(LocalServer& server, const Given& given) {
+  auto money = New<config::CurrencyRewardTemplate>();
+  money->Currency_id = given.Number("currency");
+  money->Amount = given.Number("amount");
+  if (!money->Currency()) throw Error("There is no currency " + given.Text("currency"));
+  auto present = New<commands::ClaimableReward>();
+  present->id = RandomText(8);
+  present->source = commands::ClaimableRewardSource::Compensation;
+  present->rewards.Add(money);
+  server.players.Change(given.Text("clide"), [&](Player& player) { player.presents.push_back(ToBytes(*present)); });
+}
+
+const struct {
+  std::string_view name, help;
+  void (*use)(LocalServer& server, const Given& given);
+} kControls[] = {
+    {"clock", "minutes=N   moves the time on, for good",
+     [](LocalServer& server, const Given& given) { server.clock->MoveOnTo(server.clock->Now() + TimeSpan::FromMinutes(given.Number("minutes"))); }},
+    {"present", "clide=ID currency=N amount=N   waits for the player's next session", &GivePresent},
+    {"message", "topic=ID text=TEXT   is pushed to all who listen", &SendMessage},
+    {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]", &Cut},
+    {"status", "status=GW_UNDER_MAINTENANCE|... [service=NAME] [after=N]   the gateway's answer to one call",
+     [](LocalServer& server, const Given& given) { AddFault(server, net::GatewayFault::Status(given.Named<net::GatewayStatus>("status")), given); }},
+    {"redirect", "host=NAME port=N [service=NAME] [after=N]",
+     [](LocalServer& server, const Given& given) { AddFault(server, net::GatewayFault::Redirect(given.Text("host"), given.Number("port")), given); }},
+    {"refuse", "service=NAME call=ExecuteAudit|...   the next such call fails", &Refuse},
+    {"login", "status=LOOKUP_DETACHED|...   the answer to the next login",
+     [](LocalServer& server, const Given& given) { server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status")); }},
+    {"purchase", "result=Blocked|...   the answer to the next one that is started",
+     [](LocalServer& server, const Given& given) { server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result"); }},
+    {"receipt", "result=Rejected|Dropped   the answer to the next good one",
+     [](LocalServer& server, const Given& given) { server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result"); }},
+    {"patches", "broken=1|0", [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
+};
+
+}  // namespace
+
+void Use(LocalServer& server, const std::string& name, const Values& values) {
+  for (const auto& control : kControls)
+    if (control.name == name) return control.use(server, {values});
+  throw Error(Concat("There is no control '", name, "'\n", Help()));
+}
+
+std::string Help() {
+  std::string help;
+  for (const auto& control : kControls) help += Concat("  ", control.name, std::string(10 - control.name.size(), ' '), control.help, "\n");
+  return help;
+}
+
+}  // namespace lumaro::server::Controls

@@ -1,0 +1,28 @@
+#pragma once
+#include "BatchService.h"
+#include "logic/platform/ServerExecutorUtils.h"
+#include "model/vantor.commands.fwd.h"
+
+namespace lumaro::server {
+
+// The game service: runs each of the player's commands once more, by the same rules, on the profile that counts.
+// A command that comes to another result than it did on the device is refused.
+class Game final : public BatchService {
+ public:
+  Game(const Players& players, Ref<IClock> clock);
+
+ private:
+  using Command = std::function<logic::VexorResultWithEvents(const logic::ServerExecutorUtils& rules, MyProfileTO& profile)>;
+  Ptr<logic::VexorRpcResponse> Run(Batch& batch, const Command& command) const;  // what it has computed, if anything
+
+  Ptr<commands::SyncResp> Sync(const commands::SyncReq& request, Batch& batch);
+  void Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch);
+  Ptr<vexor::rpcs::ExecuteVexorRpcResp> Compute(const vexor::rpcs::ExecuteVexorRpcReq& request, Batch& batch);
+  Ptr<commands::GetNameUid_Resp> NumberName(const commands::GetNameUid_Req& request, Batch& batch);
+  void SyncShowdown(const commands::SyncShowdown_Req&, Batch&) {}  // no rooms are kept: the player is alone in his
+
+  const Players& players;
+  const Ref<logic::IVexorGameSetup> setup;
+};
+
+}  // namespace lumaro::server

@@ -1,0 +1,93 @@
+#include "LocalServer.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "core/logging/Secrets.h"
+#include "data/DrovikJson.h"
+#include "data/ProtoOutput.h"
+#include "model/analyticsproxy.commands.v2.h"
+#include "model/analyticsproxy.commands.v3.h"
+
+namespace lumaro::server {
+
+using net::GatewayStatus;
+using net::ScriptedGateway;
+
+static constexpr const char* kAccounts = "userservice";
+static constexpr const char* kAnalytics = "analyticsproxyservicev2";
+static constexpr const char* kNotifications = "notificationservice";
+
+static const ServerOptions& WithPrivateFolder(const ServerOptions& options) {
+  if (std::filesystem::create_directories(options.dataFolder)) std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);
+  return options;
+}
+
+LocalServer::LocalServer(const ServerOptions& serverOptions)
+    : options(WithPrivateFolder(serverOptions)), clock(New<ServerClock>(options.dataFolder)), players(options.dataFolder), content(options.contentFolder),
+      topics(sessions, clock, [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
+      gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); }, options.gateway) {}
+
+BatchService* LocalServer::FindService(const std::string& name) {
+  const std::pair<const char*, BatchService*> services[] = {
+      {"cmsservice", &content}, {"gameservice", &game}, {"readonlygameservice", &social}, {"paymentservice", &payments}, {kNotifications, &topics}};
+  for (const auto& [known, service] : services)
+    if (name == known) return service;
+  return nullptr;
+}
+
+net::NetworkResponse LocalServer::Serve(const net::NetworkRequest& call, int connection) {
+  std::string story = call.header->service;
+  net::NetworkResponse answer = ScriptedGateway::Answer({}, GatewayStatus::GW_SERVICE_FAILED);
+  try {
+    answer = Route(call, connection, story);
+  } catch (const std::exception& error) {
+    story += Concat(" ", error.what());
+  }
+  if (answer.header->status != GatewayStatus::GW_OK) story += " " + net::NameOf(answer.header->status);
+  Logger::LogCh("server", call.header->clide, story);
+  return answer;
+}
+
+net::NetworkResponse LocalServer::Route(const net::NetworkRequest& call, int connection, std::string& story) {
+  const net::ClientServerMessageHeader& header = *call.header;
+  Session* session = sessions.Find(header.authentication);
+  if (header.service == kAccounts) return ScriptedGateway::Answer(ServeAccounts(call, session && !session->replaced ? session : nullptr, story));
+  if (!session || session->clide != header.clide) return ScriptedGateway::Answer({}, GatewayStatus::GW_ACCESS_DENIED);
+  if (session->replaced) return ScriptedGateway::Answer({}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  BatchService* service = FindService(header.service);
+  if (!service && header.service != kAnalytics) throw Error("is no service");
+
+  session->connection = connection;
+  Session::Answered& last = session->lastByService[header.service];
+  if (!header.tokenid.empty() && last.tokenId == header.tokenid) story += " answered as before";
+  else last = {header.tokenid, service ? ServeBatch(*service, call, *session, story) : KeepAnalytics(call)};
+  return ScriptedGateway::Answer(last.payload);
+}
+
+Bytes LocalServer::ServeAccounts(const net::NetworkRequest& call, Session* session, std::string& story) {
+  const auto request = FromBytes<Accounts::BaseReq>(call.payload);
+  const auto response = accounts.Serve(*request, session);
+  story += Concat(" ", net::NameOf(request->type), " ", net::NameOf(response->status), " ", response->clide);
+  return ToBytes(*response);
+}
+
+Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& call, Session& session, std::string& story) {
+  const auto batch = FromBytes<net::BatchRequest>(call.payload);
+  if (options.followsClients) clock->MoveOnTo(DateTime::FromUnixMilliseconds(batch->timestamp));
+  const auto answer = service.Serve(*batch, session, players, story);
+  answer->serverTime = clock->Now().UnixMilliseconds();
+  return ToBytes(*answer);
+}
+
+// One line for each request.
+Bytes LocalServer::KeepAnalytics(const net::NetworkRequest& call) const {
+  namespace proxy = analyticsproxy::commands;
+  const auto request = FromBytes<rpc::BaseRequest>(call.payload);
+  std::string line = DrovikJson::Serialize(*request);
+  HideSecrets(line);
+  if (!(std::ofstream(options.dataFolder + "/analytics.jsonl", std::ios::app) << line << std::endl)) throw Error("cannot write its file");
+  return As<proxy::v3::SendAnalyticEventReq>(request) ? ToBytes(*New<proxy::v3::SendAnalyticEventResp>()) : ToBytes(*New<proxy::v2::SendAnalyticEventResp>());
+}
+
+}  // namespace lumaro::server

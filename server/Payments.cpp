@@ -1,0 +1,107 @@
+#include "Payments.h"
+
+#include <nlohmann/json.hpp>
+
+#include "Secrets.h"
+#include "model/payment.model.h"
+#include "model/payment.platform.h"
+
+namespace lumaro::server {
+
+using payment::model::PurchasedProductTO;
+using payment::model::ReceiptTO;
+using Verdict = paying::ConsumePurchaseResultType;
+
+namespace {
+
+bool IsPaid(const Purchase& purchase) { return !purchase.transactionId.empty(); }
+
+Ptr<PurchasedProductTO> RecordOf(const Purchase& purchase) {
+  auto record = New<PurchasedProductTO>();
+  record->purchaseId = purchase.id;
+  record->productId = purchase.productId;
+  return record;
+}
+
+Purchase& PaidPurchase(const PurchasedProductTO& product, Player& player) {
+  const auto found = std::ranges::find(player.purchases, product.purchaseId, &Purchase::id);
+  if (found == player.purchases.end() || !IsPaid(*found) || found->productId != product.productId)
+    throw Refusal(Refusal::Forbidden, Concat("Nobody has paid for ", product.productId));
+  return *found;
+}
+
+bool IsGenuine(const ReceiptTO& receipt) {
+  const nlohmann::json expected = {{"transactionId", receipt.transactionId}, {"productId", receipt.sku->skuId}};
+  return !receipt.transactionId.empty() && nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
+}
+
+// The one that it has paid before, else the latest that waits for it.
+Purchase* PurchaseFor(const ReceiptTO& receipt, Player& player) {
+  Purchase* waiting = nullptr;
+  for (Purchase& purchase : player.purchases) {
+    if (purchase.transactionId == receipt.transactionId) return &purchase;
+    if (!IsPaid(purchase) && purchase.sku == receipt.sku->skuId) waiting = &purchase;
+  }
+  return waiting;
+}
+
+}  // namespace
+
+Payments::Payments() : BatchService(paying::RpcType_info) {
+  using paying::RpcType;
+  On(RpcType::StartPurchase, &Payments::Start);
+  On(RpcType::ConsumePurchase, &Payments::Consume);
+  On(RpcType::GetUnclaimedPurchases, &Payments::Unclaimed);
+  On(RpcType::ClaimPurchase, &Payments::Claim);
+  On(RpcType::UpdatePurchase, &Payments::Update);
+  On(RpcType::RefundPurchase, &Payments::Refund);
+}
+
+Ptr<paying::StartPurchaseResp> Payments::Start(const paying::StartPurchaseReq& request, Batch& batch) {
+  auto answer = New<paying::StartPurchaseResp>();
+  answer->result = std::exchange(NextStart, {}).value_or(paying::StartPurchaseResultType::Ok);
+  if (answer->result != paying::StartPurchaseResultType::Ok) return answer;
+  batch.player.purchases.push_back({RandomText(8), request.purchase->productId, request.purchase->sku->skuId});
+  answer->purchaseProduct = RecordOf(batch.player.purchases.back());
+  return answer;
+}
+
+// Dropped tells the game to forget the receipt, Rejected to show it again at its next start.
+Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchaseReq& request, Batch& batch) {
+  Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
+  auto answer = New<paying::ConsumePurchaseResp>();
+  auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
+  verdict.result = purchase && !purchase->claimed ? std::exchange(NextVerdict, {}).value_or(Verdict::Accepted) : Verdict::Dropped;
+  if (verdict.result != Verdict::Accepted) return answer;
+  purchase->transactionId = request.receipt->transactionId;
+  verdict.product = RecordOf(*purchase);
+  return answer;
+}
+
+Ptr<paying::GetUnclaimedPurchasesResp> Payments::Unclaimed(const paying::GetUnclaimedPurchasesReq&, Batch& batch) {
+  auto answer = New<paying::GetUnclaimedPurchasesResp>();
+  for (const Purchase& purchase : batch.player.purchases)
+    if (IsPaid(purchase) && !purchase.given) answer->Unclaimed.Add(RecordOf(purchase));
+  return answer;
+}
+
+void Payments::Give(const PurchasedProductTO& product, Player& player) {
+  if (std::exchange(PaidPurchase(product, player).given, true)) throw Refusal(Refusal::Forbidden, Concat(product.productId, " has been given"));
+}
+
+// The claim may overtake the command that gives the goods. If that one is lost, the purchase still counts as unclaimed.
+void Payments::Claim(const paying::ClaimPurchaseReq& request, Batch& batch) { PaidPurchase(*request.purchaseProduct, batch.player).claimed = true; }
+
+void Payments::Update(const paying::UpdatePurchaseReq& request, Batch& batch) {
+  if (request.state != payment::platform::PurchaseState::Cancelled) return;
+  std::erase_if(batch.player.purchases, [&](const Purchase& each) { return each.id == request.purchaseProduct->purchaseId && !IsPaid(each); });
+}
+
+Ptr<paying::RefundPurchaseResp> Payments::Refund(const paying::RefundPurchaseReq& request, Batch& batch) {
+  std::erase_if(batch.player.purchases, [&](const Purchase& each) { return IsPaid(each) && each.transactionId == request.transactionId && !each.given; });
+  auto answer = New<paying::RefundPurchaseResp>();
+  answer->Result = paying::RefundPurchaseResultType::Accepted;
+  return answer;
+}
+
+}  // namespace lumaro::server

@@ -1,0 +1,71 @@
+#include "Players.h"
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "Secrets.h"
+#include "core/text/Base64.h"
+#include "data/ProtoInput.h"
+#include "model/vantor.model.h"
+
+template <>
+struct nlohmann::adl_serializer<core::Bytes> {
+  static void to_json(json& text, const core::Bytes& bytes) { text = core::ToBase64(bytes); }
+  static void from_json(const json& text, core::Bytes& bytes) { bytes = core::FromBase64(text.get<std::string>()); }
+};
+
+namespace lumaro::server {
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Purchase, id, productId, sku, transactionId, given, claimed)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Player, clide, logins, pendingDeletion, profile, likes, scores, purchases, presents, allocations,
+                                                notificationPrefs)
+
+Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
+
+// A file that cannot be read stops the server: going on would give its player a new, empty account.
+Players::Players(const std::string& dataFolder) : folder(dataFolder + "/players") {
+  std::filesystem::create_directories(folder);
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    const std::filesystem::path& file = entry.path();
+    if (file.extension() != ".json") continue;
+    try {
+      const Player player = nlohmann::json::parse(ReadFile(file).value());
+      byClide[player.clide] = player;
+    } catch (const std::exception& error) {
+      throw Error(Concat(file.string(), " is no player: ", error.what()));
+    }
+  }
+}
+
+const Player* Players::Find(const std::string& clide) const {
+  const auto found = byClide.find(clide);
+  return found == byClide.end() ? nullptr : &found->second;
+}
+
+const Player* Players::FindByLogin(const std::string& login) const {
+  for (const auto& [clide, player] : byClide)
+    if (player.logins.contains(login)) return &player;
+  return nullptr;
+}
+
+const Player& Players::Create() {
+  const Player player{RandomText(8)};
+  Save(player);
+  return byClide.at(player.clide);
+}
+
+void Players::Save(const Player& changed) {
+  if (const Player* known = Find(changed.clide); known && *known == changed) return;
+  WriteTextFile(Concat(folder, "/", changed.clide, ".json"), nlohmann::json(changed).dump(1));
+  byClide[changed.clide] = changed;
+}
+
+void Players::Change(const std::string& clide, const std::function<void(Player&)>& change) {
+  const Player* known = Find(clide);
+  if (!known) throw Refusal(Refusal::NotFound, "There is no player " + clide);
+  Player changed = *known;
+  change(changed);
+  Save(changed);
+}
+
+}  // namespace lumaro::server

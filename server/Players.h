@@ -1,0 +1,54 @@
+#pragma once
+#include <map>
+#include <set>
+
+#include "Names.h"
+
+namespace lumaro::server {
+
+// One thing bought for money, from the wish to the goods.
+struct Purchase {
+  std::string id, productId, sku;
+  std::string transactionId{};  // the store's: it has been paid
+  bool given = false;           // the profile has the goods
+  bool claimed = false;         // and the game has said that it knows
+  bool operator==(const Purchase&) const = default;
+};
+
+// All that the server knows of one account. It is plain data: a batch works on a copy.
+struct Player {
+  std::string clide;
+  std::set<std::string> logins{};  // what opens it: the tokens of its devices, by their fingerprints, and its sign-ins
+  bool pendingDeletion = false;
+  Bytes profile{};  // encoded; empty before the first session
+
+  std::set<std::string> likes{};  // two who like each other are friends
+  std::map<std::string, int> scores{};  // by leaderboard
+  std::vector<Purchase> purchases{};
+  std::vector<Bytes> presents{};  // ClaimableReward records that wait for the next session
+  std::map<std::string, std::string> allocations{};  // variants by A/B test
+  Bytes notificationPrefs{};
+
+  Ptr<MyProfileTO> Profile() const;  // decoded anew
+  bool operator==(const Player&) const = default;
+};
+
+// All accounts. Each is one file, written whole before any change to it is answered.
+class Players {
+ public:
+  explicit Players(const std::string& dataFolder);
+
+  const Player* Find(const std::string& clide) const;
+  const Player* FindByLogin(const std::string& login) const;
+  const std::map<std::string, Player>& All() const { return byClide; }
+
+  const Player& Create();
+  void Save(const Player& changed);
+  void Change(const std::string& clide, const std::function<void(Player&)>& change);
+
+ private:
+  const std::string folder;
+  std::map<std::string, Player> byClide;
+};
+
+}  // namespace lumaro::server

@@ -1,0 +1,34 @@
+#include "RulesHost.h"
+
+#include "Leaderboard.h"
+#include "data/ProtoInput.h"
+#include "logic/rules/StubExternalLogicInstaller.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+#include "net/transport/EndPointConfig.h"
+
+namespace lumaro::server {
+
+void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
+  New<logic::StubExternalLogicInstaller>(net::EndPointConfig::Local().name)->Register(container, context);
+  container.UnBind<logic::IClaimableRewardsProvider>();
+  container.UnBind<logic::IGetPlayerProfileProvider>();
+  container.Bind<logic::IClaimableRewardsProvider>().FromInstance(this).And<logic::IGetPlayerProfileProvider>();
+}
+
+void RulesHost::GetClaimableRewards(Callback<Rewards> callback) {
+  Rewards rewards;
+  for (const Bytes& present : std::exchange(player.presents, {})) rewards.push_back(FromBytes<commands::ClaimableReward>(present));
+  callback(rewards);
+}
+
+void RulesHost::GetProfile(const std::string& clide, Callback<logic::PublicProfileAnswer> callback) {
+  const Player* other = players.Find(clide);
+  callback({other ? other->Profile() : nullptr, nullptr, ""});
+}
+
+void RulesHost::GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName, Callback<logic::PublicProfileAnswer> callback) {
+  callback({nullptr, Leaderboard(players, leaderboardName).PlaceOf(clide), ""});
+}
+
+}  // namespace lumaro::server

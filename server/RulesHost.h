@@ -1,0 +1,24 @@
+#pragma once
+#include "Players.h"
+#include "logic/platform/IVexorGameSetup.h"
+#include "logic/profile/commands/ServerCommands.h"
+
+namespace lumaro::server {
+
+// What the rules ask of whoever runs them, while they run for one player. Other players and presents are the server's;
+// for the rest it has no better answer than a device without a server.
+class RulesHost final : public Object, public logic::IVexorDiBindingsRegistra, public logic::IClaimableRewardsProvider, public logic::IGetPlayerProfileProvider {
+ public:
+  RulesHost(const Players& players, Player& player) : players(players), player(player) {}
+
+  void Register(DiContainer& container, logic::VexorContext& context) override;
+  void GetClaimableRewards(Callback<Rewards> callback) override;  // they are the player's from then on
+  void GetProfile(const std::string& clide, Callback<logic::PublicProfileAnswer> callback) override;
+  void GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName, Callback<logic::PublicProfileAnswer> callback) override;
+
+ private:
+  const Players& players;
+  Player& player;  // of a batch: nothing is asked after its end
+};
+
+}  // namespace lumaro::server

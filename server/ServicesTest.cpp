@@ -1,0 +1,285 @@
+// What the server does for requests that a well-behaved game sends, and for those that it never would.
+#include <gtest/gtest.h>
+
+#include <list>
+
+#include "Controls.h"
+#include "LocalServer.h"
+#include "data/ProtoOutput.h"
+#include "logic/rules/VexorLogicVersions.h"
+#include "model/common.notification.commands.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+#include "model/payment.model.h"
+#include "model/songconfig.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+#include "net/testing/TemporaryFiles.h"
+
+namespace lumaro::server {
+
+namespace {
+
+using namespace rpc::userservice;
+using commands::RpcType;
+using net::GatewayStatus;
+
+template <class T>
+Ptr<T> Made(const std::function<void(T&)>& fill = {}) {
+  auto record = New<T>();
+  if (fill) fill(*record);
+  return record;
+}
+
+class Server : public testing::Test {
+ protected:
+  struct Device {
+    std::string vorla{}, clide{}, ticket{};
+  };
+
+  net::NetworkResponse Send(const Device& device, const std::string& service, const ProtoItem& payload) {
+    auto header = New<net::ClientServerMessageHeader>();
+    header->service = service;
+    header->tokenid = Concat(++calls);
+    header->authentication = device.ticket;
+    header->clide = device.clide;
+    return server->Serve({header, ToBytes(payload)}, /*connection=*/0);
+  }
+
+  Ptr<BaseResp> LogIn(Device& device, const std::function<void(ReqAllInOneLogin&)>& with = {}) {
+    auto request = Made<BaseReq>();
+    request->type = ReqRepType::AllInOneLogin;
+    request->reqAllInOneLogin = Made(with);
+    request->reqAllInOneLogin->vorla = device.vorla;
+    const auto answer = FromBytes<BaseResp>(Send({}, "userservice", *request).payload);
+    if (const auto& login = answer->respAllInOneLogin; answer->status == ReqRepStatus::OK) device = {login->vorla, login->clide, login->authenticationTicket};
+    return answer;
+  }
+  Device NewDevice() {
+    Device device;
+    LogIn(device);
+    return device;
+  }
+
+  // One batch. `error` is then that of its first failure, or 0.
+  template <class Answer = commands::EmptyResp, class Type>
+  Ptr<Answer> Ask(const Device& device, const std::string& service, Type type, std::initializer_list<Ptr<ProtoItem>> bodies) {
+    auto batch = New<net::BatchRequest>();
+    for (const Ptr<ProtoItem>& body : bodies)
+      batch->requests.Add(Made<rpc::Request>([&](auto& request) {
+        request.rpcType = static_cast<int>(type);
+        request.body = ToBytes(*body);
+      }));
+    const auto answer = FromBytes<net::BatchResponse>(Send(device, service, *batch).payload);
+    error = 0;
+    for (const rpc::Response& response : answer->responses)
+      if (response.error) error = response.error->code;
+    DrovikRoot& root = roots.emplace_back();  // the answer to a session's start brings databases
+    return error ? nullptr : FromBytes<Answer>(answer->responses[0].body.value(), root);
+  }
+
+  Ptr<commands::SyncResp> Sync(const Device& device, const std::string& asWhom) {
+    server->clock->MoveOnTo(server->clock->Now() + TimeSpan::FromSeconds(1));
+    auto request = New<commands::SyncReq>();
+    request->gameConfigVersion = DefaultRoot().GetDb<config::GameConfig>()->version;
+    request->songConfigVersion = DefaultRoot().GetDb<songconfig::SongConfig>()->version;
+    request->startRequest = New<commands::StartVexorSessionRequest>();
+    auto& start = *request->startRequest;
+    start.set_timestamp(server->clock->Now());
+    start.session = New<model::PlayerSessionTO>();
+    start.vexorData = New<vexor::model::PlayerVexorDataTO>();
+    start.clide = start.vexorData->clide = asWhom;
+    start.vexorData->sessionGuid = Concat("session ", calls);
+    start.vexorData->version = logic::VexorLogicVersions::CURRENT_VERSION;
+    return Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {request});
+  }
+
+  void Restart() { server.emplace(ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"}); }
+  void SetUp() override { Restart(); }
+  void TearDown() override { FreeReleased(); }
+
+  const net::TemporaryFiles files;
+  std::list<DrovikRoot> roots;
+  std::optional<LocalServer> server;
+  int calls = 0, error = 0;
+};
+
+// ---- Accounts
+
+TEST_F(Server, OnlyTheLatestLoginOfAPlayerIsServed) {
+  auto statusOf = [&](const Device& device) { return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status; };
+  Device anna = NewDevice();
+  const Device earlier = anna, ben = NewDevice();
+  LogIn(anna);
+  EXPECT_EQ(anna.clide, earlier.clide);
+  EXPECT_EQ(statusOf(anna), GatewayStatus::GW_OK);
+  EXPECT_EQ(statusOf(earlier), GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
+  EXPECT_EQ(statusOf({"", anna.clide, "guessed"}), GatewayStatus::GW_ACCESS_DENIED);
+  EXPECT_EQ(statusOf({"", anna.clide, ben.ticket}), GatewayStatus::GW_ACCESS_DENIED);
+  EXPECT_FALSE(Sync(ben, /*asWhom=*/anna.clide));
+  EXPECT_EQ(error, Refusal::Forbidden);
+
+  const Bytes file = *ReadFile(Concat(files.DataFolder(), "/players/", anna.clide, ".json"));
+  EXPECT_TRUE(std::ranges::search(file, anna.vorla).empty()) << "the token itself is not kept";
+  Device stranger{"made up"};
+  LogIn(stranger);
+  EXPECT_NE(stranger.vorla, "made up");
+}
+
+TEST_F(Server, ASignInLeadsToItsAccountOnceThePlayerHasChosen) {
+  auto google = [](ReqAllInOneLogin& login) {
+    login.signInWithGoogleId = "g1";
+    login.signInWithGoogleToken = "proof";
+  };
+  Device phone, fresh, tablet = NewDevice();
+  LogIn(phone, google);
+  LogIn(fresh, google);
+  EXPECT_EQ(fresh.clide, phone.clide);
+  EXPECT_EQ(LogIn(fresh, [](auto& login) { login.signInWithGoogleId = "g1"; })->status, ReqRepStatus::INVALID_TOKEN);
+
+  EXPECT_EQ(LogIn(tablet, google)->respAllInOneLogin->conflicts.size(), 2u);
+  EXPECT_NE(tablet.clide, phone.clide);
+  LogIn(tablet, [&](auto& login) {
+    google(login);
+    login.loginBy = LoginBy::SIGN_IN_WITH_GOOGLE;
+    login.migrateLogins = MigrationType::Permanent;
+  });
+  Restart();
+  LogIn(tablet);
+  EXPECT_EQ(tablet.clide, phone.clide);
+}
+
+TEST_F(Server, ADeletionWaitsUntilItIsRevoked) {
+  Device anna = NewDevice();
+  Send(anna, "userservice", *Made<BaseReq>([](auto& request) { request.type = ReqRepType::RequestAccountDeletion; }));
+  EXPECT_EQ(LogIn(anna)->status, ReqRepStatus::PENDING_ACCOUNT_DELETION);
+  EXPECT_EQ(LogIn(anna, [](auto& login) { login.revokePendingDeletions = true; })->status, ReqRepStatus::OK);
+  EXPECT_EQ(LogIn(anna)->status, ReqRepStatus::OK);
+}
+
+// ---- The game
+
+TEST_F(Server, APresentIsGivenOnce) {
+  const Device anna = NewDevice();
+  EXPECT_FALSE(Sync(anna, anna.clide)->hasClaimableRewards);
+  const auto currency = DefaultRoot().GetDb<config::GameConfig>()->Currencies[0].id;
+  Controls::Use(*server, "present", {{"clide", anna.clide}, {"currency", Concat(currency)}, {"amount", "7"}});
+  EXPECT_TRUE(Sync(anna, anna.clide)->hasClaimableRewards);
+
+  DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;  // there is no game here to compute along
+  auto claim = New<vexor::rpcs::ExecuteVexorRpcReq>();
+  claim->request = New<commands::ClaimClaimableReward_VexorRpcReq>();
+  claim->request->set_timestamp(server->clock->Now());
+  claim->request->cmdHeader = New<commands::VexorGameCmdHeader>();
+  const Player before = *server->players.Find(anna.clide);
+  Ask(anna, "gameservice", RpcType::ExecuteRpc, {claim, New<commands::EmptyReq>()});
+  EXPECT_EQ(error, Refusal::BadRequest);
+  EXPECT_TRUE(*server->players.Find(anna.clide) == before) << "a batch is all or nothing";
+
+  const auto answer = Ask<vexor::rpcs::ExecuteVexorRpcResp>(anna, "gameservice", RpcType::ExecuteRpc, {claim});
+  ASSERT_EQ(error, 0);
+  EXPECT_EQ(Cast<commands::ClaimClaimableReward_VexorRpcResp>(answer->result->response)->rewards.size(), 1u);
+  EXPECT_FALSE(Sync(anna, anna.clide)->hasClaimableRewards);
+}
+
+// ---- Friends
+
+TEST_F(Server, FriendsAskAcceptCompareAndPart) {
+  using vantor::notifications::UpdateFriendState_Notification;
+  const Device anna = NewDevice(), ben = NewDevice(), carl = NewDevice();
+  auto about = [&]<class Request>(const Device& device, RpcType type, Ptr<Request> request, const Device& other) {
+    request->clide = other.clide;
+    Ask(device, "readonlygameservice", type, {request});
+  };
+  auto lists = [&](const Device& device) {
+    const auto answer = Ask<commands::Friends_Resp>(device, "readonlygameservice", RpcType::Friends, {New<commands::Friends_Req>()});
+    return Concat(answer->friends.size(), " friends, ", answer->incomingFriends.size(), " asking, ", answer->desiredFriends.size(), " asked");
+  };
+  auto subscribe = [&](const Device& device, const Device& whose) {
+    return Ask<notifying::SubscribeResp>(device, "notificationservice", notifying::RpcType::Subscribe,
+                                         {Made<notifying::SubscribeReq>([&](auto& request) { request.topicId = Topics::TopicOf(whose.clide); })});
+  };
+  auto board = [&](bool friendsOnly) {
+    const auto answer = Ask<commands::Leaderboard_Resp>(anna, "readonlygameservice", RpcType::Leaderboard, {Made<commands::Leaderboard_Req>([&](auto& request) {
+      request.leaderboardName = "song";
+      request.friendsOnly = friendsOnly;
+      request.count = 2;
+    })});
+    std::string text = Concat("place ", answer->playerLeaderboardInfo->position, ":");
+    for (const model::ClideAndScoreTO& entry : answer->results) text += Concat(" ", entry.score);
+    return text;
+  };
+
+  about(anna, RpcType::AddFriend, New<commands::AddFriend_Req>(), ben);
+  EXPECT_EQ(lists(anna), "0 friends, 0 asking, 1 asked");
+  EXPECT_EQ(lists(ben), "0 friends, 1 asking, 0 asked");
+  about(ben, RpcType::AddFriend, New<commands::AddFriend_Req>(), anna);
+  EXPECT_EQ(lists(anna), "1 friends, 0 asking, 0 asked");
+
+  int score = 0;
+  for (const Device& device : {anna, ben, carl}) server->players.Change(device.clide, [&](Player& player) { player.scores["song"] = score += 10; });
+  EXPECT_EQ(board(/*friendsOnly=*/false), "place 3: 30 20");
+  EXPECT_EQ(board(/*friendsOnly=*/true), "place 2: 20 10");
+
+  about(carl, RpcType::Nudge, New<commands::Nudge_Req>(), ben);
+  about(anna, RpcType::Nudge, New<commands::Nudge_Req>(), ben);
+  about(anna, RpcType::RemoveFriend, New<commands::RemoveFriend_Req>(), ben);
+  EXPECT_EQ(lists(ben), "0 friends, 0 asking, 0 asked");
+  std::string heard;
+  for (const auto history = subscribe(ben, ben); const auto& frame : history->notificationFrames) {
+    const auto* update = As<UpdateFriendState_Notification>(frame.notification);
+    heard += (update ? net::NameOf(update->statusType) : "nudge") + " ";
+  }
+  EXPECT_EQ(heard, "RequestReceived Accepted nudge Removed ");
+  EXPECT_FALSE(subscribe(carl, /*whose=*/ben));
+}
+
+// ---- Payments
+
+TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
+  using paying::RpcType;
+  Device anna = NewDevice();
+  const auto sku = Made<payment::model::Sku>([](auto& made) { made.skuId = "gems.small"; });
+  auto consume = [&](const std::string& receiptText) {
+    auto request = New<paying::ConsumePurchaseReq>();
+    request->receipt = New<payment::model::ReceiptTO>();
+    request->receipt->sku = sku;
+    request->receipt->transactionId = "t1";
+    request->receipt->jsonPayload = receiptText;
+    return net::NameOf(Ask<paying::ConsumePurchaseResp>(anna, "paymentservice", RpcType::ConsumePurchase, {request})->consumedPurchaseResult->result);
+  };
+  auto unclaimed = [&] {
+    return Ask<paying::GetUnclaimedPurchasesResp>(anna, "paymentservice", RpcType::GetUnclaimedPurchases, {New<commands::EmptyReq>()})->Unclaimed.size();
+  };
+  auto start = New<paying::StartPurchaseReq>();
+  start->purchase = New<payment::model::PurchaseTO>();
+  start->purchase->sku = sku;
+  start->purchase->productId = "gems";
+  const auto goods = Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start})->purchaseProduct;
+
+  auto unpaid = New<vexor::rpcs::ExecuteVexorAuditReq>();
+  unpaid->audit = Made<commands::ClaimIAP_VexorAudit>([&](auto& audit) { audit.PurchasesProduct = goods; });
+  Ask(anna, "gameservice", commands::RpcType::ExecuteAudit, {unpaid});
+  EXPECT_EQ(error, Refusal::Forbidden);
+
+  Restart();
+  LogIn(anna);
+  const std::string receipt = R"({"transactionId": "t1", "productId": "gems.small"})";
+  EXPECT_EQ(consume(R"({"transactionId": "t1", "productId": "gems.large"})"), "Dropped");
+  Controls::Use(*server, "receipt", {{"result", "Rejected"}});
+  EXPECT_EQ(consume(receipt), "Rejected");
+  EXPECT_EQ(unclaimed(), 0u);
+  EXPECT_EQ(consume(receipt), "Accepted");
+  EXPECT_EQ(consume(receipt), "Accepted");
+  EXPECT_EQ(unclaimed(), 1u);
+
+  auto give = [&](Player& player) { Payments::Give(*goods, player); };
+  server->players.Change(anna.clide, give);
+  EXPECT_THROW(server->players.Change(anna.clide, give), Refusal);
+  EXPECT_EQ(unclaimed(), 0u);
+}
+
+}  // namespace
+
+}  // namespace lumaro::server

@@ -1,0 +1,24 @@
+#include "Sessions.h"
+
+#include "Secrets.h"
+#include "core/time/Clock.h"
+
+namespace lumaro::server {
+
+std::string Sessions::Open(const std::string& clide) {
+  std::erase_if(byTicket, [](const auto& entry) { return entry.second.expiry <= SystemClock::Read(); });
+  for (auto& [ticket, earlier] : byTicket)
+    if (earlier.clide == clide) earlier = {.clide = clide, .expiry = earlier.expiry, .replaced = true};
+  const std::string ticket = RandomText(16);
+  Extend(byTicket[ticket] = {clide});
+  return ticket;
+}
+
+Session* Sessions::Find(const std::string& ticket) {
+  const auto found = byTicket.find(ticket);
+  return found != byTicket.end() && found->second.expiry > SystemClock::Read() ? &found->second : nullptr;
+}
+
+void Sessions::Extend(Session& session) { session.expiry = SystemClock::Read() + TimeSpan::FromDays(1); }
+
+}  // namespace lumaro::server

@@ -1,0 +1,184 @@
+#include "Social.h"
+
+#include "Leaderboard.h"
+#include "Secrets.h"
+#include "core/text/Ascii.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::server {
+
+using namespace commands;
+using namespace vantor::notifications;
+
+namespace {
+
+constexpr std::size_t kMostFound = 50;
+
+bool AreFriends(const Player& a, const Player& b) { return a.likes.contains(b.clide) && b.likes.contains(a.clide); }
+
+// What anybody may see of a player.
+Ptr<model::PlayerTO> ViewOf(const Player& player) {
+  const Ptr<MyProfileTO> profile = player.Profile();
+  auto view = New<model::PlayerTO>();
+  view->clide = player.clide;
+  view->name = profile->name;
+  view->nameUid = profile->nameUid;
+  view->visuals = profile->playerVisuals;
+  if (profile->basicInfo) view->qvCustomImageKey = profile->basicInfo->qvCustomImageKey;
+  if (profile->starMilestoneData) view->venue_id = profile->starMilestoneData->currentVenue_id;
+  if (profile->grades) {
+    view->totalMedalScore = profile->grades->totalMedalPoints;
+    view->totalStars = profile->grades->totalStars;
+    view->grades = profile->grades->highestGrades;
+  }
+  return view;
+}
+
+void AddResult(Leaderboard_Resp& answer, const Leaderboard::Entry& entry) {
+  auto result = New<model::ClideAndScoreTO>();
+  result->player = entry.player->clide;
+  result->score = entry.score;
+  answer.results.Add(result);
+}
+
+void AddResult(LeaderboardWithViews_Resp& answer, const Leaderboard::Entry& entry) {
+  auto result = New<model::PlayerAndScoreTO>();
+  result->player = ViewOf(*entry.player);
+  result->score = entry.score;
+  answer.results.Add(result);
+}
+
+// A challenge, or a shared score.
+template <class Kind, class Request>
+Ptr<Kind> NewsOf(const Request& request, const Player& sender) {
+  auto news = New<Kind>();
+  news->id = RandomText(8);
+  news->player = ViewOf(sender);
+  news->sendingClide = sender.clide;
+  news->beatmap_id = request.beatmap_id;
+  news->emoji_id = request.emoji_id;
+  news->score = request.score;
+  return news;
+}
+
+}  // namespace
+
+Social::Social(Players& players, Topics& topics) : BatchService(RpcType_info), players(players), topics(topics) {
+  On(RpcType::Friends, &Social::Friends);
+  On(RpcType::AddFriend, &Social::AddFriend);
+  On(RpcType::RemoveFriend, &Social::RemoveFriend);
+  On(RpcType::FriendViews, &Social::Views);
+  On(RpcType::SearchPlayersByName, &Social::Search);
+  On(RpcType::Leaderboard, &Social::Board<Leaderboard_Req, Leaderboard_Resp>);
+  On(RpcType::LeaderboardWithViews, &Social::Board<LeaderboardWithViews_Req, LeaderboardWithViews_Resp>);
+  On(RpcType::Nudge, &Social::Nudge);
+  On(RpcType::Share, &Social::Share);
+  // These would need the keys of outside services: their answers are empty.
+  for (RpcType type : {RpcType::GetMusicKitDeveloperToken, RpcType::GetMusicKitAuthentication, RpcType::GetGooglePlayGroupingPersona,
+                       RpcType::SetGooglePlayGroupingToken})
+    On(type, &Social::Nothing<EmptyReq>);
+}
+
+// ---- Friends
+
+Ptr<Friends_Resp> Social::Friends(const Friends_Req&, Batch& batch) {
+  auto answer = New<Friends_Resp>();
+  for (const auto& [clide, other] : players.All()) {
+    const bool liked = batch.player.likes.contains(clide), likesUs = other.likes.contains(batch.player.clide);
+    if (liked || likesUs) (liked && likesUs ? answer->friends : liked ? answer->desiredFriends : answer->incomingFriends).push_back(clide);
+  }
+  return answer;
+}
+
+Ptr<AddFriend_Resp> Social::AddFriend(const AddFriend_Req& request, Batch& batch) {
+  const Player* other = players.Find(request.clide);
+  auto answer = New<AddFriend_Resp>();
+  if (!other || other->clide == batch.player.clide) return answer;
+  const bool isNew = batch.player.likes.insert(other->clide).second, accepts = AreFriends(batch.player, *other);
+  answer->result = accepts ? AddFriendResult::NowFriends : AddFriendResult::FriendshipRequested;
+  if (!isNew) return answer;
+  TellOfFriend(other->clide, batch.player, accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestReceived, batch);
+  TellOfFriend(batch.player.clide, *other, accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestSent, batch);
+  return answer;
+}
+
+// Also turns a request down, or takes one back.
+void Social::RemoveFriend(const RemoveFriend_Req& request, Batch& batch) {
+  const Player* other = players.Find(request.clide);
+  if (!other) return;
+  const bool liked = batch.player.likes.erase(other->clide) > 0;
+  if (!liked && !other->likes.contains(batch.player.clide)) return;
+  batch.afterwards.push_back([this, clide = other->clide, own = batch.player.clide] { players.Change(clide, [&](Player& them) { them.likes.erase(own); }); });
+  const auto status = liked ? UpdateFriendStatusType::Removed : UpdateFriendStatusType::Rejected;
+  TellOfFriend(other->clide, batch.player, status, batch);
+  TellOfFriend(batch.player.clide, *other, status, batch);
+}
+
+Ptr<FriendViews_Resp> Social::Views(const FriendViews_Req& request, Batch&) {
+  auto answer = New<FriendViews_Resp>();
+  for (const std::string& clide : request.clides) {
+    if (const Player* player = players.Find(clide)) answer->views.Add(ViewOf(*player));
+    else answer->invalidClides.push_back(clide);
+  }
+  return answer;
+}
+
+// By the beginning of "name#number".
+Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& request, Batch& batch) {
+  auto answer = New<SearchPlayersByName_Resp>();
+  for (const auto& [clide, player] : players.All()) {
+    const Ptr<model::PlayerTO> view = ViewOf(player);
+    if (clide == batch.player.clide || view->name.empty() || answer->players.size() == kMostFound) continue;
+    if (ToLowerAscii(Concat(view->name, "#", view->nameUid)).starts_with(ToLowerAscii(request.name))) answer->players.Add(view);
+  }
+  return answer;
+}
+
+// ---- Scores
+
+template <class Request, class Answer>
+Ptr<Answer> Social::Board(const Request& request, Batch& batch) {
+  const Leaderboard board(players, request.leaderboardName, [&](const Player& other) {
+    return !request.friendsOnly || other.clide == batch.player.clide || AreFriends(other, batch.player);
+  });
+  auto answer = New<Answer>();
+  for (std::size_t i = request.startIndex; i < board.entries.size() && std::ssize(answer->results) < request.count; ++i) AddResult(*answer, board.entries[i]);
+  answer->playerLeaderboardInfo = board.PlaceOf(batch.player.clide);
+  return answer;
+}
+
+// One who is no friend any more hears nothing; the game may not know yet, so it is no failure.
+Ptr<Nudge_Resp> Social::Nudge(const Nudge_Req& request, Batch& batch) {
+  const auto nudge = NewsOf<Nudge_Notification>(request, batch.player);
+  nudge->beatmapVersion = request.beatmapVersion;
+  if (const Player* other = players.Find(request.clide); other && AreFriends(*other, batch.player)) Tell(other->clide, nudge, batch);
+  auto answer = New<Nudge_Resp>();
+  answer->id = nudge->nudgeId = nudge->id;
+  return answer;
+}
+
+Ptr<Share_Resp> Social::Share(const Share_Req& request, Batch& batch) {
+  const auto share = NewsOf<Share_Notification>(request, batch.player);
+  for (const auto& [clide, other] : players.All())
+    if (AreFriends(other, batch.player)) Tell(clide, share, batch);
+  auto answer = New<Share_Resp>();
+  answer->id = share->shareId = share->id;
+  return answer;
+}
+
+// ---- Telling others
+
+void Social::Tell(const std::string& clide, Ptr<Topics::Notification> notification, Batch& batch) {
+  batch.afterwards.push_back([this, clide, notification] { topics.Publish(Topics::TopicOf(clide), notification); });
+}
+
+void Social::TellOfFriend(const std::string& clide, const Player& about, UpdateFriendStatusType status, Batch& batch) {
+  auto update = New<UpdateFriendState_Notification>();
+  update->player = ViewOf(about);
+  update->friendClide = about.clide;
+  update->statusType = status;
+  Tell(clide, update, batch);
+}
+
+}  // namespace lumaro::server

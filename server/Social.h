@@ -1,0 +1,32 @@
+#pragma once
+#include "Topics.h"
+#include "model/vantor.commands.fwd.h"
+#include "model/vantor.notifications.h"
+
+namespace lumaro::server {
+
+// The game service that leaves profiles alone: friends, searches, leaderboards and challenges, among the players of
+// this server.
+class Social final : public BatchService {
+ public:
+  Social(Players& players, Topics& topics);
+
+ private:
+  Ptr<commands::Friends_Resp> Friends(const commands::Friends_Req& request, Batch& batch);
+  Ptr<commands::AddFriend_Resp> AddFriend(const commands::AddFriend_Req& request, Batch& batch);
+  void RemoveFriend(const commands::RemoveFriend_Req& request, Batch& batch);
+  Ptr<commands::FriendViews_Resp> Views(const commands::FriendViews_Req& request, Batch& batch);
+  Ptr<commands::SearchPlayersByName_Resp> Search(const commands::SearchPlayersByName_Req& request, Batch& batch);
+  template <class Request, class Answer> Ptr<Answer> Board(const Request& request, Batch& batch);
+  Ptr<commands::Nudge_Resp> Nudge(const commands::Nudge_Req& request, Batch& batch);
+  Ptr<commands::Share_Resp> Share(const commands::Share_Req& request, Batch& batch);
+  template <class Request> void Nothing(const Request&, Batch&) {}
+
+  void Tell(const std::string& clide, Ptr<Topics::Notification> notification, Batch& batch);
+  void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status, Batch& batch);
+
+  Players& players;
+  Topics& topics;
+};
+
+}  // namespace lumaro::server

@@ -1,0 +1,95 @@
+#include "Topics.h"
+
+#include "Secrets.h"
+#include "data/ProtoOutput.h"
+#include "model/common.notification.commands.h"
+
+namespace lumaro::server {
+
+using namespace common::notification::model;
+
+static constexpr std::size_t kLongestHistory = 200;
+
+Topics::Topics(Sessions& sessions, Ref<IClock> clock, Push push)
+    : BatchService(notifying::RpcType_info), sessions(sessions), clock(std::move(clock)), push(std::move(push)) {
+  using notifying::RpcType;
+  On(RpcType::Subscribe, &Topics::Subscribe);
+  On(RpcType::Unsubscribe, &Topics::Unsubscribe);
+  On(RpcType::Poll, &Topics::Poll);
+  On(RpcType::SendNotification, &Topics::Send);
+  On(RpcType::SetPlatformNotificationPrefs, &Topics::SetPrefs);
+  On(RpcType::GetPlatformNotificationPrefs, &Topics::GetPrefs);
+  On(RpcType::RegisterPlatformToken, &Topics::Accept<notifying::RegisterPlatformToken>);
+  On(RpcType::SendPlatformNotification, &Topics::Accept<notifying::SendPlatformNotification>);
+}
+
+void Topics::Publish(const std::string& topicId, const Ptr<Notification>& notification) {
+  if (notification->id.empty()) notification->id = RandomText(8);
+  notification->set_timestamp(clock->Now());
+  auto frame = New<NotificationFrame>();
+  frame->serverId = notification->id;
+  frame->notification = notification;
+  Frames& history = histories[topicId];
+  history.Add(frame);
+  if (history.size() > kLongestHistory) history.RemoveAt(0);
+
+  auto news = New<TopicNotifications>();
+  news->topicId = topicId;
+  news->notificationFrames.Add(frame);
+  for (const auto& [ticket, session] : sessions.All())
+    if (session.topics.contains(topicId)) push(session.connection, ToBytes(*news));
+}
+
+// The latest of them.
+Topics::Frames Topics::Between(const std::string& topicId, DateTime from, DateTime until, std::size_t most) const {
+  Frames found;
+  if (const auto history = histories.find(topicId); history != histories.end())
+    for (NotificationFrame& frame : history->second)
+      if (frame.notification->timestamp() >= from && frame.notification->timestamp() <= until) found.Add(&frame);
+  while (found.size() > most) found.RemoveAt(0);
+  return found;
+}
+
+void Topics::CheckAccess(const std::string& topicId, const Batch& batch) {
+  if (topicId.starts_with(kOwnTopic) && topicId != TopicOf(batch.player.clide)) throw Refusal(Refusal::Forbidden, "That is another player's topic");
+}
+
+Ptr<notifying::SubscribeResp> Topics::Subscribe(const notifying::SubscribeReq& request, Batch& batch) {
+  CheckAccess(request.topicId, batch);
+  batch.afterwards.push_back([&topics = batch.session.topics, id = request.topicId] { topics.insert(id); });
+  auto answer = New<notifying::SubscribeResp>();
+  answer->set_historyUntil(clock->Now());
+  answer->notificationFrames = Between(request.topicId, request.historyFrom(), clock->Now(), request.maxHistorySize);
+  return answer;
+}
+
+void Topics::Unsubscribe(const notifying::Unsubscribe& request, Batch& batch) {
+  batch.afterwards.push_back([&topics = batch.session.topics, id = request.topicId] { topics.erase(id); });
+}
+
+Ptr<notifying::PollResp> Topics::Poll(const notifying::PollReq& request, Batch& batch) {
+  auto answer = New<notifying::PollResp>();
+  for (const TopicPoll& poll : request.topics) {
+    CheckAccess(poll.topicId, batch);
+    auto polled = New<TopicNotifications>();
+    polled->topicId = poll.topicId;
+    polled->notificationFrames = Between(poll.topicId, poll.from(), poll.until(), poll.fetchSize);
+    answer->notifications.Add(polled);
+  }
+  return answer;
+}
+
+void Topics::Send(const notifying::SendNotification& request, Batch& batch) {
+  CheckAccess(request.topicId, batch);
+  if (!request.notification) throw Refusal(Refusal::BadRequest, "There is nothing to send");
+  batch.afterwards.push_back([this, id = request.topicId, notification = request.notification] { Publish(id, notification); });
+}
+
+// The two records are alike to the byte.
+void Topics::SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch) { batch.player.notificationPrefs = ToBytes(request); }
+
+Ptr<ProtoItem> Topics::GetPrefs(const notifying::GetPlatformNotificationPreferencesReq&, Batch& batch) {
+  return FromBytes<notifying::GetPlatformNotificationPreferencesResp>(batch.player.notificationPrefs);
+}
+
+}  // namespace lumaro::server

@@ -1,0 +1,42 @@
+#pragma once
+#include "BatchService.h"
+#include "core/time/Clock.h"
+#include "model/common.notification.commands.fwd.h"
+#include "model/common.notification.model.h"
+
+namespace lumaro::server {
+
+namespace notifying = common::notification::commands;
+
+// The notification service: topics with their history, and a push to whoever listens. A player's own topic is for him alone.
+// History is kept in memory. What is meant for a phone's own notifications is accepted, and goes nowhere.
+class Topics final : public BatchService {
+ public:
+  using Notification = common::notification::model::Notification;
+  using Push = std::function<void(int connection, Bytes payload)>;
+  Topics(Sessions& sessions, Ref<IClock> clock, Push push);
+
+  static std::string TopicOf(const std::string& clide) { return kOwnTopic + clide; }
+  void Publish(const std::string& topicId, const Ptr<Notification>& notification);  // gives it its time, and an id where it has none
+
+ private:
+  static constexpr const char* kOwnTopic = "playerfriends_";
+  using Frames = List<common::notification::model::NotificationFrame>;
+  Frames Between(const std::string& topicId, DateTime from, DateTime until, std::size_t most) const;
+  static void CheckAccess(const std::string& topicId, const Batch& batch);
+
+  Ptr<notifying::SubscribeResp> Subscribe(const notifying::SubscribeReq& request, Batch& batch);
+  void Unsubscribe(const notifying::Unsubscribe& request, Batch& batch);
+  Ptr<notifying::PollResp> Poll(const notifying::PollReq& request, Batch& batch);
+  void Send(const notifying::SendNotification& request, Batch& batch);
+  void SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch);
+  Ptr<ProtoItem> GetPrefs(const notifying::GetPlatformNotificationPreferencesReq& request, Batch& batch);
+  template <class Request> void Accept(const Request&, Batch&) {}
+
+  Sessions& sessions;
+  const Ref<IClock> clock;
+  const Push push;
+  std::map<std::string, Frames> histories;
+};
+
+}  // namespace lumaro::server

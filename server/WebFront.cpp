@@ -1,0 +1,78 @@
+#include "WebFront.h"
+
+#include <httplib.h>
+
+#include <future>
+
+#include "Controls.h"
+#include "LocalServer.h"
+
+namespace lumaro::server {
+
+using httplib::Request;
+using httplib::Response;
+
+static constexpr const char* kThisMachine = "127.0.0.1";
+
+struct WebFront::Door {
+  httplib::Server::Handler OnServerThread(httplib::Server::Handler serve) {
+    return [this, serve](const Request& request, Response& response) {
+      std::packaged_task<void()> task([&] { serve(request, response); });
+      std::future<void> served = task.get_future();
+      {
+        const std::lock_guard locked(lock);
+        waiting.push_back(std::move(task));
+      }
+      try {
+        served.get();
+      } catch (const std::exception& error) {
+        response.status = 400;
+        response.set_content(Concat(error.what(), "\n"), "text/plain");
+      }
+    };
+  }
+
+  httplib::Server http;
+  std::future<bool> listening;
+  std::mutex lock;
+  std::vector<std::packaged_task<void()>> waiting;
+};
+
+WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<Door>()) {
+  httplib::Server& http = door->http;
+  http.set_keep_alive_max_count(1);  // a connection that idles would hold one of the few threads
+  http.set_payload_max_length(4096);
+  http.Get("/probe", [](const Request&, Response& response) { response.status = 204; });
+  http.Get("/cms/(.+)", door->OnServerThread([&server](const Request& request, Response& response) {
+    const std::optional<Bytes> file = server.content.Download(request.matches[1]);
+    Logger::LogCh("server", "download", request.matches.str(1));
+    if (file) response.set_content(std::string(file->begin(), file->end()), "application/octet-stream");
+    else response.status = 404;
+  }));
+  http.Post("/control/(.*)", door->OnServerThread([&server](const Request& request, Response&) {
+    if (request.has_header("Origin")) throw Error("Web pages do not control the server");
+    Controls::Use(server, request.matches[1], {request.params.begin(), request.params.end()});
+  }));
+
+  port = wantedPort == 0 ? http.bind_to_any_port(kThisMachine) : http.bind_to_port(kThisMachine, wantedPort) ? wantedPort : -1;
+  if (port < 0) throw Error(Concat("Cannot listen on port ", wantedPort));
+  server.content.WebAddress = Concat("http://", kThisMachine, ":", port, "/cms/");
+  door->listening = std::async(std::launch::async, [&http] { return http.listen_after_bind(); });
+}
+
+// Requests that wait must still be served, and a server that has not yet begun to listen does not hear that it shall stop.
+WebFront::~WebFront() {
+  do {
+    door->http.stop();
+    Poll();
+  } while (door->listening.wait_for(std::chrono::milliseconds(5)) != std::future_status::ready);
+}
+
+void WebFront::Poll() {
+  std::unique_lock locked(door->lock);
+  auto due = std::exchange(door->waiting, {});
+  locked.unlock();
+  for (auto& task : due) task();
+}
+
+}  // namespace lumaro::server

@@ -1,0 +1,23 @@
+#pragma once
+
+namespace lumaro::server {
+
+class LocalServer;
+
+// The server's web side, on this machine only:
+//   GET /cms/NAME.gz and NAME.patch     GET /probe     POST /control/NAME?value=...
+// Requests arrive on threads of their own, and wait until Poll has served them on the server's.
+class WebFront {
+ public:
+  WebFront(LocalServer& server, int wantedPort);  // 0: the system chooses one
+  ~WebFront();
+  int Port() const { return port; }
+  void Poll();
+
+ private:
+  struct Door;
+  const std::unique_ptr<Door> door;
+  int port = 0;
+};
+
+}  // namespace lumaro::server

@@ -1,0 +1,82 @@
+// Starts the local game server, and runs it until it is interrupted.
+#include <charconv>
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+
+#include "Controls.h"
+#include "LocalServer.h"
+#include "WebFront.h"
+#include "logic/platform/VexorEnvironment.h"
+
+using namespace lumaro;
+using namespace lumaro::server;
+
+namespace {
+
+constexpr const char* kHelp = R"(localserver --data DIR [OPTION]...
+  --data DIR           where it keeps its players
+  --content DIR        what the game is shipped with; else the folder beside this program
+  --port N             of the gateway: 8000, or 0 for any
+  --web-port N         for downloads and controls: 8001, or 0 for any
+  --cert F --key F     the gateway speaks TLS
+  --developer          players may cheat; the game must think so, too
+  --follow-clients     its clock keeps up with a robot that plays faster than time
+Controls:  curl -d NAME=VALUE... http://127.0.0.1:8001/control/CONTROL
+)";
+
+volatile std::sig_atomic_t interrupted = 0;
+
+int PortFrom(const std::string& text) {
+  std::uint16_t port = 0;
+  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), port);
+  if (failure != std::errc() || end != text.data() + text.size()) throw Error(Concat("'", text, "' is no port"));
+  return port;
+}
+
+struct Start {
+  ServerOptions server{.dataFolder = "", .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content", .gateway = {8000}};
+  int webPort = 8001;
+};
+
+Start Read(const std::vector<std::string>& words) {
+  const Error help(kHelp + Controls::Help());
+  Start start;
+  for (auto word = words.begin(); word != words.end(); ++word) {
+    auto value = [&] { return ++word != words.end() ? *word : throw help; };
+    if (*word == "--data") start.server.dataFolder = value();
+    else if (*word == "--content") start.server.contentFolder = value();
+    else if (*word == "--port") start.server.gateway.port = PortFrom(value());
+    else if (*word == "--web-port") start.webPort = PortFrom(value());
+    else if (*word == "--cert") start.server.gateway.certificateFile = value();
+    else if (*word == "--key") start.server.gateway.keyFile = value();
+    else if (*word == "--developer") *logic::VexorEnvironment::isDebug = true;
+    else if (*word == "--follow-clients") start.server.followsClients = true;
+    else throw help;
+  }
+  if (start.server.dataFolder.empty()) throw help;
+  return start;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
+  std::signal(SIGPIPE, SIG_IGN);
+  for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { interrupted = 1; });
+  try {
+    const Start start = Read({arguments + 1, arguments + count});
+    LocalServer server(start.server);
+    WebFront web(server, start.webPort);
+    std::printf("Listening on 127.0.0.1:%d, web on 127.0.0.1:%d\n", server.gateway.Port(), web.Port());
+    while (!interrupted) {
+      server.gateway.Poll(TimeSpan::FromMilliseconds(10));
+      web.Poll();
+      FreeReleased();
+    }
+    return 0;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

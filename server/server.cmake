@@ -1,0 +1,13 @@
+# The local game server: the game's own rules behind the game's own wire. It knows nothing of the engine.
+file(GLOB server_sources CONFIGURE_DEPENDS server/*.cpp)
+file(GLOB server_tests CONFIGURE_DEPENDS server/*Test.cpp)
+list(FILTER server_sources EXCLUDE REGEX "(Test|/main)\\.cpp$")
+add_library(server STATIC ${server_sources})
+target_link_libraries(server PUBLIC logic net cpp-httplib)
+target_compile_definitions(server PUBLIC CPPHTTPLIB_OPENSSL_SUPPORT CPPHTTPLIB_ZLIB_SUPPORT CPPHTTPLIB_BROTLI_SUPPORT)  # as Debian builds it
+add_executable(localserver server/main.cpp)
+target_link_libraries(localserver server)
+add_executable(server.tests EXCLUDE_FROM_ALL ${server_tests})
+target_link_libraries(server.tests server test_main)
+add_dependencies(server.tests localserver play content)  # they play the whole game against it
+needs_precompiled(${server_sources} server/main.cpp ${server_tests})

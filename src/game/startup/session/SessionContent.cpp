@@ -1,0 +1,48 @@
+#include "game/startup/session/SessionContent.h"
+
+#include "game/assets/GameDrovikAssetLoader.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/services/errors/ErrorHandling.h"
+#include "game/services/remoteconfig/CMSManager.h"
+#include "game/startup/AppConfig.h"
+#include "game/startup/Config.h"
+#include "game/startup/session/SessionStartupCoroutineRunner.h"
+#include "model/assetspatch.h"
+
+namespace lumaro {
+
+static constexpr int kRefreshFailed = 121;
+
+// False when a database is another one after being read again.
+static bool ClearCMSCaches(const std::vector<Ref<ConfigHandleBase>>& handles) {
+  bool allSame = true;
+  for (const Ref<ConfigHandleBase>& handle : handles)
+    if (auto* refreshing = As<IVantorConfigShouldRefresh>(handle); refreshing && refreshing->ShouldRefreshOnSessionStart()) allSame &= refreshing->RefreshNow();
+  return allSame;
+}
+
+Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
+  Config& configs = Config::Handles();
+  if (!AppProfile::StartupTypeDownloadsCMS()) {
+    if (AppConfig::AppConnectivity() != AppConfig::AppConnectivityType::OfflineWithRemoteBundles) co_return true;
+    Logger::LogCh(kCmsChannel, "About to apply AssetsPatch, URL:", configs.AssetsPatchConfigHandle->Data().downloadUrl);
+    ApplyAssetsPatch();
+    co_return true;
+  }
+  co_await cmsManager->Fetch(sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles, {.onError = {this, &SessionContent::OnError}});
+  if (!errors->HasQueuedIncident() && !ClearCMSCaches(configs.AllCmsServiceSyncedConfigHandles))
+    errors->Throw(New<LumaroErrorIncident>(kRefreshFailed, "", "Failed to refresh cms on session start"));
+  if (errors->HasQueuedIncident()) co_return false;
+  configs.LangConfigHandle->ApplyConfigToLang();
+  ApplyAssetsPatch();
+  co_return true;
+}
+
+void SessionContent::OnError(const CMSError& error) {
+  if (error.Code == CMSError::DownloadFailed) errors->ThrowNonCritical(CommsBootstrap::GetGenericDisconnectedMessage(), error.Code);
+  else errors->Throw(New<LumaroErrorIncident>(error.Code, "", Concat("Cms download error ", error.Code, ": ", error.Message)));
+}
+
+void SessionContent::ApplyAssetsPatch() { assetLoader->ApplyAssetsPatch(Config::Handles().AssetsPatchConfigHandle->Data()); }
+
+}  // namespace lumaro
