@@ -68,6 +68,8 @@ Task<> QVNetwork::ConnectionTask(CancellationToken token) {
 Task<> QVNetwork::ConnectAgainAndAgain(CancellationToken token) {
   for (;; ++attempt) {
     BeginConnection();
+    co_await NextFrame();  // however fast the socket is, nobody is called back from within Connect
+    token.ThrowIfCancelled();
     while (paused || State() != NetworkState::NotConnected || !inbound.empty()) {
       if (paused || !RunPass()) co_await NextFrame();
       token.ThrowIfCancelled();
