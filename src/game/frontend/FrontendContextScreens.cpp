@@ -1,6 +1,7 @@
 #include "game/frontend/FrontendContextScreens.h"
 
 #include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
@@ -33,6 +34,9 @@ void FrontendContextScreens::OnInjected() {
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SongCollection_FilterPopup>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<PlaySongScreenSongTypeSelect>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SongRemovedDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 6, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SongsDisabledDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 6, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<SongsEnabledDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 6, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SoftgateInfoDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<HowToGetDeluxeBeatmapsDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 28, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<DeluxeUnlockedStandaloneDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 29, .CreationType = ScreenCreationType::CreateOnDemand});

@@ -37,6 +37,7 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::MarkSeenDatedRooster_VexorAudit, MarkSeenDatedRooster_VexorAuditCmd>();
   registry.Register<commands::MarkSeenStringDatedRooster_VexorAudit, MarkSeenStringDatedRooster_VexorAuditCmd>();
   registry.Register<commands::RemoveSeenStringDatedRooster_VexorAudit, RemoveSeenStringDatedRooster_VexorAuditCmd>();
+  registry.Register<commands::SelectFtueStarterSong_VexorAudit, SelectFtueStarterSong_VexorAuditCmd>();
   registry.Register<commands::SetSelectedSong_VexorAudit, SetSelectedSong_VexorAuditCmd>();
   registry.Register<commands::RhythmGameIntro_VexorAudit, RhythmGameIntro_VexorAuditCmd>();
   registry.Register<commands::RhythmGameStarted_VexorAudit, RhythmGameStarted_VexorAuditCmd>();

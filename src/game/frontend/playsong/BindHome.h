@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-void BindHome(DiContainer& frontend);  // the home screen, its shuffle, and the dialogs about its song
+void BindHome(DiContainer& frontend);  // the home screen, and all that shows or offers its songs
 void RegisterHomeComponents();
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
+#include "game/frontend/playsong/SongEndIntro.h"
 #include "game/frontend/shuffle/ShufflePlayElement.h"
 #include "game/frontend/shuffle/ShufflePlayFrontendController.h"
 #include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
@@ -19,13 +20,11 @@
 #include "game/ui/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
-#include "logic/platform/VexorLegacyClient.h"
-#include "logic/transactions/UserTransactions.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
-#include "model/vantor.commands.h"
 
 namespace lumaro {
 
@@ -93,24 +92,14 @@ Task<> PlaySongScreen::TransitionIn() {
   setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   if (profileElement && profileElement->CanEnter()) profileElement->Enter();
   if (currencyHud && currencyHud->CanEnter()) currencyHud->Enter();
-  co_await UIAnimationScreen::TransitionIn();
-  if (animatingInFromSong) co_await ShowWhatTheSongGave();
-}
+  if (!animatingInFromSong) co_return co_await UIAnimationScreen::TransitionIn();
 
-// Money that came with the last song is counted into the bar, and is known from then on.
-Task<> PlaySongScreen::ShowWhatTheSongGave() {
   playSongScreenAnimationEventStarted = true;
   animationStart->Dispatch({});
-  std::vector<int> seen;
-  for (logic::CurrencyTransactionStep* step : transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd)) {
-    if (currencyHud) currencyHud->UpdateCurrency(step);
-    seen.push_back(step->Uid());
-  }
-  for (const Ref<AbstractPlaySongScreenAddon>& addon : addons) co_await addon->ShowRewards(this);
-  if (seen.empty()) co_return;
-  auto audit = New<vantor::commands::MarkTransactionStepSeen_VexorAudit>(model->CurrentBeatmapTemplate()->Root());
-  audit->uids = seen;
-  client->Execute(audit);
+  intro->SetupFullAnimationIntro();
+  co_await UIAnimationScreen::TransitionIn();
+  while (loadingScreen->Showing()) co_await NextFrame();  // nothing shall fly behind it
+  co_await intro->Play(this);
 }
 
 void PlaySongScreen::OnTransitionInComplete() {

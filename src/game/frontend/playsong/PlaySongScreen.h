@@ -9,12 +9,14 @@ class CurrencyHUD;
 class CurrencyHUDProfileElement;
 class HardGateStatusElement;
 class LikeButton;
+class LoadingScreenController;
 class MainMenuModel;
 class PostTransitionPopups;
 class ShufflePlayElement;
 class ShufflePlayFrontendController;
 class ShufflePlaySwipeRecognitionElement;
 class SongBestScoreElement;
+class SongEndIntro;
 class SongInfoElement;
 class UIButton;
 struct PlaySongScreenAnimationEnd;
@@ -28,6 +30,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   void SetTransitionInType(PlaySongTransitionInType type) { transitionInType = type; }
   void ShowSongElements(bool shown) { songElements->SetActive(shown); }
   void PlayBeatmapCollectedAnimation() { coroutineRunner->StartCoroutine(ChangeToCollectedBeatmap()); }
+  const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
   const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
   const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
   const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }  // where winnings fly from
@@ -48,19 +51,17 @@ class PlaySongScreen final : public UIAnimationScreen {
   void HandleAlbumArtworkPressed();
   void ShowSongTypeSelect();
   Task<> ChangeToCollectedBeatmap();
-  Task<> ShowWhatTheSongGave();
   void OnTransitionEnd(UIScreen*);
   Task<> TriggerFtueAndPopups();
   void TryDispatchPlaySongScreenAnimationEnd();
 
   Inject<PlaySongScreenModel> model;
   Inject<PlaySongScreenController> controller;
+  Inject<LoadingScreenController> loadingScreen;
   Inject<MainMenuModel> mainMenuModel;
   Inject<PostTransitionPopups> popups;
   Inject<ShufflePlayFrontendController> shufflePlay;
   Inject<logic::FeatureFlags> featureFlags;
-  Inject<logic::UserTransactions> transactions;
-  Inject<logic::VexorLegacyClient> client;
   Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
   Inject<Signal<PlaySongScreenAnimationStart>> animationStart;
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;
@@ -70,6 +71,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   Ref<RectTransform> currencyRewardSourceRect;
   Ref<SongBestScoreElement> bestScore;
   Ref<UIButton> play, songTypeButton;
+  Ref<SongEndIntro> intro;
   Ref<LikeButton> likeButton;
   Ref<ShufflePlayElement> shuffle;
   Ref<ShufflePlaySwipeRecognitionElement> albumArtwork;
@@ -87,7 +89,7 @@ class PlaySongScreen final : public UIAnimationScreen {
   using Self = PlaySongScreen;
   using Authored = Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
                           &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
-                          &Self::songChanges, &Self::songElements>;
+                          &Self::intro, &Self::songChanges, &Self::songElements>;
 };
 
 }  // namespace lumaro

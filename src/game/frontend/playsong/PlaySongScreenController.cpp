@@ -90,6 +90,11 @@ void PlaySongScreenController::PlayCurrentSong() {
   if (const auto& beatmap = model->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
 }
 
+void PlaySongScreenController::RestoreCurrentSong() {
+  if (screen) screen->SetSong();
+  PlayCurrentSong();
+}
+
 // Playing it.
 
 // An event that the song counts for hears of it, until it has all that it wants.

@@ -31,7 +31,8 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   bool ShowSilently = false;  // the next time, without a new song and its music
 
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true);
-  void PlayCurrentSong();  // as the music of the menus
+  void PlayCurrentSong();     // as the music of the menus
+  void RestoreCurrentSong();  // its music and its colours, after others have been shown
   void TryPlaySong(Callback<> onSuccess = {}) { TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess)); }
   void TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess);
   void ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);

@@ -2,6 +2,7 @@
 
 #include "game/assets/streaming/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/LikeButton.h"
+#include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
@@ -16,6 +17,6 @@
 
 namespace lumaro {
 
-void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton>(); }
+void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton, SmoothSwitchSongElement>(); }
 
 }  // namespace lumaro

@@ -1,5 +1,6 @@
 #include "game/rhythmgame/results/SongResultsScreen.h"
 
+#include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
@@ -76,6 +77,10 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
     reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
   SetupOptionalSteps();
   if (cashRewardElement) cashRewardElement->Setup(*result);
+  if (playNextRoot && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
+    playNextRoot->Owner()->SetActive(true);
+    addons.push_back(engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot)->GetComponent<ResultsBaseAddonElement>());
+  }
   for (auto& addon : addons)
     if (addon) addon->Setup(*this, *result);
 }
@@ -151,6 +156,12 @@ void SongResultsScreen::OfferNextSong() {
     screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
     screen->Enter();
   }});
+}
+
+void SongResultsScreen::LeaveForSong(config::BeatmapTemplate* beatmap) {
+  if (!CanLeave()) return;
+  continueClicked = true;
+  PlayNewSong(beatmap);
 }
 
 Task<> SongResultsScreen::CloseNextSongScreen() {

@@ -39,6 +39,7 @@ class SongResultsScreen final : public UIScreen {
   const Ref<GameResultPlayerData>& Result() const { return result; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
+  void LeaveForSong(config::BeatmapTemplate* beatmap);  // without the way home
 
   std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
   BackKey OnBackKey() override {
@@ -104,6 +105,7 @@ class SongResultsScreen final : public UIScreen {
   Ref<ProxyChainStep> deluxeAddToBoxProxyChain;
   Ref<BaseChainStep> deluxeAddToBoxHookupChain;
   Ref<SceneObject> deluxeAddToBoxRoot;
+  Ref<RectTransform> playNextRoot;
 
   Ref<GameResultPlayerData> result;
   Ref<PlayNextSongScreen> playNextSongScreen;  // while it is shown
@@ -117,7 +119,7 @@ class SongResultsScreen final : public UIScreen {
   using Authored = Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut, &Self::retryTransitionOut, &Self::scoreSequence,
                           &Self::songTitle, &Self::reachedStageInSongLabel, &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
                           &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep, &Self::postResultsAdChainStep,
-                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot,
+                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot, &Self::playNextRoot,
                           &Self::leaderboardButtons, &Self::shareButton>;
 };
 

@@ -1,5 +1,6 @@
 #include "game/startup/actions/ActionsSystem.h"
 
+#include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
 #include "game/startup/actions/FlowActionRunners.h"
 #include "game/startup/actions/FtueActionRunners.h"
 #include "game/startup/actions/ScreenActionRunners.h"
@@ -13,6 +14,7 @@ void ActionsSystem::OnInjected() {
   Register<GoToRhythmGameActionRunner>();
   Register<ShowDialogActionRunner>();
   Register<ShowTutorialPopupActionRunner>();
+  Register<ShowFtueSelectSongActionRunner>();
   Register<SetFtueFlagActionRunner>();
   Register<ModifyFtueCounterActionRunner>();
   Register<RefreshFtueUIElementsActionRunner>();

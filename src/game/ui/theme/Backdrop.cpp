@@ -50,8 +50,8 @@ LightBox Backdrop::Seen(bool wide) const {
       box.y = 0.4f, box.radius = 0.21f, box.grow = 1.44f, box.floor = 0.9f, box.figureSize = 0.1f;
       break;
     case View::Place:
-      box.y = 0.33f, box.radius = 0.205f, box.grow = 1.42f, box.floor = 0.8f, box.figureSize = 0.085f;
-      if (wide) box.y = 0.28f, box.radius = 0.17f, box.near = 0.09f, box.figureSize = 0.07f, box.figureX = 0.47f;
+      box.y = 0.29f, box.radius = 0.19f, box.grow = 1.42f, box.floor = 0.72f, box.figureSize = 0.085f;
+      if (wide) box.y = 0.26f, box.radius = 0.16f, box.near = 0.09f, box.figureSize = 0.07f, box.figureX = 0.47f;
       break;
     case View::Moment:
       box.y = 0.2f, box.radius = 0.33f, box.grow = 1.32f, box.floor = 0.5f, box.near = 0.36f;

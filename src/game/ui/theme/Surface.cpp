@@ -62,7 +62,7 @@ Look LookOf(Paper kind, float height) {
     case Paper::Tabs: return {.fill = plain(Mixed(papers[0], Black(1), 0.12f)), .cut = true};
     case Paper::Divider: return {.fill = plain(Chalk(0.12f))};
     case Paper::Scrim:
-      return {.fill = {{0, With(papers[0], 0.88f)}, {0.18f, With(papers[0], 0.88f)}, {0.48f, With(papers[0], 0)}, {std::max(0.5f, fromTop(340)), With(papers[2], 0)}, {1, With(papers[2], 0.8f)}}};
+      return {.fill = {{0, With(papers[0], 0.88f)}, {0.3f, With(papers[0], 0.86f)}, {0.62f, With(papers[0], 0)}, {std::max(0.64f, fromTop(340)), With(papers[2], 0)}, {1, With(papers[2], 0.8f)}}};
     case Paper::Fade: return {.fill = fade(papers[0], With(papers[0], 0))};
     case Paper::Dimmer: return {.fill = plain(With(papers[0], 0.74f))};
   }

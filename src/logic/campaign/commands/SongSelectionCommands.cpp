@@ -1,5 +1,7 @@
 #include "logic/campaign/commands/SongSelectionCommands.h"
 
+#include "logic/boxes/GachaBoxSystem.h"
+#include "logic/boxes/UserCampaignGachaBoxSlots.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/FrontendStateData.h"
@@ -13,6 +15,14 @@ VexorResult SetSelectedSong_VexorAuditCmd::Execute(const commands::SetSelectedSo
   if (!beatmaps->IsOwned(song)) return VexorResult::CreateFail(SongNotOwned, Concat("Song not owned ", song->idLabel));
   frontend->SetSelectedBeatmap(song);
   frontend->Data().lastSongSelectionSourceType = audit.songSelectionSourceType;
+  return VexorResult::CreateSuccess();
+}
+
+VexorResult SelectFtueStarterSong_VexorAuditCmd::Execute(const commands::SelectFtueStarterSong_VexorAudit& audit) {
+  if (!audit.Beatmap()) return VexorResult::CreateFail(NoSong, "audit.Beatmap is null.");
+  beatmaps->Cmd_SelectFtueBeatmap(audit.Beatmap());
+  gachaBoxes->Cmd_RefreshNextGachaBox();
+  slots->Cmd_RefreshNextGachaBox();
   return VexorResult::CreateSuccess();
 }
 

@@ -5,9 +5,11 @@
 namespace lumaro::logic {
 
 class FrontendStateData;
+class GachaBoxSystem;
 class IVexorEventDispatcher;
 class LikedBeatmapsSystem;
 class UserBeatmaps;
+class UserCampaignGachaBoxSlots;
 
 struct LikedBeatmapsUpdatedEvent { int NumAdded = 0, NumRemoved = 0; };
 
@@ -20,6 +22,18 @@ class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSel
  private:
   Inject<FrontendStateData> frontend;
   Inject<UserBeatmaps> beatmaps;
+};
+
+// A new player's first choice, which the boxes that come next may go by.
+class SelectFtueStarterSong_VexorAuditCmd final : public AuditCommand<commands::SelectFtueStarterSong_VexorAudit> {
+ public:
+  static constexpr int NoSong = 1000;
+  VexorResult Execute(const commands::SelectFtueStarterSong_VexorAudit& audit) override;
+
+ private:
+  Inject<GachaBoxSystem> gachaBoxes;
+  Inject<UserBeatmaps> beatmaps;
+  Inject<UserCampaignGachaBoxSlots> slots;
 };
 
 // Songs onto the wish list, and off it.

@@ -1,0 +1,25 @@
+#include "game/frontend/carousel/SongCarouselMirrorBehaviour.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/ui/theme/ProgressBar.h"
+
+namespace lumaro {
+
+void SongCarouselMirrorBehaviour::OnInjected() {
+  if (!setupViewOnInitialiseBeatmap) return;
+  AutoSignalDetach::Add(*initialiseMusic, {this, [this](const SongCarouselInitialiseMusicEvent& event) {
+    if (event.Beatmap) tile->Setup(event.Beatmap.get(), /*instant=*/true);
+  }}, *this);
+}
+
+void SongCarouselMirrorBehaviour::OnUpdate() {
+  if (!model || !model->LastBeatmapSet) return;
+  const bool instant = std::exchange(isStale, false);
+  if (std::exchange(followed, model->LastBeatmapSet) != followed) tile->Setup(followed.get(), instant);
+  if (!timeProgressElement || model->LastBeatmapDurationSecs <= 0) return;
+  const double passed = FrameClock::Current().Time() - model->LastBeatmapSetTimeSecs;
+  timeProgressElement->SetValue(std::min(static_cast<float>(passed) / model->LastBeatmapDurationSecs, 1.0f));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,34 @@
+#pragma once
+#include "core/time/FrameClock.h"
+#include "data/Ptr.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+struct SongCarouselSetMusicEvent {
+  Ptr<config::BeatmapTemplate> Beatmap;
+  float DurationOnSongSecs = 0;  // 0: until further notice
+};
+struct SongCarouselInitialiseMusicEvent { Ptr<config::BeatmapTemplate> Beatmap; };  // none: a carousel without songs
+
+// What the carousels last said they play, for a mirror that is shown later.
+class SongCarouselModel final : public Object {
+ public:
+  Ptr<config::BeatmapTemplate> LastBeatmapSet;
+  double LastBeatmapSetTimeSecs = 0;
+  float LastBeatmapDurationSecs = 0;
+
+  void OnInjected() override { setMusic->Add(this, &SongCarouselModel::OnSongChanged); }
+
+ private:
+  void OnSongChanged(const SongCarouselSetMusicEvent& event) {
+    LastBeatmapSet = event.Beatmap;
+    if (event.DurationOnSongSecs <= 0) return;
+    LastBeatmapSetTimeSecs = FrameClock::Current().Time();
+    LastBeatmapDurationSecs = event.DurationOnSongSecs;
+  }
+
+  Inject<Signal<SongCarouselSetMusicEvent>> setMusic;
+};
+
+}  // namespace lumaro

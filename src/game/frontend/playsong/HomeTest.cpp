@@ -1,0 +1,160 @@
+#include "game/frontend/availability/SongAvailabilityDialog.h"
+#include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
+#include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
+#include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
+#include "game/frontend/songchoice/FtueSelectSongScreen.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/robot/GameForTests.h"
+#include "game/startup/actions/ActionsSystem.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/theme/GradeRings.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/gates/HardGates.h"
+#include "logic/profile/FrontendStateData.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+class HomeTest : public GameTest {
+ protected:
+  std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
+  float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
+  void PlayPerfectly() {
+    Tap("Page/Play");
+    auto game = [] { return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr; };
+    ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
+    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    finger->PlaySong({});
+    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 200));
+    finger->Forget();
+    Wait(3);
+  }
+  // As the rules do when a session begins.
+  template <class TStep, class TWhich> void Announce(const TWhich& songs) {
+    const Ref<logic::Transaction> news = Ask<logic::VexorLegacyClient>().Context().DiContainer()->Create<logic::Transaction>();
+    news->Setup(logic::RewardSource::SongRemoval);
+    news->AddStep(New<TStep>(Ask<config::GameConfig>().Root(), songs));
+    news->Complete();
+  }
+  void ShowWhatWaits() {
+    Ask<PostTransitionPopups>().ShowPostTransitionPopupsIfNotAlready();
+    Wait(1);
+  }
+};
+
+TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
+  PlayPerfectly();
+  Picture("play-next");
+  const std::string offered = Read("Songs/A");
+  Tap("Another");
+  EXPECT_NE(Read("Songs/B"), offered);
+  Tap("Button_Continue", 2);
+  Tap("Home", 0);
+
+  ASSERT_TRUE(Until([] { return !FindAll("Song/Best/Grade").empty(); }));
+  EXPECT_EQ(Rings(), 0) << "as it was before the play";
+  EXPECT_TRUE(Until([this] { return Rings() == 3; }));
+  Picture("stars");
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }, 6)) << "it must not hold the player for long";
+  EXPECT_EQ(Rings(), 5);
+  EXPECT_EQ(Read("Player/Texts/Stars"), "5");
+  EXPECT_EQ(Chosen(), "kites");
+  for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>()) ADD_FAILURE() << step->Currency()->idLabel;
+}
+
+TEST_F(HomeTest, OnlyAnOwnedDeluxeChartCanBeChosen) {
+  Tap("Page/Box");
+  Picture("type-locked");
+  Tap("Content/Deluxe");
+  EXPECT_EQ(Chosen(), "kites");
+  PressBack();
+  Own("kites_pro");
+  Tap("Chart/Choose");
+  Tap("Content/Deluxe");
+  EXPECT_EQ(Chosen(), "kites_pro");
+  EXPECT_FALSE(Shown<PlaySongScreenSongTypeSelect>()) << "it closes by itself";
+}
+
+TEST_F(HomeTest, WhoLacksADeluxeChartIsLedToTheSongsThatGiveOne) {
+  Ask<ScreenManager>().RequestDialog<DifficultyScoringExplainedDialog>();
+  Wait(1);
+  Picture("difficulties");
+  Tap("Continue");
+  Ask<ScreenManager>().RequestDialog<HowToGetDeluxeBeatmapsDialog>();
+  Wait(1);
+  Picture("how-to-deluxe");
+  Tap("Continue");
+  EXPECT_EQ(Read("Filters/Filter"), "Deluxe to earn");
+}
+
+TEST_F(HomeTest, ASongWonElsewhereIsTheOneAtHomeAfterwards) {
+  Own("postcard");
+  Tap("Tabs/Events");
+  Ask<PlaySongScreenController>().TriggerPlaySongScreenCollectedAnimation(Beatmap("postcard"));
+  Wait(1);
+  EXPECT_EQ(Chosen(), "kites");
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Chosen(), "postcard");
+  Picture("long-title");
+}
+
+TEST_F(HomeTest, SongsThatRestAreMadeUpForWithTimeToPlay) {
+  const std::vector<std::uint32_t> songs{Beatmap("moths")->id, Beatmap("volcano")->id};
+  Announce<logic::SongsDisabledTransactionStep>(songs);
+  Announce<logic::SongsReenabledTransactionStep>(std::vector{songs[0]});
+  ShowWhatWaits();
+  ASSERT_TRUE(Shown<SongsDisabledDialog>());
+  Picture("songs-disabled");
+  PressBack();  // claims all the same
+  EXPECT_GT(Ask<logic::HardGates>().HardGatePassTimeLeft(), TimeSpan::FromMinutes(119));
+  Picture("pass");
+  ASSERT_TRUE(Until([this] { return Shown<SongsEnabledDialog>() != nullptr; }, 5));
+  Tap("Ok");
+  EXPECT_FALSE(Ask<logic::UserTransactions>().HasUnseenTransactions());
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
+}
+
+TEST_F(HomeTest, ASongThatHasLeftIsReplaced) {
+  Announce<logic::SongRemovedTransactionStep>(Beatmap("moths")->id);
+  ShowWhatWaits();
+  Picture("song-removed");
+  Tap("Ok");
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().NumUnlockedSongs(), 4);
+}
+
+TEST_F(HomeTest, APresentIsChosenByEarAmongTheSongsThatAreNew) {
+  Own("tram");
+  for (auto& promo : Ask<config::GameConfig>().FreeSongChoicePromos) promo.requirements = nullptr;
+  ShowWhatWaits();
+  ASSERT_TRUE(Shown<FreeSongChoicePromoScreen>());
+  const std::vector<FtueSelectSongElement*> choices = FindComponents<FtueSelectSongElement>();
+  ASSERT_EQ(choices.size(), 2u);
+  Tap("Confirm");
+  EXPECT_TRUE(Shown<FreeSongChoicePromoScreen>()) << "nothing is chosen yet";
+  Tap(*choices[1]->Owner());
+  Picture("present");
+  Tap("Confirm");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+TEST_F(HomeTest, ANewPlayerPicksHisFirstSong) {
+  Tap("Tabs/Events");
+  const TaskHandle action = Ask<ActionsSystem>().Run(ActionRequest::FromActions({New<config::ShowFtueSelectSongAction>(Ask<config::GameConfig>().Root())}));
+  ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() != nullptr; }));
+  Tap(*FindComponents<FtueSelectSongElement>().at(1)->Owner());
+  Picture("first-song");
+  Tap("Confirm", 3);
+  EXPECT_EQ(Ask<logic::FrontendStateData>().SelectedBeatmap(), Beatmap("moths"));
+  EXPECT_TRUE(action.Done());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,34 @@
+#include "game/frontend/shuffle/ResultsFlowPlayNextSongElement.h"
+
+#include "game/frontend/shuffle/ShufflePlayController.h"
+#include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/ui/UIButton.h"
+#include "logic/gates/HardGates.h"
+
+namespace lumaro {
+
+void ResultsFlowPlayNextSongElement::OnInjected() {
+  playButton->AddListener({this, &ResultsFlowPlayNextSongElement::Play});
+  nextButton->AddListener({this, &ResultsFlowPlayNextSongElement::Next});
+}
+
+void ResultsFlowPlayNextSongElement::Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData&) {
+  screen = &resultsScreen;
+  const bool isOffered = model->ZiduDirumap() && !hardGates->IsUserHardGated();
+  Owner()->SetActive(isOffered);
+  if (isOffered) nextSongElement->Setup(model->ZiduDirumap()->template_(), /*instant=*/true);
+}
+
+void ResultsFlowPlayNextSongElement::Play() {
+  controller->MoveToZiduDirumap(/*isAutoShuffle=*/false);
+  screen->LeaveForSong(model->CurrentBeatmap->template_());
+}
+
+void ResultsFlowPlayNextSongElement::Next() {
+  controller->MoveToZiduDirumap(/*isAutoShuffle=*/false);
+  const ShufflePlayModel::Song offered = model->ZiduDirumap() ? model->ZiduDirumap() : model->CurrentBeatmap;
+  nextSongElement->Setup(offered->template_(), /*instant=*/false);
+}
+
+}  // namespace lumaro

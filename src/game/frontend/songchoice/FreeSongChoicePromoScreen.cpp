@@ -1,0 +1,62 @@
+#include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
+
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/ui/EngineFactory.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/promos/Promos.h"
+#include "logic/transactions/Transaction.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using Song = Ptr<config::BeatmapTemplate>;
+
+void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed) {
+  SetDestroyOnTransitionOut(true);
+  closed = std::move(onClosed);
+  SongChoiceList::Beatmaps songs;
+  for (config::BeatmapTemplate* song : promo.beatmapChoices())
+    if (campaignSongs->IsUserPlayable(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
+  choices->Previewed.Add({this, [this] { TrackAppView("preview_promo_song"); }});
+  choices->Confirmed.Add({this, [this](Song song) {
+    selectedBeatmap = song;
+    Close();
+  }});
+  choices->Setup(songs, /*showDifficulty=*/false);
+}
+
+void FreeSongChoicePromoScreen::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  closed(selectedBeatmap);
+}
+
+void FreeSongChoicePromos::OnInjected() { popups->Add(HomePopup::FreeSongChoice, {this, &FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos}); }
+
+bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete) {
+  config::FreeSongChoicePromoTemplate* promo = promos->FindNextEligiblePromoToClaim();
+  if (!promo || !promo->dialog() || !offered.insert(promo->id).second) return false;
+  coroutineRunner->StartCoroutine(Offer(promo, std::move(onComplete)));
+  return true;
+}
+
+Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete) {
+  Completion<Song> chosen;
+  engineFactory->InstantiateUIDialog<FreeSongChoicePromoScreen>(promo->dialog(), {this, [this, promo, chosen](FreeSongChoicePromoScreen* screen) {
+    screen->Setup(*promo, {this, [answer = chosen](Song song) mutable { answer.Set(song); }});
+    screen->Enter();
+  }});
+  if (const Song song = co_await chosen) {
+    auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
+    claim->set_template(promo.get());
+    claim->set_beatmapChoice(song.get());
+    co_await genericRewardProcess->ShowRewardsProcess({.Transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(claim)});
+  }
+  playSong->RestoreCurrentSong();  // he has heard others, and seen their colours
+  if (onComplete) onComplete();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,55 @@
+#pragma once
+#include "game/frontend/songchoice/SongChoiceList.h"
+#include "game/ui/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic { class UserFreeSongChoicePromos; }
+
+namespace lumaro {
+
+class GenericRewardProcess;
+class PlaySongScreenController;
+class PostTransitionPopups;
+
+// A present: one of a few songs, as the player likes. Used once.
+class FreeSongChoicePromoScreen final : public UIDialog {
+ public:
+  using Choice = Callback<Ptr<config::BeatmapTemplate>>;
+  void Setup(const config::FreeSongChoicePromoTemplate& promo, Choice onClosed);  // none: he has put it off
+  BackKey OnBackKey() override { return backButtonCloses ? UIDialog::OnBackKey() : BackKey::Stays; }
+
+ protected:
+  void OnTransitionOutComplete() override;
+
+ private:
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Ref<SongChoiceList> choices;
+  bool backButtonCloses = true;
+  Choice closed;
+  Ptr<config::BeatmapTemplate> selectedBeatmap;
+
+ public:
+  using Authored = Fields<UIDialog, &FreeSongChoicePromoScreen::choices, &FreeSongChoicePromoScreen::backButtonCloses>;
+};
+
+// Offers such presents at home. One that is put off comes again the next time that the game is started.
+class FreeSongChoicePromos final : public Object {
+ public:
+  bool TriggerAnyFreeSongChoicePromos(Callback<> onComplete);  // false: none is due
+  void OnInjected() override;
+
+ private:
+  Task<> Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete);
+
+  Inject<EngineFactory> engineFactory;
+  Inject<GenericRewardProcess> genericRewardProcess;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<PlaySongScreenController> playSong;
+  Inject<PostTransitionPopups> popups;
+  Inject<logic::UserFreeSongChoicePromos> promos;
+  Inject<logic::VexorLegacyClient> client;
+  std::unordered_set<std::uint32_t> offered;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,87 @@
+#include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
+
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/songchoice/FtueSelectSongScreen.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using Runner = ShowFtueSelectSongActionRunner;
+using Song = Ptr<config::BeatmapTemplate>;
+
+static constexpr int kNoBeatmapsToShow = 1704;
+
+Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
+  loadingScreen->SetProgress(0.5f);
+  audioState->LoadingEnd();
+  audioState->AppFrontendBegin();
+  eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::FtueOpener});
+  co_await LetTutorialSpeak();
+  const Beatmaps candidates = Candidates();
+  if (candidates.empty()) co_return Logger::Error(kNoBeatmapsToShow, "We have no beatmaps to show ShowFtueSelectSongAction. the player is stuck.");
+  Song choice = candidates.front();
+  if (candidates.size() > 1) choice = co_await AskPlayer(candidates);
+  Remember(*choice);
+
+  audioState->AppFrontendEnd();
+  audioState->AppLoadingBegin();
+  const auto ofSong = LoadingScreenDataProvider::CreateForBeatmap(choice);
+  if (loadingScreen->Showing()) co_await loadingScreen->SwitchLoadingScreen(LoadingScreenType::RhythmGame, ofSong);
+  else co_await loadingScreen->ShowCoroutine(LoadingScreenType::RhythmGame, ofSong);
+}
+
+Task<> Runner::LetTutorialSpeak() {
+  const FtueTriggerEvent event(FtueTriggerEventType::OnBeforeFtueSongSelect, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(event);
+  loadingScreen->SetProgress(1);
+  if (event.ResultOutput->ActionCoroutine().Done()) co_return;
+  if (loadingScreen->Showing()) co_await loadingScreen->HideCoroutine();
+  co_await event.ResultOutput->ActionCoroutine();
+}
+
+// The songs that were lent for learning; without such, all that he has.
+Runner::Beatmaps Runner::Candidates() const {
+  Beatmaps playable, tutorials;
+  for (const auto& song : userBeatmaps->Songs()) {
+    if (!campaignSongs->IsUserPlayable(song.template_())) continue;
+    playable.push_back(song.template_());
+    if (logic::IsTutorial(song.template_())) tutorials.push_back(song.template_());
+  }
+  return tutorials.empty() ? playable : tutorials;
+}
+
+Task<Song> Runner::AskPlayer(Beatmaps candidates) {
+  co_await loadingScreen->WaitForLoadingScreenLoadComplete();
+  Completion<Ref<FtueSelectSongScreen>> made;
+  engineFactory->InstantiateUIScreen<FtueSelectSongScreen>(gameConfig->UIConfig->Screens->FtueSelectSongScreen(), engineFactory->GetLayer(ScreenLayer::Dialog),
+                                                           {this, [made](FtueSelectSongScreen* screen) mutable { made.Set(screen); }});
+  const Ref<FtueSelectSongScreen> screen = co_await made;
+  Completion<Song> chosen;
+  screen->Setup(candidates, {this, [chosen](Song song) mutable { chosen.Set(song); }});
+  screen->Enter();
+  if (loadingScreen->Showing()) co_await loadingScreen->HideCoroutine();
+  const Song choice = co_await chosen;
+  screen->Close();
+  co_return choice;
+}
+
+void Runner::Remember(config::BeatmapTemplate& choice) {
+  auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(gameConfig->Root());
+  selected->set_song(&choice);
+  selected->songSelectionSourceType = vantor::model::SongSelectSourceType::SongCollection;
+  client->Execute(selected);
+  auto starter = New<vantor::commands::SelectFtueStarterSong_VexorAudit>(gameConfig->Root());
+  starter->set_Beatmap(&choice);
+  client->Execute(starter);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/startup/actions/BaseActionRunner.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class EngineFactory;
+class LoadingScreenController;
+class VantorAudioState;
+struct FtueTriggerEvent;
+
+// Lets a new player choose his first song, from behind the loading screen to the one of that song. Another action starts it.
+class ShowFtueSelectSongActionRunner final : public BaseActionRunner<config::ShowFtueSelectSongAction> {
+  using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
+
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Task<> LetTutorialSpeak();
+  Beatmaps Candidates() const;
+  Task<Ptr<config::BeatmapTemplate>> AskPlayer(Beatmaps candidates);
+  void Remember(config::BeatmapTemplate& choice);
+
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Inject<LoadingScreenController> loadingScreen;
+  Inject<VantorAudioState> audioState;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,61 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/UIElement.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class AppMusicSelector;
+class EngineFactory;
+class SongInfoElement;
+class SongRow;
+class SongSelectDataDownloadScreen;
+class UIButton;
+
+// One of the songs to choose from.
+class FtueSelectSongElement final : public UIElement {
+ public:
+  void Setup(const Ptr<config::BeatmapTemplate>& song, bool showDifficulty, Callback<> onSelected);
+  const Ptr<config::BeatmapTemplate>& Beatmap() const { return beatmap; }
+  void Select();
+  void Deselect();
+
+ private:
+  Ref<SongInfoElement> songInfoElement;
+  Ref<SongRow> row;
+  Ref<UIButton> selectButton;
+  Ref<SceneObject> difficulty, playingSign;
+  Ptr<config::BeatmapTemplate> beatmap;
+
+ public:
+  using Self = FtueSelectSongElement;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::difficulty, &Self::playingSign>;
+};
+
+// A few songs to choose one from, by ear: a tap plays it and gives everything its colours. They appear when all of them
+// are on the device, and the button works once one is chosen.
+class SongChoiceList final : public UIElement {
+ public:
+  using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
+  void Setup(const Beatmaps& beatmaps, bool showDifficulty, Callback<> onDownloaded = {});
+  void SelectBeatmap(const Ptr<config::BeatmapTemplate>& beatmap);
+
+  Signal<> Previewed;
+  Signal<Ptr<config::BeatmapTemplate>> Confirmed;  // once
+  void OnInjected() override;
+
+ private:
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Ref<FtueSelectSongElement> selectSongElementPrefab;
+  Ref<SongSelectDataDownloadScreen> dataDownloadScreen;
+  Ref<UIButton> playButton;
+  std::vector<Ref<FtueSelectSongElement>> selectSongElements;
+  Ptr<config::BeatmapTemplate> selectedBeatmap;
+
+ public:
+  using Authored = Fields<Component, &SongChoiceList::selectSongElementPrefab, &SongChoiceList::dataDownloadScreen, &SongChoiceList::playButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class SongInfoElement;
+
+// One song fades into the next: two elements in one place, each with a canvas group, take turns.
+class SmoothSwitchSongElement final : public UIElement {
+ public:
+  void Setup(const config::BeatmapTemplate* beatmap, bool instant);  // none: nothing is seen
+  const SongInfoElement& Current() const { return *(nextIsElementA ? elementB : elementA); }
+
+ private:
+  Ref<SongInfoElement> elementA, elementB;
+  float fadeOutSecs = 0.2f, fadeInSecs = 0.3f;
+  bool nextIsElementA = true;
+
+ public:
+  using Self = SmoothSwitchSongElement;
+  using Authored = Fields<Component, &Self::elementA, &Self::elementB, &Self::fadeOutSecs, &Self::fadeInSecs>;
+};
+
+}  // namespace lumaro
