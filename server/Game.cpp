@@ -2,8 +2,10 @@
 
 #include "Payments.h"
 #include "RulesHost.h"
+#include "Showdowns.h"
 #include "core/objects/Unhandled.h"
 #include "data/ProtoOutput.h"
+#include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/rules/VexorGameSetup.h"
 #include "logic/song/SongEvents.h"
@@ -35,13 +37,11 @@ const payment::model::PurchasedProductTO* GoodsOf(logic::VexorCmdAudit& audit) {
   return nullptr;
 }
 
-void RankScores(const std::vector<std::any>& events, Player& player) {
-  for (const std::any& event : events) {
-    const auto* score = std::any_cast<logic::HighScoreChangedEvent>(&event);
-    if (!score || !score->NewHighScore) continue;
-    for (const std::string& board : {score->LeaderboardName, score->FriendLeaderboardName})
-      if (!board.empty()) player.scores[board] = score->NewHighScore->absoluteScore;
-  }
+void RankScores(const std::any& event, Player& player, Showdowns& rooms) {
+  if (const auto* best = std::any_cast<logic::HighScoreChangedEvent>(&event); best && best->NewHighScore)
+    for (const std::string& board : {best->LeaderboardName, best->FriendLeaderboardName})
+      if (!board.empty()) player.scores[board] = best->NewHighScore->absoluteScore;
+  if (const auto* inRoom = std::any_cast<logic::ShowdownUserScoreChangedEvent>(&event)) rooms.SetScore(inRoom->ShowdownId, *inRoom->Beatmap, inRoom->Score);
 }
 
 template <class Database>
@@ -49,8 +49,9 @@ void Enclose(Ptr<Database>& field) { field = DefaultRoot().GetDb<Database>(); }
 
 }  // namespace
 
-Game::Game(const Players& players, Ref<IClock> clock)
-    : BatchService(commands::RpcType_info), players(players), setup(New<logic::VexorGameSetup>(logic::VexorConfig(), std::move(clock))) {
+Game::Game(const Players& players, Topics& topics, Ref<IClock> clock)
+    : BatchService(commands::RpcType_info), players(players), topics(topics),
+      setup(New<logic::VexorGameSetup>(logic::VexorConfig(), std::move(clock))) {
   *logic::VexorEnvironment::isServer = true;
   On(commands::RpcType::Sync, &Game::Sync);
   On(commands::RpcType::ExecuteAudit, &Game::Audit);
@@ -61,12 +62,13 @@ Game::Game(const Players& players, Ref<IClock> clock)
 
 Ptr<logic::VexorRpcResponse> Game::Run(Batch& batch, const Command& command) const {
   const Ptr<MyProfileTO> profile = batch.player.Profile();
-  const auto host = New<RulesHost>(players, batch.player);
+  const auto rooms = New<Showdowns>(players, topics, batch, setup->GetClock().Now());
+  const auto host = New<RulesHost>(players, batch.player, rooms);
   const VexorResultWithEvents outcome = command(ServerExecutorUtils(setup, host.get()), *profile);
   const logic::VexorResult& result = outcome.Result;
   if (!result.IsSuccessful()) throw Refusal(result.Error, result.Exception ? Concat(result.ErrorMessage, ": ", MessageOf(result.Exception)) : result.ErrorMessage);
   batch.player.profile = ToBytes(*profile);
-  RankScores(outcome.Events, batch.player);
+  for (const std::any& event : outcome.Events) RankScores(event, batch.player, *rooms);
   return outcome.RpcResponse;
 }
 
@@ -108,6 +110,12 @@ Ptr<vexor::rpcs::ExecuteVexorRpcResp> Game::Compute(const vexor::rpcs::ExecuteVe
   });
   auto answer = New<vexor::rpcs::ExecuteVexorRpcResp>();
   answer->result = logic::VexorResponseResult::CreateResponse(response).CreateTo(DefaultRoot());
+  return answer;
+}
+
+Ptr<commands::SyncShowdown_Resp> Game::SyncShowdown(const commands::SyncShowdown_Req& request, Batch& batch) {
+  auto answer = New<commands::SyncShowdown_Resp>();
+  answer->showdown = New<Showdowns>(players, topics, batch, setup->GetClock().Now())->Room(request.roomId);
   return answer;
 }
 

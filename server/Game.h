@@ -1,5 +1,5 @@
 #pragma once
-#include "BatchService.h"
+#include "Topics.h"
 #include "logic/platform/ServerExecutorUtils.h"
 #include "model/vantor.commands.fwd.h"
 
@@ -9,7 +9,7 @@ namespace lumaro::server {
 // A command that comes to another result than it did on the device is refused.
 class Game final : public BatchService {
  public:
-  Game(const Players& players, Ref<IClock> clock);
+  Game(const Players& players, Topics& topics, Ref<IClock> clock);
 
  private:
   using Command = std::function<logic::VexorResultWithEvents(const logic::ServerExecutorUtils& rules, MyProfileTO& profile)>;
@@ -19,9 +19,10 @@ class Game final : public BatchService {
   void Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch);
   Ptr<vexor::rpcs::ExecuteVexorRpcResp> Compute(const vexor::rpcs::ExecuteVexorRpcReq& request, Batch& batch);
   Ptr<commands::GetNameUid_Resp> NumberName(const commands::GetNameUid_Req& request, Batch& batch);
-  void SyncShowdown(const commands::SyncShowdown_Req&, Batch&) {}  // no rooms are kept: the player is alone in his
+  Ptr<commands::SyncShowdown_Resp> SyncShowdown(const commands::SyncShowdown_Req& request, Batch& batch);
 
   const Players& players;
+  Topics& topics;
   const Ref<logic::IVexorGameSetup> setup;
 };
 

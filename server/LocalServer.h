@@ -29,8 +29,8 @@ class LocalServer {
   Sessions sessions;
   Accounts accounts{players, sessions};
   Content content;
-  Game game{players, clock};
   Topics topics;
+  Game game{players, topics, clock};
   Social social{players, topics};
   Payments payments;
   net::ScriptedGateway gateway;

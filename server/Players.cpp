@@ -17,10 +17,28 @@ struct nlohmann::adl_serializer<core::Bytes> {
 namespace lumaro::server {
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Purchase, id, productId, sku, transactionId, given, claimed)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Player, clide, logins, pendingDeletion, profile, likes, scores, purchases, presents, allocations,
-                                                notificationPrefs)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, shard, openUntilMsecs, room)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Player, clide, logins, pendingDeletion, profile, likes, scores, seats, purchases, presents,
+                                                allocations, notificationPrefs)
 
 Ptr<MyProfileTO> Player::Profile() const { return FromBytes<MyProfileTO>(profile); }
+
+Ptr<model::PlayerTO> Player::View() const {
+  const Ptr<MyProfileTO> shown = Profile();
+  auto view = New<model::PlayerTO>();
+  view->clide = clide;
+  view->name = shown->name;
+  view->nameUid = shown->nameUid;
+  view->visuals = shown->playerVisuals;
+  if (shown->basicInfo) view->qvCustomImageKey = shown->basicInfo->qvCustomImageKey;
+  if (shown->starMilestoneData) view->venue_id = shown->starMilestoneData->currentVenue_id;
+  if (shown->grades) {
+    view->totalMedalScore = shown->grades->totalMedalPoints;
+    view->totalStars = shown->grades->totalStars;
+    view->grades = shown->grades->highestGrades;
+  }
+  return view;
+}
 
 // A file that cannot be read stops the server: going on would give its player a new, empty account.
 Players::Players(const std::string& dataFolder) : folder(dataFolder + "/players") {

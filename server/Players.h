@@ -15,6 +15,14 @@ struct Purchase {
   bool operator==(const Purchase&) const = default;
 };
 
+// A player's place in a room of a leaderboard event.
+struct Seat {
+  std::string shard;                // who may join him
+  std::int64_t openUntilMsecs = 0;  // and until when
+  Bytes room;                       // a ShowdownTO with his entry alone
+  bool operator==(const Seat&) const = default;
+};
+
 // All that the server knows of one account. It is plain data: a batch works on a copy.
 struct Player {
   std::string clide;
@@ -24,12 +32,14 @@ struct Player {
 
   std::set<std::string> likes{};  // two who like each other are friends
   std::map<std::string, int> scores{};  // by leaderboard
+  std::map<std::string, Seat> seats{};  // by room
   std::vector<Purchase> purchases{};
   std::vector<Bytes> presents{};  // ClaimableReward records that wait for the next session
   std::map<std::string, std::string> allocations{};  // variants by A/B test
   Bytes notificationPrefs{};
 
   Ptr<MyProfileTO> Profile() const;  // decoded anew
+  Ptr<model::PlayerTO> View() const;  // what anybody may see
   bool operator==(const Player&) const = default;
 };
 

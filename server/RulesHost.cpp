@@ -13,6 +13,8 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
   New<logic::StubExternalLogicInstaller>(net::EndPointConfig::Local().name)->Register(container, context);
   container.UnBind<logic::IClaimableRewardsProvider>();
   container.UnBind<logic::IGetPlayerProfileProvider>();
+  container.UnBind<logic::IShowdownMultiplayerProvider>();
+  container.Bind<logic::IShowdownMultiplayerProvider>().FromInstance(rooms);
   container.Bind<logic::IClaimableRewardsProvider>().FromInstance(this).And<logic::IGetPlayerProfileProvider>();
 }
 

@@ -1,15 +1,17 @@
 #pragma once
 #include "Players.h"
+#include "logic/liveevents/Showdown.h"
 #include "logic/platform/IVexorGameSetup.h"
 #include "logic/profile/commands/ServerCommands.h"
 
 namespace lumaro::server {
 
-// What the rules ask of whoever runs them, while they run for one player. Other players and presents are the server's;
+// What the rules ask of whoever runs them, while they run for one player. Other players, rooms and presents are the server's;
 // for the rest it has no better answer than a device without a server.
 class RulesHost final : public Object, public logic::IVexorDiBindingsRegistra, public logic::IClaimableRewardsProvider, public logic::IGetPlayerProfileProvider {
  public:
-  RulesHost(const Players& players, Player& player) : players(players), player(player) {}
+  RulesHost(const Players& players, Player& player, Ref<logic::IShowdownMultiplayerProvider> rooms)
+      : players(players), player(player), rooms(std::move(rooms)) {}
 
   void Register(DiContainer& container, logic::VexorContext& context) override;
   void GetClaimableRewards(Callback<Rewards> callback) override;  // they are the player's from then on
@@ -19,6 +21,7 @@ class RulesHost final : public Object, public logic::IVexorDiBindingsRegistra, p
  private:
   const Players& players;
   Player& player;  // of a batch: nothing is asked after its end
+  const Ref<logic::IShowdownMultiplayerProvider> rooms;
 };
 
 }  // namespace lumaro::server

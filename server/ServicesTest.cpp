@@ -5,9 +5,11 @@
 
 #include "Controls.h"
 #include "LocalServer.h"
+#include "Showdowns.h"
 #include "data/ProtoOutput.h"
 #include "logic/rules/VexorLogicVersions.h"
 #include "model/common.notification.commands.h"
+#include "model/config/beatmaps.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
@@ -181,6 +183,33 @@ TEST_F(Server, APresentIsGivenOnce) {
   ASSERT_EQ(error, 0);
   EXPECT_EQ(Cast<commands::ClaimClaimableReward_VexorRpcResp>(answer->result->response)->rewards.size(), 1u);
   EXPECT_FALSE(Sync(anna, anna.clide)->hasClaimableRewards);
+}
+
+TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
+  const config::BeatmapTemplate& song = DefaultRoot().GetDb<songconfig::SongConfig>()->Beatmaps[0];
+  Device last;
+  // The scores in the room that a new player gets.
+  auto join = [&](const char* shard, int minute, int score) {
+    last = NewDevice();
+    Batch batch{*server->players.Find(last.clide), *server->sessions.Find(last.ticket)};
+    const auto rooms = New<Showdowns>(server->players, server->topics, batch, DateTime::FromDate(2026, 1, 1, 0, minute));
+    std::string id;
+    rooms->JoinShowdown({shard, {}, {}, TimeSpan::FromHours(1), /*MaxOpenDuration=*/TimeSpan::FromMinutes(10), /*MaxNumPlayers=*/2},
+                        New<commands::ShowdownPlayerEntry>(), {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
+    rooms->SetScore(id, song, score);
+    server->players.Save(batch.player);
+    std::string scores;
+    const auto answer = Ask<commands::SyncShowdown_Resp>(last, "gameservice", RpcType::SyncShowdown,
+                                                         {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
+    for (const auto& entry : answer->showdown->players) scores += Concat(logic::ShowdownUtils::GetTotalScore(entry), " ");
+    return scores;
+  };
+  EXPECT_EQ(join("easy", 0, 1), "1 ");
+  EXPECT_EQ(join("hard", 1, 2), "2 ");
+  Restart();
+  EXPECT_EQ(join("easy", 9, 3), "3 1 ");
+  EXPECT_EQ(join("easy", 9, 4), "4 ") << "full";
+  EXPECT_EQ(join("hard", 11, 5), "5 ") << "closed";
 }
 
 // ---- Friends

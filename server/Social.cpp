@@ -17,24 +17,6 @@ constexpr std::size_t kMostFound = 50;
 
 bool AreFriends(const Player& a, const Player& b) { return a.likes.contains(b.clide) && b.likes.contains(a.clide); }
 
-// What anybody may see of a player.
-Ptr<model::PlayerTO> ViewOf(const Player& player) {
-  const Ptr<MyProfileTO> profile = player.Profile();
-  auto view = New<model::PlayerTO>();
-  view->clide = player.clide;
-  view->name = profile->name;
-  view->nameUid = profile->nameUid;
-  view->visuals = profile->playerVisuals;
-  if (profile->basicInfo) view->qvCustomImageKey = profile->basicInfo->qvCustomImageKey;
-  if (profile->starMilestoneData) view->venue_id = profile->starMilestoneData->currentVenue_id;
-  if (profile->grades) {
-    view->totalMedalScore = profile->grades->totalMedalPoints;
-    view->totalStars = profile->grades->totalStars;
-    view->grades = profile->grades->highestGrades;
-  }
-  return view;
-}
-
 void AddResult(Leaderboard_Resp& answer, const Leaderboard::Entry& entry) {
   auto result = New<model::ClideAndScoreTO>();
   result->player = entry.player->clide;
@@ -44,7 +26,7 @@ void AddResult(Leaderboard_Resp& answer, const Leaderboard::Entry& entry) {
 
 void AddResult(LeaderboardWithViews_Resp& answer, const Leaderboard::Entry& entry) {
   auto result = New<model::PlayerAndScoreTO>();
-  result->player = ViewOf(*entry.player);
+  result->player = entry.player->View();
   result->score = entry.score;
   answer.results.Add(result);
 }
@@ -54,7 +36,7 @@ template <class Kind, class Request>
 Ptr<Kind> NewsOf(const Request& request, const Player& sender) {
   auto news = New<Kind>();
   news->id = RandomText(8);
-  news->player = ViewOf(sender);
+  news->player = sender.View();
   news->sendingClide = sender.clide;
   news->beatmap_id = request.beatmap_id;
   news->emoji_id = request.emoji_id;
@@ -118,7 +100,7 @@ void Social::RemoveFriend(const RemoveFriend_Req& request, Batch& batch) {
 Ptr<FriendViews_Resp> Social::Views(const FriendViews_Req& request, Batch&) {
   auto answer = New<FriendViews_Resp>();
   for (const std::string& clide : request.clides) {
-    if (const Player* player = players.Find(clide)) answer->views.Add(ViewOf(*player));
+    if (const Player* player = players.Find(clide)) answer->views.Add(player->View());
     else answer->invalidClides.push_back(clide);
   }
   return answer;
@@ -128,7 +110,7 @@ Ptr<FriendViews_Resp> Social::Views(const FriendViews_Req& request, Batch&) {
 Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& request, Batch& batch) {
   auto answer = New<SearchPlayersByName_Resp>();
   for (const auto& [clide, player] : players.All()) {
-    const Ptr<model::PlayerTO> view = ViewOf(player);
+    const Ptr<model::PlayerTO> view = player.View();
     if (clide == batch.player.clide || view->name.empty() || answer->players.size() == kMostFound) continue;
     if (ToLowerAscii(Concat(view->name, "#", view->nameUid)).starts_with(ToLowerAscii(request.name))) answer->players.Add(view);
   }
@@ -152,7 +134,8 @@ Ptr<Answer> Social::Board(const Request& request, Batch& batch) {
 Ptr<Nudge_Resp> Social::Nudge(const Nudge_Req& request, Batch& batch) {
   const auto nudge = NewsOf<Nudge_Notification>(request, batch.player);
   nudge->beatmapVersion = request.beatmapVersion;
-  if (const Player* other = players.Find(request.clide); other && AreFriends(*other, batch.player)) Tell(other->clide, nudge, batch);
+  if (const Player* other = players.Find(request.clide); other && AreFriends(*other, batch.player))
+    topics.PublishAfter(batch, Topics::TopicOf(other->clide), nudge);
   auto answer = New<Nudge_Resp>();
   answer->id = nudge->nudgeId = nudge->id;
   return answer;
@@ -161,7 +144,7 @@ Ptr<Nudge_Resp> Social::Nudge(const Nudge_Req& request, Batch& batch) {
 Ptr<Share_Resp> Social::Share(const Share_Req& request, Batch& batch) {
   const auto share = NewsOf<Share_Notification>(request, batch.player);
   for (const auto& [clide, other] : players.All())
-    if (AreFriends(other, batch.player)) Tell(clide, share, batch);
+    if (AreFriends(other, batch.player)) topics.PublishAfter(batch, Topics::TopicOf(clide), share);
   auto answer = New<Share_Resp>();
   answer->id = share->shareId = share->id;
   return answer;
@@ -169,16 +152,12 @@ Ptr<Share_Resp> Social::Share(const Share_Req& request, Batch& batch) {
 
 // ---- Telling others
 
-void Social::Tell(const std::string& clide, Ptr<Topics::Notification> notification, Batch& batch) {
-  batch.afterwards.push_back([this, clide, notification] { topics.Publish(Topics::TopicOf(clide), notification); });
-}
-
 void Social::TellOfFriend(const std::string& clide, const Player& about, UpdateFriendStatusType status, Batch& batch) {
   auto update = New<UpdateFriendState_Notification>();
-  update->player = ViewOf(about);
+  update->player = about.View();
   update->friendClide = about.clide;
   update->statusType = status;
-  Tell(clide, update, batch);
+  topics.PublishAfter(batch, Topics::TopicOf(clide), update);
 }
 
 }  // namespace lumaro::server

@@ -22,7 +22,6 @@ class Social final : public BatchService {
   Ptr<commands::Share_Resp> Share(const commands::Share_Req& request, Batch& batch);
   template <class Request> void Nothing(const Request&, Batch&) {}
 
-  void Tell(const std::string& clide, Ptr<Topics::Notification> notification, Batch& batch);
   void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status, Batch& batch);
 
   Players& players;

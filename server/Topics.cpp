@@ -40,6 +40,10 @@ void Topics::Publish(const std::string& topicId, const Ptr<Notification>& notifi
     if (session.topics.contains(topicId)) push(session.connection, ToBytes(*news));
 }
 
+void Topics::PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification) {
+  batch.afterwards.push_back([this, topicId, notification] { Publish(topicId, notification); });
+}
+
 // The latest of them.
 Topics::Frames Topics::Between(const std::string& topicId, DateTime from, DateTime until, std::size_t most) const {
   Frames found;
@@ -82,7 +86,7 @@ Ptr<notifying::PollResp> Topics::Poll(const notifying::PollReq& request, Batch& 
 void Topics::Send(const notifying::SendNotification& request, Batch& batch) {
   CheckAccess(request.topicId, batch);
   if (!request.notification) throw Refusal(Refusal::BadRequest, "There is nothing to send");
-  batch.afterwards.push_back([this, id = request.topicId, notification = request.notification] { Publish(id, notification); });
+  PublishAfter(batch, request.topicId, request.notification);
 }
 
 // The two records are alike to the byte.

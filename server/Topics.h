@@ -18,6 +18,7 @@ class Topics final : public BatchService {
 
   static std::string TopicOf(const std::string& clide) { return kOwnTopic + clide; }
   void Publish(const std::string& topicId, const Ptr<Notification>& notification);  // gives it its time, and an id where it has none
+  void PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification);  // if that succeeds
 
  private:
   static constexpr const char* kOwnTopic = "playerfriends_";

@@ -1,7 +1,9 @@
 #include "net/clients/RpcClient.h"
 
+#include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "model/example.commands.h"
+#include "net/clients/RpcClientLegacy.h"
 #include "net/testing/Wire.h"
 
 namespace lumaro::net {
@@ -61,6 +63,20 @@ TEST_F(Client, EveryOutcomeIsAStatus) {
   EXPECT_EQ(Ask(), "Offline");
   Connect({EndPointConfig::Mock()});
   EXPECT_EQ(Ask(), "Mock");
+}
+
+TEST_F(Client, OfBatchesNumbersThemAndKeepsTheAnswerOfOneThatFailed) {
+  Connect({Here()});
+  const auto legacy = New<RpcClientLegacy>(hub, "example");
+  const auto batch = New<BatchResponse>();
+  answer = ToBytes(*batch);
+  EXPECT_EQ(Await(legacy->SendAsync(New<BatchRequest>())).Status, RpcStatus::Ok);
+  batch->error = MakeRpcError(9, "no");
+  answer = ToBytes(*batch);
+  const auto failed = Await(legacy->SendAsync(New<BatchRequest>()));
+  EXPECT_TRUE(failed.Status == RpcStatus::Error && failed.Response);
+  const auto sent = FromBytes<BatchRequest>(seen.back().payload);
+  EXPECT_EQ(Join({sent->id, sent->authenticationTicket, sent->clientVersion}, " "), "2 anna 1.2.3");
 }
 
 TEST_F(Client, ACancelledRequestIsNotSent) {

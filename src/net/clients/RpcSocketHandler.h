@@ -10,10 +10,11 @@ class RpcSocketHandler final : public RpcMessageHandler {
   RpcSocketHandler(Weak<RpcServices> hub, std::string serviceName)
       : serviceName(std::move(serviceName)), socketClient(New<SocketClient>(std::move(hub))) {}
   Task<RpcResult<rpc::BaseResponse>> SendAsync(Ptr<rpc::BaseRequest> request, CallOptions callOptions) override;
+  Task<RpcResult<BatchResponse>> SendBatchAsync(Ptr<BatchRequest> request, CallOptions callOptions);
 
  private:
-  Task<RpcResult<rpc::BaseResponse>> Exchange(Bytes request, CallOptions callOptions);
-  RpcResult<rpc::BaseResponse> ResultOf(const NetworkResponse& answer) const;
+  template <class Answer> Task<RpcResult<Answer>> Exchange(Ptr<ProtoItem> request, CallOptions callOptions);
+  Ptr<RpcError> GatewayError(const ServerClientMessageHeader& header) const;
 
   const std::string serviceName;
   const Ref<SocketClient> socketClient;

@@ -1,6 +1,5 @@
 #include "game/services/login/Authenticator.h"
 
-#include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
 #include "net/hub/RpcServices.h"
 
@@ -39,6 +38,8 @@ Task<AuthResult> Authenticator::AuthenticateAsync(Ref<net::IAuthConfig> authConf
   }
   co_return AuthResult{AuthResult::Code::Failed};
 }
+
+Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync() { return userService->RefreshTicket(); }
 
 // Side by side: each may have to ask a service of its own.
 Task<> Authenticator::LoadProviderTokens() {
@@ -128,14 +129,6 @@ bool Authenticator::MigrateTo(LoginBy loginBy, const List<LoginConflict>& confli
 void Authenticator::SetMigration(PermanentMigration chosen) {
   migration = std::move(chosen);
   Logger::InfoCh(net::LOG_CH, migration.ToString());
-}
-
-// ---- Later
-
-Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync() {
-  const auto command = New<RefreshTicketCommand>();
-  co_await userService->ExecuteTask(command);
-  co_return command->Resp ? RefreshTicketResult{command->Resp->authenticationTicket, command->Resp->expiryTime} : RefreshTicketResult();
 }
 
 }  // namespace lumaro

@@ -7,6 +7,7 @@
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/LoginPrefs.h"
+#include "game/services/login/SimpleAuthenticator.h"
 #include "game/services/login/providers/QuickLogins.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/AccountCommands.h"
@@ -74,6 +75,8 @@ class LoggingIn : public net::HubOnWire {
     if (!script.empty()) script.erase(script.begin());
     auto response = New<BaseResp>();
     response->status = next.status;
+    response->respRefreshTicket = New<RespRefreshTicket>();
+    response->respRefreshTicket->authenticationTicket = "fresh";
     response->respGetLoginOrAttach = New<RespGetLoginOrAttach>();
     response->respGetLoginOrAttach->newVorla = "token-of-the-other-account";
     if (const auto login = FromBytes<BaseReq>(call.payload)->reqAllInOneLogin) {
@@ -81,6 +84,7 @@ class LoggingIn : public net::HubOnWire {
                          login->migrateLogins == MigrationType::Permanent ? "to " + net::NameOf(login->loginBy) : "", "] ");
       auto& body = *(response->respAllInOneLogin = New<RespAllInOneLogin>());
       body.authenticationTicket = next.status == OK ? "ticket-of-the-session" : "";
+      body.expiryTime = (clock->Now() + TimeSpan::FromMinutes(10)).UnixMilliseconds();
       body.vorla = issued;
       body.conflicts = ConflictsOf(next.conflicts);
     }
@@ -136,6 +140,23 @@ TEST_F(LoggingIn, TheDeviceKeepsItsTokenAndRemembersItsFirst) {
   EXPECT_EQ(VorlaProvider::Vorla(), "token-of-the-other-account");
   EXPECT_TRUE(VorlaProvider::TryRevertToFirstVorla());
   EXPECT_EQ(VorlaProvider::Vorla(), "first-account-token");
+}
+
+TEST_F(LoggingIn, ATicketNearItsEndIsExchangedAndARefusalKeepsTheOld) {
+  LogIn({{OK}, {FORBIDDEN}});
+  EXPECT_FALSE(Await(hub->Authentication()->RefreshingAuthAsync()).IsSuccess());
+  EXPECT_TRUE(Await(hub->Authentication()->RefreshingAuthAsync()).IsSuccess());
+  EXPECT_EQ(FromBytes<BaseReq>(seen.back().payload)->authenticationTicket, "ticket-of-the-session");
+  EXPECT_EQ(hub->Authentication()->Ticket(), "fresh");
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(LoggingIn, AToolTriesOnceWithItsOneProvider) {
+  LogIn({{OK}, {INVALID_TOKEN}});
+  hub->SetAuthenticator(New<SimpleAuthenticator>(service, google, ""));
+  EXPECT_EQ(Await(hub->Authentication()->AuthenticateAsync(nullptr)).code, net::AuthResult::Code::Failed);
+  EXPECT_TRUE(Await(hub->Authentication()->AuthenticateAsync(nullptr)).IsSuccess());
+  EXPECT_EQ(seen.size(), 3u);
 }
 
 TEST_F(LoggingIn, NoLogShowsWhatOpensTheAccount) {

@@ -31,6 +31,13 @@
 
 namespace lumaro {
 
+static void DebugOnlineValues() {
+  Logger::LogCh("Startup", EnumName(AppConfig::AppStartup()), "AppEnvironment.Current:", AppEnvironment::Current());
+  Logger::Log(AppProfile::MocksOnline() ? "Logging in as forced offline... " : "Logging in... ");
+  Logger::Log(AppProfile::MocksVexor() ? "Vexor OFFLINE... " : "Vexor ONLINE... ");
+  Logger::Log(AppProfile::StartupTypeDownloadsCMS() ? "Downloading CMS... " : "Not Downloading CMS... ");
+}
+
 void StartupSession_Command::Execute(const StartupSession_Event&) {
   stateChanged->Dispatch({AppStage::LoadingIntoSession});
   sessionStartupCoroutineRunner->StopAllCoroutines();  // one start at a time
@@ -41,6 +48,7 @@ Task<> StartupSession_Command::StartGame() {
   if (errors->ShowQueuedError()) co_return;  // its button starts again
   gameClock->ServerClock().Reset();
   AppProfile::SetupStartup();
+  DebugOnlineValues();
   loadingScreenController->Show(LoadingScreenType::Default);
   loadingScreenController->SetProgress(0);
   gameCanvas->SetCameraBGOpaque(true);

@@ -1,6 +1,7 @@
 #include "game/services/login/userservice/UserService.h"
 
 #include "data/ProtoOutput.h"
+#include "game/services/login/userservice/AccountCommands.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {
@@ -61,5 +62,12 @@ Task<> UserService::ExecuteTask(Ref<AbstractUserServiceCommand> cmd) {
 }
 
 TaskHandle UserService::ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd) { return Parent().StartCoroutine(ExecuteTask(std::move(cmd))); }
+
+Task<net::IAuthenticator::RefreshTicketResult> UserService::RefreshTicket() {
+  const auto command = New<RefreshTicketCommand>();
+  co_await ExecuteTask(command);
+  if (!command->Resp) co_return net::IAuthenticator::RefreshTicketResult();
+  co_return net::IAuthenticator::RefreshTicketResult{command->Resp->authenticationTicket, command->Resp->expiryTime};
+}
 
 }  // namespace lumaro

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/time/Clock.h"
 #include "game/services/login/userservice/AbstractUserServiceCommand.h"
+#include "net/hub/Authentication.h"
 
 namespace lumaro {
 
@@ -15,6 +16,7 @@ class UserService final : public Object, public net::IRpcService {
   void Execute(Ref<AbstractUserServiceCommand> cmd);
   Task<> ExecuteTask(Ref<AbstractUserServiceCommand> cmd);  // ends when it is answered or cancelled
   TaskHandle ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd);
+  Task<net::IAuthenticator::RefreshTicketResult> RefreshTicket();
 
  private:
   const Ref<IClock> clock;

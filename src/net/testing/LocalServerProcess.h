@@ -1,0 +1,79 @@
+#pragma once
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+namespace lumaro::net {
+
+// A program beside this one, and all that it has written.
+class Program {
+ public:
+  Program(const std::string& command, std::string outputFile) : file(std::move(outputFile)) {
+    std::filesystem::remove(file);
+    const std::string line = Concat("exec ", std::filesystem::canonical("/proc/self/exe").parent_path().string(), "/", command, " >", file, " 2>&1");
+    const char* arguments[] = {"sh", "-c", line.c_str(), nullptr};
+    if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0) throw Error("Cannot start " + command);
+  }
+  ~Program() { Stop(); }
+
+  bool Runs() { return id != 0 && !Reap(WNOHANG); }
+  int Wait() {
+    if (id != 0) Reap(0);
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+  }
+  int Stop() {
+    if (id != 0) kill(id, SIGTERM);
+    return Wait();
+  }
+  std::string Output() const {
+    std::ifstream stream(file);
+    return {std::istreambuf_iterator(stream), {}};
+  }
+  testing::AssertionResult Said(std::string_view text) const {
+    return Output().find(text) != std::string::npos ? testing::AssertionSuccess() << Output() : testing::AssertionFailure() << Output();
+  }
+
+ private:
+  bool Reap(int options) {
+    if (waitpid(id, &status, options) == id) id = 0;
+    return id == 0;
+  }
+  const std::string file;
+  pid_t id = 0;
+  int status = 0;
+};
+
+// The local game server, on ports of the system's choice. Its clock keeps up with games that run ahead.
+class LocalServerProcess : public Program {
+ public:
+  explicit LocalServerProcess(const std::string& folder)
+      : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server"), folder + "/server.log") {
+    while (!Said(", web on ") && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    if (std::sscanf(Output().c_str(), "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2) throw Error(Output());
+  }
+  int Port() const { return port; }
+  std::string Address() const { return Concat("127.0.0.1:", port); }
+
+  // Control("refuse?service=gameservice&call=ExecuteAudit")
+  void Control(std::string_view wish) const {
+    const std::string request = Concat("POST /control/", wish, " HTTP/1.1\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
+    const sockaddr_in address{AF_INET, htons(webPort), {htonl(INADDR_LOOPBACK)}, {}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    std::string answer;
+    char some[1024];
+    if (connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && write(line, request.data(), request.size()) > 0)
+      for (ssize_t count; (count = read(line, some, sizeof some)) > 0;) answer.append(some, count);
+    close(line);
+    if (!answer.starts_with("HTTP/1.1 200")) throw Error(Concat(wish, ": ", answer));
+  }
+
+ private:
+  int port = 0, webPort = 0;
+};
+
+}  // namespace lumaro::net
