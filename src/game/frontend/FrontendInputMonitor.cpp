@@ -2,19 +2,51 @@
 
 #include "core/time/FrameClock.h"
 #include "engine/ui/Fingers.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/songcollection/SongCollectionScreen.h"
+#include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/startup/SceneContextEvents.h"
+#include "game/startup/actions/ActionsSystem.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
+#include "model/config/interface.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
 
 void FrontendInputMonitor::OnInjected() {
   updater->AddUpdatable(this);
-  contextEnabled->Add({this, [this](ContextEnabledEvent) { untouchedFor = 0; }});
+  contextEnabled->Add({this, [this](ContextEnabledEvent) { ComeBack(); }});
+  ComeBack();
   eventBus->AddListener<MainMenuControllerStateChangedEvent>({this, [this](MainMenuControllerStateChangedEvent) {
     if (playbackState == PlaybackState::WaitingForFrontendChange) SetPlaybackState(PlaybackState::AudioPlaying);
   }});
+}
+
+void FrontendInputMonitor::ComeBack() {
+  untouchedFor = ftueIdleTimerSecondCounter = 0;
+  canShowIdlePlaySongBubble = requirements->IsRequirementsMet(gameConfig->FrontEndConfig->showPlaySongBubbleRequirement.get());
+}
+
+bool FrontendInputMonitor::IsIdleAtHome() const {
+  if (menu->ActiveTab() != MainMenuModel::Tab::Main || interactionLocker->Locked() || Fingers::Count() > 0) return false;
+  const auto home = screenManager->Container().GetScreen<PlaySongScreen>();
+  const auto collection = screenManager->Container().GetScreen<SongCollectionScreen>();
+  if (!home || home->State() != ScreenState::Active || (collection && collection->IsShowingCollection())) return false;
+  return std::ranges::none_of(engineFactory->GetLayer(ScreenLayer::Dialog)->Children(), [](Transform* dialog) { return dialog->Owner()->ActiveSelf(); });
+}
+
+void FrontendInputMonitor::UpdateIdleBubble() {
+  config::FtueTriggerTemplate* bubble = gameConfig->FrontEndConfig->showPlaySongBubbleTrigger();
+  if (!canShowIdlePlaySongBubble || !bubble) return;
+  ftueIdleTimerSecondCounter = IsIdleAtHome() ? ftueIdleTimerSecondCounter + FrameClock::Current().UnscaledDeltaTime() : 0;
+  if (ftueIdleTimerSecondCounter <= gameConfig->FrontEndConfig->showPlaySongBubbleDelay) return;
+  canShowIdlePlaySongBubble = false;
+  if (ftueTriggers->AreRequirementsMet(bubble)) actions->Run(ActionRequest::FromActions(bubble->actions));
 }
 
 float FrontendInputMonitor::AudioTimeout() const {
@@ -23,6 +55,7 @@ float FrontendInputMonitor::AudioTimeout() const {
 }
 
 void FrontendInputMonitor::Update() {
+  UpdateIdleBubble();
   if (playbackState == PlaybackState::WaitingForFrontendChange) return;
   if (Fingers::Count() > 0) {
     untouchedFor = 0;

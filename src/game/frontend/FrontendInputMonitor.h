@@ -6,9 +6,16 @@
 
 namespace lumaro {
 
+class ActionsSystem;
+class EngineFactory;
+class FtueTriggersSystem;
+class InteractionLocker;
+class ScreenManager;
 struct ContextEnabledEvent;
+namespace logic { class Requirements; }
 
 // Notices when nobody has touched the menus for a while: their music fades, and comes back with the next touch.
+// Who lingers at home is pointed to Play, once between two songs.
 class FrontendInputMonitor final : public Object, public IUpdatableBehaviour {
  public:
   enum class PlaybackState { WaitingForFrontendChange, AudioPlaying, AudioSuspended };
@@ -20,13 +27,24 @@ class FrontendInputMonitor final : public Object, public IUpdatableBehaviour {
  private:
   void SetPlaybackState(PlaybackState state);
   float AudioTimeout() const;
+  void ComeBack();
+  void UpdateIdleBubble();
+  bool IsIdleAtHome() const;
 
+  Inject<ActionsSystem> actions;
+  Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
+  Inject<FtueTriggersSystem> ftueTriggers;
   Inject<IDiUpdater> updater;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<MainMenuModel> menu;
+  Inject<ScreenManager> screenManager;
   Inject<config::GameConfig> gameConfig;
+  Inject<logic::Requirements> requirements;
   Inject<Signal<ContextEnabledEvent>> contextEnabled;
   PlaybackState playbackState = PlaybackState::WaitingForFrontendChange;
-  float untouchedFor = 0;  // seconds
+  float untouchedFor = 0, ftueIdleTimerSecondCounter = 0;  // seconds
+  bool canShowIdlePlaySongBubble = false;
 };
 
 }  // namespace lumaro

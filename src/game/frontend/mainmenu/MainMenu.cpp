@@ -7,9 +7,13 @@
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/IBackButton.h"
 #include "game/ui/ScreenManager.h"
+#include "game/ui/UIDialog.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/song/UserActiveRhythmGame.h"
+#include "logic/transactions/SongTransactionSteps.h"
 
 namespace lumaro {
 
@@ -27,6 +31,11 @@ void MainMenu::OnInjected() {
     homescreenAnimating = false;
     RefreshRoostering();
   }}, *this);
+  AutoSignalDetach::Add(*currencyAdded, {this, [this](const auto&) { RefreshUnlessPlaying(); }}, *this);
+  AutoSignalDetach::Add(*songAdded, {this, [this](const auto&) { RefreshUnlessPlaying(); }}, *this);
+  eventBus->AddListener<UIDialogCloseEvent>({this, [this](const UIDialogCloseEvent&) {
+    if (featureFlags->FreeGemsRoosterEnabled()) RefreshRoostering();
+  }});
   eventBus->AddListener<SongCollectionShown>({this, [this](SongCollectionShown shown) {
     songsShown = shown.Visible;
     HandleTabChange(model->ActiveTab());
@@ -85,6 +94,10 @@ void MainMenu::HandleTabChange(Place place) {
   if (place == Place::None) return;
   for (const Ref<MenuTabButton>& tab : tabs) tab->SetOn(tab->Place() == place && !songsShown);
   songsTab->SetOn(songsShown);
+}
+
+void MainMenu::RefreshUnlessPlaying() {
+  if (!activeRhythmGame->HasActiveGame()) RefreshRoostering();
 }
 
 // Nobody is told of what he looks at, and nothing crows while the home screen shows what came of a song.

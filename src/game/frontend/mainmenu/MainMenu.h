@@ -4,6 +4,12 @@
 #include "game/ui/EdgeScreen.h"
 #include "logic/Systems.h"
 
+namespace lumaro::logic {
+class CurrencyTransactionStep;
+class SongAddedTransactionStep;
+template <class> struct TransactionStepUnseenEvent;
+}  // namespace lumaro::logic
+
 namespace lumaro {
 
 class MenuTabButton;
@@ -30,6 +36,7 @@ class MainMenu final : public EdgeScreen {
 
  private:
   void HandleTabChange(MainMenuModel::Tab tab);
+  void RefreshUnlessPlaying();
   void OpenSongs();
   void ShowBackground(bool shown);
   MenuTabButton* ButtonOf(MainMenuModel::Tab tab) const;
@@ -37,9 +44,12 @@ class MainMenu final : public EdgeScreen {
   Inject<MainMenuModel> model;
   Inject<MainMenuController> controller;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserActiveRhythmGame> activeRhythmGame;
   Inject<logic::UserBeatmaps> userBeatmaps;
   Inject<logic::UserRoosters> userRoosters;
+  Inject<Signal<logic::TransactionStepUnseenEvent<logic::CurrencyTransactionStep>>> currencyAdded;
+  Inject<Signal<logic::TransactionStepUnseenEvent<logic::SongAddedTransactionStep>>> songAdded;
   Inject<Signal<MainScreenEvent>> mainScreen;
   Inject<Signal<PlaySongScreenAnimationStart>> animationStart;
   Inject<Signal<PlaySongScreenAnimationEnd>> animationEnd;

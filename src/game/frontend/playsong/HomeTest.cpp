@@ -10,6 +10,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
+#include "game/startup/SceneContextEvents.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/theme/GradeRings.h"
@@ -17,8 +18,10 @@
 #include "logic/gates/HardGates.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserFtueFlags.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -144,6 +147,37 @@ TEST_F(HomeTest, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   Picture("present");
   Tap("Confirm");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+TEST_F(HomeTest, WhoLingersAtHomeIsPointedToPlayOnce) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  auto flag = New<config::FtueFlag>(content.Root());
+  flag->id = 7001;
+  flag->PerSessionClientOnly = true;
+  content.FtueFlags.Add(flag);
+  auto pointing = New<config::SetFtueFlagAction>(content.Root());
+  pointing->set_Flag(flag.get());
+  pointing->Value = true;
+  auto bubble = New<config::FtueTriggerTemplate>(content.Root());
+  bubble->id = 7002;
+  bubble->actions.Add(pointing);
+  content.FtueTriggers.Add(bubble);
+  content.FrontEndConfig->set_showPlaySongBubbleTrigger(bubble.get());
+  content.FrontEndConfig->showPlaySongBubbleDelay = 3;
+  content.FrontEndConfig->showPlaySongBubbleRequirement = nullptr;
+  Ask<Signal<ContextEnabledEvent>>().Dispatch({});
+  auto isPointedAfter = [&](float seconds) {
+    Wait(seconds);
+    return Ask<logic::UserFtueFlags>().IsFlagSet(flag.get());
+  };
+
+  Tap("Tabs/Songs");
+  EXPECT_FALSE(isPointedAfter(4)) << "he looks at his songs";
+  Tap("Tabs/Play", 0);
+  EXPECT_FALSE(isPointedAfter(2));
+  EXPECT_TRUE(isPointedAfter(2));
+  Ask<logic::UserFtueFlags>().SetLocalClientFlag(flag.get(), false);
+  EXPECT_FALSE(isPointedAfter(4));
 }
 
 TEST_F(HomeTest, ANewPlayerPicksHisFirstSong) {

@@ -21,6 +21,7 @@ void SongCollectionController::OnInjected() {
   wishlistReadyButton->AddListener({this, &SongCollectionController::OnBackButtonPressed});
   autoFillWishlistButton->AddListener({this, &SongCollectionController::OnAutoFillWishlilstButtonClicked});
   showWishListButton->AddListener({songCollection, &SongCollectionScreen::ShowWishList});
+  showCasesInventoryButton->AddListener({songCollection, &SongCollectionScreen::ShowCasesInventory});
   for (const Ref<UIButton>& button : showSongListButtons) button->AddListener({songCollection, &SongCollectionScreen::ShowSongList});
   songCollection->BackKeyPressed.Add(this, &SongCollectionController::OnBackKey);
   songCollection->OnScreenTransitionEnd.Add({this, [this](UIScreen* screen) { if (screen->CanEnter()) ReturnToOwnPlace(); }});

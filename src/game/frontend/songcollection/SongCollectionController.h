@@ -53,7 +53,7 @@ class SongCollectionController final : public Component {
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
 
   Ref<SongCollectionScreen> songCollection;
-  Ref<UIButton> backButton, showWishListButton, autoFillWishlistButton, wishlistReadyButton;
+  Ref<UIButton> backButton, showWishListButton, showCasesInventoryButton, autoFillWishlistButton, wishlistReadyButton;
   std::vector<Ref<UIButton>> showSongListButtons;
   std::vector<Ref<SceneObject>> notWishlistRelated;  // filters, cases
   std::vector<Ref<SceneObject>> onlyAsATab;          // the room of the tabs, settings
@@ -66,8 +66,8 @@ class SongCollectionController final : public Component {
 
  public:
   using Self = SongCollectionController;
-  using Authored = Fields<Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton, &Self::autoFillWishlistButton,
-                          &Self::wishlistReadyButton, &Self::showSongListButtons, &Self::notWishlistRelated, &Self::onlyAsATab,
+  using Authored = Fields<Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton, &Self::showCasesInventoryButton,
+                          &Self::autoFillWishlistButton, &Self::wishlistReadyButton, &Self::showSongListButtons, &Self::notWishlistRelated, &Self::onlyAsATab,
                           &Self::wishlistBoxBar, &Self::openingWishlistBoxTrigger>;
 };
 

@@ -1,6 +1,7 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
@@ -55,7 +56,7 @@ void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
 // Its panes.
 
 void SongCollectionScreen::ShowPane(const Ref<SceneObject>& pane) {
-  for (const Ref<SceneObject>& each : {songList, wishList}) each->SetActive(each == pane);
+  for (const Ref<SceneObject>& each : {songList, wishList, casesInventory}) each->SetActive(each == pane);
 }
 
 void SongCollectionScreen::ShowSongList() { ShowPane(songList); }
@@ -64,6 +65,13 @@ void SongCollectionScreen::ShowWishList() {
   ShowPane(wishList);
   wishListFiller->Populate();
   TrackAppView("WishList");
+}
+
+void SongCollectionScreen::ShowCasesInventory() {
+  ShowPane(casesInventory);
+  caseInventoryList->Setup();
+  caseInventoryList->ScrollToTop();
+  TrackAppView("CasesInventory");
 }
 
 void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) { deluxeFilterToggle->OverrideDeluxeToggleBarVisibility(visible); }

@@ -7,6 +7,7 @@ namespace lumaro::logic { struct SongCollectionDataChanged; }
 
 namespace lumaro {
 
+class CaseInventoryList;
 class FlyingCurrencies;
 class PlaySongScreenController;
 class SongCollectionFilterController;
@@ -18,13 +19,14 @@ class WishlistProgressElement;
 struct FtueStateInvalidatedEvent;
 struct SongCollectionFilterChangedSignal;
 
-// All songs of the game over the home screen, and beside them the wish list. It opens on the songs, unfiltered.
+// All songs of the game over the home screen, and beside them the wish list and the cases. It opens on the songs, unfiltered.
 class SongCollectionScreen final : public UIAnimationScreen {
  public:
   bool IsShowingCollection() const { return State() == ScreenState::Active || State() == ScreenState::TransitioningIn; }
   bool IsShowingSongList() const { return songList->ActiveSelf(); }
   void ShowSongList();
   void ShowWishList();
+  void ShowCasesInventory();
   void OverrideDeluxeToggleBarVisibility(bool visible);
 
   Signal<> BackKeyPressed;  // whoever opened it decides what that means
@@ -56,7 +58,8 @@ class SongCollectionScreen final : public UIAnimationScreen {
   Inject<Signal<FtueStateInvalidatedEvent>> ftueInvalidated;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 
-  Ref<SceneObject> songList, wishList;
+  Ref<SceneObject> songList, wishList, casesInventory;
+  Ref<CaseInventoryList> caseInventoryList;
   Ref<SongCollection_SongListFiller> songListFiller;
   Ref<SongCollection_WishListFiller> wishListFiller;
   Ref<SongCollection_DeluxeFilterToggle> deluxeFilterToggle;
@@ -66,7 +69,7 @@ class SongCollectionScreen final : public UIAnimationScreen {
  public:
   using Self = SongCollectionScreen;
   using Authored = Fields<UIAnimationScreen, &Self::songList, &Self::wishList, &Self::songListFiller, &Self::wishListFiller,
-                          &Self::deluxeFilterToggle, &Self::wishlistProgressElement>;
+                          &Self::casesInventory, &Self::caseInventoryList, &Self::deluxeFilterToggle, &Self::wishlistProgressElement>;
 };
 
 }  // namespace lumaro

@@ -32,6 +32,17 @@ class SongCollectionTest : public GameTest {
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
 };
 
+TEST_F(SongCollectionTest, TheCasesLieBesideTheSongs) {
+  Tap("Tabs/Songs");
+  Picture("songs");
+  Tap("ShowCases");
+  Picture("cases");
+  EXPECT_FALSE(FindAll("Cases/List/View/Rows/Grid/Case").empty());
+  EXPECT_TRUE(FindAll("Songs/Search").empty());
+  Tap("Cases/Top/Back");
+  EXPECT_TRUE(Shown<SongCollectionScreen>()->IsShowingSongList());
+}
+
 TEST_F(SongCollectionTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   Reach("moths", 3);
   Own("ferry");
