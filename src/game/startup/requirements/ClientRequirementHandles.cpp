@@ -2,11 +2,14 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/tutorials/IFtueTaggableUi.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/startup/AppConfig.h"
 #include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
+#include "logic/boxes/BoxSteps.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {
@@ -31,6 +34,17 @@ bool RequireBeatmapHasInteractionTypeHandle::IsMet(const config::RequireBeatmapH
   auto isOfType = [&item](const Ref<Interaction>& note) { return note->Info().InteractionType == item.InteractionType; };
   return (item.requiresDualTap && HasDualTap(notes)) || (item.requiresDiagonalFlick && std::ranges::any_of(notes, IsDiagonalFlick)) ||
          (item.InteractionType != config::GameInteractionType::Tap && std::ranges::any_of(notes, isOfType));
+}
+
+bool RequireCardsInGachaBoxHandle::IsMet(const config::RequireCardsInGachaBox& item) {
+  const auto flow = screenManager->Container().GetScreen<OpenCaseFlow>();
+  if (!flow || (flow->State() != ScreenState::Active && flow->State() != ScreenState::TransitioningIn)) return false;
+  if (!flow->CurrentBox() || !flow->CurrentBox()->HasCardRewards()) return false;
+  const auto& options = flow->CurrentBox()->GachaBox()->cardSelection->cardOptions;
+  if (item.hasOption == (options.size() > 1 ? config::YesNoAny::No : config::YesNoAny::Yes)) return false;
+  for (const auto& option : options)
+    if (std::ranges::count(item.cards_id, option.card_id) > 0) return true;
+  return item.cards_id.empty();
 }
 
 bool RequireActiveLanguageHandle::IsMet(const config::RequireActiveLanguage& item) {

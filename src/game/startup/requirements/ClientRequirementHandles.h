@@ -4,6 +4,7 @@
 namespace lumaro {
 
 class FtueTaggedUis;
+class ScreenManager;
 
 // A handle that only has to say yes or no.
 template <class TItem>
@@ -27,6 +28,12 @@ class RequireBeatmapHasInteractionTypeHandle final : public ClientRequirementHan
 
 class RequireActiveLanguageHandle final : public ClientRequirementHandle<config::RequireActiveLanguage> {
   bool IsMet(const config::RequireActiveLanguage& item) override;
+};
+
+// The box that is being opened holds cards: one of these, if any are named.
+class RequireCardsInGachaBoxHandle final : public ClientRequirementHandle<config::RequireCardsInGachaBox> {
+  bool IsMet(const config::RequireCardsInGachaBox& item) override;
+  Inject<ScreenManager> screenManager;
 };
 
 // All of the named pieces of UI can be seen.

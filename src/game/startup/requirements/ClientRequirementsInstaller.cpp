@@ -8,6 +8,7 @@ namespace lumaro {
 void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireGkidLogin, RequireGkidLoginHandle>();
   Register<config::RequireBeatmapHasInteractionType, RequireBeatmapHasInteractionTypeHandle>();
+  Register<config::RequireCardsInGachaBox, RequireCardsInGachaBoxHandle>();
   Register<config::RequireActiveLanguage, RequireActiveLanguageHandle>();
   Register<config::RequireTaggedUI, RequireTaggedUIHandle>();
   Register<config::RequireAppStartupType, RequireAppStartupTypeHandle>();

@@ -49,11 +49,15 @@ void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
   if (screenGrab && (screenGrab->Width() != width || screenGrab->Height() != height)) Destroy(std::exchange(screenGrab, nullptr));
   if (!screenGrab) screenGrab = RenderTexture::Create(width, height, /*depthBits=*/24);
 
-  const Ref<RenderTexture> target = std::exchange(camera.targetTexture, screenGrab);
-  const CameraClear clear = std::exchange(camera.clear, CameraClear::ColorAndDepth);  // or the last picture shows through
-  camera.Render();
-  camera.targetTexture = target;
-  camera.clear = clear;
+  bool isFirst = true;  // it clears, or the last picture shows through
+  for (Camera* each : Camera::All()) {
+    if (each->targetTexture || each->order > camera.order) continue;
+    const CameraClear clear = std::exchange(each->clear, std::exchange(isFirst, false) ? CameraClear::ColorAndDepth : each->clear);
+    each->targetTexture = screenGrab;
+    each->Render();
+    each->targetTexture = nullptr;
+    each->clear = clear;
+  }
   BlurImage();
 }
 

@@ -18,7 +18,7 @@ struct FlowBgBlurSettings {
 class ICanvasCameraProvider {
  public:
   virtual ~ICanvasCameraProvider() = default;
-  virtual Camera* GetCamera() = 0;  // that takes the picture
+  virtual Camera* GetCamera() = 0;  // the picture is what it and those before it draw
   virtual Canvas* GetCanvas() = 0;  // that shows it
 };
 

@@ -12,11 +12,13 @@ void VantorBlurSetup::OnInjected() {
   Settings.DisposeOfAdditionalBlurrers = false;
 }
 
-// During a song the canvas lies over the picture and its own camera sees nothing: the song is what there is to blur.
 Camera* VantorBlurSetup::GetCamera() {
-  Camera* scene = Camera::Main();
-  if (gameCanvas->ScreenSpaceRenderMode()) return scene;
-  return scene && gameCanvas->ShouldUse3dSceneForBgBlur() ? scene : gameCanvas->UICamera().get();
+  Camera* ui = gameCanvas->UICamera().get();
+  if (!gameCanvas->ShouldUse3dSceneForBgBlur()) return ui;
+  Camera* lastOfScene = ui;
+  for (Camera* camera : Camera::All())
+    if (camera->order < ui->order) lastOfScene = camera;
+  return lastOfScene;
 }
 
 Canvas* VantorBlurSetup::GetCanvas() { return &gameCanvas->Canvas(); }

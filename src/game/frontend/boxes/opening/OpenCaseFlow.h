@@ -22,6 +22,7 @@ class OpenCaseFlow final : public BoxOpeningDialog {
  public:
   void Setup(OpenCaseFlowSetup flowSetup);
   void AddBox(const Ref<logic::GachaBoxTransactionStep>& box) { setup.Boxes.push_back(box); }
+  logic::GachaBoxTransactionStep* CurrentBox() const { return BoxesToFollow() >= 0 ? setup.Boxes[boxIndex].get() : nullptr; }
   void AddTransactionStepToCurrentFlow(const Ref<logic::TransactionStep>& step) { stepsOfCurrentBox.push_back(step); }
 
  private:
