@@ -36,6 +36,18 @@ Figure Without(Figure whole, Figure hole, float gap = 0) {
   return [=](Vec2 at) { return std::max(whole(at), gap - hole(at)); };
 }
 
+// With corners that go round clockwise, and no dent.
+Figure Convex(std::vector<Vec2> corners) {
+  return [corners = std::move(corners)](Vec2 at) {
+    float farthest = -1;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+      const Vec2 edge = corners[(i + 1) % corners.size()] - corners[i], from = at - corners[i];
+      farthest = std::max(farthest, (from.x * edge.y - from.y * edge.x) / edge.Length());
+    }
+    return farthest;
+  };
+}
+
 // Sheets of paper, each laid over those before.
 class Sheets {
  public:
@@ -147,6 +159,36 @@ RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::G
   }};
 }
 
+void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
+  const auto facet = [&](std::vector<Vec2> corners) {
+    for (Vec2& at : corners)
+      at = middle + Vec2{at.x * std::cos(turn) - at.y * std::sin(turn), at.x * std::sin(turn) + at.y * std::cos(turn)} * size;
+    return Convex(std::move(corners));
+  };
+  const Figure whole = facet({{-.28f, -.4f}, {.28f, -.4f}, {.5f, -.12f}, {0, .46f}, {-.5f, -.12f}});
+  sheets.LayShadow(whole, .012f, .5f);
+  sheets.Lay(whole, light::kMoonEdge);
+  sheets.Lay(facet({{.2f, -.12f}, {.5f, -.12f}, {0, .46f}}), Shaded(light::kMoonEdge, .72f));
+  sheets.Lay(facet({{-.28f, -.4f}, {.28f, -.4f}, {.5f, -.12f}, {-.5f, -.12f}}), light::kMoon);
+  sheets.Lay(facet({{-.2f, -.12f}, {.2f, -.12f}, {0, .46f}}), Mixed(light::kMoon, light::kMoonEdge, .35f));
+  sheets.Lay(facet({{-.1f, -.4f}, {.1f, -.4f}, {.2f, -.12f}, {-.2f, -.12f}}), light::kMoonCore);
+}
+
+// A pile with so many gems in each row, from the top.
+RewardPicture Gems(int number, std::vector<int> rows, float size) {
+  return Square(Concat("gems_", number), 320, [=](Sheets& sheets) {
+    const float step = size * .46f;
+    float y = .52f - step * static_cast<float>(rows.size() - 1) / 2;
+    for (int count : rows) {
+      for (int i = 0; i < count; ++i) {
+        const float across = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        LayGem(sheets, {.5f + across * size * .72f, y}, size, across * .24f);
+      }
+      y += step;
+    }
+  });
+}
+
 }  // namespace
 
 std::vector<RewardPicture> RewardPictures() {
@@ -164,7 +206,13 @@ std::vector<RewardPicture> RewardPictures() {
       Card("lagoon", Roof::Scallop, Ground::Waves, Before::Boat),
       Card("orchid", Roof::Petal, Ground::Towers, Before::Balloon),
       Card("ember", Roof::Burst, Ground::Peaks, Before::Beacon),
-      Card("glacier", Roof::Facet, Ground::None, Before::Kites)};
+      Card("glacier", Roof::Facet, Ground::None, Before::Kites),
+      Gems(1, {1}, .52f),
+      Gems(2, {2}, .46f),
+      Gems(3, {1, 2}, .44f),
+      Gems(4, {2, 3}, .37f),
+      Gems(5, {1, 2, 3}, .37f),
+      Gems(6, {1, 2, 3, 4}, .3f)};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
   for (const char* sign : {"note", "cards", "star"})
     pictures.push_back(Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));

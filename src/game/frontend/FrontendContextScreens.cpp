@@ -14,6 +14,7 @@
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
+#include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -28,6 +29,7 @@ void FrontendContextScreens::OnInjected() {
   Define<CurrencyHUD>({.Layer = ScreenLayer::Top, .LayerIndex = 2});
   Define<PlaySongScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 0});  // after the bars that it asks for
   Define<EmptyTabScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
+  Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 4});
   Define<SongCollectionScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 5});
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
   DefineRewardScreens();

@@ -13,6 +13,7 @@
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
+#include "game/frontend/shop/BindShop.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
@@ -43,6 +44,7 @@
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/services/payments/session/BindPayments.h"
 #include "game/services/social/BindSocial.h"
 #include "game/services/social/ImageStorage.h"
 #include "game/services/support/ContactCustomerSupport.h"
@@ -186,6 +188,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<ActionsSystem>();
   container.Bind<ClientRequirementsInstaller>();
   BindTutorials(container);
+  BindPayments(container);
+  BindBuying(container);
   BindSessionAttribution(container);
   container.Bind<ContactCustomerSupport>();
   container.Bind<RequirementLangSystem>();

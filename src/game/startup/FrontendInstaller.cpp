@@ -11,6 +11,7 @@
 #include "game/app/VantorPooling.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/playsong/BindHome.h"
+#include "game/frontend/shop/BindShop.h"
 #include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/startup/SceneContextEvents.h"
@@ -35,6 +36,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<SetMainMenuVisibilityCommand>();
   container.Bind<ShowInfoPopupCommand>();
   BindFrontendRewards(container);
+  BindShop(container);
   container.Bind<CurrencyBar>().And<ICurrencyBar>();
   container.Bind<Signal<SetMainMenuBackgroundEvent>>();
   container.Bind<Signal<PlaySongScreenAnimationStart>>();

@@ -28,9 +28,10 @@ static void Tell(DiContainer& container) {
 void RestartApp_Command::Execute(const RestartEvent&) {
   Logger::LogCh(CH, "ForceRestart");
   appStateMonitor->Restarting();
+  const Ref<SessionContext> ending = *SessionContext::Current;
   StopSession();
   SceneManager::LoadScene("blank");
-  sessionStartupCoroutineRunner->StartCoroutine(StartupOnNextFrame());
+  sessionStartupCoroutineRunner->StartCoroutine(StartupOnNextFrame(ending));
 }
 
 void RestartApp_Command::StopSceneContext() {
@@ -70,9 +71,10 @@ void RestartApp_Command::StopSession() {
   musicPlayer->ClearAllListeners();
 }
 
-Task<> RestartApp_Command::StartupOnNextFrame() {
+Task<> RestartApp_Command::StartupOnNextFrame(Ref<SessionContext> ending) {
   Logger::LogCh(CH, "StartupOnNextFrame");
   co_await NextFrame();
+  if (ending) co_await NextFrame();  // asked for between two frames: the next session must not take over its loading screen
   StopSession();  // whatever came into being meanwhile; this task runs on to its end
   DiContainer& app = *AppContext::Instance().Container();
   app.Resolve<InteractionLocker>()->Reset();

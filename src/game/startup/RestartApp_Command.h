@@ -11,6 +11,7 @@ class LoadingScreenController;
 class LoadingScreenLiveOpsController;
 class LocalisationSystem;
 class MusicPlayer;
+class SessionContext;
 class SessionStartupCoroutineRunner;
 class VantorSpriteAtlasController;
 
@@ -22,7 +23,7 @@ class RestartApp_Command final : public SignalCommand<RestartEvent> {
  private:
   void StopSession();  // as much of it as there is
   void StopSceneContext();
-  Task<> StartupOnNextFrame();
+  Task<> StartupOnNextFrame(Ref<SessionContext> ending);
 
   Inject<SessionStartupCoroutineRunner> sessionStartupCoroutineRunner;
   Inject<MusicPlayer> musicPlayer;

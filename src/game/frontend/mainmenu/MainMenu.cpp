@@ -4,6 +4,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
+#include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/ui/IBackButton.h"
 #include "game/ui/ScreenManager.h"
@@ -106,6 +107,7 @@ void MainMenu::RefreshRoostering() {
     if (MenuTabButton* tab = ButtonOf(place)) tab->EnableRooster(!homescreenAnimating && place != model->ActiveTab() && count > 0, count);
   };
   show(Place::Main, campaignGachaBoxes->CalculateNumClaimableSlots());
+  show(Place::Shop, shopRoosters->GetTabCount());
   const int newSongs = userRoosters->SearchCount(userBeatmaps->GetRoosterQueryForAllSongs());
   songsTab->EnableRooster(!homescreenAnimating && !songsShown && newSongs > 0, newSongs);
 }

@@ -13,6 +13,7 @@ template <class> struct TransactionStepUnseenEvent;
 namespace lumaro {
 
 class MenuTabButton;
+class ShopScreenRoosters;
 struct MainScreenEvent;
 struct SongCollectionShown;
 
@@ -43,6 +44,7 @@ class MainMenu final : public EdgeScreen {
 
   Inject<MainMenuModel> model;
   Inject<MainMenuController> controller;
+  Inject<ShopScreenRoosters> shopRoosters;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::UserActiveRhythmGame> activeRhythmGame;

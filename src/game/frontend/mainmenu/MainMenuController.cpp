@@ -2,6 +2,7 @@
 
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/shop/ShopScreenController.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/ScreenManager.h"
 
@@ -37,6 +38,12 @@ Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInTy
   co_await playSong->ShowCoroutine(transitionInType);
 }
 
+Task<> MainMenuController::StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
+  if (shop->Active()) co_return;
+  Enter(Tab::Shop, MainMenuState::Shop);
+  co_await shop->ShowCoroutine(shopItemToFocusOn);
+}
+
 Task<> MainMenuController::StartEmptyTab(Tab tab, MainMenuState state) {
   if (model->ActiveTab() == tab) co_return;
   Enter(tab, state);
@@ -64,6 +71,7 @@ void MainMenuController::ShowHomeSilently() {
 
 void MainMenuController::EndCurrentFlows() {
   if (playSong->Active()) playSong->Shutdown();
+  if (shop->Active()) shop->Shutdown();
   if (emptyTab->Active()) emptyTab->Shutdown();
 }
 

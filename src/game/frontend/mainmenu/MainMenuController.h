@@ -6,7 +6,9 @@
 
 namespace lumaro {
 
+namespace logic { class LegacyShopItem; }
 class EmptyTabController;
+class ShopScreenController;
 struct ContextDisabledEvent;
 
 // The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
@@ -16,7 +18,7 @@ class MainMenuController final : public Object {
   void Show(bool visible, MainMenuModel::Tab startingTab);  // the tab bar, before the first flow
 
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
-  Task<> StartShopFlow() { return StartEmptyTab(MainMenuModel::Tab::Shop, MainMenuState::Shop); }
+  Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
   Task<> StartEventsFlow() { return StartEmptyTab(MainMenuModel::Tab::Events, MainMenuState::Events); }
   Task<> StartSocialFlow(SocialTab = SocialTab::None) { return StartEmptyTab(MainMenuModel::Tab::Social, MainMenuState::Social); }
   Task<> StartLeaderboardFlow() { return StartEmptyTab(MainMenuModel::Tab::Leaderboard, MainMenuState::League); }
@@ -39,6 +41,7 @@ class MainMenuController final : public Object {
   Inject<ScreenManager> screenManager;
   Inject<MainMenuModel> model;
   Inject<PlaySongScreenController> playSong;
+  Inject<ShopScreenController> shop;
   Inject<EmptyTabController> emptyTab;
   Inject<Signal<ContextDisabledEvent>> contextDisabled;
 };

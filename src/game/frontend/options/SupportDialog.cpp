@@ -1,9 +1,13 @@
 #include "game/frontend/options/SupportDialog.h"
 
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/services/support/URLUtils.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/UIButton.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
 
 namespace lumaro {
 
@@ -15,6 +19,8 @@ void SupportDialog::OnInjected() {
   contactSupportButton->AddListener({this, &SupportDialog::ContactSupport});
   helpPortalButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig)); }});
   termsAndConditionsButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
+  restorePurchasesButton->Owner()->SetActive(featureFlags->IsEnabled(gameConfig->Config->ShowRestorePurchasesButtonInSupport));
+  restorePurchasesButton->AddListener({this, [this] { purchases->StartRestorePurchasesManually(); }});
 }
 
 void SupportDialog::ContactSupport() {

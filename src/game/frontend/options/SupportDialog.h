@@ -1,9 +1,12 @@
 #pragma once
 #include "game/ui/UIAnimationScreen.h"
 
+namespace lumaro::logic { class FeatureFlags; }
+
 namespace lumaro {
 
 class ContactCustomerSupport;
+class ShopItemPurchaseMessagePopupsV2;
 class UIButton;
 
 // Where a player finds help: a mail to us, the answers on the web, the terms.
@@ -15,12 +18,15 @@ class SupportDialog final : public UIAnimationScreen {
   void ContactSupport();
 
   Inject<ContactCustomerSupport> contactCustomerSupport;
+  Inject<ShopItemPurchaseMessagePopupsV2> purchases;
+  Inject<logic::FeatureFlags> featureFlags;
   std::vector<Ref<UIButton>> closeButtons;
-  Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton;
+  Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton, restorePurchasesButton;
 
  public:
   using Authored = Fields<UIAnimationScreen, &SupportDialog::closeButtons, &SupportDialog::contactSupportButton,
-                          &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton>;
+                          &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton,
+                          &SupportDialog::restorePurchasesButton>;
 };
 
 }  // namespace lumaro

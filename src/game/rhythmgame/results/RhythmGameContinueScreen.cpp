@@ -1,11 +1,16 @@
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
 
+#include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/ShopClientCache.h"
+#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/results/AttemptsLeft.h"
 #include "game/rhythmgame/results/ISongAds.h"
 #include "game/text/SwayText.h"
+#include "game/ui/EngineFactory.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Dial.h"
@@ -14,6 +19,7 @@
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/profile/UserCurrencies.h"
+#include "logic/shop/ShopItem.h"
 #include "logic/song/GameSetup.h"
 #include "logic/song/UserActiveRhythmGame.h"
 #include "model/config/game.h"
@@ -34,6 +40,9 @@ void RhythmGameContinueScreen::OnInjected() {
   listen(exitButton, &RhythmGameContinueScreen::HandleExitBtnSelected);
   listen(videoAdContinueButton, &RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected);
   SetActiveIfExists(totaliserEventConfirmationPopup, false);
+
+  for (auto& button : backFromBuyMoreGemsButtons) button->AddListener({this, [this] { SetVisualState(VisualStateType::Continue); }});
+  if (showGemBundlesButton) showGemBundlesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowGemBundles()); }});
 }
 
 // ---- The offer
@@ -114,16 +123,27 @@ int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->Act
 void RhythmGameContinueScreen::SetupButtonCost() {
   const auto price = activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
   continueCost = CountsAttempts() || !price ? 0 : price->amount;
-  const int balance = CurrentGemBalance();
-  if (balanceText) balanceText->SetLoc(balance);
+  if (gemsRequiredLabel) gemsRequiredLabel->SetLoc(SwayLang::GetTranslator("gems-required-to-continue").Bind("gems", continueCost));
   for (auto& button : continueButtons) {
     if (!button) continue;
     if (auto* face = button->GetComponent<Face>()) {
       face->SetText(continueCost > 0 ? Lang::Number(continueCost).ToString() : Lang::Tran("rhythm-game-continue-screen-continue"));
       face->SetSign(continueCost > 0 ? Sign::Gem : Sign::Play);
     }
-    button->SetInteractable(balance >= continueCost);
   }
+  RefreshBalance();
+}
+
+void RhythmGameContinueScreen::RefreshBalance() {
+  const int balance = CurrentGemBalance();
+  if (balanceText) balanceText->SetLoc(balance);
+  for (auto& button : continueButtons)
+    if (button) button->SetInteractable(balance >= continueCost || CanBuyMoreGems());
+}
+
+void RhythmGameContinueScreen::SetVisualState(VisualStateType value) {
+  visualState = value;
+  RefreshState();
 }
 
 void RhythmGameContinueScreen::RefreshState() {
@@ -132,6 +152,7 @@ void RhythmGameContinueScreen::RefreshState() {
   const bool attempts = CountsAttempts(), intro = IsIntroOfUsualSong(), anyLeft = attempts && AttemptsLeft() != 0;
   state->SetStateActive("ShowExitBtn", showExitBtn);
   state->SetStateActive("HasCountdown", hasCountdown);
+  state->SetStateActive("BuyMoreGems", visualState == VisualStateType::BuyMoreGems);
   state->SetStateActive("CostsGems", continueCost > 0);
   state->SetStateActive("FailingKeepsStreak", featureFlags->FailingKeepsStreak());
   state->SetStateActive("CanUseVideoAdRetry", CanUseVideoAdRetry());
@@ -157,7 +178,7 @@ void RhythmGameContinueScreen::Enter(Callback<> onTransitionComplete) {
 
 void RhythmGameContinueScreen::OnUpdate() {
   if (State() != ScreenState::Active) return;
-  // It stands still while the player watches an ad.
+  // It stands still while the player buys gems or watches an ad.
   if (hasCountdown && visualState == VisualStateType::Continue) {
     countdownTimeLeft = std::max(countdownTimeLeft - FrameClock::Current().DeltaTime(), 0.0f);
     UpdateCountdownUI();
@@ -186,8 +207,46 @@ bool RhythmGameContinueScreen::TryShowExitIfOutOfTime() {
 // ---- The answer
 
 void RhythmGameContinueScreen::ContinueButtonClicked() {
-  if (visualState != VisualStateType::Continue || CurrentGemBalance() < continueCost || TryShowExitIfOutOfTime()) return;
-  CloseWith(ResultType::Continue, continueCost);
+  if (visualState == VisualStateType::Continue) SpendOrBuy();
+}
+
+void RhythmGameContinueScreen::SpendOrBuy() {
+  if (TryShowExitIfOutOfTime()) return;
+  if (CurrentGemBalance() >= continueCost) return CloseWith(ResultType::Continue, continueCost);
+  const Ref<logic::LegacyShopItem> pack = FindShopItemToUse();
+  SetVisualState(pack ? VisualStateType::BuyMoreGems : VisualStateType::Continue);
+  if (pack) ShowGemPack(pack);
+}
+
+void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pack) {
+  if (gemShopItemElement) Destroy(gemShopItemElement->Owner());
+  const Ref<SceneObject> prefab = Resources::Load<SceneObject>(gemShopItemTemplate);
+  gemShopItemElement = engineFactory->InstantiateFromPrefab(prefab, gemShopItemPlace)->GetComponent<ShopItemElement_Legacy>();
+  gemShopItemElement->TrafficSource = IAPTrafficSource::RhythmGameContinue;
+  gemShopItemElement->ShouldShowRewardsTask = false;
+  gemShopItemElement->OnPurchaseEnded.Add({this, [this](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase()); }});
+  gemShopItemElement->Populate(pack);
+  gemShopItemElement->SetHighlighted(true);
+  if (showGemBundlesButton) showGemBundlesButton->Owner()->SetActive(buyingHelper->CanBuyMoreGemsFromBundlesPopup());
+}
+
+Ref<logic::LegacyShopItem> RhythmGameContinueScreen::FindShopItemToUse() const {
+  if (!gemShopItemPlace || !buyingHelper || !buyingHelper->AreGemsForSale() || !featureFlags->CanPurchaseMoreGemsFromContinue()) return nullptr;
+  return shopClientCache->FindForContinue(continueCost - CurrentGemBalance());
+}
+
+// Who has bought enough goes on at once.
+Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
+  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
+                                                               {this, [this](int amount) { balanceText->SetLoc(amount); }});
+  RefreshBalance();
+  SpendOrBuy();
+}
+
+Task<> RhythmGameContinueScreen::ShowGemBundles() {
+  co_await buyingHelper->ShowBuyGemsDialog(IAPTrafficSource::RhythmGameContinueMoreBundles, continueCost - CurrentGemBalance());
+  RefreshBalance();
+  SpendOrBuy();
 }
 
 void RhythmGameContinueScreen::HandleExitBtnSelected() {

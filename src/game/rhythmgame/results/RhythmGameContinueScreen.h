@@ -2,16 +2,22 @@
 #include "game/ui/UIScreen.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { class UserVideoAds; }
+namespace lumaro::logic {
+class LegacyShopItem;
+class UserVideoAds;
+}
 
 namespace lumaro {
 
 class AnimSequencer;
+class BuyingHelper;
 class Dial;
 class FlowMultiToggle;
 class IRhythmGameHUD;
 class ISongAds;
 class RhythmGameContinueScreen_AttemptsLeftElement;
+class ShopClientCache;
+class ShopItemElement_Legacy;
 class SwayText;
 class UIButton;
 
@@ -28,7 +34,7 @@ struct RhythmGameContinueScreenResult {
 //   offer->Enter();
 class RhythmGameContinueScreen final : public UIScreen {
  public:
-  enum class VisualStateType { Continue, VideoAdToContinue };
+  enum class VisualStateType { Continue, BuyMoreGems, VideoAdToContinue };
 
   // finishCount: which offer of this play it is, from 1. Without an exit there is no countdown either.
   void Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars, int finishCount, bool blockExit);
@@ -41,6 +47,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   void OnExitConfirm() { CloseWith(RhythmGameContinueScreenResult::ResultType::End, continueCost); }
   void ExitIfOutOfAttempts();
   int CurrentGemBalance() const;
+  bool CanBuyMoreGems() const { return FindShopItemToUse() != nullptr; }
 
  protected:
   Task<> TransitionOut() override;
@@ -54,12 +61,19 @@ class RhythmGameContinueScreen final : public UIScreen {
   void SetupTexts();
   void ShowPopupText(std::string_view label);
   void SetupButtonCost();
+  void RefreshBalance();
+  void SetVisualState(VisualStateType value);
   void RefreshState();
   void UpdateCountdownUI();
   bool TryShowExitIfOutOfTime();
   bool CanUseVideoAdRetry() const;
 
   void ContinueButtonClicked();
+  void SpendOrBuy();
+  Ref<logic::LegacyShopItem> FindShopItemToUse() const;
+  void ShowGemPack(const Ref<logic::LegacyShopItem>& pack);
+  Task<> ContinueAfterPurchase();
+  Task<> ShowGemBundles();
   void HandleExitBtnSelected();
   void HandleSkipTimeSelected() { countdownTimeLeft -= 1; }
   void HandleVideoAdContinueButtonSelected();
@@ -72,12 +86,17 @@ class RhythmGameContinueScreen final : public UIScreen {
   Inject<logic::UserActiveRhythmGame> activeGame;
   Inject<logic::UserCurrencies> currencies;
   Inject<logic::UserVideoAds> videoAds;
+  Inject<BuyingHelper> buyingHelper{optional};
+  Inject<ShopClientCache> shopClientCache{optional};
   Inject<IRhythmGameHUD> hud;
   Inject<ISongAds> ads{optional};
 
-  std::vector<Ref<UIButton>> continueButtons, skipTimeButtons;
-  Ref<UIButton> exitButton, videoAdContinueButton;
-  Ref<SwayText> titleLabel, subtextLabel, balanceText, countdownText;
+  std::vector<Ref<UIButton>> continueButtons, skipTimeButtons, backFromBuyMoreGemsButtons;
+  Ref<UIButton> exitButton, videoAdContinueButton, showGemBundlesButton;
+  std::string gemShopItemTemplate;  // one pack that is enough; few players need it, so it is read only then
+  Ref<ShopItemElement_Legacy> gemShopItemElement;
+  Ref<RectTransform> gemShopItemPlace, purchaseDestinationTransform;
+  Ref<SwayText> titleLabel, subtextLabel, balanceText, countdownText, gemsRequiredLabel;
   std::vector<Ref<SwayText>> stageReachedTexts;
   Ref<FlowMultiToggle> state;
   Ref<Dial> countdownRing;
@@ -107,6 +126,9 @@ class RhythmGameContinueScreen final : public UIScreen {
                           &RhythmGameContinueScreen::animateOut, &RhythmGameContinueScreen::popupTextByStars, &RhythmGameContinueScreen::popupTextForAttemptsOverride,
                           &RhythmGameContinueScreen::popupTextForAttemptsOverrideSingular, &RhythmGameContinueScreen::popupTextForNoMoreAttemptsOverride,
                           &RhythmGameContinueScreen::attemptsLeftElement, &RhythmGameContinueScreen::totaliserEventConfirmationPopup,
+                          &RhythmGameContinueScreen::backFromBuyMoreGemsButtons, &RhythmGameContinueScreen::showGemBundlesButton,
+                          &RhythmGameContinueScreen::gemShopItemTemplate, &RhythmGameContinueScreen::gemShopItemPlace,
+                          &RhythmGameContinueScreen::purchaseDestinationTransform, &RhythmGameContinueScreen::gemsRequiredLabel,
                           &RhythmGameContinueScreen::FreeContinueButtonClicked, &RhythmGameContinueScreen::OnExitConfirm, &RhythmGameContinueScreen::ExitIfOutOfAttempts>;
 };
 

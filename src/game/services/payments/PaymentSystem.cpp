@@ -163,15 +163,18 @@ Task<> PaymentSystem::UpdatePurchase(std::optional<PurchasedProduct> record, Ser
 
 // The server first, the store last: until the server has spoken, the store must keep the proof.
 Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
+  const bool isAnotherUnfinished = std::exchange(hasUnfinishedPurchase, true);
   const std::string receipt = co_await Platform().GetValidationReceipt(purchase);
   if (Platform().IsInvalid(*purchase)) {
     co_await purchaseInventory->RefundPurchase(purchase->UniquePurchaseId, receipt);
     co_await Platform().ConsumePurchase(purchase);
+    hasUnfinishedPurchase = isAnotherUnfinished;
     throw PaymentFailure(PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
   }
   const std::optional<PurchasedProduct> accepted = co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
   IAPLog::Debug("Consuming purchase from platform store", purchase->UniquePurchaseId);
   co_await Platform().ConsumePurchase(purchase);
+  hasUnfinishedPurchase = isAnotherUnfinished;
   if (!accepted) {
     TellOfDropped(purchase);
     co_return PurchaseResult::Cancel();
@@ -226,6 +229,7 @@ Task<PurchasedProducts> PaymentSystem::ProcessPurchasesTask() {
   PurchasedProducts products = co_await purchaseInventory->GetUnclaimed();
   const StorePurchases purchases = co_await Platform().QueryExistingPurchases();
   isPurchasePending = AnyIsPending(purchases);
+  hasUnfinishedPurchase = false;  // all get their turn now
   IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending, products.size(), "Unclaimed Server Products");
   try {
     for (const PurchasedProduct& consumed : co_await ConsumeOutstandingPurchasesTask(purchases)) {

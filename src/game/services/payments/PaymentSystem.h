@@ -49,6 +49,7 @@ class PaymentSystem : public Object {
   bool IsPurchasing() const { return isPurchasing; }
   bool IsQueryingPurchases() const { return isQueryingPurchases; }
   bool IsPurchasePending() const { return isPurchasePending; }
+  bool HasUnfinishedPurchase() const { return hasUnfinishedPurchase; }  // paid for, and still in the store
 
   Signal<> OnSkusUpdated;
   Signal<> OnAsyncPurchaseUpdate;                // the store has news: time for QueryPurchases
@@ -91,7 +92,7 @@ class PaymentSystem : public Object {
   Ref<TaskRunner> coroutineRunner;  // its own: a payment goes on when the scene changes
   Ref<CoroutineHandler> coroutineHandler;
   bool isEnabled = false, isInitialising = false, isConnected = false, isReady = false;
-  bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false;
+  bool isPurchasing = false, isQueryingPurchases = false, isPurchasePending = false, hasUnfinishedPurchase = false;
 };
 
 }  // namespace lumaro::payments

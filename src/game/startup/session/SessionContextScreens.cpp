@@ -2,6 +2,7 @@
 
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/ui/popups/WarningPopup.h"
@@ -21,6 +22,8 @@ void SessionContextScreens::OnInjected() {
                                .CreationType = ScreenCreationType::CreateOnDemand, .PersistenceType = ScreenPersistenceType::NeverPersist});
   Define<PublicViewProfileScreen>({.Asset = assets.ViewProfileDialog(), .Layer = ScreenLayer::Dialog, .LayerIndex = 35,
                                    .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<BuyGemsDialog>({.Asset = assets.BuyGemsPopup(), .Layer = ScreenLayer::Dialog, .LayerIndex = 18,
+                         .CreationType = ScreenCreationType::CreateOnDemand});
   Define<WarningPopup>({.Asset = assets.WarningPopup(), .Layer = ScreenLayer::Dialog, .LayerIndex = 16, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<ToasterScreen>({.Asset = assets.GenericToasterScreen(), .Layer = ScreenLayer::Dialog, .LayerIndex = 1000});
   ContextScreens::OnInjected();

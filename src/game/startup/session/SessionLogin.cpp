@@ -9,6 +9,7 @@
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/login/userservice/UserService.h"
+#include "game/services/payments/service/PaymentService.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
 #include "game/startup/AppConfig.h"
@@ -39,6 +40,7 @@ void SessionLogin::RegisterServices() {
   commsBootstrap->RegisterService(New<CMSService>(serverClock));
   commsBootstrap->RegisterService(New<WriteAccessGameService>(serverClock));
   commsBootstrap->RegisterService(New<ReadOnlyProfileGameService>(serverClock));
+  commsBootstrap->RegisterService(New<payments::PaymentService>(serverClock, /*analytics=*/nullptr));
 }
 
 void SessionLogin::InstallTo(DiEngineContainer& container) {
@@ -50,6 +52,7 @@ void SessionLogin::InstallTo(DiEngineContainer& container) {
   container.Bind<UserService>().FromInstance(hub.GetService<UserService>());
   container.Bind<WriteAccessGameService>().FromInstanceInjected(hub.GetService<WriteAccessGameService>());
   container.Bind<ReadOnlyProfileGameService>().FromInstanceInjected(hub.GetService<ReadOnlyProfileGameService>());
+  container.Bind<payments::PaymentService>().FromInstance(hub.GetService<payments::PaymentService>());
 }
 
 Task<bool> SessionLogin::Connect() {

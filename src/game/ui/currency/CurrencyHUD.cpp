@@ -59,14 +59,6 @@ void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step
   if (flight.onComplete) flight.onComplete();
 }
 
-// The smallest pile that is large enough, of those that the currency has.
-static config::FlyingCurrencyDefinition* FlockFor(const config::CurrencyDefinition& currency, int gained) {
-  config::FlyingCurrencyDefinition* flock = currency.flyingCurrenciesSmallPile();
-  if (auto* medium = currency.flyingCurrenciesMediumPile(); medium && (!flock || gained > currency.flyingCurrenciesSmallCount)) flock = medium;
-  if (auto* large = currency.flyingCurrenciesLargePile(); large && (!flock || gained > currency.flyingCurrenciesMediumCount)) flock = large;
-  return flock;
-}
-
 void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight) {
   const config::CurrencyDefinition* currency = step.Currency();
   if (!currencyUpdatersByCurrencyId.Find(currency->id)) currencyUpdatersByCurrencyId.TryAdd(currency->id, New<CurrencyUpdater>(CountersOf(currency)));
@@ -83,7 +75,7 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
     if (tell) tell();
   };
   const bool oneForEach = currency == gameConfig->CommonCurrencies->StarsCurrency();
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlockFor(*currency, step.AmountGained()),
+  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currency, step.AmountGained()),
                                      .Source = flight.from ? flight.from : fallbackCurrencyAnimateFromPoint,
                                      .Destination = flight.to ? flight.to.get() : GetTotalizerIconTransform(currency),
                                      .OnElementFlightEnded = {updater, onLanded},

@@ -35,6 +35,13 @@ Task<> FlyingCurrencies::PrePool(Ptr<config::FlyingCurrencyDefinition> definitio
   co_await pool->PrePoolCoroutine<FlyingCurrencyElement>(definition->ElementPrefab(), std::min(kMostCoinsKeptReady, definition->ElementPrefabPoolCount));
 }
 
+config::FlyingCurrencyDefinition* FlyingCurrencies::FlockFor(const config::CurrencyDefinition& currency, int gained) {
+  config::FlyingCurrencyDefinition* flock = currency.flyingCurrenciesSmallPile();
+  if (auto* medium = currency.flyingCurrenciesMediumPile(); medium && (!flock || gained > currency.flyingCurrenciesSmallCount)) flock = medium;
+  if (auto* large = currency.flyingCurrenciesLargePile(); large && (!flock || gained > currency.flyingCurrenciesMediumCount)) flock = large;
+  return flock;
+}
+
 FlyingCurrenciesAnimator* FlyingCurrencies::AnimateCurrency(FlyingCurrenciesSetup setup) {
   const config::FlyingCurrencyDefinition* definition = setup.FlyingCurrencyDefinition.get();
   auto* flock = definition ? pool->TryGetC<FlyingCurrenciesAnimator>(definition->prefab(), gameCanvas->FlyingElementsLayer()) : nullptr;

@@ -27,6 +27,8 @@ class FlyingCurrencies final : public Object {
   };
 
   FlyingCurrenciesAnimator* AnimateCurrency(FlyingCurrenciesSetup setup);  // to hurry it; none when nothing flies
+  // The smallest pile that is large enough, of those that the currency has.
+  static config::FlyingCurrencyDefinition* FlockFor(const config::CurrencyDefinition& currency, int gained);
   bool AnimatingCurrencies() const { return numCurrenciesAnimating > 0; }
   void SetSpeedMultiplier(float value) { globalSpeedMultiplier = value; }  // of flights to come
   void ResetSpeedMultiplier() { globalSpeedMultiplier = 1; }

@@ -10,8 +10,8 @@ namespace lumaro {
 // ---- With the context
 
 void ContextImage::OnInjected() {
-  contextEnabledListener->Add(this, &ContextImage::OnContextEnabled);
-  contextDisabledListener->Add(this, &ContextImage::OnContextDisabled);
+  if (contextEnabledListener) contextEnabledListener->Add(this, &ContextImage::OnContextEnabled);
+  if (contextDisabledListener) contextDisabledListener->Add(this, &ContextImage::OnContextDisabled);
 }
 
 void ContextImage::LoadAsset(const Ptr<EngineAsset>& asset) {

@@ -34,8 +34,8 @@ class ContextImage : public Component {
   void OnContextDisabled(ContextDisabledEvent) { contextActive = false, Wipe(); }
 
   Inject<EngineFactory> engineFactory;
-  Inject<Signal<ContextEnabledEvent>> contextEnabledListener;
-  Inject<Signal<ContextDisabledEvent>> contextDisabledListener;
+  Inject<Signal<ContextEnabledEvent>> contextEnabledListener{optional};  // the session's own screens never rest
+  Inject<Signal<ContextDisabledEvent>> contextDisabledListener{optional};
   Ptr<EngineAsset> assetInMemory;
   int requestCount = 0;
   bool contextActive = true;

@@ -1,5 +1,6 @@
 #include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
 
+#include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/time/TimeElement.h"
@@ -36,7 +37,12 @@ void PayToOpenBoxDialog::ShowPrice() {
 void PayToOpenBoxDialog::OnConfirmPressed() {
   const Price price = GetPrice();
   if (price.Status == Status::FailedCountdownFinished) return ConfirmAndClose();
-  if (price.IsSuccess() && !cost->CantAfford()) ConfirmAndClose();
+  if (price.IsSuccess()) coroutineRunner->StartCoroutine(ConfirmIfAffordable());
+}
+
+Task<> PayToOpenBoxDialog::ConfirmIfAffordable() {
+  const auto answer = co_await buyingHelper->CanAffordOrShowDialog(cost->currencyAmountTO(), TrafficSource());
+  if (answer == BuyingHelper::PurchaseResult::Success) ConfirmAndClose();
 }
 
 }  // namespace lumaro

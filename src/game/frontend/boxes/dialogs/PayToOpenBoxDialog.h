@@ -1,9 +1,11 @@
 #pragma once
 #include "game/frontend/boxes/dialogs/CampaignGachaBoxDialog.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 
 namespace lumaro {
 
+class BuyingHelper;
 class CostElement;
 class TimeElement;
 
@@ -16,6 +18,7 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
  protected:
   using Price = logic::CampaignGachaBoxesSystem::AmountToSkipResult;
   virtual Price GetPrice() const = 0;
+  virtual IAPTrafficSource TrafficSource() const = 0;
   DateTime Now() const;
 
   Ptr<config::CampaignGachaBoxSlotTemplate> slotTemplate;
@@ -23,7 +26,9 @@ class PayToOpenBoxDialog : public CampaignGachaBoxDialog {
  private:
   void ShowPrice();
   void OnConfirmPressed() override;
+  Task<> ConfirmIfAffordable();
 
+  Inject<BuyingHelper> buyingHelper;
   Inject<logic::IVexorTime> vexorTime;
   Inject<logic::UserCurrencies> currencies;
   Ref<CostElement> cost;

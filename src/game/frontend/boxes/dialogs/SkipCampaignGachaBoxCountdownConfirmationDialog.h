@@ -9,6 +9,7 @@ class SkipCampaignGachaBoxCountdownConfirmationDialog final : public PayToOpenBo
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot, Callback<> onSkipConfirmed) override;
 
  private:
+  IAPTrafficSource TrafficSource() const override { return IAPTrafficSource::SkipBoxUnlock; }
   Price GetPrice() const override;
 
   Ref<TimeElement> timeLeftElement;

@@ -1,0 +1,67 @@
+#pragma once
+#include "logic/Names.h"
+#include "model/assets.fwd.h"
+#include "model/config.fwd.h"
+#include "model/config/shop.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+class IShopItem;
+class LegacyShopItem;
+class Requirements;
+class ShopSubSystems;
+class ShopSystem;
+class VantorTime;
+class VexorLegacyClient;
+}
+
+namespace lumaro {
+
+class BuyingHelper;
+class BuyingStatusChecker;
+class EngineFactory;
+class FrontEndPurchaseResultsHandler;
+class GameCanvas;
+class PlaySongScreenController;
+class PostTransitionPopups;
+class ShopItemPurchaseMessagePopupsV2;
+struct RestoredIAPQueue;
+
+// What the shop has to say when the player has come home: purchases that were finished or dropped behind his back, goods
+// that were never presented, and last of all offers that are new or soon gone.
+class ShopHomePopups final : public Object {
+ public:
+  void OnInjected() override;
+
+ private:
+  bool TryShowRestoredPurchase(Callback<> next);
+  bool TryShowPendingRewards(Callback<> next);
+  bool TryShowDroppedPurchase(Callback<> next);
+  bool TryShowOffer(Callback<> next);
+  bool TryShowItem(Callback<> next);
+  void ShowShopTabItem();
+  void ShowFullscreen(assets::EngineAsset* look, const Ref<logic::IShopItem>& item, Callback<> next);
+  Ref<logic::LegacyShopItem> TakeItemWithAlert(bool config::ShopItemTemplate::* wantsIt);
+  bool MeetsRequirementToShowAlerts() const;
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<BuyingHelper> buyingHelper;
+  Inject<BuyingStatusChecker> buyingStatusChecker;
+  Inject<EngineFactory> engineFactory;
+  Inject<FrontEndPurchaseResultsHandler> purchaseResults;
+  Inject<GameCanvas> gameCanvas;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<PostTransitionPopups> popups;
+  Inject<RestoredIAPQueue> restored;
+  Inject<ShopItemPurchaseMessagePopupsV2> messages;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::ShopSubSystems> shopSubSystems;
+  Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::VantorTime> time;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  bool triedPendingRewards = false;  // once for each homecoming: boxes of cards have a later turn
+};
+
+}  // namespace lumaro

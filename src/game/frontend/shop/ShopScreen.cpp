@@ -1,0 +1,67 @@
+#include "game/frontend/shop/ShopScreen.h"
+
+#include "engine/tween/Ease.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/ScrollView.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/frontend/shop/ShopScreenDynamicContentElement.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/ui/UIScreen.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro {
+
+void ShopScreen::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  dynamicContentElement->OnShelvesChanged.Add({this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
+  AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
+  AutoSignalDetach::Add(*buyShopItemStartSignal, {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }}, *this);
+}
+
+void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {
+  shopItemToFocusOn = itemToFocusOn;
+  currencyBar = bar;
+  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) {
+    counter->InitialiseCurrencyValue();
+    if (currencyBar) currencyBar->RegisterTotalizer(counter.get());
+  }
+}
+
+Task<> ShopScreen::TransitionIn() {
+  setBackgroundDispatcher->Dispatch({.Mode = MainMenuBackgroundMode::Default});
+  const TaskHandle filling = coroutineRunner->StartCoroutine(dynamicContentElement->UpdateItems());
+  co_await UIAnimationScreen::TransitionIn();
+  co_await filling;
+  shopScreenAudioController->SetFocusing(true);
+  if (shopItemToFocusOn) co_await ScrollToItem(shopItemToFocusOn);
+  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnShopMenuActive));
+}
+
+Task<> ShopScreen::TransitionOut() {
+  shopScreenAudioController->SetFocusing(false);
+  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
+    if (currencyBar) currencyBar->UnregisterTotalizer(counter.get());
+  co_await UIAnimationScreen::TransitionOut();
+  scrollRect->StopMovement();
+  scrollRect->SetNormalizedPosition({0, 1});
+  dynamicContentElement->ClearImmediate();
+}
+
+Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
+  const float window = scrollRect->viewport->Rect().height, beyond = scrollRect->content->Rect().height - window;
+  const float shareFromTop = beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f) : 0;
+  ScrollTo(*scrollRect, {0, 1 - shareFromTop}, scrollToFocusedItemDuration).Ease(EaseKind::OutQuad);
+  co_await Wait(scrollToFocusedItemDuration);
+}
+
+// After a purchase the goods have the stage.
+void ShopScreen::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
+  if (State() == ScreenState::Active && !event.FromBuying) shopScreenAudioController->SetFocusing(!event.Opened);
+}
+
+}  // namespace lumaro

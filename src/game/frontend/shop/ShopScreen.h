@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/Names.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/ui/BackKey.h"
+#include "game/ui/UIAnimationScreen.h"
+
+namespace lumaro::logic {
+class LegacyShopItem;
+}
+
+namespace lumaro {
+
+class AudioFocusAreaController;
+class CurrencyHUD;
+class CurrencyTotalizerElement;
+class ShopScreenDynamicContentElement;
+struct BuyShopItemStartEvent;
+struct FtueTriggerEvent;
+struct SetMainMenuBackgroundEvent;
+
+// The shop: the player's money at the top, and the shelves below each other. The song of whatever the player looks at is heard.
+class ShopScreen final : public UIAnimationScreen {
+ public:
+  void Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar);
+  Task<> ScrollToItem(Ref<logic::LegacyShopItem> item);  // to the middle of the screen
+  std::string AnalayticsTrackingName() const override { return "ShopScreen"; }
+  BackKey OnBackKey() override { return BackKey::BackToMain; }
+  void OnInjected() override;
+
+ private:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+  void OnItemsDetailDialog(ShopItemDetailsDialogEvent event);
+
+  Inject<Signal<BuyShopItemStartEvent>> buyShopItemStartSignal;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<SetMainMenuBackgroundEvent>> setBackgroundDispatcher;
+  Inject<Signal<ShopItemDetailsDialogEvent>> itemDetailsDialogSignal;
+
+  Ref<ScrollView> scrollRect;
+  Ref<ShopScreenDynamicContentElement> dynamicContentElement;
+  Ref<AudioFocusAreaController> shopScreenAudioController;
+  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;
+  float scrollToFocusedItemDuration = 1;  // seconds
+
+  Ref<logic::LegacyShopItem> shopItemToFocusOn;
+  Ref<CurrencyHUD> currencyBar;
+
+ public:
+  using Authored = Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::dynamicContentElement, &ShopScreen::shopScreenAudioController,
+                          &ShopScreen::currencyTotalizers, &ShopScreen::scrollToFocusedItemDuration>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#include "game/frontend/shop/ShopScreenController.h"
+
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/ShopScreenRoosters.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro {
+
+Task<> ShopScreenController::ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
+  active = true;
+  eventBus->Fire(SetMainMenuVisibilityEvent{true});
+  ShowBars(false);
+  screen = co_await screenManager->GetScreen<ShopScreen>();
+  const Ref<CurrencyHUD> currencyBar = co_await screenManager->GetScreen<CurrencyHUD>();
+  if (!screen) co_return;
+  co_await screen->WaitUntilReady();  // it may still be leaving
+  if (!active || !screen->CanEnter()) co_return;
+  screen->Setup(shopItemToFocusOn, currencyBar);
+  shopScreenRoosters->VisitedShopTab();
+  screen->Enter();
+}
+
+void ShopScreenController::ShowBars(bool shown) {
+  eventBus->Fire(SetCurrencyHUDVisibility{shown});
+  eventBus->Fire(SetProfileElementVisibility{shown});
+}
+
+void ShopScreenController::Shutdown() {
+  active = false;
+  ShowBars(true);
+  if (screen) screen->Close();
+  shopScreenRoosters->VisitedShopTab();
+}
+
+}  // namespace lumaro

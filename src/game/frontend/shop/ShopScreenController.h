@@ -1,0 +1,30 @@
+#pragma once
+
+namespace lumaro::logic {
+class LegacyShopItem;
+}
+
+namespace lumaro {
+
+class ScreenManager;
+class ShopScreen;
+class ShopScreenRoosters;
+
+// The shop's tab as a flow of the main menu.
+class ShopScreenController final : public Object {
+ public:
+  Task<> ShowCoroutine(Ref<logic::LegacyShopItem> shopItemToFocusOn);  // none: from the top
+  void Shutdown();
+  bool Active() const { return active; }
+
+ private:
+  void ShowBars(bool shown);  // the shop has counters of its own
+
+  Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
+  Inject<ShopScreenRoosters> shopScreenRoosters;
+  Ref<ShopScreen> screen;
+  bool active = false;
+};
+
+}  // namespace lumaro

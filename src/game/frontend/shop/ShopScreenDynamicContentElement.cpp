@@ -1,0 +1,143 @@
+#include "game/frontend/shop/ShopScreenDynamicContentElement.h"
+
+#include "core/collections/ListQueries.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/InteractionLocker.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/shop/ShopSubSystems.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/assets.h"
+#include "model/config/ads.h"
+#include "model/config/game.h"
+#include "model/config/requirements.h"
+
+namespace lumaro {
+
+using Content = ShopScreenDynamicContentElement;
+
+static constexpr const char* kLock = "Shop Element Refresh";
+
+// The rules tell of changes in the middle of a command, when no other may be given.
+void Content::OnInjected() {
+  auto queueRefresh = [this](const auto&) { needsRefreshing = true; };
+  AutoSignalDetach::Add(*shopSystemUpdated, {this, queueRefresh}, *this);
+  AutoSignalDetach::Add(*contentsRequiresRefresh, {this, queueRefresh}, *this);
+}
+
+void Content::OnUpdate() {
+  const bool offersHaveChanged = timeToRefreshFromShopSystem && vantorTime->Timestamp() > *timeToRefreshFromShopSystem;
+  if (isOpen && !isRefreshing && (needsRefreshing || offersHaveChanged)) runner->StartCoroutine(UpdateItems());
+}
+
+Task<> Content::UpdateItems() {
+  isOpen = true;
+  if (std::exchange(isRefreshing, true)) co_return;
+  eventBus->Fire(BeginInteractionLock{kLock});
+  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+  const std::vector<Shelf> shelves = CollectShelves();
+  needsRefreshing = false;
+  co_await LoadTemplates(shelves);
+  if (isOpen) Build(shelves);
+  co_await NextFrame();  // the layout has their places then
+  eventBus->Fire(EndInteractionLock{kLock});
+  isRefreshing = false;
+}
+
+std::vector<Content::Shelf> Content::CollectShelves() {
+  if (!buyingStatusChecker->IsShopEnabled()) return {};
+  shopUpdater->UpdateSubSystemsIfRequired();
+  timeToRefreshFromShopSystem = shopSubSystems->GetTimeToRefreshShopItemList();
+  std::vector<Ref<logic::IShopItem>> offers = shopSubSystems->GetShopItems();
+  std::vector<Shelf> shelves;
+  for (const logic::ShopItemList& list : shopSystem->GetCurrentShopItemAsCollection()) {
+    Shelf shelf{list.Collection->CollectionInfo, {list.LegacyItems.begin(), list.LegacyItems.end()}};
+    auto belongsHere = [&](const Ref<logic::IShopItem>& offer) { return offer->Category() && Exists(list.Collection->ShopCategories_id, offer->Category()->id); };
+    std::ranges::copy_if(offers, std::back_inserter(shelf.items), belongsHere);
+    std::erase_if(offers, belongsHere);
+    std::erase_if(shelf.items, [](const Ref<logic::IShopItem>& item) { return !item->ShopItemPrefab(); });
+    SortStable(shelf.items, [](const auto& a, const auto& b) { return a->CategoryOrdering() <=> b->CategoryOrdering(); });
+    if (shelf.info && shelf.info->ContainerAsset() && (!shelf.items.empty() || shelf.info->ShowEvenIfNoItems)) shelves.push_back(shelf);
+  }
+  return shelves;
+}
+
+// Above all shelves: that any purchase ends the advertisements.
+assets::EngineAsset* Content::ExtraItem() const {
+  const config::VideoAdsConfigTemplate* ads = gameConfig->VideoAdsSettings.get();
+  config::RequirementTemplate* isDue = ads ? ads->ShowIAPRemovesNonSpenderAdsRequirement.get() : nullptr;
+  return isDue && requirements->IsRequirementsMet(isDue) ? ads->purchaseRemovesAdsShopItemAsset() : nullptr;
+}
+
+Task<> Content::LoadTemplates(std::vector<Shelf> shelves) {
+  std::vector<Ptr<assets::EngineAsset>> needed{ExtraItem()};
+  for (const Shelf& shelf : shelves) {
+    needed.push_back(shelf.info->ContainerAsset());
+    for (const Ref<logic::IShopItem>& item : shelf.items) needed.push_back(item->ShopItemPrefab());
+  }
+  OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all at once
+  for (const Ptr<assets::EngineAsset>& asset : needed) {
+    if (!asset || templates.contains(asset->id) || coming.contains(asset->id)) continue;
+    engineFactory->LoadAsync<SceneObject>(asset, {this, [loaded = coming[asset->id]](SceneObject* made) mutable { loaded.Set(made); }});
+  }
+  for (auto& [id, loaded] : coming) {
+    const Ref<SceneObject> made = co_await loaded;
+    templates[id] = made;
+  }
+}
+
+void Content::Build(const std::vector<Shelf>& shelves) {
+  ClearImmediate();
+  isOpen = true;
+  auto add = [this](const assets::EngineAsset* asset) -> SceneObject* {
+    if (!asset || !templates[asset->id]) return nullptr;
+    return built.emplace_back(engineFactory->InstantiateFromPrefab(templates[asset->id], sectionContainer)).get();
+  };
+  if (!shelves.empty()) add(ExtraItem());
+  for (const Shelf& shelf : shelves) {
+    SceneObject* made = add(shelf.info->ContainerAsset());
+    auto* section = made ? made->GetComponent<ShopScreenDynamicSectionElement>() : nullptr;
+    if (!section) {
+      Logger::WarnCh("Shop", "No ShopScreenDynamicSectionElement in prefab:", shelf.info->ContainerAsset()->id);
+      continue;
+    }
+    for (const Ref<BaseShopItemElement>& element : section->Populate(*shelf.info, shelf.items, templates)) items.push_back(element);
+  }
+  closedNotice->SetActive(shelves.empty());
+  OnShelvesChanged.Dispatch();
+}
+
+void Content::ClearImmediate() {
+  isOpen = false;
+  items.clear();
+  OnShelvesChanged.Dispatch();
+  for (const Ref<SceneObject>& object : std::exchange(built, {})) Destroy(object);
+}
+
+float Content::GetItemScrollPosition(const logic::IShopItem& item) const {
+  for (const Ref<BaseShopItemElement>& element : items) {
+    if (element->BaseShopItem()->UniqueShopId() != item.UniqueShopId()) continue;
+    const auto corners = element->AudioFocusArea()->WorldCorners();
+    return -sectionContainer->InverseTransformPoint((corners[0] + corners[2]) * 0.5f).y;
+  }
+  return 0;
+}
+
+std::vector<Ref<IAudioFocusableElement>> Content::GetAudioFocusElements() const {
+  std::vector<Ref<IAudioFocusableElement>> heard;
+  for (const Ref<BaseShopItemElement>& element : items)
+    if (element->TestRequiresAudioFocus()) heard.push_back(element);
+  return heard;
+}
+
+}  // namespace lumaro

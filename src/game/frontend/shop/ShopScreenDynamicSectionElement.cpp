@@ -1,0 +1,50 @@
+#include "game/frontend/shop/ShopScreenDynamicSectionElement.h"
+
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/assets.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+using Section = ShopScreenDynamicSectionElement;
+
+std::vector<Ref<BaseShopItemElement>> Section::Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates) {
+  sectionTitle->SetLoc(info.DisplayTitleLoc());
+  sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
+  sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
+  timerDisplay->Owner()->SetActive(info.ShowRefreshDuration);
+  if (info.ShowRefreshDuration) timerDisplay->InitialiseWithDebugOffset(NextRefresh(info, shopItems));
+
+  std::vector<Ref<BaseShopItemElement>> elements;
+  for (const Ref<logic::IShopItem>& item : shopItems) {
+    const Ref<SceneObject>& prefab = *templates.Find(item->ShopItemPrefab()->id);
+    if (!prefab || !prefab->GetComponent<BaseShopItemElement>()) {
+      Logger::WarnCh("Shop", "No ShopItemElement in prefab:", item->ShopItemPrefab()->id);
+      continue;
+    }
+    elements.push_back(engineFactory->InstantiateFromPrefab(prefab, itemContainer)->GetComponent<BaseShopItemElement>());
+    elements.back()->Populate(item);
+  }
+  return elements;
+}
+
+DateTime Section::NextRefresh(const config::ShopItemCollectionInfo& info, const Items& shopItems) const {
+  std::optional<DateTime> soonest;
+  for (const Ref<logic::IShopItem>& item : shopItems)
+    if (const std::optional<DateTime> end = item->ExpiryTime(); end && (!soonest || *end < *soonest)) soonest = end;
+  return info.RefreshDurationBasedOnSoonestItem && soonest ? *soonest : CalculateNextCycleTime(time->Timestamp(), info.RefreshDuration());
+}
+
+DateTime Section::CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration) {
+  if (refreshDuration <= TimeSpan()) return now;
+  return now + refreshDuration - TimeSpan::FromTicks(now.Ticks() % refreshDuration.Ticks());
+}
+
+}  // namespace lumaro

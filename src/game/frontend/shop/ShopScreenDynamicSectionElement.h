@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/Names.h"
+#include "engine/scene/Component.h"
+#include "game/ui/UIElement.h"
+#include "logic/Names.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class IShopItem;
+class VantorTime;
+}
+
+namespace lumaro {
+
+class BaseShopItemElement;
+class EngineFactory;
+class SwayText;
+class TimeElement;
+
+using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded, by their asset's id
+
+// A shelf of the shop: what it is called, how long until it is filled anew, and its items.
+class ShopScreenDynamicSectionElement final : public UIElement {
+ public:
+  using Items = std::vector<Ref<logic::IShopItem>>;
+  std::vector<Ref<BaseShopItemElement>> Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
+
+  // The next whole multiple of the duration: of a day, the next midnight.
+  static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);
+
+ private:
+  DateTime NextRefresh(const config::ShopItemCollectionInfo& info, const Items& shopItems) const;
+
+  Inject<EngineFactory> engineFactory;
+  Inject<logic::VantorTime> time;
+
+  Ref<RectTransform> itemContainer;
+  Ref<SwayText> sectionTitle, sectionSubTitle;
+  Ref<TimeElement> timerDisplay;
+
+ public:
+  using Self = ShopScreenDynamicSectionElement;
+  using Authored = Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle, &Self::timerDisplay>;
+};
+
+}  // namespace lumaro

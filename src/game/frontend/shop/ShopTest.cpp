@@ -1,0 +1,172 @@
+#include "core/collections/ListQueries.h"
+#include "engine/ui/ScrollView.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/startup/RestartEvent.h"
+#include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+
+namespace lumaro {
+
+using payments::PaymentsTestSettings;
+using vantor::commands::CheatType;
+
+// The shipped shop, with the fake store and no server.
+class ShopTest : public GameTest {
+ protected:
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+  void GiveGems(int amount) { Cheat(CheatType::Currency, Ask<logic::UserCurrencies>().HardCurrencyDefinition()->id, amount); }
+  int Songs() { return int(Ask<logic::UserBeatmaps>().Songs().size()); }
+
+  static SceneObject* Find(std::string_view pathEnd, std::string_view words) {
+    for (SceneObject* each : FindAll(pathEnd))
+      if (Read(*each).find(words) != std::string::npos) return each;
+    return nullptr;
+  }
+  static bool CanTouch(std::string_view pathEnd) {
+    return Exists(FindAll(pathEnd), [](SceneObject* each) { return Finger::WhatHinders(*each).empty(); });
+  }
+  void Buy(std::string_view price, float thenWait = 4) {
+    const SceneObject* button = Find("Buy", price);
+    ASSERT_TRUE(button) << price;
+    auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
+    for (float place : {1.0f, 0.6f, 0.3f, 0.0f}) {
+      shelves->SetNormalizedPosition({0, place});
+      Wait(0.1f);
+      if (Finger::WhatHinders(*button).empty()) break;
+    }
+    Tap(*button, thenWait);
+  }
+  // Boxes open for a tap anywhere, and all else has its button.
+  void TakeGoods() {
+    for (int patience = 30; patience > 0 && !CanTouch("Tabs/Shop"); --patience) {
+      const auto buttons = {"Buttons/A", "Continue", "Choice", "Option"};
+      const auto button = std::ranges::find_if(buttons, CanTouch);
+      if (button != buttons.end()) Tap(*button, 2);
+      else Swipe(*FindAll("GameCanvas")[0], {}, 2);
+    }
+    Wait(3);
+  }
+  void Restart() {
+    const Ref<PlaySongScreen> before = FindComponents<PlaySongScreen>().empty() ? nullptr : FindComponents<PlaySongScreen>()[0];
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    Wait(0.5f);
+    ASSERT_TRUE(Until([&] { return !before && Shown<PlaySongScreen>(); }));
+    Wait(3);
+  }
+};
+
+TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
+  EXPECT_EQ(Read("Tabs/Shop"), "Shop | 1");
+  Tap("Tabs/Shop", 2);
+  Picture("1-shelves");
+  Buy("Free");
+  EXPECT_EQ(Read("Top/Gems"), "10");
+  EXPECT_EQ(Read("DailyGems"), "Daily gift | 10 gems a day | Taken");
+
+  Tap("ThemedBox/Details");
+  Picture("2-box");
+  Tap("Buttons/Buy");
+  Picture("3-more-gems");
+  EXPECT_EQ(Read("Content/Needed"), "You need 70 more.");
+  EXPECT_EQ(Read("BuyThis"), "$0.99");
+  Tap("BuyThis", 6);
+  EXPECT_FALSE(Shown<BuyGemsDialog>());
+  EXPECT_EQ(Gems(), 90) << "the box wants a tap of its own";
+  EXPECT_EQ(Read("Sheet/Gems"), "90");
+
+  const int songs = Songs();
+  Tap("Buttons/Buy", 4);
+  Picture("4-bought");
+  TakeGoods();
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+  EXPECT_TRUE(Shown<PlaySongScreen>()) << "where it can be played";
+  EXPECT_EQ(Songs(), songs + 1);
+  EXPECT_EQ(Read("Money/Gems"), "10");
+  EXPECT_EQ(Read("Tabs/Shop"), "Shop");
+}
+
+TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
+  struct Purchase { const char* price; int gems, songs; };
+  for (auto [price, gems, songs] : {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"$3.99", 400, 0}}) {
+    SCOPED_TRACE(price);
+    Tap("Tabs/Shop", 2);
+    const int gemsBefore = Gems(), songsBefore = Songs();
+    Buy(price);
+    Picture(price);
+    TakeGoods();
+    EXPECT_EQ(Gems() - gemsBefore, gems);
+    EXPECT_GE(Songs() - songsBefore, songs);
+    EXPECT_EQ(Read(Shown<ShopScreen>() ? "Top/Gems" : "Money/Gems"), Lang::Number(Gems()).ToString());
+    if (!Shown<PlaySongScreen>()) Tap("Tabs/Play", 3);
+    TakeGoods();
+  }
+  Tap("Tabs/Shop", 2);
+  EXPECT_FALSE(Find("Buy", "$3.99")) << "a bundle is sold once";
+}
+
+TEST_F(ShopTest, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
+  struct Trouble { const char* price; bool PaymentsTestSettings::* what; const char* told; int gems; };
+  Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
+  Restart();
+  for (auto [price, what, told, gems] : {Trouble{"$3.99", &PaymentsTestSettings::CancelPurchase, "(not there)", 0},
+                                         {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That did not work", 0},
+                                         {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 250},
+                                         {"$4.99", &PaymentsTestSettings::PurchaseDeferred, "Waiting for the store", 450},
+                                         {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
+    SCOPED_TRACE(Concat(price, " ", told));
+    const int before = Gems();
+    Ask<PaymentsTestSettings>().*what = true;  // for this session
+    Tap("Tabs/Shop", 2);
+    Buy(price);
+    EXPECT_EQ(Read("Content/Title"), told);
+    EXPECT_EQ(Gems(), before);
+
+    Restart();
+    Picture(Concat("recovered-", gems));
+    EXPECT_EQ(CanTouch("Buttons/A"), gems > 0) << "the player is told";
+    TakeGoods();
+    EXPECT_EQ(Gems(), before + gems);
+    EXPECT_EQ(Read("Money/Gems"), Lang::Number(Gems()).ToString());
+  }
+  const int all = Gems();
+  Restart();
+  EXPECT_EQ(Gems(), all);
+}
+
+TEST_F(ShopTest, TheBarOffersGemsAndSoDoesAFailedSong) {
+  GiveGems(5);
+  Tap("Money/Gems");
+  EXPECT_TRUE(Shown<BuyGemsDialog>());
+  PressBack();
+
+  Tap("Page/Play");
+  Wait(10);
+  RhythmGameContinueScreen* offer = nullptr;
+  Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>({&Ask<ScreenManager>(), [&](RhythmGameContinueScreen* made) { offer = made; }});
+  ASSERT_TRUE(Until([&] { return offer != nullptr; }));
+  std::optional<RhythmGameContinueScreenResult> answer;
+  offer->Setup({offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1, /*blockExit=*/false);
+  offer->Enter();
+  Wait(1);
+  Tap("Buttons/Continue");
+  Picture("continue");
+  Tap("MoreGems/Packs");
+  Picture("continue-packs");
+  EXPECT_EQ(Read("Content/Needed"), "You need 5 more.");
+  Tap("Buttons/Close");
+  EXPECT_FALSE(answer);
+  Tap("BuyThis", 6);
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->AmountSpent, 10);
+  EXPECT_EQ(Gems(), 85);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace lumaro {
+
+class BuyingHelper;
+
+// Beside a UIButton: a tap offers gems, if any are for sale.
+class BuyGemsButton final : public Component {
+ public:
+  void OnInjected() override;
+  using Authored = Fields<Component>;
+
+ private:
+  Inject<BuyingHelper> buyingHelper;
+  Inject<ICoroutineRunner> coroutineRunner;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,151 @@
+#include "game/frontend/shop/buying/BuyingHelper.h"
+
+#include "core/tasks/Completes.h"
+#include "data/ProtoInput.h"
+#include "engine/scene/RectTransform.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/frontend/shop/buying/ShopClientCache.h"
+#include "game/frontend/shop/buying/StoreCheckout.h"
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/services/AppState.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/popups/WarningPopup.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/platform/VexorTime.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/purchases/commands/PurchaseCommands.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/shop/ShopSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/transactions/TransactionStep.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using enum PurchaseResultState;
+using Answer = BuyingHelper::PurchaseResult;
+using logic::model::CurrencyAmountTO;
+
+// ---- Enough money?
+
+Task<Answer> BuyingHelper::CanAffordOrShowDialog(Ptr<CurrencyAmountTO> money, IAPTrafficSource source) {
+  if (currencies->CanAfford(money.get())) co_return Answer::Success;
+  const bool areGemsForSale = featureFlags->NotEnoughGemsShowIAPPopup() && AreGemsForSale();
+  if (money->currency() != currencies->HardCurrencyDefinition() || !areGemsForSale) {
+    ShowSimpleNotEnoughGemsPopup(*money);
+    co_return Answer::Cancelled;
+  }
+  co_await ShowBuyGemsDialog(source, money->amount - currencies->ActualHardCurrencyAmount());
+  co_return currencies->CanAfford(money.get()) ? Answer::BoughtAndNowAffordable : Answer::Cancelled;
+}
+
+void BuyingHelper::ShowSimpleNotEnoughGemsPopup(const CurrencyAmountTO& money) {
+  const int owned = currencies->GetActualValue(money.currency());
+  const std::string text = SwayLang::GetTranslator("currency-not-enough")
+                               .Bind("currency", money.currency()->NameLoc())
+                               .Bind("amount", money.amount)
+                               .Bind("owned", owned)
+                               .Bind("required", money.amount - owned)
+                               .ToString();
+  screenManager->RequestScreen<WarningPopup>({this, [text](WarningPopup* popup) {
+    if (!popup) return;
+    popup->Setup(text);
+    popup->Enter();
+  }});
+}
+
+bool BuyingHelper::AreGemsForSale() const { return buyingStatusChecker->CanBuyInStore() && shopClientCache->HasGemProvidersInShop(); }
+
+bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
+  return AreGemsForSale() && featureFlags->CanPurchaseMoreGemsFromBundlesPopup() &&
+         requirements->IsRequirementsMet(gameConfig->Config->ShowMoreBundlesInGameContinue.get());
+}
+
+Task<> BuyingHelper::ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountRequired) {
+  const Ref<BuyGemsDialog> dialog = co_await screenManager->GetScreen<BuyGemsDialog>();
+  if (!dialog || !dialog->CanEnter()) co_return;
+  Completion<> closed;
+  dialog->Setup(source, gemAmountRequired, Completes(closed));
+  dialog->Enter();
+  co_await closed;
+  if (appStateMonitor->AppState() != AppStateType::Frontend) co_return;
+  if (const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>())
+    bar->UpdateCurrencyToLastSeenValue(currencies->HardCurrencyDefinition());
+}
+
+// ---- Buying
+
+Task<PurchaseResultV2> BuyingHelper::MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source,
+                                                  Callback<PurchaseResultV2> whileCovered) {
+  if (!buyingStatusChecker->IsShopEnabled()) co_return PurchaseResultV2{Fail_ShopSystemsDisabled};
+  if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
+  if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, source, whileCovered);
+
+  if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};
+  auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
+  audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
+  const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
+  co_return completed ? PurchaseResultV2{Complete, completed->Transaction} : PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
+}
+
+bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const {
+  return shopSystem->CanPurchaseItemTemplate(shopItem.GetTemplate(), vexorTime->ExecutionTimestamp(), /*isIapAndPurchasingNow=*/false);
+}
+
+Task<PurchaseResultV2> BuyingHelper::BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
+  if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};  // it has ended under the player's finger
+  buyItemStartDispatcher->Dispatch({});
+  if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
+
+  const Ptr<CurrencyAmountTO> cost = logic::Purchasables::GetCost(shopItem->GetPurchasable());
+  if (co_await CanAffordOrShowDialog(cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};
+  auto audit = New<logic::commands::BuyShopItem_VexorAudit>(gameConfig->Root());
+  audit->ToBuy_id = shopItem->GetTemplate()->id;
+  audit->RewardSource = rewardSource;
+  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  if (!cost || cost->amount == 0) ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnAfterFreeShopItemBought));
+  co_return PurchaseResultV2{transaction ? Complete : Fail_MakeGameCurrencyAuditError, transaction};
+}
+
+// ---- What was bought
+
+bool BuyingHelper::HasAnyPendingShopItemRewards() const {
+  using enum logic::RewardSource;
+  return !userTransactions->GetUnseenSteps<logic::GachaBoxTransactionStep>(ShopItemList).empty() ||
+         !userTransactions->GetUnseenSteps<logic::GachaBoxTransactionStep>(SongRemoval).empty() ||
+         !userTransactions->GetUnseenSteps<logic::FeaturedSongTransactionStep>(ShopItemList).empty() ||
+         !transactionStepRewarderHelper->GetPositiveCurrencySteps().empty();
+}
+
+Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount) {
+  const config::CurrencyDefinition* gems = currencies->HardCurrencyDefinition();
+  CurrencySteps steps = transactionStepRewarderHelper->GetPositiveCurrencySteps();
+  std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != gems; });
+  if (steps.empty()) co_return;
+  int before = std::numeric_limits<int>::max(), after = 0;
+  for (const Ref<logic::CurrencyTransactionStep>& step : steps) {
+    before = std::min(before, step->AmountBefore());
+    after = std::max(after, step->AmountAfter());
+  }
+  auto count = [=](int, float share) { showAmount(before + int(std::nearbyint(float(after - before) * share))); };
+  Completion<> landed;
+  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*gems, after - before), .Source = from,
+                                     .Destination = to, .OnElementFlightEnded = {this, count},
+                                     .OnComplete = Completes(landed), .LockInteractions = true});
+  co_await landed;
+  showAmount(after);
+  transactionStepRewarderHelper->SendTransactionStepsSeenAudit(steps);
+}
+
+}  // namespace lumaro

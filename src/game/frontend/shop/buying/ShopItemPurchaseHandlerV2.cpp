@@ -1,0 +1,59 @@
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/InteractionLocker.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/requirements.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "ShopItemPurchaseHandling";
+
+static bool ContainsSongUnlocks(const logic::Transaction& transaction) {
+  return !transaction.FindStepsForType<logic::SongAddedTransactionStep>(config::YesNoAny::No).empty();
+}
+
+bool ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(const PurchaseResultV2& result) {
+  return result.PurchaseComplete() && ContainsSongUnlocks(*result.Transaction);
+}
+
+void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
+  if (result.PurchaseComplete()) return void(coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction)));
+  if (result.State == PurchaseResultState::Pending) {
+    if (element) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), /*PurchaseSuccess=*/false});
+    contentsRequiresRefresh->Dispatch({});
+  }
+  messagePopupsV2->ShowMessagePopupFor(result);
+}
+
+Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShopItemElement> element, Ref<logic::Transaction> transaction) {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  CurrencySteps spent = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No));
+  std::erase_if(spent, [](const Ref<logic::CurrencyTransactionStep>& step) { return step->AmountGained() >= 0; });
+  co_await currencyCollector->SpendCurrencies(element ? element->CurrencySourceTransform() : nullptr, spent, /*waitUntilComplete=*/true);
+  transactionStepRewarderHelper->SendTransactionStepsSeenAudit(spent);
+  if (element && element->CloseDialogAfterPurchase(*transaction)) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
+  const bool isPresentedByItem = element && element->TryRunPurchaseCompletedCustomFlow(transaction);
+  eventBus->Fire(EndInteractionLock{kLock});
+  if (isPresentedByItem) co_return;
+
+  if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {
+    playSongScreenController->ShowSilently = true;
+    co_return co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+  }
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
+  contentsRequiresRefresh->Dispatch({});
+}
+
+}  // namespace lumaro

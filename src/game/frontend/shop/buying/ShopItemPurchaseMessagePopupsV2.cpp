@@ -1,0 +1,114 @@
+#include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
+
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/services/payments/PaymentErrors.h"
+#include "game/services/payments/session/VantorPaymentsLifecycle.h"
+#include "game/services/support/URLUtils.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenProvider.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "model/assets.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+using Popups = ShopItemPurchaseMessagePopupsV2;
+
+static constexpr const char* kGenericErrorBody = "buyshopitem-error-body-android";
+
+const config::UIConfigScreens& Popups::Screens() const { return *gameConfig->UIConfig->Screens; }
+
+void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId, Callback<> onComplete) {
+  ShowPopupWithButtonsEvent popup;
+  popup.PrefabAsset = look;
+  popup.Title = Lang::Tran(titleId);
+  popup.Description = std::move(body);
+  popup.DisableBackButton = bool(onComplete);  // somebody waits for the button
+  popup.ButtonA = {.Text = Lang::Tran(buttonId), .Action = std::move(onComplete), .ActionAfterClose = true};
+  popupSignal->Dispatch(popup);
+}
+
+void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
+  switch (result.State) {
+    using enum PurchaseResultState;
+    case Complete:
+    case Fail_Cancelled:
+    case Fail_NullResult: return;
+    case Pending:
+    case Fail_DeferredPaymentBlockingAllPurchases:
+    case Fail_AlreadyPurchasingThisItem:
+      return Show(Screens().PopupScreen(), "buyshopitem-iap-pending-title", Lang::Tran("buyshopitem-iap-pending"), "button-ok");
+    case Fail_ShopSystemsDisabled:
+    case Fail_IAPSystemsNotReady:
+    case Fail_IAPDataNotReadyYet:
+      return Show(Screens().PopupScreen(), "buyshopitem-iaps-not-available-title", Lang::Tran("buyshopitem-iaps-not-available-body"), "button-ok");
+    case Fail_PurchaseError:
+    case Fail_PurchaseDataNotSetup:
+    case Fail_CompleteAuditError:
+    case Fail_CompleteAuditReturnedFailStatus:
+    case Fail_MakeGameCurrencyAuditError: return ShowPopupForErrorState(result.Error.get());
+  }
+}
+
+// Writers may give any code a text of its own.
+static std::string BodyIdFor(int errorCode) {
+  for (std::string id : {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(kGenericErrorBody, "-errorcode-", errorCode),
+                         std::string("buyshopitem-error-body-descriptive-android")})
+    if (Lang::HasTran(id)) return id;
+  return kGenericErrorBody;
+}
+
+void Popups::ShowPopupForErrorState(const IErrorIncident* error) {
+  if (!error) return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(kGenericErrorBody), "button-ok");
+  const std::string body = SwayLang::GetTranslator(BodyIdFor(error->ErrorCode())).Bind("errorMessage", error->FriendlyMessage()).ToString();
+  Show(Screens().PopupBoxScreen(), "buyshopitem-error-title", body, "buyshopitem-error-button");
+}
+
+void Popups::ShowIAPRestoredPopup(const std::string& itemsList, Callback<> onComplete) {
+  const std::string body = SwayLang::GetTranslator("iaps-claimpopup-body").Bind("itemsList", itemsList).ToString();
+  Show(Screens().PopupIAPRestoreScreen(), "iaps-claimpopup-title", body, "button-claimnow", std::move(onComplete));
+}
+
+void Popups::ShowCouldNotComplete(Callback<> onComplete) {
+  Show(Screens().PopupScreen(), "buyshopitem-error-in-complete-title", Lang::Tran("buyshopitem-error-in-complete-body"), "button-ok", std::move(onComplete));
+}
+
+void Popups::ShowPurchaseDropped(Callback<> onComplete) {
+  Show(Screens().PopupScreen(), "iap-dropped-title", Lang::Tran("iap-dropped-body"), "button-ok", std::move(onComplete));
+}
+
+// ---- Restoring
+
+void Popups::StartRestorePurchasesManually() { coroutineRunner->StartCoroutine(RestorePurchases()); }
+
+Task<> Popups::RestorePurchases() {
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
+  std::optional<bool> foundAny;
+  try {
+    foundAny = co_await paymentsLifecycle->RestorePurchases();
+  } catch (const payments::PaymentFailure& failure) {
+    Logger::WarnCh("Game", "PaymentSystem Failed RestorePurchasesManually.", failure.Incident->ErrorCode(), failure.what(), failure.Incident->DebugMessage());
+  }
+  co_await loadingScreenController->HideCoroutine();
+  if (!foundAny) Show(Screens().PopupBoxScreen(), "iap-recover-error-title", Lang::Tran("iap-recover-error-body"), "button-ok");
+  else if (!*foundAny) Show(Screens().PopupBoxScreen(), "iap-recover-empty-title", Lang::Tran("iap-recover-empty-body"), "button-ok");
+}
+
+// ---- Chances
+
+std::string Popups::DropRateURL() const { return URLUtils::GetDropRatesInfoURL(*gameConfig); }
+
+void Popups::ShowDropRateDialog(const char* whose) {
+  ShowPopupWithButtonsEvent popup;
+  popup.PrefabAsset = Screens().DropRateInfoDialog();
+  popup.Title = Lang::Tran(Concat(whose, "-DropRatesInfoTitle"));
+  popup.Description = Lang::Tran(Concat(whose, "-DropRatesInfo"));
+  popup.ButtonA = {.Text = Lang::Tran(Concat(whose, "-DropRatesInfoBtn")), .Action = {this, [this] { URLUtils::Open(DropRateURL()); }}};
+  popup.ButtonB = {.Text = Lang::Tran("shop-close")};
+  popupSignal->Dispatch(popup);
+}
+
+}  // namespace lumaro

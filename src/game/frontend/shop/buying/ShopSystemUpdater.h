@@ -1,0 +1,35 @@
+#pragma once
+#include "game/app/IDiUpdater.h"
+#include "logic/Names.h"
+#include "model/config.fwd.h"
+
+namespace lumaro::logic {
+class ShopSubSystems;
+class ShopSystem;
+class UserActiveRhythmGame;
+class VantorTime;
+class VexorLegacyClient;
+}
+
+namespace lumaro {
+
+// Has the rules renew the shop when a session starts and whenever an item's time has come, but never during a song.
+class ShopSystemUpdater final : public Object, public IUpdatableBehaviour {
+ public:
+  void MarkDirtyToCheckRefresh() { isDirtyCheckRefresh = true; }
+  void UpdateSubSystemsIfRequired();  // before their offers are shown
+  void Update() override;
+  void OnInjected() override { updater->AddUpdatable(this); }
+
+ private:
+  Inject<IDiUpdater> updater;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::ShopSubSystems> shopSubSystems;
+  Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::UserActiveRhythmGame> userActiveRhythmGame;
+  Inject<logic::VantorTime> time;
+  Inject<logic::VexorLegacyClient> client;
+  bool isDirtyCheckRefresh = true;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,110 @@
+#include "game/frontend/shop/buying/StoreCheckout.h"
+
+#include "core/objects/ErrorIncident.h"
+#include "core/tasks/ResponseHandler.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
+#include "game/services/DeviceSettings.h"
+#include "game/services/payments/PaymentSystem.h"
+#include "game/services/payments/session/PendingPurchases.h"
+#include "game/services/payments/session/PurchaseClaims.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenProvider.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/commands/PurchaseCommands.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro {
+
+using enum PurchaseResultState;
+
+static constexpr const char* kChannel = "ShopV2";
+static constexpr const char* kLock = "StoreCheckout";
+static constexpr float kDevelopersPauseSeconds = 15;
+
+std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& productId, bool isBeingPaidFor) {
+  if (!buyingStatusChecker->IsShopIAPsEnabled()) return Fail_ShopSystemsDisabled;
+  if (!buyingStatusChecker->IsPaymentsSystemReady()) return Fail_IAPSystemsNotReady;
+  const IAPProduct* product = gamePayments->FindIAPPurchaseData(productId);
+  if (!product || !product->SkuDetails) return Fail_IAPDataNotReadyYet;
+  if (paymentSystem->IsPurchasePending() && !featureFlags->DeferredPaymentCanBuyOtherIAPs()) return Fail_DeferredPaymentBlockingAllPurchases;
+  if (isBeingPaidFor && featureFlags->PendingIAPRepurchaseAttemptShowsPopup()) return Fail_AlreadyPurchasingThisItem;
+  return {};
+}
+
+Task<PurchaseResultV2> StoreCheckout::BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source,
+                                               Callback<PurchaseResultV2> whileCovered) {
+  if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id))) co_return PurchaseResultV2{*refusal};
+  pendingPurchases->AboutToPurchase(*offer);
+  const Payment payment = co_await Pay(offer->id, source);
+  const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
+  if (!payment.paid && !payment.mayStillCome) pendingPurchases->Cancel(*offer);
+  if (whileCovered) whileCovered(result);
+  co_await loadingScreenController->HideCoroutine();
+  co_return result;
+}
+
+PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid) {
+  const std::optional<logic::CompleteIAPPurchaseEvent> completed = claims->GiveOffer(paid);
+  if (!completed) return {Fail_CompleteAuditError};
+  if (completed->IsSuccessful()) return {Complete, completed->Transaction};
+  Logger::InfoCh(kChannel, "Complete audit V2 returned a failure status:", EnumName(completed->Status), ", id:", paid.Product->GameProductId());
+  return {Fail_CompleteAuditReturnedFailStatus};
+}
+
+Task<PurchaseResultV2> StoreCheckout::BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::RewardSource rewardSource) {
+  const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
+  const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
+  if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item))) co_return PurchaseResultV2{*refusal};
+  pendingPurchases->AboutToPurchase(*item);
+  const Payment payment = co_await Pay(productId, source);
+  PurchaseResultV2 result = payment.otherwise;
+  if (payment.paid) {
+    result.Transaction = claims->GiveShopItem(*payment.paid, *item, rewardSource);
+    result.State = result.Transaction ? Complete : Fail_CompleteAuditError;
+  } else if (!payment.mayStillCome) {
+    pendingPurchases->Cancel(*item);
+  }
+  co_await loadingScreenController->HideCoroutine();
+  co_return result;
+}
+
+Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTrafficSource source) {
+  eventBus->Fire(BeginInteractionLock{kLock});
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
+  eventBus->Fire(EndInteractionLock{kLock});
+  appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
+  Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase. id:", productId);
+  auto response = New<Response<payments::PurchaseResult>>();
+  co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), std::string(EnumName(source)), response);
+  co_await PauseForDevelopers();
+  appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
+  pendingPurchases->StoreHasAnswered();
+
+  if (const Ref<IErrorIncident>& error = response->Error()) {
+    Logger::InfoCh(kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(), ", friendly message:", error->FriendlyMessage(),
+                   ", error code:", error->ErrorCode(), ", id:", productId);
+    co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
+  }
+  if (!response->Finished()) co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};  // the session ends
+  const payments::PurchaseResult& result = response->Result();
+  if (result.IsPending) co_return Payment{{}, {Pending}, /*mayStillCome=*/true};
+  if (result.IsCancelled) co_return Payment{{}, {Fail_Cancelled}};
+  if (claims->WasGiven(*result.PurchaseProduct)) co_return Payment{{}, {Fail_NullResult}};  // a query was faster: the home screen tells
+  co_return Payment{result.PurchaseProduct, {}};
+}
+
+// The worst moments for the app to go away, to be tried by hand.
+Task<> StoreCheckout::PauseForDevelopers() {
+  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value()) appPauseResumeRestartDetection->DebugDispatchRestarting();
+  if (deviceSettings->DebugSettings_IAPPauseAfterPayment.Value()) co_await Wait(kDevelopersPauseSeconds);
+}
+
+void StoreCheckout::OnDiDestroyed() {
+  if (appPauseResumeRestartDetection) appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
+}
+
+}  // namespace lumaro

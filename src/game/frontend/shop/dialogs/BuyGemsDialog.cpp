@@ -1,0 +1,53 @@
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+
+#include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/ShopClientCache.h"
+#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "logic/shop/ShopItem.h"
+
+namespace lumaro {
+
+void BuyGemsDialog::OnInjected() {
+  UIDialog::OnInjected();
+  shopItemPrefab->Owner()->SetActive(false);
+  closeButton->AddListener({this, [this] { Close(); }});
+}
+
+void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callback<> onClosed) {
+  onCloseAction = std::move(onClosed);
+  gemsCount->UpdateToLatestValues();
+  gemsRequiredLabel->Owner()->SetActive(gemAmountRequired > 0);
+  gemsRequiredLabel->SetLoc(SwayLang::GetTranslator(gemAmountRequiredStringId).Bind("gems", gemAmountRequired));
+
+  for (const Ref<ShopItemElement_Legacy>& element : std::exchange(shopItemElements, {})) Destroy(element->Owner());
+  const std::vector<Ref<logic::LegacyShopItem>> packs = shopClientCache->GemProviders();
+  const Ref<logic::LegacyShopItem> enough = shopClientCache->SmallestWithAtLeast(gemAmountRequired);
+  for (const Ref<logic::LegacyShopItem>& pack : packs) {
+    const Ref<ShopItemElement_Legacy> element = engineFactory->InstantiateFromPrefab(shopItemPrefab, shopItemPrefab->Placement()->Parent());
+    element->Owner()->SetActive(true);
+    element->TrafficSource = source;
+    element->ShouldShowRewardsTask = false;
+    element->Populate(pack);
+    element->SetHighlighted(pack == (enough ? enough : packs.back()));
+    element->OnPurchaseEnded.Add({this, [this, element](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase(element)); }});
+    shopItemElements.push_back(element);
+  }
+}
+
+Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought) {
+  auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
+  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(bought->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
+  if (CanClose()) Close();
+}
+
+void BuyGemsDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  if (const Callback<> onClosed = std::exchange(onCloseAction, {})) onClosed();
+}
+
+}  // namespace lumaro

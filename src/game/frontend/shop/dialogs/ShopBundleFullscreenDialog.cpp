@@ -1,0 +1,47 @@
+#include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+void ShopBundleFullscreenDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> dialogClosedWithNoPurchase) {
+  onClosedWithNoPurchase = std::move(dialogClosedWithNoPurchase);
+  if (featureFlags->RefreshShopSystemsOnLiveOpsBundlePopup()) shopUpdater->UpdateSubSystemsIfRequired();
+  AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopBundleFullscreenDialog::OnItemsDetailDialog}, *this);
+  ShowItem(item);
+}
+
+void ShopBundleFullscreenDialog::OnItemsDetailDialog(ShopItemDetailsDialogEvent event) {
+  if (event.FromBuying) CloseAfterPurchase(/*purchaseSuccess=*/true);
+  else if (!event.Opened && itemElement) itemElement->HandleAudioFocusStart();
+}
+
+void ShopBundleFullscreenDialog::OnTransitionInComplete() {
+  ShopItemDialog::OnTransitionInComplete();
+  if (itemElement) itemElement->HandleAudioFocusStart();
+}
+
+void ShopBundleFullscreenDialog::OnTransitionOutComplete() {
+  if (!closedFromBuying) {
+    playSongScreenController->PlayCurrentSong();
+    if (onClosedWithNoPurchase) onClosedWithNoPurchase();
+  }
+  ShopItemDialog::OnTransitionOutComplete();
+}
+
+std::string ShopBundleFullscreenDialog::AnalayticsTrackingName() const {
+  if (!shopItem) return ShopItemDialog::AnalayticsTrackingName();
+  const TimeSpan soon = gameConfig->ShopSettings->TimeBeforeItemEndToShowOnHomescreen();
+  const bool endsSoon = shopItem->ExpiryTime() && soon > TimeSpan() && vantorTime->Timestamp() > *shopItem->ExpiryTime() - soon;
+  return Concat("Shop_", shopItem->UniqueShopId(), "-preview", endsSoon ? "-endingsoon" : "");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,36 @@
+#include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
+
+#include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/images/ContextImages.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void ShopBundleMenuTabBubble::OnInjected() {
+  UIDialog::OnInjected();
+  SetDestroyOnTransitionOut(true);
+  selectButton->AddListener({this, &ShopBundleMenuTabBubble::HandleSelect});
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+}
+
+void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
+  shopItem = item;
+  const logic::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
+  if (bundleImage && reward && reward->GachaBox) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
+}
+
+void ShopBundleMenuTabBubble::OnUpdate() {
+  if (CanClose() && time->Timestamp() >= shopItem->ExpiryTime()) Close();
+}
+
+void ShopBundleMenuTabBubble::HandleSelect() {
+  if (!CanClose()) return;
+  coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow(shopItem));
+  Close();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+
+namespace lumaro::logic {
+class LegacyShopItem;
+class VantorTime;
+}
+
+namespace lumaro {
+
+class DynamicContextImage;
+class MainMenuController;
+class UIButton;
+
+// Floats over the shop's tab and shows a box that is for sale. A tap leads to it.
+class ShopBundleMenuTabBubble final : public UIDialog {
+ public:
+  void Populate(const Ref<logic::LegacyShopItem>& item);
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  void HandleSelect();
+
+  Inject<MainMenuController> mainMenuController;
+  Inject<logic::VantorTime> time;
+
+  Ref<UIButton> selectButton;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<DynamicContextImage> bundleImage;
+  Ref<logic::LegacyShopItem> shopItem;
+
+ public:
+  using Self = ShopBundleMenuTabBubble;
+  using Authored = Fields<UIDialog, &Self::selectButton, &Self::closeButtons, &Self::bundleImage>;
+};
+
+}  // namespace lumaro

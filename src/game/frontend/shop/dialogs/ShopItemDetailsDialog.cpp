@@ -1,0 +1,63 @@
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/frontend/songcollection/SongCollectionEvents.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
+#include "logic/shop/ShopItem.h"
+#include "model/config/shop.h"
+#include "model/config/songs.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void ShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed) {
+  onClosedAction = std::move(onClosed);
+  dialogEvent->Dispatch({.Opened = true});
+  ShowItem(item);
+  if (shopSongList) shopSongList->GotoWishlistClicked = {this, &ShopItemDetailsDialog::GotoWishlistClicked};
+}
+
+void ShopItemDetailsDialog::GotoWishlistClicked() {
+  eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
+                                           .OnCloseCustomCallback = {this, [this] { ShowItem(shopItem); }},
+                                           .UiContainer = Placement(),
+                                           .OnlyShowWishlistRelated = true});
+}
+
+void ShopItemDetailsDialog::OnTransitionInComplete() {
+  ShopItemDialog::OnTransitionInComplete();
+  const auto* item = As<logic::LegacyShopItem>(shopItem);
+  const logic::model::GachaBoxRewardTO* box = item ? item->GetFirstGachaBoxReward() : nullptr;
+  if (wishListBoxFtueTriggerable.empty() || !box || !logic::BoxTests::TestIsWishlistBox(box->GachaBox.get())) return;
+  FtueTriggerEvent entered(FtueTriggerEventType::OnTriggerableEntered);
+  entered.TriggerId = wishListBoxFtueTriggerable;
+  ftueTrigger->Dispatch(entered);
+}
+
+void ShopItemDetailsDialog::OnTransitionOutComplete() {
+  dialogEvent->Dispatch({.Opened = false, .FromBuying = closedFromBuying});
+  if (onClosedAction) onClosedAction();
+  ShopItemDialog::OnTransitionOutComplete();
+}
+
+std::string ShopItemDetailsDialog::AnalayticsTrackingName() const {
+  const auto* item = As<logic::LegacyShopItem>(shopItem);
+  if (!item || !item->GetPurchasable()) return ShopItemDialog::AnalayticsTrackingName();
+  return Concat(logic::Purchasables::IsIAP(item->GetPurchasable()) ? "IAP_" : "Shop_", item->GetPurchasable()->idLabel, "-preview");
+}
+
+const config::ShopItemVisualTemplate* ShopItemDetailsDialog::Visual() const {
+  const auto* item = As<logic::LegacyShopItem>(shopItem);
+  return item ? item->GetTemplate()->ItemVisual() : nullptr;
+}
+
+Ptr<noxaudio::AudioTrigger> ShopItemDetailsDialog::GetOpenPopupSound() const {
+  return Visual() && Visual()->UIOpenPopupSound() ? Ptr(Visual()->UIOpenPopupSound()) : ShopItemDialog::GetOpenPopupSound();
+}
+
+Ptr<noxaudio::AudioTrigger> ShopItemDetailsDialog::GetClosePopupSound() const {
+  return Visual() && Visual()->UIClosePopupSound() ? Ptr(Visual()->UIClosePopupSound()) : ShopItemDialog::GetClosePopupSound();
+}
+
+}  // namespace lumaro

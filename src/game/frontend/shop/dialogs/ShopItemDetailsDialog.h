@@ -1,0 +1,45 @@
+#pragma once
+#include "game/frontend/shop/dialogs/ShopItemDialog.h"
+#include "logic/Names.h"
+#include "model/config.fwd.h"
+#include "model/noxaudio.h"
+
+namespace lumaro::logic {
+class IShopItem;
+}
+
+namespace lumaro {
+
+class ShopSongListElement;
+struct FtueTriggerEvent;
+
+struct ShopItemDetailsDialogEvent { bool Opened = false, FromBuying = false; };
+
+// A closer look at an item: the songs that it may give, and its price once more.
+class ShopItemDetailsDialog : public ShopItemDialog {
+ public:
+  virtual void Populate(const Ref<logic::IShopItem>& item, Callback<> onClosed);
+  std::string AnalayticsTrackingName() const override;
+
+ protected:
+  void OnTransitionInComplete() override;
+  void OnTransitionOutComplete() override;
+  Ptr<noxaudio::AudioTrigger> GetOpenPopupSound() const override;
+  Ptr<noxaudio::AudioTrigger> GetClosePopupSound() const override;
+
+ private:
+  const config::ShopItemVisualTemplate* Visual() const;
+  void GotoWishlistClicked();
+
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<ShopItemDetailsDialogEvent>> dialogEvent;
+
+  Ref<ShopSongListElement> shopSongList;
+  std::string wishListBoxFtueTriggerable;
+  Callback<> onClosedAction;
+
+ public:
+  using Authored = Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable>;
+};
+
+}  // namespace lumaro

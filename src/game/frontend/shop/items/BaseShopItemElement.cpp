@@ -1,0 +1,205 @@
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+
+#include "engine/scene/RectTransform.h"
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
+#include "game/frontend/shop/buying/BuyingHelper.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/frontend/shop/items/ShopItemBuyButton.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/services/payments/session/VantorPaymentsLifecycle.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/transactions/Transaction.h"
+#include "model/assets.h"
+#include "model/config/shop.h"
+#include "model/songconfig.h"
+
+namespace lumaro {
+
+static constexpr int kImagePriority = 1750;  // before other pictures: the player is looking at it
+
+static void SetShown(const auto& part, bool shown) {
+  if (part) part->Owner()->SetActive(shown);
+}
+
+void BaseShopItemElement::OnInjected() {
+  if (informationButton) informationButton->AddListener({this, &BaseShopItemElement::OnInformationButtonClicked});
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->AddListener({this, &BaseShopItemElement::StartBuying});
+  AutoSignalDetach::Add(*paymentSystemStateEvent, {this, [this](PaymentSystemStateEvent) { if (baseShopItem) Refresh(); }}, *this);
+}
+
+void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
+  baseShopItem = shopItem;
+  Refresh();
+  if (informationButton && informationButton->Owner() != Owner()) SetShown(informationButton, DetailsDialog() != nullptr);
+  const bool isNew = AutoTryShowRooster && ShouldShowRooster();
+  SetState("new", isNew);
+  if (isNew) shopSubSystemsFront->MarkSeenRooster(*baseShopItem);  // it crows this time, and not the next
+}
+
+bool BaseShopItemElement::ShouldShowRooster() const { return shopSubSystemsFront && shopSubSystemsFront->ShouldShowRooster(*baseShopItem); }
+
+// ---- Buying
+
+// The task is not this element's own: the shelves may be built anew before the store has answered.
+void BaseShopItemElement::StartBuying() {
+  if (std::exchange(isBuying, true)) return;
+  if (BuyButton_BeforeClickedCallback) BuyButton_BeforeClickedCallback(this);
+  coroutineRunner->StartCoroutine(BuyAndShowResult());
+}
+
+Task<> BaseShopItemElement::BuyAndShowResult() {
+  const Ref<BaseShopItemElement> self = this;
+  wasResultShown = false;
+  const PurchaseResultV2 result = co_await Buy();
+  isBuying = false;
+  if (!wasResultShown) ShowResult(result);
+  if (!self) co_return;
+  Refresh();
+  OnPurchaseEnded.Dispatch(result);
+}
+
+Task<PurchaseResultV2> BaseShopItemElement::Buy() {
+  return buyingHelper->MakePurchase(baseShopItem->PurchaseDataWrapper(), TrafficSource, {this, &BaseShopItemElement::OnResultWhileCovered});
+}
+
+void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
+  wasResultShown = ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(result);
+  if (wasResultShown) ShowResult(result);
+}
+
+void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) { shopItemPurchaseHandler->HandlePurchaseResult(this, result); }
+
+// For a kind that has a command of its own.
+Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
+  if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
+    co_return PurchaseResultV2{PurchaseResultState::Fail_Cancelled};
+  const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
+  co_return PurchaseResultV2{transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError, transaction};
+}
+
+void BaseShopItemElement::OnInformationButtonClicked() {
+  if (!DetailsDialog()) return;
+  engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
+    OnDetailsDialogShown.Dispatch(true);
+    dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialogShown.Dispatch(false); }});
+    dialog->Enter();
+  }});
+}
+
+// ---- Sound
+
+RectTransform* BaseShopItemElement::AudioFocusArea() const { return As<RectTransform>(Placement()); }
+
+RectTransform* BaseShopItemElement::CurrencySourceTransform() const {
+  return As<RectTransform>(buyButtons.empty() ? Placement() : buyButtons[0]->Placement());
+}
+
+void BaseShopItemElement::HandleAudioFocusStart() {
+  if (onFocusAudioBeatmap) appMusicSelector->SelectMusic(onFocusAudioBeatmap->Song());
+}
+
+// ---- What it shows
+
+void BaseShopItemElement::SetState(std::string_view name, bool on) {
+  if (state) state->SetStateActive(name, on);
+}
+
+void BaseShopItemElement::SetTitle(const std::string& text) {
+  if (title) title->SetLocalisedText(text);
+}
+
+void BaseShopItemElement::SetImage(assets::EngineAsset* picture) {
+  if (image && picture) image->SetImage({.imageAsset = picture}, {}, {}, kImagePriority);
+}
+
+void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
+  SetState("pending", purchase.IsIAP() && !isBuying && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
+  if (purchase.IsIAP()) SetStorePrice(purchase.IAPPurchaseData->id);
+  else if (purchase.IsGameCurrencyPurchase()) SetCost(purchase.GameCurrencyPurchaseData->cost);
+}
+
+void BaseShopItemElement::SetStorePrice(const std::string& productId) {
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetStorePrice(gamePayments->GetLocalisedPrice(productId));
+}
+
+void BaseShopItemElement::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetCost(cost, usualAmount);
+}
+
+void BaseShopItemElement::SetBuyButtonsInteractable(bool interactable) {
+  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetInteractable(interactable);
+}
+
+void BaseShopItemElement::SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes) {
+  SetShown(purchasesRemaining, maxPurchaseTimes > 0);
+  if (!purchasesRemaining) return;
+  const char* textId = showPurchasesRemainingTextInline ? "shop-purchases-remaining-long" : "shop-purchases-remaining-short";
+  purchasesRemaining->SetLoc(SwayLang::GetTranslator(textId).Bind("remaining", maxPurchaseTimes - purchasedTimes).Bind("total", maxPurchaseTimes));
+}
+
+void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe) {
+  SetShown(totalSongPullsText, pullCount > 0);
+  if (!totalSongPullsText) return;
+  auto word = [&](const char* one, const char* several) { return Lang::Tran(Concat("gacha-box-content-info-cards-", pullCount == 1 ? one : several)); };
+  totalSongPullsText->SetLoc(SwayLang::GetTranslator(totalSongPullsTextLocId)
+                                 .Bind("amount", pullCount)
+                                 .Bind("songText", word("songLoc", "songsLoc"))
+                                 .Bind("boxText", isDeluxe ? word("deluxeBoxLoc", "deluxeBoxesLoc") : word("boxLoc", "boxesLoc")));
+}
+
+void BaseShopItemElement::SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom) {
+  SetShown(timeElement, time.has_value());
+  if (!timeElement || !time) return;
+  if (expiringAnimationFrom) timeElement->SetShowExpiringAnimationTime(*time - *expiringAnimationFrom);
+  else timeElement->HideExpiringAnimationTime();
+  timeElement->InitialiseWithDebugOffset(*time);
+}
+
+void BaseShopItemElement::SetHardGateDuration(TimeSpan duration) {
+  SetShown(hardGatePassTime, duration > TimeSpan());
+  if (hardGatePassTime) hardGatePassTime->Initialise(duration);
+}
+
+void BaseShopItemElement::SetHardGateDuration(const RewardTemplates& rewards) {
+  const config::HardGatePassRewardTemplate* pass = logic::BaseRewardTemplateExtensions::TryGetHardGateReward(rewards);
+  SetHardGateDuration(pass ? pass->duration() : TimeSpan());
+}
+
+void BaseShopItemElement::SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first) {
+  std::vector<const config::CurrencyRewardTemplate*> money;
+  for (const config::BaseRewardTemplate& reward : rewards)
+    if (const auto* amount = As<const config::CurrencyRewardTemplate>(&reward); amount && amount->Currency() && amount->Amount > 0)
+      money.push_back(amount);
+  SortStable(money, [&](const auto* a, const auto* b) { return (a->Currency() != first) <=> (b->Currency() != first); });
+  for (std::size_t i = 0; i < currencyRewards.size(); ++i) {
+    SetShown(currencyRewards[i], i < money.size());
+    if (i < money.size()) currencyRewards[i]->Initialise(*money[i]);
+  }
+}
+
+void BaseShopItemElement::SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options) {
+  for (std::size_t i = 0; i < songCovers.size(); ++i) {
+    SetShown(songCovers[i], i < pool.size());
+    if (i < pool.size()) songCovers[i]->Setup(*pool[i]);
+  }
+  if (!songCovers.empty() && !pool.empty()) onFocusAudioBeatmap = pool[0];
+  if (songListElement) songListElement->Setup(pool, options);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,141 @@
+#pragma once
+#include "engine/Names.h"
+#include "engine/scene/Component.h"
+#include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/ui/UIElement.h"
+#include "logic/Names.h"
+#include "model/assets.fwd.h"
+#include "model/config.fwd.h"
+#include "model/config/beatmaps.h"
+#include "model/config/rewards.h"
+#include "model/vantor.model.h"
+#include "model/vexor.rpcs.h"
+
+namespace lumaro::logic {
+class IShopItem;
+class Transaction;
+class UserPurchasingV2;
+class VexorLegacyClient;
+struct ShopPurchaseDataWrapper;
+}
+
+namespace lumaro {
+
+class AppMusicSelector;
+class BuyingHelper;
+class CostElement;
+class DynamicContextImage;
+class EngineFactory;
+class FlowMultiToggle;
+class ShopItemBuyButton;
+class ShopItemPurchaseHandlerV2;
+class ShopSubSystemsFrontEnd;
+class SongInfoElement;
+class SwayText;
+class TimeElement;
+class UIButton;
+class VantorGamePayments;
+struct PaymentSystemStateEvent;
+
+// Something for sale: on a shelf of the shop, or inside a dialog. Each kind of item has a class of its own that fills it
+// in Refresh with the words below; a template has whichever parts it likes, and what it lacks is passed over.
+//   element->Populate(item);
+// States that a template may have: "new", "pending" (the store has not finished), and those of its kind.
+class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
+ public:
+  void Populate(const Ref<logic::IShopItem>& shopItem);
+  const Ref<logic::IShopItem>& BaseShopItem() const { return baseShopItem; }
+  RectTransform* CurrencySourceTransform() const;  // where money flies from
+
+  // For whoever embeds it.
+  bool AutoTryShowRooster = true;
+  IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
+  Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
+  Signal<PurchaseResultV2> OnPurchaseEnded;  // however it ended
+  Signal<bool> OnDetailsDialogShown;
+
+  // Asked after a successful purchase.
+  virtual bool CloseDialogAfterPurchase(const logic::Transaction& transaction) { return true; }
+  virtual bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) { return false; }  // true: it presents the goods itself
+
+  bool TestRequiresAudioFocus() const { return onFocusAudioBeatmap != nullptr; }
+  RectTransform* AudioFocusArea() const override;
+  bool TakesDefaultAudioFocus() const override { return false; }
+  void HandleAudioFocusStart() override;
+  void HandleAudioFocusEnd() override {}
+
+  void OnInjected() override;
+
+ protected:
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  using RewardTemplates = List<config::BaseRewardTemplate>;
+
+  virtual void Refresh() = 0;  // also when prices have come, and after each purchase
+  virtual Task<PurchaseResultV2> Buy();
+  virtual void ShowResult(const PurchaseResultV2& result);
+  virtual assets::EngineAsset* DetailsDialog() const { return nullptr; }  // none: it has no information button
+  virtual void OnInformationButtonClicked();
+  virtual bool ShouldShowRooster() const;
+  void StartBuying();
+
+  template <class T> T& Item() const { return *Cast<T>(baseShopItem); }
+  void SetState(std::string_view name, bool on);
+  void SetTitle(const std::string& text);
+  void SetImage(assets::EngineAsset* picture);
+  void SetCost(const logic::ShopPurchaseDataWrapper& purchase);  // and "pending"
+  void SetStorePrice(const std::string& productId);
+  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
+  void SetBuyButtonsInteractable(bool interactable);
+  void SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes);  // 0: any number
+  void SetTotalSongPullCount(int pullCount, bool isDeluxe = false);
+  void SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom = {});
+  void SetHardGateDuration(TimeSpan duration);
+  void SetHardGateDuration(const RewardTemplates& rewards);
+  void SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first = nullptr);  // in their order, but one may go first
+  void SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options = {});
+  Task<PurchaseResultV2> BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit);
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<BuyingHelper> buyingHelper;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<ShopItemPurchaseHandlerV2> shopItemPurchaseHandler{optional};  // not in a song
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Ref<DynamicContextImage> image;
+  Ref<ShopSongListElement> songListElement;
+  Ptr<config::BeatmapTemplate> onFocusAudioBeatmap;
+
+ private:
+  Task<> BuyAndShowResult();
+  void OnResultWhileCovered(PurchaseResultV2 result);
+
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+  Inject<ShopSubSystemsFrontEnd> shopSubSystemsFront{optional};
+  Inject<VantorGamePayments> gamePayments;
+  Inject<Signal<PaymentSystemStateEvent>> paymentSystemStateEvent;
+  Inject<logic::UserPurchasingV2> userPurchasing;
+
+  Ref<FlowMultiToggle> state;
+  Ref<SwayText> title, totalSongPullsText, purchasesRemaining;
+  std::string totalSongPullsTextLocId = "shopitem-gachabox-totalsongpulls";
+  bool showPurchasesRemainingTextInline = false;
+  Ref<TimeElement> timeElement, hardGatePassTime;
+  std::vector<Ref<CostElement>> currencyRewards;
+  std::vector<Ref<SongInfoElement>> songCovers;  // of the first songs that it may give
+  std::vector<Ref<ShopItemBuyButton>> buyButtons;
+  Ref<UIButton> informationButton;
+
+  Ref<logic::IShopItem> baseShopItem;
+  bool isBuying = false, wasResultShown = false;
+
+ public:
+  using Self = BaseShopItemElement;
+  using Authored = Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId,
+                          &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime,
+                          &Self::currencyRewards, &Self::songCovers, &Self::songListElement, &Self::buyButtons, &Self::informationButton>;
+};
+
+}  // namespace lumaro

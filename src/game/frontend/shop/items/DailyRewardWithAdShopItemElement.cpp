@@ -1,0 +1,76 @@
+#include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
+
+#include "game/frontend/shop/buying/FreeGemsWithAd.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/shop/ShopSystem.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using DailyReward = DailyRewardWithAdShopItemElement;
+
+void DailyReward::OnInjected() {
+  ShopItemElement_Legacy::OnInjected();
+  for (const Ref<UIButton>& button : buyForAdButtons) button->AddListener({this, [this] { StartBuying(); }});
+}
+
+bool DailyReward::IsSecondHelpingNext() const { return ShopItem().GetTemplate()->MaximumPurchaseCount == 2 && ShopItem().ItemTO().TimesPurchased == 1; }
+
+DailyReward::AdState DailyReward::CurrentAdState() const {
+  if (!IsSecondHelpingNext() || !freeGems->CanBuyFreeGemsWithAd()) return AdState::None;
+  return freeGems->HasCooledDown(ShopItem()) ? AdState::CanWatch : AdState::CoolingDown;
+}
+
+bool DailyReward::WithinMaxPurchases() const {
+  return ShopItemElement_Legacy::WithinMaxPurchases() && (!IsSecondHelpingNext() || freeGems->CanBuyFreeGemsWithAd());
+}
+
+logic::RewardSource DailyReward::GetRewardSource() const {
+  return ShopItem().ItemTO().TimesPurchased == 1 ? logic::RewardSource::VideoAdFreeGems : logic::RewardSource::ShopItemList;
+}
+
+void DailyReward::Refresh() {
+  ShopItemElement_Legacy::Refresh();
+  shownAdState = CurrentAdState();
+  const bool isCoolingDown = shownAdState == AdState::CoolingDown;
+  SetState("CanWatchVideoAdToPurchase", shownAdState == AdState::CanWatch);
+  SetState("WaitingForVideoCooldownToPurchase", isCoolingDown);
+  SetState("ShowRooster", !isCoolingDown && WithinMaxPurchases());
+  if (shownAdState != AdState::None) SetState("ShowBuyButton", false);
+  if (isCoolingDown && cooldownTimeElement) cooldownTimeElement->InitialiseWithDebugOffset(freeGems->TimeOfCooldownComplete(ShopItem()));
+}
+
+void DailyReward::OnUpdate() {
+  if (!BaseShopItem()) return;
+  if (CurrentAdState() != shownAdState) Refresh();
+  if (shownAdState == AdState::CanWatch && !wasOfferTold && !vexorClient->WaitingForRpcResult()) TellOfOffer();
+}
+
+void DailyReward::TellOfOffer() {
+  wasOfferTold = true;
+  ads->ReportOffer(*ShopItem().GetTemplate());
+  vexorClient->Execute(New<logic::commands::OfferAd_VexorAudit>(gameConfig->Root()));
+}
+
+Task<PurchaseResultV2> DailyReward::Buy() {
+  const Ptr<config::ShopItemTemplate> row = ShopItem().GetTemplate();
+  if (ShopItem().ItemTO().TimesPurchased == 0) {
+    auto audit = New<logic::commands::SetAllowVideoAdsFreeGems_VexorAudit>(gameConfig->Root());
+    audit->allowVideoAdsFreeGems = true;
+    audit->shopItemTemplate_id = row->id;
+    vexorClient->Execute(audit);
+  } else if (IsSecondHelpingNext()) {
+    if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row)) co_return PurchaseResultV2{};
+    if (!shop->GetShopItemForTemplate(row.get())) {
+      Logger::WarnCh("VideoAds", "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
+      co_return PurchaseResultV2{};
+    }
+  }
+  co_return co_await ShopItemElement_Legacy::Buy();
+}
+
+}  // namespace lumaro

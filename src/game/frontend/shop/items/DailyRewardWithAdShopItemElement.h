@@ -1,0 +1,50 @@
+#pragma once
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
+#include "logic/Names.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+class ShopSystem;
+}
+
+namespace lumaro {
+
+class FreeGemsWithAd;
+class IShopAds;
+class TimeElement;
+class UIButton;
+
+// The day's free gems: once for a tap, and after a while once more for an advertisement. Its further states:
+// CanWatchVideoAdToPurchase, WaitingForVideoCooldownToPurchase, ShowRooster (there is something to take).
+class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
+ public:
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  enum class AdState { None, CoolingDown, CanWatch };
+
+  AdState CurrentAdState() const;
+  bool IsSecondHelpingNext() const;
+  void Refresh() override;
+  Task<PurchaseResultV2> Buy() override;
+  bool WithinMaxPurchases() const override;
+  logic::model::RewardSource GetRewardSource() const override;
+  void TellOfOffer();
+
+  Inject<FreeGemsWithAd> freeGems;
+  Inject<IShopAds> ads{optional};
+  Inject<logic::ShopSystem> shop;
+
+  Ref<TimeElement> cooldownTimeElement;
+  std::vector<Ref<UIButton>> buyForAdButtons;
+  AdState shownAdState = AdState::None;
+  bool wasOfferTold = false;
+
+ public:
+  using Self = DailyRewardWithAdShopItemElement;
+  using Authored = Fields<ShopItemElement_Legacy, &Self::cooldownTimeElement, &Self::buyForAdButtons>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/ui/UIElement.h"
+#include "logic/Names.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+// The button of a shop item, beside the CostElement of its widget: a price in the store's words, in the game's money, or none.
+class ShopItemBuyButton final : public UIElement {
+ public:
+  void SetStorePrice(const std::string& localisedPrice);  // empty: the store has not told yet, and it cannot be pressed
+  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);  // none or 0: free; a higher usual one is struck out
+  void SetInteractable(bool interactable);
+  void AddListener(const Callback<>& action);
+
+  using Authored = Fields<Component>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,68 @@
+#pragma once
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "logic/Names.h"
+#include "model/assets.fwd.h"
+#include "model/vantor.model.h"
+
+namespace lumaro::logic {
+class LegacyShopItem;
+class ShopSystem;
+class UserBeatmaps;
+struct BuyShopItemCompleteEvent;
+struct LikedBeatmapsUpdatedEvent;
+struct SongCollectionDataChanged;
+}
+
+namespace lumaro {
+
+class Face;
+class ShopItemLocHelper;
+class ShopItemPurchaseMessagePopupsV2;
+class SwayText;
+class iPurchaseResultsHandler;
+
+// An item of the shop's table: gems, a box of songs, a pass. Its states:
+// ShowTimer, MaxPurchaseLimitReached (it cannot be bought any more), ShowBuyButton, ShowFeaturedSong, ContainsWishListBox,
+// Highlighted (the one that a dialog recommends).
+class ShopItemElement_Legacy : public BaseShopItemElement {
+ public:
+  bool ShouldShowRewardsTask = true;  // false: whoever embeds it presents the goods
+
+  void SetHighlighted(bool on) { SetState("Highlighted", on); }
+  bool TakesDefaultAudioFocus() const override { return !FeaturedBeatmaps().empty(); }
+  void OnInjected() override;
+
+ protected:
+  logic::LegacyShopItem& ShopItem() const;
+  void Refresh() override;
+  Task<PurchaseResultV2> Buy() override;
+  void ShowResult(const PurchaseResultV2& result) override;
+  assets::EngineAsset* DetailsDialog() const override;
+  virtual bool WithinMaxPurchases() const;
+  virtual logic::model::RewardSource GetRewardSource() const;
+  bool CanBeBought() const;
+
+ private:
+  Beatmaps FeaturedBeatmaps() const;
+  void ShowSongs();
+  void UpdateBuyButtonState();
+
+  Inject<ShopItemLocHelper> shopItemLocHelper;
+  Inject<ShopItemPurchaseMessagePopupsV2> messagePopups;
+  Inject<iPurchaseResultsHandler> purchaseResultsHandler{optional};
+  Inject<Signal<logic::BuyShopItemCompleteEvent>> buyCompleteEvent;
+  Inject<Signal<logic::LikedBeatmapsUpdatedEvent>> likedBeatmapsUpdatedEvent;
+  Inject<Signal<logic::SongCollectionDataChanged>> beatmapUnlockedEvent;
+  Inject<logic::ShopSystem> shopSystem;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+
+  Ref<SwayText> subTitle, footerText, totalSongCountText;
+  Ref<Face> specialBanner;
+
+ public:
+  using Self = ShopItemElement_Legacy;
+  using Authored = Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,73 @@
+#include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
+
+#include "core/collections/ListQueries.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/text/Lang.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/images/ContextImages.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/rewards/RewardTemplateExtensions.h"
+#include "logic/shop/ShopItem.h"
+#include "model/assets.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+#include "model/config/shop.h"
+#include "model/liveopsbundleconfig.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+using Rewards = logic::BaseRewardTOExtensions;
+
+void ShopItemElement_LiveOps::Refresh() {
+  auto& item = Item<logic::LiveOpsBundleShopItem>();
+  const liveopsbundleconfig::BaseLiveOpsBundleTemplate& bundle = *item.Template;
+  const logic::ShopPurchaseDataWrapper purchase = item.PurchaseDataWrapper();
+  const logic::model::PlayerPurchasingItemTO* begun = purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
+  const auto rewards = begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
+
+  SetTitle(Lang::Tran(bundle.title));  // a text as it stands, unless it is the id of one
+  if (image && bundle.shopImage) image->SetImage({.streamingImage = bundle.shopImage});
+  if (previewImage && bundle.shopPreviewImage) previewImage->SetImage({.streamingImage = bundle.shopPreviewImage});
+  SetExpiryTime(item.ExpiryTime(), gameConfig->LiveOpsBundleSettings->showTimerExpiringFromEnd());
+  SetPurchasesLimits(1, 0);
+  SetCost(purchase);
+  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle)) ListRewards(cards->rewards);
+  if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle)) ListRewards(generic->rewards);
+  if (!rewards) return;
+
+  ShowSongs(*rewards);
+  SetHardGateDuration(Rewards::GetUnlimitedPlayDuration(rewards->Rewards));
+  if (!hardCurrencyReward) return;
+  const config::CurrencyDefinition* gems = gameConfig->CommonCurrencies->HardCurrency();
+  const int amount = Rewards::GetCurrencyAmount(rewards->Rewards, gems);
+  hardCurrencyReward->Owner()->SetActive(amount > 0);
+  hardCurrencyReward->Initialise(gems, amount);
+}
+
+void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards) {
+  const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
+  const bool isDeluxe = Exists(given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
+  SetTotalSongPullCount(int(given.size()), isDeluxe);
+  SetBeatmaps(Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps());
+}
+
+void ShopItemElement_LiveOps::ListRewards(const RewardTemplates& rewards) {
+  if (!prefabElement) return;
+  for (const Ref<SceneObject>& element : std::exchange(createdElements, {})) Destroy(element);
+  for (config::BaseRewardTemplate& reward : rewards) {
+    SceneObject* element = factory->InstantiateFromPrefab(prefabElement, prefabElement->GetComponent<Transform>()->Parent());
+    element->SetActive(true);
+    element->GetComponentInChildren<RewardElement>()->Setup(&reward, /*forceText=*/true);
+    createdElements.push_back(element);
+  }
+}
+
+assets::EngineAsset* ShopItemElement_LiveOps::DetailsDialog() const { return Item<logic::LiveOpsBundleShopItem>().ShopDetailsDialogPrefab.get(); }
+
+}  // namespace lumaro

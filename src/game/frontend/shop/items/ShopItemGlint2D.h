@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+class AnimSequencer;
+
+// Lets something on a shelf sparkle: its animations one after another, in an order of its own, with a pause after each.
+class ShopItemGlint2D final : public UIElement {
+ public:
+  void OnEnabled() override { StartCoroutine(PlayGlint()); }
+
+ private:
+  Task<> PlayGlint();
+  Task<> WaitRandomPeriod();
+
+  std::vector<Ref<AnimSequencer>> animations;
+  float minWaitTime = 0.5f, maxWaitTime = 2;  // seconds
+
+ public:
+  using Authored = Fields<Component, &ShopItemGlint2D::animations, &ShopItemGlint2D::minWaitTime, &ShopItemGlint2D::maxWaitTime>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "model/assets.fwd.h"
+
+namespace lumaro::logic {
+class FeaturedSongSystem;
+class ThemedBoxesShopSystem;
+class UserBeatmaps;
+}
+
+namespace lumaro {
+
+// The one song that is offered to this player for a while. Its state: "song owned".
+class ShopItemElement_FeaturedSong final : public BaseShopItemElement {
+ public:
+  using Authored = Fields<BaseShopItemElement>;
+
+ private:
+  void Refresh() override;
+  assets::EngineAsset* DetailsDialog() const override;
+
+  Inject<logic::FeaturedSongSystem> featuredSongSystem;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+};
+
+// A box with songs of one kind, opened as soon as it is bought.
+class ShopItemElement_ThemedBox final : public BaseShopItemElement {
+ public:
+  using Authored = Fields<BaseShopItemElement>;
+
+ private:
+  void Refresh() override;
+  Task<PurchaseResultV2> Buy() override;
+  assets::EngineAsset* DetailsDialog() const override;
+
+  Inject<logic::ThemedBoxesShopSystem> themedBoxesSystem;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,82 @@
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+
+#include "core/collections/ListQueries.h"
+#include "core/text/Ascii.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/text/Lang.h"
+#include "game/ui/lists/FlowBaseScroll.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserLikedBeatmaps.h"
+#include "model/config/game.h"
+#include "model/config/songs.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using config::BeatmapTemplate;
+
+void ShopSongListElement::OnCreated() {
+  SwayListFiller::OnCreated();
+  unlockedMessageElementPrefab->Owner()->SetActive(false);
+}
+
+Ref<ShopSongListRowElement> ShopSongListElement::GetItemPrefab(int index) {
+  return GetConfig(index)->ShowSongsUnlockedMessage ? unlockedMessageElementPrefab : prefab;
+}
+
+static void SortFeaturedFirst(ShopSongListElement::Beatmaps& songs, const ShopSongListElement::Beatmaps& featured) {
+  auto keyOf = [&](config::BeatmapTemplate* song) {
+    const int place = IndexOf(featured, song);
+    return std::pair(place < 0 ? int(featured.size()) : place, ToLowerAscii(Lang::Tran(song->Song()->SongTitleLoc())));
+  };
+  SortStable(songs, [&](BeatmapTemplate* a, BeatmapTemplate* b) { return keyOf(a) <=> keyOf(b); });
+}
+
+void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options) {
+  Beatmaps ownedSongs, unownedSongs;
+  auto add = [](Beatmaps& songs, BeatmapTemplate* song) { if (!Exists(songs, song)) songs.push_back(song); };
+  for (BeatmapTemplate* song : allSongs) add(userBeatmaps->IsOwned(song) ? ownedSongs : unownedSongs, song);
+  if (options.IsWishlistBox)
+    for (BeatmapTemplate* song : userLikedBeatmaps->GetLikedBeatmaps())
+      if (!userBeatmaps->IsOwned(song)) add(unownedSongs, song);
+  SortFeaturedFirst(unownedSongs, options.Featured);
+
+  std::vector<ShopSongListRowData> rows;
+  const int wishesMissing = likedBeatmapsSystem->GetTotalRequiredLikedBeatmapsForBoxSlot() - int(unownedSongs.size());
+  AddRows(rows, unownedSongs, options.IsWishlistBox ? std::max(1, wishesMissing) : 0, options);
+  if (!ownedSongs.empty()) rows.push_back({.Provider = this, .ShowSongsUnlockedMessage = true});
+  AddRows(rows, ownedSongs, /*missingSlots=*/0, {.Featured = options.Featured});
+  SwayListFiller::Setup(std::move(rows));
+  if (!unownedSongs.empty() && !currentlyPlayingBeatmap) SongPreviewClicked(options.Preview ? *options.Preview : *unownedSongs[0]);
+}
+
+void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots, const Options& options) {
+  const int places = int(songs.size()) + missingSlots;
+  for (int place = 0; place < places; ++place) {
+    if (place % songsPerRow == 0) rows.push_back({.Provider = this, .FeaturedSongs = options.Featured, .ShowLiked = options.IsWishlistBox});
+    if (place < int(songs.size())) rows.back().Songs.push_back(songs[place]);
+    else ++rows.back().MissingLikedSongSlots;
+  }
+}
+
+void ShopSongListElement::GoToBeatmap(const BeatmapTemplate* beatmap) {
+  const int row = IndexOf(Configs(), [&](const ShopSongListRowData& each) { return Exists(each.Songs, beatmap); });
+  GetFlowList()->GoToListItem(std::max(row, 0), ListAnchor::Middle, ItemAnchor::Middle);
+}
+
+void ShopSongListElement::SongPreviewClicked(BeatmapTemplate& beatmap) {
+  currentlyPlayingBeatmap = &beatmap;
+  songListChanged->Dispatch({});
+  appMusicSelector->SelectMusic(beatmap.Song());
+}
+
+void ShopSongListElement::LikeToggleClicked(BeatmapTemplate& beatmap) {
+  const bool wasLiked = likedBeatmapsSystem->IsLikedBeatmap(&beatmap);
+  vexorClient->Execute(likedBeatmapsSystem->GetAuditToggleBeatmap(beatmap));
+  noxAudio->PostEvent(wasLiked ? gameConfig->Audio->UISongUnlike() : gameConfig->Audio->UISongLike());
+}
+
+}  // namespace lumaro

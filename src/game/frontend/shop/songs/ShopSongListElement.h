@@ -1,0 +1,62 @@
+#pragma once
+#include "game/frontend/shop/songs/ShopSongListRowElement.h"
+#include "game/frontend/shop/songs/ShopSongListSongElement.h"
+#include "game/ui/lists/SwayListFiller.h"
+#include "logic/Names.h"
+#include "model/config.fwd.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro::logic {
+class LikedBeatmapsSystem;
+class UserBeatmaps;
+class UserLikedBeatmaps;
+class VexorLegacyClient;
+}
+
+namespace lumaro {
+
+class AppMusicSelector;
+class NoxAudio;
+
+// The songs that an item may give, a few to a row: first those that the player lacks, then those he has. One of them
+// is heard. A wish-list box also shows the player's liked songs, and empty places for more.
+class ShopSongListElement final : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, public IShopSongListElementProvider {
+ public:
+  using Beatmaps = std::vector<config::BeatmapTemplate*>;
+  struct Options {
+    bool IsWishlistBox = false;
+    Beatmaps Featured{};                          // they go first
+    config::BeatmapTemplate* Preview = nullptr;  // none: the first that the player lacks
+  };
+  void Setup(const Beatmaps& allSongs, const Options& options);
+  void GoToBeatmap(const config::BeatmapTemplate* beatmap);
+  Callback<> GotoWishlistClicked;
+
+  void SongPreviewClicked(config::BeatmapTemplate& beatmap) override;
+  config::BeatmapTemplate* GetCurrentBeatmapPlaying() const override { return currentlyPlayingBeatmap.get(); }
+  void LikeToggleClicked(config::BeatmapTemplate& beatmap) override;
+  void OnCreated() override;
+
+ private:
+  Ref<ShopSongListRowElement> GetItemPrefab(int index) override;
+  void AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots, const Options& options);
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<NoxAudio> noxAudio;
+  Inject<Signal<ShopSongListChangedEvent>> songListChanged;
+  Inject<logic::LikedBeatmapsSystem> likedBeatmapsSystem;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserLikedBeatmaps> userLikedBeatmaps;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  int songsPerRow = 3;
+  Ref<ShopSongListRowElement> unlockedMessageElementPrefab;
+  Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
+
+ public:
+  using Authored = Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, &ShopSongListElement::songsPerRow,
+                          &ShopSongListElement::unlockedMessageElementPrefab>;
+};
+
+}  // namespace lumaro

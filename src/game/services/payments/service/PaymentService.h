@@ -1,0 +1,33 @@
+#pragma once
+#include "model/payment.commands.h"
+#include "net/batching/AbstractRpcService.h"
+
+namespace lumaro::payments {
+
+namespace calls = kestrun::payment::commands;
+
+// Where the player is in the game's analytics, for the server's own reports of a purchase.
+class IPaymentAnalytics {
+ public:
+  virtual ~IPaymentAnalytics() = default;
+  virtual Ptr<analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;  // may be none
+};
+
+// The client's end of the server's payment service. Unlike with other services, a failure here leaves the game connected.
+class PaymentService final
+    : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader, calls::RequestHeader, calls::ResponseHeader> {
+ public:
+  PaymentService(Ref<ISynchronizedClock> serverClock, Ref<IPaymentAnalytics> analytics)
+      : AbstractRpcService(std::move(serverClock)), paymentAnalytics(std::move(analytics)) {}
+  std::string ServiceName() const override { return "paymentservice"; }
+  const EnumInfo& RpcEnumType() const override { return calls::RpcType_info; }
+  bool IsOnline() const;  // and logged in
+
+ private:
+  void PopulateBatchRequestHeader(calls::BatchRequestHeader& header) override;
+  void ReceivedBatchRespError(const net::RpcError& error) override;
+
+  Ref<IPaymentAnalytics> paymentAnalytics;
+};
+
+}  // namespace lumaro::payments

@@ -1,0 +1,199 @@
+#include "game/services/payments/service/ServerPurchaseInventory.h"
+
+#include "game/services/payments/IAPLog.h"
+#include "game/services/payments/service/PaymentService.h"
+#include "logic/utilities/Text.h"
+#include "model/attribution.model.h"
+#include "model/payment.model.h"
+#include "net/batching/RpcCommand.h"
+
+namespace lumaro::payments {
+
+using enum PaymentResponseCode;
+using calls::RpcType;
+using payment::model::PurchasedProductTO;
+
+static constexpr const char* kMockedProductKey = "MockedProduct.";
+
+namespace {
+
+// An error stays in it for its caller to read, instead of ending the connection.
+template <class Request, class Answer>
+class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> {
+ public:
+  PaymentRpcCommand(RpcType rpcType, Ptr<Request> request) : rpcType(rpcType), request(std::move(request)) {}
+  int RpcTypeCode() const override { return int(rpcType); }
+  Ptr<ProtoItem> GetRequestBody() override { return request; }
+
+  Ptr<Answer> answer = New<Answer>();
+  bool wasMocked = false;
+
+ private:
+  void PopulateRequest(Request&) override {}
+  void HandleResponse(Ptr<Answer> response) override { if (response) answer = response; }
+  void HandleMocked() override { wasMocked = true; }
+  void HandleError(const net::RpcError& error) override { IAPLog::Debug(error.code, net::NameOf(rpcType), "failed", error.message); }
+
+  RpcType rpcType;
+  Ptr<Request> request;
+};
+
+Ptr<PurchasedProductTO> MockedRecord(const std::string& productId) {
+  auto record = New<PurchasedProductTO>();
+  record->productId = productId;
+  record->purchaseId = logic::NewGuidText();
+  return record;
+}
+
+}  // namespace
+
+Ptr<PurchasedProductTO> ToRecord(const PurchasedProduct& product) {
+  auto record = New<PurchasedProductTO>();
+  record->purchaseId = product.UniquePurchaseId;
+  record->productId = product.Product->GameProductId();
+  record->usdTierPrice = product.Product->USDReportingCents();  // cents here, and dollars in a start: the server expects both so
+  return record;
+}
+
+template <class Answer, class Request>
+Task<Ptr<Answer>> ServerPurchaseInventory::RunCommand(RpcType rpcType, Ptr<Request> request) {
+  auto offline = [] { return PaymentFailure(PaymentsOffline, "PaymentsOffline", "Payments Offline"); };
+  if (!parts.Service->IsOnline()) throw offline();
+  auto command = New<PaymentRpcCommand<Request, Answer>>(rpcType, request);
+  co_await parts.Service->ExecuteTask(command);
+  if (command->Error) throw PaymentFailure(PaymentResponseCode(command->Error->code), "RPC Failed", command->Error->message);
+  if (command->WasCancelled()) throw offline();
+  if (command->wasMocked) AnswerMocked(*request, *command->answer);
+  co_return command->answer;
+}
+
+Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDetails) const {
+  auto sku = New<payment::model::Sku>();
+  sku->skuId = skuDetails.StoreSkuId;
+  sku->storeType = parts.StoreType;
+  return sku;
+}
+
+PurchasedProduct ServerPurchaseInventory::ToProduct(const PurchasedProductTO& record, const char* toDoWhat) const {
+  if (IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(record.productId)) return {product, record.purchaseId};
+  throw PaymentFailure(ProductNotFoundInInventory, "Game Product not Found. gameProductId: " + record.productId,
+                       Concat("The server has asked the client to ", toDoWhat,
+                              " a game product it does not know about. Check the client's game payment config is in sync with the server"));
+}
+
+// ---- Before the store is asked
+
+Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(Ref<IGameProduct> product, std::string trafficSource) {
+  const SkuDetails& sku = product->SkuDetails.value();
+  auto request = New<calls::StartPurchaseReq>();
+  request->set_timestamp(parts.Clock->Now());
+  request->purchase = New<payment::model::PurchaseTO>();
+  request->purchase->sku = SkuOf(sku);
+  request->purchase->localPrice = sku.PriceAmount.ToString();
+  request->purchase->currencyCode = sku.PriceCurrencyCode;
+  request->purchase->productId = product->GameProductId();
+  request->purchase->trafficSource = trafficSource;
+  request->purchase->usdTierPrice = product->USDReportingCents() / 100.0;
+
+  const auto answer = co_await RunCommand<calls::StartPurchaseResp>(RpcType::StartPurchase, request);
+  switch (answer->result) {
+    using Result = calls::StartPurchaseResultType;
+    case Result::Ok: break;
+    case Result::SkuNotAvailable: throw PaymentFailure(CommsSkuNotAvailable, "CommsSkuNotAvailable", "Sku not available on server.");
+    case Result::Blocked: throw PaymentFailure(CommsPaymentBlocked, "CommsPaymentBlocked", "Player blocked from making payments.");
+    case Result::RequirementsNotSatisfied:
+      throw PaymentFailure(CommsPaymentRequirementsNotMet, "CommsPaymentRequirementsNotMet", "Requirements Not Met On Server For Purchase");
+    default: throw PaymentFailure(Unknown, "Unknown", Concat("Unknown start purchase response code ", int(answer->result)));
+  }
+  if (!answer->purchaseProduct) co_return std::nullopt;
+  co_return PurchasedProduct{product, answer->purchaseProduct->purchaseId};
+}
+
+void ServerPurchaseInventory::AnswerMocked(const calls::StartPurchaseReq& request, calls::StartPurchaseResp& answer) {
+  parts.Prefs->SetString(kMockedProductKey + request.purchase->sku->skuId, request.purchase->productId);
+  parts.Prefs->Save();
+  answer.result = calls::StartPurchaseResultType::Ok;
+  answer.purchaseProduct = MockedRecord(request.purchase->productId);
+}
+
+Task<> ServerPurchaseInventory::UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) {
+  auto request = New<calls::UpdatePurchaseReq>();
+  request->purchaseProduct = ToRecord(product);
+  request->state = state;
+  co_await RunCommand<calls::UpdatePurchaseResp>(RpcType::UpdatePurchase, request);
+}
+
+// ---- With the store's receipt
+
+// A purchase must not fail for want of it.
+Task<Ptr<attribution::model::AttributionTO>> ServerPurchaseInventory::GetAttribution() {
+  try {
+    if (parts.Attribution) co_return co_await parts.Attribution->GetAttributionAsync();
+  } catch (const Error& error) {
+    IAPLog::Warn(AttributionFailure, "Failed to get attribution ", error.what());
+  }
+  co_return nullptr;
+}
+
+Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
+                                                                               std::string validationReceipt) {
+  IAPLog::Debug("Consuming", purchase->UniquePurchaseId);
+  auto request = New<calls::ConsumePurchaseReq>();
+  request->receipt = New<payment::model::ReceiptTO>();
+  request->receipt->jsonPayload = validationReceipt;
+  request->receipt->transactionId = purchase->UniquePurchaseId;
+  request->receipt->sku = SkuOf(skuDetails);
+  request->receipt->set_purchaseDate(purchase->PurchaseDateTime);
+  request->attribution = co_await GetAttribution();
+
+  const auto verdict = (co_await RunCommand<calls::ConsumePurchaseResp>(RpcType::ConsumePurchase, request))->consumedPurchaseResult;
+  if (!verdict)
+    throw PaymentFailure(CommsPaymentFailed, "No purchase response",
+                         Concat("The product was probably not mapped to the purchase. purchaseId: ", purchase->UniquePurchaseId,
+                                ", storeSkuId: ", purchase->StoreSkuId));
+  if (verdict->result == calls::ConsumePurchaseResultType::Dropped) co_return std::nullopt;
+  if (verdict->result != calls::ConsumePurchaseResultType::Accepted)
+    throw PaymentFailure(PurchaseRejected,
+                         Concat("The Purchase was not accepted at this time. purchaseId: ", purchase->UniquePurchaseId, ", ", net::NameOf(verdict->result)),
+                         "The purchase could not be applied. The purchase will be recovered on restart");
+  if (!verdict->product || verdict->product->productId.empty())
+    throw PaymentFailure(ProductMissing, "Game Product missing", "The server accepted the consume without specifying a product");
+  co_return ToProduct(*verdict->product, "consume");
+}
+
+void ServerPurchaseInventory::AnswerMocked(const calls::ConsumePurchaseReq& request, calls::ConsumePurchaseResp& answer) {
+  const std::string productId = parts.Prefs->GetString(kMockedProductKey + request.receipt->sku->skuId, "");
+  if (productId.empty()) return IAPLog::Debug("MockedConsume Missing the response. ");
+  answer.consumedPurchaseResult = New<calls::ConsumePurchaseResult>();
+  answer.consumedPurchaseResult->result = calls::ConsumePurchaseResultType::Accepted;
+  answer.consumedPurchaseResult->product = MockedRecord(productId);
+}
+
+// Whatever the server then makes of it, the store's purchase is done with.
+Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::string validationReceipt) {
+  IAPLog::Info("Refunding invalid purchase", transactionId);
+  auto request = New<calls::RefundPurchaseReq>();
+  request->transactionId = transactionId;
+  request->storeType = parts.StoreType;
+  request->receiptJsonPayload = validationReceipt;
+  co_await RunCommand<calls::RefundPurchaseResp>(RpcType::RefundPurchase, request);
+}
+
+// ---- What has been accepted
+
+Task<PurchasedProducts> ServerPurchaseInventory::GetUnclaimed() {
+  const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(RpcType::GetUnclaimedPurchases, New<calls::GetUnclaimedPurchasesReq>());
+  PurchasedProducts products;
+  for (const PurchasedProductTO& record : answer->Unclaimed) products.push_back(ToProduct(record, "claim"));
+  co_return products;
+}
+
+Task<> ServerPurchaseInventory::Claim(PurchasedProduct purchasedProduct) {
+  IAPLog::Debug("Claiming", purchasedProduct.UniquePurchaseId);
+  auto request = New<calls::ClaimPurchaseReq>();
+  request->purchaseProduct = ToRecord(purchasedProduct);
+  request->purchaseProduct->usdTierPrice = 0;
+  co_await RunCommand<calls::ClaimPurchaseResp>(RpcType::ClaimPurchase, request);
+}
+
+}  // namespace lumaro::payments

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+void BindPayments(DiContainer& session);
+
+}  // namespace lumaro

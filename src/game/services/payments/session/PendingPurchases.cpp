@@ -1,0 +1,101 @@
+#include "game/services/payments/session/PendingPurchases.h"
+
+#include "data/ProtoInput.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBasicInfo.h"
+#include "logic/purchases/UserPurchasingV2.h"
+#include "logic/purchases/UserShopIAPState.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using namespace vantor::commands;
+
+static constexpr const char* kChannel = "PendingIAPDeviceStorage";
+
+// ---- In the profile
+
+void PendingPurchases::AboutToPurchase(const vantor::model::IAPPurchaseData& offer) {
+  isPlayerPaying = true;
+  if (!userPurchasingV2->IsTrackingPurchase(offer.id)) {
+    auto audit = New<StartIAPPurchase_VexorAudit>(gameConfig->Root());
+    audit->purchaseData = DeepCopy(offer);
+    client->Execute(audit);
+  }
+  if (featureFlags->StorePendingIAPOnDeviceV2()) SaveToDevice(V2Identifier, offer.id);
+}
+
+void PendingPurchases::Cancel(const vantor::model::IAPPurchaseData& offer) {
+  auto audit = New<ClearIAPPurchase_VexorAudit>(gameConfig->Root());
+  audit->iapPurchaseData = DeepCopy(offer);
+  client->Execute(audit);
+  gameService->Flush();
+}
+
+void PendingPurchases::CancelAllOffers() {
+  for (std::size_t i = userPurchasingV2->GetItems().size(); i-- > 0;)
+    if (const auto offer = userPurchasingV2->GetItems()[i].Purchase) Cancel(*offer);
+}
+
+void PendingPurchases::AboutToPurchase(const config::ShopItemTemplate& item) {
+  isPlayerPaying = true;
+  if (!HasDataForShopItem(item)) {
+    auto audit = New<UpdateShopIAPState_VexorAudit>(gameConfig->Root());
+    audit->ForShopItem_id = item.id;
+    client->Execute(audit);
+  }
+  if (featureFlags->StorePendingIAPOnDeviceLegacy()) SaveToDevice(LegacyIdentifier, Concat(item.id));
+}
+
+void PendingPurchases::Cancel(const config::ShopItemTemplate& item) {
+  auto audit = New<ClearShopIAPState_VexorAudit>(gameConfig->Root());
+  audit->ForShopItem_id = item.id;
+  client->Execute(audit);
+}
+
+bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) const { return userShopIapState->GetForShopItem(&item); }
+
+// ---- On the device
+
+std::string PendingPurchases::GenerateIdentifier(const char* identifier) const { return Concat(basicInfo->Clide(), "_", identifier); }
+
+void PendingPurchases::SaveToDevice(const char* identifier, const std::string& value) {
+  Logger::LogCh(kChannel, "Storing, identifier:", identifier, ", with value:", value);
+  prefs->SetString(GenerateIdentifier(identifier), value);
+  prefs->Save();
+}
+
+std::string PendingPurchases::TakeFromDevice(const char* identifier) {
+  const std::string key = GenerateIdentifier(identifier), value = prefs->GetString(key, "");
+  if (value.empty()) return value;
+  Logger::LogCh(kChannel, "Clearing, identifier:", identifier);
+  prefs->DeleteKey(key);
+  prefs->Save();
+  return value;
+}
+
+void PendingPurchases::StoreHasAnswered() {
+  isPlayerPaying = false;
+  TakeFromDevice(LegacyIdentifier);
+  TakeFromDevice(V2Identifier);
+}
+
+void PendingPurchases::ClearAnyPending() {
+  const std::string itemId = TakeFromDevice(LegacyIdentifier);
+  for (const config::ShopItemTemplate& item : gameConfig->ShopItems) {
+    if (Concat(item.id) != itemId) continue;
+    Cancel(item);
+    client->Execute(New<ShopSystemRefresh_VexorAudit>(gameConfig->Root()));
+  }
+  if (const auto* begun = userPurchasingV2->GetTrackedPurchase(TakeFromDevice(V2Identifier))) {
+    const Ptr<vantor::model::IAPPurchaseData> offer = begun->Purchase;
+    Cancel(*offer);
+    client->Execute(New<PurchasingRefreshAfterAlloc_VexorAudit>(gameConfig->Root()));
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/services/payments/Products.h"
+#include "logic/Names.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro::logic {
+class PurchasingSystemV2;
+class UserBasicInfo;
+class UserPurchasingV2;
+}
+
+namespace lumaro {
+
+using vantor::model::IAPPurchaseData;
+
+// A product of the game as payments see it.
+class IAPProduct final : public payments::IGameProduct {
+ public:
+  explicit IAPProduct(Ptr<IAPPurchaseData> data);
+  ~IAPProduct() override;
+  std::string GameProductId() const override;
+  payments::SkuType Type() const override;
+  std::string PlayStoreSkuId() const override;
+  std::string AppStoreSkuId() const override;
+  int USDReportingCents() const override;
+
+  const Ptr<IAPPurchaseData> Data;
+};
+
+// All that this session may sell for money: the products of the configuration, those of the offers, and whatever the
+// player began to pay for earlier, also if its offer has ended.
+class VantorGamePayments final : public Object, public payments::IGamePayments {
+ public:
+  Ref<payments::GameProductsConfig> GetGameProducts() override;
+  std::string GetClide() const override;
+
+  IAPProduct* FindIAPPurchaseData(const std::string& productId);  // for the configuration's, that is the id of their row
+  std::string GetLocalisedPrice(const std::string& productId);    // empty until the store has told
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::PurchasingSystemV2> purchasingSystemV2;
+  Inject<logic::UserBasicInfo> basicInfo;
+  Inject<logic::UserPurchasingV2> userPurchasing;
+  Ref<payments::GameProductsConfig> products;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,94 @@
+#include "game/services/payments/session/VantorPaymentsLifecycle.h"
+
+#include "core/logging/Log.h"
+#include "game/services/payments/session/PendingPurchases.h"
+#include "game/services/payments/session/PurchaseClaims.h"
+#include "game/services/payments/session/RestoredIAPQueue.h"
+#include "game/services/payments/session/VantorGamePayments.h"
+#include "game/startup/SceneContextEvents.h"
+#include "game/startup/scenes/SceneEvents.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+using payments::PurchasedProducts;
+
+static constexpr const char* kChannel = "Game";
+static constexpr ErrorCode kPaymentSystemError{8406, "PaymentSystemError"};
+
+void VantorPaymentsLifecycle::OnInjected() {
+  sessionStartedSignal->Add({this, [this](ContinueWithSession_Event) { sessionCoroutine->StartCoroutine(InitializePayments()); }});
+  sessionDestroyedSignal->Add({this, [this](SessionFinished_Event) { paymentSystem->Dispose(); }});
+}
+
+Task<> VantorPaymentsLifecycle::InitializePayments() {
+  if (!featureFlags->PaymentsSystemEnabled()) {
+    pendingPurchases->ClearAnyPending();
+    co_return Logger::InfoCh(kChannel, "PaymentSystem Disabled.");
+  }
+  if (paymentSystem->IsReady()) co_return Logger::WarnCh(kChannel, "PaymentSystem Already Initialised.");
+  paymentSystem->OnPurchaseDropped.Add(this, &VantorPaymentsLifecycle::OnPurchaseDropped);
+  auto response = New<Response<>>();
+  co_await paymentSystem->Initialise(response);
+  if (const Ref<IErrorIncident>& error = response->Error())
+    Logger::WarnCh(kChannel, "PaymentSystem Failed to Initialize. Payments Unavailable.", error->ErrorCode(), error->FriendlyMessage(),
+                   error->DebugMessage());
+  if (!paymentSystem->IsReady()) co_return;
+
+  paymentSystemStateEvent->Dispatch({.Ready = true});
+  co_await RefreshPendingPurchases();
+  paymentSystem->OnAsyncPurchaseUpdate.Add({this, [this] { sessionCoroutine->StartCoroutine(RefreshPendingPurchases()); }});
+  purchasingSystemV2->IAPSystemInitialised();
+  iapSystemInitialisedSignal->Dispatch({});
+}
+
+Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
+  while (paymentSystem->IsQueryingPurchases()) co_await NextFrame();  // the running one may have missed the news
+  auto response = New<Response<PurchasedProducts>>();
+  co_await paymentSystem->QueryPurchases(response);
+  if (!response->Finished()) co_return;
+  if (response->Error()) co_return HandleError(response->Error());
+  ClaimProducts(response->Result());
+  if (paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase() || pendingPurchases->IsPlayerPaying()) co_return;
+  pendingPurchases->ClearAnyPending();
+  if (featureFlags->ClearGamePurchasesIfNothingPending()) pendingPurchases->CancelAllOffers();
+}
+
+Task<bool> VantorPaymentsLifecycle::RestorePurchases() {
+  auto response = New<Response<PurchasedProducts>>();
+  co_await paymentSystem->RestorePurchases(response);
+  if (response->Error()) throw payments::PaymentFailure(response->Error());
+  if (!response->Finished() || response->Result().empty()) co_return false;
+  ClaimProducts(response->Result());
+  co_return true;
+}
+
+void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
+  if (products.empty()) return;
+  for (const payments::PurchasedProduct& paid : products) {
+    const Ptr<IAPPurchaseData>& data = Cast<IAPProduct>(paid.Product)->Data;
+    if (!data->data) {
+      if (claims->GiveProduct(paid)) restoredIAPQueue->ProductsClaimed.push_back(data);
+    } else if (auto completed = claims->GiveOffer(paid)) {
+      restoredIAPQueue->QueuedRestoredIAPs.push_back(*completed);
+    }
+  }
+  Logger::InfoCh(kChannel, "Recovered", products.size(), "Purchases");
+  restoredIAPQueue->Changed.Dispatch();
+}
+
+// The player can do something about one of them only: a product that this version of the game does not know.
+void VantorPaymentsLifecycle::HandleError(const Ref<IErrorIncident>& error) {
+  if (!featureFlags->HandlePaymentSystemErrors()) return;
+  Log::From("PurchasingV2").Error(kPaymentSystemError, "Payment System ErrorCode:", error->ErrorCode(), "-", error->DebugMessage());
+  if (error->ErrorCode() != int(payments::PaymentResponseCode::ProductNotFoundInInventory)) return;
+  restoredIAPQueue->QueuedIAPErrors.push_back(error);
+  restoredIAPQueue->Changed.Dispatch();
+}
+
+void VantorPaymentsLifecycle::OnPurchaseDropped(Ref<payments::StorePurchase>) {
+  Logger::InfoCh(kChannel, "VantorPaymentsLifecycle - received 'OnPurchaseDropped' callback");
+  restoredIAPQueue->PurchaseDropped = true;
+}
+
+}  // namespace lumaro
