@@ -10,6 +10,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "game/ui/ScreenManager.h"
@@ -147,6 +148,16 @@ TEST_F(HomeTest, APresentIsChosenByEarAmongTheSongsThatAreNew) {
   Picture("present");
   Tap("Confirm");
   EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+}
+
+TEST_F(HomeTest, ANewVersionIsMentionedOnce) {
+  Ask<CommsBootstrap>().OnOptionalUpgrade(nullptr);
+  ShowWhatWaits();
+  Picture("new-version");
+  EXPECT_TRUE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
+  Tap("A");
+  ShowWhatWaits();
+  EXPECT_FALSE(Ask<PostTransitionPopups>().IsShowingPostTransitionPopup());
 }
 
 TEST_F(HomeTest, WhoLingersAtHomeIsPointedToPlayOnce) {
