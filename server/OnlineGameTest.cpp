@@ -46,6 +46,21 @@ TEST_F(OnlineGame, ThePlayerNoticesNothingOfBrokenPatchesLostAnswersAndRedirects
   EXPECT_FALSE(game->Said("Error incident"));
 }
 
+TEST_F(OnlineGame, APurchaseThatWasInterruptedArrivesOnceAtTheNextStart) {
+  server->Control("receipt?result=Rejected");  // paid for, and still in the store
+  ASSERT_TRUE(Play("--buy"));
+  EXPECT_TRUE(game->Said(R"({"gems": 0})"));
+
+  server->Control("cut?how=CloseAfter&service=paymentservice&after=1");  // the answer to its receipt is lost
+  ASSERT_TRUE(Play("--buy"));
+  EXPECT_TRUE(game->Said(R"({"gems": 160})"));
+
+  server->Control("purchase?result=Blocked");
+  ASSERT_TRUE(Play("--buy"));
+  EXPECT_TRUE(game->Said(R"({"gems": 160})")) << "the server has kept both, and neither comes again";
+  EXPECT_FALSE(server->Said("refused"));
+}
+
 TEST_F(OnlineGame, MaintenanceDuringPlayEndsTheSessionAndIsTold) {
   server->Control("status?status=GW_UNDER_MAINTENANCE&service=gameservice&after=1");
   EXPECT_FALSE(Play());

@@ -24,6 +24,8 @@
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
@@ -37,8 +39,10 @@
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/robot/Finger.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "logic/profile/UserCurrencies.h"
 #include "model/config/beatmaps.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
@@ -69,6 +73,7 @@ Task<> Robot::Play() {
   Ref<PlaySongScreen> home = co_await WaitForScreen<PlaySongScreen>();
   co_await Wait(kSettling);
   co_await ReadMessages();
+  if (wishes.buysGems) co_return co_await BuyGems();
   co_await ChooseSong(home);
   co_await EndOfFrame();
   TakePicture("home");
@@ -136,6 +141,22 @@ Task<> Robot::ReadMessages() {
   }
 }
 
+// In place of a song: the smallest pack that the currency bar offers.
+Task<> Robot::BuyGems() {
+  static constexpr float kUntilTheyHaveLanded = 5;  // seconds
+  co_await Wait(kUntilTheyHaveLanded);
+  co_await ReadMessages();  // of purchases that were left unfinished
+  co_await Wait(kUntilTheyHaveLanded);
+  co_await Tap(co_await WaitForScreen<CurrencyHUD>(), "Gems");
+  co_await Tap(co_await Look<BuyGemsDialog>("gems"), "BuyThis");
+  co_await Wait(kUntilTheyHaveLanded);
+  co_await ReadMessages();
+  co_await Wait(kUntilTheyHaveLanded);
+  std::printf("{\"gems\": %d}\n", SessionContext::CurrentContainer()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount());
+  returnedToMenu = true;
+  Application::Quit();
+}
+
 // What a tutorial shows before a song. Its button comes late.
 Task<> Robot::ReadLesson(FtueTriggerEventType moment) {
   if (!SessionContext::CurrentContainer()->Resolve<FtueTriggersSystem>()->HasAnyPopupsOrDialogEvents(moment)) co_return;
@@ -167,7 +188,9 @@ Task<> Robot::LookAround() {
   co_await Tap(co_await Look<ManualCalibrationNumericScreen>("calibration"), "Done");
   co_await Wait(kSettling);
   for (int open = 0; open < 3; ++open) co_await PressBack();  // settings, options, songs
-  for (const char* tab : {"Shop", "Events", "Friends"}) {
+  co_await Tap(menu, "Shop");
+  co_await Look<ShopScreen>("Shop");
+  for (const char* tab : {"Events", "Friends"}) {
     co_await Tap(menu, tab);
     co_await Look<EmptyTabScreen>(tab);
   }

@@ -18,6 +18,7 @@ class Robot final : public Object {
     double accuracy = 1;   // 0: misses nearly everything
     int seed = 1;          // of its mistakes
     bool twoThumbs = false;  // else it is like a mouse, for which a song starts by itself
+    bool buysGems = false;   // and plays no song
     std::string pictures;  // a folder for pictures of each screen on the way; empty: none
     bool drawsOnlyPictures = false;  // nobody watches the frames between them
   };
@@ -30,6 +31,7 @@ class Robot final : public Object {
   Task<> Play();
   Task<> GetPastTheTitle();
   Task<> ReadMessages();
+  Task<> BuyGems();
   Task<> ReadLesson(FtueTriggerEventType moment);
   template <class T> Task<Ref<T>> Look(std::string name);  // at a screen, and takes its picture
   Task<> LookAround();
