@@ -140,7 +140,8 @@ Ptr<cms::GetABTestsResp> Content::Tests(const cms::GetABTestsReq&, Batch& batch)
 }
 
 void Content::Allocate(const cms::AllocateABTestAudit& request, Batch& batch) {
-  for (const ABTestUserAllocation& allocation : request.allocation) batch.player.allocations[allocation.abTestId] = allocation.variantId;
+  for (const ABTestUserAllocation& allocation : request.allocation)
+    batch.player.allocations[allocation.abTestId] = allocation.variantId;
 }
 
 }  // namespace lumaro::server

@@ -78,22 +78,33 @@ const struct {
   void (*use)(LocalServer& server, const Given& given);
 } kControls[] = {
     {"clock", "minutes=N   moves the time on, for good",
-     [](LocalServer& server, const Given& given) { server.clock->MoveOnTo(server.clock->Now() + TimeSpan::FromMinutes(given.Number("minutes"))); }},
+     [](LocalServer& server, const Given& given) {
+       server.clock->MoveOnTo(server.clock->Now() + TimeSpan::FromMinutes(given.Number("minutes")));
+     }},
     {"present", "clide=ID currency=N amount=N   waits for the player's next session", &GivePresent},
     {"message", "topic=ID text=TEXT   is pushed to all who listen", &SendMessage},
     {"cut", "how=CloseBefore|CloseAfter|NoAnswer|ByteByByte [service=NAME] [after=N calls]", &Cut},
     {"status", "status=GW_UNDER_MAINTENANCE|... [service=NAME] [after=N]   the gateway's answer to one call",
-     [](LocalServer& server, const Given& given) { AddFault(server, net::GatewayFault::Status(given.Named<net::GatewayStatus>("status")), given); }},
+     [](LocalServer& server, const Given& given) {
+       AddFault(server, net::GatewayFault::Status(given.Named<net::GatewayStatus>("status")), given);
+     }},
     {"redirect", "host=NAME port=N [service=NAME] [after=N]",
-     [](LocalServer& server, const Given& given) { AddFault(server, net::GatewayFault::Redirect(given.Text("host"), given.Number("port")), given); }},
+     [](LocalServer& server, const Given& given) {
+       AddFault(server, net::GatewayFault::Redirect(given.Text("host"), given.Number("port")), given);
+     }},
     {"refuse", "service=NAME call=ExecuteAudit|...   the next such call fails", &Refuse},
     {"login", "status=LOOKUP_DETACHED|...   the answer to the next login",
      [](LocalServer& server, const Given& given) { server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status")); }},
     {"purchase", "result=Blocked|...   the answer to the next one that is started",
-     [](LocalServer& server, const Given& given) { server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result"); }},
+     [](LocalServer& server, const Given& given) {
+       server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result");
+     }},
     {"receipt", "result=Rejected|Dropped   the answer to the next good one",
-     [](LocalServer& server, const Given& given) { server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result"); }},
-    {"patches", "broken=1|0", [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
+     [](LocalServer& server, const Given& given) {
+       server.payments.NextVerdict = given.Named<paying::ConsumePurchaseResultType>("result");
+     }},
+    {"patches", "broken=1|0",
+     [](LocalServer& server, const Given& given) { server.content.BreaksPatches = given.Number("broken") != 0; }},
 };
 
 }  // namespace
@@ -106,7 +117,8 @@ void Use(LocalServer& server, const std::string& name, const Values& values) {
 
 std::string Help() {
   std::string help;
-  for (const auto& control : kControls) help += Concat("  ", control.name, std::string(10 - control.name.size(), ' '), control.help, "\n");
+  for (const auto& control : kControls)
+    help += Concat("  ", control.name, std::string(10 - control.name.size(), ' '), control.help, "\n");
   return help;
 }
 

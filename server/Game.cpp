@@ -41,7 +41,8 @@ void RankScores(const std::any& event, Player& player, Showdowns& rooms) {
   if (const auto* best = std::any_cast<logic::HighScoreChangedEvent>(&event); best && best->NewHighScore)
     for (const std::string& board : {best->LeaderboardName, best->FriendLeaderboardName})
       if (!board.empty()) player.scores[board] = best->NewHighScore->absoluteScore;
-  if (const auto* inRoom = std::any_cast<logic::ShowdownUserScoreChangedEvent>(&event)) rooms.SetScore(inRoom->ShowdownId, *inRoom->Beatmap, inRoom->Score);
+  if (const auto* inRoom = std::any_cast<logic::ShowdownUserScoreChangedEvent>(&event))
+    rooms.SetScore(inRoom->ShowdownId, *inRoom->Beatmap, inRoom->Score);
 }
 
 template <class Database>
@@ -66,7 +67,9 @@ Ptr<logic::VexorRpcResponse> Game::Run(Batch& batch, const Command& command) con
   const auto host = New<RulesHost>(players, batch.player, rooms);
   const VexorResultWithEvents outcome = command(ServerExecutorUtils(setup, host.get()), *profile);
   const logic::VexorResult& result = outcome.Result;
-  if (!result.IsSuccessful()) throw Refusal(result.Error, result.Exception ? Concat(result.ErrorMessage, ": ", MessageOf(result.Exception)) : result.ErrorMessage);
+  if (!result.IsSuccessful())
+    throw Refusal(result.Error,
+                  result.Exception ? Concat(result.ErrorMessage, ": ", MessageOf(result.Exception)) : result.ErrorMessage);
   batch.player.profile = ToBytes(*profile);
   for (const std::any& event : outcome.Events) RankScores(event, batch.player, *rooms);
   return outcome.RpcResponse;
@@ -74,7 +77,8 @@ Ptr<logic::VexorRpcResponse> Game::Run(Batch& batch, const Command& command) con
 
 Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batch) {
   commands::StartVexorSessionRequest& start = *request.startRequest;
-  if (start.clide != batch.player.clide || start.vexorData->clide != batch.player.clide) throw Refusal(Refusal::Forbidden, "That is another player");
+  if (start.clide != batch.player.clide || start.vexorData->clide != batch.player.clide)
+    throw Refusal(Refusal::Forbidden, "That is another player");
   if (request.gameConfigVersion != DefaultRoot().GetDb<config::GameConfig>()->version ||
       request.songConfigVersion != DefaultRoot().GetDb<songconfig::SongConfig>()->version)
     throw Refusal(Refusal::BadRequest, "The game has other databases than the server");
@@ -104,7 +108,8 @@ void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch)
 Ptr<vexor::rpcs::ExecuteVexorRpcResp> Game::Compute(const vexor::rpcs::ExecuteVexorRpcReq& request, Batch& batch) {
   const auto response = Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) {
     const auto computed = std::make_shared<std::optional<VexorResultWithEvents>>();
-    rules.ExecuteRpc(profile, *request.request, {setup.Whole(), [computed](const VexorResultWithEvents& result) { *computed = result; }});
+    rules.ExecuteRpc(profile, *request.request,
+                     {setup.Whole(), [computed](const VexorResultWithEvents& result) { *computed = result; }});
     if (!*computed) throw Refusal(Refusal::Broken, "The rules wait for an answer that nobody here gives");
     return **computed;
   });

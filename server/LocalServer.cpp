@@ -19,18 +19,24 @@ static constexpr const char* kAnalytics = "analyticsproxyservicev2";
 static constexpr const char* kNotifications = "notificationservice";
 
 static const ServerOptions& WithPrivateFolder(const ServerOptions& options) {
-  if (std::filesystem::create_directories(options.dataFolder)) std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);
+  if (std::filesystem::create_directories(options.dataFolder))
+    std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);
   return options;
 }
 
 LocalServer::LocalServer(const ServerOptions& serverOptions)
-    : options(WithPrivateFolder(serverOptions)), clock(New<ServerClock>(options.dataFolder)), players(options.dataFolder), content(options.contentFolder),
-      topics(sessions, clock, [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
+    : options(WithPrivateFolder(serverOptions)), clock(New<ServerClock>(options.dataFolder)), players(options.dataFolder),
+      content(options.contentFolder),
+      topics(sessions, clock,
+             [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
       gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); }, options.gateway) {}
 
 BatchService* LocalServer::FindService(const std::string& name) {
-  const std::pair<const char*, BatchService*> services[] = {
-      {"cmsservice", &content}, {"gameservice", &game}, {"readonlygameservice", &social}, {"paymentservice", &payments}, {kNotifications, &topics}};
+  const std::pair<const char*, BatchService*> services[] = {{"cmsservice", &content},
+                                                            {"gameservice", &game},
+                                                            {"readonlygameservice", &social},
+                                                            {"paymentservice", &payments},
+                                                            {kNotifications, &topics}};
   for (const auto& [known, service] : services)
     if (name == known) return service;
   return nullptr;
@@ -52,7 +58,8 @@ net::NetworkResponse LocalServer::Serve(const net::NetworkRequest& call, int con
 net::NetworkResponse LocalServer::Route(const net::NetworkRequest& call, int connection, std::string& story) {
   const net::ClientServerMessageHeader& header = *call.header;
   Session* session = sessions.Find(header.authentication);
-  if (header.service == kAccounts) return ScriptedGateway::Answer(ServeAccounts(call, session && !session->replaced ? session : nullptr, story));
+  if (header.service == kAccounts)
+    return ScriptedGateway::Answer(ServeAccounts(call, session && !session->replaced ? session : nullptr, story));
   if (!session || session->clide != header.clide) return ScriptedGateway::Answer({}, GatewayStatus::GW_ACCESS_DENIED);
   if (session->replaced) return ScriptedGateway::Answer({}, GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND);
   BatchService* service = FindService(header.service);
@@ -86,8 +93,10 @@ Bytes LocalServer::KeepAnalytics(const net::NetworkRequest& call) const {
   const auto request = FromBytes<rpc::BaseRequest>(call.payload);
   std::string line = DrovikJson::Serialize(*request);
   HideSecrets(line);
-  if (!(std::ofstream(options.dataFolder + "/analytics.jsonl", std::ios::app) << line << std::endl)) throw Error("cannot write its file");
-  return As<proxy::v3::SendAnalyticEventReq>(request) ? ToBytes(*New<proxy::v3::SendAnalyticEventResp>()) : ToBytes(*New<proxy::v2::SendAnalyticEventResp>());
+  if (!(std::ofstream(options.dataFolder + "/analytics.jsonl", std::ios::app) << line << std::endl))
+    throw Error("cannot write its file");
+  return As<proxy::v3::SendAnalyticEventReq>(request) ? ToBytes(*New<proxy::v3::SendAnalyticEventResp>())
+                                                      : ToBytes(*New<proxy::v2::SendAnalyticEventResp>());
 }
 
 }  // namespace lumaro::server

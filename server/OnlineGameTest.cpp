@@ -10,7 +10,8 @@ class OnlineGame : public testing::Test {
  protected:
   // True when the robot has played a song, and is home again.
   testing::AssertionResult Play(const std::string& options = "") {
-    game.emplace(Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", options), folder + "/game.log");
+    game.emplace(Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", options),
+                 folder + "/game.log");
     return (game->Wait() == 0 ? testing::AssertionSuccess() : testing::AssertionFailure()) << game->Output() << server->Output();
   }
 
@@ -22,7 +23,8 @@ class OnlineGame : public testing::Test {
 
 TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   ASSERT_TRUE(Play());
-  for (const char* file : {"GameConfig.patch", "LangConfig.patch", "AssetsPatchConfig.gz"}) EXPECT_TRUE(server->Said(Concat("download ", file)));
+  for (const char* file : {"GameConfig.patch", "LangConfig.patch", "AssetsPatchConfig.gz"})
+    EXPECT_TRUE(server->Said(Concat("download ", file)));
   EXPECT_FALSE(server->Said("GameConfig.gz"));
   EXPECT_FALSE(server->Said("refused"));
   EXPECT_FALSE(std::filesystem::exists(folder + "/game/c_save_prod")) << "the profile is the server's";

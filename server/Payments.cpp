@@ -86,19 +86,24 @@ Ptr<paying::GetUnclaimedPurchasesResp> Payments::Unclaimed(const paying::GetUncl
 }
 
 void Payments::Give(const PurchasedProductTO& product, Player& player) {
-  if (std::exchange(PaidPurchase(product, player).given, true)) throw Refusal(Refusal::Forbidden, Concat(product.productId, " has been given"));
+  if (std::exchange(PaidPurchase(product, player).given, true))
+    throw Refusal(Refusal::Forbidden, Concat(product.productId, " has been given"));
 }
 
 // The claim may overtake the command that gives the goods. If that one is lost, the purchase still counts as unclaimed.
-void Payments::Claim(const paying::ClaimPurchaseReq& request, Batch& batch) { PaidPurchase(*request.purchaseProduct, batch.player).claimed = true; }
+void Payments::Claim(const paying::ClaimPurchaseReq& request, Batch& batch) {
+  PaidPurchase(*request.purchaseProduct, batch.player).claimed = true;
+}
 
 void Payments::Update(const paying::UpdatePurchaseReq& request, Batch& batch) {
   if (request.state != payment::platform::PurchaseState::Cancelled) return;
-  std::erase_if(batch.player.purchases, [&](const Purchase& each) { return each.id == request.purchaseProduct->purchaseId && !IsPaid(each); });
+  std::erase_if(batch.player.purchases,
+                [&](const Purchase& each) { return each.id == request.purchaseProduct->purchaseId && !IsPaid(each); });
 }
 
 Ptr<paying::RefundPurchaseResp> Payments::Refund(const paying::RefundPurchaseReq& request, Batch& batch) {
-  std::erase_if(batch.player.purchases, [&](const Purchase& each) { return IsPaid(each) && each.transactionId == request.transactionId && !each.given; });
+  std::erase_if(batch.player.purchases,
+                [&](const Purchase& each) { return IsPaid(each) && each.transactionId == request.transactionId && !each.given; });
   auto answer = New<paying::RefundPurchaseResp>();
   answer->Result = paying::RefundPurchaseResultType::Accepted;
   return answer;

@@ -29,7 +29,8 @@ void RulesHost::GetProfile(const std::string& clide, Callback<logic::PublicProfi
   callback({other ? other->Profile() : nullptr, nullptr, ""});
 }
 
-void RulesHost::GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName, Callback<logic::PublicProfileAnswer> callback) {
+void RulesHost::GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName,
+                                       Callback<logic::PublicProfileAnswer> callback) {
   callback({nullptr, Leaderboard(players, leaderboardName).PlaceOf(clide), ""});
 }
 

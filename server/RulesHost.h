@@ -8,7 +8,10 @@ namespace lumaro::server {
 
 // What the rules ask of whoever runs them, while they run for one player. Other players, rooms and presents are the server's;
 // for the rest it has no better answer than a device without a server.
-class RulesHost final : public Object, public logic::IVexorDiBindingsRegistra, public logic::IClaimableRewardsProvider, public logic::IGetPlayerProfileProvider {
+class RulesHost final : public Object,
+                        public logic::IVexorDiBindingsRegistra,
+                        public logic::IClaimableRewardsProvider,
+                        public logic::IGetPlayerProfileProvider {
  public:
   RulesHost(const Players& players, Player& player, Ref<logic::IShowdownMultiplayerProvider> rooms)
       : players(players), player(player), rooms(std::move(rooms)) {}
@@ -16,7 +19,8 @@ class RulesHost final : public Object, public logic::IVexorDiBindingsRegistra, p
   void Register(DiContainer& container, logic::VexorContext& context) override;
   void GetClaimableRewards(Callback<Rewards> callback) override;  // they are the player's from then on
   void GetProfile(const std::string& clide, Callback<logic::PublicProfileAnswer> callback) override;
-  void GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName, Callback<logic::PublicProfileAnswer> callback) override;
+  void GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName,
+                              Callback<logic::PublicProfileAnswer> callback) override;
 
  private:
   const Players& players;

@@ -55,7 +55,8 @@ class Server : public testing::Test {
     request->reqAllInOneLogin = Made(with);
     request->reqAllInOneLogin->vorla = device.vorla;
     const auto answer = FromBytes<BaseResp>(Send({}, "userservice", *request).payload);
-    if (const auto& login = answer->respAllInOneLogin; answer->status == ReqRepStatus::OK) device = {login->vorla, login->clide, login->authenticationTicket};
+    if (const auto& login = answer->respAllInOneLogin; answer->status == ReqRepStatus::OK)
+      device = {login->vorla, login->clide, login->authenticationTicket};
     return answer;
   }
   Device NewDevice() {
@@ -97,7 +98,9 @@ class Server : public testing::Test {
     return Ask<commands::SyncResp>(device, "gameservice", RpcType::Sync, {request});
   }
 
-  void Restart() { server.emplace(ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"}); }
+  void Restart() {
+    server.emplace(ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"});
+  }
   void SetUp() override { Restart(); }
   void TearDown() override { FreeReleased(); }
 
@@ -195,12 +198,14 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
     const auto rooms = New<Showdowns>(server->players, server->topics, batch, DateTime::FromDate(2026, 1, 1, 0, minute));
     std::string id;
     rooms->JoinShowdown({shard, {}, {}, TimeSpan::FromHours(1), /*MaxOpenDuration=*/TimeSpan::FromMinutes(10), /*MaxNumPlayers=*/2},
-                        New<commands::ShowdownPlayerEntry>(), {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
+                        New<commands::ShowdownPlayerEntry>(),
+                        {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
     rooms->SetScore(id, song, score);
     server->players.Save(batch.player);
     std::string scores;
-    const auto answer = Ask<commands::SyncShowdown_Resp>(last, "gameservice", RpcType::SyncShowdown,
-                                                         {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
+    const auto answer =
+        Ask<commands::SyncShowdown_Resp>(last, "gameservice", RpcType::SyncShowdown,
+                                         {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
     for (const auto& entry : answer->showdown->players) scores += Concat(logic::ShowdownUtils::GetTotalScore(entry), " ");
     return scores;
   };
@@ -223,18 +228,20 @@ TEST_F(Server, FriendsAskAcceptCompareAndPart) {
   };
   auto lists = [&](const Device& device) {
     const auto answer = Ask<commands::Friends_Resp>(device, "readonlygameservice", RpcType::Friends, {New<commands::Friends_Req>()});
-    return Concat(answer->friends.size(), " friends, ", answer->incomingFriends.size(), " asking, ", answer->desiredFriends.size(), " asked");
+    return Concat(answer->friends.size(), " friends, ", answer->incomingFriends.size(), " asking, ", answer->desiredFriends.size(),
+                  " asked");
   };
   auto subscribe = [&](const Device& device, const Device& whose) {
-    return Ask<notifying::SubscribeResp>(device, "notificationservice", notifying::RpcType::Subscribe,
-                                         {Made<notifying::SubscribeReq>([&](auto& request) { request.topicId = Topics::TopicOf(whose.clide); })});
+    return Ask<notifying::SubscribeResp>(
+        device, "notificationservice", notifying::RpcType::Subscribe,
+        {Made<notifying::SubscribeReq>([&](auto& request) { request.topicId = Topics::TopicOf(whose.clide); })});
   };
   auto board = [&](bool friendsOnly) {
-    const auto answer = Ask<commands::Leaderboard_Resp>(anna, "readonlygameservice", RpcType::Leaderboard, {Made<commands::Leaderboard_Req>([&](auto& request) {
-      request.leaderboardName = "song";
-      request.friendsOnly = friendsOnly;
-      request.count = 2;
-    })});
+    const auto request = New<commands::Leaderboard_Req>();
+    request->leaderboardName = "song";
+    request->friendsOnly = friendsOnly;
+    request->count = 2;
+    const auto answer = Ask<commands::Leaderboard_Resp>(anna, "readonlygameservice", RpcType::Leaderboard, {request});
     std::string text = Concat("place ", answer->playerLeaderboardInfo->position, ":");
     for (const model::ClideAndScoreTO& entry : answer->results) text += Concat(" ", entry.score);
     return text;
@@ -247,7 +254,8 @@ TEST_F(Server, FriendsAskAcceptCompareAndPart) {
   EXPECT_EQ(lists(anna), "1 friends, 0 asking, 0 asked");
 
   int score = 0;
-  for (const Device& device : {anna, ben, carl}) server->players.Change(device.clide, [&](Player& player) { player.scores["song"] = score += 10; });
+  for (const Device& device : {anna, ben, carl})
+    server->players.Change(device.clide, [&](Player& player) { player.scores["song"] = score += 10; });
   EXPECT_EQ(board(/*friendsOnly=*/false), "place 3: 30 20");
   EXPECT_EQ(board(/*friendsOnly=*/true), "place 2: 20 10");
 
@@ -276,10 +284,13 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
     request->receipt->sku = sku;
     request->receipt->transactionId = "t1";
     request->receipt->jsonPayload = receiptText;
-    return net::NameOf(Ask<paying::ConsumePurchaseResp>(anna, "paymentservice", RpcType::ConsumePurchase, {request})->consumedPurchaseResult->result);
+    return net::NameOf(Ask<paying::ConsumePurchaseResp>(anna, "paymentservice", RpcType::ConsumePurchase, {request})
+                           ->consumedPurchaseResult->result);
   };
   auto unclaimed = [&] {
-    return Ask<paying::GetUnclaimedPurchasesResp>(anna, "paymentservice", RpcType::GetUnclaimedPurchases, {New<commands::EmptyReq>()})->Unclaimed.size();
+    return Ask<paying::GetUnclaimedPurchasesResp>(anna, "paymentservice", RpcType::GetUnclaimedPurchases,
+                                                  {New<commands::EmptyReq>()})
+        ->Unclaimed.size();
   };
   auto start = New<paying::StartPurchaseReq>();
   start->purchase = New<payment::model::PurchaseTO>();

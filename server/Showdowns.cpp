@@ -16,13 +16,15 @@ const Seat* Showdowns::FindOpenRoom(const logic::LeaderboardGameRoomSetup& setup
   for (const auto& [clide, other] : players.All()) {
     for (const auto& [id, seat] : other.seats) {
       if (seat.shard != setup.Shard || seat.openUntilMsecs <= now.UnixMilliseconds() || batch.player.seats.contains(id)) continue;
-      if (std::ranges::count_if(players.All(), [&](const auto& each) { return each.second.seats.contains(id); }) < setup.MaxNumPlayers) return &seat;
+      const auto sitsThere = [&](const auto& each) { return each.second.seats.contains(id); };
+      if (std::ranges::count_if(players.All(), sitsThere) < setup.MaxNumPlayers) return &seat;
     }
   }
   return nullptr;
 }
 
-void Showdowns::JoinShowdown(const logic::LeaderboardGameRoomSetup& setup, Ptr<ShowdownPlayerEntry> entry, Callback<logic::ShowdownAnswer> callback) {
+void Showdowns::JoinShowdown(const logic::LeaderboardGameRoomSetup& setup, Ptr<ShowdownPlayerEntry> entry,
+                             Callback<logic::ShowdownAnswer> callback) {
   const Seat* neighbour = FindOpenRoom(setup);
   const Ptr<ShowdownTO> room = neighbour ? FromBytes<ShowdownTO>(neighbour->room) : New<ShowdownTO>();
   if (!neighbour) {
@@ -32,7 +34,8 @@ void Showdowns::JoinShowdown(const logic::LeaderboardGameRoomSetup& setup, Ptr<S
   }
   room->players.Clear();
   room->players.Add(entry);
-  batch.player.seats[room->id] = {setup.Shard, neighbour ? neighbour->openUntilMsecs : (now + setup.MaxOpenDuration).UnixMilliseconds(), ToBytes(*room)};
+  batch.player.seats[room->id] = {
+      setup.Shard, neighbour ? neighbour->openUntilMsecs : (now + setup.MaxOpenDuration).UnixMilliseconds(), ToBytes(*room)};
 
   auto joined = New<JoinShowdown_Notification>();
   joined->player = batch.player.View();
@@ -45,7 +48,8 @@ Ptr<ShowdownTO> Showdowns::Room(const std::string& id) const {
   if (!batch.player.seats.contains(id)) return nullptr;
   const auto room = FromBytes<ShowdownTO>(batch.player.seats.at(id).room);
   for (const auto& [clide, other] : players.All())
-    if (clide != batch.player.clide && other.seats.contains(id)) room->players.Add(&FromBytes<ShowdownTO>(other.seats.at(id).room)->players[0]);
+    if (clide != batch.player.clide && other.seats.contains(id))
+      room->players.Add(&FromBytes<ShowdownTO>(other.seats.at(id).room)->players[0]);
   return room;
 }
 
@@ -61,7 +65,10 @@ void Showdowns::SetScore(const std::string& id, const config::BeatmapTemplate& b
   news->clide = batch.player.clide;
   news->beatmap_id = beatmap.id;
   news->score = score;
-  if (ChangeEntry(id, [&](ShowdownPlayerEntry& entry) { logic::ShowdownUtils::SetScore(entry.scores, beatmap, score, /*keepHighest=*/true); })) Tell(id, news);
+  const auto setScore = [&](ShowdownPlayerEntry& entry) {
+    logic::ShowdownUtils::SetScore(entry.scores, beatmap, score, /*keepHighest=*/true);
+  };
+  if (ChangeEntry(id, setScore)) Tell(id, news);
 }
 
 bool Showdowns::ChangeEntry(const std::string& id, const std::function<void(ShowdownPlayerEntry&)>& change) {
@@ -73,6 +80,8 @@ bool Showdowns::ChangeEntry(const std::string& id, const std::function<void(Show
   return true;
 }
 
-void Showdowns::Tell(const std::string& id, Ptr<Topics::Notification> news) { topics.PublishAfter(batch, "showdown-" + id, std::move(news)); }
+void Showdowns::Tell(const std::string& id, Ptr<Topics::Notification> news) {
+  topics.PublishAfter(batch, "showdown-" + id, std::move(news));
+}
 
 }  // namespace lumaro::server

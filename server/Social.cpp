@@ -68,7 +68,8 @@ Ptr<Friends_Resp> Social::Friends(const Friends_Req&, Batch& batch) {
   auto answer = New<Friends_Resp>();
   for (const auto& [clide, other] : players.All()) {
     const bool liked = batch.player.likes.contains(clide), likesUs = other.likes.contains(batch.player.clide);
-    if (liked || likesUs) (liked && likesUs ? answer->friends : liked ? answer->desiredFriends : answer->incomingFriends).push_back(clide);
+    if (liked || likesUs)
+      (liked && likesUs ? answer->friends : liked ? answer->desiredFriends : answer->incomingFriends).push_back(clide);
   }
   return answer;
 }
@@ -91,7 +92,9 @@ void Social::RemoveFriend(const RemoveFriend_Req& request, Batch& batch) {
   if (!other) return;
   const bool liked = batch.player.likes.erase(other->clide) > 0;
   if (!liked && !other->likes.contains(batch.player.clide)) return;
-  batch.afterwards.push_back([this, clide = other->clide, own = batch.player.clide] { players.Change(clide, [&](Player& them) { them.likes.erase(own); }); });
+  batch.afterwards.push_back([this, clide = other->clide, own = batch.player.clide] {
+    players.Change(clide, [&](Player& them) { them.likes.erase(own); });
+  });
   const auto status = liked ? UpdateFriendStatusType::Removed : UpdateFriendStatusType::Rejected;
   TellOfFriend(other->clide, batch.player, status, batch);
   TellOfFriend(batch.player.clide, *other, status, batch);
@@ -125,7 +128,8 @@ Ptr<Answer> Social::Board(const Request& request, Batch& batch) {
     return !request.friendsOnly || other.clide == batch.player.clide || AreFriends(other, batch.player);
   });
   auto answer = New<Answer>();
-  for (std::size_t i = request.startIndex; i < board.entries.size() && std::ssize(answer->results) < request.count; ++i) AddResult(*answer, board.entries[i]);
+  for (std::size_t i = request.startIndex; i < board.entries.size() && std::ssize(answer->results) < request.count; ++i)
+    AddResult(*answer, board.entries[i]);
   answer->playerLeaderboardInfo = board.PlaceOf(batch.player.clide);
   return answer;
 }

@@ -55,7 +55,8 @@ Topics::Frames Topics::Between(const std::string& topicId, DateTime from, DateTi
 }
 
 void Topics::CheckAccess(const std::string& topicId, const Batch& batch) {
-  if (topicId.starts_with(kOwnTopic) && topicId != TopicOf(batch.player.clide)) throw Refusal(Refusal::Forbidden, "That is another player's topic");
+  if (topicId.starts_with(kOwnTopic) && topicId != TopicOf(batch.player.clide))
+    throw Refusal(Refusal::Forbidden, "That is another player's topic");
 }
 
 Ptr<notifying::SubscribeResp> Topics::Subscribe(const notifying::SubscribeReq& request, Batch& batch) {
@@ -90,7 +91,9 @@ void Topics::Send(const notifying::SendNotification& request, Batch& batch) {
 }
 
 // The two records are alike to the byte.
-void Topics::SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch) { batch.player.notificationPrefs = ToBytes(request); }
+void Topics::SetPrefs(const notifying::SetPlatformNotificationPreferences& request, Batch& batch) {
+  batch.player.notificationPrefs = ToBytes(request);
+}
 
 Ptr<ProtoItem> Topics::GetPrefs(const notifying::GetPlatformNotificationPreferencesReq&, Batch& batch) {
   return FromBytes<notifying::GetPlatformNotificationPreferencesResp>(batch.player.notificationPrefs);

@@ -35,7 +35,8 @@ int PortFrom(const std::string& text) {
 }
 
 struct Start {
-  ServerOptions server{.dataFolder = "", .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content", .gateway = {8000}};
+  ServerOptions server{
+      .dataFolder = "", .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content", .gateway = {8000}};
   int webPort = 8001;
 };
 

@@ -21,7 +21,8 @@ std::string ProtoItemFiles::AsFileName(std::string_view name) {
   constexpr std::string_view kHex = "0123456789ABCDEF";
   std::string safe;
   for (const unsigned char letter : name) {
-    const bool plain = (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '-' || letter == '_';
+    const bool plain = (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') ||
+                       letter == '-' || letter == '_';
     safe += plain ? Concat(char(letter)) : Concat('%', kHex[letter >> 4], kHex[letter & 15]);
   }
   return safe;
@@ -46,7 +47,8 @@ bool ProtoItemFiles::Save(const std::string& filename, const ProtoItem& record) 
     WriteFile(path, bytes);
     return true;
   } catch (const std::exception& error) {
-    Logger::ErrorCh("File", kSaveFailed, "Exception thrown when saving proto item tp file", record.Type().ShortName(), path, error.what());
+    Logger::ErrorCh("File", kSaveFailed, "Exception thrown when saving proto item tp file", record.Type().ShortName(), path,
+                    error.what());
     return false;
   }
 }

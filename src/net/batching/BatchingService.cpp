@@ -109,7 +109,8 @@ void BatchingService::Flush() {
   const NetworkResponseListener listener{
       .OnNetworkResponse = {this, [this, batchId](const NetworkResponse& response) { OnResponse(batchId, response); }},
       .OnCancelled = {this, [this, batchId](NetworkCallCancelledReason) { WithBatch(batchId, &AuditCommand::ReceivedCancelled); }}};
-  const Ref<NetworkCall> call = hub.Send({hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
+  const Ref<NetworkCall> call =
+      hub.Send({hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
   for (const rpc::Request& request : batch->requests)
     if (const Ref<AuditCommand>* cmd = reqIdToCommand.Find(request.id)) (*cmd)->CallStatus = call;
 }
@@ -122,8 +123,8 @@ void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
     return WithBatch(batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
   if (!Parent().HeaderHandler().ReceiveServerClientHeader(header)) return;
   if (response.payload.empty())
-    return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid, "status=", NameOf(header.status), "version=",
-                          header.version);
+    return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid,
+                          "status=", NameOf(header.status), "version=", header.version);
   ProcessBatchResp(batchId, *FromBytes<BatchResponse>(response.payload));
 }
 

@@ -47,7 +47,10 @@ class Batching : public HubOnWire {
   }
   void Settle() { RunUntil([&] { return service->NumRequestsQueued() + hub->Network().NumberOfRequestsInQueue() == 0; }); }
   static std::string Outcome(const Ref<ExampleGetCommand>& command) {
-    return command->Error ? Concat(command->Error->code) : command->WasSuccess() ? command->output : command->isOffline ? "cancelled" : "open";
+    return command->Error          ? Concat(command->Error->code)
+           : command->WasSuccess() ? command->output
+           : command->isOffline    ? "cancelled"
+                                   : "open";
   }
   static Ptr<VersionInfoTO> Version(const char* number) {
     auto info = New<VersionInfoTO>();
@@ -142,7 +145,8 @@ TEST_F(Batching, AnErrorThatNobodyReckonsWithEndsTheConnectionAndAllWaits) {
 }
 
 TEST_F(Batching, MaintenanceAndUpgradesAreToldOnce) {
-  gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_UNDER_MAINTENANCE), GatewayFault::Status(GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)};
+  gateway.Faults = {GatewayFault::Status(GatewayStatus::GW_UNDER_MAINTENANCE),
+                    GatewayFault::Status(GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)};
   newVersion = Version("2");
   for (int i = 0; i < 4; ++i) {
     Ask("a");
@@ -196,7 +200,8 @@ TEST_F(Batching, TheReportShowsTheLastRequestsWithoutTheirSecrets) {
   Ask("vorla=abcdef");
   std::string report;
   hub->CollateLog(report);
-  for (const char* shown : {"State:\tConnected", "2 ExampleGet\n\tReq={\"input\":\"number 1\"", "Received={\"outputs\":\"number 1!\"} 0ms", "Not Sent"})
+  for (const char* shown :
+       {"State:\tConnected", "2 ExampleGet\n\tReq={\"input\":\"number 1\"", "Received={\"outputs\":\"number 1!\"} 0ms", "Not Sent"})
     EXPECT_NE(report.find(shown), report.npos) << shown << " in " << report;
   for (const char* hidden : {"number 0", "abcdef", "open sesame"}) EXPECT_EQ(report.find(hidden), report.npos) << hidden;
 }
@@ -208,7 +213,8 @@ TEST(WithoutAServer, CommandsAnswerForThemselves) {
   const auto service = New<ExampleLegacyService>(New<SynchronizedClock>(New<FixedClock>()));
   hub->Register(service);
   auto passThrough = [](PassThrough::MockCallback mock) {
-    return New<PassThrough>(New<ExampleGetReq>(), 1, FlushMode::Immediate, PassThrough::ResponseCallback([](const Ptr<ExampleGetResp>&) {}), mock);
+    return New<PassThrough>(New<ExampleGetReq>(), 1, FlushMode::Immediate,
+                            PassThrough::ResponseCallback([](const Ptr<ExampleGetResp>&) {}), mock);
   };
   EXPECT_THROW(service->Execute(passThrough({})), NotImplementedError);
 

@@ -14,7 +14,8 @@ class RpcCmdPassThrough final : public AbstractRpcCommand<TReqType, TRespType> {
 
   // Without a server, `populateMocked` fills an empty response. Whoever wants a response must have one.
   template <class RpcType>
-  RpcCmdPassThrough(Ptr<TReqType> request, RpcType type, FlushMode mode, ResponseCallback onResponse = {}, MockCallback populateMocked = {})
+  RpcCmdPassThrough(Ptr<TReqType> request, RpcType type, FlushMode mode, ResponseCallback onResponse = {},
+                    MockCallback populateMocked = {})
       : req(std::move(request)), rpcTypeCode(static_cast<int>(type)), flushMode(mode), responseCallback(std::move(onResponse)),
         populateMockedCallback(std::move(populateMocked)) {}
 

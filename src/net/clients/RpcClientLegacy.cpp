@@ -8,7 +8,8 @@ Task<RpcResult<BatchResponse>> RpcClientLegacy::SendAsync(Ptr<BatchRequest> requ
   request->id = ++requestId;
   request->timestamp = hub->Now().UnixMilliseconds();
   request->clientVersion = hub->AppVersion;
-  if (const AuthResult login = co_await hub->Authentication()->RefreshingAuthAsync(); login.IsSuccess()) request->authenticationTicket = login.ticket->Ticket;
+  if (const AuthResult login = co_await hub->Authentication()->RefreshingAuthAsync(); login.IsSuccess())
+    request->authenticationTicket = login.ticket->Ticket;
   co_return co_await socket->SendBatchAsync(request, callOptions);
 }
 

@@ -7,7 +7,8 @@ namespace lumaro::net {
 // It is neither logged nor mocked. A batch that has failed as a whole still comes with its answer.
 class RpcClientLegacy final : public Object {
  public:
-  RpcClientLegacy(Weak<RpcServices> hub, std::string serviceName) : hub(hub), socket(New<RpcSocketHandler>(hub, std::move(serviceName))) {}
+  RpcClientLegacy(Weak<RpcServices> hub, std::string serviceName)
+      : hub(hub), socket(New<RpcSocketHandler>(hub, std::move(serviceName))) {}
   Task<RpcResult<BatchResponse>> SendAsync(Ptr<BatchRequest> request, CallOptions callOptions = {});
 
  private:

@@ -22,7 +22,9 @@ class Client : public HubOnWire {
   }
   NetworkResponse Serve(const NetworkRequest&) override { return ScriptedGateway::Answer(answer); }
 
-  Task<RpcResult<ExampleGetRespV2>> Start(CallOptions options = {}) { return client->SendAsync<ExampleGetRespV2>(New<ExampleGetReqV2>(), options); }
+  Task<RpcResult<ExampleGetRespV2>> Start(CallOptions options = {}) {
+    return client->SendAsync<ExampleGetRespV2>(New<ExampleGetReqV2>(), options);
+  }
   std::string Ask(CallOptions options = {}) {
     const auto result = Await(Start(options));
     return Concat(EnumName(result.Status), result.Response ? " with answer" : "", result.Error ? Concat(" ", result.Error->code) : "");
@@ -44,7 +46,8 @@ TEST_F(Client, EveryOutcomeIsAStatus) {
   EXPECT_EQ(Ask(), "Ok with answer");
 
   const struct { Bytes payload; const char* result; } payloads[] = {
-      {ToBytes(*New<rpc::EmptyResp>()), "Ok"}, {Refusal("BAD"), "Error 9"}, {Refusal("TOO_MANY_REQUESTS"), "ServerBusy 9"}, {{0x08}, "Error -5"}};
+      {ToBytes(*New<rpc::EmptyResp>()), "Ok"}, {Refusal("BAD"), "Error 9"}, {Refusal("TOO_MANY_REQUESTS"), "ServerBusy 9"},
+      {{0x08}, "Error -5"}};
   for (auto& c : payloads) {
     answer = c.payload;
     EXPECT_EQ(Ask(), c.result);

@@ -30,10 +30,11 @@ Task<bool> SocketClient::HasFreshTicket() {
 
 Task<NetworkResponse> SocketClient::Call(NetworkRequest request, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
   Completion<NetworkResponse> result;
-  const Ref<NetworkCall> call = hub->Send(std::move(request),
-                                          {.OnNetworkResponse = {this, [result](const NetworkResponse& answer) mutable { result.Set(answer); }},
-                                           .OnCancelled = {this, [result](NetworkCallCancelledReason) mutable { result.Set(Offline()); }}},
-                                          timeout);
+  const Ref<NetworkCall> call =
+      hub->Send(std::move(request),
+                {.OnNetworkResponse = {this, [result](const NetworkResponse& answer) mutable { result.Set(answer); }},
+                 .OnCancelled = {this, [result](NetworkCallCancelledReason) mutable { result.Set(Offline()); }}},
+                timeout);
   while (!result.Done()) {
     if (cancellationToken.IsCancelled()) {
       call->Cancel();

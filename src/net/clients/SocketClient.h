@@ -13,7 +13,8 @@ class SocketClient final : public Object {
  public:
   explicit SocketClient(Weak<RpcServices> hub) : hub(std::move(hub)) {}
   // Throws AuthenticationException, and OperationCancelled for the token.
-  Task<NetworkResponse> SendAsync(std::string service, Bytes payload, std::optional<DateTime> timeout, CancellationToken cancellationToken);
+  Task<NetworkResponse> SendAsync(std::string service, Bytes payload, std::optional<DateTime> timeout,
+                                  CancellationToken cancellationToken);
 
  private:
   Task<bool> HasFreshTicket();

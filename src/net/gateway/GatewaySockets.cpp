@@ -50,7 +50,8 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
 
   std::optional<Arrival> Take(TimeSpan patience) {
     std::unique_lock locked(lock);
-    if (!arrived.wait_for(locked, std::chrono::milliseconds(patience.WholeMilliseconds()), [this] { return !arrivals.empty(); })) return {};
+    if (!arrived.wait_for(locked, std::chrono::milliseconds(patience.WholeMilliseconds()), [this] { return !arrivals.empty(); }))
+      return {};
     Arrival first = std::move(arrivals.front());
     arrivals.pop_front();
     return first;

@@ -7,7 +7,9 @@ namespace lumaro::net {
 
 static constexpr std::size_t kWorthCompressing = 1024;  // bytes
 
-GatewayFault GatewayFault::Status(GatewayStatus status) { return {.kind = Kind::Refuse, .header = ScriptedGateway::Answer({}, status).header}; }
+GatewayFault GatewayFault::Status(GatewayStatus status) {
+  return {.kind = Kind::Refuse, .header = ScriptedGateway::Answer({}, status).header};
+}
 
 GatewayFault GatewayFault::Redirect(std::string host, int port) {
   GatewayFault fault = Status(GatewayStatus::GW_REDIRECT);

@@ -10,7 +10,8 @@ bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header) {
   switch (header.status) {
     case GatewayStatus::GW_OK:
       SetInMaintenance(false);
-      if (header.newversion && !std::exchange(hasSentOptionalUpgrade, true) && listener) listener->OnOptionalUpgrade(header.newversion.get());
+      if (header.newversion && !std::exchange(hasSentOptionalUpgrade, true) && listener)
+        listener->OnOptionalUpgrade(header.newversion.get());
       return true;
     case GatewayStatus::GW_UNDER_MAINTENANCE:
     case GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE:

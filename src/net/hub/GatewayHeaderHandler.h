@@ -18,7 +18,8 @@ class IMaintenanceListener {
 // Reads the gateway's status in each answer. Maintenance is told when it begins and when it ends, an optional upgrade once.
 class GatewayHeaderHandler final : public Object {
  public:
-  GatewayHeaderHandler(Weak<IMaintenanceListener> listener, Callback<> stopComms) : listener(std::move(listener)), stopComms(std::move(stopComms)) {}
+  GatewayHeaderHandler(Weak<IMaintenanceListener> listener, Callback<> stopComms)
+      : listener(std::move(listener)), stopComms(std::move(stopComms)) {}
 
   void PopulateClientServerHeader(ClientServerMessageHeader& header) const;
   // False for a status that it has nothing to do with.

@@ -80,8 +80,8 @@ std::string NetworkLog::OutcomeOf(const RpcCommandLog& entry) const {
   const NetworkCall* call = entry.cmd->CallStatus.get();
   if (!call) return "Not Sent";
   if (!entry.cmd->HasReceived()) return std::string(EnumName(call->Status()));
-  const std::string answer =
-      entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]") : "=" + FormattedItem(entry.responseBody.get());
+  const std::string answer = entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]")
+                                         : "=" + FormattedItem(entry.responseBody.get());
   return Concat(EnumName(call->Status()), answer, " ", call->RTT().WholeMilliseconds(), "ms");
 }
 

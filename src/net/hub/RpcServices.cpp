@@ -60,7 +60,8 @@ Ref<NetworkCall> RpcServices::Send(NetworkRequest message, NetworkResponseListen
 }
 
 void RpcServices::OnPushMessage(const NetworkResponse& message) {
-  const auto addressed = std::ranges::find_if(services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
+  const auto addressed =
+      std::ranges::find_if(services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
   if (addressed != services.end()) (*addressed)->OnPushMessage(message);
   else Logger::WarnCh(LOG_CH, "Push Message received but no service to handle", message.header->service);
 }
@@ -180,7 +181,8 @@ Task<> RpcServices::RunProbe() {
   const ProbeResult result = co_await Probe(Config->connectionProbeUrl, Config->connectionProbeTimeout());
   if (result.Status == ProbeResult::ProbeStatus::Online) {
     LogDiagnostics();
-    Logger::WarnCh(LOG_CH, CommsErrorCodes::CommsFailedButInternetAvailable, "Comms disconnected but internet is available. RTT:", result.RTT);
+    Logger::WarnCh(LOG_CH, CommsErrorCodes::CommsFailedButInternetAvailable,
+                   "Comms disconnected but internet is available. RTT:", result.RTT);
   }
   OnConnectionFailedProbeResult.Dispatch(result);
 }

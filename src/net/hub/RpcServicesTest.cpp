@@ -22,7 +22,8 @@ TEST_F(Hub, ALostConnectionIsProbedAndMadeAnewWhereThatIsConfigured) {
   config->connectionProbeUrl = "http://127.0.0.1/probe";
   MakeHub();
   hub->Probe = &FindInternet;
-  hub->OnConnectionFailedProbeResult.Add({diary.get(), [this](const ProbeResult& result) { diary->Add(Concat("internet in ", result.RTT)); }});
+  hub->OnConnectionFailedProbeResult.Add(
+      {diary.get(), [this](const ProbeResult& result) { diary->Add(Concat("internet in ", result.RTT)); }});
   Connect({Here()});
   LoseTheConnection();
   EXPECT_EQ(Told(), "offline, internet in 80");

@@ -62,7 +62,8 @@ Bytes Apply(View oldData, View patch) {
   const std::int64_t diffLength = TakeNumber(patch);
   const std::int64_t newSize = TakeNumber(patch);
   if (controlLength < 0 || diffLength < 0 || newSize < 0 || newSize > kLargest)
-    throw InvalidOperationError(Concat("Corrupt patch. control length ", controlLength, " diff length ", diffLength, ", newSize ", newSize));
+    throw InvalidOperationError(
+        Concat("Corrupt patch. control length ", controlLength, " diff length ", diffLength, ", newSize ", newSize));
   const Bytes control = CompressorStreamFactory::Decompress(Take(patch, controlLength), kLargest);
   const Bytes diff = CompressorStreamFactory::Decompress(Take(patch, diffLength), newSize);
   const Bytes extra = CompressorStreamFactory::Decompress(patch, newSize);

@@ -9,7 +9,8 @@ namespace lumaro::net::BinaryPatchUtil {
 
 // An Error for a patch that is damaged, or asks for more memory than a download may.
 Bytes Apply(std::span<const std::uint8_t> oldData, std::span<const std::uint8_t> patch);
-Bytes Create(std::span<const std::uint8_t> oldData, std::span<const std::uint8_t> newData, std::string_view compression);  // "bzip2", "gz"
+Bytes Create(std::span<const std::uint8_t> oldData, std::span<const std::uint8_t> newData,
+             std::string_view compression);  // "bzip2", "gz"
 
 // The format's numbers have eight bytes, the least significant first, with the sign in the last bit.
 std::int64_t ReadInt64(std::span<const std::uint8_t> buffer);

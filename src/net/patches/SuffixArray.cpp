@@ -41,7 +41,8 @@ SuffixArray::Match SuffixArray::MatchAt(int position, std::span<const std::uint8
 
 // It is one of the two neighbours of the place where the bytes would be sorted in.
 SuffixArray::Match SuffixArray::LongestMatch(std::span<const std::uint8_t> wanted) const {
-  const auto after = std::ranges::partition_point(order, [&](int position) { return std::ranges::lexicographical_compare(data.subspan(position), wanted); });
+  const auto after = std::ranges::partition_point(
+      order, [&](int position) { return std::ranges::lexicographical_compare(data.subspan(position), wanted); });
   const Match below = after != order.begin() ? MatchAt(after[-1], wanted) : Match();
   const Match above = after != order.end() ? MatchAt(*after, wanted) : Match();
   return below.length > above.length ? below : above;

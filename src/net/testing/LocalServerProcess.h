@@ -15,9 +15,11 @@ class Program {
  public:
   Program(const std::string& command, std::string outputFile) : file(std::move(outputFile)) {
     std::filesystem::remove(file);
-    const std::string line = Concat("exec ", std::filesystem::canonical("/proc/self/exe").parent_path().string(), "/", command, " >", file, " 2>&1");
+    const std::string line =
+        Concat("exec ", std::filesystem::canonical("/proc/self/exe").parent_path().string(), "/", command, " >", file, " 2>&1");
     const char* arguments[] = {"sh", "-c", line.c_str(), nullptr};
-    if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0) throw Error("Cannot start " + command);
+    if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
+      throw Error("Cannot start " + command);
   }
   ~Program() { Stop(); }
 
@@ -66,7 +68,8 @@ class LocalServerProcess : public Program {
     const int line = socket(AF_INET, SOCK_STREAM, 0);
     std::string answer;
     char some[1024];
-    if (connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && write(line, request.data(), request.size()) > 0)
+    if (connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 &&
+        write(line, request.data(), request.size()) > 0)
       for (ssize_t count; (count = read(line, some, sizeof some)) > 0;) answer.append(some, count);
     close(line);
     if (!answer.starts_with("HTTP/1.1 200")) throw Error(Concat(wish, ": ", answer));

@@ -7,7 +7,9 @@ namespace lumaro::net {
 class FixedAuthenticator final : public Object, public IAuthenticator {
  public:
   explicit FixedAuthenticator(std::string clide) { ticket->Clide = ticket->Ticket = std::move(clide); }
-  Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig>, Callback<Ref<AuthTicket>>) override { co_return AuthResult{AuthResult::Code::Ok, ticket}; }
+  Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig>, Callback<Ref<AuthTicket>>) override {
+    co_return AuthResult{AuthResult::Code::Ok, ticket};
+  }
   Task<RefreshTicketResult> RefreshTicketAsync() override {
     ++refreshes;
     co_await NextFrame();

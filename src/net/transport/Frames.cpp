@@ -16,7 +16,8 @@ Halves Split(std::span<const std::uint8_t> body) {
   if (body.size() < FRAME_LENGTH_SIZE) throw Error("A frame is too short to hold a header");
   const std::int32_t length = NetworkUtils::byteArrayToInt(body.first(FRAME_LENGTH_SIZE));
   const auto rest = body.subspan(FRAME_LENGTH_SIZE);
-  if (length < 0 || std::size_t(length) > rest.size()) throw Error(Concat("A header of ", length, " bytes in a frame of ", body.size()));
+  if (length < 0 || std::size_t(length) > rest.size())
+    throw Error(Concat("A header of ", length, " bytes in a frame of ", body.size()));
   return {rest.first(length), rest.subspan(length)};
 }
 

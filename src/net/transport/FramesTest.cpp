@@ -14,7 +14,8 @@ TEST(Frames, APingIsTheseBytes) {
   auto header = New<ClientServerMessageHeader>();
   header->service = header->tokenid = "ping";
   header->supportsCompression = true;
-  EXPECT_EQ(BuildFrame(*header, {}), (Bytes{0, 0, 0, 0x12, 0, 0, 0, 0x0e, 0x12, 4, 'p', 'i', 'n', 'g', 0x1a, 4, 'p', 'i', 'n', 'g', 0x30, 1}));
+  EXPECT_EQ(BuildFrame(*header, {}),
+            (Bytes{0, 0, 0, 0x12, 0, 0, 0, 0x0e, 0x12, 4, 'p', 'i', 'n', 'g', 0x1a, 4, 'p', 'i', 'n', 'g', 0x30, 1}));
 }
 
 TEST(Frames, WhatDoesNotAddUpIsRefused) {
@@ -43,7 +44,8 @@ TEST(Retries, ThePauseDoublesAndCountsFromTheLastAttempt) {
   const ExponentialBackoffStrategy backoff(Ms(50), Ms(2000));
   const struct { int attempt, msSince, expected; } cases[] = {{1, 0, 50},     {3, 0, 200},  {7, 0, 2000},    {400, 0, 2000},
                                                               {6, 1500, 100}, {6, 3000, 0}, {2, -9000, 100}};
-  for (auto& c : cases) EXPECT_EQ(backoff.DelayBeforeNextRetry(Ms(c.msSince), c.attempt), Ms(c.expected)) << c.attempt << " " << c.msSince;
+  for (auto& c : cases)
+    EXPECT_EQ(backoff.DelayBeforeNextRetry(Ms(c.msSince), c.attempt), Ms(c.expected)) << c.attempt << " " << c.msSince;
 }
 
 TEST(Stats, RoundTripsAreCountedByPowersOfTwo) {
@@ -51,7 +53,9 @@ TEST(Stats, RoundTripsAreCountedByPowersOfTwo) {
   for (int ms : {-5, 0, 1, 2, 3, 1000, 40'000, 4'000'000}) stats.rttHistogram.Record(Ms(ms));
   std::string report;
   stats.CollateTo(report);
-  EXPECT_TRUE(report.ends_with("512-1k\t1k-2k\t2k-4k\t4k-8k\t8k-16k\t16k-\t2147483k-\t\n1\t2\t0\t0\t0\t0\t0\t0\t0\t1\t0\t0\t0\t0\t0\t2\t\n\n")) << report;
+  EXPECT_TRUE(report.ends_with(
+      "512-1k\t1k-2k\t2k-4k\t4k-8k\t8k-16k\t16k-\t2147483k-\t\n1\t2\t0\t0\t0\t0\t0\t0\t0\t1\t0\t0\t0\t0\t0\t2\t\n\n"))
+      << report;
 }
 
 }  // namespace lumaro::net

@@ -4,8 +4,10 @@
 
 namespace lumaro::net {
 
-NetworkCall::NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network, DateTime retryExpiryTime)
-    : message(std::move(message)), responseListener(std::move(listener)), network(std::move(network)), retryExpiryTime(retryExpiryTime) {}
+NetworkCall::NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network,
+                         DateTime retryExpiryTime)
+    : message(std::move(message)), responseListener(std::move(listener)), network(std::move(network)),
+      retryExpiryTime(retryExpiryTime) {}
 
 Ref<NetworkCall> NetworkCall::Mocked() {
   auto call = New<NetworkCall>(NetworkRequest{New<ClientServerMessageHeader>(), {}}, NetworkResponseListener(), nullptr, DateTime());

@@ -22,7 +22,8 @@ static bool IsThisMachine(const std::string& host) {
 // The side of the connection that lives on the socket thread, and what it has to tell the other.
 class NetworkConnection::Stream final : public FrameStream {
  public:
-  explicit Stream(bool useSsl) : FrameStream(useSsl ? std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_client) : nullptr) {}
+  explicit Stream(bool useSsl)
+      : FrameStream(useSsl ? std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_client) : nullptr) {}
 
   void Connect(const std::string& host, int port) {
     if (!tls && !IsThisMachine(host)) {
@@ -50,7 +51,8 @@ class NetworkConnection::Stream final : public FrameStream {
     tls->set_verify_mode(asio::ssl::verify_peer);
     tls->set_verify_callback([forHost = asio::ssl::host_name_verification(host)](bool trusted, asio::ssl::verify_context& chain) {
       if (forHost(trusted, chain)) return true;
-      const char* why = trusted ? "it is for another host" : X509_verify_cert_error_string(X509_STORE_CTX_get_error(chain.native_handle()));
+      const char* why =
+          trusted ? "it is for another host" : X509_verify_cert_error_string(X509_STORE_CTX_get_error(chain.native_handle()));
       Logger::ErrorCh(LOG_CH, ErrorCodes::SslError.Code, "Certificate validation error:", why);
       return false;
     });

@@ -47,7 +47,8 @@ Bytes Decompress(std::span<const std::uint8_t> bytes, std::size_t limit) {
     stream.next_out = chunk;
     stream.avail_out = sizeof chunk;
     const int result = inflate(&stream, Z_NO_FLUSH);
-    if (result != Z_OK && result != Z_STREAM_END) throw Error(Concat("Not a whole gzip stream: ", stream.msg ? stream.msg : "it is cut off"));
+    if (result != Z_OK && result != Z_STREAM_END)
+      throw Error(Concat("Not a whole gzip stream: ", stream.msg ? stream.msg : "it is cut off"));
     const std::size_t count = sizeof chunk - stream.avail_out;
     if (unpacked.size() + count > limit) throw Error(Concat("A gzip stream unpacks to more than ", limit, " bytes"));
     unpacked.insert(unpacked.end(), chunk, chunk + count);

@@ -112,7 +112,8 @@ TEST_F(Transport, ASilentGatewayGetsOneShortTryAndLongOnesUntilTheWindowCloses) 
 TEST_F(Transport, AGatewayThatGivesUpIsNotAskedAgain) {
   GatewayFault errorToken = GatewayFault::Status(GatewayStatus::GW_OK);
   errorToken.header->tokenid = "ERROR";
-  for (const GatewayFault& fault : {GatewayFault::Status(GatewayStatus::GW_ERROR), GatewayFault::Status(GatewayStatus::GW_MAX_MESSAGE_LIMIT), errorToken}) {
+  for (const GatewayFault& fault :
+       {GatewayFault::Status(GatewayStatus::GW_ERROR), GatewayFault::Status(GatewayStatus::GW_MAX_MESSAGE_LIMIT), errorToken}) {
     network->Connect(Here());
     gateway.Faults = {fault};
     Send("one");
@@ -164,7 +165,8 @@ TEST_F(Transport, OnlyATrustedCertificateForThatHostIsAccepted) {
 }
 
 TEST_F(Transport, AnIdleConnectionIsKeptAliveAndGetsPushes) {
-  network->OnPushMessageReceived.Add({network.get(), [this](const NetworkResponse& push) { Note(push.header->service + ":" + Text(push.payload)); }});
+  network->OnPushMessageReceived.Add(
+      {network.get(), [this](const NetworkResponse& push) { Note(push.header->service + ":" + Text(push.payload)); }});
   network->Connect(Here());
   Finish(Send("hello"));
   Pass(10.001);

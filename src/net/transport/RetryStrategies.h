@@ -29,7 +29,9 @@ class TimeoutStrategy {
   TimeSpan ResponseTimeout(int attempt) const { return Of(responseTimeout, attempt); }
 
  private:
-  TimeSpan Of(TimeSpan fast, int attempt) const { return attempt > fastAttempts ? TimeSpan::FromSeconds(fast.TotalSeconds() * multiplier) : fast; }
+  TimeSpan Of(TimeSpan fast, int attempt) const {
+    return attempt > fastAttempts ? TimeSpan::FromSeconds(fast.TotalSeconds() * multiplier) : fast;
+  }
   TimeSpan connectionTimeout, responseTimeout;
   float multiplier;
   int fastAttempts;

@@ -67,7 +67,8 @@ void CommsBootstrap::OnOptionalUpgrade(const net::VersionInfoTO* info) {
   Logger::LogCh(LOG_CH, "OnOptionalUpgrade.");
   optionalUpgradeToDisplay = true;
   if (!info) return;
-  Logger::LogCh(LOG_CH, "Latest version:", info->latestVersion, ", android upgrade:", info->androidUpgradeUrl, ", ios upgrade:", info->appleUpgradeUrl);
+  Logger::LogCh(LOG_CH, "Latest version:", info->latestVersion, ", android upgrade:", info->androidUpgradeUrl,
+                ", ios upgrade:", info->appleUpgradeUrl);
 }
 
 void CommsBootstrap::LogCommsHistory() const {

@@ -27,7 +27,8 @@ class GameServices : public net::HubOnWire {
   std::string HeaderOfNextBatch(AbstractGameService& service) {
     service.Execute(New<net::RpcCmdPassThrough<EmptyReq, EmptyResp>>(New<EmptyReq>(), RpcType::Friends, net::FlushMode::Immediate));
     RunUntil([&] { return !service.Sending(); });
-    return Concat("save ", header->profileVersion, ", heard ", header->lastResponseTimestampMsecs, header->preventProfileWrites ? ", read only" : "");
+    return Concat("save ", header->profileVersion, ", heard ", header->lastResponseTimestampMsecs,
+                  header->preventProfileWrites ? ", read only" : "");
   }
 
   Ptr<BatchRequestHeader> header;

@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
-void ReadOnlyProfileGameService::PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) { header.preventProfileWrites = true; }
+void ReadOnlyProfileGameService::PopulateBatchRequestHeader(vantor::commands::BatchRequestHeader& header) {
+  header.preventProfileWrites = true;
+}
 
 }  // namespace lumaro

@@ -40,7 +40,8 @@ class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLife
     if (Request) throw InvalidOperationError("Send request already on route?");
     Request = request;
     Logger::LogCh(net::LOG_CH, Concat("Send Request: ", TReqType::info.name));
-    auto commsWrapper = New<Wrapper>(request, GetRpcType(), GetFlushMode(), typename Wrapper::ResponseCallback(this, &SignalCommsCommand::OnResponse),
+    auto commsWrapper = New<Wrapper>(request, GetRpcType(), GetFlushMode(),
+                                     typename Wrapper::ResponseCallback(this, &SignalCommsCommand::OnResponse),
                                      typename Wrapper::MockCallback(this, &SignalCommsCommand::PopulateMocked));
     commsWrapper->MockDelayCoroutine = coroutineRunner.get();
     return commsWrapper;

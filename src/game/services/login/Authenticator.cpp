@@ -10,10 +10,10 @@ using net::NameOf;
 
 static constexpr int kMaxAuthenticationAttempts = 11;
 
-Authenticator::Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler, Ref<ILoginDeletionHandler> deletionHandler,
-                             std::string environmentAuthToken)
-    : userService(std::move(userService)), migrationHandler(std::move(migrationHandler)), deletionHandler(std::move(deletionHandler)),
-      environmentAuthToken(std::move(environmentAuthToken)) {}
+Authenticator::Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler,
+                             Ref<ILoginDeletionHandler> deletionHandler, std::string environmentAuthToken)
+    : userService(std::move(userService)), migrationHandler(std::move(migrationHandler)),
+      deletionHandler(std::move(deletionHandler)), environmentAuthToken(std::move(environmentAuthToken)) {}
 
 Task<AuthResult> Authenticator::AuthenticateAsync(Ref<net::IAuthConfig> authConfig, Callback<Ref<net::AuthTicket>> applyAuth) {
   if (!authConfig) throw Error("login manager should have setup the auth config during pick logins process");
@@ -45,7 +45,8 @@ Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync
 Task<> Authenticator::LoadProviderTokens() {
   if (config->Providers.empty()) throw Error("login manager should have configured provider tokens");
   std::vector<TaskHandle> loads;
-  for (const Ref<AuthProvider>& provider : config->Providers) loads.push_back(userService->Parent().StartCoroutine(provider->LoadCredentials()));
+  for (const Ref<AuthProvider>& provider : config->Providers)
+    loads.push_back(userService->Parent().StartCoroutine(provider->LoadCredentials()));
   for (const TaskHandle& load : loads) co_await load;
 }
 
@@ -100,14 +101,16 @@ Task<bool> Authenticator::HandleConflicts(List<LoginConflict> conflicts) {
   for (const LoginConflict& conflict : conflicts) {
     const AuthProvider* provider = config->GetProvider(conflict.type);
     if (!provider)
-      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Couldn't find auth provider for", NameOf(conflict.type),
-                      "when server sent us conflict");
+      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Couldn't find auth provider for",
+                      NameOf(conflict.type), "when server sent us conflict");
     else if (provider->GetCurrentLoginId().empty())
-      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthNotLoggedInForConflict, "Auth provider for", NameOf(conflict.type), "not logged in for conflict");
+      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthNotLoggedInForConflict, "Auth provider for", NameOf(conflict.type),
+                      "not logged in for conflict");
   }
   const std::optional<ResolveConflict> choice = co_await migrationHandler->PromptLoginConflicts(conflicts);
   if (!choice) co_return false;
-  if (!choice->SignOutOf.empty()) config->SignOut([&](AuthProvider& provider) { return std::ranges::count(choice->SignOutOf, provider.GetLoginBy()) > 0; });
+  if (!choice->SignOutOf.empty())
+    config->SignOut([&](AuthProvider& provider) { return std::ranges::count(choice->SignOutOf, provider.GetLoginBy()) > 0; });
   else if (choice->SignOutOfCloudLogins) config->SignOut(&AuthProvider::IsCrossDevice);
   else co_return MigrateTo(choice->LoginBy, conflicts);
   co_return true;
@@ -119,7 +122,8 @@ bool Authenticator::MigrateTo(LoginBy loginBy, const List<LoginConflict>& confli
     if (auto& first = conflict.type == loginBy ? kept : other; !first) first = &conflict;
   const AuthProvider* provider = config->GetProvider(loginBy);
   if (!kept || !provider || provider->GetCurrentLoginId().empty()) {
-    Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Failed to find login for conflict", NameOf(loginBy));
+    Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Failed to find login for conflict",
+                    NameOf(loginBy));
     return false;
   }
   SetMigration({loginBy, provider->GetCurrentLoginId(), kept->clide, other ? other->clide : ""});

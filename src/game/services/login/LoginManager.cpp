@@ -8,11 +8,12 @@
 
 namespace lumaro {
 
-LoginManager::LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler, Ref<ILoginDeletionHandler> deletionHandler,
-                           Callback<> restart, std::string environmentAuthToken)
+LoginManager::LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler,
+                           Ref<ILoginDeletionHandler> deletionHandler, Callback<> restart, std::string environmentAuthToken)
     : userService(std::move(service)), restart(std::move(restart)) {
   if (!deletionHandler) deletionHandler = New<SimpleDeletionHandler>();
-  userService->Parent().SetAuthenticator(New<Authenticator>(userService, migrationHandler, deletionHandler, std::move(environmentAuthToken)));
+  userService->Parent().SetAuthenticator(
+      New<Authenticator>(userService, migrationHandler, deletionHandler, std::move(environmentAuthToken)));
 }
 
 void LoginManager::SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) {

@@ -22,8 +22,8 @@ class ILoginManager {
 class LoginManager final : public Object, public ILoginManager {
  public:
   // Without a deletion handler, an account that waits for its deletion is given up.
-  LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler, Ref<ILoginDeletionHandler> deletionHandler,
-               Callback<> restart, std::string environmentAuthToken);
+  LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler,
+               Ref<ILoginDeletionHandler> deletionHandler, Callback<> restart, std::string environmentAuthToken);
 
   lumaro::UserService& UserService() const override { return *userService; }
   void SignOut(const std::function<bool(AuthProvider&)>& shouldSignOut) override;

@@ -20,7 +20,8 @@ static void Remember(bool online) {
   LoginPrefs::SetShowPlayerLogin(false);
 }
 
-LoginPicker::LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin, ShowScreen onShowPlayerLogin)
+LoginPicker::LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin,
+                         ShowScreen onShowPlayerLogin)
     : EndPoints(std::move(endPoints)), AuthProviders(std::move(providers)), OnShowDevLogin(std::move(onShowDevLogin)),
       OnShowPlayerLogin(std::move(onShowPlayerLogin)) {}
 
@@ -52,7 +53,8 @@ void LoginPicker::QuickLogin(const lumaro::QuickLogin& login) {
   known->Use(login);
   for (const Ref<AuthProvider>& provider : AuthProviders)
     if (provider->IsCrossDevice()) provider->SignOut();
-  SetPicked(EndPoints.Get(login.environment), {New<QuickLoginProvider>(login, Callback<const lumaro::QuickLogin&>(known, &QuickLogins::Use))});
+  SetPicked(EndPoints.Get(login.environment),
+            {New<QuickLoginProvider>(login, Callback<const lumaro::QuickLogin&>(known, &QuickLogins::Use))});
 }
 
 void LoginPicker::Show(const ShowScreen& screen, const char* whose) {

@@ -17,7 +17,8 @@ struct EndPoints {
 class LoginPicker final : public Object {
  public:
   using ShowScreen = Callback<LoginPicker*>;
-  LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin = {}, ShowScreen onShowPlayerLogin = {});
+  LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin = {},
+              ShowScreen onShowPlayerLogin = {});
 
   Task<net::Login> PickLogin();  // from then on EnvironmentPrefs are those of the picked environment
   void Online();

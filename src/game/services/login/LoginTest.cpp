@@ -66,7 +66,9 @@ class LoggingIn : public net::HubOnWire {
     service = New<UserService>(clock);
     hub->Register(service);
     New<LoginManager>(service, migrationHandler, nullptr, Callback<>(), "environment-secret");
-    Connect(Await(New<LoginPicker>(EndPoints{{{"127.0.0.1", gateway.Port(), "test"}}, "test"}, std::vector<Ref<AuthProvider>>{New<VorlaProvider>(), google})->PickLogin()));
+    Connect(Await(New<LoginPicker>(EndPoints{{{"127.0.0.1", gateway.Port(), "test"}}, "test"},
+                                   std::vector<Ref<AuthProvider>>{New<VorlaProvider>(), google})
+                      ->PickLogin()));
     return requests + (hub->IsOnline() ? "online" : Told());
   }
 
@@ -184,8 +186,10 @@ TEST_F(LoggingIn, WithoutAServerTheDeviceKeepsItsPlayer) {
 TEST_F(LoggingIn, OfConflictingLoginsTheHardestToLoseIsKept) {
   using enum LoginBy;
   const struct { std::vector<LoginBy> conflicts; LoginBy kept; } cases[] = {
-      {{VORLA, FACEBOOK}, FACEBOOK}, {{SIGN_IN_WITH_GOOGLE, GKID}, GKID}, {{VORLA, NETFLIX_GAMES, USERNAME}, NETFLIX_GAMES}, {{UNKNOWN, VORLA}, VORLA}};
-  for (auto& c : cases) EXPECT_EQ(Await(New<SimpleLoginMigrationHandler>()->PromptLoginConflicts(ConflictsOf(c.conflicts)))->LoginBy, c.kept);
+      {{VORLA, FACEBOOK}, FACEBOOK}, {{SIGN_IN_WITH_GOOGLE, GKID}, GKID}, {{VORLA, NETFLIX_GAMES, USERNAME}, NETFLIX_GAMES},
+      {{UNKNOWN, VORLA}, VORLA}};
+  for (auto& c : cases)
+    EXPECT_EQ(Await(New<SimpleLoginMigrationHandler>()->PromptLoginConflicts(ConflictsOf(c.conflicts)))->LoginBy, c.kept);
 }
 
 TEST_F(LoggingIn, TheTwentyLatestQuickLoginsAreKept) {

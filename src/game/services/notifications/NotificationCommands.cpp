@@ -7,11 +7,14 @@ namespace lumaro::notifications {
 
 static constexpr const char* CH = kNotificationsChannel;
 
-static void Warn(const net::RpcError& error, const std::string& what) { Log::From(CH).Warn(ErrorCode{error.code}, what + error.message); }
+static void Warn(const net::RpcError& error, const std::string& what) {
+  Log::From(CH).Warn(ErrorCode{error.code}, what + error.message);
+}
 
 static std::string OwnClide(const net::IRpcService& service, const char* doing) {
   const net::Authentication* authentication = service.Parent().Authentication();
-  if (!authentication || authentication->Clide().empty()) throw InvalidOperationError(Concat("Authenticate first before ", doing, " to a topic"));
+  if (!authentication || authentication->Clide().empty())
+    throw InvalidOperationError(Concat("Authenticate first before ", doing, " to a topic"));
   return authentication->Clide();
 }
 
@@ -43,7 +46,9 @@ void UnsubscribeCommand::PopulateRequest(Unsubscribe& request) {
   request.topicId = topicId;
 }
 
-void UnsubscribeCommand::HandleError(const net::RpcError& error) { Warn(error, Concat("UnsubscribeCommand failed. Topic Id: ", topicId, ", Error ")); }
+void UnsubscribeCommand::HandleError(const net::RpcError& error) {
+  Warn(error, Concat("UnsubscribeCommand failed. Topic Id: ", topicId, ", Error "));
+}
 
 void SendNotificationCommand::PopulateRequest(SendNotification& request) {
   Logger::InfoCh(CH, "sending notification", topicId, notification->id);
@@ -55,7 +60,8 @@ void SendNotificationCommand::HandleError(const net::RpcError& error) { Warn(err
 
 void PollNotificationsCommand::PopulateRequest(PollReq& request) {
   Logger::InfoCh(CH, "polling notifications");
-  for (const TopicPoll& poll : topicPolls) Logger::InfoCh(CH, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+  for (const TopicPoll& poll : topicPolls)
+    Logger::InfoCh(CH, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
   request.topics = topicPolls;
 }
 
@@ -85,14 +91,20 @@ void SendPlatformNotificationCommand::PopulateRequest(SendPlatformNotification& 
   request.replace = replacements;
 }
 
-void SendPlatformNotificationCommand::HandleError(const net::RpcError& error) { Warn(error, "SendPlatformNotificationCommand failed: "); }
+void SendPlatformNotificationCommand::HandleError(const net::RpcError& error) {
+  Warn(error, "SendPlatformNotificationCommand failed: ");
+}
 
 void GetPlatformNotificationPrefsCommand::HandleResponse(Ptr<GetPlatformNotificationPreferencesResp> answer) {
   if (answer && answer->preferences) prefs = answer->preferences;
 }
 
-void GetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) { Warn(error, "GetPlatformNotificationPrefsCommand failed: "); }
+void GetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) {
+  Warn(error, "GetPlatformNotificationPrefsCommand failed: ");
+}
 
-void SetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) { Warn(error, "SetPlatformNotificationPrefsCommand failed: "); }
+void SetPlatformNotificationPrefsCommand::HandleError(const net::RpcError& error) {
+  Warn(error, "SetPlatformNotificationPrefsCommand failed: ");
+}
 
 }  // namespace lumaro::notifications

@@ -57,7 +57,8 @@ class UnsubscribeCommand final : public AbstractNotificationsServiceAudit<Unsubs
 
 class SendNotificationCommand final : public AbstractNotificationsServiceAudit<SendNotification, RpcType::SendNotification> {
  public:
-  SendNotificationCommand(std::string topicId, Ptr<Notification> notification) : topicId(std::move(topicId)), notification(std::move(notification)) {}
+  SendNotificationCommand(std::string topicId, Ptr<Notification> notification)
+      : topicId(std::move(topicId)), notification(std::move(notification)) {}
 
  private:
   void PopulateRequest(SendNotification& request) override;
@@ -81,7 +82,8 @@ class PollNotificationsCommand final : public AbstractNotificationsServiceRpc<Po
 
 // ---- Notifications that a phone shows
 
-class RegisterPlatformTokenCommand final : public AbstractNotificationsServiceAudit<RegisterPlatformToken, RpcType::RegisterPlatformToken> {
+class RegisterPlatformTokenCommand final
+    : public AbstractNotificationsServiceAudit<RegisterPlatformToken, RpcType::RegisterPlatformToken> {
  public:
   explicit RegisterPlatformTokenCommand(std::string deviceToken) : deviceToken(std::move(deviceToken)) {}
 
@@ -91,7 +93,8 @@ class RegisterPlatformTokenCommand final : public AbstractNotificationsServiceAu
   const std::string deviceToken;
 };
 
-class SendPlatformNotificationCommand final : public AbstractNotificationsServiceAudit<SendPlatformNotification, RpcType::SendPlatformNotification> {
+class SendPlatformNotificationCommand final
+    : public AbstractNotificationsServiceAudit<SendPlatformNotification, RpcType::SendPlatformNotification> {
  public:
   SendPlatformNotificationCommand(std::string clide, std::string templateId, List<TextReplacement> replacements)
       : clide(std::move(clide)), templateId(std::move(templateId)), replacements(std::move(replacements)) {}
@@ -104,7 +107,8 @@ class SendPlatformNotificationCommand final : public AbstractNotificationsServic
 };
 
 class GetPlatformNotificationPrefsCommand final
-    : public AbstractNotificationsServiceRpc<GetPlatformNotificationPreferencesReq, GetPlatformNotificationPreferencesResp, RpcType::GetPlatformNotificationPrefs> {
+    : public AbstractNotificationsServiceRpc<GetPlatformNotificationPreferencesReq, GetPlatformNotificationPreferencesResp,
+                                             RpcType::GetPlatformNotificationPrefs> {
  public:
   Ptr<PlatformNotificationPref> prefs = New<PlatformNotificationPref>();  // empty unless the server has some
 

@@ -47,15 +47,16 @@ void NotificationManager::Stop() {
 
 // ---- Topics
 
-Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom, int maxHistorySize,
-                                                     std::optional<DateTime> syncedAt) {
+Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom,
+                                                     int maxHistorySize, std::optional<DateTime> syncedAt) {
   if (const Listening* known = topics.Find(topicId)) {
     Logger::WarnCh(CH, "already subscribed", topicId);
     return known->topic;
   }
   const DateTime from = historyFrom.value_or(clock->Now());
   if (syncedAt && from > *syncedAt)
-    throw InvalidOperationError("You must fetch history from or before syncedAt - else you may have a gap in notifications from syncPoint");
+    throw InvalidOperationError(
+        "You must fetch history from or before syncedAt - else you may have a gap in notifications from syncPoint");
   auto topic = New<NotificationTopic>(service, topicId, TopicHistory(notificationTracking, maxHistorySize), syncedAt);
   if (IsPushed()) service->Queue(New<notifications::SubscribeCommand>(topic, from));
   topics[topicId] = {topic, from};
@@ -72,7 +73,8 @@ void NotificationManager::Resubscribe(DateTime) {
   const TimeSpan overlap = std::max(config.ResubscribeOverlapTime, -config.ResubscribeOverlapTime);
   Logger::InfoCh(CH, "Resubscribing", topics.size(), Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
   for (const auto& [id, listening] : topics)
-    if (!listening.topic->IsSubscribing()) service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
+    if (!listening.topic->IsSubscribing())
+      service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
 }
 
 // ---- What comes
@@ -89,7 +91,8 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
 }
 
 void NotificationManager::Deliver(const TopicNotifications& notifications) {
-  if (const Listening* listening = topics.Find(notifications.topicId)) listening->topic->NotificationsReceived(notifications.notificationFrames);
+  if (const Listening* listening = topics.Find(notifications.topicId))
+    listening->topic->NotificationsReceived(notifications.notificationFrames);
   else Logger::InfoCh(CH, "Got push message when not registered to any topic", notifications.topicId);
 }
 

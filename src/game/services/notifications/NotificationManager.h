@@ -17,8 +17,8 @@ struct NotificationConfiguration {
 // connection fetches what was missed. The service must be registered with its hub.
 class NotificationManager : public Object {
  public:
-  NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration, Weak<NotificationService> notificationService,
-                      Ref<IClock> clock);
+  NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration,
+                      Weak<NotificationService> notificationService, Ref<IClock> clock);
   bool Enabled = true;
   void Start();
   void Stop();  // the topics stay

@@ -116,7 +116,8 @@ TEST_F(Topics, PollsAskForOneWindowAfterTheOther) {
 
 TEST_F(Topics, SeenMarksAreKeptForEachPlayerForAWhile) {
   auto trackingOf = [&](const char* clide) {
-    return New<LocalStorageNotificationTracking>(Func<std::string>(diary.get(), [clide] { return clide; }), TimeSpan::FromDays(14), clock);
+    return New<LocalStorageNotificationTracking>(Func<std::string>(diary.get(), [clide] { return clide; }), TimeSpan::FromDays(14),
+                                                 clock);
   };
   const Ptr<Notification> message = News({1})->notificationFrames[0].notification;
   trackingOf("../anna")->MarkSeen(*message);

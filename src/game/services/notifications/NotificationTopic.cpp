@@ -7,7 +7,8 @@
 namespace lumaro {
 
 void NotificationTopic::Register(const TypeInfo& type, Handler handler) {
-  if (!handlers.emplace(&type, std::move(handler)).second) throw InvalidOperationError(Concat("Handler already registered type ", type.name));
+  if (!handlers.emplace(&type, std::move(handler)).second)
+    throw InvalidOperationError(Concat("Handler already registered type ", type.name));
 }
 
 void NotificationTopic::Send(Ptr<Notification> notification) {
@@ -30,7 +31,9 @@ void NotificationTopic::Subscribed(const List<NotificationFrame>& history, DateT
   hasSubscribed = true;
 }
 
-DateTime NotificationTopic::ResubscribeFrom(TimeSpan overlap) const { return std::max(LastSubscribeFromTimestamp, LatestReceivedTimestamp - overlap); }
+DateTime NotificationTopic::ResubscribeFrom(TimeSpan overlap) const {
+  return std::max(LastSubscribeFromTimestamp, LatestReceivedTimestamp - overlap);
+}
 
 void NotificationTopic::NotificationsReceived(const List<NotificationFrame>& frames) {
   Notifications received;

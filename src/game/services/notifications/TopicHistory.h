@@ -6,7 +6,8 @@ namespace lumaro {
 // The latest notifications of a topic, the oldest first. It knows one that comes a second time, as long as it keeps it.
 class TopicHistory {
  public:
-  TopicHistory(Ref<LocalStorageNotificationTracking> tracking, int maxSize) : MaxSize(std::max(maxSize, 0)), tracking(std::move(tracking)) {
+  TopicHistory(Ref<LocalStorageNotificationTracking> tracking, int maxSize)
+      : MaxSize(std::max(maxSize, 0)), tracking(std::move(tracking)) {
     if (MaxSize == 0) Logger::WarnCh(kNotificationsChannel, "No history stored for topic - dedup will not work");
   }
   int MaxSize;

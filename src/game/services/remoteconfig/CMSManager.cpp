@@ -21,7 +21,8 @@ Task<> CMSManager::Fetch(Ref<ICoroutineRunner> runner, std::vector<Ref<ConfigHan
 
   std::vector<TaskHandle> refreshes;
   for (const Ref<ConfigLoader>& loader : loaders)
-    refreshes.push_back(runner->StartCoroutine(loader->Refresh(command->response->serverCmsMetaInfos, options.applyImmediate, options.onReadyToApply)));
+    refreshes.push_back(runner->StartCoroutine(
+        loader->Refresh(command->response->serverCmsMetaInfos, options.applyImmediate, options.onReadyToApply)));
   for (const TaskHandle& refresh : refreshes) co_await refresh;
   CMSABTestStorage::SaveAllocations(clide, command->response->abTestUserAllocation);
 }

@@ -25,8 +25,9 @@ Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
   for (CMSMetaInfo& info : serverInfos)
     if (info.type == name && !ServerInfo) ServerInfo = &info;
   if (!ServerInfo || (ServerInfo->version == ClientInfo->version && ServerInfo->checksum == ClientInfo->checksum)) co_return;
-  Logger::DebugCh(CH, Concat("Fetching CMS Version ", name, " localVersion=", ClientInfo->version, " serverVersion=", ServerInfo->version,
-                             " localCheckSum=", ClientInfo->checksum, " serverCheckSum=", ServerInfo->checksum));
+  Logger::DebugCh(
+      CH, Concat("Fetching CMS Version ", name, " localVersion=", ClientInfo->version, " serverVersion=", ServerInfo->version,
+                 " localCheckSum=", ClientInfo->checksum, " serverCheckSum=", ServerInfo->checksum));
   if (!ServerInfo->patchUrl.empty()) co_await DownloadPatch();
   if (!pendingCMS) co_await DownloadWhole();
   if (!pendingCMS) co_return;
@@ -50,9 +51,10 @@ Task<> ConfigLoader::DownloadPatch() {
     Bytes patched = net::BinaryPatchUtil::Apply(old, *patch);
     const std::string checksum = ChecksumCalculator::Calc(patched);
     if (checksum == ServerInfo->checksum) co_return Accept(std::move(patched));
-    Log::From(CH).Warn(ErrorCode{CMSError::CheckSumFailed},
-                       Concat("Checksum invalid ", ClientInfo->type, " Hash ", checksum, " Expecting ", ServerInfo->checksum, " Patch Size ", patch->size(),
-                              " Config Hash ", ChecksumCalculator::Calc(old), " Patch Hash ", ChecksumCalculator::Calc(*patch)));
+    Log::From(CH).Warn(
+        ErrorCode{CMSError::CheckSumFailed},
+        Concat("Checksum invalid ", ClientInfo->type, " Hash ", checksum, " Expecting ", ServerInfo->checksum, " Patch Size ",
+               patch->size(), " Config Hash ", ChecksumCalculator::Calc(old), " Patch Hash ", ChecksumCalculator::Calc(*patch)));
   } catch (const Error& error) {
     Logger::WarnCh(CH, Concat("Patch failed ", ClientInfo->type, " ", error.what()));
   }
@@ -60,10 +62,12 @@ Task<> ConfigLoader::DownloadPatch() {
 
 Task<> ConfigLoader::DownloadWhole() {
   std::optional<Bytes> bytes = co_await CMSDownload::Fetch(ServerInfo->contentUrl, settings);
-  if (!bytes) co_return HandleError(CMSError::DownloadFailed, Concat("No bytes downloaded ", ClientInfo->type, " ", ServerInfo->contentUrl));
+  if (!bytes)
+    co_return HandleError(CMSError::DownloadFailed, Concat("No bytes downloaded ", ClientInfo->type, " ", ServerInfo->contentUrl));
   const std::string checksum = ChecksumCalculator::Calc(*bytes);
   if (checksum == ServerInfo->checksum) co_return Accept(std::move(*bytes));
-  HandleError(CMSError::CheckSumFailed, Concat("Checksum invalid ", ClientInfo->type, " ", checksum, " Expecting ", ServerInfo->checksum, " patching False"));
+  HandleError(CMSError::CheckSumFailed,
+              Concat("Checksum invalid ", ClientInfo->type, " ", checksum, " Expecting ", ServerInfo->checksum, " patching False"));
 }
 
 void ConfigLoader::Accept(Bytes verified) {
@@ -75,7 +79,8 @@ void ConfigLoader::Apply() {
   if (!pendingCMS) return;
   configHandle->Set(*std::exchange(pendingCMS, {}));
   ReloadClientInfo();
-  if (ClientInfo->checksum != ServerInfo->checksum) HandleError(CMSError::CheckSumFailed, "Checksum post apply not correct " + ClientInfo->type);
+  if (ClientInfo->checksum != ServerInfo->checksum)
+    HandleError(CMSError::CheckSumFailed, "Checksum post apply not correct " + ClientInfo->type);
   else Logger::InfoCh(CH, "New CMS Applied", ClientInfo->type, ClientInfo->version, ClientInfo->checksum);
 }
 

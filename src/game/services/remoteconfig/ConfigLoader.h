@@ -15,7 +15,8 @@ struct CMSError {
 // Nothing is kept or used that does not have the server's checksum.
 class ConfigLoader final : public Object {
  public:
-  ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings, Callback<const CMSError&> onError);  // without one: logged
+  ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings,
+               Callback<const CMSError&> onError);  // without one: logged
 
   // New bytes are saved for the next start, then announced, then taken into use if that is wanted.
   Task<> Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate, Callback<ConfigLoader*> onReadyToApply);

@@ -62,7 +62,8 @@ class Fetching : public net::HubOnWire {
     offer->patchUrl = patchPath.empty() ? "" : web.Address() + patchPath;
     offer->contentUrl = wholePath.starts_with("/") ? web.Address() + wholePath : wholePath;
     const std::size_t before = web.Requests().size();
-    const CMSManager::FetchOptions options{applyImmediate, {}, {diary.get(), [this](const CMSError& error) { diary->Add(Concat(error.Code, " ")); }}};
+    const CMSManager::FetchOptions options{
+        applyImmediate, {}, {diary.get(), [this](const CMSError& error) { diary->Add(Concat(error.Code, " ")); }}};
     const TaskHandle fetching = hub->StartCoroutine(New<CMSManager>(service)->Fetch(hub, {handle}, options));
     RunUntil([&] {
       frames.Run(1, 1);
@@ -123,7 +124,8 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
 
 TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {
   const struct { const char *version, *allocations; } cases[] = {
-      {"1.0.7+t1=A;t2=B", "t1:A t2:B "}, {"1.0.7", ""}, {"1.0.7+", ""}, {"t1=A", ""}, {"1+;;t1=A;", "t1:A "}, {"1+t1=A=B;t2=C", "t2:C "}, {"1+t1=", "t1: "}};
+      {"1.0.7+t1=A;t2=B", "t1:A t2:B "}, {"1.0.7", ""}, {"1.0.7+", ""}, {"t1=A", ""}, {"1+;;t1=A;", "t1:A "},
+      {"1+t1=A=B;t2=C", "t2:C "}, {"1+t1=", "t1: "}};
   for (auto& c : cases) EXPECT_EQ(Listed(ConfigVersionUtils::GetAbTestUserAllocations(c.version)), c.allocations) << c.version;
 }
 
@@ -139,7 +141,9 @@ TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
   EXPECT_EQ(Listed(effective), "content:B values:A over:A ");
 
   const RemoteValues values(*tests, effective);
-  EXPECT_EQ(Join({values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)}, " "), "5 1 7 0");
+  EXPECT_EQ(
+      Join({values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)}, " "),
+      "5 1 7 0");
 }
 
 }  // namespace

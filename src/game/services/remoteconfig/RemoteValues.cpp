@@ -35,7 +35,8 @@ static bool HasOnlyValues(const ABTestUserAllocation& allocation, const remoteco
   return false;
 }
 
-Allocations ABTestUserAllocationUtils::filterEffective(const Allocations& requestedAllocations, const std::vector<std::string>& configVersions,
+Allocations ABTestUserAllocationUtils::filterEffective(const Allocations& requestedAllocations,
+                                                       const std::vector<std::string>& configVersions,
                                                        const remoteconfig::RemoteConfig& tests) {
   Allocations effective;
   OrderedSet<std::string> settled;

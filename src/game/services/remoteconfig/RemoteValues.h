@@ -18,7 +18,9 @@ class RemoteValues final : public Object {
   float GetFloat(const std::string& key, float defaultValue) const { return Get(key, &KeyValue::FloatValue, defaultValue); }
   double GetDouble(const std::string& key, double defaultValue) const { return Get(key, &KeyValue::DoubleValue, defaultValue); }
   bool GetBool(const std::string& key, bool defaultValue) const { return Get(key, &KeyValue::BoolValue, defaultValue); }
-  std::string GetString(const std::string& key, std::string defaultValue) const { return Get(key, &KeyValue::StringValue, std::move(defaultValue)); }
+  std::string GetString(const std::string& key, std::string defaultValue) const {
+    return Get(key, &KeyValue::StringValue, std::move(defaultValue));
+  }
   DateTime GetDateTime(const std::string& key, DateTime defaultValue) const { return Get(key, &KeyValue::DateTimeValue, defaultValue); }
   TimeSpan GetTimeSpan(const std::string& key, TimeSpan defaultValue) const { return Get(key, &KeyValue::DurationValue, defaultValue); }
 

@@ -17,7 +17,8 @@ static constexpr int kRefreshFailed = 121;
 static bool ClearCMSCaches(const std::vector<Ref<ConfigHandleBase>>& handles) {
   bool allSame = true;
   for (const Ref<ConfigHandleBase>& handle : handles)
-    if (auto* refreshing = As<IVantorConfigShouldRefresh>(handle); refreshing && refreshing->ShouldRefreshOnSessionStart()) allSame &= refreshing->RefreshNow();
+    if (auto* refreshing = As<IVantorConfigShouldRefresh>(handle); refreshing && refreshing->ShouldRefreshOnSessionStart())
+      allSame &= refreshing->RefreshNow();
   return allSame;
 }
 
@@ -29,7 +30,8 @@ Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
     ApplyAssetsPatch();
     co_return true;
   }
-  co_await cmsManager->Fetch(sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles, {.onError = {this, &SessionContent::OnError}});
+  co_await cmsManager->Fetch(sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles,
+                             {.onError = {this, &SessionContent::OnError}});
   if (!errors->HasQueuedIncident() && !ClearCMSCaches(configs.AllCmsServiceSyncedConfigHandles))
     errors->Throw(New<LumaroErrorIncident>(kRefreshFailed, "", "Failed to refresh cms on session start"));
   if (errors->HasQueuedIncident()) co_return false;

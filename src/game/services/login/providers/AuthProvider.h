@@ -21,7 +21,9 @@ class AuthProvider : public Object {
   bool UsedLastLogin = false;  // by Populate: it had something to add
 
  protected:
-  static std::string IssuedVorla(const AllInOneLoginCommand& command) { return command.Result.ticket ? command.Result.ticket->Vorla : ""; }
+  static std::string IssuedVorla(const AllInOneLoginCommand& command) {
+    return command.Result.ticket ? command.Result.ticket->Vorla : "";
+  }
   // A login that names a sign-in may lead to that one's account, which is not the device's own.
   static bool MayReplaceVorla(const AllInOneLoginCommand& command) {
     return command.Credentials->loginBy == LoginBy::UNKNOWN || command.Credentials->loginBy == LoginBy::USERNAME;

@@ -7,7 +7,8 @@ namespace lumaro {
 // Logs in by a user name. `onSuccess` hears when the server has given that login another token.
 class QuickLoginProvider final : public AuthProvider {
  public:
-  QuickLoginProvider(QuickLogin login, Callback<const QuickLogin&> onSuccess) : quickLogin(std::move(login)), onSuccess(std::move(onSuccess)) {}
+  QuickLoginProvider(QuickLogin login, Callback<const QuickLogin&> onSuccess)
+      : quickLogin(std::move(login)), onSuccess(std::move(onSuccess)) {}
   LoginBy GetLoginBy() const override { return LoginBy::USERNAME; }
   bool IsCrossDevice() const override { return true; }
   std::string GetCurrentLoginId() const override { return quickLogin.username; }
@@ -21,7 +22,8 @@ class QuickLoginProvider final : public AuthProvider {
   void HandleResult(const AllInOneLoginCommand& command) override {
     const std::string issued = IssuedVorla(command);
     if (issued.empty() || issued == quickLogin.vorla || !MayReplaceVorla(command)) return;
-    Logger::WarnCh(kLoginChannel, "QuickLoginProvider received replacement vorla with loginBy=", net::NameOf(command.Credentials->loginBy));
+    Logger::WarnCh(kLoginChannel,
+                   "QuickLoginProvider received replacement vorla with loginBy=", net::NameOf(command.Credentials->loginBy));
     quickLogin.vorla = issued;
     if (onSuccess) onSuccess(quickLogin);
   }

@@ -66,7 +66,8 @@ bool GetLoginOrAttachCommand::IsStatusOk(const BaseResp& response) {
 
 void GetLoginOrAttachCommand::HandleResponse(const BaseResp& response) {
   Result = CmdResult();
-  if (response.status == ReqRepStatus::LOOKUP_ALREADY_ATTACHED) Result = {.Success = true, .AccountChanged = true, .WillCreateNewAccount = true};
+  if (response.status == ReqRepStatus::LOOKUP_ALREADY_ATTACHED)
+    Result = {.Success = true, .AccountChanged = true, .WillCreateNewAccount = true};
   if (response.status != ReqRepStatus::OK) return;
   const auto& body = response.respGetLoginOrAttach;
   if (!body)

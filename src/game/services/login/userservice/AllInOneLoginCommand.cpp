@@ -21,7 +21,9 @@ std::string MockClide() {
   return clide;
 }
 
-std::string SignIn(const std::string& id, const std::string& verification) { return BeginningOf(id, 4) + (verification.empty() ? "" : "+VERIF"); }
+std::string SignIn(const std::string& id, const std::string& verification) {
+  return BeginningOf(id, 4) + (verification.empty() ? "" : "+VERIF");
+}
 
 // What a status other than OK asks of the game; none for one that is a failure.
 const char* MeaningOf(ReqRepStatus status) {
@@ -38,7 +40,8 @@ std::string WriteResponseLog(const RespAllInOneLogin* resp) {
   if (!resp) return " NO RESPONSE!";
   // Not "…Ticket=": the log would take what follows for the ticket itself.
   return Concat(" gotAuthTicket: ", resp->authenticationTicket.empty() ? "No" : "Yes",
-                resp->conflicts.empty() ? "" : Concat(" conflicts=", resp->conflicts.size()), resp->clide.empty() ? " NO CLIDE" : " clide=" + resp->clide);
+                resp->conflicts.empty() ? "" : Concat(" conflicts=", resp->conflicts.size()),
+                resp->clide.empty() ? " NO CLIDE" : " clide=" + resp->clide);
 }
 
 }  // namespace
@@ -46,13 +49,13 @@ std::string WriteResponseLog(const RespAllInOneLogin* resp) {
 void AllInOneLoginCommand::PopulateRequest(BaseReq& baseRequest) {
   baseRequest.reqAllInOneLogin = Credentials;
   const auto& with = *Credentials;
-  Logger::InfoCh(kLoginChannel,
-                 Concat("Login with Vorla: ", BeginningOf(with.vorla, 6), " username=", with.username, " facebook=", SignIn(with.facebookId, with.fbVerification),
-                        with.fbLimitedLoginToken ? "+LIMITED" : "", " gkid=", SignIn("", with.gkidVerification),
-                        " appleid=", SignIn(with.signInWithAppleId, with.signInWithAppleVerification),
-                        " google=", SignIn(with.signInWithGoogleId, with.signInWithGoogleToken),
-                        " netflix=", SignIn(with.signInWithNetflixPlayerId, with.signInWithNetflixPlayerAuthCode),
-                        " revokePendingDeletions=", with.revokePendingDeletions));
+  Logger::InfoCh(kLoginChannel, Concat("Login with Vorla: ", BeginningOf(with.vorla, 6), " username=", with.username,
+                                       " facebook=", SignIn(with.facebookId, with.fbVerification),
+                                       with.fbLimitedLoginToken ? "+LIMITED" : "", " gkid=", SignIn("", with.gkidVerification),
+                                       " appleid=", SignIn(with.signInWithAppleId, with.signInWithAppleVerification),
+                                       " google=", SignIn(with.signInWithGoogleId, with.signInWithGoogleToken),
+                                       " netflix=", SignIn(with.signInWithNetflixPlayerId, with.signInWithNetflixPlayerAuthCode),
+                                       " revokePendingDeletions=", with.revokePendingDeletions));
 }
 
 bool AllInOneLoginCommand::IsStatusOk(const BaseResp& response) {
@@ -62,7 +65,8 @@ bool AllInOneLoginCommand::IsStatusOk(const BaseResp& response) {
     return true;
   }
   if (response.status != ReqRepStatus::ACCOUNT_SINGLE_RESTRICTED) return AbstractUserServiceCommand::IsStatusOk(response);
-  Logger::WarnCh(kLoginChannel, "Unsupported response. UserService got response headerStatus=", status, ": notifying auto-migration prevented");
+  Logger::WarnCh(kLoginChannel, "Unsupported response. UserService got response headerStatus=", status,
+                 ": notifying auto-migration prevented");
   return false;
 }
 

@@ -18,6 +18,8 @@ inline constexpr int AuthProviderNotPresentForConflict = 70104, AuthNotLoggedInF
 }
 
 // Enough of a token or an id to tell two apart in a log, and too little to use it. Nothing for none.
-inline std::string BeginningOf(const std::string& secret, std::size_t letters) { return secret.empty() ? "" : secret.substr(0, letters) + "..."; }
+inline std::string BeginningOf(const std::string& secret, std::size_t letters) {
+  return secret.empty() ? "" : secret.substr(0, letters) + "...";
+}
 
 }  // namespace lumaro

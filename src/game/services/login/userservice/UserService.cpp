@@ -17,9 +17,10 @@ std::string FormatRequest(const BaseReq& request) {
   if (request.type != ReqRepType::AllInOneLogin) return Concat("{", NameOf(request.type), "}");
   const auto& login = request.reqAllInOneLogin;
   if (!login) return "NULL";
-  return Concat("{LoginBy ", NameOf(login->loginBy), " Migrate ", NameOf(login->migrateLogins), Named("Vorla: ", BeginningOf(login->vorla, 6)),
-                Named("FB: ", BeginningOf(login->facebookId, 4)), login->gkidVerification.empty() ? "" : "GKID: YES ",
-                Named("Username: ", login->username), Named("SignInWithApple: ", BeginningOf(login->signInWithAppleId, 4)),
+  return Concat("{LoginBy ", NameOf(login->loginBy), " Migrate ", NameOf(login->migrateLogins),
+                Named("Vorla: ", BeginningOf(login->vorla, 6)), Named("FB: ", BeginningOf(login->facebookId, 4)),
+                login->gkidVerification.empty() ? "" : "GKID: YES ", Named("Username: ", login->username),
+                Named("SignInWithApple: ", BeginningOf(login->signInWithAppleId, 4)),
                 Named("SignInWithGoogle: ", BeginningOf(login->signInWithGoogleId, 4)), "}");
 }
 
@@ -51,9 +52,10 @@ void UserService::Execute(Ref<AbstractUserServiceCommand> cmd) {
   cmd->PopulateRequest(*request);
   hub.Log.LogRequest(*cmd, request, request->id);
   if (hub.IsMocked()) return cmd->AnswerMocked();
-  cmd->CallStatus = hub.Send({hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*request)},
-                             {.OnNetworkResponse = {cmd, &AbstractUserServiceCommand::ReceivedResponse},
-                              .OnCancelled = {cmd.get(), [command = cmd.get()](net::NetworkCallCancelledReason) { command->ReceivedCancelled(); }}});
+  cmd->CallStatus = hub.Send(
+      {hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*request)},
+      {.OnNetworkResponse = {cmd, &AbstractUserServiceCommand::ReceivedResponse},
+       .OnCancelled = {cmd.get(), [command = cmd.get()](net::NetworkCallCancelledReason) { command->ReceivedCancelled(); }}});
 }
 
 Task<> UserService::ExecuteTask(Ref<AbstractUserServiceCommand> cmd) {
@@ -61,7 +63,9 @@ Task<> UserService::ExecuteTask(Ref<AbstractUserServiceCommand> cmd) {
   co_await cmd->WaitForOutcome();
 }
 
-TaskHandle UserService::ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd) { return Parent().StartCoroutine(ExecuteTask(std::move(cmd))); }
+TaskHandle UserService::ExecuteCoroutine(Ref<AbstractUserServiceCommand> cmd) {
+  return Parent().StartCoroutine(ExecuteTask(std::move(cmd)));
+}
 
 Task<net::IAuthenticator::RefreshTicketResult> UserService::RefreshTicket() {
   const auto command = New<RefreshTicketCommand>();
