@@ -88,7 +88,7 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
   auto answer = New<commands::SyncResp>();
   answer->profile = batch.player.Profile();
   answer->hasClaimableRewards = !batch.player.presents.empty();
-  // All of them, however empty: the game has dropped its own.
+  // All of them, however empty: they take the place of the game's own.
   Enclose(answer->newsFeedConfig);
   Enclose(answer->liveOpsBundleConfig);
   Enclose(answer->liveOpsDeeplinkRewardConfig);

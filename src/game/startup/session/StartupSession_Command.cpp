@@ -104,14 +104,10 @@ void StartupSession_Command::StartVexor() {
   settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
   rpcExecuter = New<VexorToRpcExecuter>(login->Services().GetService<WriteAccessGameService>());
   client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, rpcExecuter);
-  const auto request = LoginRequest();
-  if (!offlineMode)  // the server's answer brings them, and nobody may ask for them before
-    for (const auto& handle : Config::Handles().AllGameServiceSyncedConfigHandles) settings.Root->Unregister(handle->GetDataType());
-  client->StartSession(request, {this, &StartupSession_Command::StartSessionContext});
+  client->StartSession(LoginRequest(), {this, &StartupSession_Command::StartSessionContext});
 }
 
 void StartupSession_Command::StartSessionContext() {
-  Config::Handles().SetFromSyncResp(rpcExecuter->SyncResp.get());
   login->Services().GetService<WriteAccessGameService>()->SetProfileVersionToTrack(&client->Context().PlayerData());
   SessionContext& session = SessionContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
     container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);

@@ -23,6 +23,7 @@ void VexorToRpcExecuter::ExecuteStartSessionCommand(Ptr<logic::StartSessionReque
   Config::Handles().PopulateVersionsToSyncReq(*syncReq);
   const Sync::ResponseCallback onSynced(this, [this, profileCallback](const Ptr<commands::SyncResp>& response) {
     SyncResp = response;
+    Config::Handles().SetFromSyncResp(response.get());  // first: the rules keep the databases that they find with the profile
     profileCallback(response ? response->profile : nullptr);
   });
   gameService->Execute(New<Sync>(syncReq, commands::RpcType::Sync, FlushMode::Immediate, onSynced));

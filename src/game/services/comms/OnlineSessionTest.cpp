@@ -1,0 +1,101 @@
+// What a player meets when his session has a server, which runs beside the test.
+#include "game/robot/GameForTests.h"
+#include "game/robot/KeepPaceWithServer.h"
+#include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/startup/RestartEvent.h"
+#include "game/startup/session/VexorToRpcExecuter.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/liveopsbundleconfig.h"
+#include "net/testing/LocalServerProcess.h"
+
+namespace lumaro {
+
+class OnlineSession : public GameTest {
+ protected:
+  void SetUp() override {
+    std::filesystem::create_directories(serverFolder);
+    server.emplace(serverFolder);
+    AppConfig::UseEndPoint(server->Address());
+    KeepPaceWithServer();
+    GameTest::SetUp();
+  }
+  void TearDown() override {
+    GameTest::TearDown();
+    EXPECT_EQ(server->Stop(), 0);
+    if (HasFailure()) std::cout << server->Output();
+    std::filesystem::remove_all(serverFolder);
+  }
+
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+  void TakeDailyGems() {
+    Tap("Tabs/Shop", 2);
+    Tap("DailyGems/Buy", 4);
+  }
+  void BuyEightyGems() {
+    Tap("Money/Gems");
+    for (const char* look : {"Pack/Buy", "Pack/BuyThis"})
+      for (SceneObject* button : FindAll(look))
+        if (Read(*button) == "$0.99") return Tap(*button, 6);
+    ADD_FAILURE() << "They are not for sale";
+  }
+  void ComeHomeAgain() {
+    ASSERT_TRUE(Until([] { return !SessionContext::Exists(); }));
+    ASSERT_TRUE(Until([&] { return Shown<PlaySongScreen>() != nullptr; }));
+    Wait(3);
+  }
+  void Restart() {
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ComeHomeAgain();
+  }
+
+  const std::string serverFolder = Concat(testing::TempDir(), "/server-test-", getpid());
+  std::optional<net::LocalServerProcess> server;
+};
+
+TEST_F(OnlineSession, EverySessionPlaysByTheDatabasesThatItsStartBrought) {
+  for (int session = 0; session < 2; ++session) {
+    if (session > 0) Restart();
+    EXPECT_EQ(&Ask<liveopsbundleconfig::LiveOpsBundleConfig>(), Ask<VexorToRpcExecuter>().SyncResp->liveOpsBundleConfig.get());
+  }
+}
+
+TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {
+  server->Control("refuse?service=gameservice&call=ExecuteAudit");
+  TakeDailyGems();
+  ASSERT_TRUE(Until([&] { return Shown<ErrorPopupScreen>() != nullptr; }));
+  Picture("refused");
+  Tap("A", 0);
+  ComeHomeAgain();
+  EXPECT_EQ(Gems(), 0);
+
+  TakeDailyGems();
+  Restart();
+  EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
+  BuyEightyGems();
+  EXPECT_EQ(Gems(), 80);
+
+  Ask<payments::PaymentsTestSettings>().SetIsTestEnabled(true);
+  const std::pair<const char*, std::function<void()>> troubles[] = {
+      {"the store keeps the receipt", [&] { Ask<payments::PaymentsTestSettings>().ConsumePurchaseFailure = true; }},
+      {"the server cannot check it yet", [&] { server->Control("receipt?result=Rejected"); }}};
+  Restart();
+  for (auto& [what, cause] : troubles) {
+    SCOPED_TRACE(what);
+    const int before = Gems();
+    cause();
+    BuyEightyGems();
+    EXPECT_EQ(Gems(), before);
+    Restart();
+    Tap("Buttons/A", 5);
+    EXPECT_EQ(Gems(), before + 80);
+  }
+  Restart();
+  EXPECT_EQ(Gems(), 240);
+  EXPECT_FALSE(server->Said("refused"));
+}
+
+}  // namespace lumaro
