@@ -23,6 +23,7 @@ void ActionsSystem::OnInjected() {
   Register<ShowFeatureUnlockedDialogActionRunner>();
   Register<SetFtueElementVisibilityActionRunner>();
   Register<FtueTriggerActionRunner>();
+  Register<ScrollToShopItemActionRunner>();
   Register<RefreshShopSystemActionRunner>();
 }
 

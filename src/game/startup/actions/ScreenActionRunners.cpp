@@ -2,10 +2,14 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
 #include "game/startup/AppConfig.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/shop/ShopItem.h"
+#include "logic/shop/ShopSystem.h"
 #include "model/assets.h"
 
 namespace lumaro {
@@ -47,6 +51,20 @@ Task<> ShowTutorialPopupActionRunner::RunAction(Ptr<Action> action, Ref<ActionRe
   popup->Setup(action);
   Completion<> closed = ShowOnce(*popup, *this);
   if (!action->continueWithoutWaiting) co_await closed;
+}
+
+Task<> ScrollToShopItemActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
+  constexpr const char* kScrolling = "ScrollToShopItemActionRunner";
+  const Ref<ShopScreen> shop = screenManager->Container().GetScreen<ShopScreen>();
+  const logic::ShopSystem::Items items = shopSystem->GetCurrentShopItems();
+  const auto named = std::ranges::find_if(items, [&action](const Ref<logic::LegacyShopItem>& item) {
+    return item->GetTemplate() && item->GetTemplate()->idLabel.find(action->itemNameBeginsWith) != std::string::npos;
+  });
+  if (!shop || named == items.end()) co_return;
+  eventBus->Fire(BeginInteractionLock{kScrolling});
+  while (shop && shop->State() == ScreenState::TransitioningIn) co_await NextFrame();
+  if (shop && shop->State() == ScreenState::Active) co_await shop->ScrollToItem(*named);
+  eventBus->Fire(EndInteractionLock{kScrolling});
 }
 
 }  // namespace lumaro

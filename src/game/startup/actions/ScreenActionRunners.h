@@ -3,7 +3,9 @@
 
 namespace lumaro {
 
+namespace logic { class ShopSystem; }
 class EngineFactory;
+class ScreenManager;
 
 // Actions that show something, and end when the player is done with it. What cannot be loaded is left out.
 
@@ -16,6 +18,14 @@ class ShowDialogActionRunner final : public BaseActionRunner<config::ShowDialogA
 class ShowTutorialPopupActionRunner final : public BaseActionRunner<config::ShowTutorialPopupAction> {
   Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
   Inject<EngineFactory> engineFactory;
+  Inject<EventBus> eventBus;
+};
+
+// To the first item that has the action's text anywhere in its label, once the shop has come in.
+class ScrollToShopItemActionRunner final : public BaseActionRunner<config::ScrollToShopItemAction> {
+  Task<> RunAction(Ptr<Action> action, Ref<ActionRequest> request) override;
+  Inject<ScreenManager> screenManager;
+  Inject<logic::ShopSystem> shopSystem;
   Inject<EventBus> eventBus;
 };
 
