@@ -203,6 +203,7 @@ std::vector<RewardPicture> RewardPictures() {
       ClosedBox("cards", "saffron"),
       ClosedBox("cards", "glacier"),
       ClosedBox("star", "orchid"),
+      ClosedBox("star", "moss"),
       Card("lagoon", Roof::Scallop, Ground::Waves, Before::Boat),
       Card("orchid", Roof::Petal, Ground::Towers, Before::Balloon),
       Card("ember", Roof::Burst, Ground::Peaks, Before::Beacon),

@@ -2,6 +2,7 @@
 
 #include "logic/ads/commands/AdCommands.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
@@ -54,6 +55,7 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::SkipOpeningOfCampaignGachaBox_VexorAudit, SkipOpeningOfCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::PayToForceOpenCampaignGachaBox_VexorAudit, PayToForceOpenCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
+  registry.Register<commands::ChooseBeatmapOption_VexorAudit, ChooseBeatmapOption_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
   registry.Register<commands::ClaimStarMilestone_VexorAudit, ClaimStarMilestone_VexorAuditCmd>();
   registry.Register<commands::AnswerQuestionnaire_VexorAudit, AnswerQuestionnaire_VexorAuditCmd>();

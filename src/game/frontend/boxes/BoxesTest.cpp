@@ -1,9 +1,16 @@
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/text/Lang.h"
 #include "game/ui/InteractionLocker.h"
+#include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
+#include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/shop/UserShopItems.h"
+#include "model/config/common.h"
+#include "model/config/features.h"
+#include "model/config/shop.h"
 
 namespace lumaro {
 
@@ -75,7 +82,6 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   EXPECT_EQ(Slot(0), "Open | !");
   Picture("ready");
 
-  const std::string unseenBefore = Unseen();
   Tap(*SlotObjects()[0], 0.4f);
   Film("opening", 40, 0.3f);
   ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
@@ -86,7 +92,7 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
 
   Tap("Page/Continue", 2);
   Picture("home");
-  EXPECT_EQ(Unseen(), unseenBefore);
+  EXPECT_EQ(Unseen(), "");
   EXPECT_EQ(Slot(0), "");
   EXPECT_EQ(Ask<PlaySongScreenModel>().CurrentBeatmapTemplate().get(), won);
   PlayTheSongAndComeHome();
@@ -157,6 +163,94 @@ TEST_F(Boxes, SeveralSongsOfOneBoxComeOneAfterTheOther) {
   }
   EXPECT_TRUE(presenting.Done());
   EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Boxes, OfTheDeluxeChartsThatHeHasEarnedThePlayerKeepsTheOneThatHeChoseLast) {
+  Own("comet");
+  for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
+  PutIntoSlot(0, "deluxe");
+  StartSlot(0);
+  PassMinutes(2);
+  TapSlot(0);
+  ASSERT_TRUE(Until([this] { return CanTap("Fan/Song"); }));
+  Wait(0.5f);
+  Picture("options");
+  const std::vector<SceneObject*> covers = FindAll("Fan/Song");
+  ASSERT_EQ(covers.size(), 2u);
+  for (SceneObject* cover : covers) Tap(*cover);
+  Picture("option");
+  const bool choseKites = Read("OpenCaseFlow/Frame/Page/Song").find("Kites") != std::string::npos;
+  Tap("Songs/Keep");
+  TapWhenItComes("Page/Continue", 2);
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")), choseKites);
+  EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet_pro")), !choseKites);
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
+  Own("comet");
+  for (const char* song : {"kites", "comet"}) Reach(song, /*gradeRank=*/5);
+  const Ref<logic::Transaction> given = Give({Box("deluxe"), Box("deluxe"), Box("song"), Money("gems", 1)});
+  const auto boxes = given->FindStepsForType<logic::GachaBoxTransactionStep>();
+  ASSERT_EQ(boxes.size(), 3u);
+  const auto choose = [this](int uid, std::string_view song) -> std::string {
+    auto audit = Make<vantor::commands::ChooseBeatmapOption_VexorAudit>();
+    audit->transactionId = uid;
+    audit->beatmapId = Beatmap(song)->id;
+    const logic::VexorResult result = Ask<DiContainer>().Create<logic::ChooseBeatmapOption_VexorAuditCmd>()->Execute(*audit);
+    return result.IsSuccessful() ? "given" : Concat(result.Error);
+  };
+  EXPECT_EQ(choose(9999, "kites_pro"), "9080");
+  EXPECT_EQ(choose(given->RawSteps().back()->Uid(), "kites_pro"), "9081");
+  EXPECT_EQ(choose(boxes[2]->Uid(), "kites_pro"), "9083");
+  EXPECT_EQ(choose(boxes[0]->Uid(), "tram_pro"), "9084");
+  EXPECT_EQ(choose(boxes[0]->Uid(), "kites_pro"), "given");
+  EXPECT_EQ(choose(boxes[0]->Uid(), "comet_pro"), "9085");
+  EXPECT_EQ(choose(boxes[1]->Uid(), "kites_pro"), "9084");
+  EXPECT_EQ(choose(boxes[1]->Uid(), "comet_pro"), "given");
+}
+
+TEST_F(Boxes, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
+  auto& pool = Row(Content().GachaBoxTemplates, "song")->BeatmapPicker->SelectionGroups[0];
+  pool.AvailableSongs = false;
+  pool.LikedSongs = true;
+  Present({.Transaction = Give({Box("song")})});
+  Picture("too-few-wishes");
+  EXPECT_EQ(SongsOwned(), 3);
+  Tap("Buttons/Confirm");
+  Picture("wishes");
+  Tap("AutoFill");
+  Tap("B");
+  ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+  Tap("Page/Continue", 2);
+  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 2);
+  EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
+  Content().Config->HardGateEnabled = true;
+  Content().FeatureFlags->HardGatePassShopBundleEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
+  auto pass = Make<config::HardGatePassRewardTemplate>();
+  pass->set_duration(TimeSpan::FromSeconds(1800));
+  config::ShopItemTemplate* item = Row(Content().ShopItems, "cards");
+  auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
+  rewards.Clear();
+  rewards.Add(pass);
+  Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
+  Ask<logic::UserShopItems>().GetItems().Clear();
+  Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
+  GiveGems(20);
+  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+
+  Tap("Page/Play");
+  ASSERT_TRUE(Shown<CampaignBoxesFullHardGateDialog>());
+  Picture("full");
+  Tap("Pass/Buy", 5);
+  EXPECT_FALSE(Shown<CampaignBoxesFullHardGateDialog>());
+  EXPECT_EQ(Gems(), 0);
+  Tap("Page/Play");
+  EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
+#include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/ui/ScreenManager.h"
 #include "logic/cases/UserCases.h"
 
 namespace lumaro {
@@ -10,16 +12,17 @@ namespace {
 
 class Cases : public RewardsTest {
  protected:
+  Ptr<vantor::model::CardAndCountTO> Count(std::string_view card, int count) {
+    auto entry = Make<vantor::model::CardAndCountTO>();
+    entry->set_card(Row(Content().Cards, card));
+    entry->count = count;
+    return entry;
+  }
   // The box "cards" from now on holds these.
   Reward BoxOf(std::vector<std::pair<const char*, int>> cards, bool isChoice = false) {
     auto& options = *Row(Content().GachaBoxTemplates, "cards")->DropCards;
     options.fixedCardsIsChoice = isChoice;
-    for (const auto& [card, count] : cards) {
-      auto entry = Make<vantor::model::CardAndCountTO>();
-      entry->set_card(Row(Content().Cards, card));
-      entry->count = count;
-      options.fixedCards.Add(entry);
-    }
+    for (const auto& [card, count] : cards) options.fixedCards.Add(Count(card, count));
     return Box("cards");
   }
   std::string CardsHeld() {
@@ -72,6 +75,56 @@ TEST_F(Cases, WildCardsGoIntoTheCaseThatIsPickedAmongThoseWithSongsLeft) {
   TapWhenItComes("Page/Continue");
   EXPECT_EQ(CardsHeld(), "2 dance");
   EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(Cases, TheListHasTheCasesWithSongsLeftAndEachLetsThePlayerHearThem) {
+  Own("comet");
+  Own("minnows");
+  Build("Managed/CaseInventoryList").GetComponent<CaseInventoryList>()->Setup();
+  Wait(0.5f);
+  Picture("cases");
+  EXPECT_EQ(Read("Rows/Grid"), "Pop | 0 / 5 | Dance | 0 / 5");
+
+  Tap(Reading("Grid/Case", "Pop"));
+  ASSERT_TRUE(Shown<CaseSongInfoDialog>());
+  EXPECT_EQ(FindAll("Rows/Song").size(), 2u);
+  Tap(Reading("Rows/Song", "Postcard"));
+  Picture("case-songs");
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("postcard")->Song());
+  PressBack();
+  EXPECT_EQ(Ask<AppMusicSelector>().SongTemplate().get(), Beatmap("kites")->Song());
+}
+
+TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
+  auto box = Make<vantor::model::GachaBoxTO>();
+  box->cardSelection = Make<vantor::model::CardSelectionTO>();
+  box->cardSelection->needsToChoose = true;
+  box->cardSelection->set_cardPicker(Row(Content().CardPickers, "choice"));
+  for (const char* card : {"pop", "dance"}) box->cardSelection->cardOptions.Add(Count(card, 4));
+  std::string answers;
+  const auto offer = [&] {
+    Ask<ScreenManager>().RequestScreen<AdChooseRewardDialog>({&Owner(), [&](AdChooseRewardDialog* dialog) {
+      dialog->Setup({box, {&Owner(), [&] { answers += "skipped "; }}, {&Owner(), [&](vantor::model::GachaBoxTO*, int option) { answers += Concat(option, " "); }}});
+      dialog->Enter();
+    }});
+    Wait(2);
+  };
+
+  offer();
+  Picture("ad");
+  EXPECT_EQ(Read("Page/Range"), "You will get 3 to 5 of one kind.");
+  EXPECT_EQ(Read("Cards/Options"), "Pop | 0 / 5 | Dance | 0 / 5");
+  EXPECT_EQ(FindAll("Fan/Card").size(), 6u);
+  Tap(Reading("Options/Option", "Dance"));
+  Picture("ad-chosen");
+  Tap("Page/Watch");
+  box->cardSelection->needsToChoose = false;
+  offer();
+  Tap("Page/Watch");
+  offer();
+  PressBack();
+  EXPECT_EQ(answers, "1 0 skipped ");
+  EXPECT_EQ(CardsHeld(), "") << "whoever shows the ad claims them";
 }
 
 }  // namespace

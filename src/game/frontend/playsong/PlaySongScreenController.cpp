@@ -1,6 +1,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 
 #include "engine/input/TouchDevice.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
@@ -107,7 +108,7 @@ void PlaySongScreenController::JoinEventOfSong(logic::GameSetup& setup) {
 
 void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess) {
   if (!model->CurrentBeatmapTemplate()) return;
-  if (hardGates->IsUserHardGated()) return Warn(Lang::Tran("boxes-full-warning"));
+  if (hardGates->IsUserHardGated()) return screenManager->RequestDialog<CampaignBoxesFullHardGateDialog>();
   if (onSuccess) onSuccess();
   ToRhythmGame(gameSetupCallback, nullptr);
 }

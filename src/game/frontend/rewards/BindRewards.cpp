@@ -5,6 +5,7 @@
 #include "game/frontend/boxes/FeaturedSongOpener.h"
 #include "game/frontend/boxes/GachaBox2DElement.h"
 #include "game/frontend/boxes/GachaBoxOpener.h"
+#include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
@@ -19,6 +20,7 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxSlotElement.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
+#include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/cases/CardElement.h"
 #include "game/frontend/cases/CaseElement.h"
 #include "game/frontend/cases/CaseInventoryList.h"
@@ -38,6 +40,11 @@
 #include "game/frontend/rewards/FrontEndPurchaseResultsHandler.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
+#include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
+#include "game/frontend/rewards/cosmetics/CosmeticPresenters.h"
+#include "game/frontend/rewards/cosmetics/CosmeticRemovedDialog.h"
+#include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
@@ -76,6 +83,7 @@ void BindFrontendRewards(DiContainer& frontend) {
   frontend.Bind<CampaignGachaBoxesVisualController>();
   frontend.Bind<CasesClientSystem>();
   frontend.Bind<GenericRewardProcess>();
+  frontend.Bind<CosmeticPresenters>();
   frontend.Bind<PresentsAtHome>();
   frontend.Bind<FrontEndPurchaseResultsHandler>().And<iPurchaseResultsHandler>();
 }
@@ -85,17 +93,18 @@ void BindRhythmGameRewards(DiContainer& song) { song.Bind<RhythmGamePurchaseResu
 void RegisterRewardComponents() {
   RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen, PromoRewardClaimDialog>();
   RegisterComponents<RewardElement, RewardWithButtonElement, CardsFanElement>();
-  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, ClackerWheelRotationUpdateListener>();
+  RegisterComponents<CosmeticPicture, CallingCardRewardDialog, EmojiRewardDialog, ProfileIconRewardDialog, CosmeticRewardDialog, CosmeticRemovedDialog>();
+  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, BaseWheelRotationUpdateListener, ClackerWheelRotationUpdateListener>();
   RegisterComponents<CampaignFeatureElement, CampaignFeatureListElement, CampaignFeaturesInfoElement>();
 
   RegisterComponents<GachaBox2DElement, CampaignGachaBoxesElement, CampaignGachaBoxSlotElement, CampaignGachaBoxSlotElementState>();
   RegisterComponents<OpenCampaignGachaBoxConfirmationDialog, SkipCampaignGachaBoxCountdownConfirmationDialog,
-                     CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog>();
+                     CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog, CampaignBoxesFullHardGateDialog>();
   RegisterComponents<OpenRecordBoxDialog, OpenCaseFlow, OpenCaseFlowBeatmapOptions, SongReveal>();
   RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes>();
 
   RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
-  RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement>();
+  RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement, AdChooseRewardDialog>();
   RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement, WildCardCaseChoice, WishlistPrompt>();
 }
 
@@ -106,11 +115,18 @@ static ScreenDefinition Dialog(int layerIndex) {
 void FrontendContextScreens::DefineRewardScreens() {
   Define<OpenRecordBoxDialog>(Dialog(2));
   Define<OpenCaseFlow>(Dialog(3));
+  Define<AdChooseRewardDialog>(Dialog(3));
+  Define<CosmeticRewardDialog>(Dialog(4));
+  Define<CallingCardRewardDialog>(Dialog(11));
+  Define<EmojiRewardDialog>(Dialog(11));
+  Define<ProfileIconRewardDialog>(Dialog(11));
+  Define<CosmeticRemovedDialog>(Dialog(11));
   Define<GenericRewardScreen>(Dialog(11));
   Define<CurrencyRewardScreen>(Dialog(11));
   Define<CampaignGachaBoxSlotRewardScreen>(Dialog(11));
   Define<OpenCampaignGachaBoxConfirmationDialog>(Dialog(17));
   Define<SkipCampaignGachaBoxCountdownConfirmationDialog>(Dialog(18));
+  Define<CampaignBoxesFullHardGateDialog>(Dialog(19));
   Define<CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog>(Dialog(20));
   Define<NotEnoughLikesForWishlistBoxDialog>(Dialog(21));
   Define<CaseSongInfoDialog>(Dialog(26));

@@ -6,7 +6,6 @@
 #include "game/frontend/boxes/GachaBoxOpener.h"
 #include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
@@ -206,14 +205,12 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
 }
 
 Task<> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
-  const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
   const Ref<NotEnoughLikesForWishlistBoxDialog> dialog = co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   Completion<> confirmed, wished;
   dialog->Setup(step->GachaBox(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
   dialog->Enter();
   co_await confirmed;
-  const Ref<RectTransform> container = setup.OverridingParentTransform ? setup.OverridingParentTransform.get() : As<RectTransform>(home->Placement());
-  ShowSongsToWishFor(*eventBus, container, Completes(wished));
+  ShowSongsToWishFor(*eventBus, setup.OverridingParentTransform, Completes(wished));
   co_await wished;
 }
 

@@ -26,7 +26,7 @@ struct GenericRewardProcessSetup {
   bool HandleCurrencyRewardAsPopup = false;  // else money flies into the bar before all else
   bool HandleHardGateRewardAtStart = false;  // else passes come last
   Ref<RectTransform> CurrencySourceTransform{};
-  Ref<RectTransform> OverridingParentTransform{};    // what the songs to wish for lie on; none: the home screen
+  Ref<RectTransform> OverridingParentTransform{};    // what the songs to wish for lie on; none: their own place
   std::vector<Type> TransactionStepTypesToIgnore{};  // stay unseen for the caller, unless they have a flow of their own
   LocationForRewardingType LocationForRewarding = LocationForRewardingType::Untracked;
 

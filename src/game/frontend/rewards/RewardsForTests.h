@@ -1,6 +1,9 @@
 #pragma once
+#include "engine/assets/Resources.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/robot/GameForTests.h"
+#include "game/ui/EngineFactory.h"
+#include "logic/boxes/BoxSteps.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -21,6 +24,7 @@ class RewardsTest : public GameTest {
       if (row.idLabel == label) return &row;
     throw Error(Concat("There is no row '", label, "'"));
   }
+  Object& Owner() { return Ask<GenericRewardProcess>(); }  // of a test's callbacks
   template <class T> Ptr<T> Make() { return New<T>(Content().Root()); }
 
   Reward Money(std::string_view currency, int amount) {
@@ -46,16 +50,25 @@ class RewardsTest : public GameTest {
     return reward;
   }
 
-  Ref<logic::Transaction> Give(const std::vector<Reward>& rewards, logic::RewardSource source = logic::RewardSource::ShopItemList) {
+  Ref<logic::Transaction> Give(const std::vector<Reward>& rewards, logic::RewardSource source = logic::RewardSource::ShopItemList,
+                               const Ref<logic::TransactionStep>& box = {}) {
     auto& system = Ask<logic::IRewardSystem>();
     const Ref<logic::Transaction> transaction = system.CreateTransaction(source);
-    for (const Reward& reward : rewards) system.AddRewardFromTemplate(reward.get(), transaction.get());
+    if (box) transaction->AddStep(box);
+    for (const Reward& reward : rewards) system.AddRewardFromTemplate(reward.get(), transaction.get(), box.get());
     transaction->Complete();
     return transaction;
+  }
+  Ref<logic::Transaction> GiveInBundle(const std::vector<Reward>& rewards) {
+    return Give(rewards, logic::RewardSource::ShopItemList, New<logic::GenericBoxTransactionStep>(Content().Root(), nullptr));
   }
   void Present(GenericRewardProcessSetup setup, float thenWait = 1) {
     presenting = Ask<ICoroutineRunner>().StartCoroutine(Ask<GenericRewardProcess>().ShowRewardsProcess(std::move(setup)));
     Wait(thenWait);
+  }
+  SceneObject& Build(std::string_view resource) {  // in front of the menus
+    EngineFactory& factory = Ask<EngineFactory>();
+    return *factory.InstantiateFromPrefab(Resources::Load<SceneObject>(resource), factory.GetLayer(ScreenLayer::Top));
   }
   // Waits for the show to ask for it.
   void TapWhenItComes(std::string_view pathEnd, float thenWait = 1) {

@@ -69,6 +69,13 @@ void GachaBoxOpeningSequence::FlingOpen() {
 
 void GachaBoxOpeningSequence::Pulse() { tempo->Run(ScaleTo(*box, kWhole, 0.14f).From(Vec3(1.05f, 0.94f, 1))); }
 
+void GachaBoxOpeningSequence::Raise(Transform& prize) {
+  prize.SetPosition(Mouth());
+  tempo->Run(LocalMoveTo(prize, {}, 0.7f).Ease(EaseKind::OutCubic));
+  tempo->Run(ScaleTo(prize, {1, 1, 1}, 0.7f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
+  tempo->Run(RotateTo(prize, {}, 0.9f).From(Vec3(0, 0, 24)).Ease(EaseKind::OutBack));
+}
+
 void GachaBoxOpeningSequence::Leave() {
   tempo->Run(AnchoredMoveTo(*box, {0, -420}, 0.35f).Ease(EaseKind::InBack));
   tempo->Run(FadeTo(*boxGroup, 0, 0.22f).Delay(0.13f));

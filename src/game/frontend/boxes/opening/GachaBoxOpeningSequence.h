@@ -21,6 +21,7 @@ class GachaBoxOpeningSequence final : public UIElement {
   void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);  // closed, not seen yet
   Task<> AnimateDownAndUnlock();  // until the lid flies
   void Pulse();                   // something leaves it
+  void Raise(Transform& prize);   // out of its mouth, to the origin of its parent
   void Leave();                   // it sinks away; its light stays
   void FadeLight(float strength, float seconds);
   Vec3 Mouth() const;             // in the world

@@ -99,8 +99,7 @@ Task<> OpenCaseFlow::OpenOptionsBox(Ref<GachaBoxTransactionStep> box) {
   auto audit = New<commands::ChooseBeatmapOption_VexorAudit>(gameConfig->Root());
   audit->transactionId = box->Uid();
   audit->beatmapId = chosen->id;
-  if (const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit))
-    for (SongAddedTransactionStep* song : granted->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No)) stepsOfCurrentBox.push_back(song);
+  vexorClient->Execute(audit);
   co_await RevealSong(chosen, /*wasWishedFor=*/false);
   co_await WaitForContinue(BoxesToFollow());
 }

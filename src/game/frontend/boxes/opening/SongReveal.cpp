@@ -31,12 +31,8 @@ Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor)
 }
 
 Task<> SongReveal::RaiseCover() {
-  Transform& picture = *cover->Placement();
-  picture.SetPosition(box->Mouth());
   cover->SetAlpha(1);
-  tempo->Run(LocalMoveTo(picture, {}, 0.7f).Ease(EaseKind::OutCubic));
-  tempo->Run(ScaleTo(picture, kWhole, 0.7f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
-  tempo->Run(RotateTo(picture, {}, 0.9f).From(Vec3(0, 0, 24)).Ease(EaseKind::OutBack));
+  box->Raise(*cover->Placement());
   co_await tempo->Pause(0.4f);
   box->Leave();
   co_await tempo->Pause(0.75f);

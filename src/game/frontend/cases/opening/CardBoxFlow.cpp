@@ -100,9 +100,7 @@ Task<int> CardBoxFlow::WaitForChoice() {
     option->ShowChoice(false);
     if (option != options[selectedOption]) option->NotSelected();
   }
-  const Ref<Transform> kept = options[selectedOption]->Placement();
-  const float aside = kept->LocalPosition().x;
-  co_await tempo->Run(LocalMoveTo(*kept->Parent(), kept->Parent()->LocalPosition() - Vec3{aside, 0, 0}, 0.4f).Ease(EaseKind::InOutCubic)).Wait();
+  co_await options[selectedOption]->MoveToMiddle().Wait();
   co_return selectedOption;
 }
 

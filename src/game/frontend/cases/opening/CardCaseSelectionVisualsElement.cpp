@@ -57,9 +57,16 @@ void CardCaseSelectionVisualsElement::ShowChoice(bool offered) {
   tempo->Run(FadeTo(*choiceGroup, offered ? 1 : 0, Motion::kLampOn.seconds));
 }
 
+void CardCaseSelectionVisualsElement::HideCount() { cardCountLabel->Owner()->SetActive(false); }
+
 void CardCaseSelectionVisualsElement::NotSelected() {
   tempo->Run(FadeTo(*whole, 0, Motion::kScreenIn.seconds));
   tempo->Run(ScaleTo(*Placement(), {0.8f, 0.8f, 1}, Motion::kScreenIn.seconds));
+}
+
+Tween CardCaseSelectionVisualsElement::MoveToMiddle() {
+  Transform& row = *Placement()->Parent();
+  return tempo->Run(LocalMoveTo(row, row.LocalPosition() - Vec3{Placement()->LocalPosition().x, 0, 0}, 0.4f).Ease(EaseKind::InOutCubic));
 }
 
 Task<> CardCaseSelectionVisualsElement::FlyIntoCase() {

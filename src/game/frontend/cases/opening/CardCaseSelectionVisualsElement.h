@@ -1,5 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
+#include "engine/tween/Tween.h"
 #include "game/ui/UIElement.h"
 #include "model/config.fwd.h"
 #include "model/noxaudio.fwd.h"
@@ -25,7 +26,9 @@ class CardCaseSelectionVisualsElement final : public UIElement {
   Task<> DealCards(Vec3 from, Callback<int> onCardOut);  // told how many of all are out
   void ShowCase();
   void ShowChoice(bool offered);
+  void HideCount();
   void NotSelected();
+  Tween MoveToMiddle();  // with the whole row of options
   Task<> FlyIntoCase();  // or upwards, where there is none
 
  private:

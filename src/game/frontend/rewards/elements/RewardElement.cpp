@@ -1,6 +1,7 @@
 #include "game/frontend/rewards/elements/RewardElement.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
+#include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/text/SwayText.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency", STATE_REWARD_GACHABOX = "reward_gachabox", STATE_REWARD_CARDS = "reward_cards",
                            STATE_REWARD_BEATMAP = "reward_beatmap", STATE_REWARD_HARDGATEPASS = "reward_hardgatepass",
-                           STATE_REWARD_OTHER = "reward_other";
+                           STATE_REWARD_COSMETIC = "reward_cosmetic", STATE_REWARD_OTHER = "reward_other";
 
 // Also those of a box that always holds the same.
 std::pair<const CardTemplate*, int> CardsOf(const BaseRewardTemplate* reward) {
@@ -39,8 +40,7 @@ std::string TextOfPass(int seconds) { return TimeElement::GenerateTextForTimeSpa
 void RewardElement::Setup(const logic::RewardTemplateWrapper& rewards, bool forceText) {
   verboseLabels |= forceText;
   rewardWrapper = rewards;
-  const std::string_view shown = ShowPicture(rewards.FirstReward());
-  for (int index = 0; index < state->StateCount(); ++index) state->SetStateActive(index, state->GetState(index)->name == shown);
+  state->ShowOnly(ShowPicture(rewards.FirstReward()));
   RefreshText();
 }
 
@@ -64,6 +64,11 @@ std::string_view RewardElement::ShowPicture(const BaseRewardTemplate* reward) {
     songArtwork->Setup(song->Beatmap()->Song());
     return STATE_REWARD_BEATMAP;
   }
+  if (const Cosmetic cosmetic = Cosmetic::Of(reward); !cosmetic.Kind().empty()) {
+    cosmeticPicture->Owner()->SetActive(true);  // its pictures load only while they can be seen
+    cosmeticPicture->Setup(cosmetic);
+    return STATE_REWARD_COSMETIC;
+  }
   if (As<const HardGatePassRewardTemplate>(reward)) return STATE_REWARD_HARDGATEPASS;
   if (As<const SeasonSongRewardTemplate>(reward) && gameConfig->SeasonSettings) return ShowImage(gameConfig->SeasonSettings->seasonBoxBakedImage());
   if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox()) return ShowImage(GachaBoxExtensions::GetGachaBoxBakedImage(*box->GachaBox()));
@@ -80,14 +85,15 @@ assets::EngineAsset* RewardElement::ImageOf(const CosmeticGachaBoxRewardTemplate
   const CosmeticSettings* settings = gameConfig->CosmeticSettings.get();
   if (!settings) return nullptr;
   using Kind = logic::CosmeticRewardsSystem::CosmeticBoxType;
+  assets::EngineAsset* image = nullptr;
   switch (cosmeticRewards->GetCosmeticBoxType(box)) {
-    case Kind::TrackSkin: return settings->skinBoxRewardImage();
-    case Kind::Emote: return settings->emoteBoxRewardImage();
-    case Kind::Banner: return settings->bannerBoxRewardImage();
-    case Kind::Avatar: return settings->avatarBoxRewardImage();
+    case Kind::TrackSkin: image = settings->skinBoxRewardImage(); break;
+    case Kind::Emote: image = settings->emoteBoxRewardImage(); break;
+    case Kind::Banner: image = settings->bannerBoxRewardImage(); break;
+    case Kind::Avatar: image = settings->avatarBoxRewardImage(); break;
     case Kind::MixedMerch: break;
   }
-  return settings->defaultRewardImg();
+  return image ? image : settings->defaultRewardImg();
 }
 
 void RewardElement::RefreshText() {

@@ -5,6 +5,7 @@
 namespace lumaro {
 
 class CardsFanElement;
+class CosmeticPicture;
 class CurrencyElement;
 class DynamicContextImage;
 class Face;
@@ -38,6 +39,7 @@ class RewardElement final : public UIElement {
   Ref<DynamicContextImage> dynamicImage;
   Ref<SongArtworkElement> songArtwork;
   Ref<CardsFanElement> cardsFan;
+  Ref<CosmeticPicture> cosmeticPicture;
   Ref<SwayText> amountText;  // may be missing
   Ref<Face> countBadge;
   bool verboseLabels = false;
@@ -46,7 +48,7 @@ class RewardElement final : public UIElement {
  public:
   using Self = RewardElement;
   using Authored = Fields<UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
-                          &Self::amountText, &Self::countBadge, &Self::verboseLabels>;
+                          &Self::cosmeticPicture, &Self::amountText, &Self::countBadge, &Self::verboseLabels>;
 };
 
 }  // namespace lumaro

@@ -40,7 +40,7 @@ void PromoRewardClaimDialog::ShowSteps() {
   if (shown.empty()) return;
   accompanyingRewardTransactionStep = inside[0];
   face->SetDetail(TransactionExtensions::GetGenericString(present));
-  for (int index = 0; index < rewardState->StateCount(); ++index) rewardState->SetStateActive(index, rewardState->GetState(index)->name == shown);
+  rewardState->ShowOnly(shown);
 }
 
 std::string_view PromoRewardClaimDialog::ShowReward(TransactionStep& reward) {

@@ -11,6 +11,7 @@ class BaseWheelRotationUpdateListener : public Component {
  public:
   // In segments, clockwise; whole numbers are seams.
   virtual void UpdateWheelRotation(float before, float after) = 0;
+  using Authored = Fields<Component>;
 };
 
 // Lets a wheel be heard, whoever turns it: a tick at each seam that passes the pointer, and its speed for the sound.
@@ -44,7 +45,7 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
 
  public:
   using Self = ClackerWheelRotationUpdateListener;
-  using Authored = Fields<Component, &Self::maxRotation, &Self::notchWidth, &Self::snapBackSpeed>;
+  using Authored = Fields<BaseWheelRotationUpdateListener, &Self::maxRotation, &Self::notchWidth, &Self::snapBackSpeed>;
 };
 
 }  // namespace lumaro

@@ -14,6 +14,9 @@ class FlowMultiToggle : public Component {
   FlowMultiToggleEntry* GetState(E state) const { return GetState(static_cast<int>(state)); }
   template <class Key> bool GetStateActive(Key key) const { return GetState(key) && GetState(key)->IsOn(); }
   template <class Key> void SetStateActive(Key key, bool value) { Set(GetState(key), value); }
+  void ShowOnly(std::string_view name) {
+    for (int index = 0; index < StateCount(); ++index) SetStateActive(index, GetState(index)->name == name);
+  }
   template <class Key> bool IsTransitioning(Key key) const {
     const FlowMultiToggleEntry* state = GetState(key);
     return state && state->sequencer && state->sequencer->IsPlaying();

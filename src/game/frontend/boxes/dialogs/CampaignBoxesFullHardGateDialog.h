@@ -1,0 +1,31 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+class HardGatesClient;
+class ShopItemElement_Legacy;
+class UIButton;
+
+// No song may be played while all slots are full. It offers a pass, if one is for sale, and leaves as soon as the way is free.
+class CampaignBoxesFullHardGateDialog final : public UIDialog {
+ public:
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  Task<> TransitionIn() override;
+
+  Inject<logic::HardGates> hardGates;
+  Inject<HardGatesClient> hardGatesClient;
+  Inject<Signal<FtueTriggerEvent>> triggerSignal;
+  Ref<ShopItemElement_Legacy> hardGatePassShopItem;
+  Ref<UIButton> closeButton;
+
+ public:
+  using Self = CampaignBoxesFullHardGateDialog;
+  using Authored = Fields<UIDialog, &Self::hardGatePassShopItem, &Self::closeButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,58 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+#include "logic/Systems.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class CardCaseSelectionVisualsElement;
+class OpeningTempo;
+class SwayText;
+class UIButton;
+namespace logic {
+class CasesSystem;
+class IVexorAnalytics;
+}  // namespace logic
+
+struct AdChooseRewardDialogSetup {
+  Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
+  Callback<> OnSkipSelected{};
+  Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};  // with the option; the caller shows the ad and claims the cards
+};
+
+// Offers cards that the rules have drawn already for watching an advertisement. To skip it ends the offer.
+class AdChooseRewardDialog final : public UIDialog {
+ public:
+  void Setup(AdChooseRewardDialogSetup offer) { setup = std::move(offer); }
+  BackKey OnBackKey() override;  // skips
+  std::string AnalayticsTrackingName() const override { return "ad_choose_reward_dialog"; }
+  void OnInjected() override;
+
+ private:
+  Task<> TransitionIn() override;
+  void OnTransitionInComplete() override;
+  void SetupVisuals(const logic::model::CardSelectionTO& selection);
+  Task<> DealCards();
+  void HandleCardAreaSelected(int optionIndex);
+  void HandleSkipSelected();
+  void HandleWatchAdSelected();
+
+  Inject<logic::CasesSystem> casesSystem;
+  Inject<logic::IVexorAnalytics> analytics;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Ref<OpeningTempo> tempo;
+  Ref<CardCaseSelectionVisualsElement> cardCaseSelectionVisualsPrefab;
+  Ref<SwayText> cardRangeText;
+  Ref<UIButton> skipButton, watchAdButton;
+
+  AdChooseRewardDialogSetup setup;
+  std::vector<Ref<CardCaseSelectionVisualsElement>> options;
+  TaskHandle dealing;
+  int selectedOption = -1;
+
+ public:
+  using Self = AdChooseRewardDialog;
+  using Authored = Fields<UIDialog, &Self::tempo, &Self::cardCaseSelectionVisualsPrefab, &Self::cardRangeText, &Self::skipButton, &Self::watchAdButton>;
+};
+
+}  // namespace lumaro

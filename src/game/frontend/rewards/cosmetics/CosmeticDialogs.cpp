@@ -1,0 +1,51 @@
+#include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
+
+#include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
+#include "game/text/Lang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void BaseCosmeticDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  if (!equipButton) return;
+  equipButton->AddListener({this, [this] {
+    cosmetic.Equip(*vexorClient);
+    Close();
+  }});
+}
+
+void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {
+  cosmetic = won;
+  onComplete = std::move(whenClosed);
+  face->SetText(Lang::Tran(Concat("cosmetic-won-", cosmetic.Kind())));
+  face->SetDetail(Lang::Tran(Concat("cosmetic-about-", cosmetic.Kind())));
+}
+
+Task<> BaseCosmeticDialog::TransitionIn() {
+  picture->Setup(cosmetic);
+  TellTutorials(true);
+  return UIDialog::TransitionIn();
+}
+
+void BaseCosmeticDialog::OnTransitionOutComplete() {
+  UIDialog::OnTransitionOutComplete();
+  TellTutorials(false);
+  if (onComplete) std::exchange(onComplete, {})();
+}
+
+void BaseCosmeticDialog::TellTutorials(bool isShown) {
+  if (!gameConfig->FtueConfig || !gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag()) return;
+  auto audit = New<logic::commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
+  audit->set_Flag(gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag());
+  audit->Value = isShown;
+  vexorClient->Execute(audit);
+}
+
+}  // namespace lumaro

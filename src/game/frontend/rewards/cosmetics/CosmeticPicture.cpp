@@ -1,0 +1,24 @@
+#include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
+
+#include "game/assets/emoji/StreamableEmoji.h"
+#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/cosmetics/CosmeticSteps.h"
+
+namespace lumaro {
+
+static DynamicContextImage::Source PictureOf(const liveopstrackskinconfig::LiveOpsTrackSkinTemplate& skin) {
+  if (skin.IconImage || skin.IconTexture()) return {.imageAsset = skin.IconTexture(), .streamingImage = skin.IconImage};
+  return {.imageAsset = skin.laneTexture(), .streamingImage = skin.laneImage};
+}
+
+void CosmeticPicture::Setup(const Cosmetic& cosmetic) {
+  state->ShowOnly(cosmetic.Kind());
+  if (cosmetic.callingCard) callingCardElement->Setup(cosmetic.callingCard);
+  else if (cosmetic.trackSkin) trackSkinElement->SetImage(PictureOf(*cosmetic.trackSkin));
+  else if (cosmetic.profileIcon) profileIconElement->SetImage({.streamingImage = cosmetic.profileIcon->icon});
+  else if (cosmetic.emoji) emoteElement->Setup(cosmetic.emoji);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/frontend/rewards/cosmetics/Cosmetic.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro {
+
+class CallingCardElement;
+class DynamicContextImage;
+class FlowMultiToggle;
+class StreamableEmoji;
+
+// A cosmetic of any kind. Templates: Managed/rewards/Cosmetic for a square, and LargeCosmetic.
+class CosmeticPicture final : public UIElement {
+ public:
+  void Setup(const Cosmetic& cosmetic);
+
+ private:
+  Ref<FlowMultiToggle> state;
+  Ref<CallingCardElement> callingCardElement;
+  Ref<DynamicContextImage> trackSkinElement, profileIconElement;
+  Ref<StreamableEmoji> emoteElement;
+
+ public:
+  using Self = CosmeticPicture;
+  using Authored = Fields<UIElement, &Self::state, &Self::callingCardElement, &Self::trackSkinElement, &Self::profileIconElement, &Self::emoteElement>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,68 @@
+#include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
+
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
+#include "game/frontend/boxes/opening/OpeningTempo.h"
+#include "game/frontend/boxes/opening/PaperFlakes.h"
+#include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "model/config/boxes.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void CosmeticRewardDialog::OnInjected() {
+  BoxOpeningDialog::OnInjected();
+  equipButton->AddListener({this, &CosmeticRewardDialog::Equip});
+}
+
+void CosmeticRewardDialog::Setup(const Cosmetic& won, Callback<> onComplete) {
+  cosmetic = won;
+  onRecordBoxTransitionOutComplete = std::move(onComplete);
+  headerText->SetLoc(Concat("cosmetic-won-", cosmetic.Kind()));
+  aboutText->SetLoc(Concat("cosmetic-about-", cosmetic.Kind()));
+  equipButton->Owner()->SetActive(cosmetic.CanBeEquipped());
+  equipButton->SetInteractable(true);
+  equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equip"));
+  pictureGroup->SetAlpha(0);
+  words->SetAlpha(0);
+}
+
+const config::BoxOpeningVisual* CosmeticRewardDialog::BoxVisual() const {
+  for (const config::GachaBoxVisual& visual : gameConfig->GachaBoxVisuals)
+    if (visual.idLabel == boxVisual) return visual.OpeningVisual.get();
+  return nullptr;
+}
+
+Task<> CosmeticRewardDialog::OpenBoxes() {
+  picture->Setup(cosmetic);
+  gachaBoxElement->Setup(BoxVisual(), nullptr);
+  co_await gachaBoxElement->AnimateDownAndUnlock();
+  co_await Raise();
+  co_await WaitForContinue(/*toFollow=*/0);
+}
+
+Task<> CosmeticRewardDialog::Raise() {
+  pictureGroup->SetAlpha(1);
+  gachaBoxElement->Raise(*pictureGroup->Placement());
+  co_await tempo->Pause(0.4f);
+  gachaBoxElement->Leave();
+  co_await tempo->Pause(0.3f);
+  audio->PostEvent("SongWon");
+  flakes->Burst(60);
+  gachaBoxElement->FadeLight(0.5f, 0.8f);
+  co_await tempo->Run(FadeTo(*words, 1, Motion::kScreenIn.seconds)).Wait();
+}
+
+void CosmeticRewardDialog::Equip() {
+  cosmetic.Equip(*vexorClient);
+  equipButton->SetInteractable(false);
+  equipButton->GetComponent<Face>()->SetText(Lang::Tran("cosmetic-equipped"));
+  flakes->Burst(30);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/frontend/boxes/opening/BoxOpeningDialog.h"
+#include "game/frontend/rewards/cosmetics/Cosmetic.h"
+
+namespace lumaro {
+
+class CosmeticPicture;
+class NoxAudio;
+class PaperFlakes;
+class SwayText;
+
+// A box bursts open, and a cosmetic rises out of it.
+class CosmeticRewardDialog final : public BoxOpeningDialog {
+ public:
+  void Setup(const Cosmetic& won, Callback<> onComplete);
+  void OnInjected() override;
+
+ private:
+  Task<> OpenBoxes() override;
+  Task<> Raise();
+  void Equip();
+  const config::BoxOpeningVisual* BoxVisual() const;
+
+  Inject<logic::VexorLegacyClient> vexorClient;
+  Inject<NoxAudio> audio;
+  Ref<CosmeticPicture> picture;
+  Ref<CanvasGroup> pictureGroup, words;
+  Ref<PaperFlakes> flakes;
+  Ref<SwayText> headerText, aboutText;
+  Ref<UIButton> equipButton;
+  std::string boxVisual;  // the label of a row of GachaBoxVisuals
+  Cosmetic cosmetic;
+
+ public:
+  using Self = CosmeticRewardDialog;
+  using Authored = Fields<BoxOpeningDialog, &Self::picture, &Self::pictureGroup, &Self::words, &Self::flakes, &Self::headerText, &Self::aboutText,
+                          &Self::equipButton, &Self::boxVisual>;
+};
+
+}  // namespace lumaro

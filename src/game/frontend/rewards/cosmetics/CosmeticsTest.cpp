@@ -1,0 +1,76 @@
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "logic/cosmetics/CosmeticSteps.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "model/vantor.liveopscallingcardsconfig.h"
+
+namespace lumaro {
+
+namespace {
+
+class Cosmetics : public RewardsTest {
+ protected:
+  auto* Card(std::string_view label) { return Row(Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards, label); }
+  auto* Icon(std::string_view label) { return Row(Ask<liveopsprofileiconconfig::LiveOpsProfileIconConfig>().LiveOpsProfileIcons, label); }
+  auto* Emoji(std::string_view label) { return Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, label); }
+  auto* Skin(std::string_view label) { return Row(Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins, label); }
+  const logic::model::PlayerVisualsTO& Looks() { return *Ask<logic::model::MyProfileTO>().playerVisuals; }
+  config::CallingCardTemplate* CardWorn() { return Looks().callingCard ? Looks().callingCard->template_() : nullptr; }
+};
+
+TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
+  auto card = Make<config::CallingCardRewardTemplate>();
+  card->set_callingCard(Card("summit"));
+  auto emoji = Make<config::EmojiRewardTemplate>();
+  emoji->set_emoji(Emoji("love"));
+  auto icon = Make<config::ProfileIconRewardTemplate>();
+  icon->set_profileIcon(Icon("moth"));
+  Present({.Transaction = Give({card, emoji, icon})});
+
+  Picture("card");
+  EXPECT_TRUE(Read("CallingCardRewardDialog").starts_with("New banner"));
+  Tap("Buttons/Close", 1.5f);
+  Picture("emoji");
+  EXPECT_FALSE(CanTap("Buttons/Equip"));
+  Tap("Buttons/Close", 1.5f);
+  Picture("icon");
+  Tap("Buttons/Equip");
+
+  EXPECT_NE(CardWorn(), Card("summit"));
+  EXPECT_EQ(Looks().profileIcon(), Icon("moth"));
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
+  auto banners = Make<config::CosmeticGachaBoxRewardTemplate>(), skins = Make<config::CosmeticGachaBoxRewardTemplate>();
+  banners->set_banners({Card("rooftops")});
+  skins->set_trackSkins({Skin("Embers")});
+  Present({.Transaction = Give({banners, skins})});
+  for (const char* kind : {"banner", "lanes"}) {
+    ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
+    Wait(0.5f);
+    Picture(Concat("box-", kind));
+    EXPECT_TRUE(Read("Page/Words").starts_with(Concat("New ", kind)));
+    Tap("Words/Equip");
+    EXPECT_EQ(Read("Words/Equip"), "In use");
+    Tap("Page/Continue");
+  }
+  EXPECT_EQ(CardWorn(), Card("rooftops"));
+  EXPECT_EQ(Ask<logic::UserTrackSkins>().GetSelectedTrackSkinForGenre(nullptr), Skin("Embers"));
+  EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
+  Present({.Transaction = Give({}, logic::RewardSource::CosmeticRemoval,
+                               New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, logic::CosmeticType::Emoji))});
+  Picture("removed");
+  EXPECT_EQ(Gems(), 0);
+  PressBack();
+  ASSERT_TRUE(Until([this] { return presenting.Done(); }));
+  EXPECT_EQ(Gems(), 20);
+  EXPECT_EQ(Unseen(), "");
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,76 @@
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/rewards/wheel/RewardWheel3D.h"
+#include "model/config/events.h"
+
+namespace lumaro {
+
+namespace {
+
+class Wheel : public RewardsTest {
+ protected:
+  void SetUp() override {
+    RewardsTest::SetUp();
+    prizes = Make<config::TieredGachaRewardsSet>();
+    AddTier(1, {Box("song"), Song("comet")});
+    AddTier(6, {Money("gems", 10), Cards("pop", 3), Money("coins", 50)});
+  }
+  void AddTier(int weight, const std::vector<Reward>& rewards) {
+    auto tier = Make<config::TieredGachaRewardTier>();
+    tier->weight = weight;
+    for (const Reward& reward : rewards) tier->rewards.Add(reward);
+    prizes->repeatableTiers.Add(tier);
+    all.insert(all.end(), rewards.begin(), rewards.end());
+  }
+  std::string Tiers(int seed) {  // clockwise
+    std::string tiers;
+    for (const RewardSegmentData& segment : LayOutWheel(*prizes, 14, seed)) tiers += Concat(segment.Tier);
+    return tiers;
+  }
+  RewardWheel3D& ShowWheel() {
+    RewardWheel3D& wheel = *Build("Managed/rewards/Wheel").GetComponent<RewardWheel3D>();
+    wheel.Setup(prizes, Make<logic::model::TieredGachaDataTO>());
+    Wait(0.5f);
+    return wheel;
+  }
+
+  Ptr<config::TieredGachaRewardsSet> prizes;
+  std::vector<Reward> all;
+};
+
+TEST_F(Wheel, TheRarePrizesStandFarApartAndNoSegmentIsEmpty) {
+  for (int seed : {0, 1, 77}) EXPECT_EQ(Tiers(seed), "12222122212222") << seed;
+}
+
+TEST_F(Wheel, ItStopsOnWhatWasWonEvenIfThatWasNotOnIt) {
+  RewardWheel3D& wheel = ShowWheel();
+  Picture("wheel");
+  all.push_back(Money("gems", 99));
+  for (const Reward& won : all) {
+    const float before = wheel.Rotation();
+    const TaskHandle spin = wheel.StartCoroutine(wheel.SpinToClaim(won, /*ticketsUsed=*/2, /*skippable=*/false));
+    ASSERT_TRUE(Until([&] { return spin.Done(); }));
+    Picture("wheel-landed");
+    Wait(3);
+    EXPECT_EQ(wheel.RewardAtPointer(), won.get()) << "it holds still until the prize has been shown";
+    EXPECT_GT(wheel.Rotation() - before, 720);
+    wheel.ZoomCamBackOut();
+  }
+}
+
+TEST_F(Wheel, AFingerThrowsItAndATapAsksAboutThePrizeBelow) {
+  RewardWheel3D& wheel = ShowWheel();
+  const SceneObject& top = *FindAll("Segment/Reward")[0];
+  config::BaseRewardTemplate* asked = nullptr;
+  wheel.RewardClicked = {&wheel, [&](config::BaseRewardTemplate* reward) { asked = reward; }};
+  Swipe(top, {}, 0.05f);
+  EXPECT_EQ(asked, wheel.RewardAtPointer());
+
+  Swipe(top, {120, 0}, 0);
+  const float released = wheel.Rotation();
+  Wait(0.5f);
+  EXPECT_GT(wheel.Rotation(), released + 10) << "against its drift";
+}
+
+}  // namespace
+
+}  // namespace lumaro
