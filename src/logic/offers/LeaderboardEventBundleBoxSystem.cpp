@@ -22,13 +22,17 @@ Ptr<model::CurrencyAmountTO> LeaderboardEventBundleBoxSystem::GetCost(const Even
   return CurrencyAmounts::Create(*Settings().boxPurchaseCurrency(), CanGetSongAsFreeFtueSong() ? 0 : event.playlistBundleGemCost);
 }
 
-LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEligibleBeatmapsInBundle(const Event& event) const {
+LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetAllBeatmapsInBundle(const Event& event) const {
   Beatmaps songs;
   if (!featureFlags->LeaderboardEventGachaPurchaseFlowEnabled()) return songs;
   for (const auto& segment : event.segments)
     for (const auto& set : segment.beatmaps)
       if (set.canBuy && set.beatmap()) songs.push_back(set.beatmap());
-  return filters->WhereNotOwnedNorReserved(std::move(songs));
+  return songs;
+}
+
+LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEligibleBeatmapsInBundle(const Event& event) const {
+  return filters->WhereNotOwnedNorReserved(GetAllBeatmapsInBundle(event));
 }
 
 bool LeaderboardEventBundleBoxSystem::CanGetSongAsFreeFtueSong() const {

@@ -14,6 +14,7 @@ class LeaderboardEventBundleBoxSystem final : public Object {
   const config::LeaderboardEventBundleSettings& Settings() const;
   Ref<ShopOffer> GetBundleShopItem(const Event& event) const;
   Ptr<model::CurrencyAmountTO> GetCost(const Event& event) const;
+  Beatmaps GetAllBeatmapsInBundle(const Event& event) const;
   Beatmaps GetEligibleBeatmapsInBundle(const Event& event) const;  // that the player can still win
   bool HasEligibleSongsToGive(const Event& event) const { return !GetEligibleBeatmapsInBundle(event).empty(); }
   bool CanGetSongAsFreeFtueSong() const;

@@ -1,6 +1,7 @@
 #include "game/frontend/shop/BindShop.h"
 
 #include "game/frontend/shop/AudioFocusAreaController.h"
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 #include "game/frontend/shop/ShopHomePopups.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
@@ -22,9 +23,11 @@
 #include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
+#include "game/frontend/shop/items/EventOfferElements.h"
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
+#include "game/frontend/shop/items/ShopItemElement_SeasonPremiumPass.h"
 #include "game/frontend/shop/items/ShopItemGlint2D.h"
 #include "game/frontend/shop/items/SongOfferElements.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
@@ -54,12 +57,14 @@ void BindShop(DiContainer& frontend) {
   frontend.Bind<ShopScreenRoosters>();
   frontend.Bind<ShopSubSystemsFrontEnd>();
   frontend.Bind<ShopHomePopups>();
+  frontend.Bind<LeaderboardEventBundleClientSystem>();
 }
 
 void RegisterShopComponents() {
   RegisterComponents<ShopScreen, ShopScreenDynamicContentElement, ShopScreenDynamicSectionElement, AudioFocusAreaController>();
   RegisterComponents<ShopItemBuyButton, ShopItemGlint2D, ShopItemElement_Legacy, DailyRewardWithAdShopItemElement, ShopItemElement_FeaturedSong,
                      ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
+  RegisterComponents<ShopItemElement_SeasonPremiumPass, ShopItemElement_LeaderboardEvent, ShopItemElement_LeaderboardEventPlaylistBox>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
   RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog, ShopBundleMenuTabBubble>();
 }

@@ -136,9 +136,13 @@ void RhythmGameContinueScreen::SetupButtonCost() {
 
 void RhythmGameContinueScreen::RefreshBalance() {
   const int balance = CurrentGemBalance();
-  if (balanceText) balanceText->SetLoc(balance);
+  ShowBalance(balance);
   for (auto& button : continueButtons)
     if (button) button->SetInteractable(balance >= continueCost || CanBuyMoreGems());
+}
+
+void RhythmGameContinueScreen::ShowBalance(int gems) {
+  if (balanceText) balanceText->SetText(Lang::Number(gems).ToString());
 }
 
 void RhythmGameContinueScreen::SetVisualState(VisualStateType value) {
@@ -238,7 +242,7 @@ Ref<logic::LegacyShopItem> RhythmGameContinueScreen::FindShopItemToUse() const {
 // Who has bought enough goes on at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
   co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
-                                                               {this, [this](int amount) { balanceText->SetLoc(amount); }});
+                                                               {this, &RhythmGameContinueScreen::ShowBalance});
   RefreshBalance();
   SpendOrBuy();
 }

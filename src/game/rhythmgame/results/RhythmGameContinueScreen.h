@@ -12,6 +12,7 @@ namespace lumaro {
 class AnimSequencer;
 class BuyingHelper;
 class Dial;
+class Face;
 class FlowMultiToggle;
 class IRhythmGameHUD;
 class ISongAds;
@@ -62,6 +63,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   void ShowPopupText(std::string_view label);
   void SetupButtonCost();
   void RefreshBalance();
+  void ShowBalance(int gems);
   void SetVisualState(VisualStateType value);
   void RefreshState();
   void UpdateCountdownUI();
@@ -96,7 +98,8 @@ class RhythmGameContinueScreen final : public UIScreen {
   std::string gemShopItemTemplate;  // one pack that is enough; few players need it, so it is read only then
   Ref<ShopItemElement_Legacy> gemShopItemElement;
   Ref<RectTransform> gemShopItemPlace, purchaseDestinationTransform;
-  Ref<SwayText> titleLabel, subtextLabel, balanceText, countdownText, gemsRequiredLabel;
+  Ref<SwayText> titleLabel, subtextLabel, countdownText, gemsRequiredLabel;
+  Ref<Face> balanceText;
   std::vector<Ref<SwayText>> stageReachedTexts;
   Ref<FlowMultiToggle> state;
   Ref<Dial> countdownRing;

@@ -2,6 +2,8 @@
 
 #include "engine/scene/RectTransform.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/carousel/SongCarouselView.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/shop/ShopSubSystemsFrontEnd.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
@@ -96,10 +98,15 @@ Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(Ptr<logic::model::Cur
 void BaseShopItemElement::OnInformationButtonClicked() {
   if (!DetailsDialog()) return;
   engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
-    OnDetailsDialogShown.Dispatch(true);
-    dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialogShown.Dispatch(false); }});
+    OnDetailsDialog(true);
+    dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
     dialog->Enter();
   }});
+}
+
+void BaseShopItemElement::OnDetailsDialog(bool isShown) {
+  if (songCarousel) songCarousel->PauseBehaviour(isShown);
+  OnDetailsDialogShown.Dispatch(isShown);
 }
 
 // ---- Sound
@@ -111,7 +118,17 @@ RectTransform* BaseShopItemElement::CurrencySourceTransform() const {
 }
 
 void BaseShopItemElement::HandleAudioFocusStart() {
-  if (onFocusAudioBeatmap) appMusicSelector->SelectMusic(onFocusAudioBeatmap->Song());
+  if (!onFocusAudioBeatmap) return;
+  if (songCarousel) {
+    songCarousel->SetPreviewActiveSongs(true);
+    songCarousel->PlayCurrentBeatmap();
+  } else {
+    appMusicSelector->SelectMusic(onFocusAudioBeatmap->Song());
+  }
+}
+
+void BaseShopItemElement::HandleAudioFocusEnd() {
+  if (songCarousel) songCarousel->SetPreviewActiveSongs(false);
 }
 
 // ---- What it shows
@@ -193,12 +210,29 @@ void BaseShopItemElement::SetCurrencyRewards(const RewardTemplates& rewards, con
   }
 }
 
-void BaseShopItemElement::SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options) {
-  for (std::size_t i = 0; i < songCovers.size(); ++i) {
-    SetShown(songCovers[i], i < pool.size());
-    if (i < pool.size()) songCovers[i]->Setup(*pool[i]);
+void BaseShopItemElement::SetRewards(const RewardTemplates& rewards) {
+  std::vector<logic::RewardTemplateWrapper> each;
+  for (config::BaseRewardTemplate& reward : rewards) each.push_back(logic::RewardTemplateWrapper::Create(&reward));
+  SetRewards(each);
+}
+
+void BaseShopItemElement::SetRewards(const std::vector<logic::RewardTemplateWrapper>& rewards) {
+  if (!rewardPrefab) return;
+  for (const Ref<SceneObject>& element : std::exchange(rewardElements, {})) Destroy(element);
+  for (const logic::RewardTemplateWrapper& reward : rewards) {
+    SceneObject* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->GetComponent<Transform>()->Parent());
+    element->SetActive(true);
+    element->GetComponentInChildren<RewardElement>(/*includeInactive=*/true)->Setup(reward, /*forceText=*/true);
+    rewardElements.push_back(element);
   }
-  if (!songCovers.empty() && !pool.empty()) onFocusAudioBeatmap = pool[0];
+}
+
+void BaseShopItemElement::SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options) {
+  if (songInfo && !pool.empty()) songInfo->Setup(*pool[0]);
+  if ((songInfo || songCarousel) && !pool.empty()) onFocusAudioBeatmap = pool[0];
+  SetShown(songCarousel, !pool.empty());
+  if (songCarousel) songCarousel->Setup({pool.begin(), pool.end()});
+  SetShown(songListElement, !pool.empty() || options.IsWishlistBox);
   if (songListElement) songListElement->Setup(pool, options);
 }
 

@@ -15,6 +15,7 @@
 
 namespace lumaro::logic {
 class IShopItem;
+class RewardTemplateWrapper;
 class Transaction;
 class UserPurchasingV2;
 class VexorLegacyClient;
@@ -32,6 +33,7 @@ class FlowMultiToggle;
 class ShopItemBuyButton;
 class ShopItemPurchaseHandlerV2;
 class ShopSubSystemsFrontEnd;
+class SongCarouselView;
 class SongInfoElement;
 class SwayText;
 class TimeElement;
@@ -64,7 +66,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   RectTransform* AudioFocusArea() const override;
   bool TakesDefaultAudioFocus() const override { return false; }
   void HandleAudioFocusStart() override;
-  void HandleAudioFocusEnd() override {}
+  void HandleAudioFocusEnd() override;
 
   void OnInjected() override;
 
@@ -94,6 +96,8 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetHardGateDuration(TimeSpan duration);
   void SetHardGateDuration(const RewardTemplates& rewards);
   void SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first = nullptr);  // in their order, but one may go first
+  void SetRewards(const RewardTemplates& rewards);
+  void SetRewards(const std::vector<logic::RewardTemplateWrapper>& rewards);
   void SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options = {});
   Task<PurchaseResultV2> BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit);
 
@@ -108,6 +112,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
 
  private:
   Task<> BuyAndShowResult();
+  void OnDetailsDialog(bool isShown);
   void OnResultWhileCovered(PurchaseResultV2 result);
 
   Inject<AppMusicSelector> appMusicSelector;
@@ -124,7 +129,10 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   bool showPurchasesRemainingTextInline = false;
   Ref<TimeElement> timeElement, hardGatePassTime;
   std::vector<Ref<CostElement>> currencyRewards;
-  std::vector<Ref<SongInfoElement>> songCovers;  // of the first songs that it may give
+  Ref<SongInfoElement> songInfo;  // of the first song that it may give
+  Ref<SongCarouselView> songCarousel;
+  Ref<SceneObject> rewardPrefab;  // with a RewardElement
+  std::vector<Ref<SceneObject>> rewardElements;
   std::vector<Ref<ShopItemBuyButton>> buyButtons;
   Ref<UIButton> informationButton;
 
@@ -135,7 +143,8 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   using Self = BaseShopItemElement;
   using Authored = Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId,
                           &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime,
-                          &Self::currencyRewards, &Self::songCovers, &Self::songListElement, &Self::buyButtons, &Self::informationButton>;
+                          &Self::currencyRewards, &Self::songInfo, &Self::songCarousel, &Self::songListElement, &Self::rewardPrefab,
+                          &Self::buyButtons, &Self::informationButton>;
 };
 
 }  // namespace lumaro

@@ -1,9 +1,7 @@
 #include "game/frontend/shop/items/ShopItemElement_LiveOps.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/text/Lang.h"
-#include "game/ui/EngineFactory.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -37,8 +35,8 @@ void ShopItemElement_LiveOps::Refresh() {
   SetExpiryTime(item.ExpiryTime(), gameConfig->LiveOpsBundleSettings->showTimerExpiringFromEnd());
   SetPurchasesLimits(1, 0);
   SetCost(purchase);
-  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle)) ListRewards(cards->rewards);
-  if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle)) ListRewards(generic->rewards);
+  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle)) SetRewards(cards->rewards);
+  if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle)) SetRewards(generic->rewards);
   if (!rewards) return;
 
   ShowSongs(*rewards);
@@ -55,17 +53,6 @@ void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollection
   const bool isDeluxe = Exists(given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
   SetTotalSongPullCount(int(given.size()), isDeluxe);
   SetBeatmaps(Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps());
-}
-
-void ShopItemElement_LiveOps::ListRewards(const RewardTemplates& rewards) {
-  if (!prefabElement) return;
-  for (const Ref<SceneObject>& element : std::exchange(createdElements, {})) Destroy(element);
-  for (config::BaseRewardTemplate& reward : rewards) {
-    SceneObject* element = factory->InstantiateFromPrefab(prefabElement, prefabElement->GetComponent<Transform>()->Parent());
-    element->SetActive(true);
-    element->GetComponentInChildren<RewardElement>()->Setup(&reward, /*forceText=*/true);
-    createdElements.push_back(element);
-  }
 }
 
 assets::EngineAsset* ShopItemElement_LiveOps::DetailsDialog() const { return Item<logic::LiveOpsBundleShopItem>().ShopDetailsDialogPrefab.get(); }

@@ -13,7 +13,6 @@ namespace lumaro {
 
 class CostElement;
 class DynamicContextImage;
-class EngineFactory;
 
 // A bundle that is sold for a limited time, once: songs, cards, or whatever designers have put together.
 // While the store has not finished, it shows what was settled when the player went to pay.
@@ -22,21 +21,17 @@ class ShopItemElement_LiveOps final : public BaseShopItemElement {
   void Refresh() override;
   assets::EngineAsset* DetailsDialog() const override;
   void ShowSongs(const logic::model::BaseRewardCollectionTO& rewards);
-  void ListRewards(const RewardTemplates& rewards);
 
-  Inject<EngineFactory> factory;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<logic::LiveOpsBundlesSystem> liveOpsBundlesSystem;
   Inject<logic::UserPurchasingV2> purchases;
 
   Ref<DynamicContextImage> previewImage;
   Ref<CostElement> hardCurrencyReward;
-  Ref<SceneObject> prefabElement;  // with a RewardElement; copied for each reward of a bundle of cards, or of anything
-  std::vector<Ref<SceneObject>> createdElements;
 
  public:
   using Self = ShopItemElement_LiveOps;
-  using Authored = Fields<BaseShopItemElement, &Self::previewImage, &Self::hardCurrencyReward, &Self::prefabElement>;
+  using Authored = Fields<BaseShopItemElement, &Self::previewImage, &Self::hardCurrencyReward>;
 };
 
 }  // namespace lumaro

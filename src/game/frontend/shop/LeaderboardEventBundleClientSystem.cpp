@@ -1,0 +1,24 @@
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/ui/EngineFactory.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+
+namespace lumaro {
+
+void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed) {
+  event = std::move(ofEvent);
+  intendedBeatmap = std::move(intended);
+  const Callback<> forget(this, [this, onClosed] {
+    event = nullptr;
+    intendedBeatmap = nullptr;
+    if (onClosed) onClosed();
+  });
+  auto show = [this, forget](ShopItemDetailsDialog* dialog) {
+    dialog->Populate(boxes->GetBundleShopItem(*event), forget);
+    dialog->Enter();
+  };
+  engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(boxes->Settings().shopDetailsDialogPrefab(), {this, show});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,112 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+#include "engine/ui/ScrollView.h"
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
+#include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/robot/Finger.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+#include "model/liveopseventconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace {
+
+// What designers may add to the shipped shop.
+class OffersTest : public ShopTest {
+ protected:
+  config::GameConfig& Config() { return Ask<config::GameConfig>(); }
+  template <class T> Ptr<T> Record() { return New<T>(Config().Root()); }
+  config::ShopItemTemplate& Item(std::string_view label) {
+    for (config::ShopItemTemplate& item : Config().ShopItems)
+      if (item.idLabel == label) return item;
+    throw Error(Concat("The shop has no '", label, "'"));
+  }
+  void ComeHome() {
+    Tap("Tabs/Shop", 2);
+    Tap("Tabs/Play", 4);
+  }
+  DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
+  const TimeSpan kWeek = TimeSpan::FromHours(24 * 7);
+};
+
+TEST_F(OffersTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
+  ComeHome();
+  EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "not to a beginner";
+  Config().ShopSettings->mainMenuPopupsRequirement_id = {};
+  Item("gems_450").showOnHomescreenDialog = true;
+  Item("cards").showOnHomescreenBubble = true;
+  ComeHome();
+  Picture("1-bundle");
+  EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
+  Tap("Buttons/Close", 2);
+  Picture("2-item");
+  EXPECT_EQ(Read("Buttons/Buy"), "$4.99");
+  Tap("Buttons/Close", 2);
+  Picture("3-bubble");
+  Tap("Frame/Bubble", 4);
+  Picture("4-led-there");
+  ASSERT_TRUE(Shown<ShopScreen>());
+  EXPECT_EQ(Finger::WhatHinders(*Find("Item", "Cards")), "");
+
+  Tap("Tabs/Play", 4);
+  EXPECT_TRUE(CanTouch("Page/Play")) << "all have been seen";
+}
+
+TEST_F(OffersTest, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
+  config::ShopItemTemplate& box = Item("lucky_dip");
+  box.set_ShowEndTime(Now() + TimeSpan::FromMinutes(30));
+  Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
+  Tap("Tabs/Shop", 2);
+  FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0.3f});
+  Wait(0.1f);
+  Tap("Item/Details");
+  ASSERT_TRUE(Shown<ShopItemDetailsDialog>());
+  Picture("lucky-dip");
+  Cheat(vantor::commands::CheatType::SkipTime, 0, 60);
+  Wait(3);
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+  EXPECT_FALSE(Find("Item", "Lucky dip"));
+  EXPECT_TRUE(Find("Item", "Wild cards"));
+}
+
+TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {
+  auto event = Record<liveopseventconfig::LiveOpsLeaderboardEventTemplate>();
+  event->id = 4711;
+  event->nameTxt = "Night race";
+  event->set_endTime(Now() + kWeek);
+  event->playlistBundleGemCost = 30;
+  event->segments.Add(Record<liveopseventconfig::LiveOpsLeaderboardEventSegement>());
+  for (const char* song : {"tram", "comet", "ferry"}) {
+    auto set = Record<liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet>();
+    set->set_beatmap(Beatmap(song));
+    set->canBuy = true;
+    event->segments[0].beatmaps.Add(set);
+  }
+  Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents.Add(event);
+  GiveGems(100);
+  const int songs = Songs();
+  Ask<LeaderboardEventBundleClientSystem>().ShowBox(event, Beatmap("comet"), {});
+  Wait(2);
+  Picture("event-box");
+  for (int boxes = 0; boxes < 3 && !Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")); ++boxes) {
+    Tap("Buttons/Buy", 4);
+    TakeGoods("Buttons/Buy");
+  }
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet")));
+  EXPECT_EQ(Gems(), 100 - 30 * (Songs() - songs));
+  EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
+  EXPECT_FALSE(Ask<LeaderboardEventBundleClientSystem>().IntendedBeatmap());
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,56 @@
+#pragma once
+#include "core/collections/ListQueries.h"
+#include "engine/ui/ScrollView.h"
+#include "game/robot/GameForTests.h"
+#include "game/startup/RestartEvent.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+
+namespace lumaro {
+
+// The shipped shop, with the fake store and no server.
+class ShopTest : public GameTest {
+ protected:
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+  void GiveGems(int amount) { Cheat(vantor::commands::CheatType::Currency, Ask<logic::UserCurrencies>().HardCurrencyDefinition()->id, amount); }
+  int Songs() { return int(Ask<logic::UserBeatmaps>().Songs().size()); }
+
+  static SceneObject* Find(std::string_view pathEnd, std::string_view words) {
+    for (SceneObject* each : FindAll(pathEnd))
+      if (Read(*each).find(words) != std::string::npos) return each;
+    return nullptr;
+  }
+  static bool CanTouch(std::string_view pathEnd) {
+    return Exists(FindAll(pathEnd), [](SceneObject* each) { return Finger::WhatHinders(*each).empty(); });
+  }
+  void Buy(std::string_view price, float thenWait = 4) {
+    const SceneObject* button = Find("Buy", price);
+    ASSERT_TRUE(button) << price;
+    auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
+    for (float place : {1.0f, 0.6f, 0.3f, 0.0f}) {
+      shelves->SetNormalizedPosition({0, place});
+      Wait(0.1f);
+      if (Finger::WhatHinders(*button).empty()) break;
+    }
+    Tap(*button, thenWait);
+  }
+  // Boxes open for a tap anywhere, and all else has its button.
+  void TakeGoods(std::string_view orUntil = "Tabs/Shop") {
+    for (int patience = 30; patience > 0 && !CanTouch("Tabs/Shop") && !CanTouch(orUntil); --patience) {
+      const auto buttons = {"Buttons/A", "Continue", "Choice", "Option"};
+      const auto button = std::ranges::find_if(buttons, CanTouch);
+      if (button != buttons.end()) Tap(*button, 2);
+      else Swipe(*FindAll("GameCanvas")[0], {}, 2);
+    }
+    Wait(3);
+  }
+  void Restart() {
+    const Ref<PlaySongScreen> before = FindComponents<PlaySongScreen>().empty() ? nullptr : FindComponents<PlaySongScreen>()[0];
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    Wait(0.5f);
+    ASSERT_TRUE(Until([&] { return !before && Shown<PlaySongScreen>(); }));
+    Wait(3);
+  }
+};
+
+}  // namespace lumaro

@@ -1,0 +1,95 @@
+#include "game/frontend/shop/items/EventOfferElements.h"
+
+#include "core/collections/ListQueries.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
+#include "game/frontend/shop/songs/ShopSongListElement.h"
+#include "game/text/Lang.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/offers/EventShops.h"
+#include "logic/offers/LeaderboardEventBundleBoxSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/transactions/TransactionStep.h"
+#include "model/config/beatmaps.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+#include "model/config/requirements.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using PlaylistBox = ShopItemElement_LeaderboardEventPlaylistBox;
+
+void ShopItemElement_LeaderboardEvent::Refresh() {
+  auto& item = Item<logic::EventShopItem>();
+  const auto* event = events->FindTyped<logic::LiveOpsLeaderboardEvent>(item.Event.get());
+  if (!event) return SetBuyButtonsInteractable(false);
+  const auto& rules = event->Template();
+  SetTitle(Lang::Tran(rules.nameTxt));
+  SetRewards(rules.shopRewards);
+  SetCurrencyRewards(rules.shopRewards, rules.spinTicketCost ? rules.spinTicketCost->currency() : nullptr);
+  SetHardGateDuration(rules.shopRewards);
+  SetExpiryTime(item.ExpiryTime());
+  SetPurchasesLimits(rules.shopMaxPurchases, event->Data().numShopPurchases);
+  SetCost(item.PurchaseDataWrapper());
+}
+
+// Tickets are presented as usual, but where they can be used.
+bool ShopItemElement_LeaderboardEvent::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
+  const bool isOnlyMoney = transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
+                           transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).size();
+  if (isOnlyMoney && gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab)
+    coroutineRunner->StartCoroutine(mainMenuController->StartEventsFlow());
+  return false;
+}
+
+// ---- The box
+
+static config::BeatmapTemplate* SongReceived(const logic::Transaction& transaction) {
+  const auto songs = transaction.FindStepsForType<logic::SongAddedTransactionStep>();
+  return songs.empty() ? nullptr : songs[0]->Beatmap();
+}
+
+void PlaylistBox::Refresh() {
+  if (!wish->Event()) return;  // its dialog has closed
+  const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
+  SetImage(settings.shopImage());
+  SetTitle(Lang::Tran(wish->Event()->nameTxt));
+  SetTotalSongPullCount(settings.songCount);
+  SetCost(boxes->GetCost(*wish->Event()), settings.defaultBundleCurrencyCost);
+  SetState("FreeFTUESong", boxes->CanGetSongAsFreeFtueSong());
+  SetExpiryTime(BaseShopItem()->ExpiryTime());
+  SetBeatmaps(boxes->GetAllBeatmapsInBundle(*wish->Event()), {.Preview = wish->IntendedBeatmap()});
+  SetHardGateDuration(settings.additionalRewards);
+}
+
+Task<PurchaseResultV2> PlaylistBox::Buy() {
+  auto audit = New<logic::commands::BuyLeaderboardEventBundleBox_VexorAudit>(gameConfig->Root());
+  audit->eventTemplate_id = wish->Event()->id;
+  audit->set_optionalIntendedBeatmap(wish->IntendedBeatmap());
+  return BuyWithCommand(boxes->GetCost(*wish->Event()), audit);
+}
+
+bool PlaylistBox::CloseDialogAfterPurchase(const logic::Transaction& transaction) {
+  if (!wish->Event() || !boxes->HasEligibleSongsToGive(*wish->Event())) return true;
+  return wish->IntendedBeatmap() && SongReceived(transaction) == wish->IntendedBeatmap();
+}
+
+// The player stays with the event.
+bool PlaylistBox::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
+  coroutineRunner->StartCoroutine(ShowRewards(transaction));
+  return true;
+}
+
+Task<> PlaylistBox::ShowRewards(Ref<logic::Transaction> transaction) {
+  const Ref<ShopSongListElement> list = songListElement;
+  const Ptr<config::BeatmapTemplate> received = SongReceived(*transaction);
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
+  if (list && received) list->GoToBeatmap(received.get());
+}
+
+}  // namespace lumaro
