@@ -5,6 +5,7 @@
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/text/Lang.h"
 #include "game/ui/InteractionLocker.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/shop/UserShopItems.h"
@@ -185,6 +186,18 @@ TEST_F(Boxes, OfTheDeluxeChartsThatHeHasEarnedThePlayerKeepsTheOneThatHeChoseLas
   EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")), choseKites);
   EXPECT_EQ(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("comet_pro")), !choseKites);
   EXPECT_EQ(Unseen(), "");
+}
+
+TEST_F(Boxes, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet", "minnows"}) Own(song);
+  const auto fillASlot = [this] {
+    Give({Money("coins", 80)});
+    const auto& box = Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()[0].gachaBox;
+    return box ? box->box()->idLabel : "nothing";
+  };
+  EXPECT_EQ(fillASlot(), "nothing");
+  Reach("kites", /*gradeRank=*/5);
+  EXPECT_EQ(fillASlot(), "deluxe");
 }
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {

@@ -3,6 +3,7 @@
 #include "core/text/Ascii.h"
 #include "engine/app/Application.h"
 #include "game/services/comms/WriteAccessGameService.h"
+#include "game/text/RequirementLangSystem.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "logic/features/FeatureFlags.h"
@@ -57,7 +58,12 @@ Task<> DeeplinkRewardClientSystem::ShowClaimPopupLink(Result result) {
 void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
   const bool isPending = result.CanClaimLink() || result.claimState == DeeplinkClaimState::AlreadyInPendingRewards;
   if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
-  if (const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings()) toaster->AddToQueue(result.GetToasterDisplay(*settings));
+  const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
+  config::ToasterDisplayTemplate* toast = settings ? result.GetToasterDisplay(*settings) : nullptr;
+  const auto withRequirement = [&](const auto* text) { return requirementLang->GetString(text, result.associatedRequirement); };
+  const std::string message = toast && result.associatedRequirement ? withRequirement(toast->Message()) : "";
+  if (message.empty()) toaster->AddToQueue(toast);
+  else toaster->AddToQueue(withRequirement(toast->Title()), message, toast->AnalyticsUIViewId);
 }
 
 std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> DeeplinkRewardClientSystem::RewardsToCollect() const {

@@ -6,6 +6,7 @@
 namespace lumaro {
 
 class LoadingScreenController;
+class RequirementLangSystem;
 class ToasterManager;
 class WriteAccessGameService;
 
@@ -30,6 +31,7 @@ class DeeplinkRewardClientSystem final : public Object {
 
   Inject<ICoroutineRunner> runner;
   Inject<LoadingScreenController> loadingScreen;
+  Inject<RequirementLangSystem> requirementLang;
   Inject<ToasterManager> toaster;
   Inject<WriteAccessGameService> gameService;
   Inject<logic::DeeplinkRewardSystem> deeplinkRewards;
