@@ -9,6 +9,7 @@ class FrontendContextScreens final : public ContextScreens {
   void OnInjected() override;
 
  private:
+  void DefineSocialScreens();  // in social/SocialInstaller.cpp
   void DefineRewardScreens();
 };
 

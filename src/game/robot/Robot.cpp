@@ -17,6 +17,7 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/OptionsDialog.h"
@@ -26,6 +27,7 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
+#include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/tutorials/FtueTriggersSystem.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
@@ -190,10 +192,12 @@ Task<> Robot::LookAround() {
   for (int open = 0; open < 3; ++open) co_await PressBack();  // settings, options, songs
   co_await Tap(menu, "Shop");
   co_await Look<ShopScreen>("Shop");
-  for (const char* tab : {"Events", "Friends"}) {
-    co_await Tap(menu, tab);
-    co_await Look<EmptyTabScreen>(tab);
-  }
+  co_await Tap(menu, "Events");
+  co_await Look<EmptyTabScreen>("Events");
+  co_await Tap(menu, "Friends");
+  co_await Tap(co_await Look<SocialScreen>("Friends"), "League");
+  co_await Tap(co_await Look<LeagueScreen>("league"), "Back");
+  co_await WaitForScreen<SocialScreen>();
   co_await PressBack();
   co_await WaitForScreen<PlaySongScreen>();
   co_await PressBack();

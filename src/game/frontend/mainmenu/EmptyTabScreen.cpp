@@ -15,8 +15,6 @@ namespace lumaro {
 static Sign SignOf(MainMenuModel::Tab tab) {
   switch (tab) {
     case MainMenuModel::Tab::Events: return Sign::Flag;
-    case MainMenuModel::Tab::Leaderboard: return Sign::Star;
-    case MainMenuModel::Tab::Social: return Sign::People;
     default: return Sign::Lamp;
   }
 }

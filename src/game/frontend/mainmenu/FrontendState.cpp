@@ -1,6 +1,7 @@
 #include "game/frontend/mainmenu/FrontendState.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/profile/CreateProfileScreenController.h"
 #include "game/ui/ContextScreens.h"
 
 namespace lumaro {
@@ -8,6 +9,7 @@ namespace lumaro {
 Task<> FrontendState::SwitchToFlowCoroutine(FlowType type) {
   switch (type) {
     case FlowType::Main: return mainMenu->StartPlaySongFlow();
+    case FlowType::CreateProfile: return createProfile->ShowCoroutine();
     case FlowType::Events: return mainMenu->StartEventsFlow();
     case FlowType::None: break;
   }

@@ -1,8 +1,11 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 
+#include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
+#include "game/frontend/social/SocialScreenController.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/ScreenManager.h"
 
@@ -50,6 +53,24 @@ Task<> MainMenuController::StartEmptyTab(Tab tab, MainMenuState state) {
   co_await emptyTab->ShowCoroutine(tab);
 }
 
+Task<> MainMenuController::StartSocialFlow(SocialTab switchToTab) {
+  if (social->Active()) co_return co_await social->SwitchToTab(switchToTab);
+  Enter(Tab::Social, MainMenuState::Social);
+  co_await social->ShowCoroutine(switchToTab);
+}
+
+Task<> MainMenuController::StartLeaderboardFlow() {
+  if (league->Active()) co_return;
+  Enter(Tab::Leaderboard, MainMenuState::League);
+  co_await league->ShowCoroutine();
+}
+
+Task<> MainMenuController::StartCustomisationsFlow() {
+  if (customisations->Active()) co_return;
+  Enter(Tab::Customisations, MainMenuState::Customisations);
+  co_await customisations->ShowCoroutine();
+}
+
 Task<> MainMenuController::StartFlow(Tab tab) {
   switch (tab) {
     case Tab::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
@@ -70,8 +91,11 @@ void MainMenuController::ShowHomeSilently() {
 }
 
 void MainMenuController::EndCurrentFlows() {
+  if (social->Active()) social->Shutdown();
   if (playSong->Active()) playSong->Shutdown();
   if (shop->Active()) shop->Shutdown();
+  if (league->Active()) league->Shutdown();
+  if (customisations->Active()) customisations->Shutdown();
   if (emptyTab->Active()) emptyTab->Shutdown();
 }
 

@@ -7,8 +7,11 @@
 namespace lumaro {
 
 namespace logic { class LegacyShopItem; }
+class CustomisationsScreenController;
 class EmptyTabController;
+class LeagueScreenController;
 class ShopScreenController;
+class SocialScreenController;
 struct ContextDisabledEvent;
 
 // The way around the front end: one flow at a time, and whoever sends the player somewhere asks here.
@@ -20,9 +23,9 @@ class MainMenuController final : public Object {
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
   Task<> StartEventsFlow() { return StartEmptyTab(MainMenuModel::Tab::Events, MainMenuState::Events); }
-  Task<> StartSocialFlow(SocialTab = SocialTab::None) { return StartEmptyTab(MainMenuModel::Tab::Social, MainMenuState::Social); }
-  Task<> StartLeaderboardFlow() { return StartEmptyTab(MainMenuModel::Tab::Leaderboard, MainMenuState::League); }
-  Task<> StartCustomisationsFlow() { return StartEmptyTab(MainMenuModel::Tab::Customisations, MainMenuState::Customisations); }
+  Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);
+  Task<> StartLeaderboardFlow();
+  Task<> StartCustomisationsFlow();
   Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does
   void ShowHomeSilently();                   // behind a dialog, so that the player is there when it closes
   void EndCurrentFlows();
@@ -43,6 +46,9 @@ class MainMenuController final : public Object {
   Inject<PlaySongScreenController> playSong;
   Inject<ShopScreenController> shop;
   Inject<EmptyTabController> emptyTab;
+  Inject<SocialScreenController> social;
+  Inject<LeagueScreenController> league;
+  Inject<CustomisationsScreenController> customisations;
   Inject<Signal<ContextDisabledEvent>> contextDisabled;
 };
 

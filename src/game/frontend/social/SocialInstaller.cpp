@@ -1,17 +1,31 @@
 #include "game/frontend/social/SocialInstaller.h"
 
 #include "engine/scene/Component.h"
+#include "game/frontend/FrontendContextScreens.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
+#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/leaderboards/song/FriendRankElement.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
+#include "game/frontend/profile/CreateProfileScreen.h"
+#include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/frontend/profile/LocalPlayerElement.h"
+#include "game/frontend/profile/ProfileScreen.h"
+#include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/profile/customisations/CustomisationsScreen.h"
+#include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
+#include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/profile/looks/CallingCardElement.h"
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
 #include "game/frontend/profile/looks/EmojiAutoLoader.h"
@@ -19,12 +33,22 @@
 #include "game/frontend/profile/looks/UsernameElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
+#include "game/frontend/social/SocialNewRequestsRooster.h"
+#include "game/frontend/social/SocialScreen.h"
+#include "game/frontend/social/SocialScreenController.h"
 #include "game/frontend/social/brags/BragSender.h"
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/frontend/social/brags/RankBragRooster.h"
 #include "game/frontend/social/brags/ShareConfirmDialog.h"
+#include "game/frontend/social/feed/SocialFeedElements.h"
+#include "game/frontend/social/feed/SocialFeedFlowListElement.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/frontend/social/friends/FriendsFlowListElement.h"
+#include "game/frontend/social/friends/PlayerSearchElement.h"
+#include "game/frontend/social/friends/SocialFriendElement.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 
 namespace lumaro {
 
@@ -36,8 +60,27 @@ void BindSessionSocialScreens(DiContainer& session) {
 }
 
 void BindFrontendSocialScreens(DiContainer& frontend) {
+  frontend.Bind<SessionTrackSkinAssetLoader>();  // for previews; a song has its own
   frontend.Bind<RankBragRooster>();
   frontend.Bind<BeatmapLeaderboardScreenHelperFrontend>();
+  frontend.Bind<SocialScreenController>();
+  frontend.Bind<LeagueScreenController>();
+  frontend.Bind<CustomisationsScreenController>();
+  frontend.Bind<ProfileScreenController>();
+  frontend.Bind<CreateProfileScreenController>();
+}
+
+void FrontendContextScreens::DefineSocialScreens() {
+  auto at = [](ScreenLayer layer, int index) {
+    return ScreenDefinition{.Layer = layer, .LayerIndex = index, .CreationType = ScreenCreationType::CreateOnDemand};
+  };
+  Define<LeagueScreen>(at(ScreenLayer::Top, 4));
+  Define<SocialScreen>(at(ScreenLayer::Top, 7));
+  Define<CustomisationsScreen>(at(ScreenLayer::Top, 9));
+  Define<ProfileScreen>(at(ScreenLayer::Dialog, 12));
+  Define<CreateProfileScreen>(at(ScreenLayer::Dialog, 13));
+  Define<TrackSkinRewardDialog>(at(ScreenLayer::Dialog, 29));
+  Define<TrackSkinPreviewDialog>(at(ScreenLayer::Dialog, 30));
 }
 
 void RegisterSocialComponents() {
@@ -47,6 +90,15 @@ void RegisterSocialComponents() {
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
   RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
   RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();
+  RegisterComponents<LeagueScreen, ScoreToMedalsBreakdownInfoDialog>();
+  RegisterComponents<SocialScreen, SocialNewRequestsRooster, PlayerSearchElement, FriendsFlowListElement>();
+  RegisterComponents<SocialFriendElement, SocialFriendDividerElement, PlayerElementState>();
+  RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement, SocialFeedElement_GenericFriendUpdate>();
+  RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();
+  RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement, CreateProfileScreen>();
+  RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
+  RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
+  RegisterComponents<TrackSkinPreviewUI, TrackSkinPreviewDialog, TrackSkinRewardDialog>();
 }
 
 }  // namespace lumaro

@@ -12,6 +12,8 @@
 #include "game/services/social/calls/FriendListCommands.h"
 #include "game/services/social/calls/PlayerCommands.h"
 #include "game/services/social/calls/ScoreCommands.h"
+#include "game/services/social/feed/GameNotificationService.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
 #include "logic/profile/PlayerNaming.h"
 
 namespace lumaro {
@@ -49,6 +51,9 @@ void BindSocialServices(DiContainer& session) {
   session.Bind<SocialLeaderboards>();
   session.Bind<FriendLeaderboards>();
   session.Bind<LastPlayedBeatmapScoreTracking>();
+  session.Bind<UserSocialFeedData>();
+  session.Bind<GameNotificationService>();
+  session.Bind<UserSocialNotificationsManager>();
 }
 
 }  // namespace lumaro

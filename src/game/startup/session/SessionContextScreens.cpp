@@ -1,5 +1,6 @@
 #include "game/startup/session/SessionContextScreens.h"
 
+#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
@@ -24,6 +25,8 @@ void SessionContextScreens::OnInjected() {
                                    .CreationType = ScreenCreationType::CreateOnDemand});
   Define<BuyGemsDialog>({.Asset = assets.BuyGemsPopup(), .Layer = ScreenLayer::Dialog, .LayerIndex = 18,
                          .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<ScoreToMedalsBreakdownInfoDialog>({.Asset = assets.scoreToMedalThresholdsDialog(), .Layer = ScreenLayer::Dialog, .LayerIndex = 36,
+                                            .CreationType = ScreenCreationType::CreateOnDemand});
   Define<WarningPopup>({.Asset = assets.WarningPopup(), .Layer = ScreenLayer::Dialog, .LayerIndex = 16, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<ToasterScreen>({.Asset = assets.GenericToasterScreen(), .Layer = ScreenLayer::Dialog, .LayerIndex = 1000});
   ContextScreens::OnInjected();

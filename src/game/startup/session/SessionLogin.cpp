@@ -1,6 +1,8 @@
 #include "game/startup/session/SessionLogin.h"
 
+#include "engine/app/Application.h"
 #include "game/app/contexts/LoginContext.h"
+#include "game/services/AppContextFeatureFlags.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -8,6 +10,8 @@
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
 #include "game/services/login/providers/VorlaProvider.h"
+#include "game/services/login/thirdparty/MockThirdPartyLoginProvider.h"
+#include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/services/login/userservice/UserService.h"
 #include "game/services/payments/service/PaymentService.h"
 #include "game/services/remoteconfig/CMSManager.h"
@@ -30,8 +34,19 @@ void SessionLogin::CreateLoginContext() {
   loginManager = New<LoginManager>(Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr,
                                    restart, AppConfig::Setting("DevEnvironmentsAuthToken"));
   providers = {New<VorlaProvider>()};
+  thirdPartyLoginRegistrar = New<ThirdPartyLoginRegistrar>();
+  TryAddSignInWithGoogle();
+  thirdPartyLoginRegistrar->CreateProviders(providers);
   LoginContext& context = LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, &SessionLogin::InstallTo)));
   commsBootstrap->Placement()->SetParent(context.Placement());  // they end together
+}
+
+// No device has a provider of its own yet.
+void SessionLogin::TryAddSignInWithGoogle() {
+  if (!featureFlags->SignInWithGoogle()) return Logger::LogCh("Social", "SignInWithGoogle feature flag is disabled.");
+  if (!Application::IsEditor()) return;
+  thirdPartyLoginRegistrar->Register(ThirdPartyLoginProviderType::SignInWithGoogle,
+                                     [manager = loginManager] { return New<MockThirdPartyLoginProvider>("Google", manager); });
 }
 
 void SessionLogin::RegisterServices() {

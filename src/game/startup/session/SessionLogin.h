@@ -4,11 +4,13 @@
 
 namespace lumaro {
 
+class AppContextFeatureFlags;
 class AuthProvider;
 class CMSManager;
 class CommsBootstrap;
 class DiEngineContainer;
 class LoginManager;
+class ThirdPartyLoginRegistrar;
 namespace net {
 class RpcServices;
 }
@@ -20,17 +22,21 @@ class SessionLogin final : public Object {
   Task<bool> Connect();  // false: the failure has already ended the session
   net::RpcServices& Services() const;
   const Ref<CMSManager>& Content() const { return cmsManager; }
+  const Ref<ThirdPartyLoginRegistrar>& ThirdPartyLogins() const { return thirdPartyLoginRegistrar; }
 
  private:
   void RegisterServices();
+  void TryAddSignInWithGoogle();
   void InstallTo(DiEngineContainer& container);
 
   Inject<DiContainer> appContainer;
+  Inject<AppContextFeatureFlags> featureFlags;
   Inject<IGameClock> gameClock;
   Inject<Signal<RestartEvent>> restartEvent;
   Ref<CommsBootstrap> commsBootstrap;
   Ref<CMSManager> cmsManager;
   Ref<LoginManager> loginManager;
+  Ref<ThirdPartyLoginRegistrar> thirdPartyLoginRegistrar;
   std::vector<Ref<AuthProvider>> providers;
 };
 

@@ -9,6 +9,7 @@
 #include "game/services/DeviceProfile.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
 #include "game/startup/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/session/SessionContent.h"
@@ -114,6 +115,7 @@ void StartupSession_Command::StartSessionContext() {
     container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
     container.Bind<logic::VexorLegacyClient>().FromInstance(client);
     container.Bind<VexorToRpcExecuter>().FromInstance(rpcExecuter);
+    container.Bind<ThirdPartyLoginRegistrar>().FromInstanceInjected(login->ThirdPartyLogins());
   })));
   dispatcher->SetSessionContainer(session.Container());
   stateChanged->Dispatch({AppStage::LoadedIntoSession});

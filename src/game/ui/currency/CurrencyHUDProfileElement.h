@@ -2,9 +2,10 @@
 #include "game/ui/EdgeScreen.h"
 #include "logic/Systems.h"
 
+namespace lumaro::logic { struct BasicProfileInfoChangedEvent; }
+
 namespace lumaro {
 
-class Cover;
 class CurrencyTotalizerElement;
 
 struct SetProfileElementVisibility { bool Visible, SkipAnimation = false; };  // on the event bus
@@ -23,13 +24,12 @@ class CurrencyHUDProfileElement final : public EdgeScreen {
  private:
   Inject<logic::MyProfileTO> profile;
   Inject<logic::UserStarMilestones> milestones;
-  Ref<Cover> avatar;
+  Inject<Signal<logic::BasicProfileInfoChangedEvent>> profileChanged;
   Ref<Label> name;
   Ref<CurrencyTotalizerElement> normalTotalizer;  // lent to the currency bar
 
  public:
-  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::avatar, &CurrencyHUDProfileElement::name,
-                          &CurrencyHUDProfileElement::normalTotalizer>;
+  using Authored = Fields<EdgeScreen, &CurrencyHUDProfileElement::name, &CurrencyHUDProfileElement::normalTotalizer>;
 };
 
 }  // namespace lumaro

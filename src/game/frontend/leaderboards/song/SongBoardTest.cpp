@@ -101,6 +101,13 @@ TEST_F(SongBoard, ANewBestPassesFriendsWhoCanThenBeBraggedToOnce) {
   EXPECT_TRUE(Shown<PublicViewProfileScreen>());
 }
 
+TEST_F(SongBoard, TheIntroOfABragShowsTheScoreToBeat) {
+  Start(logic::GameSetup::GameBehaviour::Normal, BragOf("Ann", 654'321));
+  WaitFor<RhythmGameIntroHUD>();
+  Picture("intro-brag");
+  EXPECT_EQ(Read("Rivals"), "Ann | 654,321");
+}
+
 TEST_F(SongBoard, TheIntroShowsTheLeaderAndWhoIsNext) {
   FriendsHaveScored({{"Ann", 900'000}, {"Bo", 800'000}, {"Cy", 700'000}, {"Di", 600'000}});
   Start(logic::GameSetup::GameBehaviour::Normal);

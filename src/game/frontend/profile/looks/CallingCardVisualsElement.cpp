@@ -1,6 +1,7 @@
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
 
 #include "game/text/Lang.h"
+#include "game/ui/controls/CmsModifiableElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Face.h"
 #include "logic/seasons/UserSeasons.h"
@@ -11,6 +12,8 @@ namespace lumaro {
 
 void CallingCardVisualsElement::Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard) {
   if (streamableImage && callingCardTemplate.streamedImage) streamableImage->Load(callingCardTemplate.streamedImage);
+  for (CmsModifiableElement* element : Owner()->GetComponentsInChildren<CmsModifiableElement>(/*includeInactive=*/true))
+    for (const auto& modifier : callingCardTemplate.visualModifiers) element->TryApplyModification(modifier);
   if (!seasonLevelLabel) return;
   seasonLevelLabel->Owner()->SetActive(callingCardTemplate.showsSeasonLevel);
   seasonLevelLabel->SetText(Lang::Number((callingCard ? callingCard->seasonLevel : userSeasons->LevelIndex()) + 1).ToString());

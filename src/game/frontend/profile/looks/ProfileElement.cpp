@@ -8,9 +8,11 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
+#include "game/ui/badges/BadgeElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "logic/cosmetics/UserCosmetics.h"
+#include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/profile/UserGrades.h"
 #include "model/config/cosmetics.h"
 #include "model/vantor.model.h"
@@ -49,9 +51,19 @@ void ProfileElement::StopFollowing() {
 void ProfileElement::Refresh(SocialPlayer*) {
   if (usernameElement) usernameElement->Setup(*profile);
   if (uniqueNameLabel) uniqueNameLabel->SetLocalisedText(profile->IsInvalid() ? "" : profile->UniqueName());
-  if (totalStars) totalStars->SetLoc(socialPlayers->IsUser(profile.get()) ? userGrades->TotalStarsEarned() : profile->TotalStars());
+  const int stars = socialPlayers->IsUser(profile.get()) ? userGrades->TotalStarsEarned() : profile->TotalStars();
+  if (totalStars) totalStars->SetLoc(stars);
+  if (venueBadge) ShowVenueBadge(stars);
   if (dynamicProfileIcon) imageProvider->SetProfilePicture(*dynamicProfileIcon, *profile, {this, &ProfileElement::OnPictureSet});
   if (callingCardElement) ShowCallingCard();
+}
+
+void ProfileElement::ShowVenueBadge(int stars) {
+  const logic::StarMilestoneGroup* reached = profile->HasLoaded() ? starMilestonesSystem->GetVenueGroupForTotalStars(stars) : nullptr;
+  const auto* venue = reached ? reached->GetVenueReward()->Venue() : nullptr;
+  const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
+  venueBadge->Owner()->SetActive(badge != nullptr);
+  if (badge) venueBadge->Setup(badge);
 }
 
 void ProfileElement::ShowCallingCard() {

@@ -2,12 +2,14 @@
 #include "game/ui/UIElement.h"
 
 namespace lumaro::logic {
+class StarMilestonesSystem;
 class UserCallingCards;
 class UserGrades;
 }  // namespace lumaro::logic
 
 namespace lumaro {
 
+class BadgeElement;
 class CallingCardElement;
 class DynamicContextImage;
 class FlowMotion;
@@ -34,18 +36,21 @@ class ProfileElement final : public UIElement {
   void Follow();
   void StopFollowing();
   void Refresh(SocialPlayer*);
+  void ShowVenueBadge(int stars);
   void ShowCallingCard();
   void OnPictureSet();
 
   Inject<ProfileImageProvider> imageProvider;
   Inject<SocialPlayers> socialPlayers;
   Inject<logic::UserCallingCards> callingCards;
+  Inject<logic::StarMilestonesSystem> starMilestonesSystem;
   Inject<logic::UserGrades> userGrades;
 
   bool AutoPopulateFromLocalPlayer = false;
   Ref<UsernameElement> usernameElement;
   Ref<SwayText> uniqueNameLabel, totalStars;
   Ref<DynamicContextImage> dynamicProfileIcon;
+  Ref<BadgeElement> venueBadge;
   Ref<CallingCardElement> callingCardElement;
   Ref<UIButton> showProfileButton;
   Ref<FlowMotion> animIconChanged;  // when the same player gets another picture
@@ -58,7 +63,7 @@ class ProfileElement final : public UIElement {
   using Authored = Fields<UIElement, &ProfileElement::AutoPopulateFromLocalPlayer, &ProfileElement::usernameElement,
                           &ProfileElement::uniqueNameLabel, &ProfileElement::totalStars, &ProfileElement::dynamicProfileIcon,
                           &ProfileElement::callingCardElement, &ProfileElement::showProfileButton,
-                          &ProfileElement::animIconChanged>;
+                          &ProfileElement::venueBadge, &ProfileElement::animIconChanged>;
 };
 
 }  // namespace lumaro

@@ -14,6 +14,7 @@ class TutorialPopupBubbleUi final : public BaseTutorialPopupUi {
  public:
   void Setup(const Ptr<config::ShowTutorialPopupAction>& action) override;
   void Close(Callback<> onComplete = {}) override;
+  void Track(RectTransform& target);  // after Setup, for a target without a tag
   bool HasOnDismissActions() const;
 
   void OnInjected() override;
@@ -22,7 +23,6 @@ class TutorialPopupBubbleUi final : public BaseTutorialPopupUi {
  private:
   void CloseBtnClicked() override;
   void AddTapCatcher();
-  void Track(RectTransform& target);
   void Lift(RectTransform& target);
   void PutBack();
 

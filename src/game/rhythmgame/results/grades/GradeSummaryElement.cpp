@@ -1,8 +1,11 @@
 #include "game/rhythmgame/results/grades/GradeSummaryElement.h"
 
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/text/SwayText.h"
 #include "game/ui/EngineFactory.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GradingSystem.h"
@@ -29,6 +32,9 @@ void GradeSummaryEntry::SetupPerfectScoreGrade(config::BeatmapVariantType beatma
 
 void GradeSummaryElement::OnStarted() {
   if (autoSetupOnStart) Setup();
+  if (medalBreakdownsInfoBtn) medalBreakdownsInfoBtn->AddListener({this, [this] {
+    ScoreToMedalsBreakdownInfoDialog::Open(*screenManager, config::BeatmapVariantType::Regular);
+  }});
   if (gradeCountsChanged) gradeCountsChanged->Add(this, &GradeSummaryElement::OnGradeCountsChanged);
 }
 

@@ -6,6 +6,8 @@ namespace lumaro {
 
 class EngineFactory;
 class FlowMultiToggle;
+class ScreenManager;
+class UIButton;
 
 // How often the player has earned a grade.
 class GradeSummaryEntry final : public Component {
@@ -49,19 +51,22 @@ class GradeSummaryElement final : public Component {
   Inject<logic::UserGrades> userGrades;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<EngineFactory> engineFactory;
+  Inject<ScreenManager> screenManager{optional};
   Inject<Signal<logic::GradeCountsChangedEvent>> gradeCountsChanged{optional};
 
   bool autoSetupOnStart = false;
   Ref<GradeSummaryEntry> standardMedalPrefab, deluxeMedalPrefab;
   Ref<Transform> standardMedalParent, deluxeMedalParent;
   Ref<GradeSummaryEntry> perfectMedalStandardEntry, perfectMedalStandardNoDeluxeEntry, perfectMedalDeluxeEntry;
+  Ref<UIButton> medalBreakdownsInfoBtn;
   Ref<FlowMultiToggle> state;
   std::vector<Ref<GradeSummaryEntry>> medalEntries;
 
  public:
   using Authored = Fields<Component, &GradeSummaryElement::autoSetupOnStart, &GradeSummaryElement::standardMedalPrefab, &GradeSummaryElement::deluxeMedalPrefab,
                           &GradeSummaryElement::standardMedalParent, &GradeSummaryElement::deluxeMedalParent, &GradeSummaryElement::perfectMedalStandardEntry,
-                          &GradeSummaryElement::perfectMedalStandardNoDeluxeEntry, &GradeSummaryElement::perfectMedalDeluxeEntry, &GradeSummaryElement::state>;
+                          &GradeSummaryElement::perfectMedalStandardNoDeluxeEntry, &GradeSummaryElement::perfectMedalDeluxeEntry, &GradeSummaryElement::state,
+                          &GradeSummaryElement::medalBreakdownsInfoBtn>;
 };
 
 }  // namespace lumaro

@@ -1,0 +1,75 @@
+#include "game/frontend/leaderboards/LeagueScreen.h"
+
+#include "core/text/Ascii.h"
+#include "engine/ui/Toggle.h"
+#include "game/frontend/leaderboards/GlobalLeaderboardView.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/text/Lang.h"
+#include "game/ui/BackKey.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/UIScreen.h"
+#include "game/ui/theme/Face.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+void LeagueScreen::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  backButton->AddListener({this, [this] { GoToFriends(SocialTab::None); }});
+  addFriendButton->AddListener({this, [this] { GoToFriends(SocialTab::Friends); }});
+  deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
+  for (const Ref<Toggle>& toggle : {friendLeagueToggle, deluxeToggle})
+    toggle->OnValueChanged.Add({this, [this](bool) {
+      if (State() != ScreenState::Active) return;
+      ChangeToChosenView();
+      TrackAppView(leagueView->AppViewString);
+    }});
+}
+
+Task<> LeagueScreen::TransitionIn() {
+  globalLeagueToggle->GetComponent<Face>()->SetText(LocalTabText());
+  ChangeToChosenView();
+  return UIAnimationScreen::TransitionIn();
+}
+
+void LeagueScreen::OnTransitionOutComplete() {
+  leagueView->Clear();
+  UIAnimationScreen::OnTransitionOutComplete();
+}
+
+void LeagueScreen::ChangeToChosenView() {
+  const bool friendsOnly = friendLeagueToggle->IsOn(), deluxe = deluxeToggle->IsOn();
+  const auto type = deluxe ? config::BeatmapVariantType::Promode : config::BeatmapVariantType::Regular;
+  leagueView->AppViewString = Concat(friendsOnly ? "Friends" : "Global", deluxe ? "Deluxe" : "", "Leaderboard");
+  leagueView->Setup(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly));
+  leagueView->OnTransitionIn();
+}
+
+std::string LeagueScreen::LocalTabText() const {
+  std::string code = ToLowerAscii(leaderboardNaming->GetLeaderboardTabCountryCode());
+  if (Lang::HasTran("country-" + code)) return Lang::Tran("country-" + code);
+  if (code.empty() || !featureFlags->IsEnabled(gameConfig->leaderboardsConfig->showCountryCodeAsFallbackTabName()))
+    return Lang::Tran("league-screen-local");
+  for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+  return code;
+}
+
+void LeagueScreen::GoToFriends(SocialTab tab) { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(tab)); }
+
+BackKey LeagueScreen::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  GoToFriends(SocialTab::None);
+  return BackKey::Done;
+}
+
+Task<> LeagueScreenController::ShowCoroutine() {
+  if (!Begin("LeagueFlowController", /*showsTabs=*/false)) co_return;
+  if (Ref<LeagueScreen> loaded = co_await screenManager->GetScreen<LeagueScreen>()) co_await Enter(loaded);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,52 @@
+#pragma once
+#include "game/frontend/mainmenu/TabFlow.h"
+#include "game/frontend/social/SocialTab.h"
+#include "game/ui/UIAnimationScreen.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+class LeaderboardNaming;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class GlobalLeaderboardView;
+class MainMenuController;
+class UIButton;
+
+// The league: all songs' scores together, among the players of one's country or among friends, regular or deluxe.
+class LeagueScreen final : public UIAnimationScreen {
+ public:
+  std::string AnalayticsTrackingName() const override { return "LeaderboardScreen"; }
+  BackKey OnBackKey() override;
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  void OnTransitionOutComplete() override;
+
+ private:
+  void ChangeToChosenView();
+  void GoToFriends(SocialTab tab);
+  std::string LocalTabText() const;
+
+  Inject<MainMenuController> mainMenuController;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::LeaderboardNaming> leaderboardNaming;
+
+  Ref<GlobalLeaderboardView> leagueView;
+  Ref<Toggle> globalLeagueToggle, friendLeagueToggle, deluxeToggle;
+  Ref<UIButton> addFriendButton, backButton;
+
+ public:
+  using Authored = Fields<UIAnimationScreen, &LeagueScreen::leagueView, &LeagueScreen::globalLeagueToggle,
+                          &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
+                          &LeagueScreen::backButton>;
+};
+
+class LeagueScreenController final : public TabFlow {
+ public:
+  Task<> ShowCoroutine();
+};
+
+}  // namespace lumaro

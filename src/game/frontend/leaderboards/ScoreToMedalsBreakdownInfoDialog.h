@@ -1,0 +1,38 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIDialog.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro::logic {
+class GradingSystem;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class GradeElement;
+class ScreenManager;
+class SongDifficultyElement;
+class UIButton;
+
+// The score that each grade takes on one difficulty, the highest first.
+class ScoreToMedalsBreakdownInfoDialog final : public UIDialog {
+ public:
+  // Without a difficulty: the normal one.
+  static void Open(ScreenManager& screens, config::BeatmapVariantType type, const Ptr<config::SongDifficulty>& difficulty = {});
+  void Setup(config::BeatmapVariantType type, Ptr<config::SongDifficulty> difficulty);
+
+  void OnInjected() override;
+
+ private:
+  Inject<logic::GradingSystem> gradingSystem;
+
+  Ref<SongDifficultyElement> difficultyUi;
+  std::vector<Ref<GradeElement>> gradePtElements;
+  std::vector<Ref<UIButton>> closeBtns;
+
+ public:
+  using Self = ScoreToMedalsBreakdownInfoDialog;
+  using Authored = Fields<UIDialog, &Self::difficultyUi, &Self::gradePtElements, &Self::closeBtns>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,24 @@
+#include "game/frontend/profile/ProfileScreenController.h"
+
+#include "game/frontend/profile/ProfileScreen.h"
+#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "game/services/social/boards/SocialLeaderboards.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/leaderboards/LeaderboardNaming.h"
+#include "model/config/gameplay.h"
+
+namespace lumaro {
+
+Task<> ProfileScreenController::ShowCoroutine() {
+  Ref<ProfileScreen> screen = co_await screenManager->GetScreen<ProfileScreen>();
+  if (!screen || !screen->CanEnter()) co_return;
+  profileDataProvider->UpdateUserStatsData();
+  screen->Enter();
+  // The shortest page brings the player's own rank with it, and the statistics follow the boards by themselves.
+  for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
+    leaderboards->TryLoadNext(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false), /*targetTotalListCount=*/1,
+                              {screen.get(), [screen](const SyncResult&) { screen->RefreshGlobalRank(); }});
+}
+
+}  // namespace lumaro

@@ -1,0 +1,144 @@
+#include "core/collections/ListQueries.h"
+#include "data/Table.h"
+#include "engine/app/Application.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/ui/InputField.h"
+#include "game/frontend/profile/CreateProfileScreen.h"
+#include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
+#include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
+#include "game/frontend/social/SocialForTests.h"
+#include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "game/services/social/SocialNames.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/profile/RoosterQuery.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+namespace {
+
+class Profile : public SocialTest {
+ protected:
+  void OpenCustomisations() {
+    Tap("Player/Avatar");
+    Tap("Customise");
+  }
+  template <class TSection> SceneObject& Item(std::string_view label) {
+    return *FindComponents<TSection>().at(0)->GetElement(IdOf(label))->Owner();
+  }
+  std::uint32_t IdOf(std::string_view label) {
+    for (const auto& icon : Ask<logic::UserProfileIcons>().Content())
+      if (icon.idLabel == label) return icon.id;
+    for (const auto& card : Ask<logic::UserCallingCards>().Content())
+      if (card.idLabel == label) return card.id;
+    for (const auto& skin : Ask<logic::UserTrackSkins>().Content())
+      if (skin.idLabel == label) return skin.id;
+    throw Error(Concat("Nothing is called ", label));
+  }
+  const model::PlayerVisualsTO& SeenByOthers() { return *Ask<SocialPlayers>().User().Visuals(); }
+};
+
+TEST_F(Profile, CountsWhatThePlayerHasReached) {
+  Reach("kites", 3);
+  Reach("moths", 2);
+  const int kites = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("kites"))->HighestScore->absoluteScore;
+  const int moths = Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("moths"))->HighestScore->absoluteScore;
+  Tap("Player/Avatar");
+  Picture("profile");
+  EXPECT_EQ(Read("Regular/BestNormal"), "Best, normal | " + Lang::Number(kites).ToString());
+  EXPECT_EQ(Read("Regular/BestHard"), "Best, hard | " + Lang::Number(moths).ToString());
+  EXPECT_EQ(Read("Regular/BestExtreme"), "Best, extreme | –");
+  EXPECT_EQ(Read("Regular/Total"), "All scores together | " + Lang::Number(kites + moths).ToString());
+  EXPECT_EQ(Read("Collection/Avatars"), "Avatars | 5");
+  Tap("Heading/Info");
+  Picture("grades");
+  EXPECT_TRUE(Read("Content/Grade5").starts_with("Sun | "));
+}
+
+TEST_F(Profile, TheFirstNameGetsItsNumberAndCanBeCopied) {
+  Tap("Player/Avatar");
+  Tap("ChooseName");
+  InputField& field = *FindAll("Content/Name").at(0)->GetComponent<InputField>();
+  field.SetText("I");
+  Tap("Buttons/Continue");
+  Picture("name");
+  EXPECT_TRUE(Shown<CreateProfileScreen>()) << "too short";
+  field.SetText("Ilka");
+  Tap("Buttons/Continue", 2);
+  Tap("Own/Copy");
+  Picture("copied");
+  EXPECT_EQ(Application::CopyBuffer(), "Ilka#123");
+}
+
+TEST_F(Profile, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
+  OpenCustomisations();
+  Tap("AvatarsTab");
+  for (const char* icon : {"fox", "owl", "frog"}) Tap(Item<ProfileIconElements>(icon));
+  Picture("avatars");
+  EXPECT_TRUE(Shown<TutorialPopupBubbleUi>());
+  EXPECT_EQ(SeenByOthers().profileIcon_id, IdOf("owl"));
+  Tap("BannersTab");
+  for (const char* card : {"dunes", "firs"}) Tap(Item<ProfileScreenCallingCardElements>(card));
+  Picture("banners");
+  EXPECT_EQ(SeenByOthers().callingCard->template_id, IdOf("firs"));
+}
+
+TEST_F(Profile, OnlyTheNewsOfOpenedSectionsCountAsSeen) {
+  auto& roosters = Ask<UserRoostersClient>();
+  const logic::RoosterQuery emote{Concat("e_", Ask<logic::UserEmojis>().OwnedIds().at(0))}, banner{Concat("b_", IdOf("dunes"))};
+  roosters.Add(emote);
+  roosters.Add(banner);
+  OpenCustomisations();
+  EXPECT_EQ(Read("EmotesTab"), "Emotes | 1");
+  Tap("EmotesTab");
+  Picture("emotes");
+  EXPECT_EQ(Read("EmotesTab"), "Emotes");
+  Tap("Tabs/Play");
+  EXPECT_FALSE(roosters.Contains(emote));
+  EXPECT_TRUE(roosters.Contains(banner));
+}
+
+TEST_F(Profile, AnOwnedSkinIsPutOnInItsPreviewAndLiesOnTheTrack) {
+  OpenCustomisations();
+  Tap("SkinsTab");
+  Picture("skins");
+  Tap(Item<ProfileScreenTrackSkinsUI>("Embers"));
+  EXPECT_TRUE(FindAll("Foot/Equip").empty());
+  PressBack();
+  Tap(Item<ProfileScreenTrackSkinsUI>("Tide"));
+  Picture("skin");
+  Tap("Foot/Equip", 2);
+  Tap("Tabs/Play", 2);
+  Tap("Page/Play");
+  ASSERT_TRUE(Until([] { return !FindAll("Pause").empty(); }));
+  Wait(1);
+  Picture("skinned");
+  EXPECT_EQ(Ask<RhythmGameTrackSkinProvider>().Skin()->id, IdOf("Tide"));
+}
+
+TEST_F(Profile, AWonSkinIsPresentedUntilItsPreviewCloses) {
+  int completed = 0;
+  auto& screens = Ask<ScreenManager>();
+  screens.RequestScreen<TrackSkinRewardDialog>({&screens, [&](TrackSkinRewardDialog* dialog) {
+    dialog->Setup(Ask<logic::UserTrackSkins>().Content().ById(IdOf("Tide")), {dialog, [&] { ++completed; }});
+    dialog->Enter();
+  }});
+  Wait(1);
+  Picture("skin-won");
+  Tap("Buttons/View");
+  EXPECT_EQ(completed, 0);
+  Tap("Foot/Equip", 2);
+  EXPECT_EQ(completed, 1);
+}
+
+}  // namespace
+
+}  // namespace lumaro

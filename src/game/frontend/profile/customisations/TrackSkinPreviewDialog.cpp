@@ -1,0 +1,80 @@
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
+
+#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+static constexpr const char* kLock = "EquippingTrackSkin";
+static constexpr float kShownAsEquipped = 0.5f;  // seconds before it closes
+
+void TrackSkinPreviewDialog::Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin,
+                                  const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose) {
+  screens.RequestScreen<TrackSkinPreviewDialog>({&screens, [=](TrackSkinPreviewDialog* dialog) {
+    if (!dialog || !dialog->CanEnter()) return;
+    dialog->Setup(skin, genre, onClose);
+    dialog->Enter();
+  }});
+}
+
+void TrackSkinPreviewDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
+}
+
+void TrackSkinPreviewDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
+                                   Callback<> onClose) {
+  selectedSkin = skin;
+  genreTemplate = genre;
+  onClosedCallback = std::move(onClose);
+  previewUI->Setup(*skin);
+  skinNameLabel->SetLocalisedText(skin->name);
+  skinGenreLabel->Owner()->SetActive(bool(genre));
+  if (genre) skinGenreLabel->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre").Bind("genre", genre->displayStringLoc()));
+  UpdateState();
+}
+
+void TrackSkinPreviewDialog::UpdateState() {
+  const LiveOpsTrackSkinTemplate* worn = userTrackSkins->GetSelectedTrackSkinForGenre(genreTemplate.get());
+  const bool equipped = selectedSkin.get() == (worn ? worn : userTrackSkins->GetDefaultTrackSkinTemplate());
+  const bool owned = userTrackSkins->IsUnlocked(selectedSkin.get());
+  state->SetStateActive("equipped", equipped);
+  state->SetStateActive("ownedNotEquipped", owned && !equipped && userTrackSkins->IsTrackSkinFeatureUnlocked());
+  state->SetStateActive("notOwned", !owned);
+}
+
+Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
+  if (genreTemplate) {
+    auto audit = New<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit>(selectedSkin->Root());
+    audit->genre_id = genreTemplate->id;
+    audit->trackSkin_id = selectedSkin->id;
+    vexorClient->Execute(audit);
+  } else {
+    auto audit = New<commands::SetGlobalTrackSkin_VexorAudit>(selectedSkin->Root());
+    audit->trackSkin_id = selectedSkin->id;
+    vexorClient->Execute(audit);
+  }
+  eventBus->Fire(BeginInteractionLock{kLock});
+  UpdateState();
+  co_await Wait(kShownAsEquipped);
+  eventBus->Fire(EndInteractionLock{kLock});
+  if (CanClose()) Close();
+}
+
+Task<> TrackSkinPreviewDialog::TransitionOut() {
+  if (onClosedCallback) std::exchange(onClosedCallback, {})();
+  return UIDialog::TransitionOut();
+}
+
+}  // namespace lumaro

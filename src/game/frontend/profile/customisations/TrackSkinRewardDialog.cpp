@@ -1,0 +1,57 @@
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
+
+#include "core/collections/ListQueries.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/config/onboarding.h"
+#include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+void TrackSkinRewardDialog::OnInjected() {
+  UIAnimationScreen::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
+  viewSkinButton->AddListener({this, &TrackSkinRewardDialog::ViewSkin});
+}
+
+void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Callback<> whenClosed) {
+  unlockedTrackSkin = skin;
+  onComplete = std::move(whenClosed);
+  genre = GetSafe(skin->genreLimits(), 0);
+  trackSkinElement->Setup(*skin);
+  skinNameText->SetLocalisedText(skin->name);
+  skinGenreText->Owner()->SetActive(bool(genre));
+  if (genre) skinGenreText->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre-nocolour").Bind("genre", genre->displayStringLoc()));
+}
+
+void TrackSkinRewardDialog::ViewSkin() {
+  TrackSkinPreviewDialog::Open(*screenManager, unlockedTrackSkin, genre, {this, [this] { Close(); }});
+}
+
+Task<> TrackSkinRewardDialog::TransitionIn() {
+  TellTutorials(true);
+  return UIAnimationScreen::TransitionIn();
+}
+
+Task<> TrackSkinRewardDialog::TransitionOut() {
+  TellTutorials(false);
+  co_await UIAnimationScreen::TransitionOut();
+  if (onComplete) std::exchange(onComplete, {})();
+}
+
+void TrackSkinRewardDialog::TellTutorials(bool isShown) {
+  if (!gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag()) return;
+  auto audit = New<commands::SetFtueFlag_VexorAudit>(gameConfig->Root());
+  audit->set_Flag(gameConfig->FtueConfig->trackSkinRewardDialogActiveFlag());
+  audit->Value = isShown;
+  vexorClient->Execute(audit);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/services/social/SocialNames.h"
+#include "game/ui/UIAnimationScreen.h"
+
+namespace lumaro::logic {
+class VexorLegacyClient;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SwayText;
+class TrackSkinPreviewUI;
+class UIButton;
+
+// Presents a skin that the player has won, with a way to look at it and put it on.
+class TrackSkinRewardDialog final : public UIAnimationScreen {
+ public:
+  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& unlockedTrackSkin, Callback<> onComplete);
+
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+ private:
+  void ViewSkin();
+  void TellTutorials(bool isShown);
+
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  Ref<TrackSkinPreviewUI> trackSkinElement;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<UIButton> viewSkinButton;
+  Ref<SwayText> skinNameText, skinGenreText;
+
+  Ptr<LiveOpsTrackSkinTemplate> unlockedTrackSkin;
+  Ptr<config::SongGenreTemplate> genre;
+  Callback<> onComplete;
+
+ public:
+  using Self = TrackSkinRewardDialog;
+  using Authored = Fields<UIAnimationScreen, &Self::trackSkinElement, &Self::closeButtons, &Self::viewSkinButton,
+                          &Self::skinNameText, &Self::skinGenreText>;
+};
+
+}  // namespace lumaro

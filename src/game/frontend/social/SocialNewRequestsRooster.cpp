@@ -1,0 +1,15 @@
+#include "game/frontend/social/SocialNewRequestsRooster.h"
+
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "game/ui/badges/Rooster.h"
+#include "logic/features/FeatureFlags.h"
+
+namespace lumaro {
+
+void SocialNewRequestsRooster::OnUpdate() {
+  const int requests = countsFriends && featureFlags->FriendListEnabled() ? socialFeed->NewFriendRequestsCount() : 0;
+  const int now = requests + (countsActivity ? socialFeed->GetNumUnseenItems() : 0);
+  if (std::exchange(count, now) != now) rooster->SetNewRooster(count > 0, count);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class Rooster;
+class UserSocialFeedData;
+
+// A badge that counts what is new among friends. Its template says what it counts.
+class SocialNewRequestsRooster final : public Component {
+ public:
+  void OnUpdate() override;
+
+ private:
+  Inject<UserSocialFeedData> socialFeed;
+  Inject<logic::FeatureFlags> featureFlags;
+
+  Ref<Rooster> rooster;
+  bool countsFriends = false, countsActivity = false;
+
+  int count = 0;
+
+ public:
+  using Self = SocialNewRequestsRooster;
+  using Authored = Fields<Component, &Self::rooster, &Self::countsFriends, &Self::countsActivity>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/frontend/mainmenu/TabFlow.h"
+#include "game/frontend/social/SocialTab.h"
+#include "game/services/social/SocialNames.h"
+
+namespace lumaro::logic {
+class VexorLegacyClient;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class PlaySongScreenController;
+class UserSocialFeedData;
+
+// The friends' tab as a flow, and what its brags lead to.
+class SocialScreenController final : public TabFlow {
+ public:
+  Task<> ShowCoroutine(SocialTab switchToTab);  // None: the one that was used last
+  Task<> SwitchToTab(SocialTab tab);
+  void ToGame(const Ptr<model::FriendBragTO>& brag);
+  void HideBrag(const model::FriendBragTO& brag);
+
+ private:
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<UserSocialFeedData> userSocialFeedData;
+  Inject<logic::VexorLegacyClient> vexorClient;
+};
+
+}  // namespace lumaro

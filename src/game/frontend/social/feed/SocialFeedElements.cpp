@@ -1,0 +1,103 @@
+#include "game/frontend/social/feed/SocialFeedElements.h"
+
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/social/SocialScreenController.h"
+#include "game/frontend/social/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/frontend/social/friends/SocialFriendElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/services/social/feed/FriendNotificationHandles.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "game/startup/Config.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/friends/UserFriendBrags.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/vantor.model.h"
+#include "model/vantor.notifications.h"
+
+namespace lumaro {
+
+static SocialPlayer& FriendOf(const Ref<INotificationHandle>& entry) { return As<UpdateFriendState_NotificationHandle>(entry)->Player(); }
+
+static const char* StatusTextOf(vantor::notifications::UpdateFriendStatusType status) {
+  using enum vantor::notifications::UpdateFriendStatusType;
+  switch (status) {
+    case RequestSent: return "socialhub-requestsent";
+    case RequestReceived: return "socialhub-requestreceived";
+    case Accepted: return "socialhub-friendadded";
+    default: return nullptr;
+  }
+}
+
+// ---- Requests
+
+void SocialFeedElement_GenericFriendUpdate::AddListeners() {
+  FriendOf(Config()).Changed.AddUnique(this, &SocialFeedElement_GenericFriendUpdate::OnPlayerChanged);
+}
+
+void SocialFeedElement_GenericFriendUpdate::RemoveListeners() {
+  FriendOf(Config()).Changed.Remove(this, &SocialFeedElement_GenericFriendUpdate::OnPlayerChanged);
+}
+
+void SocialFeedElement_GenericFriendUpdate::Refresh() {
+  const auto* update = As<UpdateFriendState_NotificationHandle>(Config());
+  if (!update) return profileElement->Clear();
+  profileElement->Setup(&update->Player());
+  timeSince->Setup(update->TimeStamp());
+  const char* text = StatusTextOf(update->StatusType());
+  statusText->SetLocalisedText(text ? SwayLang::GetTranslator(text).Bind("name", update->Player().Name()).ToString() : "");
+}
+
+void SocialFeedElement_FriendRequest::Refresh() {
+  if (Config()) friendElement->SetConfig({&FriendOf(Config())});
+  else friendElement->Clear();
+}
+
+// ---- Brags
+
+void SocialFeedElement_FriendBrag::OnInjected() {
+  playButton->AddListener({this, [this] { if (friendBrag) socialScreenController->ToGame(friendBrag); }});
+  closeButton->AddListener({this, [this] { if (friendBrag) socialScreenController->HideBrag(*friendBrag); }});
+}
+
+void SocialFeedElement_FriendBrag::Refresh() {
+  const auto* nudge = As<Nudge_NotificationHandle>(Config());
+  friendBrag = nudge ? userFriendBrags->Get(nudge->NotificationTO().id) : nullptr;
+  if (!friendBrag) return;
+  const bool isNew = feed->IsUnseen(friendBrag->date());
+  state->SetStateActive("Beaten", friendBrag->beaten);
+  state->SetStateActive("New", isNew);
+  state->SetStateActive("UnseenScore", !isNew && feed->IsUnseen(friendBrag->dateOfLastUpdate()));
+  timeSince->Setup(friendBrag->date());
+  bragElement->Setup(*friendBrag);
+  songInfoElement->Setup(*friendBrag->beatmap());
+  const model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(friendBrag->beatmap());
+  if (owned && owned->HighestScore) yourScoreLabel->SetLoc(owned->HighestScore->absoluteScore);
+}
+
+// ---- Shared scores
+
+void SocialFeedElement_FriendShare::OnInjected() {
+  likeButton->AddListener({this, [this] {
+    state->SetStateActive("CanLike", false);
+    state->SetStateActive("Liked", true);
+  }});
+}
+
+void SocialFeedElement_FriendShare::Refresh() {
+  const auto* share = As<Share_NotificationHandle>(Config());
+  if (!share) return;
+  state->SetStateActive("New", share->GetNumUnseenItems() > 0);
+  state->SetStateActive("CanLike", !socialPlayers->IsUser(&share->Player()));
+  state->SetStateActive("Liked", false);
+  timeSince->Setup(share->TimeStamp());
+  scoreElement->Setup(share->Player(), share->NotificationTO().score.get());
+  songInfoElement->Setup(*share->NotificationTO().beatmap());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,77 @@
+#include "game/frontend/social/feed/SocialFeedFlowListElement.h"
+
+#include "core/collections/ListQueries.h"
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/social/SocialScreen.h"
+#include "game/frontend/social/SocialTab.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/feed/FriendNotificationHandles.h"
+#include "game/services/social/feed/NotificationHandle.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/friends/UserFriendBrags.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserLikedBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void SocialFeedFlowListElement::OnStarted() {
+  feedListChangedListener->Add({this, [this](SocialFeedDisplayListChanged) { needRefreshing = true; }});
+  socialConnectionsChanged->Add({this, [this](SocialConnectionListChanged) { needRefreshing = true; }});
+  // Only the list of friends tells which requests are still open.
+  loadAllFriends->Dispatch({.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
+}
+
+void SocialFeedFlowListElement::OnUpdate() {
+  if (needRefreshing) Refresh();
+  else if (hasUnseenRows && !ActiveElements().empty() && std::exchange(hasUnseenRows, false)) feedData->MarkSocialFeedAsSeen();
+}
+
+// The rows are drawn before the feed counts as seen, so that they can tell what is new.
+void SocialFeedFlowListElement::Refresh() {
+  needRefreshing = false;
+  std::vector<Ref<INotificationHandle>> rows = FindAll(feedData->SocialFeedToDisplay, [this](const auto& entry) { return IsValid(entry); });
+  std::ranges::reverse(rows);
+  emptyFeed->SetActive(rows.empty());
+  hasUnseenRows = !rows.empty();
+  if (rows.empty()) feedData->MarkSocialFeedAsSeen();
+  RefreshActiveElements();
+  Setup(std::move(rows));
+}
+
+bool SocialFeedFlowListElement::IsValid(const Ref<INotificationHandle>& entry) const {
+  const auto* nudge = As<Nudge_NotificationHandle>(entry);
+  if (!nudge) return true;
+  const auto& brag = nudge->NotificationTO();
+  return userFriendBrags->Get(brag.id) && campaignSongs->IsUserPlayable(brag.beatmap()) &&
+         brag.beatmapVersion == logic::GetVersion(brag.beatmap());
+}
+
+Ref<SocialFeedElement> SocialFeedFlowListElement::GetItemPrefab(int index) {
+  const Ref<INotificationHandle> entry = GetSafe(Configs(), index);
+  if (As<Nudge_NotificationHandle>(entry)) return friendBrag;
+  if (As<Share_NotificationHandle>(entry)) return friendShare;
+  const auto* update = As<UpdateFriendState_NotificationHandle>(entry);
+  return update && update->Player().ConnectionType == SocialPlayerConnection::TheyRequested ? friendRequestPrefab : prefab;
+}
+
+void SocialNoFeed::OnStarted() {
+  Friends->AddListener({this, [this] { socialScreen->SelectState(SocialTab::Friends); }});
+  std::vector<BeatmapTemplate*> songs = userLikedBeatmaps->GetOwnedLikedBeatmaps();
+  if (songs.empty())
+    for (const model::BeatmapTO& owned : userBeatmaps->Songs()) songs.push_back(owned.template_());
+  const BeatmapTemplate* suggested = PickOne(songs);
+  if (!suggested) return;
+  const config::SongTemplate& song = *suggested->Song();
+  songTitle->SetLoc(SwayLang::GetTranslator("social-no-feed-song").Bind("title", song.SongTitleLoc()).Bind("artist", song.SongArtistLoc()));
+}
+
+}  // namespace lumaro

@@ -1,0 +1,53 @@
+#pragma once
+#include "game/frontend/social/friends/SocialFriendElement.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/ui/lists/SwayListFiller.h"
+
+namespace lumaro::logic {
+class FeatureFlags;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class SocialPlayers;
+class UserSocialFeedData;
+
+// The friends: who has asked the player, whom the player has asked, and then the friends themselves. Of several requests
+// only the first is shown until the player wants the others. During a search it shows who was found instead.
+class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendElement, PlayerElementConfig> {
+ public:
+  void SetupList();
+
+  void OnStarted() override;
+  void OnUpdate() override;
+  void OnDisabled() override { needRefreshing = true; }
+
+ private:
+  using Rows = std::vector<PlayerElementConfig>;
+
+  Ref<BaseSocialFriendElement> GetItemPrefab(int index) override;
+  Rows SearchRows() const;
+  Rows FriendRows();
+  Rows RowsOf(const std::vector<Ref<SocialPlayer>>& shown) const;
+
+  Inject<SocialPlayers> players;
+  Inject<UserSocialFeedData> socialFeed;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<InvalidProfileFoundEvent>> invalidProfileFoundListener;
+  Inject<Signal<LoadAllSocialFriendsEvent>> loadAllFriends;
+  Inject<Signal<SearchPlayersByNameResultsEvent>> searchResult;
+  Inject<Signal<SocialConnectionListChanged>> socialConnectionsChanged;
+
+  Ref<SocialFriendDividerElement> headerPrefab, expandPrefab;
+  std::vector<Ref<SceneObject>> loadingDisplay, noFriendsDisplay, disabledDisplay, featureEnabledDisplay;
+
+  SearchPlayersByNameResultsEvent search;  // without a term: none is going on
+  bool needRefreshing = false, expandMultiRequests = false;
+
+ public:
+  using Self = FriendsFlowListElement;
+  using Authored = Fields<SwayListFiller<BaseSocialFriendElement, PlayerElementConfig>, &Self::headerPrefab, &Self::expandPrefab,
+                          &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay, &Self::featureEnabledDisplay>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,125 @@
+#include "game/frontend/social/friends/SocialFriendElement.h"
+
+#include "engine/tween/Tween.h"
+#include "engine/tween/Tweens.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/services/social/feed/FriendNotificationHandles.h"
+#include "game/services/social/feed/NotificationHandle.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "game/startup/Config.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/theme/Theme.h"
+
+namespace lumaro {
+
+using enum SocialPlayerConnection;
+
+void SocialFriendDividerElement::OnStarted() {
+  if (button) button->AddListener({this, [this] { if (Config().ClickCallback) Config().ClickCallback(); }});
+}
+
+void SocialFriendDividerElement::Refresh() { title->SetLocalisedText(Config().DividerLocalisedText); }
+
+void SocialFriendElement::OnInjected() {
+  addFriendButton->AddListener({this, [this] { Act(Config().Profile, /*connects=*/true, "search"); }});
+  acceptFriendRequestButton->AddListener({this, [this] { Act(Config().Profile, /*connects=*/true); }});
+  for (const Ref<UIButton>& button : {cancelFriendRequestButton, declineFriendRequestButton})
+    button->AddListener({this, [this] { Act(Config().Profile, /*connects=*/false); }});
+  removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
+  viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
+  viewProfileButton->AddListener({this, [this] {
+    PublicViewProfileScreen::Open(*screenManager, *Config().Profile, PublicViewProfileScreen::SourceScreen::FriendList);
+  }});
+}
+
+void SocialFriendElement::AddListeners() { Config().Profile->Changed.AddUnique(this, &SocialFriendElement::OnPlayerChanged); }
+
+void SocialFriendElement::RemoveListeners() {
+  Config().Profile->Changed.Remove(this, &SocialFriendElement::OnPlayerChanged);
+  RunPendingAction();
+}
+
+void SocialFriendElement::Clear() {
+  BaseSocialFriendElement::Clear();
+  profileElement->Clear();
+}
+
+// ---- Drawing
+
+void SocialFriendElement::Refresh() {
+  const Ref<SocialPlayer> player = Config().Profile;
+  if (!player) return;
+  loadSocialPlayerDispatcher->Dispatch({player});
+  profileElement->Setup(player);
+  UpdateState(*player);
+  UpdateLabels(*player);
+  timeSince->Setup(LastNewsOf(*player));
+}
+
+void SocialFriendElement::UpdateState(const SocialPlayer& player) {
+  const SocialPlayerConnection connection = player.ConnectionType;
+  state->SetStateActive(PlayerRowState::IsFriend, connection == Linked);
+  state->SetStateActive(PlayerRowState::CanBeRemoved, connection == Linked && player.ArePurelyGameFriends());
+  state->SetStateActive(PlayerRowState::CanBeAddedAsFriend, connection == NoConnection && !players->IsUser(&player));
+  state->SetStateActive(PlayerRowState::FriendRequestSent, connection == UserRequested);
+  state->SetStateActive(PlayerRowState::FriendRequestReceived, connection == TheyRequested);
+  state->SetStateActive(PlayerRowState::Loading, !player.HasLoaded());
+}
+
+void SocialFriendElement::UpdateLabels(const SocialPlayer& player) {
+  auto named = [](const std::string& name) {
+    return SwayLang::GetTranslator("social-screen-player-name-placeholder").Bind("playerName", name).ToString();
+  };
+  std::string first = named(player.Name()), second = named(player.UniqueName());
+  if (player.ConnectionType == UserRequested) first = Lang::Tran("social-screen-you-sent-friend-request");
+  if (player.ConnectionType == TheyRequested) first = std::exchange(second, Lang::Tran("social-screen-friend-request-received"));
+  friendRequestNameLabel->SetLocalisedText(first);
+  friendRequestSubLabelAndNameId->SetLocalisedText(second);
+}
+
+std::optional<DateTime> SocialFriendElement::LastNewsOf(const SocialPlayer& player) const {
+  for (const Ref<INotificationHandle>& entry : feedData->SocialFeedToDisplay)
+    if (auto* update = As<UpdateFriendState_NotificationHandle>(entry); update && update->Clide() == player.Clide)
+      return update->TimeStamp();
+  return {};
+}
+
+// ---- Acting
+
+void SocialFriendElement::AskToRemove() {
+  const Ref<SocialPlayer> player = Config().Profile;  // by the time of the answer the row may show another
+  ShowPopupWithButtonsEvent popup;
+  popup.Title = SwayLang::GetTranslator("dialog-removefriend-title").Bind("friend", player->Name()).ToString();
+  popup.Description = SwayLang::GetTranslator("dialog-removefriend-body").Bind("friend", player->Name()).ToString();
+  popup.ButtonA.Text = Lang::Tran("dialog-removefriend-no");
+  popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"), .Action = {this, [this, player] { Act(player, /*connects=*/false); }}};
+  popupSignal->Dispatch(popup);
+}
+
+void SocialFriendElement::Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource) {
+  if (pendingAction) return;
+  pendingAction = {this, [=, this] {
+    if (connects) addFriend->Dispatch({player, socialSource});
+    else removeFriend->Dispatch({player});
+    player->DispatchChanged();
+  }};
+  const float swell = connects ? 0.03f : -0.03f;
+  Tween nod = PunchScale(*Placement(), {swell, swell, 0}, Motion::kRowIn.seconds, /*vibrato=*/2);
+  nod.OnComplete().Add(this, &SocialFriendElement::RunPendingAction);
+}
+
+void SocialFriendElement::RunPendingAction() {
+  if (pendingAction) std::exchange(pendingAction, {})();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,80 @@
+#pragma once
+#include "game/services/social/feed/NotificationHandle.h"
+#include "game/services/social/feed/UserSocialFeedData.h"
+#include "model/vantor.notifications.h"
+
+namespace lumaro::logic {
+class CampaignSongsSystem;
+class FeatureFlags;
+class UserBeatmaps;
+class UserFriendBrags;
+class VexorLegacyClient;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class DeviceSettings;
+class SocialPlayer;
+class SocialPlayers;
+class UserSocialFeedData;
+struct RequestSocialPlayerLoadEvent;
+struct SocialConnectionListChanged;
+struct SocialFeedDisplayListChanged;
+
+// A push about a friend, which the feed may show.
+template <class TNotificationTO>
+class FriendNotificationHandle : public BaseNotificationHandle<TNotificationTO> {
+ public:
+  int GetNumUnseenItems() const override { return feed->IsUnseen(this->TimeStamp()); }
+
+ protected:
+  Inject<UserSocialFeedData> feed;
+  Inject<SocialPlayers> players;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<RequestSocialPlayerLoadEvent>> loadPlayerDispatcher;
+  Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedDispatcher;
+};
+
+// A request was made, answered or taken back. The feed keeps the latest word about each player; only a live one changes who
+// is a friend, since the list of friends is newer than any history.
+class UpdateFriendState_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::UpdateFriendState_Notification> {
+ public:
+  std::string Clide() const;
+  SocialPlayer& Player() const;
+  vantor::notifications::UpdateFriendStatusType StatusType() const { return NotificationTO().statusType; }
+
+ private:
+  void OnAdded() override;
+  void OnAddedLive() override;
+
+  Inject<Signal<SocialConnectionListChanged>> friendListChangedDispatcher;
+};
+
+// A friend's brag, which the profile then keeps. One about a song that the player cannot play is passed over.
+class Nudge_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::Nudge_Notification> {
+ public:
+  std::string Clide() const;
+
+ private:
+  void OnAdded() override;
+  Task<> StoreBrag();
+
+  Inject<ICoroutineRunner> runner;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserFriendBrags> userBrags;
+  Inject<logic::VexorLegacyClient> vexorClient;
+};
+
+// A score that a friend shows around. Only devices on which a developer has switched it on take notice.
+class Share_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::Share_Notification> {
+ public:
+  SocialPlayer& Player() const;
+
+ private:
+  void OnAdded() override;
+
+  Inject<DeviceSettings> deviceSettings;
+};
+
+}  // namespace lumaro

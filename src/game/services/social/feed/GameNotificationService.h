@@ -1,0 +1,59 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "core/time/Clock.h"
+#include "game/services/notifications/NotificationTopic.h"
+#include "game/services/social/feed/NotificationHandle.h"
+#include "model/common.notification.model.fwd.h"
+
+namespace lumaro::logic {
+class VexorPlayerData;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class CommsBootstrap;
+class IOnlineStatus;
+class NotificationManager;
+
+// The game's topics on the server. Each notification gets a new handle of the class that is registered for its kind.
+//   service->RegisterHandler<Nudge_Notification, Nudge_NotificationHandle>(*service->AddTopic("playerfriends_me"));
+class GameNotificationService final : public Object, public IDiDestroyedHandler {
+ public:
+  // Without a span the history begins now.
+  Ref<NotificationTopic> AddTopic(const std::string& topicId, TimeSpan historySpan = {}, int maxHistorySize = 50);
+  void RemoveTopic(const std::string& topicId);
+
+  template <class TNotificationTO, class THandle> void RegisterHandler(NotificationTopic& topic) {
+    topic.OnReceived<TNotificationTO>({this, [this](NotificationPeriod period, const Ptr<TNotificationTO>& notification) {
+      Handle(*injector->CreateInstance<THandle>(), notification, period);
+    }});
+  }
+
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void Handle(INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification, NotificationPeriod period);
+
+  Inject<CommsBootstrap> comms;
+  Inject<IGameClock> gameClock;
+  Inject<DiInjector> injector;
+  Inject<IClock> clock;
+  Inject<ICoroutineRunner> coroutines;
+
+  Ref<NotificationManager> notificationManager;
+  std::optional<DateTime> startUpTime;  // of the first topic: what is later is live, even if it comes with a history
+};
+
+// Listens to what the player's friends do, with the last month's history.
+class UserSocialNotificationsManager final : public Object {
+ public:
+  void OnInjected() override;
+
+ private:
+  Inject<GameNotificationService> notificationService;
+  Inject<IOnlineStatus> onlineStatus;
+  Inject<logic::VexorPlayerData> playerData;
+};
+
+}  // namespace lumaro
