@@ -2,12 +2,15 @@
 #include "game/robot/GameForTests.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayers.h"
 #include "game/startup/RestartEvent.h"
 #include "game/startup/session/VexorToRpcExecuter.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/liveopsbundleconfig.h"
 #include "net/testing/LocalServerProcess.h"
+#include "net/testing/OtherPlayer.h"
 
 namespace lumaro {
 
@@ -96,6 +99,31 @@ TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
   Restart();
   EXPECT_EQ(Gems(), 240);
   EXPECT_FALSE(server->Said("refused"));
+}
+
+TEST_F(OnlineSession, WhatAFriendDoesIsHeardAlsoAfterTheConnectionBroke) {
+  namespace commands = vantor::commands;
+  using enum SocialPlayerConnection;
+  net::OtherPlayer ben(server->Port());
+  SocialPlayer& known = Ask<SocialPlayers>().GetOrCreatePlayer(ben.Clide());
+  const auto becomes = [&](SocialPlayerConnection connection) {
+    return Until([&] { return known.ConnectionType == connection; }, /*patience=*/600);
+  };
+
+  auto request = New<commands::AddFriend_Req>();
+  request->clide = Ask<SocialPlayers>().User().Clide;
+  ben.Call("readonlygameservice", commands::RpcType::AddFriend, *request);
+  ASSERT_TRUE(becomes(TheyRequested));
+
+  server->Control("cut?how=CloseAfter&service=readonlygameservice");
+  Ask<Signal<AddFriendEvent>>().Dispatch({&known});
+  ASSERT_TRUE(becomes(Linked));
+  ASSERT_TRUE(Until([&] { return bool(server->Said("readonlygameservice answered as before")); }));
+
+  auto farewell = New<commands::RemoveFriend_Req>();
+  farewell->clide = request->clide;
+  ben.Call("readonlygameservice", commands::RpcType::RemoveFriend, *farewell);
+  EXPECT_TRUE(becomes(NoConnection));
 }
 
 }  // namespace lumaro
