@@ -121,6 +121,8 @@ void MainLoop::Show() {
   if (!display) return ReadTouchesUntil(nextPicture);
   display->Submit();
   ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);
+  // Drivers take many pictures ahead, and each would show the notes a frame later.
+  while (display->IsBehind()) ReadTouchesUntil(SecondsSinceStartup() + held);
   double asked = SecondsSinceStartup();
   display->Present();
   double shown = SecondsSinceStartup();

@@ -17,6 +17,7 @@ static int contexts = 0;            // ever made
 struct Display::Window {
   SDL_Window* handle = nullptr;
   SDL_GLContext context = nullptr;
+  GLsync latest = nullptr, before = nullptr;  // the ends of the last two pictures that were submitted
 };
 
 Display* Display::Current() { return current; }
@@ -87,6 +88,7 @@ bool Display::MakeContext() {
   if (!window->context) return false;
   contextNumber = ++contexts;
   picture = smooth = {};
+  window->latest = window->before = nullptr;
   width = height = 0;
   SDL_GL_SetSwapInterval(verticalSync);
   FitPicture();
@@ -185,7 +187,14 @@ unsigned Display::FinishedFramebuffer() const {
   return smooth.framebuffer;
 }
 
-void Display::Submit() { glFlush(); }
+void Display::Submit() {
+  if (!window->context) return;
+  glDeleteSync(window->before);
+  window->before = std::exchange(window->latest, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+  glFlush();
+}
+
+bool Display::IsBehind() const { return window->context && window->before && glClientWaitSync(window->before, 0, 0) == GL_TIMEOUT_EXPIRED; }
 
 void Display::Present() {
   if (!window->context) return RenewContext();

@@ -25,6 +25,7 @@ class Display final {
   float Dpi() const;                 // 0: unknown
 
   void Submit();   // the graphics chip begins with what has been drawn, so that Present has less to wait for
+  bool IsBehind() const;  // it is still at work on the picture before that one
   void Present();  // shows what has been drawn, and takes up a new size of the window
 
   // What has been drawn since the last Present: red in the lowest byte, rows from the bottom.
