@@ -1,6 +1,8 @@
 // What a player meets when his session has a server, which runs beside the test.
+#include "engine/ui/InputField.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/KeepPaceWithServer.h"
+#include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
@@ -61,6 +63,38 @@ TEST_F(OnlineSession, EverySessionPlaysByTheDatabasesThatItsStartBrought) {
     if (session > 0) Restart();
     EXPECT_EQ(&Ask<liveopsbundleconfig::LiveOpsBundleConfig>(), Ask<VexorToRpcExecuter>().SyncResp->liveOpsBundleConfig.get());
   }
+}
+
+TEST_F(OnlineSession, ARequestWaitsInTheFeedAndMakesFriendsOfBoth) {
+  auto type = [&](const char* field, const char* text) { FindAll(field).at(0)->GetComponent<InputField>()->SetText(text); };
+  auto takeName = [&](const char* name) {
+    Tap("Tabs/Friends");
+    Tap("Parts/People");
+    Tap("ChooseName");
+    type("Content/Name", name);
+    Tap("Buttons/Continue", 4);
+  };
+  auto become = [&](const std::string& account) {
+    const std::string before = VorlaProvider::Vorla();
+    VorlaProvider::SetVorla(account);
+    Restart();
+    return before;
+  };
+  takeName("Ilka");
+  const std::string ilka = become("");
+  takeName("Boris");
+  type("Entry/Field", "ilka");
+  Wait(3);
+  Tap("Friend/Add", 4);
+
+  const std::string boris = become(ilka);
+  EXPECT_EQ(Read("Tabs/Friends"), "Friends | 1");
+  Tap("Tabs/Friends", 3);
+  Picture("request");
+  Tap("Friend/Accept", 4);
+  become(boris);
+  Tap("Tabs/Friends", 3);
+  EXPECT_TRUE(Read("Rows/Update").starts_with("Ilka is your friend now")) << Read("Rows/Update");
 }
 
 TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {

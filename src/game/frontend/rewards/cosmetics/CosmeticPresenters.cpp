@@ -1,5 +1,6 @@
 #include "game/frontend/rewards/cosmetics/CosmeticPresenters.h"
 
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
@@ -7,6 +8,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
 #include "game/ui/ScreenManager.h"
 #include "logic/cosmetics/CosmeticSteps.h"
+#include "model/liveopstrackskinconfig.h"
 
 namespace lumaro {
 
@@ -37,6 +39,12 @@ void CosmeticPresenters::OnInjected() {
   Add<CosmeticRewardTransactionStep, CosmeticRewardDialog>([](const auto& step) {
     return Cosmetic{step.StepTO->callingCard(), step.StepTO->trackSkin(), step.StepTO->profileIcon(), step.StepTO->emoji()};
   });
+  rewardProcess->AddPresenter<TrackSkinUnlockedTransactionStep>({this, [this](TrackSkinUnlockedTransactionStep* step, Callback<> onComplete) {
+    const Ptr<LiveOpsTrackSkinTemplate> skin = step->Cosmetic();
+    rewarderHelper->SendTransactionStepSeenAudit(step);
+    if (skin) Show<TrackSkinRewardDialog>(skin, onComplete);
+    else onComplete();
+  }});
   rewardProcess->AddPresenter<CosmeticRemovedTransactionStep>({this, [this](CosmeticRemovedTransactionStep* step, Callback<> onComplete) {
     Show<CosmeticRemovedDialog>(Ref<CosmeticRemovedTransactionStep>(step), onComplete);
   }});

@@ -41,6 +41,16 @@ TEST_F(Cosmetics, EachComesInItsOwnDialogAndIsWornOnlyIfThePlayerSaysSo) {
   EXPECT_EQ(Unseen(), "");
 }
 
+TEST_F(Cosmetics, ASkinIsShownAsATrack) {
+  auto skin = Make<config::TrackSkinRewardTemplate>();
+  skin->set_trackSkin(Skin("Embers"));
+  Present({.Transaction = Give({skin})});
+  EXPECT_TRUE(Read("TrackSkinRewardDialog").starts_with("A new skin | Embers")) << Read("TrackSkinRewardDialog");
+  PressBack();
+  EXPECT_TRUE(presenting.Done());
+  EXPECT_EQ(Unseen(), "");
+}
+
 TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
   auto banners = Make<config::CosmeticGachaBoxRewardTemplate>(), skins = Make<config::CosmeticGachaBoxRewardTemplate>();
   banners->set_banners({Card("rooftops")});
