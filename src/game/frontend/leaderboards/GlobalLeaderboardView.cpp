@@ -25,7 +25,7 @@ static constexpr int kRowsAhead = 5;  // so many before the end the next page is
 void GlobalLeaderboardView::OnInjected() {
   listChangedListener->Add(this, &GlobalLeaderboardView::OnListChanged);
   leaderboardList->SigItemFilled.Add({this, [this](LeagueLeaderboardElement* element) {
-    needToLoadMore |= element->Config()->Position() >= std::ssize(Entries()) - kRowsAhead;
+    needToLoadMore |= element->Config()->Player() && element->Config()->Position() >= std::ssize(Entries()) - kRowsAhead;
   }});
   for (const Ref<UIButton>& button : addFriendsButtons)
     button->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
@@ -49,8 +49,9 @@ void GlobalLeaderboardView::OnLateUpdate() {
 
 void GlobalLeaderboardView::LoadNextPage() {
   const int limit = leaderboardInfo.FriendsOnly ? -1 : gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
-  const SyncResult meanwhile = leaderboards->TryLoadNext(leaderboardInfo, limit);
-  if (meanwhile.AvailableResults.size() != Entries().size()) ShowEntries(meanwhile.AvailableResults, meanwhile.PlayerEntry);
+  leaderboards->TryLoadNext(leaderboardInfo, limit);
+  const auto& board = *leaderboards->GetDataForLeaderboard(leaderboardInfo);  // the page may be there already
+  if (board.List.size() != Entries().size()) ShowEntries(board.List, board.PlayerEntry);
 }
 
 void GlobalLeaderboardView::OnListChanged(const LeaderboardListChangedEvent& event) {

@@ -1,6 +1,7 @@
 #include "core/collections/ListQueries.h"
 #include "data/Table.h"
 #include "engine/app/Application.h"
+#include "engine/platform/ScriptedServices.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/InputField.h"
 #include "game/frontend/profile/CreateProfileScreen.h"
@@ -64,6 +65,7 @@ TEST_F(Profile, CountsWhatThePlayerHasReached) {
 }
 
 TEST_F(Profile, TheFirstNameGetsItsNumberAndCanBeCopied) {
+  PlatformServices::Current().clipboard = std::make_unique<ScriptedClipboard>();
   Tap("Player/Avatar");
   Tap("ChooseName");
   InputField& field = *FindAll("Content/Name").at(0)->GetComponent<InputField>();
