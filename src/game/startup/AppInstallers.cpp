@@ -41,6 +41,8 @@
 #include "game/services/DeviceProfile.h"
 #include "game/services/NetworkMonitor.h"
 #include "game/services/VantorAppTime.h"
+#include "game/services/ads/BindAds.h"
+#include "game/services/analytics/BindAnalytics.h"
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/ErrorHandling.h"
@@ -109,6 +111,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<GameClock>().And<IGameClock>().And<IClock>();
   container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   container.Bind<LocalSaves>();
+  BindAppAnalytics(container);
   container.Bind<Signal<PauseResumeOrRestartEvent>>();
   container.Bind<AppPauseResumeRestartDetection>();
   container.Bind<SessionStartupCoroutineRunner>();
@@ -163,6 +166,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<assets::AssetsConfig>().FromInstance(Ptr(&configs.AssetsConfigHandle->Data()));
   container.Bind<beatmapsconfig::BeatmapsConfig>().FromInstance(Ptr(&configs.BeatmapsConfigHandle->Data()));
   BindSessionAssetServices(container);
+  BindSessionAnalytics(container);
+  BindSessionAds(container);
   BindSessionSoundscape(container);
   BindRuleClients(container);
   BindSessionRewards(container);

@@ -21,6 +21,7 @@
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
 #include "game/services/TrackSkinExtensions.h"
+#include "game/services/analytics/BindAnalytics.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -41,6 +42,7 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<logic::GameSetup>().FromInstance(setup);
   container.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
   BindSong(container);
+  BindSongAnalytics(container);
   BindRhythmGameRewards(container);
   container.Bind<GameInputController>();
   container.Bind<TileIconFactory>();

@@ -3,10 +3,10 @@
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/cases/opening/CardCaseSelectionVisualsElement.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/UIButton.h"
-#include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
@@ -56,10 +56,7 @@ void AdChooseRewardDialog::OnTransitionInComplete() {
   UIDialog::OnTransitionInComplete();
   dealing = StartCoroutine(DealCards());
   const config::GachaBoxTemplate* box = setup.gachaBoxTO ? setup.gachaBoxTO->box() : nullptr;
-  auto event = New<VexorAnalyticEvent>("ad.offer");
-  event->Add("ad_placement", "BonusCards").Add("ad_type", "Rewarded").Add("ad_reward", box ? box->idLabel : "unknown");
-  analytics->Track(event);
-  vexorClient->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
+  ads->ReportOffer(ads->Offer(VideoAdInProgressType::BonusCards).Add("ad_reward", box ? box->idLabel : "unknown"));
 }
 
 Task<> AdChooseRewardDialog::DealCards() {

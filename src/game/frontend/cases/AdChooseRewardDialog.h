@@ -9,10 +9,8 @@ class CardCaseSelectionVisualsElement;
 class OpeningTempo;
 class SwayText;
 class UIButton;
-namespace logic {
-class CasesSystem;
-class IVexorAnalytics;
-}  // namespace logic
+class VideoAdShowHelper;
+namespace logic { class CasesSystem; }
 
 struct AdChooseRewardDialogSetup {
   Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
@@ -38,7 +36,7 @@ class AdChooseRewardDialog final : public UIDialog {
   void HandleWatchAdSelected();
 
   Inject<logic::CasesSystem> casesSystem;
-  Inject<logic::IVexorAnalytics> analytics;
+  Inject<VideoAdShowHelper> ads;
   Inject<logic::VexorLegacyClient> vexorClient;
   Ref<OpeningTempo> tempo;
   Ref<CardCaseSelectionVisualsElement> cardCaseSelectionVisualsPrefab;

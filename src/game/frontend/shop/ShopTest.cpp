@@ -13,12 +13,12 @@ namespace lumaro {
 using payments::PaymentsTestSettings;
 
 TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
-  EXPECT_EQ(Read("Tabs/Shop"), "Shop | 1");
+  EXPECT_EQ(Read("Tabs/Shop"), "Shop | 2") << "the day's gems, and the same for an ad";
   Tap("Tabs/Shop", 2);
   Picture("1-shelves");
   Buy("Free");
   EXPECT_EQ(Read("Top/Gems"), "10");
-  EXPECT_EQ(Read("DailyGems"), "Daily gift | 10 gems a day | Taken");
+  EXPECT_TRUE(Read("DailyGems").starts_with("Daily gift | 10 gems a day | 4")) << "minutes until it comes once more, for an ad";
 
   Tap("ThemedBox/Details");
   Picture("2-box");

@@ -1,5 +1,6 @@
 #include "game/frontend/tutorials/FtueTriggersSystem.h"
 
+#include "game/services/analytics/DynamicEvent.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "logic/profile/UserFtueFlags.h"
@@ -42,6 +43,13 @@ bool FtueTriggersSystem::HasAnyPopupsOrDialogEvents(FtueTriggerEventType type, c
   return HasTriggerWithActionOfType<config::ShowTutorialPopupAction>(event) || HasTriggerWithActionOfType<config::ShowDialogAction>(event);
 }
 
+static AnalyticEvent GetAnalyticsEvent(const config::FtueTriggerTemplate& trigger) {
+  if (!trigger.sendAnalyticsEvent) return nullptr;
+  DynamicEvent event = DynamicEvent("tutorial.progress").Add("tutorial_phase_id", trigger.id).Add("tutorial_phase_name", trigger.idLabel);
+  if (trigger.flow()) event.Add("tutorial_flow", trigger.flow()->analyticsFlowName);
+  return event;
+}
+
 void FtueTriggersSystem::OnTrigger(const FtueTriggerEvent& event) {
   std::vector<ActionList> lists;
   bool found = false, cancelsNormalFlow = false;
@@ -49,7 +57,7 @@ void FtueTriggersSystem::OnTrigger(const FtueTriggerEvent& event) {
     if (!AreRequirementsMet(trigger.get())) continue;
     Logger::InfoCh("Ftue", Concat(found ? "Also queuing trigger: " : "Triggering: ", trigger->idLabel));
     found = true;
-    lists.push_back({ActionRequest::ActionsOf(trigger->actions), nullptr});
+    lists.push_back({ActionRequest::ActionsOf(trigger->actions), GetAnalyticsEvent(*trigger)});
     cancelsNormalFlow |= trigger->cancelNormalFlow;
     if (!trigger->continueTriggeringOthers) break;
   }

@@ -7,6 +7,7 @@
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/frontend/tutorials/FtueUiElement.h"
 #include "game/rhythmgame/play/SongIntro.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/theme/GradeRings.h"
@@ -104,6 +105,8 @@ Task<> RhythmGameIntroHUD::ShowIntroNotes(float delay) {
   }
   songIntro->SetIntroInteractionAlpha(1);
   songIntro->AllowGameStart();
+  if (videoAdShowHelper && videoAdShowHelper->IsSwitchedOn(VideoAdInProgressType::StartSong))
+    co_await videoAdShowHelper->ShowVideoAdFor(VideoAdInProgressType::StartSong);
   OnSongIntroComplete();
 }
 

@@ -14,6 +14,7 @@ class SongIntro;
 class SongStartLeaderboard;
 class SwayText;
 class UIButton;
+class VideoAdShowHelper;
 struct FtueTriggerEvent;
 
 // Before the song: what is played, what there is to beat, and where the thumbs go.
@@ -66,6 +67,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Inject<logic::Requirements> requirements{optional};
   Inject<Signal<FtueTriggerEvent>> triggerDispatcher{optional};
   Inject<SongIntro> songIntro;
+  Inject<VideoAdShowHelper> videoAdShowHelper{optional};
   bool introAnimationBusy = false;
 
  public:

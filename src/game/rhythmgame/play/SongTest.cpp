@@ -149,6 +149,7 @@ TEST_F(SongTest, AFailedSongIsContinuedBeforeTheMissedNote) {
   ReachState(State::Failed);
   PlayFor(2);
   EXPECT_EQ(story->Told(), "APLUS failed ");
+  EXPECT_EQ(reported->Told("beatmap.fail", {"notes_perfect_plus", "beat_id", "lane_id", "action_id"}), "1 1 1 tap");
   finger->PlaySong({});
   story->continueSong();
   ReachState(State::Playing);

@@ -38,6 +38,9 @@
 #include "game/services/AppContextFeatureFlags.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/BindAnalytics.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/requirements/Requirements.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/common.h"
@@ -242,6 +245,7 @@ class WholeSongForTests {
   Ptr<config::SongTemplate> song = New<config::SongTemplate>(root);
   Ptr<assets::EngineAsset> songBank = New<assets::EngineAsset>();
   DiContainer container;
+  Ref<RecordedEvents> reported;  // to analytics
   Ref<logic::GameSetup> setup = New<logic::GameSetup>();
   Ref<TemporaryBeatmapCreator> creator;
   SongStory* story = nullptr;
@@ -429,8 +433,13 @@ class WholeSongForTests {
     container.Bind<FlatTrack>().And<IRhythmGameTrack>().And<IRhythmGameAccuracyTarget>().And<IRhythmGameBeatLines>().And<IInteractionVisualFactory>();
     container.Bind<RhythmGameAsset>().FromInstance(scene->AddComponent<RhythmGameAsset>());
     BindSong(container);
+    container.Bind<IClock>().FromInstance(Clock::CreateSystemClock());
+    BindAppAnalytics(container);
+    BindSongAnalytics(container);
     container.Bind<ScriptedFinger>();
     container.Initialize();
+    container.Resolve<AnalyticContext>()->StartSession(New<v2::AnalyticsSessionTO>(), nullptr, nullptr);
+    reported = RecordedEvents::Of(*container.Resolve<AnalyticsLoggerManager>());
     LoadSounds();
     creator = container.Create<TemporaryBeatmapCreator>();
     story = container.Resolve<SongStory>();

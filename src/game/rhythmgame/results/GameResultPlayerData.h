@@ -31,6 +31,7 @@ class GameResultPlayerData final : public Object {
   Ptr<config::Grade> Grade;                 // none: not even the lowest
   Ptr<config::BeatmapScore> PreviousScore;  // none: never played to its end
   Ptr<config::Grade> PreviousGrade;
+  int PreviousBonusCardsSongProgressCount = 0;
   bool DeluxeSongNowAvailableInGachaBox = false;           // this play has earned the chance to win the song's deluxe chart
   std::optional<logic::SongCompletedData> SongCompletedData;  // none: the rules refused the play, and it earned nothing
   Ref<logic::Transaction> Transaction;

@@ -14,11 +14,13 @@
 #include "game/rhythmgame/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "logic/ads/UserVideoAds.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -79,6 +81,7 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
   onGameOverComplete = std::move(onEnd);
   LastResult = New<GameResultPlayerData>();
   LastResult->GameResult = results;
+  LastResult->PreviousBonusCardsSongProgressCount = userVideoAds->Data().BonusCardsSongEndCount;
   GradePlay(*results);
   if (std::optional<logic::RhythmGameEndedEvent> ended = client->ExecuteAndCaptureEvent<logic::RhythmGameEndedEvent>(EndAudit(*results))) {
     LastResult->SongCompletedData = ended->SongCompletedData;
@@ -149,6 +152,7 @@ Ptr<RhythmGameEnded_VexorAudit> LumaroRhythmGameFlowListener::EndAudit(const Rhy
   ended->numOfLateOkScoreTypes = gameScoring->NumOfLateScores();
   ended->numOfTooEarlyScores = gameScoring->NumOfTooEarlyScores();
   ended->numOfMissTaps = gameScoring->NumOfMissTaps;
+  ended->videoAdSystemActive = videoAdController && videoAdController->IsAdAvailableForBonusCards();
   if (touchBugDataRecorder) ended->touchBugAnalyticsData = touchBugDataRecorder->GenerateAnalyticsData();
   ended->deluxeInteractionScores = gameInteractionController->GetDeluxeScoringAnalytics();
   ended->eventPoints = totaliserEventTiles->Points;

@@ -7,6 +7,7 @@
 namespace lumaro::logic {
 class DeluxeBeatmaps;
 class MetaAudioInfoDataProvider;
+class UserVideoAds;
 }  // namespace lumaro::logic
 
 namespace lumaro {
@@ -18,6 +19,7 @@ class FriendsOfPlay;
 class GameInteractionController;
 class GameScoring;
 class LoadingScreenController;
+class LumaroVideoAdController;
 class NoxAudio;
 class PlayNextSongModel;
 class ShufflePlayModel;
@@ -87,6 +89,8 @@ class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlow
   Inject<ShufflePlayModel> shuffle;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<LumaroVideoAdController> videoAdController{optional};
+  Inject<logic::UserVideoAds> userVideoAds;
 
   Ref<SongResultsScreen> resultsScreen;  // while it is shown
   Callback<> onResumeGame, onEndGame;    // of the last fail

@@ -8,7 +8,7 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/results/AttemptsLeft.h"
-#include "game/rhythmgame/results/ISongAds.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/UIButton.h"
@@ -62,6 +62,7 @@ void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResu
   }
   if (hasCountdown) UpdateCountdownUI();
   RefreshState();
+  if (CanUseVideoAdRetry()) ads->ReportOffer(ads->Offer(VideoAdInProgressType::ContinueGameplay));
 }
 
 bool RhythmGameContinueScreen::CountsAttempts() const { return featureFlags->TavrinOnlyOverrideSongContinues(); }
@@ -278,7 +279,7 @@ void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {
 }
 
 Task<> RhythmGameContinueScreen::WatchAdToContinue() {
-  const bool watched = co_await ads->ShowToContinue();
+  const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay);
   if (TryShowExitIfOutOfTime()) co_return;
   if (watched) CloseWith(ResultType::Continue, 0);
   else visualState = VisualStateType::Continue;

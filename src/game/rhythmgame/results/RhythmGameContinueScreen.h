@@ -15,12 +15,12 @@ class Dial;
 class Face;
 class FlowMultiToggle;
 class IRhythmGameHUD;
-class ISongAds;
 class RhythmGameContinueScreen_AttemptsLeftElement;
 class ShopClientCache;
 class ShopItemElement_Legacy;
 class SwayText;
 class UIButton;
+class VideoAdShowHelper;
 
 struct RhythmGameContinueScreenResult {
   enum class ResultType { Continue, End };
@@ -91,7 +91,7 @@ class RhythmGameContinueScreen final : public UIScreen {
   Inject<BuyingHelper> buyingHelper{optional};
   Inject<ShopClientCache> shopClientCache{optional};
   Inject<IRhythmGameHUD> hud;
-  Inject<ISongAds> ads{optional};
+  Inject<VideoAdShowHelper> ads{optional};
 
   std::vector<Ref<UIButton>> continueButtons, skipTimeButtons, backFromBuyMoreGemsButtons;
   Ref<UIButton> exitButton, videoAdContinueButton, showGemBundlesButton;

@@ -6,12 +6,12 @@
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/music/NoxAudio.h"
-#include "game/rhythmgame/results/ISongAds.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
 #include "game/rhythmgame/results/nextsong/PlayNextSongScreen.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/VantorGameConfigExtensions.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/startup/scenes/SceneEvents.h"
 #include "game/text/SwayText.h"
 #include "game/ui/EngineFactory.h"
@@ -106,7 +106,7 @@ bool SongResultsScreen::MayShowAd(VideoAdsResultsTiming timing) const {
 }
 
 Task<> SongResultsScreen::ShowAd(VideoAdsResultsTiming timing) {
-  if (MayShowAd(timing)) co_await ads->ShowForResults();
+  if (MayShowAd(timing)) co_await ads->ShowVideoAdFor(VideoAdInProgressType::Results);
 }
 
 // It may ask for a tap, while the results themselves still hold the player's input.

@@ -16,7 +16,6 @@ class BaseChainStep;
 class BeatmapLeaderboardScreenHelperGame;
 class CoroutineChainStep;
 class FlowChain;
-class ISongAds;
 class InteractionLocker;
 class LoadingScreenController;
 class NoxAudio;
@@ -29,6 +28,7 @@ class ResultsScreenMusicIdleTimeoutMonitor;
 class SwayText;
 class UIButton;
 class VantorAudioState;
+class VideoAdShowHelper;
 struct GotoRhythmGame_Event;
 
 // After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
@@ -88,7 +88,7 @@ class SongResultsScreen final : public UIScreen {
   Inject<logic::VexorLegacyClient> client;
   Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
   Inject<BeatmapLeaderboardScreenHelperGame> leaderboardHelper{optional};
-  Inject<ISongAds> ads{optional};
+  Inject<VideoAdShowHelper> ads{optional};
 
   Ref<FlowChain> masterChainSeqWithoutQuests;
   std::vector<Ref<FlowChain>> chainsToReset;

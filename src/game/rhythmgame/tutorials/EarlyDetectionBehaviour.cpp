@@ -18,6 +18,7 @@ void EarlyDetectionBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, boo
   earlyCombo = 0;
   overlay.Show(/*fast=*/true);
   overlay.Say(TutorialOverlayUse::TextInstruction::Instructions_PerfectZone);
+  report.Lesson(5, "tap.correction.overlay");
   if (ftue.gameplayBlockAndStopForEarlyTaps) gameBehaviourOptions->BlockAndStop = true;
   overlayCountdownDuration = ftue.gameplayBlockAndStopForEarlyTaps ? ftue.gameplayEarlyTutorialOverlayDuration : ftue.gameplayNoBlockAndStopForEarlyTapsTextDuration;
   currentState = ftue.gameplayBlockAndStopForEarlyTaps ? ProgressState::WaitingForBlockAndDropComplete : ProgressState::WaitingForHideOverlay;

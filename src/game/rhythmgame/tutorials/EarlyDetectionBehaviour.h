@@ -1,6 +1,7 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
+#include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
 
@@ -18,6 +19,7 @@ class EarlyDetectionBehaviour final : public IGameBehaviour {
   Inject<config::GameConfig> gameConfig;
   Inject<GameBehaviourOptions> gameBehaviourOptions;
   TutorialOverlayUse overlay;
+  TutorialReport report;
   ProgressState currentState = ProgressState::WaitingForEarlyCombo;
   float overlayCountdown = 0, overlayCountdownDuration = 0;  // seconds
   int earlyCombo = 0;

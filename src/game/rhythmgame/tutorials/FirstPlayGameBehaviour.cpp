@@ -43,6 +43,10 @@ void FirstPlayGameBehaviour::StateChanged(const GameControllerStateChangedEvent&
   }
 }
 
+void FirstPlayGameBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) {
+  if (!isBlockedByOtherBehaviour && !IsCountdownFinished()) report.FirstTap(tapsReported++, event.ScoreType);
+}
+
 void FirstPlayGameBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   lastTickSongTime = data.SongTime;
   const auto& notes = gameInteractionController->Interactions();

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
+#include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
 
@@ -12,6 +13,7 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
   void OnInjected() override;
   void Initialise(bool softFailEnabled) override;
   void StateChanged(const GameControllerStateChangedEvent& event, bool isBlockedByOtherBehaviour) override;
+  void ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) override;
   void Tick(const InteractionSnapshotData& data, bool isBlockedByOtherBehaviour) override;
   bool BlockOtherBehaviours() const override { return !IsComplete(); }
   std::string Debug_PrintOutState() const override;
@@ -32,11 +34,12 @@ class FirstPlayGameBehaviour final : public IGameBehaviour {
   Inject<GameInteractionController> gameInteractionController;
   Inject<BeatmapPlayer> beatmapPlayer;
   TutorialOverlayUse overlay;
+  TutorialReport report;
 
   ProgressState currentState = ProgressState::WaitingForStart;
   std::vector<CountdownData> countdownData;
   Ref<Interaction> countdownNextInteraction;
-  int countdownTilesTapped = 0;
+  int countdownTilesTapped = 0, tapsReported = 0;
   double lastTickSongTime = 0;
   float overlayCountdown = 0, overlayDuration = 0;  // seconds
   bool rewindOnMissForDurationOnly = false;

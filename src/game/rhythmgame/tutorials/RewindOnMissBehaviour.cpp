@@ -31,6 +31,7 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
   } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);
     overlay.Say(MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput())));
+    report.Lesson(4, "tap.after.miss");
     currentState = ProgressState::WaitingForPlay;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
     overlay.SayNothing();

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/TutorialOverlayUse.h"
+#include "game/rhythmgame/tutorials/TutorialReport.h"
 
 namespace lumaro {
 
@@ -24,6 +25,7 @@ class RewindOnMissBehaviour final : public IGameBehaviour {
   Inject<GameBehaviourController> gameBehaviourController;
   Inject<WaitForInput> waitForInput;
   TutorialOverlayUse overlay;
+  TutorialReport report;
   ProgressState currentState = ProgressState::WaitingForMiss;
   float overlayCountdown = 0;  // seconds
   bool softFail = false, isEnabled = false;

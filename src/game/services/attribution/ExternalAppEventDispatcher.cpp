@@ -1,5 +1,6 @@
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 
+#include "game/services/ads/VideoAdEvents.h"
 #include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "logic/features/FeatureFlags.h"
@@ -8,6 +9,10 @@ namespace lumaro {
 
 static constexpr int kOnce = 1, kNoLimit = -1;
 static constexpr int kSongsOfRegularPlayer = 20;
+
+void ExternalAppEventDispatcher::OnInjected() {
+  videoAdShown->Add({this, [this](const VideoAdShownEvent&) { OnVideoAdShownEvent(); }});
+}
 
 void ExternalAppEventDispatcher::DispatchEvent(const std::string& eventName, bool eventCanOnlyFireOnce) {
   if (!eventName.empty()) SendEvent(eventName, {}, eventCanOnlyFireOnce ? kOnce : kNoLimit, FullDispatch);

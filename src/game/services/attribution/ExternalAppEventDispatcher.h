@@ -7,6 +7,7 @@ namespace lumaro {
 
 namespace logic { class FeatureFlags; }
 class FirebaseAnalyticsController;
+struct VideoAdShownEvent;
 
 enum class AppEventDestination { None = 0, AppsFlyer = 2, GA4F = 4 };  // bits
 
@@ -21,6 +22,7 @@ class ExternalAppEventDispatcher final : public Object {
   void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);  // "EUR", "2.99"
   void SongCompleted(int uniqueSongsPlayedCount);
   void OnVideoAdShownEvent();
+  void OnInjected() override;
 
   int GetEventFireCount(const std::string& eventName) const { return prefs->GetInt(GetPlayerPrefKey(eventName), 0); }
 
@@ -32,6 +34,7 @@ class ExternalAppEventDispatcher final : public Object {
   Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<IPrefsStorage> prefs;
+  Inject<Signal<VideoAdShownEvent>> videoAdShown;
 };
 
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "game/services/ads/VideoAdEvents.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorPlayerData.h"
 
@@ -41,6 +42,10 @@ void FirebaseController::AddIsReadyCallback(const Callback<>& callback) {
 }
 
 std::string FirebaseController::Status() const { return Concat("FirebaseAnalytics\n dependencyCheckState:", EnumName(dependencyCheckState)); }
+
+void FirebaseAnalyticsController::OnInjected() {
+  videoAdPaidRevenue->Add({this, [this](const VideoAdPaidRevenueEvent& paid) { OnVideoAdPaidRevenueEvent(paid.ImpressionData); }});
+}
 
 void FirebaseAnalyticsController::Initialise() {
   if (!featureFlags->FirebaseAnalyticsEnabled()) return;

@@ -10,6 +10,7 @@ namespace logic {
 class FeatureFlags;
 class VexorPlayerData;
 }  // namespace logic
+struct VideoAdPaidRevenueEvent;
 
 // The cloud platform of push messages and analytics has to check the device before anybody may use it. Once in a session.
 class FirebaseController final : public Object {
@@ -37,11 +38,13 @@ class FirebaseAnalyticsController final : public Object {
   bool ShouldSendAnalytics() const;
   void SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues);
   void OnVideoAdPaidRevenueEvent(const Ads::Revenue& impression);
+  void OnInjected() override;
 
  private:
   Inject<FirebaseController> firebaseController;
   Inject<logic::VexorPlayerData> vexorPlayerData;
   Inject<logic::FeatureFlags> featureFlags;
+  Inject<Signal<VideoAdPaidRevenueEvent>> videoAdPaidRevenue;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,8 @@
 #include "game/startup/actions/ActionsSystem.h"
 
 #include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
+#include "game/services/ads/StartVideoAds.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/startup/actions/FlowActionRunners.h"
 #include "game/startup/actions/FtueActionRunners.h"
 #include "game/startup/actions/ScreenActionRunners.h"
@@ -25,6 +27,7 @@ void ActionsSystem::OnInjected() {
   Register<FtueTriggerActionRunner>();
   Register<ScrollToShopItemActionRunner>();
   Register<RefreshShopSystemActionRunner>();
+  Register<InitialiseVideoAdsActionRunner>();
 }
 
 TaskHandle ActionsSystem::Run(const Ref<ActionRequest>& request) {
@@ -38,6 +41,7 @@ Task<> ActionsSystem::RunTask(Ref<ActionRequest> request) {
       if (IActionRunner* runner = GetRunner(*action)) runner->PrepareFor(*request);
 
   for (const ActionList& list : request->ActionLists) {
+    if (list.AnalyticEvent) analytics->TrackEvent(list.AnalyticEvent);
     for (const auto& action : list.Actions) {
       IActionRunner* runner = GetRunner(*action);
       if (!runner) continue;

@@ -3,6 +3,8 @@
 
 namespace lumaro {
 
+class VantorAppAnalytics;
+
 // Does what content asks for: show this, wait, set that flag, start a song. The actions of a request run one after another.
 //   co_await actions->Run(ActionRequest::FromActions(milestone.actions));
 class ActionsSystem final : public Object {
@@ -24,6 +26,7 @@ class ActionsSystem final : public Object {
 
   Inject<DiContainer> container;
   Inject<ICoroutineRunner> coroutine;
+  Inject<VantorAppAnalytics> analytics;
   OrderedMap<const TypeInfo*, Ref<IActionRunner>> templateToHandlerMap;
 };
 

@@ -1,5 +1,6 @@
 #include "game/startup/requirements/ClientRequirementsInstaller.h"
 
+#include "game/startup/requirements/AdRequirementHandles.h"
 #include "game/startup/requirements/ClientRequirementHandles.h"
 #include "game/startup/requirements/FriendRequirementHandles.h"
 
@@ -14,6 +15,8 @@ void ClientRequirementsInstaller::OnInjected() {
   Register<config::RequireAppStartupType, RequireAppStartupTypeHandle>();
   Register<config::RequireFriends, RequireFriendsHandle>();
   Register<config::RequireBragAvailable, RequireBragAvailableHandle>();
+  Register<config::RequireVideoAdsInitialisation, RequireVideoAdsInitialisationHandle>();
+  Register<config::RequireVideoAds, RequireVideoAdsHandle>();
   requirements->ErrorOnMissingTypes = true;  // a condition that nobody judges would count as met
 }
 

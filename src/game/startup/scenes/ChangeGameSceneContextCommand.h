@@ -8,6 +8,8 @@
 
 namespace lumaro {
 
+class LumaroVideoAdController;
+
 // What the ways into the front end and into a song share: leaving the scene before, loading side by side, and drawing less
 // often meanwhile.
 class GameSceneChange : public Object {
@@ -28,6 +30,7 @@ class GameSceneChange : public Object {
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenController> loadingScreenController;
   Inject<MainMenuScenePreloader> mainMenuScenePreloader;
+  Inject<LumaroVideoAdController> videoAds;
 
  private:
   Task<> Count(Task<> task);

@@ -13,6 +13,7 @@
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/AppState.h"
 #include "game/services/AudioInfoDataProvider.h"
+#include "game/services/ads/LumaroVideoAdController.h"
 #include "game/startup/Config.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/startup/SceneContextEvents.h"
@@ -50,6 +51,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
     co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(frontendStateData->SelectedBeatmap()));
   }
   loadingScreenController->SetProgress(0.05f);
+  videoAds->LoadingIntoScene();
   eventBus->Fire(BeginInteractionLock{kLock});
 
   ReduceFrameRate();

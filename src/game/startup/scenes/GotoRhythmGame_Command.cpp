@@ -25,6 +25,7 @@
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/services/AppState.h"
 #include "game/services/AudioInfoDataProvider.h"
+#include "game/services/ads/LumaroVideoAdController.h"
 #include "game/startup/RhythmGameInstaller.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
@@ -57,6 +58,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(setup->BeatMap));
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);
+  videoAds->LoadingIntoScene();
   ReduceFrameRate();
   musicEQController->SetEQShouldBeActive(featureScaling->GameTrackEqualizersActive() || featureScaling->GameHUDEqualizersActive());
   gameCanvas->SetCameraBGOpaque(false);

@@ -1,6 +1,7 @@
 #include "game/startup/session/ContinueWithSession_Command.h"
 
 #include "core/logging/remote/LogstashLogger.h"
+#include "core/tasks/Completes.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
@@ -11,6 +12,7 @@
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/services/DeviceSettings.h"
 #include "game/services/VantorAppTime.h"
+#include "game/services/ads/StartVideoAds.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/startup/AppConfig.h"
@@ -46,7 +48,7 @@ Task<> ContinueWithSession_Command::Continue() {
   coroutineRunner->StartCoroutine(loadingScreens->SetupSessionContextLoadingScreens());
   musicPlayer->StartMusicSystem();
   musicEQController->SetEQShouldBeActive(true);
-  if (!AppProfile::IsMarketingBuild()) MigrateVideoAdsConsentGiven();
+  if (!AppProfile::IsMarketingBuild()) co_await StartVideoAds();
   StartOutsideServices();
   CheckConfigsBelongTogether();
 
@@ -58,6 +60,13 @@ Task<> ContinueWithSession_Command::Continue() {
     gotoMainMenu->Dispatch({.IsSessionStartEvent = true});
   }
   if (featureFlags->CheckIfNameUidNeedsSync()) CheckIfNameUidNeedsSync();
+}
+
+Task<> ContinueWithSession_Command::StartVideoAds() {
+  MigrateVideoAdsConsentGiven();
+  Completion<> done;
+  initialiseVideoAds->Dispatch({Completes(done)});
+  co_await done;
 }
 
 // Older versions kept the player's answer about the age on the device.

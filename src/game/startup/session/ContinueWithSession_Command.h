@@ -30,6 +30,7 @@ class SongAssetLoader;
 class VantorAppTime;
 class VantorFeatureScaling;
 struct FtueTriggerEvent;
+struct InitialiseVideoAdsWithoutConsentEvent;
 
 // Brings the player from a session that stands into the front end.
 class ContinueWithSession_Command final : public SignalCommand<ContinueWithSession_Event> {
@@ -39,6 +40,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
  private:
   Task<> Continue();
   Task<bool> LoadMusicSystem();
+  Task<> StartVideoAds();
   void MigrateVideoAdsConsentGiven();
   void StartOutsideServices();
   void CheckConfigsBelongTogether() const;
@@ -59,6 +61,7 @@ class ContinueWithSession_Command final : public SignalCommand<ContinueWithSessi
   Inject<songconfig::SongConfig> songConfig;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<Signal<InitialiseVideoAdsWithoutConsentEvent>> initialiseVideoAds;
 
   Inject<FontFallbackHandler> fontFallbackHandler;
   Inject<LocalisationSystem> localisationSystem;

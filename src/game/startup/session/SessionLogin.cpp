@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/services/AppContextFeatureFlags.h"
+#include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
 #include "game/services/comms/WriteAccessGameService.h"
@@ -55,7 +56,7 @@ void SessionLogin::RegisterServices() {
   commsBootstrap->RegisterService(New<CMSService>(serverClock));
   commsBootstrap->RegisterService(New<WriteAccessGameService>(serverClock));
   commsBootstrap->RegisterService(New<ReadOnlyProfileGameService>(serverClock));
-  commsBootstrap->RegisterService(New<payments::PaymentService>(serverClock, /*analytics=*/nullptr));
+  commsBootstrap->RegisterService(New<payments::PaymentService>(serverClock, paymentAnalytics.get()));
 }
 
 void SessionLogin::InstallTo(DiEngineContainer& container) {

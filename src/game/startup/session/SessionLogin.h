@@ -11,6 +11,7 @@ class CommsBootstrap;
 class DiEngineContainer;
 class LoginManager;
 class ThirdPartyLoginRegistrar;
+class VantorPaymentAnalytics;
 namespace net {
 class RpcServices;
 }
@@ -33,6 +34,7 @@ class SessionLogin final : public Object {
   Inject<AppContextFeatureFlags> featureFlags;
   Inject<IGameClock> gameClock;
   Inject<Signal<RestartEvent>> restartEvent;
+  Inject<VantorPaymentAnalytics> paymentAnalytics;
   Ref<CommsBootstrap> commsBootstrap;
   Ref<CMSManager> cmsManager;
   Ref<LoginManager> loginManager;

@@ -1,5 +1,6 @@
 #include "game/startup/session/StartupSession_Command.h"
 
+#include "engine/platform/PlatformServices.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/frontend/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
@@ -7,6 +8,11 @@
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/services/AppState.h"
 #include "game/services/DeviceProfile.h"
+#include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/SessionStartEvent.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/attribution/AppsFlyerEventListener.h"
+#include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
@@ -23,6 +29,7 @@
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
+#include "model/analytics.model.v2.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/requirements.h"
@@ -69,7 +76,9 @@ Task<> StartupSession_Command::StartGame() {
   loadingScreenController->SetProgress(0.07f);
   gameCanvas->SetCameraBGOpaque(false);
   scaling->ApplyFromConfig();
-  StartVexor();
+  const auto request = LoginRequest();
+  co_await AddAnalytics(request);
+  StartVexor(request);
 }
 
 // Until the player decides. "Any" leaves out devices that can only buzz at full strength.
@@ -91,7 +100,23 @@ Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginReq
   return request;
 }
 
-void StartupSession_Command::StartVexor() {
+// The server reports the session's start, with what only the device knows.
+Task<> StartupSession_Command::AddAnalytics(Ptr<vantor::commands::StartVexorSessionRequest> request) {
+  namespace SessionStart = AnalyticsEventSessionStartExtensions;
+  auto start = New<v2::AnalyticsEventSessionStartTO>();
+  VantorAppAnalytics::PopulateDeviceInfo(*start);
+  start->device->lod = scaling->ScalingLevelId();
+  SessionStart::AddTesting(*start, Config::GameConfig().version);
+  AppsFlyerSetup::InitSdk(*appsFlyerEventListener);
+  co_await SessionStart::SetAttribution(start, "AppsFlyer", PlatformServices::Current().attribution->InstallId());
+  request->analytics_device = start->device;
+  request->analytics_attribution = start->attribution;
+  request->analytics_testing = start->testing;
+  request->vexorData->appId = analyticContext->Application->app_id;
+  request->vexorData->installId = analyticContext->GetInstallId();
+}
+
+void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request) {
   const bool offlineMode = login->Services().IsMocked();
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
@@ -105,7 +130,7 @@ void StartupSession_Command::StartVexor() {
   settings.ExternalDiBindingsRegistra = New<logic::StubExternalLogicInstaller>(AppEnvironment::Current());
   rpcExecuter = New<VexorToRpcExecuter>(login->Services().GetService<WriteAccessGameService>());
   client = New<logic::VexorLegacyClient>(settings, vantor::model::MyProfileTO::info, rpcExecuter);
-  client->StartSession(LoginRequest(), {this, &StartupSession_Command::StartSessionContext});
+  client->StartSession(request, {this, &StartupSession_Command::StartSessionContext});
 }
 
 void StartupSession_Command::StartSessionContext() {

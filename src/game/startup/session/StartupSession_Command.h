@@ -8,6 +8,8 @@
 
 namespace lumaro {
 
+class AnalyticContext;
+class AppsFlyerEventListener;
 class DeviceProfile;
 class DeviceSettings;
 class ErrorHandling;
@@ -32,7 +34,8 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
  private:
   Task<> StartGame();
   void ChooseHapticFeedback();
-  void StartVexor();
+  Task<> AddAnalytics(Ptr<vantor::commands::StartVexorSessionRequest> request);
+  void StartVexor(const Ptr<vantor::commands::StartVexorSessionRequest>& request);
   void StartSessionContext();
   Ptr<vantor::commands::StartVexorSessionRequest> LoginRequest() const;
 
@@ -51,6 +54,8 @@ class StartupSession_Command final : public SignalCommand<StartupSession_Event> 
   Inject<NoxAudio> noxAudio;
   Inject<Scaling> scaling;
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
+  Inject<AnalyticContext> analyticContext;
+  Inject<AppsFlyerEventListener> appsFlyerEventListener;
 
   Ref<SessionLogin> login;
   Ref<VexorToRpcExecuter> rpcExecuter;

@@ -1,5 +1,6 @@
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
 
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"
@@ -9,9 +10,7 @@ namespace lumaro {
 
 const config::VideoAdsShopSettings* FreeGemsWithAd::Settings() const { return userVideoAds->Settings(&config::VideoAdsProfileTemplate::shopSettings); }
 
-bool FreeGemsWithAd::FreeGemsWithAdEnabled() const {
-  return ads && Settings() && Settings()->enabled && userVideoAds->IsRequirementsMet(Settings()->canShowRequirement.get()) && ads->HasAdForDailyGems();
-}
+bool FreeGemsWithAd::FreeGemsWithAdEnabled() const { return ads && ads->IsReady(VideoAdInProgressType::DailyFreeGems); }
 
 bool FreeGemsWithAd::CanBuyFreeGemsWithAd() const { return FreeGemsWithAdEnabled() && userVideoAds->IsAllowedToCollectFreeGemsThisSession(); }
 

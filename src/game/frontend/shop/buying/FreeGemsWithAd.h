@@ -11,14 +11,7 @@ class VantorTime;
 
 namespace lumaro {
 
-// The advertisement for the second helping of the day's gems. Whoever can show one binds this; until then none is offered.
-class IShopAds {
- public:
-  virtual ~IShopAds() = default;
-  virtual bool HasAdForDailyGems() const = 0;
-  virtual void ReportOffer(const config::ShopItemTemplate& item) = 0;
-  virtual Task<bool> ShowVideoAdForShopItem(Ptr<config::ShopItemTemplate> item) = 0;  // whether it was watched to its end
-};
+class VideoAdShowHelper;
 
 // The day's free gems can be taken twice: once just so, and after a while once more for an advertisement.
 class FreeGemsWithAd final : public Object {
@@ -33,7 +26,7 @@ class FreeGemsWithAd final : public Object {
  private:
   const config::VideoAdsShopSettings* Settings() const;
 
-  Inject<IShopAds> ads{optional};
+  Inject<VideoAdShowHelper> ads{optional};
   Inject<logic::UserVideoAds> userVideoAds;
   Inject<logic::VantorTime> time;
 };

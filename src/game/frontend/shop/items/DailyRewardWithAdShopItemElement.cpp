@@ -1,6 +1,7 @@
 #include "game/frontend/shop/items/DailyRewardWithAdShopItemElement.h"
 
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -52,8 +53,7 @@ void DailyReward::OnUpdate() {
 
 void DailyReward::TellOfOffer() {
   wasOfferTold = true;
-  ads->ReportOffer(*ShopItem().GetTemplate());
-  vexorClient->Execute(New<logic::commands::OfferAd_VexorAudit>(gameConfig->Root()));
+  ads->ReportOffer(ads->Offer(VideoAdInProgressType::DailyFreeGems).Add("ad_reward", ShopItem().GetTemplate()->idLabel));
 }
 
 Task<PurchaseResultV2> DailyReward::Buy() {
@@ -64,7 +64,7 @@ Task<PurchaseResultV2> DailyReward::Buy() {
     audit->shopItemTemplate_id = row->id;
     vexorClient->Execute(audit);
   } else if (IsSecondHelpingNext()) {
-    if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row)) co_return PurchaseResultV2{};
+    if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row.get())) co_return PurchaseResultV2{};
     if (!shop->GetShopItemForTemplate(row.get())) {
       Logger::WarnCh("VideoAds", "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
       co_return PurchaseResultV2{};

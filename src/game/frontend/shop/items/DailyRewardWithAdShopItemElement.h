@@ -11,9 +11,9 @@ class ShopSystem;
 namespace lumaro {
 
 class FreeGemsWithAd;
-class IShopAds;
 class TimeElement;
 class UIButton;
+class VideoAdShowHelper;
 
 // The day's free gems: once for a tap, and after a while once more for an advertisement. Its further states:
 // CanWatchVideoAdToPurchase, WaitingForVideoCooldownToPurchase, ShowRooster (there is something to take).
@@ -34,7 +34,7 @@ class DailyRewardWithAdShopItemElement final : public ShopItemElement_Legacy {
   void TellOfOffer();
 
   Inject<FreeGemsWithAd> freeGems;
-  Inject<IShopAds> ads{optional};
+  Inject<VideoAdShowHelper> ads{optional};
   Inject<logic::ShopSystem> shop;
 
   Ref<TimeElement> cooldownTimeElement;

@@ -10,7 +10,7 @@ namespace calls = kestrun::payment::commands;
 class IPaymentAnalytics {
  public:
   virtual ~IPaymentAnalytics() = default;
-  virtual Ptr<analytics::model::v3::AnalyticsContextTO> ContextTO() const = 0;  // may be none
+  virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be none
 };
 
 // The client's end of the server's payment service. Unlike with other services, a failure here leaves the game connected.

@@ -1,0 +1,188 @@
+#include "engine/platform/ScriptedServices.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/AppPauseResumeRestartDetection.h"
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/VideoAdController.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/requirements/Requirements.h"
+#include "model/assets.h"
+#include "model/config/interface.h"
+#include "model/config/requirements.h"
+
+namespace lumaro {
+
+namespace {
+
+using Place = VideoAdInProgressType;
+using Age = vantor::model::AgeProvidedStateType;
+using config::VideoAdType;
+
+class AdsTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
+  }
+  static ScriptedAds& Provider() { return dynamic_cast<ScriptedAds&>(*PlatformServices::Current().ads); }
+  logic::UserVideoAds& Watched() { return Ask<logic::UserVideoAds>(); }
+  int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
+  void Play(logic::GameSetup::GameBehaviour behaviour) {
+    auto& home = Ask<PlaySongScreenController>();
+    home.TryPlaySong({&home, [=](logic::GameSetup& setup) { setup.Behaviour = behaviour; }}, {});
+  }
+  template <class Settings> void AddInterstitial(Ptr<Settings> config::VideoAdsProfileTemplate::*place) {
+    auto settings = New<Settings>();
+    settings->enabled = true;
+    settings->videoAdType = VideoAdType::Interstitial;
+    settings->cooldownSettings = Watched().ActiveVideoAdsProfile()->continueGameplaySettings->cooldownSettings;
+    Watched().ActiveVideoAdsProfile()->*place = settings;
+  }
+  static Task<> Note(VideoAdShowHelper::Show show, std::shared_ptr<std::string> told) { *told += co_await std::move(show) ? "watched" : "failed"; }
+
+  Ref<RecordedEvents> recorded;
+};
+
+TEST_F(AdsTest, OnlyAnAdThatWasWatchedToItsEndPaysForGoingOn) {
+  Cheat(vantor::commands::CheatType::Currency, Ask<config::GameConfig>().CommonCurrencies->HardCurrency()->id, 50);
+  const int gems = Gems();
+  Play(logic::GameSetup::GameBehaviour::Normal);
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameIntroHUD>() != nullptr; }));
+  Wait(3);
+  EXPECT_TRUE(Provider().shown.empty()) << "none that was not asked for";
+  bool resumed = false;
+  auto& flow = Ask<IRhythmGameFlowListener>();
+  flow.HandleGameStart();
+  flow.ShowGameFailed({recorded, [&] { resumed = true; }}, {}, /*numStars=*/1);
+  Wait(2);
+  Picture("continue");
+  EXPECT_EQ(recorded->Told("ad.offer", {"ad_placement", "ad_type"}), "ContinueGameplay Rewarded");
+
+  Provider().watched = false;
+  Tap("WatchAd", 4);
+  EXPECT_FALSE(resumed);
+  Provider().watched = true;
+  Tap("WatchAd", 4);
+  EXPECT_TRUE(resumed);
+  EXPECT_EQ(Gems(), gems);
+  EXPECT_EQ(Provider().shown, std::vector<std::string>(2, "ContinueGameplay"));
+  EXPECT_EQ(Watched().NumberOfAdsWatchedTotal(), 1);
+  EXPECT_FALSE(Ask<LoadingScreenController>().Showing());
+}
+
+TEST_F(AdsTest, TheDaysGemsComeOnceMoreForAnAd) {
+  Watched().ActiveVideoAdsProfile()->shopSettings->freeGemAdCooldownMsecs = 0;
+  Tap("Tabs/Shop", 2);
+  Tap("DailyGems/Buy", 5);
+  Picture("gems");
+  EXPECT_EQ(recorded->Told("ad.offer", {"ad_placement"}), "DailyFreeGems");
+  Tap("DailyGems/Watch", 8);
+  EXPECT_EQ(Gems(), 20);
+  EXPECT_EQ(Provider().shown, std::vector<std::string>{"DailyFreeGems"});
+}
+
+TEST_F(AdsTest, InterstitialsAreLoadedOnlyForPlacesThatShowThem) {
+  EXPECT_FALSE(Ask<VideoAdController>().IsAdReady(VideoAdType::Interstitial));
+  AddInterstitial(&config::VideoAdsProfileTemplate::startSongSettings);
+  Play(logic::GameSetup::GameBehaviour::Normal);
+  ASSERT_TRUE(Until([this] { return Shown<RhythmGameIntroHUD>() != nullptr; }));
+  Wait(3);
+  EXPECT_EQ(Provider().shown, std::vector<std::string>{"StartSong"});
+  EXPECT_FALSE(Shown<RhythmGameIntroHUD>()->IsAnimatingSongIntro());
+}
+
+TEST_F(AdsTest, TheResultsWaitForTheirAd) {
+  AddInterstitial(&config::VideoAdsProfileTemplate::resultsSettings);
+  Play(logic::GameSetup::GameBehaviour::StartAndAutoComplete);
+  ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
+  EXPECT_EQ(Provider().shown, std::vector<std::string>{"Results"});
+  EXPECT_FALSE(Watched().IsAdInProgress());
+}
+
+TEST_F(AdsTest, TheAnswerWaitsForTheAppsReturnAndLoadsAreTriedAgainButNotDuringPlay) {
+  const auto told = std::make_shared<std::string>();
+  auto show = [&] { StartAsync(Note(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay), told)); };
+  auto tell = [this](GameController::StateType state) { Ask<EventBus>().Fire(GameControllerStateChangedEvent{state}); };
+  auto isReady = [this] { return Ask<VideoAdController>().IsAdReady(VideoAdType::RewardedAd); };
+  Provider().fills = false;
+  show();
+  Ask<AppPauseResumeRestartDetection>().DebugSetPaused(true);
+  Wait(4);
+  EXPECT_EQ(*told, "");
+  Ask<AppPauseResumeRestartDetection>().DebugSetPaused(false);
+  Wait(2);
+  EXPECT_EQ(std::exchange(*told, ""), "watched");
+  show();
+  Wait(4);
+  EXPECT_EQ(*told, "failed") << "there is no other";
+  EXPECT_FALSE(Watched().IsAdInProgress());
+
+  Provider().fills = true;
+  EXPECT_TRUE(Until(isReady, 3.1f));
+  tell(GameController::StateType::Playing);
+  show();
+  Wait(8);
+  EXPECT_FALSE(isReady());
+  tell(GameController::StateType::Paused);
+  EXPECT_TRUE(isReady());
+}
+
+TEST_F(AdsTest, WhereTheAgeIsAskedForAChildGetsNoAds) {
+  auto& config = Ask<config::GameConfig>();
+  config.VideoAdsSettings->requireExplicitConsent = true;
+  const struct { Age stored; const char* button; bool getsAds; } players[] = {
+      {Age::NotDetermined, "No", false}, {Age::NotDetermined, "Yes", true}, {Age::UnderThirteen, nullptr, false}, {Age::ThirteenOrOver, nullptr, true}};
+  for (const auto& [stored, button, getsAds] : players) {
+    Watched().Data().AgeProvidedState = stored;
+    const Ref<VideoAdController> ads = Ask<DiContainer>().Create<VideoAdController>();
+    ads->SetupForSession("me", config.UIConfig->Screens->VideoAdsATTPopupScreen());
+    std::vector<bool> answers;
+    auto ask = [&] { ads->TryInitialiseSDK({ads, [&](bool initialised) { answers.push_back(initialised); }}); };
+    ask();
+    ask();
+    Wait(1);
+    ASSERT_EQ(Shown<PopupScreen>() != nullptr, button != nullptr);
+    if (button) {
+      PressBack();
+      Picture("age");
+      EXPECT_TRUE(answers.empty());
+      const auto labels = Shown<PopupScreen>()->Owner()->GetComponentsInChildren<Label>();
+      const auto answer = std::ranges::find(labels, button, &Label::Text);
+      ASSERT_NE(answer, labels.end());
+      Swipe(*(*answer)->Owner(), {});
+    }
+    ask();
+    EXPECT_EQ(answers, std::vector<bool>(3, getsAds));
+    EXPECT_EQ(ads->IsInitialised(), getsAds);
+    EXPECT_EQ(Watched().Data().AgeProvidedState, getsAds ? Age::ThirteenOrOver : Age::UnderThirteen);
+  }
+}
+
+TEST_F(AdsTest, ContentCanAskWhetherAPlaceHasAnAd) {
+  using Item = config::RequireVideoAds;
+  const struct { config::YesNoAny Item::*asked; bool holds; } cases[] = {
+      {&Item::videoAdsInitialised, true}, {&Item::continueGameplayAdAvailableToShow, true},
+      {&Item::resultsAdEnabled, false}, {&Item::startSongAdAvailableToShow, false}};
+  for (const auto& [asked, holds] : cases) {
+    for (config::YesNoAny wanted : {config::YesNoAny::Yes, config::YesNoAny::No}) {
+      auto item = New<Item>();
+      (*item).*asked = wanted;
+      auto requirement = New<config::RequirementTemplate>();
+      requirement->requirements.Add(item);
+      EXPECT_EQ(Ask<logic::Requirements>().IsRequirementsMet(requirement.get()), holds == (wanted == config::YesNoAny::Yes));
+    }
+  }
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#include "game/services/ads/BindAds.h"
+
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/StartVideoAds.h"
+#include "game/services/ads/VideoAdController.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+
+namespace lumaro {
+
+void BindSessionAds(DiContainer& session) {
+  session.Bind<Signal<VideoAdShownEvent>>();
+  session.Bind<Signal<VideoAdDepletedEvent>>();
+  session.Bind<Signal<VideoAdPaidRevenueEvent>>();
+  session.Bind<VideoAdController>();
+  session.Bind<LumaroVideoAdController>();
+  session.Bind<VideoAdShowHelper>();
+  BindCommand<Signal<InitialiseVideoAdsWithoutConsentEvent>, InitialiseVideoAdsWithoutConsentCommand>(session);
+}
+
+}  // namespace lumaro

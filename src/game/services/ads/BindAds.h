@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+void BindSessionAds(DiContainer& session);
+
+}  // namespace lumaro

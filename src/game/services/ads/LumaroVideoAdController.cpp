@@ -1,0 +1,113 @@
+#include "game/services/ads/LumaroVideoAdController.h"
+
+#include "game/rhythmgame/play/GameController.h"
+#include "game/services/ads/VideoAdController.h"
+#include "logic/ads/VideoAdsProfileSystem.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using Self = LumaroVideoAdController;
+using config::VideoAdType;
+using enum VideoAdInProgressType;
+
+static constexpr auto CH = "VideoAds";
+static constexpr VideoAdInProgressType kPlacesThatLoad[] = {
+    AdTotaliser, SpeedupBoxUnlock, DailyFreeGems, BonusCards, Results, HardGateUnblock, ContinueGameplay, SongChoiceEvent, StartSong,
+    SongLeaderboardEventAttempt, TotaliserEventSongPtsBoost, TotaliserEventSongReroll};
+
+template <class TEvent>
+static bool AnyEvent(logic::UserLiveOpsEvents& events, bool (TEvent::*wantsAd)() const) {
+  return std::ranges::any_of(events.ActiveEvents(), [wantsAd](const auto& active) {
+    const auto* event = dynamic_cast<const TEvent*>(active.get());
+    return event && (event->*wantsAd)();
+  });
+}
+
+void Self::OnInjected() {
+  videoAdDepleted->Add({this, [this](const VideoAdDepletedEvent&) { LoadVideoAdsIfNecessary(); }});
+  eventBus->AddListener<GameControllerStateChangedEvent>(this, &Self::GameStateChanged);
+}
+
+void Self::OnDiDestroyed() {
+  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &Self::GameStateChanged);
+}
+
+// ---- Places
+
+bool Self::IsAdAvailableFor(VideoAdInProgressType place) const {
+  return videoAdController->IsAdReady(VideoAdPlace::Of(place, *userVideoAds).AdType);
+}
+
+bool Self::IsAdAvailableForBonusCards() const { return IsAdAvailableFor(BonusCards); }
+
+bool Self::IsAllowedNow(VideoAdInProgressType place) const {
+  if (!userVideoAds->IsRequirementsMet(VideoAdPlace::Of(place, *userVideoAds).Requirement)) return false;
+  switch (place) {
+    case SpeedupBoxUnlock: return userVideoAds->CanShowCampaignBoxSpeedupAd();
+    case Results: return userVideoAds->CanShowPostResultsAd();
+    case ContinueGameplay: return userVideoAds->CanShowContinueGameplayAd();
+    case StartSong: return userVideoAds->CanShowStartSongAd();
+    case SongChoiceEvent: {
+      const auto* settings = userVideoAds->Settings(&config::VideoAdsProfileTemplate::songChoiceEventSettings);
+      return settings && settings->maxExtraTriesPerEvent > 0;
+    }
+    case SongLeaderboardEventAttempt: return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn);
+    case SongLeaderboardEventBuyPrizeTokens: return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken);
+    case TotaliserEventSongPtsBoost: return AnyEvent(*liveOpsEvents, &logic::LiveOpsTotaliserEvent::CanBoostByVideoAd);
+    case TotaliserEventSongReroll: return AnyEvent(*liveOpsEvents, &logic::LiveOpsTotaliserEvent::CanShowSongSwapAd);
+    default: return true;
+  }
+}
+
+// ---- Loading
+
+void Self::LoadingIntoScene() {
+  UpdateVideoAdsProfileIfNecessary();
+  SetAllowVideoAdLoad(true);
+}
+
+void Self::UpdateVideoAdsProfileIfNecessary() {
+  if (!featureFlags->VideoAdsEnabled()) return Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled=false");
+  config::VideoAdsProfileTemplate* chosen = profiles->DetermineVideoAdsProfile().Profile;
+  if (chosen == userVideoAds->ActiveVideoAdsProfile()) return;
+  Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary Profile Changing to ", chosen ? chosen->id : "none");
+  auto audit = New<vantor::commands::SetActiveVideoAdsProfile_VexorAudit>(gameConfig->Root());
+  audit->set_profile(chosen);
+  client->Execute(audit);
+}
+
+void Self::GameStateChanged(const GameControllerStateChangedEvent& event) {
+  SetAllowVideoAdLoad(event.NewState != GameController::StateType::Playing);
+}
+
+void Self::SetAllowVideoAdLoad(bool allow) {
+  videoAdController->SetAllowVideoAdLoad(allow);
+  if (allow) LoadVideoAdsIfNecessary();
+}
+
+void Self::LoadVideoAdsIfNecessary() {
+  for (const Ref<VideoAdTracking>& tracking : videoAdController->AdTrackingForAdType()) {
+    if (tracking->IsAdReady() || tracking->IsLoadingAd()) continue;
+    const VideoAdType type = tracking->VideoAdTypeForTracking();
+    const bool shouldLoad = ShouldLoadVideoOfType(type);
+    Logger::LogCh(CH, "LoadVideoAdsIfNecessary For ", EnumName(type), " ShouldLoadVideo:", shouldLoad);
+    if (shouldLoad) tracking->LoadAdIfNecessary();
+  }
+}
+
+bool Self::ShouldLoadVideoOfType(VideoAdType videoAdType) const {
+  if (!featureFlags->VideoAdsEnabled()) return false;
+  return videoAdType == VideoAdType::RewardedAd || std::ranges::any_of(kPlacesThatLoad, [&](VideoAdInProgressType place) {
+    const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
+    return settings.Enabled && settings.AdType == videoAdType && IsAllowedNow(place);
+  });
+}
+
+}  // namespace lumaro

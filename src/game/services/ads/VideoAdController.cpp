@@ -1,0 +1,131 @@
+#include "game/services/ads/VideoAdController.h"
+
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/startup/SceneContextEvents.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using Age = vantor::model::AgeProvidedStateType;
+using config::VideoAdType;
+using enum VideoAdController::InitialisationStateType;
+
+void VideoAdController::OnInjected() {
+  sessionFinished->Add(this, &VideoAdController::ResetForRestart);
+  for (VideoAdType type : {VideoAdType::RewardedAd, VideoAdType::Interstitial})
+    adTrackingForAdType.emplace_back(injector->CreateInstance<VideoAdTracking>())->Setup(*this, type);
+}
+
+void VideoAdController::ResetForRestart(const SessionFinished_Event&) {
+  if (initialisationState == WAITING_FOR_CONSENT) initialisationState = UNINITIALISED;
+  for (const auto& tracking : adTrackingForAdType) tracking->ResetForRestart();
+  onSdkInitialiseActions.clear();
+}
+
+void VideoAdController::OnDiDestroyed() {
+  for (const auto& tracking : std::exchange(adTrackingForAdType, {})) tracking->Dispose();
+}
+
+// ---- The start
+
+void VideoAdController::SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup) {
+  userId = std::move(clide);
+  gameVideoAdConsentPopup = std::move(consentPopup);
+}
+
+Age VideoAdController::AgeStatus() const { return userVideoAds->Data().AgeProvidedState; }
+
+bool VideoAdController::InitialisationWillBeSilent() const { return AgeStatus() != Age::NotDetermined; }
+
+void VideoAdController::TryInitialiseSDK(const Callback<bool>& onInitialised) {
+  const bool isUnderWay = initialisationState == INITIALISING || (initialisationState == WAITING_FOR_CONSENT && isAskingForAge);
+  if (onInitialised && std::ranges::count(onSdkInitialiseActions, onInitialised) == 0) onSdkInitialiseActions.push_back(onInitialised);
+  if (isUnderWay) return;
+  if (!NeedsInitialising()) return AnswerThoseWhoWait(IsInitialised());
+
+  if (!gameConfig->VideoAdsSettings || !gameConfig->VideoAdsSettings->requireExplicitConsent) SetIs13YearsOrOlder(true);
+  else if (AgeStatus() == Age::NotDetermined) ShowAgeConsentPopup();
+  else ContinueWithSDKInitialisationAfterConsent();
+}
+
+void VideoAdController::ShowAgeConsentPopup() {
+  initialisationState = WAITING_FOR_CONSENT;
+  if (!gameVideoAdConsentPopup) return ContinueWithSDKInitialisationAfterConsent();
+  auto answer = [this](const char* text, bool isOldEnough) {
+    const Callback<> action(this, [this, isOldEnough] { SetIs13YearsOrOlder(isOldEnough); });
+    return ShowPopupWithButtonsEvent::Button{.Loc = &SwayLang::GetTranslator(text), .Action = action, .ActionAfterClose = true};
+  };
+  ShowPopupWithButtonsEvent question;
+  question.PrefabAsset = gameVideoAdConsentPopup;
+  question.TitleLoc = &SwayLang::GetTranslator("video-ads-att-not-determined-title");
+  question.DescriptionLoc = &SwayLang::GetTranslator("video-ads-att-not-determined-16-consent-text");
+  question.ButtonA = answer("button-yes", true);
+  question.ButtonB = answer("button-no", false);
+  question.DisableBackButton = true;
+  isAskingForAge = true;
+  showPopup->Dispatch(question);
+}
+
+void VideoAdController::SetIs13YearsOrOlder(bool thirteenYearsOrOlder) {
+  isAskingForAge = false;
+  auto audit = New<vantor::commands::SetVideoAdsConsentGiven_VexorAudit>(gameConfig->Root());
+  audit->videoAdsConsentGiven = thirteenYearsOrOlder ? Age::ThirteenOrOver : Age::UnderThirteen;
+  if (AgeStatus() != audit->videoAdsConsentGiven) client->Execute(audit);
+  const char* page = thirteenYearsOrOlder ? "video_ads_over_age_13" : "video_ads_under_age_13";
+  appAnalytics->TrackEvent(DynamicEvent("app.view").Add("app_funnel_page", page));
+  ContinueWithSDKInitialisationAfterConsent();
+}
+
+void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
+  if (AgeStatus() != Age::ThirteenOrOver) {
+    Logger::LogCh("VideoAds", "Not initialising Video Ads SDK because the age status considers them a 'child'.");
+    return AnswerThoseWhoWait(false);
+  }
+  initialisationState = INITIALISING;
+  PlatformServices::Current().ads->Initialise(userId, /*hasConsent=*/true, {this, &VideoAdController::OnOnSdkInitializedEvent});
+  Logger::LogCh("VideoAds", "VideoAdsController initialised");
+}
+
+void VideoAdController::OnOnSdkInitializedEvent() {
+  initialisationState = INITIALISED;
+  Logger::Log("VideoAds", "Video SDK Initialized");
+  AnswerThoseWhoWait(true);
+}
+
+void VideoAdController::AnswerThoseWhoWait(bool initialised) {
+  for (const Callback<bool>& action : std::exchange(onSdkInitialiseActions, {})) action(initialised);
+}
+
+// ---- Ads
+
+VideoAdTracking* VideoAdController::Find(VideoAdType adType) const {
+  for (const auto& tracking : adTrackingForAdType)
+    if (tracking->VideoAdTypeForTracking() == adType) return tracking.get();
+  return nullptr;
+}
+
+bool VideoAdController::IsAdReady(VideoAdType adType) const {
+  const VideoAdTracking* tracking = Find(adType);
+  return tracking && tracking->IsAdReady();
+}
+
+void VideoAdController::ShowAd(VideoAdType adType, VideoAdTracking::Actions actions, const std::string& placementId) {
+  if (VideoAdTracking* tracking = Find(adType)) tracking->ShowAd(std::move(actions), placementId);
+  else if (actions.onFail) actions.onFail();
+}
+
+void VideoAdController::SetAllowVideoAdLoad(bool allow) {
+  for (const auto& tracking : adTrackingForAdType) tracking->SetAllowVideoAdLoad(allow);
+}
+
+void VideoAdController::DebugAdLoading() const {
+  std::string text;
+  for (const auto& tracking : adTrackingForAdType) text += tracking->DebugAdTracking();
+  Logger::LogCh("VideoAds", text);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,61 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "game/services/ads/VideoAdTracking.h"
+#include "logic/Systems.h"
+#include "model/assets.fwd.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+namespace logic { class UserVideoAds; }
+class VantorAppAnalytics;
+struct SessionFinished_Event;
+struct ShowPopupWithButtonsEvent;
+
+// The session's front to the provider of ads. The provider is not started for a child, nor while the player's age is unknown.
+class VideoAdController final : public Object, public IDiDestroyedHandler {
+ public:
+  enum class InitialisationStateType { UNINITIALISED, WAITING_FOR_CONSENT, INITIALISING, INITIALISED };
+
+  void SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup);
+  void TryInitialiseSDK(const Callback<bool>& onInitialised);  // may ask for the age; answers once, whether there will be ads
+  bool NeedsInitialising() const { return initialisationState == InitialisationStateType::UNINITIALISED; }
+  bool IsInitialised() const { return initialisationState == InitialisationStateType::INITIALISED; }
+  bool InitialisationWillBeSilent() const;  // the age is known
+
+  bool IsAdReady(config::VideoAdType adType) const;
+  void ShowAd(config::VideoAdType adType, VideoAdTracking::Actions actions, const std::string& placementId);
+  void SetAllowVideoAdLoad(bool allow);
+  const std::vector<Ref<VideoAdTracking>>& AdTrackingForAdType() const { return adTrackingForAdType; }
+
+  void DebugAdLoading() const;
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  vantor::model::AgeProvidedStateType AgeStatus() const;
+  void ShowAgeConsentPopup();
+  void SetIs13YearsOrOlder(bool thirteenYearsOrOlder);
+  void ContinueWithSDKInitialisationAfterConsent();
+  void OnOnSdkInitializedEvent();
+  void AnswerThoseWhoWait(bool initialised);
+  void ResetForRestart(const SessionFinished_Event&);
+  VideoAdTracking* Find(config::VideoAdType adType) const;
+
+  Inject<DiInjector> injector;
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::UserVideoAds> userVideoAds;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<VantorAppAnalytics> appAnalytics;
+  Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
+  Inject<Signal<SessionFinished_Event>> sessionFinished;
+
+  InitialisationStateType initialisationState = InitialisationStateType::UNINITIALISED;
+  bool isAskingForAge = false;
+  std::string userId;
+  Ptr<assets::EngineAsset> gameVideoAdConsentPopup;
+  std::vector<Callback<bool>> onSdkInitialiseActions;
+  std::vector<Ref<VideoAdTracking>> adTrackingForAdType;
+};
+
+}  // namespace lumaro

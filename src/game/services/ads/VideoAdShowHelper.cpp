@@ -1,0 +1,195 @@
+#include "game/services/ads/VideoAdShowHelper.h"
+
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/VideoAdController.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "logic/ads/BonusCardsSystem.h"
+#include "logic/ads/commands/AdCommands.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "model/config/game.h"
+#include "model/config/shop.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace commands = vantor::commands;
+using Self = VideoAdShowHelper;
+using Place = VideoAdInProgressType;
+using Profile = config::VideoAdsProfileTemplate;
+using config::VideoAdType;
+
+static constexpr const char* kLock = "ShowVideoAdCoroutine";
+static constexpr double kSyncPatience = 5;  // seconds
+
+// ---- Offers
+
+bool Self::IsSwitchedOn(Place place) const {
+  const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
+  return settings.Enabled && userVideoAds->IsRequirementsMet(settings.Requirement);
+}
+
+bool Self::IsReady(Place place) const { return IsSwitchedOn(place) && lumaroVideoAdController->IsAdAvailableFor(place); }
+
+bool Self::CanAutoPopupBonusCardsVideoAd() const {
+  const auto* settings = userVideoAds->Settings(&Profile::bonusCardSettings);
+  return settings && lumaroVideoAdController->IsAdAvailableForBonusCards() &&
+         bonusCards->CurrentState() == logic::BonusCardsSystem::State::Collectable &&
+         (!settings->homeScreenWidgetEnabled || bonusCards->BoxInProgress());
+}
+
+bool Self::ReadyToWatchAdForSongLeaderboardEventExtraTurn(const logic::LiveOpsLeaderboardEvent& event) const {
+  return userVideoAds->Settings(&Profile::liveOpsLeaderboardExtraTurnSettings) &&
+         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventAttempt) && event.CanWatchAdForExtraTurn();
+}
+
+bool Self::ReadyToWatchAdForSongLeaderboardEventBuyToken(const logic::LiveOpsLeaderboardEvent& event) const {
+  const auto* settings = userVideoAds->Settings(&Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
+  return settings && settings->prizeTokenCount > 0 &&
+         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventBuyPrizeTokens) && event.CanWatchAdToBuyPrizeToken();
+}
+
+DynamicEvent Self::Offer(Place place) const {
+  const bool isInterstitial = VideoAdPlace::Of(place, *userVideoAds).AdType == VideoAdType::Interstitial;
+  return DynamicEvent("ad.offer").Add("ad_placement", EnumName(place)).Add("ad_type", isInterstitial ? "Interstitial" : "Rewarded");
+}
+
+void Self::ReportOffer(const DynamicEvent& offer) {
+  appAnalytics->TrackEvent(offer);
+  if (!client->WaitingForRpcResult()) client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
+}
+
+// ---- Places
+
+Ptr<Self::Ad> Self::NewAd(Place place) const {
+  auto ad = New<Ad>(gameConfig->Root());
+  ad->WatchType = place;
+  ad->VideoAdType = VideoAdPlace::Of(place, *userVideoAds).AdType;
+  return ad;
+}
+
+Self::Show Self::ShowVideoAdFor(Place place) { return Start(NewAd(place)); }
+
+Self::Show Self::ShowVideoAdForShopItem(config::ShopItemTemplate* item) {
+  const Ptr<Ad> ad = NewAd(Place::DailyFreeGems);
+  ad->set_FreeGemsShopItemTemplate(item);
+  return Start(ad);
+}
+
+Self::Show Self::ShowVideoAdForCampaignBoxSpeedup(config::CampaignGachaBoxSlotTemplate* slot) {
+  const Ptr<Ad> ad = NewAd(Place::SpeedupBoxUnlock);
+  ad->set_CampaignBoxSpeedupSlot(slot);
+  return Start(ad);
+}
+
+Self::Show Self::ShowVideoAdForSongChoiceEvent(EventTemplate* shuffleEvent) {
+  const Ptr<Ad> ad = NewAd(Place::SongChoiceEvent);
+  ad->set_SongChoiceEvent(shuffleEvent);
+  return Start(ad);
+}
+
+Self::Show Self::ShowVideoAdForSongLeaderboardEventExtraTurn(EventTemplate* event) {
+  return ShowVideoAdGeneric([event](Ad& ad) {
+    ad.WatchType = Place::SongLeaderboardEventAttempt;
+    ad.set_SongLeaderboardEvent(event);
+  });
+}
+
+Self::Show Self::ShowVideoAdForSongLeaderboardEventBuyToken(EventTemplate* event) {
+  return ShowVideoAdGeneric([event](Ad& ad) {
+    ad.WatchType = Place::SongLeaderboardEventBuyPrizeTokens;
+    ad.set_SongLeaderboardEvent(event);
+  });
+}
+
+Self::Show Self::ShowVideoAdGeneric(const std::function<void(Ad&)>& populator) {
+  const Ptr<Ad> ad = NewAd(Place::None);
+  populator(*ad);
+  if (ad->WatchType == Place::None) throw Error("You must at least populate progressTO.WatchType");
+  ad->VideoAdType = VideoAdType::RewardedAd;
+  return Start(ad);
+}
+
+Self::Show Self::ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete) {
+  const Ptr<Ad> ad = NewAd(Place::BonusCards);
+  ad->BonusCardsSelectionIndex = selectionIndex;
+  return Start(ad, {this, [this, onComplete](bool watched) {
+    if (watched && onComplete) onComplete();
+    client->Execute(New<commands::ExpireBonusCardsSystem_VexorAudit>(gameConfig->Root()));
+  }});
+}
+
+// ---- The show
+
+Self::Show Self::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
+  Completion<VideoAdOutcome> outcome;
+  coroutineRunner->StartCoroutine(ShowVideoAdCoroutine(ad, atItsEnd, outcome));
+  co_return co_await outcome;
+}
+
+Task<> Self::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
+  const bool showsLoadingScreen = ad->VideoAdType != VideoAdType::Interstitial;
+  eventBus->Fire(BeginInteractionLock{kLock});
+  co_await WaitForRpcResult();
+  auto started = New<commands::StartAdWatch_VexorAudit>(gameConfig->Root());
+  started->AdInProgress = ad;
+  client->Execute(started);
+  commsBootstrap->FlushServicesAndComms();
+  if (showsLoadingScreen) co_await CoverAndSync();
+
+  const bool wasRewarded = co_await Play(ad);
+  eventBus->Fire(EndInteractionLock{kLock});
+  const VideoAdOutcome result = co_await ShowVideoAdComplete(wasRewarded);
+  if (showsLoadingScreen) co_await loadingScreenController->HideCoroutine();
+  noxAudio->EnsureAudioIsNotMuted();
+  if (atItsEnd) atItsEnd(wasRewarded);
+  outcome.Set(result);
+}
+
+// The system may end the game behind an ad. If the server knows of its start, the next session gives the reward.
+Task<> Self::CoverAndSync() {
+  const double deadline = FrameClock::Current().RealtimeSinceStartup() + kSyncPatience;
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
+  while (commsBootstrap->GetNumberOfRequestsInQueue() > 0 || client->WaitingForRpcResult()) {
+    if (FrameClock::Current().RealtimeSinceStartup() >= deadline)
+      co_return Logger::WarnCh("VideoAds", "Timeout during profile sync before video ad show");
+    co_await NextFrame();
+  }
+}
+
+Task<bool> Self::Play(Ptr<Ad> ad) {
+  hasClickedAdvertSinceStarted = false;
+  Completion<bool> watched;
+  auto answer = [&](bool value) { return Callback<>(this, [watched, value]() mutable { watched.Set(value); }); };
+  videoAdController->ShowAd(ad->VideoAdType, {answer(true), answer(false), {this, &Self::OnRewardedAdClicked}}, std::string(EnumName(ad->WatchType)));
+  co_return co_await watched;
+}
+
+Self::Show Self::ShowVideoAdComplete(bool wasRewarded) {
+  co_await WaitForRpcResult();
+  auto ended = New<commands::EndAdWatch_VexorAudit>(gameConfig->Root());
+  ended->adWasRewarded = wasRewarded;
+  const auto result = client->ExecuteAndCaptureEvent<logic::VideoAdWatchResultEvent>(ended);
+  noxAudio->EnsureAudioIsNotMuted();
+  co_return VideoAdOutcome{wasRewarded, result ? result->Transaction : nullptr};
+}
+
+Task<> Self::WaitForRpcResult() {
+  while (client->WaitingForRpcResult()) co_await NextFrame();
+}
+
+void Self::OnRewardedAdClicked() {
+  if (std::exchange(hasClickedAdvertSinceStarted, true))
+    return Logger::LogCh("VideoAds", "Ignoring click for ad as already sent analytics for this ad click");
+  logic::VexorAnalyticEvent described("ad.click");
+  userVideoAds->PopulateInProgressAnalyticParams(described);
+  DynamicEvent click(described.EventType);
+  for (const auto& [name, value] : described.Attributes) std::visit([&](const auto& plain) { click.Add(name, plain); }, value);
+  appAnalytics->TrackEvent(click);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,43 @@
+#include "game/services/analytics/AnalyticContext.h"
+
+#include "core/math/QVRandom.h"
+#include "data/ProtoInput.h"
+#include "logic/utilities/Text.h"
+#include "model/analytics.model.v2.h"
+
+namespace lumaro {
+
+AnalyticContext::AnalyticContext(std::string appId, std::string appVersion) : Application(New<v2::AnalyticsApplicationTO>()) {
+  Application->app_id = std::move(appId);
+  Application->app_version = std::move(appVersion);
+}
+
+void AnalyticContext::StartSession(Ptr<v2::AnalyticsSessionTO> session, Ptr<v2::AnalyticsClientTO> client,
+                                   Ptr<v2::AnalyticsServerTO> server) {
+  Session = std::move(session);
+  Client = std::move(client);
+  Server = std::move(server);
+}
+
+void AnalyticContext::Process(v2::AnalyticsEventBaseTO& baseEvent) {
+  baseEvent.event_id = logic::NewGuidText();
+  baseEvent.event_version = "2.0";
+  baseEvent.set_event_time(clock->Now());
+  baseEvent.application = Application;
+  baseEvent.session = Session;
+  baseEvent.client = Client;
+  baseEvent.server = Server;
+  if (!As<v2::AnalyticsEventSessionStartTO>(&baseEvent)) return;
+  baseEvent.application = DeepCopy(*Application);  // the others of its batch must not name the installation
+  baseEvent.application->install_id = GetInstallId();
+}
+
+std::string AnalyticContext::GetInstallId() {
+  std::string id = prefs->GetString(InstallIdKey, "");
+  if (!id.empty()) return id;
+  id = Concat(clock->Now().UnixMilliseconds(), "-", QVRandom::Shared().Range(10'000'000, 100'000'000));
+  prefs->SetString(InstallIdKey, id);
+  return id;
+}
+
+}  // namespace lumaro

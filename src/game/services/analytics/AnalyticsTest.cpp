@@ -1,0 +1,103 @@
+#include "game/services/analytics/Analytics.h"
+
+#include "engine/platform/ScriptedServices.h"
+#include "game/robot/GameForTests.h"
+#include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/SessionStartEvent.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/analytics/testing/RecordedEvents.h"
+#include "game/startup/RestartEvent.h"
+#include "logic/platform/VexorPlayerData.h"
+
+namespace lumaro {
+
+namespace {
+
+namespace SessionStart = AnalyticsEventSessionStartExtensions;
+
+class AnalyticsTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    Ask<AnalyticsLoggerManager>().AddLogger(New<BrokenLogger>());
+    recorded = RecordedEvents::Of(Ask<AnalyticsLoggerManager>());
+  }
+  struct BrokenLogger final : Object, IAnalyticsLogger {
+    void LogEvent(const AnalyticEvent&) override { throw Error("must not hinder the next"); }
+  };
+  Ref<RecordedEvents> recorded;
+};
+
+TEST_F(AnalyticsTest, APageThatIsSeenNamesPlayerAndSessionButNotTheInstallation) {
+  auto start = New<v2::AnalyticsEventSessionStartTO>();
+  start->event_type = SessionStart::Event_SessionStart;
+  Tap("Tabs/Shop");
+  Ask<VantorAppAnalytics>().TrackEvent(start);
+  EXPECT_NE(recorded->Told("app.view", {"app_funnel_page"}).find("ShopScreen"), std::string::npos);
+  const v2::AnalyticsEventBaseTO& view = *recorded->events.front();
+  const auto& player = Ask<logic::VexorPlayerData>();
+  EXPECT_EQ(view.client->clide, player.Clide());
+  EXPECT_EQ(view.session->number, player.SessionCount());
+  EXPECT_EQ(view.application->app_id, "merrow.prod.android");
+  EXPECT_NE(view.event_id, start->event_id);
+  EXPECT_EQ(view.application->install_id, "");
+  EXPECT_NE(player.InstallId(), "");
+  EXPECT_EQ(start->application->install_id, player.InstallId()) << "the one that the login has told";
+}
+
+TEST_F(AnalyticsTest, EventsWaitForTheEndOfAPauseAndForTheNextSession) {
+  Analytics& analytics = Ask<Analytics>();
+  auto track = [&](int number) { analytics.TrackEvent(DynamicEvent("count").Add("number", number)); };
+  auto told = [this] { return recorded->Told("count", {"number"}); };
+  analytics.SetIsPaused(true);
+  track(1);
+  analytics.Enabled = false;
+  track(2);
+  EXPECT_EQ(told(), "");
+  analytics.SetIsPaused(false);
+  EXPECT_EQ(told(), "1");
+
+  analytics.Enabled = true;
+  const int session = Ask<logic::VexorPlayerData>().SessionCount();
+  const Ref<AnalyticContext> context = &Ask<AnalyticContext>();
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  ASSERT_TRUE(Until([&] { return !context->CanSend(); }));
+  track(3);
+  EXPECT_EQ(told(), "1");
+  ASSERT_TRUE(Until([&] { return told() == "1, 3"; }));
+  EXPECT_EQ(recorded->events.back()->session->number, session + 1);
+}
+
+TEST_F(AnalyticsTest, TrackingIsLimitedUnlessThePlatformAllowsItInTime) {
+  struct Silent final : AdvertisingId {
+    bool Request(Callback<std::string, bool, std::string>) override { return true; }
+  };
+  auto isLimitedWith = [this](std::unique_ptr<AdvertisingId> platform) {
+    PlatformServices::Current().advertisingId = std::move(platform);
+    auto start = New<v2::AnalyticsEventSessionStartTO>();
+    const TaskHandle asking = StartAsync(SessionStart::SetAttribution(start, "provider", "id"));
+    EXPECT_TRUE(Until([&] { return asking.Done(); }, 6));
+    return start->attribution->lat;
+  };
+  auto allowing = std::make_unique<ScriptedAdvertisingId>();
+  allowing->id = "abc";
+  EXPECT_FALSE(isLimitedWith(std::move(allowing)));
+  EXPECT_TRUE(isLimitedWith(std::make_unique<ScriptedAdvertisingId>()));
+  EXPECT_TRUE(isLimitedWith(std::make_unique<Silent>()));
+}
+
+TEST(SessionStartEvent, FindsTheTestGroupsInAVersion) {
+  const struct { const char *version, *groups; } cases[] = {
+      {"", ""}, {"12;a=1", ""}, {"12+", ""}, {"12+a=1;b", "(a 1)"}, {"1234+tutorial=b;;shop=a=1;price=c", "(tutorial b)(price c)"}};
+  for (const auto& [version, expected] : cases) {
+    auto start = New<v2::AnalyticsEventSessionStartTO>();
+    SessionStart::AddTesting(*start, version);
+    std::string groups;
+    for (const auto& group : start->testing) groups += Concat("(", group.name, " ", group.variant, ")");
+    EXPECT_EQ(groups, expected) << version;
+  }
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#include "game/services/analytics/BindAnalytics.h"
+
+#include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/Analytics.h"
+#include "game/services/analytics/AnalyticsLoggerManager.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/analytics/VantorPaymentAnalytics.h"
+#include "game/services/analytics/VantorRhythmGameAnalytics.h"
+#include "game/services/analytics/VantorSessionAnalytics.h"
+#include "game/startup/AppConfig.h"
+
+namespace lumaro {
+
+void BindAppAnalytics(DiContainer& app) {
+  app.Bind<AnalyticsLoggerManager>();
+  app.Bind<AnalyticContext>().FromInstanceInjected(New<AnalyticContext>(VantorAppAnalytics::AppId(), AppConfig::APP_VERSION));
+  app.Bind<Analytics>();
+  app.Bind<VantorAppAnalytics>();
+  app.Bind<VantorPaymentAnalytics>();
+}
+
+void BindSessionAnalytics(DiContainer& session) { session.Bind<VantorSessionAnalytics>(); }
+
+void BindSongAnalytics(DiContainer& song) { song.Bind<VantorRhythmGameAnalytics>(); }
+
+}  // namespace lumaro

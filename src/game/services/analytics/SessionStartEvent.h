@@ -1,0 +1,14 @@
+#pragma once
+#include "game/services/analytics/DynamicEvent.h"
+
+// What the login tells of the device, of where the player came from, and of the tests that he is in.
+namespace lumaro::AnalyticsEventSessionStartExtensions {
+
+inline constexpr const char* Event_SessionStart = "session.start";
+
+void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string locale, std::string country_code, std::string lang);
+// Tracking counts as limited unless the platform says otherwise within five seconds.
+Task<> SetAttribution(Ptr<v2::AnalyticsEventSessionStartTO> sessionStart, std::string provider, std::string id);
+void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion);  // "1234+tutorial=b;price=c"
+
+}  // namespace lumaro::AnalyticsEventSessionStartExtensions
