@@ -7,6 +7,7 @@
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/FrontendComponents.h"
 #include "game/frontend/rewards/BindRewards.h"
+#include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/rhythmgame/hud/SongComponents.h"
@@ -38,6 +39,7 @@ void RegisterGameComponents() {
   RegisterResultsComponents();
   RegisterSocialComponents();
   RegisterRewardComponents();
+  RegisterSeasonComponents();
   RegisterShopComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -55,12 +55,35 @@ void ContentSources::ReadFolder(const std::filesystem::path& folder) {
   }
 }
 
+// Rows that come again get ids of their own: "fair", "fair-2", "fair-3".
+static Json WithRepeats(const Json& table) {
+  if (!table.is_array()) return table;
+  Json rows = Json::array();
+  for (Json row : table) {
+    if (!row.is_object() || !row.contains("_repeat")) {
+      rows.push_back(row);
+      continue;
+    }
+    const Json repeat = row["_repeat"];
+    const std::string id = row.at("id");
+    row.erase("_repeat");
+    for (int turn = 1; turn <= repeat.at("times").get<int>(); ++turn) {
+      rows.push_back(row);
+      row["id"] = id + "-" + std::to_string(turn + 1);
+      for (const char* time : {"startTime", "endTime"}) row[time] = row.at(time).get<std::int64_t>() + repeat.at("every").get<std::int64_t>();
+      if (const std::string number = repeat.value("counting", ""); !number.empty()) row[number] = row.at(number).get<int>() + 1;
+    }
+  }
+  return rows;
+}
+
 void ContentSources::Add(const std::string& database, const Json& tables, const std::string& from) {
   const Record* record = DatabaseCalled(database);
   if (!record) return mistakes.push_back(from + ": there is no database " + database);
   Json& whole = databases.try_emplace(database, Json::object()).first->second;
   Spot spot{from, ""};
-  for (auto& [name, value] : tables.items()) {
+  for (auto& [name, written] : tables.items()) {
+    const Json value = WithRepeats(written);
     const Field* field = FieldCalled(*record, name);
     if (!field) {
       Complain(spot / name, "no such table in " + database);

@@ -34,6 +34,7 @@ void FrontendContextScreens::OnInjected() {
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
   DefineRewardScreens();
   DefineSocialScreens();
+  DefineSeasonScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SongCollection_FilterPopup>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<PlaySongScreenSongTypeSelect>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});

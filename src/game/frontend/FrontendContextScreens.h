@@ -11,6 +11,7 @@ class FrontendContextScreens final : public ContextScreens {
  private:
   void DefineSocialScreens();  // in social/SocialInstaller.cpp
   void DefineRewardScreens();
+  void DefineSeasonScreens();
 };
 
 }  // namespace lumaro

@@ -11,6 +11,7 @@
 #include "game/app/VantorPooling.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/playsong/BindHome.h"
+#include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
 #include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/frontend/social/SocialInstaller.h"
@@ -43,6 +44,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<PlaySongScreenAnimationEnd>>();
   container.Bind<Signal<PlaySongScreenSetSongEvent>>();
   BindHome(container);
+  BindSeasons(container);
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   BindFrontendSocialScreens(container);

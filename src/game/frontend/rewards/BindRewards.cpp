@@ -46,6 +46,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticRemovedDialog.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
 #include "game/frontend/rewards/elements/CardsFanElement.h"
+#include "game/frontend/rewards/elements/RewardCard.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 #include "game/frontend/rewards/presents/DeeplinkRewardClientSystem.h"
@@ -92,7 +93,7 @@ void BindRhythmGameRewards(DiContainer& song) { song.Bind<RhythmGamePurchaseResu
 
 void RegisterRewardComponents() {
   RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen, PromoRewardClaimDialog>();
-  RegisterComponents<RewardElement, RewardWithButtonElement, CardsFanElement>();
+  RegisterComponents<RewardElement, RewardCard, RewardWithButtonElement, CardsFanElement>();
   RegisterComponents<CosmeticPicture, CallingCardRewardDialog, EmojiRewardDialog, ProfileIconRewardDialog, CosmeticRewardDialog, CosmeticRemovedDialog>();
   RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, BaseWheelRotationUpdateListener, ClackerWheelRotationUpdateListener>();
   RegisterComponents<CampaignFeatureElement, CampaignFeatureListElement, CampaignFeaturesInfoElement>();

@@ -1,0 +1,24 @@
+#include "game/frontend/rewards/elements/RewardCard.h"
+
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/Surface.h"
+
+namespace lumaro {
+
+static constexpr float kSpent = 0.4f;  // how much is seen of what can no longer be had
+
+void RewardCard::Setup(config::BaseRewardTemplate* reward, State now, bool isLocked) {
+  using enum State;
+  rewardElement->Setup(reward);
+  paper->SetKind(now == Claimable ? Paper::SelectedRow : now == NotReached ? Paper::Row : Paper::LockedRow);
+  picture->SetAlpha(now == Claimed || now == NotAvailable ? kSpent : 1);
+  state->SetStateActive("claimable", now == Claimable);
+  state->SetStateActive("claimed", now == Claimed);
+  state->SetStateActive("locked", isLocked);
+}
+
+UIButton& RewardCard::Button() const { return *button; }
+
+}  // namespace lumaro

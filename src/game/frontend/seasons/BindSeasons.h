@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lumaro {
+
+void BindSeasons(DiContainer& frontend);
+void RegisterSeasonComponents();
+
+}  // namespace lumaro

@@ -1,0 +1,237 @@
+#include "game/frontend/seasons/SeasonDialog.h"
+
+#include "core/tasks/Completes.h"
+#include "engine/ui/Fingers.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
+#include "game/frontend/seasons/SeasonElement.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/frontend/seasons/levels/RewardDetailsPopup.h"
+#include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
+#include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
+#include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/seasons/pass/SeasonPurchasePremiumPassDialog.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
+#include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
+#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "logic/offers/SeasonPassShops.h"
+#include "model/assets.h"
+#include "model/config/events.h"
+#include "model/config/game.h"
+#include "model/config/rewards.h"
+#include "model/config/sounds.h"
+
+namespace lumaro {
+
+using logic::UserSeasons;
+
+static constexpr const char* kReplayLock = "SeasonPassDialog.PlayAllLevelUpAnimations";
+
+void SeasonDialog::OnInjected() {
+  UIDialog::OnInjected();
+  auto starts = [this](Task<> (Self::*flow)()) { return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }}; };
+  closeButton->AddListener({this, [this] { Close(); }});
+  seasonBoxDetailsBtn->AddListener({this, &Self::OnSeasonBoxDetailsPressed});
+  purchasePremiumButton->AddListener(starts(&Self::PurchasePremium));
+  showPremiumRewardsButton->AddListener(starts(&Self::ShowPremiumRewards));
+  skipLevelBar->OnSkipLevelSelected = starts(&Self::SkipLevel);
+  levelsFiller->Controller = this;
+  levelsFiller->GetFlowList()->AddLateUpdateCompleteCallback({this, &Self::ListLateUpdate});
+}
+
+// ---- Coming and going
+
+Task<> SeasonDialog::TransitionIn() {
+  FindWhatWasSeen();
+  passElement->Refresh();
+  passElement->PauseCarouselBehaviour(false);
+  rewardDetailPopup->Hide();
+  Refresh();
+  currencyBar = co_await screenManager->GetScreen<CurrencyHUD>();
+  currencyBar->RegisterTotalizer(currencyTotalizer.get());
+  currencyTotalizer->InitialiseCurrencyValue();
+
+  const TaskHandle fadingIn = coroutineRunner->StartCoroutine(UIDialog::TransitionIn());
+  co_await NextFrame();  // the list has its size by then
+  const auto firstUnclaimed = userSeasons->FindFirstUnclaimedLevel();
+  const bool hasNothingToReplay = lastSeenLevelIndex == userSeasons->LevelIndex();
+  levelsFiller->GoToLevel(firstUnclaimed && hasNothingToReplay ? firstUnclaimed->LevelIndex : lastSeenLevelIndex);
+  co_await fadingIn;
+
+  playSongScreenShowToken = playSongScreenController->HideSongElements();
+  co_await PlayPremiumPassPurchased();
+  co_await PlayAllLevelUpAnimations();
+  if (seasonsFrontEnd->TryMarkSeenExpiringSoonAlert()) expiringSoonAni->PlayFromStart();
+}
+
+void SeasonDialog::FindWhatWasSeen() {
+  lastSeenLevelIndex = userSeasons->LevelIndex();
+  while (lastSeenLevelIndex > 0 && userSeasons->GetIsNewLevel(lastSeenLevelIndex)) --lastSeenLevelIndex;
+  if (lastSeenPoints < 0) lastSeenPoints = seasonsFrontEnd->LastSessionPoints;
+  lastSeenPoints = std::max(std::min(lastSeenPoints, userSeasons->SeasonPoints()), userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex));
+  const int nextLevelPoints = userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1);
+  if (lastSeenLevelIndex < userSeasons->LevelIndex()) lastSeenPoints = std::min(lastSeenPoints, nextLevelPoints - 1);
+}
+
+Task<> SeasonDialog::TransitionOut() {
+  if (playSongScreenShowToken) std::exchange(playSongScreenShowToken, nullptr)->Release();
+  roosters->SetSeen(UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery());
+  passElement->PauseCarouselBehaviour(true);
+  return UIDialog::TransitionOut();
+}
+
+void SeasonDialog::OnTransitionOutComplete() {
+  if (currencyBar) currencyBar->UnregisterTotalizer(currencyTotalizer.get());
+  levelsFiller->Clear();
+  fastForwardAnimations = false;
+  UIDialog::OnTransitionOutComplete();
+  playSongScreenController->PlayCurrentSong();
+  if (const Callback<> onClosed = std::exchange(onClosedAction, {})) onClosed();
+  else seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired();
+}
+
+void SeasonDialog::Refresh() {
+  levelsFiller->Refresh();
+  progressBar->Draw(float(lastSeenPoints));
+  skipLevelBar->Refresh();
+  const bool isPassForSale = passShop->GetActiveShopItem() != nullptr;
+  purchasePremiumButton->Owner()->SetActive(isPassForSale);
+  showPremiumRewardsButton->Owner()->SetActive(isPassForSale && gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
+}
+
+void SeasonDialog::ListLateUpdate() {
+  const int next = lastSeenLevelIndex + 1;
+  const bool canSkip = !isReplaying && userSeasons->GetCanSkipLevel(lastSeenLevelIndex) && next < userSeasons->NumLevels();
+  Season_LevelsFiller_LevelRowItem* row = canSkip ? levelsFiller->GetLevelElement(next) : nullptr;
+  skipLevelBar->PositionBar(row ? row->Area() : nullptr);
+  nextRewardStickyElement->UpdateNextInterestingLevel();
+}
+
+// ---- What the player has not seen yet
+
+float SeasonDialog::AnimationSpeed() {
+  isLevelUpSeqSkipped |= Fingers::Count() > 0;
+  if (isLevelUpSeqSkipped) return SkipSpeed;
+  return fastForwardAnimations ? postBoosterPurchaseSkipSpeed : 1;
+}
+
+Task<> SeasonDialog::PlayAllLevelUpAnimations() {
+  eventBus->Fire(BeginInteractionLock{kReplayLock});
+  isLevelUpSeqSkipped = false;
+  isReplaying = lastSeenLevelIndex < userSeasons->LevelIndex();
+  while (lastSeenLevelIndex < userSeasons->LevelIndex()) co_await PlayNextLevelUpAnimation();
+  isReplaying = false;
+  co_await CountPoints();
+  eventBus->Fire(EndInteractionLock{kReplayLock});
+}
+
+// Up to the next level at most.
+Task<> SeasonDialog::CountPoints() {
+  const int target = std::min(userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1), userSeasons->SeasonPoints());
+  if (lastSeenPoints >= target) co_return;
+  co_await progressBar->CountUp(std::exchange(lastSeenPoints, target), target, {this, [this] { return AnimationSpeed(); }});
+}
+
+Task<> SeasonDialog::PlayNextLevelUpAnimation() {
+  co_await CountPoints();
+  PlaySound(gameConfig->Audio->SeasonLevelUnlockScroll());
+  co_await levelsFiller->ScrollToLevel(lastSeenLevelIndex + 1, AnimationSpeed());
+
+  ++lastSeenLevelIndex;
+  roosters->SetSeen(UserSeasons::GetNewSeasonLevelRoosterQueryFor(lastSeenLevelIndex));
+  levelsFiller->RefreshActiveElements();
+  progressBar->Draw(float(lastSeenPoints));
+  if (auto* row = levelsFiller->GetLevelElement(lastSeenLevelIndex)) co_await row->PlayLevelComplete(AnimationSpeed());
+}
+
+Task<> SeasonDialog::PlayPremiumPassPurchased() {
+  if (!roosters->Contains(UserSeasons::GetPremiumPassNotSeenQuery())) co_return;
+  roosters->SetSeen(UserSeasons::GetPremiumPassNotSeenQuery());
+  PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
+  co_await premiumPassNowActiveAni->PlayCoroutine();
+}
+
+void SeasonDialog::PlaySound(noxaudio::AudioTrigger* sound) {
+  if (sound) eventBus->Fire(PostAudioTrigger{sound});
+}
+
+// ---- Rewards
+
+void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
+  config::BaseRewardTemplate& gift = *reward.LevelRewardPointer().GetReward();
+  if (reward.State() == RewardCard::State::Claimable) coroutineRunner->StartCoroutine(Claim(&reward));
+  else if (As<config::SeasonSongRewardTemplate>(&gift)) OnSeasonBoxDetailsPressed();
+  else if (reward.State() == RewardCard::State::NotAvailable) rewardDetailPopup->SetupForNotClaimable(gift, *reward.Area());
+  else rewardDetailPopup->Setup(gift, *reward.Area());
+}
+
+Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
+  const UserSeasons::LevelRewardPointer pointer = reward->LevelRewardPointer();
+  if (As<config::HardGatePassRewardTemplate>(pointer.GetReward())) {  // its time is shown at home
+    co_await CloseCoroutine({});
+    co_return co_await seasonsFrontEnd->ClaimLevel(pointer);
+  }
+  const bool takesTheStage = !As<config::CurrencyRewardTemplate>(pointer.GetReward());
+  passElement->PauseCarouselBehaviour(takesTheStage);
+  const TaskHandle presented = coroutineRunner->StartCoroutine(seasonsFrontEnd->ClaimLevel(pointer, reward->Area()));
+  levelsFiller->RefreshActiveElements();
+  co_await presented;
+  if (!takesTheStage) co_return;
+  PlaySound(gameConfig->Audio->SeasonRewardOpenFinished());
+  passElement->PauseCarouselBehaviour(false);
+  levelsFiller->RefreshActiveElements();
+}
+
+void SeasonDialog::OnSeasonBoxDetailsPressed() {
+  screenManager->RequestScreen<SeasonBoxDetailsDialog>({this, [this](SeasonBoxDetailsDialog* dialog) {
+    dialog->SetSongCarousel(passElement->SongCarousel());
+    dialog->Enter();
+  }});
+}
+
+// ---- Buying
+
+Task<> SeasonDialog::SkipLevel() {
+  const Ref<SkipSeasonLevelConfirmationDialog> dialog = co_await screenManager->GetScreen<SkipSeasonLevelConfirmationDialog>();
+  co_await dialog->Ask();
+  co_await ShowWhatWasBought();
+}
+
+Task<> SeasonDialog::PurchasePremium() {
+  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  Ref<SeasonPurchasePremiumPassDialog> dialog;
+  if (userSeasons->CanPremiumPassCatchupBoosterBePurchased()) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
+  else dialog = co_await screenManager->GetScreen<SeasonPurchasePremiumPassDialog>();
+  passElement->PauseCarouselBehaviour(true);
+  fastForwardAnimations |= co_await dialog->Offer() == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased;
+  co_await ShowWhatWasBought();
+}
+
+Task<> SeasonDialog::ShowPremiumRewards() {
+  if (userSeasons->ShouldChangeSeasonNow()) co_return;
+  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
+  if (!dialog) co_return;
+  passElement->PauseCarouselBehaviour(true);
+  Completion<> closed;
+  dialog->Populate(passShop->GetActiveShopItem(), Completes(closed));
+  dialog->Enter();
+  co_await closed;
+  co_await ShowWhatWasBought();
+}
+
+Task<> SeasonDialog::ShowWhatWasBought() {
+  passElement->PauseCarouselBehaviour(false);
+  Refresh();
+  co_await PlayPremiumPassPurchased();
+  co_await PlayAllLevelUpAnimations();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,92 @@
+#pragma once
+#include "core/callbacks/QVLocker.h"
+#include "game/frontend/seasons/levels/Season_LevelsFiller.h"
+#include "game/ui/UIDialog.h"
+
+namespace lumaro::logic {
+class PremiumSeasonPassShopSystem;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class CurrencyHUD;
+class CurrencyTotalizerElement;
+class PlaySongScreenController;
+class RewardDetailsPopup;
+class SeasonDialogSkipLevelBarElement;
+class SeasonDialogStickyElement;
+class SeasonElement;
+class SeasonLevelProgressBar;
+class SeasonsFrontEnd;
+class UIButton;
+class UserRoostersClient;
+
+// The season's ladder. Whenever it opens it first replays, level by level, what the player has reached since he last looked;
+// a finger hurries that. Then he claims rewards, and may buy the next level or the pass.
+class SeasonDialog final : public UIDialog, public Season_LevelsFiller::InteractionController {
+ public:
+  void Setup(Callback<> onClosed) { onClosedAction = std::move(onClosed); }  // without one it ends a season that is over itself
+  void FastForwardRewardAnimations(bool fastForward) { fastForwardAnimations = fastForward; }
+
+  int LastSeenLevelIndex() const override { return lastSeenLevelIndex; }
+  void OnRewardClicked(Season_LevelRewardElement& reward) override;
+
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+  void OnTransitionOutComplete() override;
+
+ private:
+  void FindWhatWasSeen();
+  void Refresh();
+  void ListLateUpdate();
+
+  Task<> PlayAllLevelUpAnimations();
+  Task<> CountPoints();
+  Task<> PlayNextLevelUpAnimation();
+  Task<> PlayPremiumPassPurchased();
+  float AnimationSpeed();
+
+  Task<> Claim(Ref<Season_LevelRewardElement> reward);
+  Task<> SkipLevel();
+  Task<> PurchasePremium();
+  Task<> ShowPremiumRewards();
+  Task<> ShowWhatWasBought();
+  void OnSeasonBoxDetailsPressed();
+  void PlaySound(noxaudio::AudioTrigger* sound);
+
+  Inject<PlaySongScreenController> playSongScreenController;
+  Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<UserRoostersClient> roosters;
+  Inject<logic::PremiumSeasonPassShopSystem> passShop;
+  Inject<logic::UserSeasons> userSeasons;
+
+  Ref<SeasonElement> passElement;
+  Ref<Season_LevelsFiller> levelsFiller;
+  Ref<SeasonLevelProgressBar> progressBar;
+  Ref<RewardDetailsPopup> rewardDetailPopup;
+  Ref<SeasonDialogStickyElement> nextRewardStickyElement;
+  Ref<SeasonDialogSkipLevelBarElement> skipLevelBar;
+  Ref<CurrencyTotalizerElement> currencyTotalizer;
+  Ref<UIButton> closeButton, seasonBoxDetailsBtn, purchasePremiumButton, showPremiumRewardsButton;
+  Ref<FlowMotion> premiumPassNowActiveAni, expiringSoonAni;
+  float SkipSpeed = 6, postBoosterPurchaseSkipSpeed = 4;
+
+  Callback<> onClosedAction;
+  int lastSeenLevelIndex = -1;
+  int lastSeenPoints = -1;  // kept from one opening to the next
+  bool isReplaying = false, isLevelUpSeqSkipped = false, fastForwardAnimations = false;
+  Ref<core::LockToken> playSongScreenShowToken;
+  Ref<CurrencyHUD> currencyBar;
+
+ public:
+  using Self = SeasonDialog;
+  using Authored = Fields<UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
+                          &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
+                          &Self::seasonBoxDetailsBtn, &Self::purchasePremiumButton, &Self::showPremiumRewardsButton,
+                          &Self::premiumPassNowActiveAni, &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed>;
+};
+
+}  // namespace lumaro

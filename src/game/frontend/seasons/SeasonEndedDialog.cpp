@@ -1,0 +1,58 @@
+#include "game/frontend/seasons/SeasonEndedDialog.h"
+
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/frontend/seasons/SeasonElement.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+
+namespace lumaro {
+
+void SeasonEndedDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ClaimAndChangeSeason()); }});
+}
+
+BackKey SeasonEndedDialog::OnBackKey() {
+  if (CanClose()) closeButton->OnTapped();
+  return BackKey::Done;
+}
+
+Task<> SeasonEndedDialog::TransitionIn() {
+  const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
+  const std::string number = SwayLang::GetTranslator("season-number").Bind("seasonNum", season ? season->seasonNumber : 0).ToString();
+  face->SetText(SwayLang::GetTranslator("season-ended-title")
+                    .Bind("seasonTitle", SeasonElement::GetLocalisedName(season))
+                    .Bind("seasonSubtitle", number)
+                    .ToString());
+  DrawRewards();
+  face->SetDetail(Lang::Tran(spawnedRewards.empty() ? "season-ended-no-rewards" : "season-ended-rewards"));
+  closeButton->GetComponent<Face>()->SetText(Lang::Tran(spawnedRewards.empty() ? "season-ended-continue" : "season-ended-claim"));
+  return UIDialog::TransitionIn();
+}
+
+void SeasonEndedDialog::DrawRewards() {
+  for (const Ref<RewardElement>& old : std::exchange(spawnedRewards, {})) Destroy(old->Owner());
+  std::vector<logic::RewardTemplateWrapper> collated;
+  for (const auto& claimable : userSeasons->GetAllClaimableRewards())
+    logic::AddToWrappers(claimable.GetReward(), collated, /*collate=*/true);
+  for (const logic::RewardTemplateWrapper& reward : collated) {
+    RewardElement* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->Placement()->Parent());
+    element->Owner()->SetActive(true);
+    element->Setup(reward);
+    spawnedRewards.push_back(element);
+  }
+}
+
+// It leaves first: boxes open where it stood.
+Task<> SeasonEndedDialog::ClaimAndChangeSeason() {
+  co_await CloseCoroutine({});
+  co_await seasonsFrontEnd->ClaimAllRewardsTask();
+  seasonsFrontEnd->UpdateSeasonAndShowRewards();
+  if (const Callback<> onComplete = std::exchange(onCompleteCallback, {})) onComplete();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+
+namespace lumaro::logic {
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class Face;
+class RewardElement;
+class SeasonsFrontEnd;
+class UIButton;
+
+// The season is over: lists what the player has left unclaimed. However it is closed, he gets all of that, and the next begins.
+class SeasonEndedDialog final : public UIDialog {
+ public:
+  void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }
+  BackKey OnBackKey() override;
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+
+ private:
+  void DrawRewards();
+  Task<> ClaimAndChangeSeason();
+
+  Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<logic::UserSeasons> userSeasons;
+  Ref<Face> face;
+  Ref<UIButton> closeButton;
+  Ref<RewardElement> rewardPrefab;
+
+  std::vector<Ref<RewardElement>> spawnedRewards;
+  Callback<> onCompleteCallback;
+
+ public:
+  using Authored = Fields<UIDialog, &SeasonEndedDialog::face, &SeasonEndedDialog::closeButton, &SeasonEndedDialog::rewardPrefab>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,79 @@
+#include "game/frontend/seasons/SeasonsAtHome.h"
+
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/seasons/SeasonDialog.h"
+#include "game/frontend/seasons/SeasonsFrontEnd.h"
+#include "game/services/support/ContactCustomerSupport.h"
+#include "game/text/Lang.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+void SeasonsAtHome::OnInjected() {
+  popups->Add(HomePopup::SeasonPremiumPass, {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
+  popups->Add(HomePopup::SeasonChange, {this, [this](Callback<> next) {
+    return seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired(std::move(next));
+  }});
+  rewardProcess->AddPresenter<PassStep>({this, [this](PassStep* step, Callback<> done) {
+    coroutineRunner->StartCoroutine(PresentPass(step, std::move(done)));
+  }});
+}
+
+bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
+  TransactionSteps failed, current;
+  for (PassStep* step : transactions->GetUnseenSteps<PassStep>()) (step->IsValidNow() ? current : failed).push_back(step);
+  if (!failed.empty()) {
+    rewarder->SendTransactionStepsSeenAudit(failed);
+    ShowFailedClaim(next);
+    return true;
+  }
+  if (current.empty()) return false;
+  rewarder->SendTransactionStepsSeenAudit(current);
+  screenManager->RequestScreen<SeasonDialog>({this, [next](SeasonDialog* dialog) {
+    dialog->Setup(next);
+    dialog->Enter();
+  }});
+  return true;
+}
+
+void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
+  auto writeToSupport = [this, next] {
+    support->SendMessageToCustomerSupport();
+    next();
+  };
+  ShowPopupWithButtonsEvent popup;
+  popup.Description = Lang::Tran("season-failed-premium-claim-body");
+  popup.ButtonA = {.Text = Lang::Tran("season-failed-premium-claim-supportbtn"), .Action = {this, writeToSupport}, .ActionAfterClose = true};
+  popup.ButtonB = {.Text = Lang::Tran("season-failed-premium-claim-closebtn"), .Action = next, .ActionAfterClose = true};
+  popup.DisableBackButton = true;
+  showPopup->Dispatch(popup);
+}
+
+// A pass is shown on the ladder that it opens. One that came too late stays unseen, for home to explain.
+Task<> SeasonsAtHome::PresentPass(Ref<PassStep> step, Callback<> done) {
+  if (step->IsValidNow()) {
+    const bool cameWithLevels = step->ParentTransaction->Source() == logic::RewardSource::SeasonPassBoosterPurchase;
+    rewarder->SendTransactionStepSeenAudit(step.get());
+    if (!playSongScreenController->Active()) {
+      playSongScreenController->ShowSilently = true;
+      co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::Normal);
+    }
+    const Ref<SeasonDialog> dialog = co_await screenManager->GetScreen<SeasonDialog>();
+    if (dialog->CanEnter()) {
+      dialog->Setup({});
+      dialog->FastForwardRewardAnimations(cameWithLevels);
+      dialog->Enter();
+    }
+  }
+  done();
+}
+
+}  // namespace lumaro

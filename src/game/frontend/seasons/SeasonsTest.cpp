@@ -1,0 +1,112 @@
+#include "game/frontend/rewards/RewardsForTests.h"
+#include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
+#include "game/frontend/seasons/SeasonDialog.h"
+#include "game/frontend/seasons/SeasonEndedDialog.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "logic/seasons/SeasonCmds.h"
+#include "logic/seasons/UserSeasons.h"
+
+namespace lumaro {
+
+using vantor::commands::CheatType;
+
+// The shipped season, with the fake store and no server.
+class SeasonsTest : public RewardsTest {
+ protected:
+  logic::UserSeasons& Seasons() { return Ask<logic::UserSeasons>(); }
+  void GivePoints(int points) { Ask<logic::SeasonCmds>().Cmd_RewardPoints(points, nullptr); }
+  void OpenLadder() {
+    Tap("Journey/Season");
+    ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
+  }
+  SceneObject* RewardAt(int level, logic::UserSeasons::RewardType type) {
+    for (auto* reward : FindComponents<Season_LevelRewardElement>())
+      if (reward->LevelRewardPointer().LevelIndex == level - 1 && reward->LevelRewardPointer().RewardType == type) return reward->Owner().get();
+    throw Error(Concat("Level ", level, " is not in view"));
+  }
+  SceneObject& Free(int level) { return *RewardAt(level, logic::UserSeasons::RewardType::Free); }
+  SceneObject& Premium(int level) { return *RewardAt(level, logic::UserSeasons::RewardType::Premium); }
+};
+
+TEST_F(SeasonsTest, PointsClimbTheLadderAndItsRewardsAreClaimed) {
+  ASSERT_TRUE(Seasons().ActiveSeason());
+  EXPECT_EQ(Read("Season/Rooster"), "1") << "the first level is a welcome";
+  Picture("season-home");
+
+  GivePoints(170);
+  Tap("Journey/Season", 0.3f);
+  EXPECT_EQ(Read("Page/Progress"), "Level 1 | 0 / 50") << "it begins where the player last looked";
+  EXPECT_EQ(Read(Free(3)), "10");
+  ASSERT_TRUE(Until([this] { return Shown<SeasonDialog>() && CanTap("Top/Back"); }));
+  EXPECT_EQ(Read("Page/Progress"), "Level 3 | 20 / 100");
+  EXPECT_EQ(Read(Free(3)), "10 | Claim");
+  Picture("season-ladder");
+
+  const int gems = Gems();
+  Tap(Premium(2));
+  EXPECT_EQ(Gems(), gems) << "not without the pass";
+  if (CanTap("SeasonDialog/Details")) Tap("SeasonDialog/Details");
+  Tap(Free(3), 3);
+  EXPECT_EQ(Gems(), gems + 10);
+  EXPECT_EQ(Read("Top/Gems"), Concat(gems + 10));
+  EXPECT_EQ(Read(Free(3)), "10");
+  EXPECT_EQ(Unseen(), "");
+
+  Tap("Page/Songs");
+  ASSERT_TRUE(Shown<SeasonBoxDetailsDialog>());
+  Picture("season-songs");
+  Tap("Buttons/Close");
+
+  Cheat(CheatType::Currency, Row(Content().Currencies, "gems")->id, 100);
+  const int before = Gems();
+  Tap("View/Skip");
+  Picture("season-skip");
+  Tap("Buttons/Confirm", 4);
+  EXPECT_EQ(Gems(), before - 40);
+  EXPECT_EQ(Read("Page/Progress"), "Level 4 | 20 / 100");
+
+  Tap("Top/Back");
+  EXPECT_EQ(Read("Season/Rooster"), "3");
+}
+
+TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
+  OpenLadder();
+  Tap("Offer/GetPass");
+  ASSERT_TRUE(Shown<SelectTourPassDialog>());
+  EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Up to level 5");
+  Picture("season-pass");
+  Tap("Booster/Buy");
+  ASSERT_TRUE(Until([this] { return Seasons().PremiumPassActive() && !Shown<SelectTourPassDialog>() && CanTap("Top/Back"); }));
+  Wait(6);
+  EXPECT_EQ(Read("Progress/Reached"), "Level 6");
+  EXPECT_EQ(Read("Offer/GetPass"), "(not there)");
+  EXPECT_EQ(Unseen(), "");
+  Picture("season-with-pass");
+
+  const int gems = Gems();
+  Tap(Premium(4), 3);
+  EXPECT_EQ(Gems(), gems + 30);
+}
+
+TEST_F(SeasonsTest, WhatWasLeftUnclaimedIsGivenWhenTheSeasonEnds) {
+  logic::LiveOpsSeasonTemplate* first = Seasons().ActiveSeason();
+  const int gems = Gems();
+  GivePoints(30);
+  for (auto& season : Ask<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>().Seasons) {
+    season.set_startTime(season.startTime() - TimeSpan::FromHours(24 * 28));
+    season.set_endTime(season.endTime() - TimeSpan::FromHours(24 * 28));
+  }
+
+  Tap("Journey/Season");
+  ASSERT_TRUE(Shown<SeasonEndedDialog>());
+  Picture("season-ended");
+  PressBack();
+  ASSERT_TRUE(Until([&] { return Seasons().ActiveSeason() != first; }));
+  Wait(2);
+  EXPECT_EQ(Gems(), gems + 10);
+  EXPECT_EQ(Seasons().ActiveSeason()->seasonNumber, first->seasonNumber + 1);
+  OpenLadder();
+  EXPECT_EQ(Read("Page/Progress"), "Level 1 | 0 / 50");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,30 @@
+#include "game/frontend/seasons/levels/RewardDetailsPopup.h"
+
+#include "game/frontend/rewards/texts/RewardElementTexts.h"
+#include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayText.h"
+#include "game/ui/UIButton.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+void RewardDetailsPopup::OnInjected() { closeBtn->AddListener({this, &RewardDetailsPopup::Hide}); }
+
+void RewardDetailsPopup::Setup(const config::BaseRewardTemplate& reward, RectTransform& anchor) {
+  Show(rewardElementTexts->GetLongText(&reward), anchor);
+}
+
+void RewardDetailsPopup::SetupForNotClaimable(const config::BaseRewardTemplate& reward, RectTransform& anchor) {
+  const bool isBox = As<const config::GachaBoxRewardTemplate>(&reward) != nullptr;
+  Show(Lang::Tran(isBox ? "season-pass-reward-nosongsleft" : "season-pass-reward-alreadyowned"), anchor);
+}
+
+void RewardDetailsPopup::Show(const std::string& words, RectTransform& anchor) {
+  if (words.empty()) return;
+  Owner()->SetActive(true);
+  text->SetLocalisedText(words);
+  tracker->StartTracking(anchor);
+}
+
+}  // namespace lumaro

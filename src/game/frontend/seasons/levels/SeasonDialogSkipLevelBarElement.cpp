@@ -1,0 +1,26 @@
+#include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
+
+#include "engine/scene/RectTransform.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "logic/seasons/UserSeasons.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void SeasonDialogSkipLevelBarElement::OnInjected() {
+  skipBtn->AddListener({this, [this] { OnSkipLevelSelected(); }});
+}
+
+void SeasonDialogSkipLevelBarElement::Refresh() {
+  if (const auto* price = userSeasons->TryGetSkipLevelCost()) cost->Initialise(price->currency(), price->amount);
+}
+
+void SeasonDialogSkipLevelBarElement::PositionBar(RectTransform* nextLevelRow) {
+  Owner()->SetActive(nextLevelRow && userSeasons->TryGetSkipLevelCost());
+  if (!nextLevelRow) return;
+  const Vec3 place = Placement()->Position();
+  Placement()->SetPosition({place.x, nextLevelRow->Position().y, place.z});  // a row hangs from its upper edge
+}
+
+}  // namespace lumaro

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/RectTransform.h"
+#include "game/ui/UIElement.h"
+
+namespace lumaro::logic {
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class CostElement;
+class UIButton;
+
+// The price of the next level. It floats over the list, on the step between the player's level and that one.
+class SeasonDialogSkipLevelBarElement final : public UIElement {
+ public:
+  void Refresh();
+  void PositionBar(RectTransform* nextLevelRow);  // none: it hides
+  Callback<> OnSkipLevelSelected;
+
+  void OnInjected() override;
+
+ private:
+  Inject<logic::UserSeasons> userSeasons;
+  Ref<UIButton> skipBtn;
+  Ref<CostElement> cost;
+
+ public:
+  using Authored = Fields<UIElement, &SeasonDialogSkipLevelBarElement::skipBtn, &SeasonDialogSkipLevelBarElement::cost>;
+};
+
+}  // namespace lumaro

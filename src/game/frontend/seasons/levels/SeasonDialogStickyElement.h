@@ -1,0 +1,34 @@
+#pragma once
+#include "game/ui/UIElement.h"
+#include "logic/seasons/UserSeasons.h"
+
+namespace lumaro {
+
+class Face;
+class RewardElement;
+class Season_LevelsFiller;
+class UIButton;
+
+// Below the ladder: the next reward worth waiting for that is not in view yet. A tap scrolls there.
+class SeasonDialogStickyElement final : public UIElement {
+ public:
+  void UpdateNextInterestingLevel();
+  void OnInjected() override;
+
+ private:
+  std::optional<logic::UserSeasons::LevelRewardPointer> FindNext() const;
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<logic::UserSeasons> userSeasons;
+  Ref<Season_LevelsFiller> levelsFiller;
+  Ref<RewardElement> rewardElement;
+  Ref<Face> tierLabel;
+  Ref<UIButton> button;
+  int shownLevelIndex = -1;
+
+ public:
+  using Self = SeasonDialogStickyElement;
+  using Authored = Fields<UIElement, &Self::levelsFiller, &Self::rewardElement, &Self::tierLabel, &Self::button>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#include "game/frontend/seasons/pass/SeasonPurchasePremiumPassDialog.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/ui/UIButton.h"
+#include "logic/offers/SeasonPassShops.h"
+#include "logic/seasons/commands/SeasonCommands.h"
+
+namespace lumaro {
+
+void SeasonPurchasePremiumPassDialog::OnInjected() {
+  UIDialog::OnInjected();
+  closeButton->AddListener({this, [this] { Close(); }});
+  AutoSignalDetach::Add(*seasonChanged, {this, [this](const logic::Season_SeasonChangedEvent&) { isDone = true; }}, *this);
+  ListenTo(*tourPassShopItemElement, PurchaseResult::PremiumPassPurchased);
+}
+
+void SeasonPurchasePremiumPassDialog::ListenTo(BaseShopItemElement& element, PurchaseResult whenBought) {
+  element.TrafficSource = IAPTrafficSource::Season;
+  element.AutoTryShowRooster = false;
+  element.OnPurchaseEnded.Add({this, [this, whenBought](PurchaseResultV2 purchase) {
+    if (purchase.PurchaseComplete()) result = whenBought;
+    isDone = true;
+  }});
+}
+
+Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassDialog::Offer() {
+  result = PurchaseResult::NotPurchased;
+  isDone = false;
+  Enter();
+  ShowOffers();
+  do co_await NextFrame();
+  while (State() != ScreenState::Inactive);
+  co_return result;
+}
+
+void SeasonPurchasePremiumPassDialog::ShowOffers() { ShowItem(*tourPassShopItemElement, passShop->GetActiveShopItem()); }
+
+void SeasonPurchasePremiumPassDialog::ShowItem(BaseShopItemElement& element, const Ref<logic::IShopItem>& item) {
+  element.Owner()->SetActive(item != nullptr);
+  if (item) element.Populate(item);
+}
+
+void SeasonPurchasePremiumPassDialog::OnUpdate() {
+  if (isDone && CanClose()) Close();
+}
+
+}  // namespace lumaro

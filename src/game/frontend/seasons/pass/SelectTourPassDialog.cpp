@@ -1,0 +1,45 @@
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+
+#include "game/frontend/shop/items/BaseShopItemElement.h"
+#include "game/text/SwayLang.h"
+#include "game/text/SwayText.h"
+#include "logic/offers/SeasonPassShops.h"
+#include "model/config/game.h"
+#include "model/config/milestones.h"
+#include "model/config/requirements.h"
+#include "model/config/rewards.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+// The last level, counted from 1, at which the requirement is met; 0: it does not ask for one.
+static int LastLevelOf(const config::RequirementTemplate* requirement) {
+  if (!requirement) return 0;
+  if (const int shared = LastLevelOf(requirement->sharedRequirement())) return shared;
+  int level = 0;
+  for (const config::RequirementItem& item : requirement->requirements) {
+    const auto* season = As<const config::RequireSeasonState>(&item);
+    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThanOrEqual) level = season->levelIndex + 1;
+    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThan) level = season->levelIndex;
+  }
+  return level;
+}
+
+void SelectTourPassDialog::OnInjected() {
+  SeasonPurchasePremiumPassDialog::OnInjected();
+  ListenTo(*tourPassBoosterShopItemElement, PurchaseResult::PremiumPassBoosterPurchased);
+}
+
+void SelectTourPassDialog::ShowOffers() {
+  SeasonPurchasePremiumPassDialog::ShowOffers();
+  const Ref<logic::PremiumSeasonPassShopItem> item = boosterShop->GetActiveBoosterShopItem();
+  ShowItem(*tourPassBoosterShopItemElement, item);
+  if (const auto* levels = item ? item->Booster->seasonLevelReward.get() : nullptr)
+    tourPassBoosterAmountText->SetLoc(SwayLang::GetTranslator("selectTourPass-levelsUnlockedLabel").Bind("Amount", levels->NumLevels));
+
+  const int level = LastLevelOf(gameConfig->TourPassBoosterSettings->showRequirement.get());
+  seasonLevelRequirementDescText->Owner()->SetActive(level != 0);
+  seasonLevelRequirementDescText->SetLoc(SwayLang::GetTranslator("selectTourPass-premiumPlusLevelRequirementLabel").Bind("Level", level));
+}
+
+}  // namespace lumaro
