@@ -139,13 +139,21 @@ void CampaignGachaBoxesSystem::Cmd_SanitiseGachaBoxesIfNecessary() {
   Cmd_EnsureGachaBoxesAreValid();
 }
 
+// A box that is filled when it is opened may wait for the songs of the next venue, but not beyond the campaign's last.
+// One that is filled already is being opened just now.
+static bool IsEmptyForGood(GachaBoxSystem& gachaBoxes, const model::CampaignGachaBoxSlotTO& slot) {
+  if (!slot.gachaBox || BoxTests::IsRewardsPopulated(slot.gachaBox.get())) return false;
+  return gachaBoxes.GetNumCampaignSongsLeft() == 0 && !gachaBoxes.HasSongToGiveFrom(*slot.gachaBox, slot.template_());
+}
+
 void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
   bool hasChanged = false;
   for (SlotTO& slot : GetActiveSlots()) {
     if (!slot.gachaBox) continue;
     std::uint32_t before = slot.gachaBox->box_id;
     slot.gachaBox = slots->Cmd_CheckAndRegenerateGachaBox(slot.gachaBox, /*checkingNextGachaBox=*/false);
-    if (!SlotHasGachaBox(slot)) slots->Cmd_ResetSlot(slot);
+    if (IsEmptyForGood(*gachaBoxes, slot)) slot.gachaBox = gachaBoxes->CalculateNextCampaignGachaBox();
+    if (!SlotHasGachaBox(slot) || IsEmptyForGood(*gachaBoxes, slot)) slots->Cmd_ResetSlot(slot);
     hasChanged |= !slot.gachaBox || slot.gachaBox->box_id != before;
   }
   slots->Cmd_CheckNextGachaBoxIsValid();

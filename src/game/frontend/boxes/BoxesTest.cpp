@@ -3,6 +3,7 @@
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/startup/RestartEvent.h"
 #include "game/text/Lang.h"
 #include "game/ui/InteractionLocker.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -60,6 +61,27 @@ class Boxes : public RewardsTest {
     TapWhenItComes("Home");
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
     Wait(1);
+  }
+  void RestartTheSession() {
+    Ask<Signal<RestartEvent>>().Dispatch({});
+    ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
+    ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
+    Ask<FtueTriggersSystem>().Enabled = false;
+  }
+  // Takes what is offered first, until the home screen is his again. Tells what he has tapped.
+  std::string GoThroughWhatIsShown() {
+    std::string tapped;
+    for (int round = 0; round < 100; ++round) {
+      Wait(0.5f);
+      if (Unseen().empty() && CanTap("Page/Play")) return tapped;
+      for (const char* button : {"Fan/Song", "Songs/Keep", "Options/Option", "Page/Continue"}) {
+        if (!CanTap(button)) continue;
+        Tap(button, 0.5f);
+        tapped += Concat(tapped.empty() ? "" : ", ", button);
+      }
+    }
+    ADD_FAILURE() << "He does not get home. Unseen: " << Unseen();
+    return tapped;
   }
   void Film(std::string_view name, int pictures, float seconds) {
     for (int index = 0; index < pictures; ++index) {
@@ -199,6 +221,70 @@ TEST_F(Boxes, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
   Reach("kites", /*gradeRank=*/5);
   EXPECT_EQ(fillASlot(), "deluxe");
 }
+
+TEST_F(Boxes, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  PutIntoSlot(0, "song");
+  PutIntoSlot(1, "cards");
+  PutIntoSlot(2, "song");
+  StartSlot(0);
+  PassMinutes(3);
+  TapSlot(0);
+  GoThroughWhatIsShown();
+  Picture("all-won");
+  EXPECT_EQ(SongsOwned(), 9);
+  for (int slot : {0, 1, 2}) EXPECT_EQ(Slot(slot), "All songs won") << slot;
+}
+
+TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
+  Reach("kites", /*gradeRank=*/5);
+  PutIntoSlot(0, "cards");
+  StartSlot(0);
+  PassMinutes(1);
+  Own("minnows");
+  TapSlot(0);
+  GoThroughWhatIsShown();
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().IsOwned(Beatmap("kites_pro")));
+}
+
+struct Interruption {
+  const char* name;
+  const char* box;
+  const char* lastTap;  // before the session ends; none: it ends while the box falls
+  const char* tapsAfterwards;
+};
+class InterruptedBoxes : public Boxes, public testing::WithParamInterface<Interruption> {};
+
+TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
+  const Interruption& interruption = GetParam();
+  Reach("kites", /*gradeRank=*/5);
+  for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;  // a whole case
+  Row(Content().CardPickers, "few")->pickWeight = 0;                                                      // and a choice
+  PutIntoSlot(0, interruption.box);
+  StartSlot(0);
+  PassMinutes(3);
+  TapSlot(0);
+  if (interruption.lastTap) {
+    ASSERT_TRUE(Until([&] { return CanTap(interruption.lastTap); }));
+    Wait(1);
+    Tap(interruption.lastTap, 0.8f);
+  }
+
+  RestartTheSession();
+  EXPECT_EQ(GoThroughWhatIsShown(), interruption.tapsAfterwards);
+  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(Slot(0), "0/80");
+  EXPECT_FALSE(Ask<InteractionLocker>().Locked());
+}
+
+const Interruption kInterruptions[] = {{"Song", "song", nullptr, "Page/Continue"},
+                                       {"CardsThatFillACase", "welcome", nullptr, "Page/Continue, Page/Continue"},
+                                       {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
+                                       {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
+                                       {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue"},
+                                       {"AfterAChartIsChosen", "deluxe", "Songs/Keep", ""}};
+INSTANTIATE_TEST_SUITE_P(, InterruptedBoxes, testing::ValuesIn(kInterruptions), [](const auto& each) { return each.param.name; });
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
   Own("comet");
