@@ -1,4 +1,5 @@
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -325,6 +326,25 @@ TEST_F(Boxes, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
   EXPECT_EQ(SongsOwned(), 4);
   EXPECT_EQ(Ask<logic::LikedBeatmapsSystem>().GetTotalNumLikedAndUnownedBeatmaps(), 2);
   EXPECT_TRUE(presenting.Done());
+}
+
+TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
+  auto& wishes = Ask<logic::LikedBeatmapsSystem>();
+  for (const char* song : {"tram", "comet", "minnows"}) Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
+  Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Money("coins", 240)}));
+  Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
+  std::string boxes;
+  for (const auto& slot : Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()) boxes += slot.gachaBox->box()->idLabel + " ";
+  ASSERT_EQ(boxes, "welcome wish cards ");
+
+  TapSlot(1);
+  Picture("wish");
+  Tap("Buttons/Confirm");
+  PassMinutes(2);
+  TapSlot(1);
+  GoThroughWhatIsShown();
+  EXPECT_EQ(SongsOwned(), 4);
+  EXPECT_EQ(wishes.GetTotalNumLikedAndUnownedBeatmaps(), 2);
 }
 
 TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
