@@ -38,6 +38,7 @@ class Transfer {
     const bool isSafe = exchange->url.starts_with("https:");
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
+    if (!isSafe) Set(CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");  // plain text stays on this machine
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, kMostRedirects);
     Set(CURLOPT_NOSIGNAL, 1L);

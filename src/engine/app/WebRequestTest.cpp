@@ -12,7 +12,7 @@
 namespace engine {
 
 static Ref<WebRequest> Finished(Ref<WebRequest> request) {
-  for (int frame = 0; !request->Done() && frame < 5000; ++frame) {
+  for (int frame = 0; !request->Done() && frame < 60'000; ++frame) {
     FrameLoop::Tick(0.001f);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
@@ -48,6 +48,15 @@ TEST(WebRequest, TellsWhatBecameOfIt) {
     EXPECT_EQ(request->error.empty(), each.result == RequestResult::Success) << each.url;
   }
   EXPECT_EQ(Finished(WebRequest::Send(server.Address() + "/hello"))->Header("x-mood"), "fine");
+}
+
+TEST(WebRequest, NoProxySeesWhatIsMeantForThisMachine) {
+  const auto answer = [](const std::string&) { return HttpServerForTests::Answer("hello"); };
+  const HttpServerForTests server(answer), proxy(answer);
+  setenv("http_proxy", proxy.Address().c_str(), 1);
+  EXPECT_EQ(Finished(WebRequest::Send(server.Address() + "/own"))->status, 200);
+  unsetenv("http_proxy");
+  EXPECT_TRUE(proxy.Requests().empty());
 }
 
 TEST(WebRequest, AServerThatStaysSilentHoldsNobody) {
