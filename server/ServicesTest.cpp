@@ -6,6 +6,7 @@
 #include "Controls.h"
 #include "LocalServer.h"
 #include "Showdowns.h"
+#include "WebFront.h"
 #include "data/ProtoOutput.h"
 #include "logic/rules/VexorLogicVersions.h"
 #include "model/common.notification.commands.h"
@@ -109,6 +110,11 @@ class Server : public testing::Test {
   std::optional<LocalServer> server;
   int calls = 0, error = 0;
 };
+
+TEST_F(Server, ASecondOneDoesNotGetTheSameWebPort) {
+  const WebFront first(*server, 0);
+  EXPECT_THROW(WebFront(*server, first.Port()), Error);
+}
 
 // ---- Accounts
 

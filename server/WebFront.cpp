@@ -42,6 +42,11 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<
   httplib::Server& http = door->http;
   http.set_keep_alive_max_count(1);  // a connection that idles would hold one of the few threads
   http.set_payload_max_length(4096);
+  // Left alone, the library shares its port with any other server that asks for it, and each gets half of the requests.
+  http.set_socket_options([](int socket) {
+    const int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+  });
   http.Get("/probe", [](const Request&, Response& response) { response.status = 204; });
   http.Get("/cms/(.+)", door->OnServerThread([&server](const Request& request, Response& response) {
     const std::optional<Bytes> file = server.content.Download(request.matches[1]);
