@@ -48,7 +48,7 @@ TEST_F(Hub, ItsEndSendsWhatWaitsTellsNobodyAndLeavesNothingBehind) {
   Connect({Here()});
   RunUntil([&] { return hub->Network().Stats.ConnectionSuccess == 1; });
   service->Queue(New<ExampleAuditCommand>("last words"));
-  hub->Dispose(TimeSpan::FromMilliseconds(200));
+  hub->Dispose(/*timeToFlush=*/TimeSpan());
   const Weak<RpcServices> ended = std::exchange(hub, nullptr);
   RunUntil([&] { return seen.size() == 1; });
   frames.Run(2);

@@ -238,9 +238,11 @@ void QVNetwork::CancelCall(const NetworkCall& call) {
 bool QVNetwork::FlushCallsBlocking(TimeSpan given) {
   using namespace std::chrono;
   const auto end = steady_clock::now() + milliseconds(given.WholeMilliseconds());
-  while (State() == NetworkState::Connected && steady_clock::now() < end) {
+  while (State() == NetworkState::Connected) {
     if (NumberOfRequestsInQueue() == 0) return true;
-    if (!HandleSendingTask(/*ofAttempt=*/1) && !TryHandleReceivingTask()) std::this_thread::sleep_for(1ms);
+    if (HandleSendingTask(/*ofAttempt=*/1)) continue;  // what can leave does, however late it is
+    if (steady_clock::now() >= end) break;
+    if (!TryHandleReceivingTask()) std::this_thread::sleep_for(1ms);
   }
   return false;
 }
