@@ -38,6 +38,7 @@ namespace lumaro {
 class GameTest : public testing::Test {
  protected:
   void SetUp() override {
+    std::filesystem::remove_all(dataFolder);  // of a crashed program that had this number
     ApplicationInfo app;
     app.version = AppConfig::APP_VERSION;
     app.contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content";

@@ -8,19 +8,18 @@
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/services/comms/CommsBootstrap.h"
+#include "net/transport/QVNetwork.h"
 
 namespace lumaro {
 
-static bool WaitsForServer() {
-  if (!LoginContext::Exists()) return false;
-  const CommsBootstrap* comms = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>();
-  return !SessionContext::Exists() || comms->GetNumberOfRequestsInQueue() > 0;
+static void WaitForServer() {
+  if (!LoginContext::Exists()) return;
+  net::QVNetwork& network = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services().Network();
+  network.FlushCallsBlocking(TimeSpan::FromMinutes(1));
+  const bool connectsOrDownloads = network.NumberOfRequestsInQueue() > 0 || !SessionContext::Exists();
+  if (connectsOrDownloads) std::this_thread::sleep_for(std::chrono::duration<float>(FrameClock::Current().UnscaledDeltaTime()));
 }
 
-void KeepPaceWithServer() {
-  FrameLoop::At(Turn::SystemEvents).Add([] {
-    if (WaitsForServer()) std::this_thread::sleep_for(std::chrono::duration<float>(FrameClock::Current().UnscaledDeltaTime()));
-  });
-}
+void KeepPaceWithServer() { FrameLoop::At(Turn::SystemEvents).Add(&WaitForServer); }
 
 }  // namespace lumaro

@@ -22,9 +22,10 @@ class WholeGame : public ::testing::Test {
  protected:
   const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "play";
   const std::string data = Concat(testing::TempDir(), "/whole-game-", getpid());
+  WholeGame() { std::filesystem::remove_all(data); }  // of a crashed program that had this number
   ~WholeGame() override { std::filesystem::remove_all(data); }
 
-  Played Start(const std::string& options, const std::string& before = "") const {
+  Played Start(const std::string& options, const std::string& before = "timeout --foreground -s KILL 900") const {
     Played run{-1, {}};
     FILE* output = popen(Concat(before, " ", program, " --data ", data, " ", options, " 2>&1").c_str(), "r");
     for (char some[4096]; std::size_t size = std::fread(some, 1, sizeof some, output);) run.output.append(some, size);
@@ -61,7 +62,7 @@ TEST_F(WholeGame, SaysWhatIsMissing) {
   Played noContent = Start("--headless --content /nowhere");
   EXPECT_EQ(noContent.status, 1);
   EXPECT_TRUE(Has(noContent, "/nowhere")) << noContent.output;
-  Played notOwned = Start("--robot --headless --song volcano_pro", "timeout 120");
+  Played notOwned = Start("--robot --headless --song volcano_pro");
   EXPECT_EQ(notOwned.status, 1);
   EXPECT_TRUE(Has(notOwned, "does not own 'volcano_pro'")) << notOwned.output;
 }

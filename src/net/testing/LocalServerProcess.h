@@ -4,19 +4,21 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <thread>
 
 namespace lumaro::net {
 
-// A program beside this one, and all that it has written.
+// A program beside this one, and all that it has written. It is killed after a quarter of an hour: one that hangs fails its
+// test, and one whose test has crashed does not stay for ever.
 class Program {
  public:
   Program(const std::string& command, std::string outputFile) : file(std::move(outputFile)) {
     std::filesystem::remove(file);
-    const std::string line =
-        Concat("exec ", std::filesystem::canonical("/proc/self/exe").parent_path().string(), "/", command, " >", file, " 2>&1");
+    const std::string folder = std::filesystem::canonical("/proc/self/exe").parent_path();
+    const std::string line = Concat("exec timeout --foreground -s KILL 900 '", folder, "'/", command, " >", file, " 2>&1");
     const char* arguments[] = {"sh", "-c", line.c_str(), nullptr};
     if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
       throw Error("Cannot start " + command);
@@ -56,7 +58,9 @@ class LocalServerProcess : public Program {
   explicit LocalServerProcess(const std::string& folder)
       : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server"), folder + "/server.log") {
     while (!Said(", web on ") && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    if (std::sscanf(Output().c_str(), "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2) throw Error(Output());
+    const std::string output = Output();
+    const char* greeting = std::strstr(output.c_str(), "Listening on ");
+    if (!greeting || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2) throw Error(output);
   }
   int Port() const { return port; }
   std::string Address() const { return Concat("127.0.0.1:", port); }

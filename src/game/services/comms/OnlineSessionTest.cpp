@@ -2,6 +2,7 @@
 #include "engine/ui/InputField.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/KeepPaceWithServer.h"
+#include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
@@ -11,6 +12,7 @@
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/liveopsbundleconfig.h"
+#include "net/hub/RpcServices.h"
 #include "net/testing/LocalServerProcess.h"
 #include "net/testing/OtherPlayer.h"
 
@@ -19,6 +21,7 @@ namespace lumaro {
 class OnlineSession : public GameTest {
  protected:
   void SetUp() override {
+    std::filesystem::remove_all(serverFolder);
     std::filesystem::create_directories(serverFolder);
     server.emplace(serverFolder);
     AppConfig::UseEndPoint(server->Address());
@@ -27,8 +30,8 @@ class OnlineSession : public GameTest {
   }
   void TearDown() override {
     GameTest::TearDown();
-    EXPECT_EQ(server->Stop(), 0);
-    if (HasFailure()) std::cout << server->Output();
+    if (server) EXPECT_EQ(server->Stop(), 0);
+    if (server && HasFailure()) std::cout << server->Output();
     std::filesystem::remove_all(serverFolder);
   }
 
@@ -109,6 +112,18 @@ TEST_F(OnlineSession, WhatTheServerRefusesIsToldAndUndoneByTheRestart) {
   TakeDailyGems();
   Restart();
   EXPECT_EQ(Gems(), 10);
+}
+
+TEST_F(OnlineSession, WhatIsStillQueuedReachesTheServerWhenThePlayerQuits) {
+  Tap("Tabs/Shop", 10);
+  Tap("DailyGems/Buy", 1);
+  ASSERT_GT(Ask<WriteAccessGameService>().NumRequestsQueued(), 0);
+  Ask<net::RpcServices>().Config->TimeGivenToPauseMsecs *= 60;  // for a busy machine
+  const std::size_t heardBefore = server->Output().size();
+  FrameLoop::Quit();
+  const std::string heard = server->Output().substr(heardBefore);
+  EXPECT_NE(heard.find("ExecuteAudit"), heard.npos);
+  EXPECT_FALSE(server->Said("refused"));
 }
 
 TEST_F(OnlineSession, APurchaseIsGivenOnceWhereverItWasInterrupted) {
