@@ -43,7 +43,7 @@ TEST_F(OffersTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   EXPECT_FALSE(Shown<ShopBundleFullscreenDialog>()) << "not to a beginner";
   Config().ShopSettings->mainMenuPopupsRequirement_id = {};
   Item("gems_450").showOnHomescreenDialog = true;
-  Item("cards").showOnHomescreenBubble = true;
+  Item("gems_6000").showOnHomescreenBubble = true;
   ComeHome();
   Picture("1-bundle");
   EXPECT_EQ(Read("Content/Title"), "Lantern bundle");
@@ -55,7 +55,7 @@ TEST_F(OffersTest, HomeOffersWhatIsNewOneAtATimeAndOnce) {
   Tap("Frame/Bubble", 4);
   Picture("4-led-there");
   ASSERT_TRUE(Shown<ShopScreen>());
-  EXPECT_EQ(Finger::WhatHinders(*Find("Item", "Cards")), "");
+  EXPECT_EQ(Finger::WhatHinders(*Find("Buy", "$49.99")), "") << "it is the last of all";
 
   Tap("Tabs/Play", 4);
   EXPECT_TRUE(CanTouch("Page/Play")) << "all have been seen";
@@ -66,16 +66,14 @@ TEST_F(OffersTest, AnOfferThatEndsLeavesItsDialogAndItsShelf) {
   box.set_ShowEndTime(Now() + TimeSpan::FromMinutes(30));
   Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
   Tap("Tabs/Shop", 2);
-  FindAll("Page/Shelves")[0]->GetComponent<ScrollView>()->SetNormalizedPosition({0, 0.3f});
-  Wait(0.1f);
-  Tap("Item/Details");
+  Tap("Item/Image/Details");
   ASSERT_TRUE(Shown<ShopItemDetailsDialog>());
   Picture("lucky-dip");
   Cheat(vantor::commands::CheatType::SkipTime, 0, 60);
   Wait(3);
   EXPECT_FALSE(Shown<ShopItemDetailsDialog>());
   EXPECT_FALSE(Find("Item", "Lucky dip"));
-  EXPECT_TRUE(Find("Item", "Wild cards"));
+  EXPECT_TRUE(Find("Pack", "A pinch"));
 }
 
 TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {

@@ -24,10 +24,12 @@ class ShopTest : public GameTest {
     return Exists(FindAll(pathEnd), [](SceneObject* each) { return Finger::WhatHinders(*each).empty(); });
   }
   void Buy(std::string_view price, float thenWait = 4) {
-    const SceneObject* button = Find("Buy", price);
+    const SceneObject* button = nullptr;
+    for (SceneObject* each : FindAll("Buy"))
+      if (Read(*each) == price) button = each;
     ASSERT_TRUE(button) << price;
     auto* shelves = FindAll("Page/Shelves")[0]->GetComponent<ScrollView>();
-    for (float place : {1.0f, 0.6f, 0.3f, 0.0f}) {
+    for (float place : {1.0f, 0.8f, 0.6f, 0.4f, 0.2f, 0.0f}) {
       shelves->SetNormalizedPosition({0, place});
       Wait(0.1f);
       if (Finger::WhatHinders(*button).empty()) break;

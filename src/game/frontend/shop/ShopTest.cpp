@@ -1,5 +1,7 @@
 #include "game/frontend/shop/ShopForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
+#include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
+#include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
@@ -44,12 +46,13 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
 
 TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   struct Purchase { const char* price; int gems, songs; };
-  for (auto [price, gems, songs] : {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"$3.99", 400, 0}}) {
+  for (auto [price, gems, songs] : {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
     SCOPED_TRACE(price);
     Tap("Tabs/Shop", 2);
     const int gemsBefore = Gems(), songsBefore = Songs();
     Buy(price);
     Picture(price);
+    EXPECT_EQ(CanTouch("Tabs/Shop"), gems == 1000) << "all but money has a screen of its own";
     TakeGoods();
     EXPECT_EQ(Gems() - gemsBefore, gems);
     EXPECT_GE(Songs() - songsBefore, songs);
@@ -59,6 +62,33 @@ TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   }
   Tap("Tabs/Shop", 2);
   EXPECT_FALSE(Find("Buy", "$3.99")) << "a bundle is sold once";
+}
+
+TEST_F(ShopTest, APurchaseOutlivesTheShelfFromWhichItWasBegun) {
+  for (const char* price : {"$0.99", "$3.99"}) {
+    if (!Shown<ShopScreen>()) Tap("Tabs/Shop", 2);
+    const Ref<SceneObject> button = Find("Buy", price);
+    const int before = Gems();
+    Buy(price, 0);
+    Ask<Signal<ShopContentsRequiresRefreshEvent>>().Dispatch({});
+    ASSERT_TRUE(Until([&] { return !button; }));
+    ASSERT_EQ(Gems(), before) << "the store has not answered yet";
+    Wait(4);
+    TakeGoods();
+    EXPECT_GT(Gems(), before);
+    EXPECT_EQ(Read(Shown<ShopScreen>() ? "Top/Gems" : "Money/Gems"), Lang::Number(Gems()).ToString());
+  }
+}
+
+TEST_F(ShopTest, NoSongIsForSaleToWhoeverHasThemAll) {
+  Cheat(vantor::commands::CheatType::UnlockAllSongs, 0);
+  Ask<ShopSystemUpdater>().MarkDirtyToCheckRefresh();
+  Tap("Tabs/Shop", 2);
+  Picture("all-songs");
+  EXPECT_EQ(Read("FeaturedSong/Texts/Last"), "Yours");
+  EXPECT_TRUE(FindAll("ThemedBox").empty());
+  EXPECT_FALSE(Find("Item", "Lucky dip"));
+  EXPECT_FALSE(Find("Bundle", "cards"));
 }
 
 TEST_F(ShopTest, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {

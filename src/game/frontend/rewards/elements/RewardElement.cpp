@@ -109,7 +109,9 @@ void RewardElement::RefreshText() {
 
 std::string RewardElement::AmountLine(const BaseRewardTemplate& reward, int count) const {
   if (As<const HardGatePassRewardTemplate>(&reward)) return Lang::Tran("reward-pass");
-  if (const CardTemplate* card = CardsOf(&reward).first)
+  const CardTemplate* card = CardsOf(&reward).first;
+  if (card && !card->songTag()) return Lang::Tran("reward-wild-cards");
+  if (card)
     return SwayLang::GetTranslator("reward-cards").Bind("amount", count).Bind("genre", texts->GetCardDisplayLang(card)).ToString();
   return texts->GetShortText(&reward);
 }
