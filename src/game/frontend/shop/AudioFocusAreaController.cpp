@@ -8,7 +8,8 @@ namespace lumaro {
 void AudioFocusAreaController::Setup(std::vector<Ref<IAudioFocusableElement>> audioElements) {
   SetFocus(nullptr);
   audioFocusElements = std::move(audioElements);
-  defaultFocusAudioElement = Find(audioFocusElements, [](const Ref<IAudioFocusableElement>& element) { return element->TakesDefaultAudioFocus(); });
+  defaultFocusAudioElement =
+      Find(audioFocusElements, [](const Ref<IAudioFocusableElement>& element) { return element->TakesDefaultAudioFocus(); });
   std::erase(audioFocusElements, defaultFocusAudioElement);
 }
 

@@ -12,7 +12,9 @@ namespace lumaro {
 class ShopTest : public GameTest {
  protected:
   int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
-  void GiveGems(int amount) { Cheat(vantor::commands::CheatType::Currency, Ask<logic::UserCurrencies>().HardCurrencyDefinition()->id, amount); }
+  void GiveGems(int amount) {
+    Cheat(vantor::commands::CheatType::Currency, Ask<logic::UserCurrencies>().HardCurrencyDefinition()->id, amount);
+  }
   int Songs() { return int(Ask<logic::UserBeatmaps>().Songs().size()); }
 
   static SceneObject* Find(std::string_view pathEnd, std::string_view words) {

@@ -43,7 +43,8 @@ void ShopHomePopups::OnInjected() {
   popups->Idle.Add(this, &ShopHomePopups::ShowShopTabItem);
   for (Signal<>* end : {&popups->Completed, &popups->TakenOver}) end->Add({this, [this] { triedPendingRewards = false; }});
   restored->Changed.Add({this, [this] {
-    if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating()) popups->ShowPostTransitionPopupsIfNotAlready();
+    if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
+      popups->ShowPostTransitionPopupsIfNotAlready();
   }});
 }
 
@@ -63,8 +64,8 @@ bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
     purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), next);
   } else if (!restored->QueuedRestoredIAPs.empty()) {
     const logic::CompleteIAPPurchaseEvent offer = TakeFirst(restored->QueuedRestoredIAPs);
-    if (offer.IsSuccessful()) messages->ShowIAPRestoredPopup(IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), next);
-    else messages->ShowCouldNotComplete(next);
+    if (!offer.IsSuccessful()) messages->ShowCouldNotComplete(next);
+    else messages->ShowIAPRestoredPopup(IAPRewardTextGenerator::GetRewardText(std::vector{offer.Transaction}), next);
   } else {
     restored->QueuedIAPErrors.clear();  // the same words for all
     messages->ShowCouldNotComplete(next);
@@ -87,7 +88,8 @@ bool ShopHomePopups::TryShowDroppedPurchase(Callback<> next) {
 // ---- Offers
 
 bool ShopHomePopups::MeetsRequirementToShowAlerts() const {
-  return buyingStatusChecker->IsShopEnabled() && requirements->IsRequirementsMet(gameConfig->ShopSettings->mainMenuPopupsRequirement());
+  return buyingStatusChecker->IsShopEnabled() &&
+         requirements->IsRequirementsMet(gameConfig->ShopSettings->mainMenuPopupsRequirement());
 }
 
 bool ShopHomePopups::TryShowOffer(Callback<> next) {
@@ -108,7 +110,8 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
 
 Ref<LegacyShopItem> ShopHomePopups::TakeItemWithAlert(bool config::ShopItemTemplate::* wantsIt) {
   if (!MeetsRequirementToShowAlerts()) return nullptr;
-  const Ref<LegacyShopItem> item = Find(shopSystem->GetShopItemsWithAlertsToShow(), [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });
+  const Ref<LegacyShopItem> item = Find(shopSystem->GetShopItemsWithAlertsToShow(),
+                                        [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });
   if (!item) return nullptr;
   auto audit = New<logic::commands::SetShopItemAlertShownDate_VexorAudit>(gameConfig->Root());
   audit->shopItemId_id = item->GetTemplate()->id;

@@ -18,9 +18,11 @@ namespace lumaro {
 
 void ShopScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
-  dynamicContentElement->OnShelvesChanged.Add({this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
+  dynamicContentElement->OnShelvesChanged.Add(
+      {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
-  AutoSignalDetach::Add(*buyShopItemStartSignal, {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }}, *this);
+  AutoSignalDetach::Add(*buyShopItemStartSignal,
+                        {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }}, *this);
 }
 
 void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {
@@ -54,7 +56,8 @@ Task<> ShopScreen::TransitionOut() {
 
 Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   const float window = scrollRect->viewport->Rect().height, beyond = scrollRect->content->Rect().height - window;
-  const float shareFromTop = beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f) : 0;
+  const float shareFromTop =
+      beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f) : 0;
   ScrollTo(*scrollRect, {0, 1 - shareFromTop}, scrollToFocusedItemDuration).Ease(EaseKind::OutQuad);
   co_await Wait(scrollToFocusedItemDuration);
 }

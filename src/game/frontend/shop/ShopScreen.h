@@ -47,8 +47,9 @@ class ShopScreen final : public UIAnimationScreen {
   Ref<CurrencyHUD> currencyBar;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::dynamicContentElement, &ShopScreen::shopScreenAudioController,
-                          &ShopScreen::currencyTotalizers, &ShopScreen::scrollToFocusedItemDuration>;
+  using Authored =
+      Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::dynamicContentElement,
+             &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers, &ShopScreen::scrollToFocusedItemDuration>;
 };
 
 }  // namespace lumaro

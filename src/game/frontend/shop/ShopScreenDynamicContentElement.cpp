@@ -62,12 +62,15 @@ std::vector<Content::Shelf> Content::CollectShelves() {
   std::vector<Shelf> shelves;
   for (const logic::ShopItemList& list : shopSystem->GetCurrentShopItemAsCollection()) {
     Shelf shelf{list.Collection->CollectionInfo, {list.LegacyItems.begin(), list.LegacyItems.end()}};
-    auto belongsHere = [&](const Ref<logic::IShopItem>& offer) { return offer->Category() && Exists(list.Collection->ShopCategories_id, offer->Category()->id); };
+    auto belongsHere = [&](const Ref<logic::IShopItem>& offer) {
+      return offer->Category() && Exists(list.Collection->ShopCategories_id, offer->Category()->id);
+    };
     std::ranges::copy_if(offers, std::back_inserter(shelf.items), belongsHere);
     std::erase_if(offers, belongsHere);
     std::erase_if(shelf.items, [](const Ref<logic::IShopItem>& item) { return !item->ShopItemPrefab(); });
     SortStable(shelf.items, [](const auto& a, const auto& b) { return a->CategoryOrdering() <=> b->CategoryOrdering(); });
-    if (shelf.info && shelf.info->ContainerAsset() && (!shelf.items.empty() || shelf.info->ShowEvenIfNoItems)) shelves.push_back(shelf);
+    if (shelf.info && shelf.info->ContainerAsset() && (!shelf.items.empty() || shelf.info->ShowEvenIfNoItems))
+      shelves.push_back(shelf);
   }
   return shelves;
 }
@@ -88,7 +91,8 @@ Task<> Content::LoadTemplates(std::vector<Shelf> shelves) {
   OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all at once
   for (const Ptr<assets::EngineAsset>& asset : needed) {
     if (!asset || templates.contains(asset->id) || coming.contains(asset->id)) continue;
-    engineFactory->LoadAsync<SceneObject>(asset, {this, [loaded = coming[asset->id]](SceneObject* made) mutable { loaded.Set(made); }});
+    engineFactory->LoadAsync<SceneObject>(asset,
+                                          {this, [loaded = coming[asset->id]](SceneObject* made) mutable { loaded.Set(made); }});
   }
   for (auto& [id, loaded] : coming) {
     const Ref<SceneObject> made = co_await loaded;

@@ -23,7 +23,8 @@ using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded, by 
 class ShopScreenDynamicSectionElement final : public UIElement {
  public:
   using Items = std::vector<Ref<logic::IShopItem>>;
-  std::vector<Ref<BaseShopItemElement>> Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
+  std::vector<Ref<BaseShopItemElement>> Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems,
+                                                 const ShopTemplates& templates);
 
   // The next whole multiple of the duration: of a day, the next midnight.
   static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);

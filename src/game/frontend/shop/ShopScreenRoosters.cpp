@@ -27,7 +27,8 @@ void ShopScreenRoosters::VisitedShopTab() { userRoosters->SetSeen({logic::UserRo
 
 void ShopScreenRoosters::OnBuyShopItemComplete(const BuyShopItemHelperEvent& event) {
   const auto* item = As<LegacyShopItem>(event.ShopItem);
-  if (item && event.PurchaseComplete) userRoosters->SetSeen(logic::LegacyShopSystemRoosters::GetNewItemClaimableId(*item->GetTemplate()));
+  if (item && event.PurchaseComplete)
+    userRoosters->SetSeen(logic::LegacyShopSystemRoosters::GetNewItemClaimableId(*item->GetTemplate()));
 }
 
 int ShopScreenRoosters::GetTabCount() const {
@@ -39,24 +40,27 @@ int ShopScreenRoosters::GetTabCount() const {
 }
 
 bool ShopScreenRoosters::IsAdvertisedByBubble() const {
-  return Exists(shopSystem->GetShopItemsWithAlertsToShow(), [](const Ref<LegacyShopItem>& item) { return item->GetTemplate()->showOnHomescreenBubble; });
+  return Exists(shopSystem->GetShopItemsWithAlertsToShow(),
+                [](const Ref<LegacyShopItem>& item) { return item->GetTemplate()->showOnHomescreenBubble; });
 }
 
 int ShopScreenRoosters::GetShopTabRoosterCounter() const {
   const bool adWaits = Exists(shopSystem->GetCurrentShopItems(), [this](const Ref<LegacyShopItem>& item) {
     return freeGems->IsTheAdsItem(*item) && freeGems->CanBuyShopItemWithAd(*item);
   });
-  return shopsSystemRoosters->GetRoosterCountForNewItems() + shopsSystemRoosters->GetRoosterCountForNewItemClaimable() + (adWaits ? 1 : 0);
+  return shopsSystemRoosters->GetRoosterCountForNewItems() + shopsSystemRoosters->GetRoosterCountForNewItemClaimable() +
+         (adWaits ? 1 : 0);
 }
 
 int ShopScreenRoosters::GetShopTabFreeGemsRoosterCount() const {
   const config::BasePurchasableTemplate* present = gameConfig->ShopSettings->FreeGemsPurchasble();
   if (!present || !featureFlags->FreeGemsRoosterEnabled() || !shopSubSystems->IsShopUnlocked()) return 0;
-  const Ref<LegacyShopItem> item = Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) { return each->GetPurchasable() == present; });
+  const Ref<LegacyShopItem> item =
+      Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) { return each->GetPurchasable() == present; });
   if (!item) return 0;
   const int bought = item->ItemTO().TimesPurchased;
-  const bool adHelpingCounts =
-      freeGems->FreeGemsWithAdEnabled() && freeGems->HasCooledDown(*item) && (userVideoAds->IsAllowedToCollectFreeGemsThisSession() || bought < 1);
+  const bool adHelpingCounts = freeGems->FreeGemsWithAdEnabled() && freeGems->HasCooledDown(*item) &&
+                               (userVideoAds->IsAllowedToCollectFreeGemsThisSession() || bought < 1);
   return std::max(0, item->GetTemplate()->MaximumPurchaseCount - bought - (adHelpingCounts ? 0 : 1));
 }
 

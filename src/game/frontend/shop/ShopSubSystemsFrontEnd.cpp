@@ -14,7 +14,8 @@ bool ShopSubSystemsFrontEnd::ShouldShowRooster(const logic::IShopItem& shopItem)
 }
 
 void ShopSubSystemsFrontEnd::MarkSeenRooster(const logic::IShopItem& shopItem) {
-  if (ShouldShowRooster(shopItem)) userRoosters->Add({logic::UserRoosters::Shop_Rooster_Prefix + shopItem.UniqueShopId(), /*openEnded=*/false});
+  if (ShouldShowRooster(shopItem))
+    userRoosters->Add({logic::UserRoosters::Shop_Rooster_Prefix + shopItem.UniqueShopId(), /*openEnded=*/false});
 }
 
 int ShopSubSystemsFrontEnd::GetShopTabRoosterCount() const {

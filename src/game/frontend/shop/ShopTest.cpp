@@ -46,7 +46,8 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
 
 TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   struct Purchase { const char* price; int gems, songs; };
-  for (auto [price, gems, songs] : {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
+  for (auto [price, gems, songs] :
+       {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
     SCOPED_TRACE(price);
     Tap("Tabs/Shop", 2);
     const int gemsBefore = Gems(), songsBefore = Songs();
@@ -129,10 +130,12 @@ TEST_F(ShopTest, TheBarOffersGemsAndSoDoesAFailedSong) {
   Tap("Page/Play");
   Wait(10);
   RhythmGameContinueScreen* offer = nullptr;
-  Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>({&Ask<ScreenManager>(), [&](RhythmGameContinueScreen* made) { offer = made; }});
+  Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>(
+      {&Ask<ScreenManager>(), [&](RhythmGameContinueScreen* made) { offer = made; }});
   ASSERT_TRUE(Until([&] { return offer != nullptr; }));
   std::optional<RhythmGameContinueScreenResult> answer;
-  offer->Setup({offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1, /*blockExit=*/false);
+  offer->Setup({offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1,
+               /*blockExit=*/false);
   offer->Enter();
   Wait(1);
   Tap("Buttons/Continue");

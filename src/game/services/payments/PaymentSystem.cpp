@@ -99,7 +99,8 @@ void PaymentSystem::SetProductSkus(SkuProductBindingLogging bindingLogging) {
     const std::string storeSkuId = Platform().GetStoreSkuId(*product);
     product->SkuDetails = FirstWithId(skuStorage->Skus(), storeSkuId);
     if (!product->SkuDetails && bindingLogging == SkuProductBindingLogging::LogMissingBindings)
-      IAPLog::Warn(SkuDetailsNotFound, "Could not find a sku for product. gameProductId:", product->GameProductId(), "sku:", storeSkuId);
+      IAPLog::Warn(SkuDetailsNotFound, "Could not find a sku for product. gameProductId:", product->GameProductId(),
+                   "sku:", storeSkuId);
   }
   OnSkusUpdated.Dispatch();
 }
@@ -117,7 +118,8 @@ std::string PaymentSystem::HashClide(const std::string& clide) {
   return ChecksumCalculator::Calc({reinterpret_cast<const std::uint8_t*>(clide.data()), clide.size()});
 }
 
-TaskHandle PaymentSystem::Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource, Ref<IResponseHandler<PurchaseResult>> handler) {
+TaskHandle PaymentSystem::Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource,
+                                   Ref<IResponseHandler<PurchaseResult>> handler) {
   IAPLog::Debug("Starting purchase of", gameProduct->GameProductId());
   return Start(DoPurchaseTask(gameProduct, std::move(trafficSource)), handler);
 }
@@ -171,7 +173,8 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
     hasUnfinishedPurchase = isAnotherUnfinished;
     throw PaymentFailure(PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
   }
-  const std::optional<PurchasedProduct> accepted = co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
+  const std::optional<PurchasedProduct> accepted =
+      co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
   IAPLog::Debug("Consuming purchase from platform store", purchase->UniquePurchaseId);
   co_await Platform().ConsumePurchase(purchase);
   hasUnfinishedPurchase = isAnotherUnfinished;
@@ -230,7 +233,8 @@ Task<PurchasedProducts> PaymentSystem::ProcessPurchasesTask() {
   const StorePurchases purchases = co_await Platform().QueryExistingPurchases();
   isPurchasePending = AnyIsPending(purchases);
   hasUnfinishedPurchase = false;  // all get their turn now
-  IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending, products.size(), "Unclaimed Server Products");
+  IAPLog::Debug("Done QueryExistingPurchases", purchases.size(), "PurchasesPending", isPurchasePending, products.size(),
+                "Unclaimed Server Products");
   try {
     for (const PurchasedProduct& consumed : co_await ConsumeOutstandingPurchasesTask(purchases)) {
       auto isTheSame = [&](const PurchasedProduct& listed) { return listed.UniquePurchaseId == consumed.UniquePurchaseId; };
@@ -257,7 +261,8 @@ Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurc
         const PurchaseResult result = co_await Consume(purchase);
         if (result.PurchaseProduct) products.push_back(*result.PurchaseProduct);
       } catch (const PaymentFailure& failure) {
-        IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ", purchase->StoreSkuId, " ", failure.what());
+        IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ", purchase->StoreSkuId,
+                     " ", failure.what());
         errors.push_back(failure.Incident);
       }
     }

@@ -254,11 +254,14 @@ TEST_F(Payments, AHardResetWipesTheStoreAndTheSavedSwitches) {
   EXPECT_FALSE(New<PaymentsTestSettings>(prefs)->PurchaseDeferred);
 }
 
-TEST(PaymentValues, TheStoreSeesOnlyAHashOfThePlayersId) { EXPECT_EQ(PaymentSystem::HashClide("abc"), "900150983cd24fb0d6963f7d28e17f72"); }
+TEST(PaymentValues, TheStoreSeesOnlyAHashOfThePlayersId) {
+  EXPECT_EQ(PaymentSystem::HashClide("abc"), "900150983cd24fb0d6963f7d28e17f72");
+}
 
 TEST(PaymentValues, APriceGoesToTheServerWithTwoDecimalsAtMost) {
-  const std::pair<std::int64_t, const char*> cases[] = {{2'999'000, "3.00"}, {1'005'000, "1.00"}, {1'015'000, "1.02"}, {2'500'000, "2.5"},
-                                                        {3'000'000, "3"},    {990'000, "0.99"},   {100'000'000, "100"}, {0, "0"}};
+  const std::pair<std::int64_t, const char*> cases[] = {
+      {2'999'000, "3.00"}, {1'005'000, "1.00"}, {1'015'000, "1.02"},  {2'500'000, "2.5"},
+      {3'000'000, "3"},    {990'000, "0.99"},   {100'000'000, "100"}, {0, "0"}};
   for (auto& [micros, text] : cases) EXPECT_EQ(Money{micros}.ToString(), text);
 }
 

@@ -21,8 +21,8 @@ static Ref<IPaymentsPlatform> CreatePlatform(const PaymentConfig& config) {
 
 Ref<PaymentSystem> PaymentsFactory::Create(const PaymentConfig& config) {
   const Ref<IPaymentsPlatform> platform = CreatePlatform(config);
-  auto inventory = New<ServerPurchaseInventory>(
-      ServerPurchaseInventory::Parts{config.Service, platform->StoreType(), config.GamePayments, config.Attribution, config.Clock, config.Prefs});
+  auto inventory = New<ServerPurchaseInventory>(ServerPurchaseInventory::Parts{
+      config.Service, platform->StoreType(), config.GamePayments, config.Attribution, config.Clock, config.Prefs});
   const PaymentSystem::Parts parts{config.GamePayments, platform, inventory, New<InMemorySkuStorage>(), config.Clock};
   if (config.TestSettings->IsTestEnabled()) return New<PaymentSystemTestDelegate>(parts, config.TestSettings);
   return New<PaymentSystem>(parts);

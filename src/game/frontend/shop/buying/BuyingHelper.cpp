@@ -92,7 +92,8 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(logic::ShopPurchaseDataWrapper
   if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
   if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, source, whileCovered);
 
-  if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};
+  if (co_await CanAffordOrShowDialog(offer.GameCurrencyPurchaseData->cost, source) != Answer::Success)
+    co_return PurchaseResultV2{Fail_Cancelled};
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
@@ -100,13 +101,16 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(logic::ShopPurchaseDataWrapper
 }
 
 bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const {
-  return shopSystem->CanPurchaseItemTemplate(shopItem.GetTemplate(), vexorTime->ExecutionTimestamp(), /*isIapAndPurchasingNow=*/false);
+  return shopSystem->CanPurchaseItemTemplate(shopItem.GetTemplate(), vexorTime->ExecutionTimestamp(),
+                                             /*isIapAndPurchasingNow=*/false);
 }
 
-Task<PurchaseResultV2> BuyingHelper::BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
+Task<PurchaseResultV2> BuyingHelper::BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
+                                                 logic::RewardSource rewardSource) {
   if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};  // it has ended under the player's finger
   buyItemStartDispatcher->Dispatch({});
-  if (logic::Purchasables::IsIAP(shopItem->GetPurchasable())) co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
+  if (logic::Purchasables::IsIAP(shopItem->GetPurchasable()))
+    co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
 
   const Ptr<CurrencyAmountTO> cost = logic::Purchasables::GetCost(shopItem->GetPurchasable());
   if (co_await CanAffordOrShowDialog(cost, source) != Answer::Success) co_return PurchaseResultV2{Fail_Cancelled};

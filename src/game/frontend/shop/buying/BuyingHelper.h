@@ -30,7 +30,7 @@ struct FtueTriggerEvent;
 struct BuyShopItemStartEvent {};
 
 // Whoever sells something asks here, in the menus and in a song:
-//   if (co_await buying->CanAffordOrShowDialog(price, IAPTrafficSource::SkipBoxUnlock) == BuyingHelper::PurchaseResult::Success) Skip();
+//   if (co_await buying->CanAffordOrShowDialog(price, source) == BuyingHelper::PurchaseResult::Success) Skip();
 //   const PurchaseResultV2 result = co_await buying->MakePurchase(offer->PurchaseDataWrapper(), IAPTrafficSource::Season);
 // It shows neither goods nor failures: ShopItemPurchaseHandlerV2 does that with the result.
 class BuyingHelper final : public Object {
@@ -45,8 +45,10 @@ class BuyingHelper final : public Object {
 
   // An offer, and an item of the shop's table: each with the game's money or in the store, as its price says.
   // `whileCovered` hears the result of a store purchase before the loading screen leaves.
-  Task<PurchaseResultV2> MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered = {});
-  Task<PurchaseResultV2> BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::model::RewardSource rewardSource);
+  Task<PurchaseResultV2> MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source,
+                                      Callback<PurchaseResultV2> whileCovered = {});
+  Task<PurchaseResultV2> BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
+                                     logic::model::RewardSource rewardSource);
   bool CanPurchaseItem(const logic::LegacyShopItem& shopItem) const;
 
   // Gems that were bought and that nobody has shown fly to a counter, and count as seen.

@@ -7,10 +7,13 @@
 
 namespace lumaro {
 
-bool BuyingStatusChecker::IsShopEnabled() const { return gameConfig->ShopSettings && featureFlags->IsEnabled(gameConfig->ShopSettings->ShopEnabled); }
+bool BuyingStatusChecker::IsShopEnabled() const {
+  return gameConfig->ShopSettings && featureFlags->IsEnabled(gameConfig->ShopSettings->ShopEnabled);
+}
 
 bool BuyingStatusChecker::IsShopIAPsEnabled() const {
-  return gameConfig->ShopSettings && featureFlags->IsEnabled(gameConfig->ShopSettings->ShopIAPsEnabled) && featureFlags->PaymentsSystemEnabled();
+  return gameConfig->ShopSettings && featureFlags->IsEnabled(gameConfig->ShopSettings->ShopIAPsEnabled) &&
+         featureFlags->PaymentsSystemEnabled();
 }
 
 bool BuyingStatusChecker::IsPaymentsSystemReady() const { return paymentSystem->IsReady(); }

@@ -13,14 +13,17 @@ using logic::LegacyShopItem;
 
 int ShopClientCache::GemsOf(const logic::LegacyShopItem& item) const {
   const config::BaseRewardCollectionTemplate* rewards = logic::Purchasables::GetRewards(item.GetPurchasable());
-  return rewards ? logic::BaseRewardTemplateExtensions::GetCurrencyAmount(rewards->Rewards, gameConfig->CommonCurrencies->HardCurrency()) : 0;
+  if (!rewards) return 0;
+  return logic::BaseRewardTemplateExtensions::GetCurrencyAmount(rewards->Rewards, gameConfig->CommonCurrencies->HardCurrency());
 }
 
 std::vector<Ref<LegacyShopItem>> ShopClientCache::GemProviders() const {
   if (!gameConfig->ShopSettings) return {};
-  std::vector<Ref<LegacyShopItem>> providers = FindAll(shopSystem->GetCurrentShopItems(), [this](const Ref<LegacyShopItem>& item) {
-    return Exists(gameConfig->ShopSettings->shopItemsToConsiderAsGemProviders_id, item->ItemTO().Template_id) && item->WithinMaxPurchases();
-  });
+  std::vector<Ref<LegacyShopItem>> providers =
+      FindAll(shopSystem->GetCurrentShopItems(), [this](const Ref<LegacyShopItem>& item) {
+        return Exists(gameConfig->ShopSettings->shopItemsToConsiderAsGemProviders_id, item->ItemTO().Template_id) &&
+               item->WithinMaxPurchases();
+      });
   SortStable(providers, [this](const Ref<LegacyShopItem>& a, const Ref<LegacyShopItem>& b) { return GemsOf(*a) <=> GemsOf(*b); });
   return providers;
 }

@@ -29,7 +29,8 @@ bool ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(con
 }
 
 void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
-  if (result.PurchaseComplete()) return void(coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction)));
+  if (result.PurchaseComplete())
+    return void(coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction)));
   if (result.State == PurchaseResultState::Pending) {
     if (element) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), /*PurchaseSuccess=*/false});
     contentsRequiresRefresh->Dispatch({});
@@ -37,13 +38,16 @@ void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemEleme
   messagePopupsV2->ShowMessagePopupFor(result);
 }
 
-Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShopItemElement> element, Ref<logic::Transaction> transaction) {
+Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShopItemElement> element,
+                                                                    Ref<logic::Transaction> transaction) {
   eventBus->Fire(BeginInteractionLock{kLock});
   CurrencySteps spent = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No));
   std::erase_if(spent, [](const Ref<logic::CurrencyTransactionStep>& step) { return step->AmountGained() >= 0; });
-  co_await currencyCollector->SpendCurrencies(element ? element->CurrencySourceTransform() : nullptr, spent, /*waitUntilComplete=*/true);
+  co_await currencyCollector->SpendCurrencies(element ? element->CurrencySourceTransform() : nullptr, spent,
+                                              /*waitUntilComplete=*/true);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(spent);
-  if (element && element->CloseDialogAfterPurchase(*transaction)) itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
+  if (element && element->CloseDialogAfterPurchase(*transaction))
+    itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
   const bool isPresentedByItem = element && element->TryRunPurchaseCompletedCustomFlow(transaction);
   eventBus->Fire(EndInteractionLock{kLock});
   if (isPresentedByItem) co_return;

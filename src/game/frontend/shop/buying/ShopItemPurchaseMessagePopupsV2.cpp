@@ -21,7 +21,8 @@ static constexpr const char* kGenericErrorBody = "buyshopitem-error-body-android
 
 const config::UIConfigScreens& Popups::Screens() const { return *gameConfig->UIConfig->Screens; }
 
-void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId, Callback<> onComplete) {
+void Popups::Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId,
+                  Callback<> onComplete) {
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = look;
   popup.Title = Lang::Tran(titleId);
@@ -44,7 +45,8 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
     case Fail_ShopSystemsDisabled:
     case Fail_IAPSystemsNotReady:
     case Fail_IAPDataNotReadyYet:
-      return Show(Screens().PopupScreen(), "buyshopitem-iaps-not-available-title", Lang::Tran("buyshopitem-iaps-not-available-body"), "button-ok");
+      return Show(Screens().PopupScreen(), "buyshopitem-iaps-not-available-title",
+                  Lang::Tran("buyshopitem-iaps-not-available-body"), "button-ok");
     case Fail_PurchaseError:
     case Fail_PurchaseDataNotSetup:
     case Fail_CompleteAuditError:
@@ -63,7 +65,8 @@ static std::string BodyIdFor(int errorCode) {
 
 void Popups::ShowPopupForErrorState(const IErrorIncident* error) {
   if (!error) return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(kGenericErrorBody), "button-ok");
-  const std::string body = SwayLang::GetTranslator(BodyIdFor(error->ErrorCode())).Bind("errorMessage", error->FriendlyMessage()).ToString();
+  const std::string body =
+      SwayLang::GetTranslator(BodyIdFor(error->ErrorCode())).Bind("errorMessage", error->FriendlyMessage()).ToString();
   Show(Screens().PopupBoxScreen(), "buyshopitem-error-title", body, "buyshopitem-error-button");
 }
 
@@ -73,7 +76,8 @@ void Popups::ShowIAPRestoredPopup(const std::string& itemsList, Callback<> onCom
 }
 
 void Popups::ShowCouldNotComplete(Callback<> onComplete) {
-  Show(Screens().PopupScreen(), "buyshopitem-error-in-complete-title", Lang::Tran("buyshopitem-error-in-complete-body"), "button-ok", std::move(onComplete));
+  Show(Screens().PopupScreen(), "buyshopitem-error-in-complete-title", Lang::Tran("buyshopitem-error-in-complete-body"),
+       "button-ok", std::move(onComplete));
 }
 
 void Popups::ShowPurchaseDropped(Callback<> onComplete) {
@@ -90,7 +94,8 @@ Task<> Popups::RestorePurchases() {
   try {
     foundAny = co_await paymentsLifecycle->RestorePurchases();
   } catch (const payments::PaymentFailure& failure) {
-    Logger::WarnCh("Game", "PaymentSystem Failed RestorePurchasesManually.", failure.Incident->ErrorCode(), failure.what(), failure.Incident->DebugMessage());
+    Logger::WarnCh("Game", "PaymentSystem Failed RestorePurchasesManually.", failure.Incident->ErrorCode(), failure.what(),
+                   failure.Incident->DebugMessage());
   }
   co_await loadingScreenController->HideCoroutine();
   if (!foundAny) Show(Screens().PopupBoxScreen(), "iap-recover-error-title", Lang::Tran("iap-recover-error-body"), "button-ok");
@@ -106,7 +111,8 @@ void Popups::ShowDropRateDialog(const char* whose) {
   popup.PrefabAsset = Screens().DropRateInfoDialog();
   popup.Title = Lang::Tran(Concat(whose, "-DropRatesInfoTitle"));
   popup.Description = Lang::Tran(Concat(whose, "-DropRatesInfo"));
-  popup.ButtonA = {.Text = Lang::Tran(Concat(whose, "-DropRatesInfoBtn")), .Action = {this, [this] { URLUtils::Open(DropRateURL()); }}};
+  popup.ButtonA = {.Text = Lang::Tran(Concat(whose, "-DropRatesInfoBtn")),
+                   .Action = {this, [this] { URLUtils::Open(DropRateURL()); }}};
   popup.ButtonB = {.Text = Lang::Tran("shop-close")};
   popupSignal->Dispatch(popup);
 }

@@ -29,7 +29,8 @@ class ShopItemPurchaseMessagePopupsV2 final : public Object {
   void ShowTotaliserDropRateInfoDialog() { ShowDropRateDialog("TotaliserEvent"); }
 
  private:
-  void Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId, Callback<> onComplete = {});
+  void Show(assets::EngineAsset* look, const std::string& titleId, std::string body, const std::string& buttonId,
+            Callback<> onComplete = {});
   void ShowPopupForErrorState(const IErrorIncident* error);
   Task<> RestorePurchases();
   std::string DropRateURL() const;

@@ -30,7 +30,8 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
   if (!buyingStatusChecker->IsPaymentsSystemReady()) return Fail_IAPSystemsNotReady;
   const IAPProduct* product = gamePayments->FindIAPPurchaseData(productId);
   if (!product || !product->SkuDetails) return Fail_IAPDataNotReadyYet;
-  if (paymentSystem->IsPurchasePending() && !featureFlags->DeferredPaymentCanBuyOtherIAPs()) return Fail_DeferredPaymentBlockingAllPurchases;
+  if (paymentSystem->IsPurchasePending() && !featureFlags->DeferredPaymentCanBuyOtherIAPs())
+    return Fail_DeferredPaymentBlockingAllPurchases;
   if (isBeingPaidFor && featureFlags->PendingIAPRepurchaseAttemptShowsPopup()) return Fail_AlreadyPurchasingThisItem;
   return {};
 }
@@ -51,14 +52,17 @@ PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid
   const std::optional<logic::CompleteIAPPurchaseEvent> completed = claims->GiveOffer(paid);
   if (!completed) return {Fail_CompleteAuditError};
   if (completed->IsSuccessful()) return {Complete, completed->Transaction};
-  Logger::InfoCh(kChannel, "Complete audit V2 returned a failure status:", EnumName(completed->Status), ", id:", paid.Product->GameProductId());
+  Logger::InfoCh(kChannel, "Complete audit V2 returned a failure status:", EnumName(completed->Status),
+                 ", id:", paid.Product->GameProductId());
   return {Fail_CompleteAuditReturnedFailStatus};
 }
 
-Task<PurchaseResultV2> StoreCheckout::BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::RewardSource rewardSource) {
+Task<PurchaseResultV2> StoreCheckout::BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
+                                                  logic::RewardSource rewardSource) {
   const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
   const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
-  if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item))) co_return PurchaseResultV2{*refusal};
+  if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
+    co_return PurchaseResultV2{*refusal};
   pendingPurchases->AboutToPurchase(*item);
   const Payment payment = co_await Pay(productId, source);
   PurchaseResultV2 result = payment.otherwise;
@@ -85,15 +89,16 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTraffi
   pendingPurchases->StoreHasAnswered();
 
   if (const Ref<IErrorIncident>& error = response->Error()) {
-    Logger::InfoCh(kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(), ", friendly message:", error->FriendlyMessage(),
-                   ", error code:", error->ErrorCode(), ", id:", productId);
+    Logger::InfoCh(kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(),
+                   ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
     co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
   }
   if (!response->Finished()) co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};  // the session ends
   const payments::PurchaseResult& result = response->Result();
   if (result.IsPending) co_return Payment{{}, {Pending}, /*mayStillCome=*/true};
   if (result.IsCancelled) co_return Payment{{}, {Fail_Cancelled}};
-  if (claims->WasGiven(*result.PurchaseProduct)) co_return Payment{{}, {Fail_NullResult}};  // a query was faster: the home screen tells
+  if (claims->WasGiven(*result.PurchaseProduct))
+    co_return Payment{{}, {Fail_NullResult}};  // a query was faster: the home screen tells
   co_return Payment{result.PurchaseProduct, {}};
 }
 

@@ -30,8 +30,10 @@ class VantorGamePayments;
 class StoreCheckout final : public Object, public IDiDestroyedHandler {
  public:
   // `whileCovered` hears the result before the loading screen leaves, if one was shown.
-  Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered);
-  Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::model::RewardSource rewardSource);
+  Task<PurchaseResultV2> BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source,
+                                  Callback<PurchaseResultV2> whileCovered);
+  Task<PurchaseResultV2> BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
+                                     logic::model::RewardSource rewardSource);
   void OnDiDestroyed() override;
 
  private:

@@ -28,20 +28,23 @@ void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callba
   const std::vector<Ref<logic::LegacyShopItem>> packs = shopClientCache->GemProviders();
   const Ref<logic::LegacyShopItem> enough = shopClientCache->SmallestWithAtLeast(gemAmountRequired);
   for (const Ref<logic::LegacyShopItem>& pack : packs) {
-    const Ref<ShopItemElement_Legacy> element = engineFactory->InstantiateFromPrefab(shopItemPrefab, shopItemPrefab->Placement()->Parent());
+    const Ref<ShopItemElement_Legacy> element =
+        engineFactory->InstantiateFromPrefab(shopItemPrefab, shopItemPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->TrafficSource = source;
     element->ShouldShowRewardsTask = false;
     element->Populate(pack);
     element->SetHighlighted(pack == (enough ? enough : packs.back()));
-    element->OnPurchaseEnded.Add({this, [this, element](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase(element)); }});
+    element->OnPurchaseEnded.Add(
+        {this, [this, element](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase(element)); }});
     shopItemElements.push_back(element);
   }
 }
 
 Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought) {
   auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
-  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(bought->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
+  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(bought->CurrencySourceTransform(), gemsCount->IconTransform(),
+                                                               {this, count});
   if (CanClose()) Close();
 }
 

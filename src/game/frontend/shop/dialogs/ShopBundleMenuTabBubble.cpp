@@ -20,7 +20,8 @@ void ShopBundleMenuTabBubble::OnInjected() {
 void ShopBundleMenuTabBubble::Populate(const Ref<logic::LegacyShopItem>& item) {
   shopItem = item;
   const logic::model::GachaBoxRewardTO* reward = item->GetFirstGachaBoxReward();
-  if (bundleImage && reward && reward->GachaBox) bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
+  if (bundleImage && reward && reward->GachaBox)
+    bundleImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*reward->GachaBox)});
 }
 
 void ShopBundleMenuTabBubble::OnUpdate() {

@@ -54,7 +54,9 @@ void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   if (isNew) shopSubSystemsFront->MarkSeenRooster(*baseShopItem);  // it crows this time, and not the next
 }
 
-bool BaseShopItemElement::ShouldShowRooster() const { return shopSubSystemsFront && shopSubSystemsFront->ShouldShowRooster(*baseShopItem); }
+bool BaseShopItemElement::ShouldShowRooster() const {
+  return shopSubSystemsFront && shopSubSystemsFront->ShouldShowRooster(*baseShopItem);
+}
 
 // ---- Buying
 
@@ -77,7 +79,8 @@ Task<> BaseShopItemElement::BuyAndShowResult() {
 }
 
 Task<PurchaseResultV2> BaseShopItemElement::Buy() {
-  return buyingHelper->MakePurchase(baseShopItem->PurchaseDataWrapper(), TrafficSource, {this, &BaseShopItemElement::OnResultWhileCovered});
+  return buyingHelper->MakePurchase(baseShopItem->PurchaseDataWrapper(), TrafficSource,
+                                    {this, &BaseShopItemElement::OnResultWhileCovered});
 }
 
 void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
@@ -88,11 +91,13 @@ void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
 void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) { shopItemPurchaseHandler->HandlePurchaseResult(this, result); }
 
 // For a kind that has a command of its own.
-Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
+Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost,
+                                                           Ptr<logic::VexorCmdAudit> audit) {
   if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
     co_return PurchaseResultV2{PurchaseResultState::Fail_Cancelled};
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
-  co_return PurchaseResultV2{transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError, transaction};
+  co_return PurchaseResultV2{transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError,
+                             transaction};
 }
 
 void BaseShopItemElement::OnInformationButtonClicked() {
@@ -167,13 +172,16 @@ void BaseShopItemElement::SetPurchasesLimits(int maxPurchaseTimes, int purchased
   SetShown(purchasesRemaining, maxPurchaseTimes > 0);
   if (!purchasesRemaining) return;
   const char* textId = showPurchasesRemainingTextInline ? "shop-purchases-remaining-long" : "shop-purchases-remaining-short";
-  purchasesRemaining->SetLoc(SwayLang::GetTranslator(textId).Bind("remaining", maxPurchaseTimes - purchasedTimes).Bind("total", maxPurchaseTimes));
+  purchasesRemaining->SetLoc(
+      SwayLang::GetTranslator(textId).Bind("remaining", maxPurchaseTimes - purchasedTimes).Bind("total", maxPurchaseTimes));
 }
 
 void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe) {
   SetShown(totalSongPullsText, pullCount > 0);
   if (!totalSongPullsText) return;
-  auto word = [&](const char* one, const char* several) { return Lang::Tran(Concat("gacha-box-content-info-cards-", pullCount == 1 ? one : several)); };
+  auto word = [&](const char* one, const char* several) {
+    return Lang::Tran(Concat("gacha-box-content-info-cards-", pullCount == 1 ? one : several));
+  };
   totalSongPullsText->SetLoc(SwayLang::GetTranslator(totalSongPullsTextLocId)
                                  .Bind("amount", pullCount)
                                  .Bind("songText", word("songLoc", "songsLoc"))

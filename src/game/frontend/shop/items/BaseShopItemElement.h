@@ -58,9 +58,9 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   Signal<PurchaseResultV2> OnPurchaseEnded;  // however it ended
   Signal<bool> OnDetailsDialogShown;
 
-  // Asked after a successful purchase.
+  // Asked after a successful purchase. With a flow of its own it presents the goods itself.
   virtual bool CloseDialogAfterPurchase(const logic::Transaction& transaction) { return true; }
-  virtual bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) { return false; }  // true: it presents the goods itself
+  virtual bool TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) { return false; }
 
   bool TestRequiresAudioFocus() const { return onFocusAudioBeatmap != nullptr; }
   RectTransform* AudioFocusArea() const override;
@@ -95,7 +95,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   void SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom = {});
   void SetHardGateDuration(TimeSpan duration);
   void SetHardGateDuration(const RewardTemplates& rewards);
-  void SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first = nullptr);  // in their order, but one may go first
+  void SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first = nullptr);
   void SetRewards(const RewardTemplates& rewards);
   void SetRewards(const std::vector<logic::RewardTemplateWrapper>& rewards);
   void SetBeatmaps(const Beatmaps& pool, const ShopSongListElement::Options& options = {});
@@ -141,10 +141,11 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
 
  public:
   using Self = BaseShopItemElement;
-  using Authored = Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId,
-                          &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime,
-                          &Self::currencyRewards, &Self::songInfo, &Self::songCarousel, &Self::songListElement, &Self::rewardPrefab,
-                          &Self::buyButtons, &Self::informationButton>;
+  using Authored =
+      Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId,
+             &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime,
+             &Self::currencyRewards, &Self::songInfo, &Self::songCarousel, &Self::songListElement, &Self::rewardPrefab,
+             &Self::buyButtons, &Self::informationButton>;
 };
 
 }  // namespace lumaro

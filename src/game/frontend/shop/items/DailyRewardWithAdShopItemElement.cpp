@@ -19,7 +19,9 @@ void DailyReward::OnInjected() {
   for (const Ref<UIButton>& button : buyForAdButtons) button->AddListener({this, [this] { StartBuying(); }});
 }
 
-bool DailyReward::IsSecondHelpingNext() const { return ShopItem().GetTemplate()->MaximumPurchaseCount == 2 && ShopItem().ItemTO().TimesPurchased == 1; }
+bool DailyReward::IsSecondHelpingNext() const {
+  return ShopItem().GetTemplate()->MaximumPurchaseCount == 2 && ShopItem().ItemTO().TimesPurchased == 1;
+}
 
 DailyReward::AdState DailyReward::CurrentAdState() const {
   if (!IsSecondHelpingNext() || !freeGems->CanBuyFreeGemsWithAd()) return AdState::None;
@@ -42,7 +44,8 @@ void DailyReward::Refresh() {
   SetState("WaitingForVideoCooldownToPurchase", isCoolingDown);
   SetState("ShowRooster", !isCoolingDown && WithinMaxPurchases());
   if (shownAdState != AdState::None) SetState("ShowBuyButton", false);
-  if (isCoolingDown && cooldownTimeElement) cooldownTimeElement->InitialiseWithDebugOffset(freeGems->TimeOfCooldownComplete(ShopItem()));
+  if (isCoolingDown && cooldownTimeElement)
+    cooldownTimeElement->InitialiseWithDebugOffset(freeGems->TimeOfCooldownComplete(ShopItem()));
 }
 
 void DailyReward::OnUpdate() {
@@ -66,7 +69,8 @@ Task<PurchaseResultV2> DailyReward::Buy() {
   } else if (IsSecondHelpingNext()) {
     if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row.get())) co_return PurchaseResultV2{};
     if (!shop->GetShopItemForTemplate(row.get())) {
-      Logger::WarnCh("VideoAds", "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
+      Logger::WarnCh("VideoAds",
+                     "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
       co_return PurchaseResultV2{};
     }
   }

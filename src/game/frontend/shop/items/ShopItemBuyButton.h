@@ -10,7 +10,8 @@ namespace lumaro {
 class ShopItemBuyButton final : public UIElement {
  public:
   void SetStorePrice(const std::string& localisedPrice);  // empty: the store has not told yet, and it cannot be pressed
-  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);  // none or 0: free; a higher usual one is struck out
+  // None or 0: free. A usual amount that is higher is struck out.
+  void SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount = 0);
   void SetInteractable(bool interactable);
   void AddListener(const Callback<>& action);
 

@@ -94,13 +94,15 @@ void ShopItemElement_Legacy::ShowSongs() {
   if (!featured.empty()) onFocusAudioBeatmap = featured[0];
   if (!totalSongCountText) return;
   const int unowned = NumberOf(pool, [this](const config::BeatmapTemplate* song) { return !userBeatmaps->IsOwned(song); });
-  totalSongCountText->SetLoc(SwayLang::GetTranslator("shopitem-gachabox-totalsongcountpool").Bind("selectionCount", pullCount).Bind("amount", unowned));
+  totalSongCountText->SetLoc(
+      SwayLang::GetTranslator("shopitem-gachabox-totalsongcountpool").Bind("selectionCount", pullCount).Bind("amount", unowned));
 }
 
 bool ShopItemElement_Legacy::WithinMaxPurchases() const { return ShopItem().WithinMaxPurchases(); }
 
 bool ShopItemElement_Legacy::CanBeBought() const {
-  const bool isOwned = Exists(FeaturedBeatmaps(), [this](const config::BeatmapTemplate* song) { return userBeatmaps->IsOwned(song); });
+  const bool isOwned =
+      Exists(FeaturedBeatmaps(), [this](const config::BeatmapTemplate* song) { return userBeatmaps->IsOwned(song); });
   return WithinMaxPurchases() && !isOwned;
 }
 
@@ -116,7 +118,9 @@ void ShopItemElement_Legacy::UpdateBuyButtonState() {
 
 assets::EngineAsset* ShopItemElement_Legacy::DetailsDialog() const {
   const config::ShopItemVisualTemplate* visual = ShopItem().GetTemplate()->ItemVisual();
-  return visual && ShopItem().GetFirstBeatmapSelection() && buyingHelper->CanPurchaseItem(ShopItem()) ? visual->PreviewDialogAsset() : nullptr;
+  return visual && ShopItem().GetFirstBeatmapSelection() && buyingHelper->CanPurchaseItem(ShopItem())
+             ? visual->PreviewDialogAsset()
+             : nullptr;
 }
 
 // ---- Buying
@@ -132,7 +136,8 @@ void ShopItemElement_Legacy::ShowResult(const PurchaseResultV2& result) {
   if (!result.PurchaseComplete()) return messagePopups->ShowMessagePopupFor(result);
   if (!ShouldShowRewardsTask) return;
   const Ref<BaseShopItemElement> self = this;
-  coroutineRunner->StartCoroutine(purchaseResultsHandler->ShowRewardsTask(BaseShopItem(), self ? CurrencySourceTransform() : nullptr, {}));
+  coroutineRunner->StartCoroutine(
+      purchaseResultsHandler->ShowRewardsTask(BaseShopItem(), self ? CurrencySourceTransform() : nullptr, {}));
 }
 
 }  // namespace lumaro

@@ -26,7 +26,8 @@ void ShopItemElement_LiveOps::Refresh() {
   auto& item = Item<logic::LiveOpsBundleShopItem>();
   const liveopsbundleconfig::BaseLiveOpsBundleTemplate& bundle = *item.Template;
   const logic::ShopPurchaseDataWrapper purchase = item.PurchaseDataWrapper();
-  const logic::model::PlayerPurchasingItemTO* begun = purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
+  const logic::model::PlayerPurchasingItemTO* begun =
+      purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
   const auto rewards = begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
 
   SetTitle(Lang::Tran(bundle.title));  // a text as it stands, unless it is the id of one
@@ -50,11 +51,14 @@ void ShopItemElement_LiveOps::Refresh() {
 
 void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards) {
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
-  const bool isDeluxe = Exists(given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
+  const bool isDeluxe =
+      Exists(given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
   SetTotalSongPullCount(int(given.size()), isDeluxe);
   SetBeatmaps(Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps());
 }
 
-assets::EngineAsset* ShopItemElement_LiveOps::DetailsDialog() const { return Item<logic::LiveOpsBundleShopItem>().ShopDetailsDialogPrefab.get(); }
+assets::EngineAsset* ShopItemElement_LiveOps::DetailsDialog() const {
+  return Item<logic::LiveOpsBundleShopItem>().ShopDetailsDialogPrefab.get();
+}
 
 }  // namespace lumaro

@@ -31,7 +31,8 @@ void ShopItemElement_SeasonPremiumPass::Refresh() {
 void ShopItemElement_SeasonPremiumPass::ShowHighlights(int seasonNumber, int songCount) {
   std::string lines;
   for (const sharedlang::Translation* highlight : gameConfig->SeasonSettings->premiumPassSeasonRewardHighlights()) {
-    const std::string line = SwayLang::GetTranslator(highlight).Bind("seasonNum", seasonNumber).Bind("numSongs", songCount).ToString();
+    const std::string line =
+        SwayLang::GetTranslator(highlight).Bind("seasonNum", seasonNumber).Bind("numSongs", songCount).ToString();
     lines += Concat(lines.empty() ? "" : "\n", line);
   }
   highlights->Owner()->SetActive(!lines.empty());

@@ -19,14 +19,18 @@ void ShopItemElement_FeaturedSong::Refresh() {
   const logic::ShopPurchaseDataWrapper purchase = item.PurchaseDataWrapper();
   SetBeatmaps({item.Beatmap.get()});
   SetExpiryTime(item.ExpiryTime());
-  if (purchase.Payload()) SetHardGateDuration(logic::BaseRewardTOExtensions::GetUnlimitedPlayDuration(featuredSongSystem->GetRewards(*purchase.Payload())->Rewards));
+  if (purchase.Payload())
+    SetHardGateDuration(
+        logic::BaseRewardTOExtensions::GetUnlimitedPlayDuration(featuredSongSystem->GetRewards(*purchase.Payload())->Rewards));
   SetCost(purchase);
   const bool isOwned = userBeatmaps->IsOwned(item.Beatmap.get());
   SetState("song owned", isOwned);
   if (isOwned) SetBuyButtonsInteractable(false);
 }
 
-assets::EngineAsset* ShopItemElement_FeaturedSong::DetailsDialog() const { return gameConfig->ShopSettings->FeaturedSongSettings->itemDetailsPrefab(); }
+assets::EngineAsset* ShopItemElement_FeaturedSong::DetailsDialog() const {
+  return gameConfig->ShopSettings->FeaturedSongSettings->itemDetailsPrefab();
+}
 
 void ShopItemElement_ThemedBox::Refresh() {
   const config::ShopThemedBoxTemplate& box = *Item<logic::ThemedBoxShopItem>().Template;
@@ -48,6 +52,8 @@ Task<PurchaseResultV2> ShopItemElement_ThemedBox::Buy() {
   co_return co_await BuyWithCommand(box->cost, audit);
 }
 
-assets::EngineAsset* ShopItemElement_ThemedBox::DetailsDialog() const { return gameConfig->ShopSettings->ThemeBoxSettings->shopDetailsDialogPrefab(); }
+assets::EngineAsset* ShopItemElement_ThemedBox::DetailsDialog() const {
+  return gameConfig->ShopSettings->ThemeBoxSettings->shopDetailsDialogPrefab();
+}
 
 }  // namespace lumaro

@@ -53,10 +53,12 @@ void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options
   if (!unownedSongs.empty() && !currentlyPlayingBeatmap) SongPreviewClicked(options.Preview ? *options.Preview : *unownedSongs[0]);
 }
 
-void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots, const Options& options) {
+void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots,
+                                  const Options& options) {
   const int places = int(songs.size()) + missingSlots;
   for (int place = 0; place < places; ++place) {
-    if (place % songsPerRow == 0) rows.push_back({.Provider = this, .FeaturedSongs = options.Featured, .ShowLiked = options.IsWishlistBox});
+    if (place % songsPerRow == 0)
+      rows.push_back({.Provider = this, .FeaturedSongs = options.Featured, .ShowLiked = options.IsWishlistBox});
     if (place < int(songs.size())) rows.back().Songs.push_back(songs[place]);
     else ++rows.back().MissingLikedSongSlots;
   }

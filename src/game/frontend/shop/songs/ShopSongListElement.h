@@ -20,7 +20,8 @@ class NoxAudio;
 
 // The songs that an item may give, a few to a row: first those that the player lacks, then those he has. One of them
 // is heard. A wish-list box also shows the player's liked songs, and empty places for more.
-class ShopSongListElement final : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, public IShopSongListElementProvider {
+class ShopSongListElement final : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
+                                  public IShopSongListElementProvider {
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   struct Options {

@@ -23,7 +23,8 @@ void ShopSongListRowElement::Refresh() {
     songElements[i]->Setup(*row.Songs[i], row.Provider.get(), Exists(row.FeaturedSongs, row.Songs[i]));
     songElements[i]->MarkLiked(row.ShowLiked);
   }
-  for (std::size_t i = 0; i < missingLikeSlots.size(); ++i) missingLikeSlots[i]->Owner()->SetActive(int(i) < row.MissingLikedSongSlots);
+  for (std::size_t i = 0; i < missingLikeSlots.size(); ++i)
+    missingLikeSlots[i]->Owner()->SetActive(int(i) < row.MissingLikedSongSlots);
 }
 
 }  // namespace lumaro

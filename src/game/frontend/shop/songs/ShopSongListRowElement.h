@@ -29,7 +29,8 @@ class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
   std::vector<Ref<UIButton>> missingLikeSlots;
 
  public:
-  using Authored = Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::songElements, &ShopSongListRowElement::missingLikeSlots>;
+  using Authored =
+      Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::songElements, &ShopSongListRowElement::missingLikeSlots>;
 };
 
 }  // namespace lumaro

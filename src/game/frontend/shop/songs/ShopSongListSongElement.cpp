@@ -10,8 +10,10 @@ namespace lumaro {
 
 void ShopSongListSongElement::OnInjected() {
   previewButton->AddListener({this, [this] { if (songListProvider) songListProvider->SongPreviewClicked(*beatmapTemplate); }});
-  if (toggleLikeButton) toggleLikeButton->AddListener({this, [this] { if (songListProvider) songListProvider->LikeToggleClicked(*beatmapTemplate); }});
-  AutoSignalDetach::Get(*this).Add(*songListChanged, {this, [this](ShopSongListChangedEvent) { UpdatePlayingState(); }}).RemoveOnPoolSleep = false;
+  auto toggleLike = [this] { if (songListProvider) songListProvider->LikeToggleClicked(*beatmapTemplate); };
+  if (toggleLikeButton) toggleLikeButton->AddListener({this, toggleLike});
+  AutoSignalDetach::Add(*songListChanged, {this, [this](ShopSongListChangedEvent) { UpdatePlayingState(); }}, *this);
+  AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;  // a row of a list is injected only once
 }
 
 void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider, bool featured) {

@@ -14,8 +14,8 @@ class IPaymentAnalytics {
 };
 
 // The client's end of the server's payment service. Unlike with other services, a failure here leaves the game connected.
-class PaymentService final
-    : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader, calls::RequestHeader, calls::ResponseHeader> {
+class PaymentService final : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader,
+                                                            calls::RequestHeader, calls::ResponseHeader> {
  public:
   PaymentService(Ref<ISynchronizedClock> serverClock, Ref<IPaymentAnalytics> analytics)
       : AbstractRpcService(std::move(serverClock)), paymentAnalytics(std::move(analytics)) {}

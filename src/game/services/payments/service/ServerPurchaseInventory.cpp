@@ -76,9 +76,10 @@ Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDet
 
 PurchasedProduct ServerPurchaseInventory::ToProduct(const PurchasedProductTO& record, const char* toDoWhat) const {
   if (IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(record.productId)) return {product, record.purchaseId};
-  throw PaymentFailure(ProductNotFoundInInventory, "Game Product not Found. gameProductId: " + record.productId,
-                       Concat("The server has asked the client to ", toDoWhat,
-                              " a game product it does not know about. Check the client's game payment config is in sync with the server"));
+  throw PaymentFailure(
+      ProductNotFoundInInventory, "Game Product not Found. gameProductId: " + record.productId,
+      Concat("The server has asked the client to ", toDoWhat,
+             " a game product it does not know about. Check the client's game payment config is in sync with the server"));
 }
 
 // ---- Before the store is asked
@@ -102,7 +103,8 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(Ref
     case Result::SkuNotAvailable: throw PaymentFailure(CommsSkuNotAvailable, "CommsSkuNotAvailable", "Sku not available on server.");
     case Result::Blocked: throw PaymentFailure(CommsPaymentBlocked, "CommsPaymentBlocked", "Player blocked from making payments.");
     case Result::RequirementsNotSatisfied:
-      throw PaymentFailure(CommsPaymentRequirementsNotMet, "CommsPaymentRequirementsNotMet", "Requirements Not Met On Server For Purchase");
+      throw PaymentFailure(CommsPaymentRequirementsNotMet, "CommsPaymentRequirementsNotMet",
+                           "Requirements Not Met On Server For Purchase");
     default: throw PaymentFailure(Unknown, "Unknown", Concat("Unknown start purchase response code ", int(answer->result)));
   }
   if (!answer->purchaseProduct) co_return std::nullopt;
@@ -154,7 +156,8 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(R
   if (verdict->result == calls::ConsumePurchaseResultType::Dropped) co_return std::nullopt;
   if (verdict->result != calls::ConsumePurchaseResultType::Accepted)
     throw PaymentFailure(PurchaseRejected,
-                         Concat("The Purchase was not accepted at this time. purchaseId: ", purchase->UniquePurchaseId, ", ", net::NameOf(verdict->result)),
+                         Concat("The Purchase was not accepted at this time. purchaseId: ", purchase->UniquePurchaseId, ", ",
+                                net::NameOf(verdict->result)),
                          "The purchase could not be applied. The purchase will be recovered on restart");
   if (!verdict->product || verdict->product->productId.empty())
     throw PaymentFailure(ProductMissing, "Game Product missing", "The server accepted the consume without specifying a product");
@@ -182,7 +185,8 @@ Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::s
 // ---- What has been accepted
 
 Task<PurchasedProducts> ServerPurchaseInventory::GetUnclaimed() {
-  const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(RpcType::GetUnclaimedPurchases, New<calls::GetUnclaimedPurchasesReq>());
+  const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(RpcType::GetUnclaimedPurchases,
+                                                                            New<calls::GetUnclaimedPurchasesReq>());
   PurchasedProducts products;
   for (const PurchasedProductTO& record : answer->Unclaimed) products.push_back(ToProduct(record, "claim"));
   co_return products;

@@ -33,7 +33,8 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
 
   Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string trafficSource) override;
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override;
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) override;
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
+                                                        std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override;
   Task<PurchasedProducts> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;

@@ -57,7 +57,9 @@ void PendingPurchases::Cancel(const config::ShopItemTemplate& item) {
   client->Execute(audit);
 }
 
-bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) const { return userShopIapState->GetForShopItem(&item); }
+bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) const {
+  return userShopIapState->GetForShopItem(&item);
+}
 
 // ---- On the device
 

@@ -36,7 +36,8 @@ std::optional<logic::CompleteIAPPurchaseEvent> PurchaseClaims::GiveOffer(const P
   return completed;
 }
 
-Ref<logic::Transaction> PurchaseClaims::GiveShopItem(const PurchasedProduct& paid, const config::ShopItemTemplate& item, logic::RewardSource source) {
+Ref<logic::Transaction> PurchaseClaims::GiveShopItem(const PurchasedProduct& paid, const config::ShopItemTemplate& item,
+                                                     logic::RewardSource source) {
   if (WasGiven(paid)) return nullptr;
   auto audit = New<vantor::commands::BuyShopItem_VexorAudit>(profile->Root());
   audit->ToBuy_id = item.id;

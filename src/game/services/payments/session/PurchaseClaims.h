@@ -19,7 +19,8 @@ class PurchaseClaims final : public Object {
   bool WasGiven(const payments::PurchasedProduct& paid) const;
 
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
-  Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item, logic::RewardSource source);
+  Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,
+                                       logic::RewardSource source);
   bool GiveProduct(const payments::PurchasedProduct& paid);  // of the configuration, when nobody knows its shop item any more
 
  private:

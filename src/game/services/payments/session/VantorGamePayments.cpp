@@ -39,7 +39,8 @@ Ref<payments::GameProductsConfig> VantorGamePayments::GetGameProducts() {
   };
   for (const config::IAPTemplate& row : gameConfig->IAPTemplates) add(ToIAPPurchaseData(row));
   for (const Ptr<IAPPurchaseData>& offered : purchasingSystemV2->GetAllPossibleIAPPurchaseDataForSession())
-    if (offered && !add(offered)) Logger::LogCh(kChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
+    if (offered && !add(offered))
+      Logger::LogCh(kChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
   for (const vantor::model::PlayerPurchasingItemTO& begun : userPurchasing->GetItems())
     if (add(begun.Purchase)) Logger::LogCh(kChannel, "Registering pending purchase, id:", begun.Purchase->id);
   return products = New<payments::GameProductsConfig>(std::move(all));

@@ -31,8 +31,8 @@ Task<> VantorPaymentsLifecycle::InitializePayments() {
   auto response = New<Response<>>();
   co_await paymentSystem->Initialise(response);
   if (const Ref<IErrorIncident>& error = response->Error())
-    Logger::WarnCh(kChannel, "PaymentSystem Failed to Initialize. Payments Unavailable.", error->ErrorCode(), error->FriendlyMessage(),
-                   error->DebugMessage());
+    Logger::WarnCh(kChannel, "PaymentSystem Failed to Initialize. Payments Unavailable.", error->ErrorCode(),
+                   error->FriendlyMessage(), error->DebugMessage());
   if (!paymentSystem->IsReady()) co_return;
 
   paymentSystemStateEvent->Dispatch({.Ready = true});

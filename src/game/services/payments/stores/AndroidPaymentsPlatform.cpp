@@ -19,13 +19,15 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
     case 2: return "Network connection is down";
     case 3: return "User billing error occurred processing the purchase.";
     case 4: return "Requested product is not available for purchase";
-    case 5: return "Invalid arguments provided to the API. This error can also indicate that the application was not correctly signed or "
-                   "properly set up for In-app Billing in Google Play, or does not have the necessary permissions in its manifest";
+    case 5:
+      return "Invalid arguments provided to the API. This error can also indicate that the application was not correctly signed or "
+             "properly set up for In-app Billing in Google Play, or does not have the necessary permissions in its manifest";
     case 6: return "Purchase failed";
     case 7: return "Failure to purchase since item is already owned";
     case 8: return "Failure to consume since item is not owned";
-    case -1: return "Play Store service is not connected now - potentially transient state. Play Store could have been updated in the "
-                    "background while your app was still running. Try reconnect.";
+    case -1:
+      return "Play Store service is not connected now - potentially transient state. Play Store could have been updated in the "
+             "background while your app was still running. Try reconnect.";
     case -2: return "Requested feature is not supported by Play Store on the current device.";
     default: return Concat("Android Error: ", otherwise);
   }
@@ -147,7 +149,8 @@ Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
 
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
   IAPLog::Debug("Purchase()");
-  if (isPurchasing) throw PaymentFailure(PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
+  if (isPurchasing)
+    throw PaymentFailure(PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
   if (skuDetail.Type != SkuType::InAppPurchase)
     throw PaymentFailure(SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   Meanwhile purchasing(isPurchasing);
@@ -180,7 +183,9 @@ Task<> AndroidPaymentsPlatform::ListenBetweenPurchases() {
   }
 }
 
-Task<std::string> AndroidPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) { co_return Cast<AndroidPurchase>(purchase)->receipt; }
+Task<std::string> AndroidPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase> purchase) {
+  co_return Cast<AndroidPurchase>(purchase)->receipt;
+}
 
 bool AndroidPaymentsPlatform::IsInvalid(const StorePurchase& purchase) const {
   const auto* android = dynamic_cast<const AndroidPurchase*>(&purchase);
@@ -195,7 +200,8 @@ Task<> AndroidPaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   nativeInterface->ConsumePurchase(token, reply);
   const std::string consumed = TextOf(co_await NextIn(reply), "Failed to consume purchase");
   if (consumed != token)
-    throw PaymentFailure(ConsumedWrongPurchase, "Found Wrong Purchase", Concat("Expected ", beginningOf(token), " Consumed ", beginningOf(consumed)));
+    throw PaymentFailure(ConsumedWrongPurchase, "Found Wrong Purchase",
+                         Concat("Expected ", beginningOf(token), " Consumed ", beginningOf(consumed)));
 }
 
 }  // namespace lumaro::payments

@@ -91,7 +91,8 @@ Task<> EnginePaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   IAPLog::Debug("ConsumePurchase()", purchase->UniquePurchaseId);
   co_await NextFrame();
   StorePurchases unconsumed = LoadUnconsumed(*prefs);
-  if (!std::erase_if(unconsumed, [&](const Ref<StorePurchase>& kept) { return kept->UniquePurchaseId == purchase->UniquePurchaseId; }))
+  if (!std::erase_if(unconsumed,
+                     [&](const Ref<StorePurchase>& kept) { return kept->UniquePurchaseId == purchase->UniquePurchaseId; }))
     throw PaymentFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
   SaveUnconsumed(*prefs, unconsumed);
 }

@@ -12,7 +12,9 @@ namespace lumaro::payments {
 namespace {
 
 std::string Described(const std::string& text) { return text; }
-std::string Described(const SkuDetails& sku) { return Concat(sku.StoreSkuId, " ", sku.IsValid ? sku.PriceAmount.ToString() : "invalid"); }
+std::string Described(const SkuDetails& sku) {
+  return Concat(sku.StoreSkuId, " ", sku.IsValid ? sku.PriceAmount.ToString() : "invalid");
+}
 std::string Described(const Ref<StorePurchase>& purchase) {
   return Concat(purchase->StoreSkuId, " ", purchase->UniquePurchaseId, " ", EnumName(purchase->State));
 }
@@ -45,7 +47,8 @@ class Store : public testing::Test {
   }
   void Use(Ref<IPaymentsPlatform> platform) {
     store = platform;
-    store->SetAsyncPurchasesUpdatedCallback({runner.get(), [this](StorePurchases purchases) { toldByItself += Described(purchases); }});
+    store->SetAsyncPurchasesUpdatedCallback(
+        {runner.get(), [this](StorePurchases purchases) { toldByItself += Described(purchases); }});
   }
   template <class T> void Start(Task<T> task) {
     outcome = std::make_shared<std::string>("waits");
@@ -73,7 +76,9 @@ struct BillingPlugin final : IAndroidNativeInterface {
   void EndConnection() override {}
   void GetSkus(int, const std::string& ids, Reply to) override { reply = to, asked = ids; }
   void GetPurchases(Reply to) override { reply = to; }
-  void StartInAppPurchase(const std::string& sku, const std::string& account, Reply to) override { reply = to, asked = sku + " " + account; }
+  void StartInAppPurchase(const std::string& sku, const std::string& account, Reply to) override {
+    reply = to, asked = sku + " " + account;
+  }
   void ConsumePurchase(const std::string& token, Reply to) override { reply = to, asked = token; }
   BillingHandler billing;
   Reply reply;
@@ -88,8 +93,8 @@ class GooglePlay : public Store {
     Say(plugin->billing.setupFinished, {});
   }
   static std::string Bought(const char* sku, int state, int quantity = 1) {
-    return Concat(R"([{"skus":[")", sku, R"("],"quantity":)", quantity, R"(,"orderId":"GPA.1","purchaseToken":"token","purchaseState":)", state,
-                  R"(,"more":1}])");
+    return Concat(R"([{"skus":[")", sku, R"("],"quantity":)", quantity,
+                  R"(,"orderId":"GPA.1","purchaseToken":"token","purchaseState":)", state, R"(,"more":1}])");
   }
   std::shared_ptr<BillingPlugin> plugin = std::make_shared<BillingPlugin>();
 };
@@ -104,7 +109,10 @@ TEST_F(GooglePlay, ConnectsAgainOnlyAfterTheConnectionWasLost) {
 
 TEST_F(GooglePlay, AsksForEachSkuOnce) {
   const std::pair<const char*, const char*> cases[] = {
-      {R"([{"sku":"chest","type":"INAPP","priceAmountMicros":990000}])", "chest 0.99"}, {"[]", "error 13"}, {"", "error 7"}, {"{}", "error 7"}};
+      {R"([{"sku":"chest","type":"INAPP","priceAmountMicros":990000}])", "chest 0.99"},
+      {"[]", "error 13"},
+      {"", "error 7"},
+      {"{}", "error 7"}};
   for (auto& [answer, expected] : cases) {
     Start(store->QueryAvailableSkus(shop->GetGameProducts()));
     EXPECT_EQ(plugin->asked, "handful\nchest");
@@ -157,7 +165,9 @@ TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
 struct StoreKitPlugin final : IiOSNativeInterface {
   void KestrunPayments_Startup(HandleNativeResponse to) override { updated = to; }
   void KestrunPayments_Shutdown() override {}
-  void KestrunPayments_FetchProducts(const std::vector<std::string>& ids, HandleNativeResponse to) override { reply = to, asked = Described(ids); }
+  void KestrunPayments_FetchProducts(const std::vector<std::string>& ids, HandleNativeResponse to) override {
+    reply = to, asked = Described(ids);
+  }
   void KestrunPayments_GetPurchases(HandleNativeResponse to) override { reply = to; }
   void KestrunPayments_GetReceipt(HandleNativeResponse to) override { reply = to; }
   void KestrunPayments_StartPurchase(const std::string&, const std::string&, bool, HandleNativeResponse to) override { reply = to; }
@@ -174,18 +184,22 @@ class AppStore : public Store {
     Start(store->Connect());
   }
   static std::string Transaction(const char* sku, int state) {
-    return Concat(R"({"transactionIdentifier":"7","transactionState":)", state, R"(,"payment":{"productIdentifier":")", sku, R"("}})");
+    return Concat(R"({"transactionIdentifier":"7","transactionState":)", state, R"(,"payment":{"productIdentifier":")", sku,
+                  R"("}})");
   }
   static std::string One(int state) { return Concat(R"({"transaction":)", Transaction("chest", state), "}"); }
   static std::string Update(const char* sku, int state) { return Concat(R"({"transactions":[)", Transaction(sku, state), "]}"); }
-  static std::string Failed(const char* domain, int code) { return Concat(R"({"error":{"domain":")", domain, R"(","code":)", code, "}}"); }
+  static std::string Failed(const char* domain, int code) {
+    return Concat(R"({"error":{"domain":")", domain, R"(","code":)", code, "}}");
+  }
   std::shared_ptr<StoreKitPlugin> plugin = std::make_shared<StoreKitPlugin>();
 };
 
 TEST_F(AppStore, AProductWithoutAPriceIsInvalid) {
   Start(store->QueryAvailableSkus(shop->GetGameProducts()));
   EXPECT_EQ(plugin->asked, "handful, chest");
-  EXPECT_EQ(Say(plugin->reply, R"({"products":[{"productIdentifier":"chest","priceNumber":"1,299.00"},{"productIdentifier":"handful"}]})"),
+  EXPECT_EQ(Say(plugin->reply,
+                R"({"products":[{"productIdentifier":"chest","priceNumber":"1,299.00"},{"productIdentifier":"handful"}]})"),
             "chest 1299, handful invalid");
 }
 

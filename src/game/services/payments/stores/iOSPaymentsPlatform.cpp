@@ -27,7 +27,8 @@ PaymentResponseCode CodeOf(const Json& error) {
 void ThrowErrorOf(const Json& result) {
   const Json error = Member<Json>(result, "error");
   if (error.is_null()) return;
-  throw PaymentFailure(CodeOf(error), Member<std::string>(error, "localizedDescription"), Member<std::string>(error, "localizedFailureReason"));
+  throw PaymentFailure(CodeOf(error), Member<std::string>(error, "localizedDescription"),
+                       Member<std::string>(error, "localizedFailureReason"));
 }
 
 // What `take` finds in an answer that tells of no error.
@@ -80,7 +81,8 @@ Ref<StorePurchase> ToPurchase(const Json& transaction) {
 }
 
 StorePurchases TransactionsOf(const Json& result) {
-  if (Member<Json>(result, "transactions").is_null()) throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
+  if (Member<Json>(result, "transactions").is_null())
+    throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
   StorePurchases purchases;
   for (const Json& transaction : Member<std::vector<Json>>(result, "transactions")) purchases.push_back(ToPurchase(transaction));
   return purchases;
@@ -181,7 +183,8 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(SkuDetails skuDetail, std
   try {
     co_return Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
   } catch (const PaymentFailure& failure) {
-    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending || failure.Code() == PaymentDeferred) throw;
+    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending || failure.Code() == PaymentDeferred)
+      throw;
     error = failure.Incident;
   }
   if (Ref<StorePurchase> recovered = co_await WaitForInterruptedPurchase(skuDetail.StoreSkuId)) co_return recovered;
@@ -194,7 +197,8 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::WaitForInterruptedPurchase(std::st
   for (float waited = 0; waited < InterruptablePurchaseWaitTime; waited += FrameClock::Current().DeltaTime()) {
     while (const std::optional<std::string> update = purchasesUpdated.Take())
       for (const Ref<StorePurchase>& purchase : TransactionsOfUpdate(*update).value_or(StorePurchases()))
-        if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased) co_return purchase;  // not the failed one again
+        if (purchase->StoreSkuId == storeSkuId && purchase->State == PurchaseState::Purchased)
+          co_return purchase;  // not the failed one again
     co_await NextFrame();
   }
   co_return nullptr;

@@ -15,8 +15,8 @@ class IiOSNativeInterface {
   virtual void KestrunPayments_FetchProducts(const std::vector<std::string>& productIdentifiers, HandleNativeResponse receiver) = 0;
   virtual void KestrunPayments_GetPurchases(HandleNativeResponse handler) = 0;
   virtual void KestrunPayments_GetReceipt(HandleNativeResponse handler) = 0;  // no JSON; empty: the app has none
-  virtual void KestrunPayments_StartPurchase(const std::string& productIdentifier, const std::string& username, bool askToBuyInSandbox,
-                                             HandleNativeResponse handler) = 0;
+  virtual void KestrunPayments_StartPurchase(const std::string& productIdentifier, const std::string& username,
+                                             bool askToBuyInSandbox, HandleNativeResponse handler) = 0;
   virtual void KestrunPayments_ConsumePurchase(const std::string& transactionIdentifier, const std::string& productIdentifier,
                                                HandleNativeResponse handler) = 0;
   virtual void KestrunPayments_StartRestorePurchases(HandleNativeResponse handler) = 0;

@@ -16,7 +16,8 @@ class PaymentsTestSettings final : public Object {
 
   int FramesDelay = 0;  // before each step in the store
   bool FakeStore = false;
-  bool ConnectFailure = false, ConnectException = false, SlowConnect = false, StartOffline = false, SameFrameConnectAndDispose = false;
+  bool ConnectFailure = false, ConnectException = false, SlowConnect = false, StartOffline = false,
+       SameFrameConnectAndDispose = false;
   bool QueryAvailableSkusFailure = false, QueryExistingPurchasesFailure = false, StartRestorePurchaseFailure = false;
   bool PurchaseFailure = false, PurchaseOffline = false, CancelPurchase = false, PurchaseDeferred = false, SimulateAskToBuy = false;
   bool HackedReceipt = false, RetryReceipt = false, RefundPurchase = false, ConsumePurchaseFailure = false;

@@ -25,7 +25,8 @@ Task<> PaymentsPlatformTestDelegate::Connect() {
   co_await Delay();
   if (settings->SlowConnect) co_await Wait(kSlowConnectSeconds);
   FailIf(settings->ConnectFailure, MockConnectionFailure, "You set Connect to fail");
-  FailIf(settings->StartOffline && !std::exchange(hasFailedConnect, true), MockConnectionFailure, "You set the initial connect to fail");
+  FailIf(settings->StartOffline && !std::exchange(hasFailedConnect, true), MockConnectionFailure,
+         "You set the initial connect to fail");
   if (settings->ConnectException) throw Error("Connection Exception, You Set Connect to throw an exception");
   co_await delegatePlatform->Connect();
 }
@@ -68,7 +69,8 @@ Task<std::string> PaymentsPlatformTestDelegate::GetValidationReceipt(Ref<StorePu
   IAPLog::Debug("hacking receipt");
   if (StoreType() == StoreType::GooglePlay) co_return kReceiptOfAnotherAndroidApp;
   if (StoreType() == StoreType::AppStore) co_return kReceiptOfNoAppleApp;
-  co_return EnginePaymentsPlatform::Receipt((settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId, purchase->StoreSkuId);
+  co_return EnginePaymentsPlatform::Receipt((settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId,
+                                            purchase->StoreSkuId);
 }
 
 Task<> PaymentsPlatformTestDelegate::ConsumePurchase(Ref<StorePurchase> purchase) {
@@ -77,7 +79,8 @@ Task<> PaymentsPlatformTestDelegate::ConsumePurchase(Ref<StorePurchase> purchase
   co_await delegatePlatform->ConsumePurchase(purchase);
 }
 
-Task<std::optional<PurchasedProduct>> PurchaseInventoryTestDelegate::StartPurchase(Ref<IGameProduct> product, std::string trafficSource) {
+Task<std::optional<PurchasedProduct>> PurchaseInventoryTestDelegate::StartPurchase(Ref<IGameProduct> product,
+                                                                                   std::string trafficSource) {
   if (!settings->SkipStartPurchase) co_return co_await delegateInventory->StartPurchase(product, trafficSource);
   IAPLog::Debug("test is set to skip start purchase");
   co_return std::nullopt;

@@ -21,7 +21,9 @@ class PaymentsPlatformTestDelegate final : public IPaymentsPlatform {
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   bool IsInvalid(const StorePurchase&) const override { return settings->RefundPurchase; }
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
-  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override { delegatePlatform->SetAsyncPurchasesUpdatedCallback(callback); }
+  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
+    delegatePlatform->SetAsyncPurchasesUpdatedCallback(callback);
+  }
   void Dispose() override { delegatePlatform->Dispose(); }
 
  private:
@@ -41,10 +43,13 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override {
     return delegateInventory->UpdatePurchase(product, state);
   }
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string receipt) override {
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
+                                                        std::string receipt) override {
     return delegateInventory->ConsumePurchase(purchase, skuDetails, receipt);
   }
-  Task<> RefundPurchase(std::string transactionId, std::string receipt) override { return delegateInventory->RefundPurchase(transactionId, receipt); }
+  Task<> RefundPurchase(std::string transactionId, std::string receipt) override {
+    return delegateInventory->RefundPurchase(transactionId, receipt);
+  }
   Task<PurchasedProducts> GetUnclaimed() override { return delegateInventory->GetUnclaimed(); }
   Task<> Claim(PurchasedProduct purchasedProduct) override { return delegateInventory->Claim(purchasedProduct); }
 
