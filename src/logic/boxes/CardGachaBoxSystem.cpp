@@ -28,6 +28,14 @@ const config::CaseSettings& CardGachaBoxSystem::Settings() const {
 
 // ---- Filling a box
 
+void CardGachaBoxSystem::Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int count, GachaBoxTransactionStep& step) {
+  gachaBox.cardSelection = New<model::CardSelectionTO>(gachaBox.Root());
+  gachaBox.cardSelection->seed = VexorRandom(randoms->GetNextRandomSongSeed()).Seed1();
+  AddCards(gachaBox, &card, count, /*isLiveOpsBundle=*/step.Source == RewardSource::LiveOpsBundle);
+  userCases->Cmd_CaseDropped();
+  Cmd_TryAutoClaimNonChoiceCards(gachaBox, step);
+}
+
 void CardGachaBoxSystem::Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim) {
   const Box* box = gachaBox.box();
   if (!BoxTests::TestIsCardBox(box)) return;

@@ -25,6 +25,8 @@ class CardGachaBoxSystem final : public Object {
   static constexpr int NothingToGive = 6002, InvalidOption = 6003;
 
   void Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim);
+  // With these cards, whatever its kind would drop.
+  void Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int count, GachaBoxTransactionStep& step);
   bool Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBoxTransactionStep& parentGachaBoxStep);  // false: the player has a choice
   void Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction);
   void Cmd_ClaimCardsWithWildCard(BoxTO& gachaBox, int choiceIndex, const Case& caseChoice, Transaction& transaction);
