@@ -41,7 +41,7 @@ class ShopTest : public GameTest {
   // Boxes open for a tap anywhere, and all else has its button.
   void TakeGoods(std::string_view orUntil = "Tabs/Shop") {
     for (int patience = 30; patience > 0 && !CanTouch("Tabs/Shop") && !CanTouch(orUntil); --patience) {
-      const auto buttons = {"Buttons/A", "Continue", "Choice", "Option"};
+      const auto buttons = {"Buttons/A", "Continue", "Keep", "Fan/Song", "Option", "Cases/Case"};
       const auto button = std::ranges::find_if(buttons, CanTouch);
       if (button != buttons.end()) Tap(*button, 2);
       else Swipe(*FindAll("GameCanvas")[0], {}, 2);
