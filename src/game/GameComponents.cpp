@@ -6,6 +6,7 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/FrontendComponents.h"
+#include "game/frontend/ads/BindAdOffers.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
@@ -40,6 +41,7 @@ void RegisterGameComponents() {
   RegisterSocialComponents();
   RegisterRewardComponents();
   RegisterSeasonComponents();
+  RegisterAdOfferComponents();
   RegisterShopComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

@@ -1,6 +1,7 @@
 #include "game/frontend/FrontendContextScreens.h"
 
 #include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
@@ -33,6 +34,7 @@ void FrontendContextScreens::OnInjected() {
   Define<SongCollectionScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 5});
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
   DefineRewardScreens();
+  Define<AdTotaliserDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 1, .CreationType = ScreenCreationType::CreateOnDemand});
   DefineSocialScreens();
   DefineSeasonScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});

@@ -45,6 +45,7 @@
 #include "game/services/analytics/BindAnalytics.h"
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
+#include "game/services/errors/AppCrashDetection.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/payments/session/BindPayments.h"
 #include "game/services/social/BindSocial.h"
@@ -133,6 +134,7 @@ void AppInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AudioInfoDataProvider>();
   container.Bind<DeviceProfile>();
   container.Bind<AppContextFeatureFlags>();
+  container.Bind<AppCrashDetection>();
   container.Bind<VantorFeatureScaling>();
   container.Bind<ScalingConfigHandle>().FromInstance(Config::Handles().ScalingConfigHandle);
   container.Bind<Scaling>();

@@ -5,6 +5,7 @@
 #include "game/frontend/FrontendContextScreens.h"
 #include "game/frontend/FrontendBackgroundScreen.h"
 #include "game/frontend/FrontendInputMonitor.h"
+#include "game/frontend/ads/BindAdOffers.h"
 #include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenu.h"
@@ -15,6 +16,7 @@
 #include "game/frontend/shop/BindShop.h"
 #include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/frontend/social/SocialInstaller.h"
+#include "game/services/analytics/BindAnalytics.h"
 #include "game/startup/SceneContextEvents.h"
 #include "game/ui/EngineFactory.h"
 #include "game/ui/currency/CurrencyHUD.h"
@@ -45,6 +47,8 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<Signal<PlaySongScreenSetSongEvent>>();
   BindHome(container);
   BindSeasons(container);
+  BindAdOffers(container);
+  BindFrontendAnalytics(container);
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   BindFrontendSocialScreens(container);

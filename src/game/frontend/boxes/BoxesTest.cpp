@@ -7,9 +7,11 @@
 #include "game/startup/RestartEvent.h"
 #include "game/text/Lang.h"
 #include "game/ui/InteractionLocker.h"
+#include "logic/ads/UserVideoAds.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
+#include "logic/gates/HardGates.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
@@ -370,6 +372,28 @@ TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
   EXPECT_EQ(Gems(), 0);
   Tap("Page/Play");
   EXPECT_TRUE(Until([this] { return SongThatPlays(); }));
+}
+
+TEST_F(Boxes, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
+  Content().Config->HardGateEnabled = true;
+  const auto& ads = *Ask<logic::UserVideoAds>().ActiveVideoAdsProfile();
+  ads.hardGateSettings->canShowRequirement = ads.boxSpeedupSettings->canShowRequirement = nullptr;
+  for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
+  Tap("Page/Play");
+  Picture("full-ad");
+  Tap("WatchAd", 5);
+  EXPECT_FALSE(Ask<logic::HardGates>().IsUserHardGated());
+  EXPECT_FALSE(Shown<CampaignBoxesFullHardGateDialog>());
+
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  TapSlot(0);
+  Picture("skip-ad");
+  Tap("WatchAd", 4);
+  EXPECT_EQ(Read("Buttons/Confirm"), "6 · Open now");
+  Tap("WatchAd", 4);
+  TapWhenItComes("Page/Continue");
+  EXPECT_EQ(SongsOwned(), 4);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/rhythmgame/results/AttemptsLeft.h"
+#include "game/rhythmgame/results/ResultsCardsRewardWidgetElement.h"
 #include "game/rhythmgame/results/ResultsElements.h"
 #include "game/rhythmgame/results/ResultsScoreSequenceElement.h"
 #include "game/rhythmgame/results/RhythmGameContinueScreen.h"
@@ -24,6 +25,7 @@ void RegisterResultsComponents() {
                      ResultsBestScoreMarkerElement, ResultsNextScoreRequiredElement>();
   RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement, CurrencyGainedResultElement, ResultsCashRewardElement>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
+  RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
   RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep, ManualCalibrationButton>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
   RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement, RhythmGameContinueScreen_AttemptLeftElement>();

@@ -1,5 +1,6 @@
 #include "game/services/ads/BindAds.h"
 
+#include "game/services/ads/AdTotaliserClient.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/services/ads/VideoAdController.h"
@@ -14,6 +15,7 @@ void BindSessionAds(DiContainer& session) {
   session.Bind<VideoAdController>();
   session.Bind<LumaroVideoAdController>();
   session.Bind<VideoAdShowHelper>();
+  session.Bind<AdTotaliserClient>();
   BindCommand<Signal<InitialiseVideoAdsWithoutConsentEvent>, InitialiseVideoAdsWithoutConsentCommand>(session);
 }
 

@@ -187,9 +187,7 @@ void Self::OnRewardedAdClicked() {
     return Logger::LogCh("VideoAds", "Ignoring click for ad as already sent analytics for this ad click");
   logic::VexorAnalyticEvent described("ad.click");
   userVideoAds->PopulateInProgressAnalyticParams(described);
-  DynamicEvent click(described.EventType);
-  for (const auto& [name, value] : described.Attributes) std::visit([&](const auto& plain) { click.Add(name, plain); }, value);
-  appAnalytics->TrackEvent(click);
+  appAnalytics->TrackEvent(DynamicEvent(described));
 }
 
 }  // namespace lumaro

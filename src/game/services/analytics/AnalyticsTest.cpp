@@ -2,9 +2,11 @@
 
 #include "engine/platform/ScriptedServices.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/AppState.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "game/startup/RestartEvent.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -84,6 +86,22 @@ TEST_F(AnalyticsTest, TrackingIsLimitedUnlessThePlatformAllowsItInTime) {
   EXPECT_FALSE(isLimitedWith(std::move(allowing)));
   EXPECT_TRUE(isLimitedWith(std::make_unique<ScriptedAdvertisingId>()));
   EXPECT_TRUE(isLimitedWith(std::make_unique<Silent>()));
+}
+
+TEST_F(AnalyticsTest, TheFrameRatesOfTheTabsAreToldWithTheNextSongAndThenForgotten) {
+  const Ref<VantorFrontendAnalytics> measuring = Ask<DiContainer>().Create<VantorFrontendAnalytics>();
+  auto visit = [this](const char* view, int frames, int framesPerSecond) {
+    Ask<Signal<TrackAppViewSessionEvent>>().Dispatch({view});
+    for (; frames > 0; --frames) FrameLoop::Tick(1.0f / static_cast<float>(framesPerSecond));
+  };
+  visit("ShopScreen", 60, 30);
+  visit("ShopScreen", 100, 50);
+  visit("SongCollection", 10, 50);
+  visit("SocialScreen", 10, 20);
+  for (int songs = 0; songs < 2; ++songs) Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame});
+  auto told = [this](std::initializer_list<std::string_view> keys) { return recorded->Told("performance.transition", keys); };
+  EXPECT_EQ(told({"shop_visited", "shop_idle_min_fps", "shop_idle_max_fps", "shop_avg_transition_fps"}), "yes 30 50 40, no 0 0 0");
+  EXPECT_EQ(told({"social_visited", "social_initial_transition_fps"}), "no 20, no 20");
 }
 
 TEST(SessionStartEvent, FindsTheTestGroupsInAVersion) {

@@ -4,10 +4,12 @@
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
+#include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/VantorSessionAnalytics.h"
 #include "game/startup/AppConfig.h"
+#include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
 
@@ -20,6 +22,10 @@ void BindAppAnalytics(DiContainer& app) {
 }
 
 void BindSessionAnalytics(DiContainer& session) { session.Bind<VantorSessionAnalytics>(); }
+
+void BindFrontendAnalytics(DiContainer& frontend) {
+  if (frontend.Parent()->Resolve<logic::FeatureFlags>()->FrontendPerformanceAnalytics()) frontend.Bind<VantorFrontendAnalytics>();
+}
 
 void BindSongAnalytics(DiContainer& song) { song.Bind<VantorRhythmGameAnalytics>(); }
 

@@ -1,5 +1,6 @@
 #include "game/services/analytics/DynamicEvent.h"
 
+#include "logic/analytics/IVexorAnalytics.h"
 #include "model/analytics.model.v2.h"
 
 namespace lumaro {
@@ -7,6 +8,10 @@ namespace lumaro {
 using Kind = v2::AnalyticAttributeType;
 
 DynamicEvent::DynamicEvent(std::string name) : event(New<v2::AnalyticsEventDynamicTO>()) { event->event_type = std::move(name); }
+
+DynamicEvent::DynamicEvent(const logic::VexorAnalyticEvent& described) : DynamicEvent(described.EventType) {
+  for (const auto& [name, value] : described.Attributes) std::visit([&](const auto& plain) { Add(name, plain); }, value);
+}
 
 DynamicEvent::operator AnalyticEvent() const { return event; }
 

@@ -4,6 +4,7 @@
 
 namespace lumaro {
 
+namespace logic { class VexorAnalyticEvent; }
 namespace v2 = kestrun::analytics::model::v2;
 using AnalyticEvent = Ptr<v2::AnalyticsEventBaseTO>;
 
@@ -12,6 +13,7 @@ using AnalyticEvent = Ptr<v2::AnalyticsEventBaseTO>;
 class DynamicEvent {
  public:
   explicit DynamicEvent(std::string name);
+  explicit DynamicEvent(const logic::VexorAnalyticEvent& described);  // for what the rules know how to describe
 
   DynamicEvent& Add(std::string name, std::string_view value);
   DynamicEvent& Add(std::string name, const char* value) { return Add(std::move(name), std::string_view(value)); }

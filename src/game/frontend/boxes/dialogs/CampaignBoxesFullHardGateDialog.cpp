@@ -2,6 +2,7 @@
 
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
 #include "game/ui/UIButton.h"
 #include "logic/gates/HardGates.h"
@@ -12,6 +13,7 @@ namespace lumaro {
 void CampaignBoxesFullHardGateDialog::OnInjected() {
   UIDialog::OnInjected();
   closeButton->AddListener({this, [this] { Close(); }});
+  watchAdButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(WatchAd()); }});
   hardGatePassShopItem->TrafficSource = IAPTrafficSource::UnlimitedPlayPopup;
 }
 
@@ -19,8 +21,16 @@ Task<> CampaignBoxesFullHardGateDialog::TransitionIn() {
   const HardGatesClient::Items passes = hardGatesClient->FindEligibleHardGatePassShopItemsOrRefreshShop();
   hardGatePassShopItem->Owner()->SetActive(!passes.empty());
   if (!passes.empty()) hardGatePassShopItem->Populate(passes[0]);
+  const bool offersAd = hardGates->CanWatchAdToUnblockNow() && ads->IsReady(VideoAdInProgressType::HardGateUnblock);
+  watchAdButton->Owner()->SetActive(offersAd);
+  if (offersAd) ads->ReportOffer(ads->Offer(VideoAdInProgressType::HardGateUnblock));
   triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxNoProgressShown));
   return UIDialog::TransitionIn();
+}
+
+Task<> CampaignBoxesFullHardGateDialog::WatchAd() {
+  const VideoAdOutcome watched = co_await ads->ShowVideoAdFor(VideoAdInProgressType::HardGateUnblock);
+  Logger::Info(watched ? "Watched ad to unblock hardgate" : "Cancelled ad watch to unblock hardgate");
 }
 
 void CampaignBoxesFullHardGateDialog::OnUpdate() {

@@ -8,6 +8,7 @@
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/frontend/tutorials/FtueUiElement.h"
 #include "game/rhythmgame/music/NoxAudio.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/text/SwayText.h"
 #include "game/ui/UIButton.h"
 #include "game/ui/badges/Rooster.h"
@@ -125,7 +126,7 @@ void SlotElement::OnBecameClaimable() {
   event->Add(Concat("record_box_slot_", slotTemplate->id), boxes->GetGachaBox(*slotTemplate)->box()->idLabel);
   event->Add("record_box_end_time", boxes->GetCountdownEndTime(*slotTemplate).UnixMilliseconds());
   boxes->AddBoxIdsIntoAnalytic(*event, slotTemplate.get());
-  analytics->Track(event);
+  analytics->TrackEvent(DynamicEvent(*event));
   runner->StartCoroutine(WaitAndTryFtueDispatchEvent());
 }
 

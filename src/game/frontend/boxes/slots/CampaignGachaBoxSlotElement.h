@@ -19,10 +19,10 @@ class Rooster;
 class SwayText;
 class TimeElement;
 class UIButton;
+class VantorAppAnalytics;
 struct FtueTriggerEvent;
 namespace logic {
 class GachaBoxSystem;
-class IVexorAnalytics;
 class IVexorTime;
 }  // namespace logic
 
@@ -61,7 +61,7 @@ class CampaignGachaBoxSlotElement final : public UIElement {
   Inject<logic::GachaBoxSystem> gachaBoxSystem;
   Inject<logic::UserTransactions> userTransactions;
   Inject<logic::IVexorTime> vexorTime;
-  Inject<logic::IVexorAnalytics> analytics;
+  Inject<VantorAppAnalytics> analytics;
   Inject<Signal<FtueTriggerEvent>> triggerSignal;
 
   Ref<UIButton> selectButton;

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/ui/ScrollView.h"
+#include "game/ui/UIDialog.h"
+#include "logic/Systems.h"
+
+namespace lumaro {
+
+namespace logic {
+class AdTotaliserSystem;
+struct AdTotaliserUpdatedEvent;
+}  // namespace logic
+class AdTotaliserClient;
+class AdTotaliserElement;
+class AppMusicSelector;
+class FlowMultiToggle;
+class GenericRewardProcess;
+class PlaySongScreenModel;
+class SongInfoElement;
+class SwayText;
+class TimeElement;
+class UIButton;
+class VideoAdShowHelper;
+
+// The ladder of rewards for watching ads. The song at its top plays meanwhile; the dialog closes when that is won.
+class AdTotaliserDialog final : public UIDialog {
+ public:
+  std::string AnalayticsTrackingName() const override;
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+  void SetupTotaliser();
+  void Refresh();
+  void RefreshStates();
+  Task<> ScrollToNextStep();
+  void ReportOffer();
+  void OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEvent&);
+  Task<> WatchAd();
+  Task<> ShowRewards();
+  bool IsActive() const;
+
+  Inject<AdTotaliserClient> adTotaliserClient;
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<GenericRewardProcess> rewardProcess;
+  Inject<PlaySongScreenModel> playSongScreenModel;
+  Inject<VideoAdShowHelper> ads;
+  Inject<logic::AdTotaliserSystem> totaliser;
+  Inject<logic::UserTransactions> userTransactions;
+  Inject<Signal<logic::AdTotaliserUpdatedEvent>> adTotaliserUpdated;
+
+  Ref<UIButton> closeButton, watchAdButton;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<SwayText> numberOfAdsRequiredLabel;
+  Ref<FlowMultiToggle> states;
+  Ref<TimeElement> cooldownTimeElement;
+  Ref<ScrollView> scrollRect;
+  Ref<AdTotaliserElement> totaliserElementPrefab;
+
+  std::vector<Ref<AdTotaliserElement>> totaliserElements;  // from the top
+  bool isBusy = false;                                     // from the tap until the ad's reward has been shown
+
+ public:
+  using Self = AdTotaliserDialog;
+  using Authored = Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement, &Self::numberOfAdsRequiredLabel,
+                          &Self::states, &Self::cooldownTimeElement, &Self::scrollRect, &Self::totaliserElementPrefab>;
+};
+
+}  // namespace lumaro

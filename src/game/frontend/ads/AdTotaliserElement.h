@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class FlowMotion;
+class RewardElement;
+class SwayText;
+
+// One step of the totaliser's ladder: one ad, and perhaps a reward beside it. Template: Managed/ads/Step.
+class AdTotaliserElement final : public Component {
+ public:
+  void Setup(int adsRequired);
+  void SetupReward(bool isLeftReward, config::BaseRewardTemplate* reward);
+  void SetAdsWatched(int count);
+  Task<> PlayFillAnimation();
+  int AdsRequiredCount() const { return adsRequiredCount; }
+
+ private:
+  Ref<SwayText> adCountRequiredLabel;
+  Ref<SceneObject> totaliserFill, topConnector;
+  Ref<RewardElement> leftReward, rightReward;
+  Ref<CanvasGroup> rewards;
+  Ref<FlowMotion> totaliserFillAnimation;
+  int adsRequiredCount = 0;
+
+ public:
+  using Self = AdTotaliserElement;
+  using Authored = Fields<Component, &Self::adCountRequiredLabel, &Self::totaliserFill, &Self::topConnector, &Self::leftReward,
+                          &Self::rightReward, &Self::rewards, &Self::totaliserFillAnimation>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lumaro {
+
+void BindAdOffers(DiContainer& frontend);
+void RegisterAdOfferComponents();
+
+}  // namespace lumaro

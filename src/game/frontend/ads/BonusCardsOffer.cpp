@@ -1,0 +1,78 @@
+#include "game/frontend/ads/BonusCardsOffer.h"
+
+#include "core/tasks/Completes.h"
+#include "game/frontend/boxes/CampaignGachaBoxOpener.h"
+#include "game/frontend/cases/AdChooseRewardDialog.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/ads/BonusCardsSystem.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/transactions/Transaction.h"
+#include "model/config/game.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace commands = vantor::commands;
+
+template <class TAudit>
+void BonusCardsOffer::Execute() { client->Execute(New<TAudit>(gameConfig->Root())); }
+
+void BonusCardsOffer::OnInjected() { popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary}); }
+
+void BonusCardsOffer::Refresh() {
+  const bool isOff = bonusCards->CurrentState() == logic::BonusCardsSystem::State::Disabled && !ads->IsSwitchedOn(VideoAdInProgressType::BonusCards);
+  if (!isOff && !client->WaitingForRpcResult()) {
+    Execute<commands::RefreshBonusCardsSystem_VexorAudit>();
+    if (bonusCards->CanChangeToCollectable()) Execute<commands::SetHasSeenBonusCardsReward_VexorAudit>();
+  }
+  Changed.Dispatch();
+}
+
+bool BonusCardsOffer::IsWaitingAtHome() const { return bonusCards->ShouldBeShownOnHomeScreen() && ads->IsReady(VideoAdInProgressType::BonusCards); }
+
+bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
+  if (!ads->CanAutoPopupBonusCardsVideoAd()) return false;
+  ShowBonusCardsPopup(std::move(done));
+  return true;
+}
+
+Task<> BonusCardsOffer::Offer(Callback<> done) {
+  while (client->WaitingForRpcResult()) co_await NextFrame();
+  if (!bonusCards->BoxInProgress()) Execute<commands::GenerateBonusCardsRewardInProgress_VexorAudit>();
+  if (bonusCards->BoxInProgress()) {
+    const std::optional<int> choice = co_await LetPlayerChoose();
+    if (choice) co_await WatchAndOpen(*choice);
+  }
+  Refresh();
+  if (done) done();
+}
+
+Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
+  const Ref<AdChooseRewardDialog> dialog = co_await screenManager->GetScreen<AdChooseRewardDialog>();
+  Completion<std::optional<int>> answer;
+  dialog->Setup({.gachaBoxTO = bonusCards->BoxInProgress(),
+                 .OnSkipSelected = {this, [answer]() mutable { answer.Set(std::nullopt); }},
+                 .OnWatchAdSelected = {this, [answer](vantor::model::GachaBoxTO*, int option) mutable { answer.Set(option); }}});
+  dialog->Enter();
+  co_return co_await answer;
+}
+
+Task<> BonusCardsOffer::WatchAndOpen(int choice) {
+  Completion<Ref<logic::Transaction>> claimed;
+  const Callback<> claim(this, [this, choice, claimed]() mutable {
+    auto audit = New<commands::OpenBonusCardsRewardGachaBox_VexorAudit>(gameConfig->Root());
+    audit->ChoiceIndex = choice;
+    claimed.Set(client->ExecuteAndCaptureEvent<logic::Transaction>(audit));
+  });
+  if (!co_await ads->ShowVideoAdForBonusCardsSelection(choice, claim)) co_return;
+  const Ref<logic::Transaction> cards = co_await claimed;
+  if (!cards) co_return;
+  Changed.Dispatch();
+  Completion<> opened;
+  boxOpener->ShowForUnseenTransaction(*cards, Completes(opened));
+  co_await opened;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,44 @@
+#include "game/frontend/ads/HomeWidgets.h"
+
+#include "game/frontend/ads/AdTotaliserDialog.h"
+#include "game/frontend/ads/BonusCardsOffer.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/ads/AdTotaliserSystem.h"
+
+namespace lumaro {
+
+void BonusCardsWidget::OnInjected() {
+  button->AddListener({this, &BonusCardsWidget::Pressed});
+  offer->Changed.Add({this, [this] { Owner()->SetActive(offer->IsWaitingAtHome()); }});
+}
+
+void BonusCardsWidget::TransitionIn() { offer->Refresh(); }
+
+void BonusCardsWidget::Pressed() {
+  if (offer->IsWaitingAtHome()) offer->ShowBonusCardsPopup();
+  else Owner()->SetActive(false);
+}
+
+void AdTotaliserWidget::OnInjected() {
+  adTotaliserWidgetButton->AddListener({this, [this] { screenManager->RequestDialog<AdTotaliserDialog>(); }});
+  adTotaliserUpdated->Add({this, [this](const logic::AdTotaliserUpdatedEvent&) { Refresh(); }});
+}
+
+void AdTotaliserWidget::Refresh() {
+  using enum logic::AdTotaliserSystem::AdTotaliserState;
+  const bool isShown = totaliser->ShouldShowAdTotaliser();
+  Owner()->SetActive(isShown);
+  if (!isShown) return;
+  const auto state = totaliser->GetAdTotaliserState();
+  widgetState->Setup();
+  widgetState->SetStateActive("Cooldown", state == OnCooldown);
+  widgetState->SetStateActive("Waiting", state == OnCooldown || totaliser->IsAdOnCooldown());
+  cooldownTimeElement->InitialiseWithDebugOffset(state == OnCooldown ? totaliser->Data()->totaliserStartTime() : totaliser->GetAdCooldownEndTime());
+  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active) songInfoElement->Setup(*song);
+}
+
+}  // namespace lumaro

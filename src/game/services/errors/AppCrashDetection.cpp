@@ -1,0 +1,86 @@
+#include "game/services/errors/AppCrashDetection.h"
+
+#include "core/logging/remote/LogstashLogger.h"
+#include "core/time/Clock.h"
+#include "core/time/DateUtils.h"
+#include "engine/platform/PlatformServices.h"
+#include "game/services/AppContextFeatureFlags.h"
+#include "game/services/AppState.h"
+#include "game/services/PauseResumeOrRestartEvent.h"
+#include "logic/features/FeatureFlags.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;         // error codes
+static constexpr int REASON_CRASH = 4, REASON_CRASH_NATIVE = 5, REASON_ANR = 6;  // the system's
+static constexpr float kCollectorStarts = 1;                                     // seconds
+
+static int NowInSeconds() { return DateUtils::DateTimeToUnixSecs(SystemClock::Read()); }
+
+void AppCrashDetection::OnInjected() {
+  pauseResumeOrRestart->Add(this, &AppCrashDetection::OnPauseResumeOrRestart);
+  appStateChanged->Add(this, &AppCrashDetection::OnAppStateChanged);
+  const Activity last{prefs->GetString(KEY_ACTIVITY_NAME, ""), NowInSeconds() - prefs->GetInt(KEY_ACTIVITY_TIME_SECS, 0)};
+  if (!SendIfAndroidANRCrashFound(last)) SendIfCrashedLastTime(last);
+  MarkUserActivity("startup");
+}
+
+// ---- The note
+
+void AppCrashDetection::MarkUserActivity(const std::string& activityName) {
+  if (paused) return;
+  prefs->SetString(KEY_ACTIVITY_NAME, activityName);
+  prefs->SetInt(KEY_ACTIVITY_TIME_SECS, NowInSeconds());
+  prefs->Save();
+}
+
+void AppCrashDetection::MarkAppPausedOrEnded() {
+  if (std::exchange(paused, true) || !prefs) return;
+  prefs->DeleteKey(KEY_ACTIVITY_NAME);
+  prefs->DeleteKey(KEY_ACTIVITY_TIME_SECS);
+  prefs->Save();
+}
+
+void AppCrashDetection::OnPauseResumeOrRestart(const PauseResumeOrRestartEvent& event) {
+  if (event.Action == PauseResumeOrRestart::Paused) MarkAppPausedOrEnded();
+  else paused = false;
+}
+
+void AppCrashDetection::OnAppStateChanged(const Performance_AppStateChangedEvent& event) {
+  MarkUserActivity(Concat(EnumName(event.CurrentStage), event.Beatmap ? ":" + event.Beatmap->idLabel : ""));
+}
+
+// ---- The last run
+
+bool AppCrashDetection::SendIfAndroidANRCrashFound(const Activity& last) {
+  if (!featureFlags->FeatureFlags().LogAndroidAppExitInfo()) return false;
+  const std::optional<Vitals::Exit> exit = PlatformServices::Current().vitals->LastExit();
+  if (!exit || (exit->reason != REASON_CRASH && exit->reason != REASON_CRASH_NATIVE && exit->reason != REASON_ANR)) return false;
+  const std::string text = Concat("Android Exit Info: Reason Code: ", exit->reason, "\nStatus: ", exit->status, "\nTimeStamp: ",
+                                  DateTime::FromUnixMilliseconds(exit->timestampMs).ToString(), "\nDetails: ", exit->description);
+  Logger::WarnCh("Game", text);
+  StartCoroutine(Report(text, last, exit->reason == REASON_ANR ? kHang : kCrashToldBySystem));
+  return true;
+}
+
+void AppCrashDetection::SendIfCrashedLastTime(const Activity& last) {
+  if (last.name.empty()) return;
+  const bool isIgnored = last.secondsAgo > IgnoreAfterSeconds;
+  Logger::WarnCh("Game", Concat("Crash detected! Session was from ", last.secondsAgo, " seconds ago. Last activity was ", last.name,
+                                isIgnored ? " - IGNORED." : ""));
+  if (!isIgnored) StartCoroutine(Report("Hard crash detected @ " + last.name, last, kHardCrash));
+}
+
+Task<> AppCrashDetection::Report(std::string message, Activity last, int errorCode) {
+  co_await Wait(kCollectorStarts);
+  LogFields fields;
+  fields["level"] = std::string("Error");
+  if (!last.name.empty()) {
+    fields["crashedScreen"] = last.name;
+    fields["sessionSince"] = Concat(last.secondsAgo);
+  }
+  if (auto collector = LogstashLogger::Instance()) collector->SendWithStandardFields(message, std::move(fields), errorCode);
+}
+
+}  // namespace lumaro
