@@ -28,6 +28,8 @@ Task<> TabFlow::Enter(Ref<UIAnimationScreen> loaded) {
 
 void TabFlow::Shutdown() {
   active = false;
+  eventBus->Fire(SetCurrencyHUDVisibility{true});
+  eventBus->Fire(SetProfileElementVisibility{true});
   if (screen) coroutineRunner->StartCoroutine(Leave());
 }
 

@@ -14,6 +14,8 @@
 #include "game/startup/SceneContextEvents.h"
 #include "game/startup/actions/ActionsSystem.h"
 #include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/theme/GradeRings.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
@@ -52,6 +54,15 @@ class HomeTest : public GameTest {
     Wait(1);
   }
 };
+
+TEST_F(HomeTest, MoneyAndPlayerAreBackFromEveryTab) {
+  for (const char* tab : {"Tabs/Shop", "Tabs/Songs", "Tabs/Events", "Tabs/Friends"}) {
+    Tap(tab, 2);
+    Tap("Tabs/Play", 2);
+    EXPECT_TRUE(Shown<CurrencyHUD>()->IsVisible()) << tab;
+    EXPECT_TRUE(Shown<CurrencyHUDProfileElement>()->IsVisible()) << tab;
+  }
+}
 
 TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
   config::GameConfig& content = Ask<config::GameConfig>();
