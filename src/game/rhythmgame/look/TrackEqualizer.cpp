@@ -1,11 +1,11 @@
 #include "game/rhythmgame/look/TrackEqualizer.h"
 
+#include "core/geometry/Mix.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
@@ -204,7 +204,7 @@ void TrackEqualizer::RefreshColors() {
   for (int i = 0; i < static_cast<int>(colors.size()); ++i) {
     const int within = i % perPlace;
     const float up = (static_cast<float>(i / perPlace) + (within % NUM_VERTS_PER_BAR < 4 ? 0.2f : 0.8f)) / NUM_VISUALIZER_BARS_PER_TRACK;
-    colors[i] = within < innerCount ? innerColor : GameStreakColors::Blend(trackStartColor, trackEndColor, up);
+    colors[i] = within < innerCount ? innerColor : Mix(trackStartColor, trackEndColor, up);
   }
   mesh->SetColors(colors);
 }

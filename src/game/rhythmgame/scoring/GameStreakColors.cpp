@@ -1,5 +1,7 @@
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 
+#include "core/geometry/Mix.h"
+
 namespace lumaro {
 
 bool IsSameColor(Color a, Color b) {
@@ -11,14 +13,9 @@ bool GameStreakColors::IsEqualTo(const GameStreakColors& other) const {
   return inverted == other.inverted && std::ranges::all_of(kAll, [&](auto color) { return IsSameColor(this->*color, other.*color); });
 }
 
-Color GameStreakColors::Blend(Color start, Color end, float fraction) {
-  return {start.r + (end.r - start.r) * fraction, start.g + (end.g - start.g) * fraction, start.b + (end.b - start.b) * fraction,
-          start.a + (end.a - start.a) * fraction};
-}
-
 GameStreakColors GameStreakColors::BlendGameStreakColors(const GameStreakColors& start, const GameStreakColors& end, float fraction) {
   GameStreakColors blend;
-  for (auto color : kAll) blend.*color = Blend(start.*color, end.*color, fraction);
+  for (auto color : kAll) blend.*color = Mix(start.*color, end.*color, fraction);
   blend.inverted = fraction > 0 ? end.inverted : start.inverted;
   return blend;
 }

@@ -12,7 +12,6 @@ struct GameStreakColors {
   bool inverted = false;  // the perfect bar is drawn inverted
 
   bool IsEqualTo(const GameStreakColors& other) const;
-  static Color Blend(Color start, Color end, float fraction);
   static GameStreakColors BlendGameStreakColors(const GameStreakColors& start, const GameStreakColors& end, float fraction);
 
   static constexpr Color GameStreakColors::*kAll[] = {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/geometry/Mix.h"
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
@@ -114,15 +115,11 @@ void LoadingScreen::ApplyGradient(Color top, Color bottom) {
   if (gradientExtensions) gradientExtensions->SetColours(top, top, bottom, bottom);
 }
 
-static Color Blend(Color a, Color b, float share) {
-  return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
-}
-
 void LoadingScreen::SetGradient(Color top, Color bottom, bool tween) {
   if (!gradientExtensions) return;
   if (!tween) return ApplyGradient(top, bottom);
   ValueTo([] { return 0.0f; }, {this, [this, fromTop = gradientTop, fromBottom = gradientBottom, top, bottom](float share) {
-    ApplyGradient(Blend(fromTop, top, share), Blend(fromBottom, bottom, share));
+    ApplyGradient(Mix(fromTop, top, share), Mix(fromBottom, bottom, share));
   }}, 1, gradientTweenSecs);
 }
 

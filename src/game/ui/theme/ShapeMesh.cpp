@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "core/geometry/Mix.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -12,9 +13,6 @@ namespace {
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 
 Color Clear(Color color) { return {color.r, color.g, color.b, 0}; }
-Color Mix(Color a, Color b, float share) {
-  return {a.r + (b.r - a.r) * share, a.g + (b.g - a.g) * share, a.b + (b.b - a.b) * share, a.a + (b.a - a.a) * share};
-}
 
 Color ColorAt(std::span<const ShapeMesh::Stop> gradient, float at) {
   if (at <= gradient.front().at) return gradient.front().color;

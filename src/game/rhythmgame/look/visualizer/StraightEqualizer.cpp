@@ -1,11 +1,11 @@
 #include "game/rhythmgame/look/visualizer/StraightEqualizer.h"
 
+#include "core/geometry/Mix.h"
 #include "core/time/FrameClock.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
 #include "game/rhythmgame/equaliser/SmoothRing.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/rhythmgame/scoring/GameStreakColors.h"
 
 namespace lumaro {
 
@@ -74,7 +74,7 @@ void StraightEqualizer::RefreshColors() {
   std::vector<Color> colors;
   for (int bar = 0; bar < NUM_VISUALIZER_BARS_PER_TRACK; ++bar) {
     const float along = static_cast<float>(bar) / (NUM_VISUALIZER_BARS_PER_TRACK - 1);
-    Color color = GameStreakColors::Blend(colorA, colorB, along);
+    Color color = Mix(colorA, colorB, along);
     color.a = std::clamp((1 - along) / 0.7f, 0.0f, 1.0f);
     if (applyStartFade && startFadeEndFraction > 0) color.a = std::min(color.a, along / startFadeEndFraction);
     colors.insert(colors.end(), kVerticesPerBar, color);

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/intensity/VisualIntensityColorSetter.h"
 
-#include "game/rhythmgame/scoring/GameStreakColors.h"
+#include "core/geometry/Mix.h"
 
 namespace lumaro {
 
@@ -17,8 +17,8 @@ void VisualIntensityColorSetter::UpdateColors(const Colors& newColors) {
 
 void VisualIntensityColorSetter::Apply(float percentage) {
   if (!changeListener) return;
-  changeListener->VisualIntensityColorSetterChanged(*this, GameStreakColors::Blend(colors.defaultA, colors.alternateA, percentage),
-                                                    GameStreakColors::Blend(colors.defaultB, colors.alternateB, percentage));
+  changeListener->VisualIntensityColorSetterChanged(*this, Mix(colors.defaultA, colors.alternateA, percentage),
+                                                    Mix(colors.defaultB, colors.alternateB, percentage));
 }
 
 }  // namespace lumaro

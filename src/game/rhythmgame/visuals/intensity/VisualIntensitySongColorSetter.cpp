@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/intensity/VisualIntensitySongColorSetter.h"
 
-#include "game/rhythmgame/scoring/GameStreakColors.h"
+#include "core/geometry/Mix.h"
 
 namespace lumaro {
 
@@ -14,7 +14,7 @@ void VisualIntensitySongColorSetter::Setup(Color forAll, Color base, Color dark,
 
 void VisualIntensitySongColorSetter::Apply(float percentage) {
   if (!changeListener) return;
-  changeListener->VisualIntensitySongColorSetterChanged(*this, GameStreakColors::Blend(defaultColor, baseColor, percentage), GameStreakColors::Blend(defaultColor, darkColor, percentage));
+  changeListener->VisualIntensitySongColorSetterChanged(*this, Mix(defaultColor, baseColor, percentage), Mix(defaultColor, darkColor, percentage));
 }
 
 }  // namespace lumaro

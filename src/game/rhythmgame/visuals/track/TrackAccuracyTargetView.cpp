@@ -1,5 +1,6 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetView.h"
 
+#include "core/geometry/Mix.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
@@ -230,7 +231,7 @@ Color TrackAccuracyTargetView::GetIndentationAreaSpriteTint() const {
   for (const TrackSkin* skin : SkinsToAsk())
     if (skin && skin->perfectIndentTintColor != 0) return GetColorFromInt(skin->perfectIndentTintColor);
   const config::SongTemplate* song = populationData.BeatmapInstance ? populationData.BeatmapInstance->SongTemplate().get() : nullptr;
-  Color paper = GameStreakColors::Blend(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
+  Color paper = Mix(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
   paper.a = 0.72f;
   return paper;
 }
