@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 
-#include "core/objects/NotWritten.h"
 #include "game/rhythmgame/input/InputControllerImplementation_Engine.h"
+#include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
 #include "game/services/DeviceSettings.h"
@@ -11,7 +11,7 @@ namespace lumaro {
 Ref<iInputControllerImplementation> InputControllerFactory::Create() {
   switch (GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())) {
     case InputControllerImplementationType::NativeTouch: return container->Create<InputControllerImplementation_NativeTouch>();
-    case InputControllerImplementationType::EngineUI: NotWritten("InputControllerImplementation_EngineUI");
+    case InputControllerImplementationType::EngineUI: return container->Create<InputControllerImplementation_EngineUI>();
     case InputControllerImplementationType::NativeIOS: return container->Create<InputControllerImplementation_NativeIOS>();
     case InputControllerImplementationType::Engine: break;
   }

@@ -1,0 +1,34 @@
+#include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
+
+#include "engine/ui/Touchable.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/LayerLayout.h"
+
+namespace lumaro {
+
+void InputControllerImplementation_EngineUI::StartImplementation() {
+  StopImplementation();
+  SceneObject* sheet = SceneObject::Create("Input UI Touch Capturer", gameCanvas->HudLayer());
+  QVUIExtensions::StretchToParent(*sheet->AddComponent<RectTransform>());
+  sheet->AddComponent<Touchable>();
+  sheet->Transform()->SetAsFirstSibling();  // behind everything else of its layer
+  capturer = sheet->AddComponent<EngineUITouchCapturer>();
+}
+
+void InputControllerImplementation_EngineUI::StopImplementation() {
+  if (capturer) Destroy(std::exchange(capturer, nullptr)->Owner());
+}
+
+void InputControllerImplementation_EngineUI::Dispose() {
+  StopImplementation();
+  InputControllerImplementation::Dispose();
+}
+
+void InputControllerImplementation_EngineUI::Tick() {
+  while (capturer && capturer->HasTouches()) {
+    const EngineUITouchCapturer::UITouch touch = capturer->GetAndConsumeNextTouch();
+    Handle({touch.fingerId, touch.phase, touch.position, touch.timestamp}, GetSystemTime(), EndDelta::LastMovement);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/time/FrameClock.h"
+#include "game/rhythmgame/input/EngineUITouchCapturer.h"
+#include "game/rhythmgame/input/iInputControllerImplementation.h"
+
+namespace lumaro {
+
+class GameCanvas;
+
+// Takes touches from the UI: those that no button wants. They carry the time of their frame, not of the finger.
+class InputControllerImplementation_EngineUI final : public InputControllerImplementation {
+ public:
+  InputControllerImplementation_EngineUI() { Logger::InfoCh("Input", "InputControllerImplementation_EngineUI ctr"); }
+  void Dispose() override;
+  void Tick() override;
+  void StartImplementation() override;
+  void StopImplementation() override;
+  double GetSystemTime() override { return FrameClock::Current().RealtimeSinceStartup(); }
+
+ private:
+  Inject<GameCanvas> gameCanvas;
+  Ref<EngineUITouchCapturer> capturer;
+};
+
+}  // namespace lumaro
