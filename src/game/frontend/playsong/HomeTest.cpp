@@ -32,8 +32,8 @@ class HomeTest : public GameTest {
  protected:
   std::string Chosen() { return Ask<PlaySongScreenModel>().CurrentBeatmapTemplate()->idLabel; }
   float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
-  void PlayPerfectly() {
-    Tap("Page/Play");
+  void PlayPerfectly(std::string_view button = "Page/Play") {
+    Tap(button);
     auto game = [] { return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr; };
     ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
@@ -84,6 +84,14 @@ TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
   EXPECT_EQ(Read("Player/Texts/Stars"), "5");
   EXPECT_EQ(Chosen(), "kites");
   for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>()) ADD_FAILURE() << step->Currency()->idLabel;
+}
+
+TEST_F(HomeTest, ASongPlayedAgainOffersOneNextSong) {
+  config::GameConfig& content = Ask<config::GameConfig>();
+  content.FeatureFlags->ShufflePlayResultsFlowPlayNextEnabled_id = content.FeatureFlags->ShufflePlayEnabled_id;
+  PlayPerfectly();
+  PlayPerfectly("Buttons/Again");
+  EXPECT_EQ(FindAll("Another").size(), 1u);
 }
 
 TEST_F(HomeTest, OnlyAnOwnedDeluxeChartCanBeChosen) {

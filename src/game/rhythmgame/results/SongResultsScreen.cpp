@@ -77,9 +77,11 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
     reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
   SetupOptionalSteps();
   if (cashRewardElement) cashRewardElement->Setup(*result);
-  if (playNextRoot && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
+  const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it is there
+  if (lacksPlayNext && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
     playNextRoot->Owner()->SetActive(true);
-    addons.push_back(engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot)->GetComponent<ResultsBaseAddonElement>());
+    SceneObject* playNext = engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot);
+    addons.push_back(playNext->GetComponent<ResultsBaseAddonElement>());
   }
   for (auto& addon : addons)
     if (addon) addon->Setup(*this, *result);
