@@ -62,6 +62,10 @@ SceneObject* EngineFactory::InstantiateFromPrefab(const Ref<SceneObject>& prefab
 
 void EngineFactory::ReportInvalidPrefab(TypeKey type) const { Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type)); }
 
+void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) const {
+  Logger::WarnCh("Loading", Concat("Failed to load asset ", asset.name, " as a ", ShortName(wanted)));
+}
+
 // Assets.
 
 void EngineFactory::LoadObject(const Ptr<EngineAsset>& asset, const Callback<EngineObject*>& callback) {
@@ -90,10 +94,30 @@ void EngineFactory::OnLoaded(const std::shared_ptr<Holder>& holder, const std::s
 }
 
 void EngineFactory::UnloadObject(const Ptr<EngineAsset>& asset) {
-  auto* holder = asset ? loadedObjects.Find(asset->id) : nullptr;
+  if (asset) Release(asset->id);
+}
+
+// A template may have been asked for by one of its components.
+void EngineFactory::UnloadObject(const EngineObject& loadedObject) {
+  const auto* component = As<const Component>(&loadedObject);
+  const EngineObject* whole = component ? component->Owner().get() : &loadedObject;
+  for (const auto& [id, holder] : loadedObjects)
+    if (holder->loaded && holder->loaded->Object().get() == whole) return Release(id);
+}
+
+void EngineFactory::Release(std::string assetId) {
+  auto* holder = loadedObjects.Find(assetId);
   if (!holder || (*holder)->isLoading || --(*holder)->references > 0) return;
   if ((*holder)->loaded) (*holder)->loaded->Dispose();
-  loadedObjects.erase(asset->id);
+  loadedObjects.erase(assetId);
+}
+
+Task<> EngineFactory::WaitForDelay(float delay, Callback<float> onDelayUpdate) {
+  for (float waited = 0; waited < delay; waited += FrameClock::Current().DeltaTime()) {
+    if (onDelayUpdate) onDelayUpdate(waited / delay);
+    co_await NextFrame();
+  }
+  if (onDelayUpdate) onDelayUpdate(1);
 }
 
 void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
