@@ -32,6 +32,20 @@
 
 namespace lumaro {
 
+std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(const config::GameConfig& gameConfig,
+                                                                 const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
+  const config::GameModeTemplates& mode = *gameConfig.GameModeTemplates;
+  const config::GameplayAssets& gameplay = *gameConfig.GameplayAssets;
+  const config::UIConfigScreens& screens = *gameConfig.UIConfig->Screens;
+  std::vector<assets::EngineAsset*> all = {
+      mode.GameModeAsset(), mode.TrackViewBendy(), mode.TrackAccuracyView(), mode.TrackBeatLineView(), mode.TrackDropShadow(),
+      mode.TrackAlbumArt(), gameplay.GameCamera(), gameplay.RhythmGameMaterialProvider(), gameplay.MissInteractionVisual(),
+      screens.RhythmGameHUD(), screens.RhythmGameTutorialOverlay()};
+  if (TrackSkinExtensions::IsTrackVFXRequired(skin)) all.push_back(mode.TrackVFX());
+  if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin, gameConfig)) all.push_back(accessory);
+  return all;
+}
+
 void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   DiContainer& session = *container.Parent();
   container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
@@ -47,7 +61,8 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<GameInputController>();
   container.Bind<TileIconFactory>();
   if (session.Resolve<logic::FeatureFlags>()->EnableTouchBugDataLogging()) container.Bind<TouchBugDataRecorder>();
-  auto copies = New<TemplateCopies>(*assetLoader);
+  container.Bind<AssetPreloader>().FromInstanceInjected(preloaded);
+  auto copies = New<TemplateCopies>(*assetLoader, preloaded);
   BindSongVisuals(container, *gameConfig, *copies);
 
   // What lies around the track.

@@ -1,15 +1,17 @@
 #pragma once
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/startup/scenes/AssetPreloader.h"
 
 namespace lumaro {
 
 // Copies of templates that serve a container: made at once, injected when everything is bound, and ended with the container
-// wherever in the scene they are.
+// wherever in the scene they are. A template that was not preloaded has to ship with the app.
 //   copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer());
 class TemplateCopies final : public Object, public IDiDestroyedHandler {
  public:
-  explicit TemplateCopies(DrovikAssetLoader& assetLoader) : assetLoader(&assetLoader) {}
+  explicit TemplateCopies(DrovikAssetLoader& assetLoader, Ref<AssetPreloader> preloaded = nullptr)
+      : assetLoader(&assetLoader), preloaded(std::move(preloaded)) {}
 
   template <class T>
   DiBindingChain<T> Bind(DiContainer& container, assets::EngineAsset* asset, const Ref<Transform>& parent = nullptr) {
@@ -17,7 +19,8 @@ class TemplateCopies final : public Object, public IDiDestroyedHandler {
   }
   template <class T>
   T* Make(assets::EngineAsset* asset, const Ref<Transform>& parent = nullptr) {
-    Ref<T> original = assetLoader->Load<T>(asset);
+    const Ref<SceneObject> atHand = preloaded ? preloaded->GetAsset<SceneObject>(asset) : nullptr;
+    Ref<T> original = atHand ? AsKind<T>(atHand.get()) : assetLoader->Load<T>(asset);
     if (!original) throw InvalidOperationError(Concat("No template of a ", ShortName(KeyOf<T>()), ": ", asset ? asset->id : "none is configured"));
     T* copy = engine::Instantiate(*original, parent);
     objects.push_back(copy->Owner());
@@ -35,6 +38,7 @@ class TemplateCopies final : public Object, public IDiDestroyedHandler {
  private:
   Inject<DiInjector> injector;
   Ref<DrovikAssetLoader> assetLoader;
+  Ref<AssetPreloader> preloaded;
   std::vector<Ref<SceneObject>> objects;
 };
 

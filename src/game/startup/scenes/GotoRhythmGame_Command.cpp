@@ -27,11 +27,14 @@
 #include "game/services/AudioInfoDataProvider.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/startup/RhythmGameInstaller.h"
+#include "game/startup/scenes/AssetPreloader.h"
+#include "game/ui/IBackButton.h"
 #include "game/ui/InteractionLocker.h"
 #include "game/ui/ScreenManager.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "model/config/gameplay.h"
@@ -43,12 +46,12 @@ static constexpr double kLongestStandstill = 30;  // seconds in which nothing of
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   const Ref<logic::GameSetup> setup = event.GameSetup;
-  if (ftueTrigger) {
-    FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoRhythmGame, /*requiresOutputResult=*/true);
-    ftueTrigger->Dispatch(before);
-    if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
-    co_await before.ResultOutput->ActionCoroutine();
-  }
+  const FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoRhythmGame, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(before);
+  if (before.ResultOutput->ShouldCancelNormalFlow) co_return;
+  co_await before.ResultOutput->ActionCoroutine();
+
+  backButton->Clean();
   eventBus->Fire(BeginInteractionLock{kLock});
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
@@ -69,7 +72,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   co_await Resources::UnloadUnusedAssets();
   loadingScreenController->SetProgress(0.25f);
   co_await engineFactory->LoadSceneAsync(gameConfig->TopOfFunnelConfig->RhythmGameScene(), LoadSceneMode::Single);
-  DiEngineContainer& song = CreateSongContext(setup);
+  DiEngineContainer& song = *co_await CreateSongContext(setup);
   if (!co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
     eventBus->Fire(EndInteractionLock{kLock});
@@ -104,20 +107,36 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   song.Resolve<GameController>()->MinimumFrameTime = featureScaling->MinimumFrameTime();
   audioState->LoadingEnd();
   audioState->AppInGameBegin();
-  co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  co_await LetLoadingScreenBeRead();
   start->Begin();
   if (setup->RequiresTransition()) {
     co_await NextFrame();
     co_await loadingScreenController->HideCoroutine();
   }
+  loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);  // it comes before the first song only
   stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
   eventBus->Fire(EndInteractionLock{kLock});
 }
 
-DiEngineContainer& GotoRhythmGame_Command::CreateSongContext(const Ref<logic::GameSetup>& setup) {
-  GameSceneContext& context = GameSceneContext::Create("RhythmGame", New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get()));
+Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic::GameSetup> setup) {
+  const auto templates = engineFactory->Instantiate<AssetPreloader>();  // the session's, should that end before the song begins
+  const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, userTrackSkins.get());
+  for (assets::EngineAsset* asset : RhythmGameInstaller::Templates(*gameConfig, skin.get()))
+    RunParallelTask(templates->LoadAsset<SceneObject>(assetLoader.get(), asset));
+  co_await WaitForParallelTasks();
+
+  const auto installer = New<RhythmGameInstaller>(setup, gameConfig.get(), assetLoader.get(), templates);
+  GameSceneContext& context = GameSceneContext::Create("RhythmGame", installer);
   KeepAcrossSceneLoads(*context.Owner());
-  return *context.Container();
+  co_return context.Container();
+}
+
+// One that can be skipped has to feel the finger.
+Task<> GotoRhythmGame_Command::LetLoadingScreenBeRead() {
+  const bool canBeSkipped = loadingScreenController->AllowEventSystemForLoadingScreen();
+  if (canBeSkipped) eventBus->Fire(EndInteractionLock{kLock});
+  co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  if (canBeSkipped) eventBus->Fire(BeginInteractionLock{kLock});
 }
 
 // A song may be chosen before all of it is on the device. False: it does not come.

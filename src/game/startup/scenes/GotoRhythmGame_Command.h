@@ -2,11 +2,14 @@
 #include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 #include "game/startup/scenes/SceneEvents.h"
 
+namespace lumaro::logic { class UserTrackSkins; }
+
 namespace lumaro {
 
 class AppStateMonitor;
 class AudioInfoDataProvider;
 class GameCanvas;
+class IBackButton;
 class IMusicEQController;
 class NoxAudio;
 class ScreenManager;
@@ -23,17 +26,20 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
 
  private:
   Task<> Go(GotoRhythmGame_Event event);
-  DiEngineContainer& CreateSongContext(const Ref<logic::GameSetup>& setup);
+  Task<Ref<DiEngineContainer>> CreateSongContext(Ref<logic::GameSetup> setup);
   Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   Task<> ApplyTrackSkin(Ref<DiContainer> song);
   void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
   Task<> PrepareNotes(Ref<DiContainer> song);
+  Task<> LetLoadingScreenBeRead();
 
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;
   Inject<AudioInfoDataProvider> audioInfoDataProvider;
   Inject<DrovikAssetLoader> assetLoader;
   Inject<GameCanvas> gameCanvas;
+  Inject<IBackButton> backButton;
+  Inject<logic::UserTrackSkins> userTrackSkins;
   Inject<NoxAudio> noxAudio;
   Inject<VantorAudioState> audioState;
   Inject<IMusicEQController> musicEQController;
@@ -42,7 +48,7 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Inject<Signal<Performance_AppStateChangedEvent>> stateChanged;
   Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopup;
-  Inject<Signal<FtueTriggerEvent>> ftueTrigger{optional};
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
 };
 
 }  // namespace lumaro
