@@ -3,6 +3,7 @@
 
 namespace lumaro {
 
+enum class eTrackCreatorType;
 enum class InteractionPoolingType { PoolAndSetupWhenVisible, SetupAllInteractionsAtStartup };
 enum class NewsViewerType { Default, DraftViewer, FutureViewer };
 enum class AgeProvidedStateType : std::uint8_t { NotDetermined, UnderThirteen, ThirteenOrOver };
@@ -39,7 +40,7 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
 
  private:
   Ref<IPrefsStorage> prefs;
-  std::vector<iPlayerPrefKeyItem*> playerPrefs;  // all below
+  std::vector<iPlayerPrefKeyItem*> playerPrefs;  // every Item below
 
   template <class T>
   struct Item : PlayerPrefKeyItem<T> {
@@ -175,6 +176,10 @@ class DeviceSettings final : public Object, public iPlayerPrefChangedListener<bo
   Item<SwitchHoldLaneClampType> DebugSettings_SwitchHoldLaneClampType{*this, "SwitchHoldLaneClampType", SwitchHoldLaneClampType::LockedToTrack};
   Item<float> DebugSettings_SwitchHoldIntermediateBeatCountMultiplier{*this, "SwitchHoldIntermediateBeatCountMultiplier", 2};
   Item<bool> DebugSettings_TriggerHapticOnHoldStart{*this, "HapticOnHoldStart", true};
+
+  // ---- Neither reset nor refreshed with the others
+  PlayerPrefKeyItem<bool> TrackCreatorTypeOverrideEnabled{prefs, "TrackCreatorTypeOverrideEnabled", false};
+  PlayerPrefKeyItem<eTrackCreatorType> TrackCreatorTypeOverride{prefs, "TrackCreatorTypeOverride", {}};
 };
 
 }  // namespace lumaro

@@ -41,8 +41,16 @@ std::string AppConfig::AppBundleIdForAnalytics() {
   return own.empty() ? APP_BUNDLE_ID() : own;
 }
 
+AppConfig::AppStartupType AppConfig::GetAppStartupFromString(std::string_view name) {
+  return EnumParse<AppStartupType>(name).value_or(AppStartupType::Default);
+}
+
+AppConfig::AppConnectivityType AppConfig::GetAppConnectivityTypeFromString(std::string_view name) {
+  return EnumParse<AppConnectivityType>(name).value_or(AppConnectivityType::Default);
+}
+
 AppConfig::AppStartupType AppConfig::AppStartup() {
-  if (!*startup) *startup = EnumParse<AppStartupType>(APP_STARTUP_STRING()).value_or(AppStartupType::Default);
+  if (!*startup) *startup = GetAppStartupFromString(APP_STARTUP_STRING());
   return **startup;
 }
 
@@ -58,16 +66,20 @@ void AppConfig::UseEndPoint(std::string_view address) {
   SetAppConnectivity(AppConnectivityType::Default);
 }
 
+net::EndPointConfig AppConfig::GenerateDefaultEndPointConfig() {
+  return {DEFAULT_ENDPOINT_URL(), net::EndPointConfig::kTlsPort, EndPointName()};
+}
+
 EndPoints AppConfig::GetEndPoints() {
   if (*ownEndPoint) return {{**ownEndPoint}, AppEnvironment::Current()};
   EndPoints endPoints{{}, AppEnvironment::Current()};
-  if (std::string host = Setting("DEFAULT_ENDPOINT_URL"); !host.empty()) endPoints.EnvironmentEndPoints.emplace_back(host, net::EndPointConfig::kTlsPort, EndPointName());
+  if (!DEFAULT_ENDPOINT_URL().empty()) endPoints.EnvironmentEndPoints.push_back(GenerateDefaultEndPointConfig());
   return endPoints;
 }
 
 AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
   if (!*connectivity) {
-    const auto wanted = EnumParse<AppConnectivityType>(APP_CONNECTIVITY_STRING()).value_or(AppConnectivityType::Default);
+    const AppConnectivityType wanted = GetAppConnectivityTypeFromString(APP_CONNECTIVITY_STRING());
     const bool lacksGateway = AppConnectivityTypeRequiresOnline(wanted) && DEFAULT_ENDPOINT_URL().empty();
     *connectivity = lacksGateway ? AppConnectivityType::OfflineWithLocalBundles : wanted;
   }
@@ -89,10 +101,6 @@ bool AppEnvironment::IsCurrent(const std::string& environment) { return EqualBut
 
 bool AppProfile::MocksOnline() {
   return !AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()) || !LoginPrefs::Online();
-}
-
-bool AppProfile::HasTutorials() {
-  return AppConfig::AppStartup() != AppConfig::AppStartupType::SongList && AppConfig::AppStartup() != AppConfig::AppStartupType::Beatmapping;
 }
 
 AppConfig::AppStartupType AppProfile::GetStartUpTypeFromConfig(std::uint8_t requirementValue) {

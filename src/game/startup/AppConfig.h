@@ -3,6 +3,7 @@
 namespace lumaro {
 
 struct EndPoints;
+namespace net { struct EndPointConfig; }
 
 // A value that a release puts into the file "BuildSettings" beside the content, under this name. Empty where it has none.
 //   if (std::string key = AppConfig::FIREBASE_API_KEY(); !key.empty()) ...
@@ -17,11 +18,13 @@ class AppConfig {
  public:
   enum class AppStartupType { Default, Performance, SongList, Beatmapping, MostlyOffline, Marketing, AutoPlay };
   enum class AppConnectivityType { Default, OfflineWithRemoteBundles, OfflineWithLocalBundles };
+  enum class AssetBundleStrategyType { Local, RemoteSongsOnly, AllRemote };
 
   static constexpr const char* APP_NAME = "Rondel";
   static constexpr const char* APP_VERSION = "36.1.5.9547";
   static constexpr const char* BUILD_NUMBER = "9547";
   static constexpr const char* BUILD_ENDPOINT_NAME = "prod";
+  static constexpr const char* ACTUAL_ENDPOINT_NAME = BUILD_ENDPOINT_NAME;
   static constexpr const char* ERROR_GAME_NAME_PREFIX = "merrow-";
   static constexpr const char* MainMenuSceneName = "MainMenu_rondel";
   static constexpr const char* BEATMAP_VERSION = "19.0.0";
@@ -53,13 +56,29 @@ class AppConfig {
   static constexpr BuildSetting FIREBASE_API_KEY{"FIREBASE_API_KEY"}, FIREBASE_APP_ID{"FIREBASE_APP_ID"};
   static constexpr BuildSetting FIREBASE_GCM_SENDER_ID{"FIREBASE_GCM_SENDER_ID"};
 
+  // For those who package a release, and for other platforms: the game itself does not read them.
+  static constexpr int ANDROID_API_LEVEL_MIN = 23, ANDROID_API_LEVEL_TARGET = 34;
+  static constexpr const char* IOS_VERSION_MIN = "13.0";
+  static constexpr bool OBB_ENABLED = false;
+  static constexpr BuildSetting OBB_PATH{"OBB_PATH"}, ASSETBUNDLE_REMOTE_LOCATION{"ASSETBUNDLE_REMOTE_LOCATION"};
+  static constexpr BuildSetting APPLOVIN_REWARDED_AD_UNIT_ID_IOS{"APPLOVIN_REWARDED_AD_UNIT_ID_IOS"};
+  static constexpr BuildSetting APPLOVIN_INTERSTITIAL_AD_UNIT_ID_IOS{"APPLOVIN_INTERSTITIAL_AD_UNIT_ID_IOS"};
+  static constexpr BuildSetting ZENDESK_URL{"ZENDESK_URL"}, ZENDESK_APP_ID{"ZENDESK_APP_ID"}, ZENDESK_CLIENT_ID{"ZENDESK_CLIENT_ID"};
+  static constexpr BuildSetting MUSICKIT_AFFILIATE_KEY{"MUSICKIT_AFFILIATE_KEY"}, GAMEBENCH_API_TOKEN{"GAMEBENCH_API_TOKEN"};
+
   static std::string Setting(const std::string& name);
   static std::string AppBundleIdForAnalytics();
 
-  static const char* EndPointName() { return BUILD_ENDPOINT_NAME; }
+  static const char* EndPointName() { return ACTUAL_ENDPOINT_NAME; }
+  static const char* BuildEndpointName() { return BUILD_ENDPOINT_NAME; }
+  static net::EndPointConfig GenerateDefaultEndPointConfig();
   // A developer's own server, in place of the build's: "127.0.0.1:8000", or "tls://host:port".
   static void UseEndPoint(std::string_view address);
   static EndPoints GetEndPoints();  // the build's gateway, where it has one, for this device's environment
+
+  // By their exact names; any other text is Default.
+  static AppStartupType GetAppStartupFromString(std::string_view name);
+  static AppConnectivityType GetAppConnectivityTypeFromString(std::string_view name);
   static AppStartupType AppStartup();
   // Without a gateway to connect to, the game plays with what it has brought along.
   static AppConnectivityType AppConnectivity();
@@ -82,11 +101,22 @@ class AppProfile final : public Object {
   static bool MocksOnline();
   static bool MocksVexor() { return MocksOnline(); }
   static bool StartupTypeDownloadsCMS() { return !MocksOnline(); }
+
+  static bool IsDefaultStartupType() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Default; }
   static bool IsMarketingBuild() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Marketing; }
-  static bool HasTutorials();  // not in the starts that are made for developers and for those who write notes
+  static bool IsBeatmappingStartupType() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping; }
+  static bool ShowsDebugSongList() { return IsBeatmappingStartupType() || AppConfig::AppStartup() == AppConfig::AppStartupType::SongList; }
+  static bool HasTutorials() { return !ShowsDebugSongList(); }
   static AppConfig::AppStartupType GetStartUpTypeFromConfig(std::uint8_t requirementValue);
+
+  // Whether the next login goes to the server.
   static void SetupStartup();  // last, just before the login is picked
   static void StartDefault(bool online);
+  static void StartBeatmap(bool online) { StartDefault(online); }
+  static void StartMostlyOffline() { StartDefault(/*online=*/true); }
+  static void StartSonglist() { StartDefault(/*online=*/false); }
+  static void StartMarketing() { StartDefault(/*online=*/false); }
+
   static void WipeOfflineSave(AppConfig::AppStartupType type);
 };
 

@@ -10,7 +10,7 @@ namespace lumaro {
 
 BeatmapInstanceSetup BeatmapInstanceSetupCreator::CreateBeatmapInstanceSetup(const config::BeatmapTemplate* beatmapTemplate) {
   const config::FtueConfig* ftue = gameConfig->FtueConfig.get();
-  if (!ftue || AppConfig::AppStartup() != AppConfig::AppStartupType::Default) return {};
+  if (!ftue || !AppProfile::IsDefaultStartupType()) return {};
   const auto& lockable = ftue->gameplayLockableDifficulties_id;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(beatmapTemplate);
   if (!lockable.empty() && (!difficulty || !std::ranges::count(lockable, difficulty->id))) return {};

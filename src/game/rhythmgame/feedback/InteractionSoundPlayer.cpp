@@ -44,7 +44,7 @@ bool InteractionSoundPlayer::ShouldPlaySound(SoundType soundType) const {
 }
 
 bool InteractionSoundPlayer::BeatmappingMode() const {
-  return deviceSettings->DebugSettings_BeatmappingMode.Value() || AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping;
+  return deviceSettings->DebugSettings_BeatmappingMode.Value() || AppProfile::IsBeatmappingStartupType();
 }
 
 }  // namespace lumaro

@@ -209,7 +209,7 @@ void RhythmGameHUD::OnUpdate() {
 
 // Who writes a beatmap sees no score, unless the device records the play.
 bool RhythmGameHUD::OnlyWritesABeatmap() const {
-  return AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping && deviceSettings &&
+  return AppProfile::IsBeatmappingStartupType() && deviceSettings &&
          !deviceSettings->DebugSettings_ShowRawScoreValues.Value() && !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
 }
 

@@ -87,7 +87,7 @@ double GameController::SongCompleteTime() const { return gameInteractionControll
 
 bool GameController::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
 
-bool GameController::HideAllFTUEBehaviours() const { return BeatmappingMode() || AppConfig::AppStartup() != AppConfig::AppStartupType::Default; }
+bool GameController::HideAllFTUEBehaviours() const { return BeatmappingMode() || !AppProfile::IsDefaultStartupType(); }
 
 config::SongTemplate* GameController::CurrentSongTemplate() const { return beatmapInstance->SongTemplate().get(); }
 
