@@ -4,11 +4,11 @@
 #include <iostream>
 
 #include "Songs.h"
+#include "WriteDatabases.h"
 #include "art/Cosmetics.h"
 #include "art/RewardPictures.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
-#include "data/ProtoOutput.h"
 #include "engine/render/ImageFile.h"
 #include "model/all.h"
 
@@ -52,10 +52,9 @@ int Pack(const std::string& schemaFolder, const std::filesystem::path& content, 
   songs.WriteCovers(output / "Managed");
   for (const auto& picture : pictures) WritePicture(picture, output / "Managed");
   WriteCosmetics(output / "Shipped");
-  for (auto& [name, json] : databases) {
-    auto database = kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root);
-    core::WriteFile(output / (name + ".bytes"), kestrun::ToBytes(*database));
-  }
+  std::vector<kestrun::Ptr<kestrun::ProtoItem>> packed;
+  for (auto& [name, json] : databases) packed.push_back(kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root));
+  WriteDatabases(packed, output);
   return 0;
 }
 

@@ -2,9 +2,9 @@
 #include <filesystem>
 #include <iostream>
 
+#include "../pack/WriteDatabases.h"
 #include "core/Files.h"
 #include "data/ProtoInput.h"
-#include "data/ProtoOutput.h"
 #include "logic/editions/VantorContentStripper.h"
 #include "model/all.h"
 
@@ -18,8 +18,7 @@ void Strip(const std::filesystem::path& folder) {
   }
   lumaro::logic::VantorContentStripper stripper;
   for (auto& database : root.GetDbs()) stripper.Process(*database);
-  if (!stripper.HasStrippingEnabledEnvironmentVariable()) return;
-  for (auto& database : root.GetDbs()) core::WriteFile(folder / core::Concat(database->Type().ShortName(), ".bytes"), kestrun::ToBytes(*database));
+  if (stripper.HasStrippingEnabledEnvironmentVariable()) WriteDatabases(root.GetDbs(), folder);
 }
 
 }  // namespace

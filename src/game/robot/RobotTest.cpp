@@ -48,11 +48,39 @@ TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
 
 TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
   std::filesystem::create_directories(data);
-  const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences"};
+  const std::vector<std::string> files = {data + "/c_save_prod", data + "/preferences", data + "/LangConfig.bytes"};
   for (const std::string& file : files) core::WriteTextFile(file, "Not what was written here");
   Played run = Start("--robot --headless");
   EXPECT_EQ(run.status, 0) << run.output;
   for (const std::string& file : files) EXPECT_TRUE(std::filesystem::exists(file + ".damaged")) << file;
+}
+
+TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
+  namespace fs = std::filesystem;
+  const struct { const char* file; void (*damage)(const fs::path& file); } cases[] = {
+      {"GameConfig.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
+      {"SongConfig.bytes", [](const fs::path& file) { core::WriteTextFile(file, ""); }},  // reads as a catalogue without songs
+      {"BeatmapsConfig.bytes", [](const fs::path&) {}},                                   // is gone
+      {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }}};
+  for (auto& c : cases) {
+    const fs::path content = data + "/content";
+    fs::remove_all(data);
+    fs::create_directories(data);
+    fs::copy(fs::path(program).parent_path() / "content", content, fs::copy_options::recursive);
+    fs::remove(content / "resources" / c.file);
+    c.damage(content / "resources" / c.file);
+    Played run = Start(Concat("--headless --content ", content.string()), "timeout 60");
+    EXPECT_EQ(run.status, 1) << run.output;
+    EXPECT_TRUE(Has(run, "The game cannot start") && Has(run, c.file)) << run.output;
+    EXPECT_FALSE(fs::exists(data + "/c_save_prod")) << c.file;
+  }
+}
+
+// In real time, as the device is only asked for with a window: so no further than the home screen.
+TEST_F(WholeGame, StartsWithoutASoundDevice) {
+  Played run = Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 300");
+  EXPECT_TRUE(Has(run, "No sound device")) << run.output;
+  EXPECT_TRUE(Has(run, "does not own 'volcano_pro'")) << run.output;
 }
 
 TEST_F(WholeGame, SaysWhatIsMissing) {

@@ -14,6 +14,7 @@
 #include "game/rhythmgame/visuals/templates/SongTemplates.h"
 #include "game/services/AppPauseResumeRestartDetection.h"
 #include "game/services/DeviceSettings.h"
+#include "game/services/login/providers/VorlaProvider.h"
 #include "game/startup/AppConfig.h"
 #include "game/startup/Config.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
@@ -47,15 +48,25 @@ void AppStartup::OnCreated() {
   BootstrapContext::Instance().Container()->Create<StartupApp_Command>()->Execute(sceneData);
 }
 
+// There is nothing yet to show a message with, and no session to begin anew.
+static void GiveUp(std::exception_ptr reason) {
+  *AppStartup::Failure = reason;
+  Application::Quit();
+}
+
 void StartupApp_Command::Execute(const StartupSceneData& data) {
   startupData = data;
-  coroutineRunner->StartCoroutine(StartupAppCoroutine());
+  coroutineRunner->StartCoroutine(StartupAppCoroutine(), &GiveUp);
 }
 
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
   bootstrapContainer->Resolve<GameLogging>()->Initialise();
-  if (AppProfile::IsMarketingBuild()) AppProfile::WipeOfflineSave(AppConfig::AppStartupType::Marketing);
+  AppEnvironment::SetCurrent(AppConfig::EndPointName());  // whatever a developer chose last time
+  if (AppProfile::IsMarketingBuild()) {
+    AppProfile::WipeOfflineSave(AppConfig::AppStartupType::Marketing);
+    VorlaProvider::ClearVorla();
+  }
   co_await PlayCompanyLogoWhileLoading();
   Logger::Info(Concat("Welcome to Vantor ", AppConfig::APP_VERSION));
   co_await ShowLoadingScreen();

@@ -26,6 +26,8 @@ struct StartupSceneData {
 // Lies in the first scene and starts the game.
 class AppStartup final : public Component {
  public:
+  static inline Static<std::exception_ptr> Failure;  // why it has quit before the first session
+
   void OnCreated() override;
   StartupSceneData sceneData;
   using Authored = Fields<Component, &AppStartup::sceneData>;

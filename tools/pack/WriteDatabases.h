@@ -1,0 +1,18 @@
+#pragma once
+#include <filesystem>
+
+#include "core/Files.h"
+#include "data/ChecksumCalculator.h"
+#include "data/ProtoOutput.h"
+
+// All databases as they ship, with the list of checksums by which the game knows a damaged one.
+void WriteDatabases(const auto& databases, const std::filesystem::path& folder) {
+  std::string checksums;
+  for (auto& database : databases) {
+    const std::string name(database->Type().ShortName());
+    const core::Bytes bytes = kestrun::ToBytes(*database);
+    core::WriteFile(folder / (name + ".bytes"), bytes);
+    checksums += kestrun::ChecksumCalculator::Calc(bytes) + " " + name + "\n";
+  }
+  core::WriteTextFile(folder / "Checksums.bytes", checksums);
+}
