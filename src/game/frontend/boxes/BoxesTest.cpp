@@ -354,14 +354,14 @@ TEST_F(Boxes, WhereFullSlotsBarTheWayAPassOpensIt) {
   Content().FeatureFlags->HardGatePassShopBundleEnabled_id = Content().FeatureFlags->TrackSkinsEnabled_id;
   auto pass = Make<config::HardGatePassRewardTemplate>();
   pass->set_duration(TimeSpan::FromSeconds(1800));
-  config::ShopItemTemplate* item = Row(Content().ShopItems, "cards");
+  config::ShopItemTemplate* item = Row(Content().ShopItems, "lucky_dip");
   auto& rewards = As<config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())->Rewards->Rewards;
   rewards.Clear();
   rewards.Add(pass);
   Content().CampaignGachaBoxesSettings->hardGatePassShopItemList_id = {item->id};
   Ask<logic::UserShopItems>().GetItems().Clear();
   Ask<logic::VexorLegacyClient>().Execute(Make<vantor::commands::ShopSystemRefresh_VexorAudit>());
-  GiveGems(20);
+  GiveGems(60);
   for (int slot : {0, 1, 2}) PutIntoSlot(slot, "cards");
 
   Tap("Page/Play");
