@@ -10,6 +10,7 @@
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
+#include "game/frontend/starroad/BindStarRoad.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
@@ -42,6 +43,7 @@ void RegisterGameComponents() {
   RegisterRewardComponents();
   RegisterSeasonComponents();
   RegisterAdOfferComponents();
+  RegisterStarRoadComponents();
   RegisterShopComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

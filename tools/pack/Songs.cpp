@@ -75,6 +75,8 @@ void Songs::AddSong(const Json& entry) {
                {"audioAsset", heardSong.at("audioAsset")}, {"LegalState", "Approved"}, {"SongContentState", "Master"},
                {"SongTitleLoc", title}, {"SongArtistLoc", artist}, {"SongMeta", name},
                {"GenreTags", Json::array({entry.at("genre")})}};
+  // The campaign, and with it the venues, take the songs in the order of the catalogue.
+  song["weightingTags"] = Json::array({{{"tag", "catalogue"}, {"weight3dp", 1000 - static_cast<int>(covers.size())}}});
   sources.Add("SongConfig", {{"Songs", {song}}, {"SongMetas", {{{"id", name}}}}}, from);
   Json moments = Json::array();
   for (int bar : entry.at("moments")) moments.push_back({{"BeatIndex", 4 * (bar - 1)}, {"Impacts", {"wave"}}});

@@ -37,6 +37,7 @@ void FrontendContextScreens::OnInjected() {
   Define<AdTotaliserDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 1, .CreationType = ScreenCreationType::CreateOnDemand});
   DefineSocialScreens();
   DefineSeasonScreens();
+  DefineStarRoadScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SongCollection_FilterPopup>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<PlaySongScreenSongTypeSelect>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});

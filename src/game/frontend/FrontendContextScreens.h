@@ -12,6 +12,7 @@ class FrontendContextScreens final : public ContextScreens {
   void DefineSocialScreens();  // in social/SocialInstaller.cpp
   void DefineRewardScreens();
   void DefineSeasonScreens();
+  void DefineStarRoadScreens();
 };
 
 }  // namespace lumaro

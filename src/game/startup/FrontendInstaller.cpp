@@ -14,6 +14,7 @@
 #include "game/frontend/playsong/BindHome.h"
 #include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
+#include "game/frontend/starroad/BindStarRoad.h"
 #include "game/frontend/songcollection/BindSongCollection.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/services/analytics/BindAnalytics.h"
@@ -49,6 +50,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   BindSeasons(container);
   BindAdOffers(container);
   BindFrontendAnalytics(container);
+  BindStarRoad(container);
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   BindFrontendSocialScreens(container);

@@ -12,6 +12,7 @@
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/HardGates.h"
+#include "model/config/tracks.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
@@ -64,6 +65,9 @@ class Boxes : public RewardsTest {
     TapWhenItComes("Home");
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
     Wait(1);
+  }
+  void OpenAllVenuesSongs() {
+    for (auto& venue : Content().Venues) venue.numCampaignSongs = 20;
   }
   void RestartTheSession() {
     Ask<Signal<RestartEvent>>().Dispatch({});
@@ -226,6 +230,7 @@ TEST_F(Boxes, OnceAllSongsAreWonSlotsFillOnlyWithDeluxeChartsThatWereEarned) {
 }
 
 TEST_F(Boxes, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
+  OpenAllVenuesSongs();
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
   PutIntoSlot(0, "song");
   PutIntoSlot(1, "cards");
@@ -240,6 +245,7 @@ TEST_F(Boxes, WithTheLastSongBoxesThatCouldGiveNothingFreeTheirSlots) {
 }
 
 TEST_F(Boxes, WhoHasEarnedADeluxeChartGetsItForTheBoxThatHeHasWaitedForInVain) {
+  OpenAllVenuesSongs();
   for (const char* song : {"ferry", "orchard", "postcard", "tram", "comet"}) Own(song);
   Reach("kites", /*gradeRank=*/5);
   PutIntoSlot(0, "cards");

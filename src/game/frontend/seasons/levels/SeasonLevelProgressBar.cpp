@@ -16,7 +16,7 @@ namespace lumaro {
 
 static constexpr float kFastestCount = 2.5f;  // times the speed at which a whole level is counted
 
-void SeasonLevelProgressBar::OnInjected() {
+void SeasonLevelProgressBar::OnStarted() {
   if (!autoRegisterTotalizer || !Currency()) return;
   screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* hud) {
     currencyHud = hud;

@@ -23,7 +23,8 @@ class SeasonLevelProgressBar final : public CurrencyTotalizerElement {
   void SetNewValue(int newValue, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode) override;
   void StartCurrencyChange() override;
   void EndCurrencyChange() override;
-  void OnInjected() override;
+  void OnInjected() override {}  // it draws only when all around it have their services
+  void OnStarted() override;
   void OnDestroyed() override;
 
  private:

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace lumaro {
+
+void BindStarRoad(DiContainer& frontend);
+void RegisterStarRoadComponents();
+
+}  // namespace lumaro
