@@ -7,6 +7,7 @@
 #include "game/assets/AssetComponents.h"
 #include "game/frontend/FrontendComponents.h"
 #include "game/frontend/ads/BindAdOffers.h"
+#include "game/frontend/events/BindEvents.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
@@ -44,6 +45,7 @@ void RegisterGameComponents() {
   RegisterSeasonComponents();
   RegisterAdOfferComponents();
   RegisterStarRoadComponents();
+  RegisterEventComponents();
   RegisterShopComponents();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }

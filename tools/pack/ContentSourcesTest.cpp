@@ -20,9 +20,15 @@ record Currency
   1 id      u32 always
   2 idLabel str
   3 mood    Mood
+record Sale
+  1 id        u32 always
+  2 idLabel   str
+  3 startTime date
+  4 endTime   date
 database Shop
   1 Currencies table[] Currency
   2 welcome    Gift
+  3 Sales      table[] Sale
 )");
     schema.Read("test.model", text);
     schema.Resolve();
@@ -47,6 +53,17 @@ TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
   EXPECT_EQ(shop["welcome"]["currency_id"], shop["Currencies"][0]["id"]);
   EXPECT_EQ(shop["welcome"]["lastsMsecs"], 9) << "under another name the record would drop it without a word";
   EXPECT_EQ(shop["welcome"]["_type"], "com.kestrun.test.Coins");
+}
+
+TEST_F(Sources, ARowThatRepeatsComesLaterEachTimeUnderAnIdOfItsOwn) {
+  ContentSources sources(schema);
+  sources.Add("Shop", Json::parse(R"({"Sales": [{"id": "fair", "startTime": 10, "endTime": 15, "_repeat": {"every": 100, "times": 3}}]})"), "a.json");
+  Json shop = sources.Finish()["Shop"];
+  EXPECT_TRUE(sources.mistakes.empty());
+  std::string sales;
+  for (const Json& sale : shop["Sales"])
+    sales += sale["idLabel"].get<std::string>() + " " + sale["startTimeMsecs"].dump() + "-" + sale["endTimeMsecs"].dump() + "; ";
+  EXPECT_EQ(sales, "fair 10-15; fair-2 110-115; fair-3 210-215; ");
 }
 
 TEST_F(Sources, AMistakeIsToldWithItsPlace) {

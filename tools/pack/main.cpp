@@ -6,6 +6,7 @@
 #include "Songs.h"
 #include "WriteDatabases.h"
 #include "art/Cosmetics.h"
+#include "art/EventPictures.h"
 #include "art/RewardPictures.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
@@ -30,7 +31,8 @@ void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::p
 void WriteCosmetics(const std::filesystem::path& folder) {
   if (exists(folder) && last_write_time(folder) > std::filesystem::last_write_time("/proc/self/exe")) return;
   create_directories(folder);
-  for (const lumaro::ShippedFile& file : lumaro::MakeCosmeticFiles()) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
+  for (const auto& files : {lumaro::MakeCosmeticFiles(), lumaro::MakeEventFiles()})
+    for (const lumaro::ShippedFile& file : files) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
 }
 
 int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds, const std::filesystem::path& output) {

@@ -1,7 +1,6 @@
 #include "game/frontend/FrontendComponents.h"
 
 #include "game/frontend/FrontendBackgroundScreen.h"
-#include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/mainmenu/MainMenuNavButton.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
@@ -20,7 +19,7 @@ namespace lumaro {
 
 void RegisterFrontendComponents() {
   RegisterTutorialComponents();
-  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton, EmptyTabScreen>();
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton>();
   RegisterSongInfoComponents();
   RegisterComponents<PlaySongScreen, SongBestScoreElement>();
   RegisterHomeComponents();

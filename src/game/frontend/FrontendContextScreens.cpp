@@ -7,7 +7,6 @@
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
-#include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/frontend/options/OptionsDialog.h"
@@ -29,7 +28,6 @@ void FrontendContextScreens::OnInjected() {
   Define<CurrencyHUDProfileElement>({.Layer = ScreenLayer::Top, .LayerIndex = 1});
   Define<CurrencyHUD>({.Layer = ScreenLayer::Top, .LayerIndex = 2});
   Define<PlaySongScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 0});  // after the bars that it asks for
-  Define<EmptyTabScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 3});
   Define<ShopScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 4});
   Define<SongCollectionScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 5});
   Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
@@ -38,6 +36,7 @@ void FrontendContextScreens::OnInjected() {
   DefineSocialScreens();
   DefineSeasonScreens();
   DefineStarRoadScreens();
+  DefineEventScreens();
   Define<InfoPopupDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<SongCollection_FilterPopup>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<PlaySongScreenSongTypeSelect>({.Layer = ScreenLayer::Dialog, .LayerIndex = 5, .CreationType = ScreenCreationType::CreateOnDemand});

@@ -13,6 +13,7 @@ class FrontendContextScreens final : public ContextScreens {
   void DefineRewardScreens();
   void DefineSeasonScreens();
   void DefineStarRoadScreens();
+  void DefineEventScreens();
 };
 
 }  // namespace lumaro

@@ -17,8 +17,8 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
-#include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
@@ -96,12 +96,15 @@ Task<> Robot::Play() {
   co_await Wait(kSettling);
   co_await EndOfFrame();
   TakePicture("results");
+  const bool isOfferedAnother = !results->Result()->Setup().AssociatedLiveOpsEvent;
   co_await Tap(results, "Button_Continue");
-  Ref<PlayNextSongScreen> offer = co_await WaitForScreen<PlayNextSongScreen>();
-  co_await Wait(kSettling);
-  co_await EndOfFrame();
-  TakePicture("next-song");
-  co_await Tap(offer, "Home");
+  if (isOfferedAnother) {
+    Ref<PlayNextSongScreen> offer = co_await WaitForScreen<PlayNextSongScreen>();
+    co_await Wait(kSettling);
+    co_await EndOfFrame();
+    TakePicture("next-song");
+    co_await Tap(offer, "Home");
+  }
   co_await WaitForScreen<PlaySongScreen>();
   co_await EndOfFrame();
   TakePicture("home-again");
@@ -193,7 +196,7 @@ Task<> Robot::LookAround() {
   co_await Tap(menu, "Shop");
   co_await Look<ShopScreen>("Shop");
   co_await Tap(menu, "Events");
-  co_await Look<EmptyTabScreen>("Events");
+  co_await Look<EventsScreen>("Events");
   co_await Tap(menu, "Friends");
   co_await Tap(co_await Look<SocialScreen>("Friends"), "League");
   co_await Tap(co_await Look<LeagueScreen>("league"), "Back");

@@ -11,6 +11,7 @@
 #include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/frontend/MainMenuScenePreloader.h"
+#include "game/frontend/events/BindEvents.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/shop/BindShop.h"
@@ -173,6 +174,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionSoundscape(container);
   BindRuleClients(container);
   BindSessionRewards(container);
+  BindSessionEvents(container);
   BindShufflePlay(container);
   BindSessionWidgets(container);
   BindSocialServices(container);

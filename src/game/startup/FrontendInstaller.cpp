@@ -6,7 +6,7 @@
 #include "game/frontend/FrontendBackgroundScreen.h"
 #include "game/frontend/FrontendInputMonitor.h"
 #include "game/frontend/ads/BindAdOffers.h"
-#include "game/frontend/mainmenu/EmptyTabScreen.h"
+#include "game/frontend/events/BindEvents.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/app/VantorPooling.h"
@@ -34,7 +34,6 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   BindSongCollection(container);
   container.Bind<MainMenuModel>();
   container.Bind<MainMenuController>();
-  container.Bind<EmptyTabController>();
   container.Bind<FrontendState>();
   container.Bind<FrontendInputMonitor>();
   container.Bind<SetMainMenuVisibilityCommand>();
@@ -54,6 +53,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<PlaySongScreenModel>();
   container.Bind<PlaySongScreenController>();
   BindFrontendSocialScreens(container);
+  BindFrontendEvents(container);
   container.Bind<FrontendContextScreens>().And<ContextScreens>();
 }
 

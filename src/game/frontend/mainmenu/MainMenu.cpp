@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
@@ -63,7 +64,9 @@ Task<> MainMenu::TransitionIn() {
   HandleTabChange(model->ActiveTab());
   canvasGroup->SetAlpha(visible ? 1 : 0);
   canvasGroup->blocksRaycasts = visible;
-  if (visible) co_await showAnimation->PlayCoroutine();
+  if (!visible) co_return;
+  ShowBackground(true);
+  co_await showAnimation->PlayCoroutine();
 }
 
 void MainMenu::SetVisible(bool value, bool instant) {
@@ -108,6 +111,10 @@ void MainMenu::RefreshRoostering() {
   };
   show(Place::Main, campaignGachaBoxes->CalculateNumClaimableSlots());
   show(Place::Shop, shopRoosters->GetTabCount());
+  if (MenuTabButton* tab = ButtonOf(Place::Events)) {
+    const LiveOpsEventsFrontEnd::TabBadge badge = events->GetTabBadge();
+    tab->EnableRooster(!homescreenAnimating && model->ActiveTab() != Place::Events && badge.shown, badge.count);
+  }
   const int newSongs = userRoosters->SearchCount(userBeatmaps->GetRoosterQueryForAllSongs());
   songsTab->EnableRooster(!homescreenAnimating && !songsShown && newSongs > 0, newSongs);
 }

@@ -12,6 +12,7 @@ template <class> struct TransactionStepUnseenEvent;
 
 namespace lumaro {
 
+class LiveOpsEventsFrontEnd;
 class MenuTabButton;
 class ShopScreenRoosters;
 struct MainScreenEvent;
@@ -43,6 +44,7 @@ class MainMenu final : public EdgeScreen {
   MenuTabButton* ButtonOf(MainMenuModel::Tab tab) const;
 
   Inject<MainMenuModel> model;
+  Inject<LiveOpsEventsFrontEnd> events;
   Inject<MainMenuController> controller;
   Inject<ShopScreenRoosters> shopRoosters;
   Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;

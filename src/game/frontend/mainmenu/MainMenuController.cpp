@@ -1,7 +1,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 
+#include "game/frontend/events/EventsScreenController.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
-#include "game/frontend/mainmenu/EmptyTabScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
@@ -47,10 +47,10 @@ Task<> MainMenuController::StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFo
   co_await shop->ShowCoroutine(shopItemToFocusOn);
 }
 
-Task<> MainMenuController::StartEmptyTab(Tab tab, MainMenuState state) {
-  if (model->ActiveTab() == tab) co_return;
-  Enter(tab, state);
-  co_await emptyTab->ShowCoroutine(tab);
+Task<> MainMenuController::StartEventsFlow() {
+  if (events->Active()) co_return;
+  Enter(Tab::Events, MainMenuState::Events);
+  co_await events->ShowCoroutine();
 }
 
 Task<> MainMenuController::StartSocialFlow(SocialTab switchToTab) {
@@ -96,7 +96,7 @@ void MainMenuController::EndCurrentFlows() {
   if (shop->Active()) shop->Shutdown();
   if (league->Active()) league->Shutdown();
   if (customisations->Active()) customisations->Shutdown();
-  if (emptyTab->Active()) emptyTab->Shutdown();
+  if (events->Active()) events->Shutdown();
 }
 
 void MainMenuController::RefreshRoostering() {

@@ -8,7 +8,7 @@ namespace lumaro {
 
 namespace logic { class LegacyShopItem; }
 class CustomisationsScreenController;
-class EmptyTabController;
+class EventsScreenController;
 class LeagueScreenController;
 class ShopScreenController;
 class SocialScreenController;
@@ -22,7 +22,7 @@ class MainMenuController final : public Object {
 
   Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
-  Task<> StartEventsFlow() { return StartEmptyTab(MainMenuModel::Tab::Events, MainMenuState::Events); }
+  Task<> StartEventsFlow();
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);
   Task<> StartLeaderboardFlow();
   Task<> StartCustomisationsFlow();
@@ -35,8 +35,6 @@ class MainMenuController final : public Object {
   void OnInjected() override;
 
  private:
-  // Whoever builds the screens of a tab replaces this in its flow.
-  Task<> StartEmptyTab(MainMenuModel::Tab tab, MainMenuState state);
   void Enter(MainMenuModel::Tab tab, MainMenuState state, bool silently = false);
 
   Inject<EventBus> eventBus;
@@ -45,7 +43,7 @@ class MainMenuController final : public Object {
   Inject<MainMenuModel> model;
   Inject<PlaySongScreenController> playSong;
   Inject<ShopScreenController> shop;
-  Inject<EmptyTabController> emptyTab;
+  Inject<EventsScreenController> events;
   Inject<SocialScreenController> social;
   Inject<LeagueScreenController> league;
   Inject<CustomisationsScreenController> customisations;

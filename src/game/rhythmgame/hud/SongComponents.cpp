@@ -1,5 +1,6 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
+#include "game/frontend/events/EventHeaderElement.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
@@ -20,6 +21,7 @@
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
+#include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -28,7 +30,7 @@ void RegisterSongComponents() {
   Widgets::Provide();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
-  RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement>();
+  RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
   RegisterTutorialComponents();
   RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
   RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();

@@ -4,6 +4,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/VantorPooling.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/frontend/events/EventHeaderElement.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/music/NoxAudio.h"
 #include "game/rhythmgame/notes/Interaction.h"
@@ -12,6 +13,7 @@
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "game/services/AudioInfoDataProvider.h"
 #include "game/text/SwayText.h"
+#include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 
@@ -21,6 +23,7 @@ static constexpr int kTileEffectsAtOnce = 4;
 
 void TotaliserEvent_RhythmGameHUD::OnStarted() {
   if (!totaliserSystem->IsActive()) return Owner()->SetActive(false);
+  if (infoElement) infoElement->Setup(*gameSetup->AssociatedLiveOpsEvent);
   if (ticker) ticker->SetAlpha(0);
   SetActiveIfExists(boosted, totaliserSystem->HasActiveBooster());
   ShowTotal(0);

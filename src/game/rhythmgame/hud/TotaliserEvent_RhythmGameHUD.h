@@ -7,6 +7,8 @@ namespace engine { class CanvasGroup; }
 
 namespace lumaro {
 
+namespace logic { class GameSetup; }
+class EventHeaderElement;
 class AudioInfoDataProvider;
 class DeviceSettings;
 class NoxAudio;
@@ -31,6 +33,7 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   int Boosted(int points) const;
 
   Ref<SwayText> totalPointsLbl, tickerPointsLbl;
+  Ref<EventHeaderElement> infoElement;  // the event's icon; may be none
   Ref<engine::CanvasGroup> ticker;
   Ref<SceneObject> boosted;  // seen while a booster is at work
   float delayBeforeFade = 1;
@@ -38,6 +41,7 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   std::string tileSound;               // an event of the sound banks
 
   Inject<config::GameConfig> gameConfig;
+  Inject<logic::GameSetup> gameSetup;
   Inject<RhythmGameTotaliserEventTilesSystem> totaliserSystem;
   Inject<VisibleInteractions> visibleInteractions{optional};
   Inject<NoxAudio> noxAudio{optional};
@@ -51,7 +55,8 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
  public:
   using Authored = Fields<Component, &TotaliserEvent_RhythmGameHUD::totalPointsLbl, &TotaliserEvent_RhythmGameHUD::tickerPointsLbl,
                           &TotaliserEvent_RhythmGameHUD::ticker, &TotaliserEvent_RhythmGameHUD::boosted, &TotaliserEvent_RhythmGameHUD::delayBeforeFade,
-                          &TotaliserEvent_RhythmGameHUD::feedbackVfxPrefab, &TotaliserEvent_RhythmGameHUD::tileSound>;
+                          &TotaliserEvent_RhythmGameHUD::feedbackVfxPrefab, &TotaliserEvent_RhythmGameHUD::tileSound,
+                          &TotaliserEvent_RhythmGameHUD::infoElement>;
 };
 
 }  // namespace lumaro

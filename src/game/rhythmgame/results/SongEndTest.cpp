@@ -12,6 +12,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "game/frontend/tutorials/FtueTriggerEvent.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -121,6 +122,9 @@ class SongEndTest : public logic::RulesTest {
     AppFiles::Install(&files);
     RegisterEngineComponents();
     RegisterResultsComponents();
+    RegisterComponents<TotaliserEvent_ResultsAddon>();  // no event is on; what one adds is tested with the events
+    ObjectTemplate::Provide("Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
+    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints"})");
     config::GameConfig& config = *game->config;
     config.Audio = New<config::AudioTemplate>(game->root);
     config.FtueConfig->disableContinueScreenCountdown_id = "beginner";

@@ -6,6 +6,7 @@
 #include "game/ui/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/assets.h"
+#include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/config/shop.h"
 
@@ -18,10 +19,15 @@ struct Look {
   Ink ink;
 };
 
-Look LookOf(const config::CurrencyDefinition* currency, const config::CommonCurrencies& common) {
+Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig& config) {
+  const config::CommonCurrencies& common = *config.CommonCurrencies;
+  const config::LiveOpsTotaliserEventSettings* totaliser = config.LiveOpsTotaliserEventSettings.get();
   if (currency == common.SoftCurrency()) return {Sign::Coin, Ink::Lamp};
   if (currency == common.HardCurrency()) return {Sign::Gem, Ink::Moon};
   if (currency == common.StarsCurrency()) return {Sign::Star, Ink::Core};
+  if (totaliser && currency == totaliser->pointsCurrency()) return {Sign::Lamp, Ink::Lamp};
+  if (totaliser && currency == totaliser->boostersCurrency()) return {Sign::Up, Ink::Good};
+  if (currency->idLabel == "tickets") return {Sign::Trophy, Ink::Core};  // each event names its own
   return {Sign::Flag, Ink::Good};  // what seasons and events count
 }
 
@@ -59,7 +65,7 @@ void CurrencyElement::Load() {
 }
 
 void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {
-  const Look look = LookOf(&currency, *gameConfig->CommonCurrencies);
+  const Look look = LookOf(&currency, *gameConfig);
   if (auto* face = GetComponent<Face>()) {  // which would put its own sign back
     face->SetSign(look.sign);
     if (!dontOverrideColour) face->SetInk(look.ink);

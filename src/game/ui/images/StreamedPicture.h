@@ -27,7 +27,7 @@ class StreamedPicture : public Component {
   void OnImageLoad(Ref<Texture2D> texture);
   void SetState(bool isLoading, bool isBroken, bool isLoaded);
 
-  Inject<IStreamableImageController> streamableImageController;
+  Inject<IStreamableImageController> streamableImageController{optional};  // needed from the first Load on
   Ref<FlowMultiToggle> state;  // may have "IsLoading", "IsBroken" and "IsLoaded"
   Ptr<imagestreaming::StreamableImage> streamableImage;
   bool hasStartedLoading = false;

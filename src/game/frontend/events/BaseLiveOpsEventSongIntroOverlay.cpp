@@ -1,0 +1,41 @@
+#include "game/frontend/events/BaseLiveOpsEventSongIntroOverlay.h"
+
+#include "engine/stage/Stage.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/events/EventHeaderElement.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/song/GameSetup.h"
+
+namespace lumaro {
+
+using Overlay = BaseLiveOpsEventSongIntroOverlay;
+
+void Overlay::OnStarted() {
+  logic::LiveOpsEvent* game = liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get());
+  if (!game) return Owner()->SetActive(false);
+  header->Setup(*game);
+  Populate(*game);
+  eventBus->AddListener<GameControllerStateChangedEvent>({this, &Overlay::OnGameStateChanged});
+}
+
+void Overlay::OnDestroyed() {
+  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>({this, &Overlay::OnGameStateChanged});
+}
+
+void Overlay::OnGameStateChanged(const GameControllerStateChangedEvent& event) {
+  using Stage = GameController::StateType;
+  if (event.NewState == Stage::SongIntro) FadeTo(*fader, 1, Motion::kScreenIn.seconds);
+  // A song that starts by itself waits for nobody.
+  if (event.NewState == Stage::WaitingForStart || event.NewState == Stage::Playing) StartCoroutine(FadeOut());
+}
+
+Task<> Overlay::FadeOut() {
+  co_await FadeTo(*fader, 0, Motion::kScreenOut.seconds).Wait();
+  Destroy(Owner());
+}
+
+}  // namespace lumaro

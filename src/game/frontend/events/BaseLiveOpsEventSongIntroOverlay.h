@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace lumaro {
+
+namespace logic { class GameSetup; class LiveOpsEvent; class UserLiveOpsEvents; }
+class EventHeaderElement; struct GameControllerStateChangedEvent;
+
+// Says before a song which event it is played for, and is gone when the song begins. A kind with more to say derives from it.
+class BaseLiveOpsEventSongIntroOverlay : public Component {
+ public:
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ protected:
+  virtual void Populate(logic::LiveOpsEvent& game) {}
+
+  Inject<logic::GameSetup> gameSetup;
+
+ private:
+  void OnGameStateChanged(const GameControllerStateChangedEvent& event);
+  Task<> FadeOut();
+
+  Inject<EventBus> eventBus;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  Ref<EventHeaderElement> header;
+  Ref<CanvasGroup> fader;
+
+ public:
+  using Self = BaseLiveOpsEventSongIntroOverlay;
+  using Authored = Fields<Component, &Self::header, &Self::fader>;
+};
+
+}  // namespace lumaro

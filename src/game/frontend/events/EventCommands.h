@@ -1,0 +1,27 @@
+#pragma once
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsEvent; }
+
+// A command that is about one running event.
+template <class TCommand>
+Ptr<TCommand> NewCommand(const logic::LiveOpsEvent& event) {
+  auto command = New<TCommand>(event.BaseTemplate().Root());
+  command->set_game(&event.BaseTemplate());
+  return command;
+}
+
+inline bool IsTotaliserComplete(const logic::LiveOpsTotaliserEvent& event) {
+  return event.Progress().TotalPointsCollected() >= event.Progress().MaxCollectablePoints();
+}
+
+// Whole turns of the prize wheel that the player has tickets for.
+inline int SpinsLeft(const logic::LiveOpsLeaderboardEvent& event) {
+  return event.TicketsRequiredPerPull() > 0 ? event.GachaClaimTicketsLeft() / event.TicketsRequiredPerPull() : 0;
+}
+
+}  // namespace lumaro

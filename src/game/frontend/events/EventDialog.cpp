@@ -1,0 +1,45 @@
+#include "game/frontend/events/EventDialog.h"
+
+#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+
+namespace lumaro {
+
+void EventDialog::OnInjected() {
+  UIDialog::OnInjected();
+  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { if (CanClose()) Close(); }});
+}
+
+void EventDialog::SetEvent(logic::LiveOpsEvent& event) {
+  baseEvent = &event;
+  if (header) header->Setup(event);
+  CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>();
+  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) {
+    counter->InitialiseCurrencyValue();
+    if (bar) bar->RegisterTotalizer(counter.get());
+  }
+}
+
+Task<> EventDialog::ShowOnce() {
+  const Ref<EventDialog> self = this;
+  SetDestroyOnTransitionOut(true);
+  Enter();
+  while (self) co_await NextFrame();
+}
+
+bool EventDialog::IsOutOfTime() const { return baseEvent && baseEvent->CanEndEventNow(); }
+
+void EventDialog::OnUpdate() {
+  if (CanClose() && IsOutOfTime()) Close();
+}
+
+void EventDialog::Close(Callback<> onComplete) {
+  if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) bar->UnregisterTotalizer(counter.get());
+  UIDialog::Close(std::move(onComplete));
+}
+
+}  // namespace lumaro

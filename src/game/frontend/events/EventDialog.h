@@ -1,0 +1,33 @@
+#pragma once
+#include "game/ui/UIDialog.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+
+namespace lumaro {
+
+class CurrencyTotalizerElement; class EventHeaderElement; class UIButton;
+
+// A dialog about a running event. It has the event's header, and closes when that is over.
+class EventDialog : public UIDialog {
+ public:
+  Task<> ShowOnce();  // one that was made for the occasion: enters, and ends when it has closed and is destroyed
+
+  void Close(Callback<> onComplete = {}) override;
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ protected:
+  void SetEvent(logic::LiveOpsEvent& event);
+  template <class TEvent> TEvent& EventAs() const { return *Cast<TEvent>(baseEvent); }
+  virtual bool IsOutOfTime() const;
+
+ private:
+  Ref<EventHeaderElement> header;  // may be missing
+  std::vector<Ref<UIButton>> closeButtons;
+  std::vector<Ref<CurrencyTotalizerElement>> currencyTotalizers;  // lent to the currency bar while it is open
+  Ref<logic::LiveOpsEvent> baseEvent;
+
+ public:
+  using Authored = Fields<UIDialog, &EventDialog::header, &EventDialog::closeButtons, &EventDialog::currencyTotalizers>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,101 @@
+#pragma once
+#include "core/time/TimeSpan.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/tween/Tweens.h"
+#include "game/app/contexts/DiSceneContext.h"
+#include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/play/ScriptedFinger.h"
+#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/robot/GameForTests.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/events.h"
+#include "model/config/features.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/shop.h"
+#include "model/config/songs.h"
+#include "model/liveopseventconfig.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.liveopsseasonsconfig.h"
+
+namespace lumaro {
+
+// The whole game for a player to whom events are open. Whatever today's date is, a fortnight of events has just begun.
+class EventsTest : public GameTest {
+ protected:
+  void SetUp() override {
+    GameTest::SetUp();
+    Ask<config::GameConfig>().LiveOpsEventSettings->requirement = nullptr;
+    for (const liveopseventconfig::BaseLiveOpsEventTemplate& event : Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents)
+      if (event.idLabel.starts_with("fireflies") && event.startTime() > Now()) return SkipTo(event.startTime());
+  }
+
+  DateTime Now() { return Ask<logic::VantorTime>().Timestamp(); }
+  void SkipTo(DateTime time) {  // and up to a minute beyond
+    Cheat(vantor::commands::CheatType::SkipTime, 0, int((time - Now()).WholeMilliseconds() / 60'000) + 1);
+    Wait(2);
+  }
+
+  // Most events run only within one.
+  void EnterSeason() {
+    if (Ask<logic::UserSeasons>().ShouldChangeSeasonNow())
+      Ask<logic::VexorLegacyClient>().Execute(New<vantor::commands::Season_UpdateSeason_VexorAudit>(Ask<config::GameConfig>().Root()));
+  }
+
+  void ScrollTo(std::string_view card) {  // in the events tab: to the top of the list
+    auto* place = FindAll(Concat("Running/", card)).at(0)->GetComponent<RectTransform>();
+    auto* rows = As<RectTransform>(place->Parent()->Parent());
+    const float top = -place->AnchoredPosition().y - place->Rect().height * (1 - place->Pivot().y);
+    rows->SetAnchoredPosition({0, top});
+    Wait(1);
+  }
+
+  template <class TEvent> TEvent& Running() { return *Ref<TEvent>(Ask<logic::UserLiveOpsEvents>().FindAnyTyped<TEvent>()); }
+
+  static testing::AssertionResult Says(std::string_view pathEnd, std::string_view words) {
+    const std::string all = Read(pathEnd);
+    return testing::AssertionResult(all.find(words) != std::string::npos) << all;
+  }
+
+  config::CurrencyDefinition& Money(std::string_view label) {
+    for (config::CurrencyDefinition& currency : Ask<config::GameConfig>().Currencies)
+      if (currency.idLabel == label) return currency;
+    throw Error(Concat("There is no currency '", label, "'"));
+  }
+  int Owned(std::string_view currency) { return Ask<logic::UserCurrencies>().GetActualValue(&Money(currency)); }
+  void Give(std::string_view currency, int amount) {
+    Cheat(vantor::commands::CheatType::Currency, Money(currency).id, amount);
+    auto& transactions = Ask<logic::UserTransactions>();
+    if (transactions.HasUnseenTransactions())
+      Ask<TransactionStepRewarderHelper>().SendAllTransactionStepsSeenAudit(transactions.UnSeenTransactions().back().get());
+  }
+
+  // The song that has just been started, without a fault, up to its results.
+  void PlayToResults(std::string_view picture) {
+    ASSERT_TRUE(Until([] {
+      const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
+      const GameController* song = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+      return song && song->CurrentState() == GameController::StateType::Playing;
+    }));
+    const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
+    finger->PlaySong({});
+    Until([this] { return Ask<RhythmGameTotaliserEventTilesSystem>().Points > 0; }, 60);
+    Wait(0.1f);
+    Picture(Concat(picture, "-song"));
+    ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 300));
+    finger->Forget();
+    Picture(Concat(picture, "-results"));
+  }
+};
+
+}  // namespace lumaro

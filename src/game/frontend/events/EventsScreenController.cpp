@@ -1,0 +1,32 @@
+#include "game/frontend/events/EventsScreenController.h"
+
+#include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+
+namespace lumaro {
+
+Task<> EventsScreenController::ShowCoroutine() {
+  active = true;
+  eventBus->Fire(SetMainMenuVisibilityEvent{true});
+  ShowBars(false);
+  screen = co_await screenManager->GetScreen<EventsScreen>();
+  if (!screen) co_return;
+  co_await screen->WaitUntilReady();  // it may still be leaving
+  if (active && screen->CanEnter()) screen->Enter();
+}
+
+void EventsScreenController::Shutdown() {
+  active = false;
+  ShowBars(true);
+  if (screen) screen->Close();
+}
+
+void EventsScreenController::ShowBars(bool shown) {
+  eventBus->Fire(SetCurrencyHUDVisibility{shown});
+  eventBus->Fire(SetProfileElementVisibility{shown});
+}
+
+}  // namespace lumaro

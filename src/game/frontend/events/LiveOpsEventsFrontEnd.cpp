@@ -1,0 +1,171 @@
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+
+#include "core/time/TimeSpan.h"
+#include "engine/scene/RectTransform.h"
+#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "game/startup/SceneContextEvents.h"
+#include "game/startup/scenes/SceneEvents.h"
+#include "game/text/Lang.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIScreen.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/gates/HardGates.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/LiveOpsEventSchedules.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/TotaliserProgress.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/song/GameSetup.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/TransactionStep.h"
+#include "logic/transactions/UserTransactions.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using logic::TotaliserProgress;
+
+void LiveOpsEventsFrontEnd::OnInjected() {
+  gotoRhythmGame->Add({this, [this](const GotoRhythmGame_Event&) { SuspendEndingOfEventsWhileGoingIntoRhythmGame(); }});
+  backInMenus->Add({this, [this](ContextEnabledEvent) { ResetEndingOfEventsWhileGoingIntoRhythmGame(); }});
+}
+
+// ---- The calendar
+
+void LiveOpsEventsFrontEnd::SuspendEndingOfEventsWhileGoingIntoRhythmGame() {
+  if (featureFlags->SuspendEndingOfEventsWhileGoingIntoRhythmGame()) canEndEvents = false;
+}
+
+Task<> LiveOpsEventsFrontEnd::WaitForServer() {
+  while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
+}
+
+bool LiveOpsEventsFrontEnd::IsOfKinds(const liveopseventconfig::BaseLiveOpsEventTemplate& event, Kinds kinds) {
+  return kinds == Kinds::All || !As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
+}
+
+Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
+  while (canEndEvents && (isRunningEventStartAndEndCoroutine || vexorClient->WaitingForRpcResult())) co_await NextFrame();
+  if (!canEndEvents) co_return false;
+  isRunningEventStartAndEndCoroutine = true;
+  bool changed = false;
+  const std::vector<Ref<logic::LiveOpsEvent>> running = liveOpsEvents->ActiveEvents();
+  for (const Ref<logic::LiveOpsEvent>& event : running) {
+    if (!event->CanEndEventNow() || !IsOfKinds(event->BaseTemplate(), kinds)) continue;
+    changed = true;
+    co_await EndEvent(event);
+  }
+  for (const logic::LiveOpsEventStartAndEnd& scheduled : liveOpsEventSchedules->CalculateGamesAtTime(time->Timestamp()))
+    if (IsOfKinds(*scheduled.Game, kinds)) changed |= TryStartEvent(scheduled);
+  isRunningEventStartAndEndCoroutine = false;
+  co_return changed;
+}
+
+Task<> LiveOpsEventsFrontEnd::EndEvent(Ref<logic::LiveOpsEvent> event) {
+  const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
+  if (totaliser && totaliser->Progress().FindNumClaimableRewards() > 0) co_await ShowEventEndedScreenAndClaimRewards(totaliser);
+  co_await WaitForServer();
+  auto end = New<vantor::commands::LiveOpsEvent_End_VexorAudit>(gameConfig->Root());
+  end->set_eventToEnd(&event->BaseTemplate());
+  vexorClient->Execute(end);
+}
+
+bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& scheduled) {
+  const TimeSpan shortest = logic::FindLiveOpsEventKind(scheduled.Game)->GetMinTimeRequiredToStartEvent(*gameConfig);
+  if (liveOpsEvents->Find(scheduled.Game) || scheduled.EndTime <= time->Timestamp() + shortest) return false;
+  auto start = New<vantor::commands::LiveOpsEvent_Start_VexorAudit>(gameConfig->Root());
+  start->set_eventToStart(scheduled.Game);
+  vexorClient->Execute(start);
+  return true;
+}
+
+// Whoever has asked for the run may hold the input.
+Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
+  const Ref<TotaliserEvent_EndedDialog> dialog = co_await screenManager->GetScreen<TotaliserEvent_EndedDialog>();
+  if (!dialog) co_return;
+  interactionLocker->ForceUnlock();
+  dialog->Setup(*totaliser);
+  dialog->Enter();
+  while (dialog && dialog->State() != ScreenState::Inactive) co_await NextFrame();
+  interactionLocker->ResumeLock();
+}
+
+Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
+  for (int index : totaliser->Progress().FindIndexes(TotaliserProgress::CollectionState::Collectable)) {
+    auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*totaliser);
+    claim->rewardIndex = index;
+    co_await WaitForServer();
+    const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
+    if (claimed) co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
+  }
+}
+
+LiveOpsEventsFrontEnd::TabBadge LiveOpsEventsFrontEnd::GetTabBadge() const {
+  TabBadge badge;
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents()) {
+    if (const auto* totaliser = As<logic::LiveOpsTotaliserEvent>(event.get())) {
+      badge.count += totaliser->Progress().FindNumClaimableRewards();
+      badge.shown |= roostersClient->Contains(event->GetStartedRoosterQuery());
+      continue;
+    }
+    if (const auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get())) badge.count += SpinsLeft(*board);
+    badge.shown |= event->GetEventTabRoosterType() != logic::EventsTabRoosterType::None;
+  }
+  badge.shown |= badge.count > 0;
+  return badge;
+}
+
+// ---- Songs
+
+void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen) {
+  if (game.CanReceiveCheckpointRewards() && hardGates->IsUserHardGated())
+    return playSongScreenController->Warn(Lang::Tran("boxes-full-warning"));
+  lastStartedRhythmGameForEvent = &game;
+  lastStartedBeatmapForEvent = &beatmap;
+  playSongScreenModel->CollectedBeatmapTemplate = nullptr;  // it would be played instead
+  if (playSongScreenModel->CurrentBeatmapTemplate().get() != &beatmap)
+    playSongScreenController->SetSong(&beatmap, SongSelectSourceType::LiveEvent);
+  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Default, .BeatmapTemplate = &beatmap});  // its colours, also in the results
+  const auto chooseExit = [fromHomeScreen](logic::GameSetup& setup) { setup.PreferExitToPlaySongScreen = fromHomeScreen; };
+  playSongScreenController->ToRhythmGame({this, chooseExit}, &game.BaseTemplate());
+}
+
+void LiveOpsEventsFrontEnd::ClearLastStartedRhythmGame() {
+  lastStartedRhythmGameForEvent = nullptr;
+  lastStartedBeatmapForEvent = nullptr;
+}
+
+Task<> LiveOpsEventsFrontEnd::AnimateSeasonPassXp(Ref<RectTransform> from) {
+  CurrencySteps points;
+  TransactionSteps seen;
+  for (auto* step : userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd)) {
+    const bool isPoints = step->Currency() == userSeasons->SeasonPointsCurrency();
+    if (isPoints) points.push_back(step);
+    if (isPoints || step->Currency() == gameConfig->CommonCurrencies->StarsCurrency()) seen.push_back(step);
+  }
+  for (auto* step : userTransactions->GetUnseenSteps<logic::GradeAchievedTransactionStep>(logic::RewardSource::SongEnd))
+    seen.push_back(step);
+  co_await currencyCollector->ShowCurrencies(from, points);
+  co_await WaitForServer();
+  transactionStepHelper->SendTransactionStepsSeenAudit(seen);
+  const Ref<CurrencyHUDProfileElement> profile = co_await screenManager->GetScreen<CurrencyHUDProfileElement>();
+  if (profile) profile->ForceUpdateCurrencies();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "model/config/rewards.h"
+
+namespace lumaro {
+
+// The player has won what he owns already: shows what he gets instead.
+class ReplacementRewardDialog final : public EventDialog {
+ public:
+  void Setup(config::BaseRewardTemplate* fromReward, config::BaseRewardTemplate* toReward) {
+    originalReward->Setup(fromReward, /*forceText=*/true);
+    replacementReward->Setup(toReward, /*forceText=*/true);
+  }
+
+ private:
+  Ref<RewardElement> originalReward, replacementReward;
+
+ public:
+  using Self = ReplacementRewardDialog;
+  using Authored = Fields<EventDialog, &Self::originalReward, &Self::replacementReward>;
+};
+
+}  // namespace lumaro

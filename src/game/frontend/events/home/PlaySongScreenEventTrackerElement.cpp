@@ -1,0 +1,67 @@
+#include "game/frontend/events/home/PlaySongScreenEventTrackerElement.h"
+
+#include "core/time/TimeSpan.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/ui/UIScreen.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/utilities/VantorTime.h"
+
+namespace lumaro {
+
+using Tracker = PlaySongScreenEventTrackerElement;
+
+static constexpr int kLongestSleep = 24;  // hours
+static constexpr auto kTracked = LiveOpsEventsFrontEnd::Kinds::AllButShuffles;
+
+void Tracker::OnInjected() {
+  popups->Add(HomePopup::EventTracker, {this, &Tracker::BeginTracking});
+  popups->Idle.Add({this, [this] { BeginTracking({}); }});  // he has come in a way that shows no popups
+}
+
+bool Tracker::BeginTracking(Callback<> onComplete) {
+  if (std::exchange(tracking, true)) return false;
+  runner->StartCoroutine(PlayEventChangedFlow(std::move(onComplete)));
+  return true;
+}
+
+void Tracker::OnUpdate() {
+  if (tracking && !refreshing && playSong->GetScreenState() == ScreenState::Active && IsChangeDue())
+    runner->StartCoroutine(PlayEventChangedFlow({}));
+}
+
+bool Tracker::IsChangeDue() const {
+  const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) {
+    return LiveOpsEventsFrontEnd::IsOfKinds(event->BaseTemplate(), kTracked) && event->CanEndEventNow();
+  };
+  return vantorTime->Timestamp() >= timeOfNextEventStart || std::ranges::any_of(userLiveOpsEvents->ActiveEvents(), isOver);
+}
+
+DateTime Tracker::CalculateNextEventStart() const {
+  const DateTime now = vantorTime->Timestamp();
+  DateTime next = now + TimeSpan::FromHours(kLongestSleep);
+  for (const liveopseventconfig::BaseLiveOpsEventTemplate& event : liveOpsEventConfig->LiveOpsEvents) {
+    const DateTime start = event.startTime() - (event.useLocalTime ? vantorTime->OffsetFromUTC() : TimeSpan());
+    if (start > now) next = std::min(next, start);
+  }
+  return next;
+}
+
+Task<> Tracker::PlayEventChangedFlow(Callback<> onComplete) {
+  refreshing = true;
+  co_await NextFrame();  // the queue of popups is not called back from within its question
+  const bool changed = co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds(kTracked);
+  timeOfNextEventStart = CalculateNextEventStart();
+  refreshing = false;
+  if (changed) {
+    eventsWidgetAddon->Refresh();
+    mainMenu->RefreshRoostering();
+  }
+  if (onComplete) onComplete();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "model/liveopseventconfig.h"
+
+namespace lumaro {
+
+namespace logic { class UserLiveOpsEvents; class VantorTime; }
+class LiveOpsEventsFrontEnd; class MainMenuController; class PlaySongScreenController; class PlaySongScreenEventsWidgetAddon;
+class PostTransitionPopups;
+
+// Begins and ends events while the player is at home: once when he has come, and then whenever it is time.
+class PlaySongScreenEventTrackerElement final : public AbstractPlaySongScreenAddon {
+ public:
+  bool BeginTracking(Callback<> onComplete);  // false: it has begun already
+
+  void TransitionIn() override { tracking = false; }
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  Task<> PlayEventChangedFlow(Callback<> onComplete);
+  DateTime CalculateNextEventStart() const;
+  bool IsChangeDue() const;
+
+  Inject<ICoroutineRunner> runner;
+  Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
+  Inject<MainMenuController> mainMenu;
+  Inject<PlaySongScreenController> playSong;
+  Inject<PostTransitionPopups> popups;
+  Inject<liveopseventconfig::LiveOpsEventConfig> liveOpsEventConfig;
+  Inject<logic::UserLiveOpsEvents> userLiveOpsEvents;
+  Inject<logic::VantorTime> vantorTime;
+  Ref<PlaySongScreenEventsWidgetAddon> eventsWidgetAddon;
+  DateTime timeOfNextEventStart;
+  bool tracking = false, refreshing = false;
+
+ public:
+  using Authored = Fields<AbstractPlaySongScreenAddon, &PlaySongScreenEventTrackerElement::eventsWidgetAddon>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,45 @@
+#include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
+
+#include "game/frontend/events/home/BasePlaySongScreenEventWidget.h"
+#include "game/ui/EngineFactory.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+
+namespace lumaro {
+
+using Addon = PlaySongScreenEventsWidgetAddon;
+
+logic::LiveOpsEvent* Addon::FindEventWidget() const {
+  logic::LiveOpsEvent* first = nullptr;
+  for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
+    if (event->PlaySongScreenWidgetAsset() && (!first || event->DisplaySortOrder() > first->DisplaySortOrder())) first = event.get();
+  return first;
+}
+
+void Addon::Refresh() {
+  const Ref<logic::LiveOpsEvent> event = FindEventWidget();
+  Owner()->SetActive(bool(event));
+  if (std::exchange(activeEvt, event) == event) {
+    if (activeWidget) activeWidget->TransitionIn();
+    return;
+  }
+  TransitionOut();
+  if (activeWidget) Destroy(std::exchange(activeWidget, nullptr)->Owner());
+  if (!event) return;
+  const auto onCreated = [this, event](BasePlaySongScreenEventWidget* widget) { Adopt(widget, event); };
+  engineFactory->InstantiateFromEngineAsset<BasePlaySongScreenEventWidget>(event->PlaySongScreenWidgetAsset(), {this, onCreated}, Placement());
+}
+
+void Addon::Adopt(BasePlaySongScreenEventWidget* widget, const Ref<logic::LiveOpsEvent>& event) {
+  if (!widget) return;
+  if (event != activeEvt) return Destroy(widget->Owner());  // another has been chosen meanwhile
+  activeWidget = widget;
+  widget->Setup(*event);
+  widget->TransitionIn();
+}
+
+void Addon::TransitionOut() {
+  if (activeWidget) activeWidget->TransitionOut();
+}
+
+}  // namespace lumaro

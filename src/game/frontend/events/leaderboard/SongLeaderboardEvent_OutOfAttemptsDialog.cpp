@@ -1,0 +1,34 @@
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_OutOfAttemptsDialog.h"
+
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/EventPurchases.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+using OutOfAttempts = SongLeaderboardEvent_OutOfAttemptsDialog;
+
+void OutOfAttempts::Setup(logic::LiveOpsLeaderboardEvent& game) {
+  SetEvent(game);
+  const Ptr<vantor::model::CurrencyAmountTO>& cost = game.Settings().extraAttemptCost;
+  payWithGemBtn->Owner()->SetActive(bool(cost));
+  if (cost) payWithGemElement->Initialise(cost);
+  payWithGemBtn->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(PayWithGems()); }});
+}
+
+bool OutOfAttempts::IsOutOfTime() const { return vantorTime->Timestamp() >= EventAs<logic::LiveOpsLeaderboardEvent>().LeaderboardWrapUpStartTime(); }
+
+Task<> OutOfAttempts::PayWithGems() {
+  const auto& game = EventAs<logic::LiveOpsLeaderboardEvent>();
+  const vantor::model::CurrencyAmountTO& cost = *game.Settings().extraAttemptCost;
+  const auto buy = NewCommand<vantor::commands::BuyAttemptForLeaderboardEvent_VexorAudit>(game);
+  if (co_await purchases->Buy(cost.currency(), cost.amount, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy)) Close();
+}
+
+}  // namespace lumaro

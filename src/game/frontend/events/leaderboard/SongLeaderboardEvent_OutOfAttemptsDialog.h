@@ -1,0 +1,28 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
+class CostElement; class EventPurchases; class UIButton;
+
+// Sells one more attempt, for as long as there is time to use it.
+class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsLeaderboardEvent& game);
+
+ private:
+  bool IsOutOfTime() const override;
+  Task<> PayWithGems();
+
+  Inject<EventPurchases> purchases;
+  Inject<logic::VantorTime> vantorTime;
+  Ref<CostElement> payWithGemElement;
+  Ref<UIButton> payWithGemBtn;
+
+ public:
+  using Self = SongLeaderboardEvent_OutOfAttemptsDialog;
+  using Authored = Fields<EventDialog, &Self::payWithGemElement, &Self::payWithGemBtn>;
+};
+
+}  // namespace lumaro

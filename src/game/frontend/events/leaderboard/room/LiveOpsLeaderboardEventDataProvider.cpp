@@ -1,0 +1,237 @@
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+
+#include "core/time/TimeSpan.h"
+#include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/social/SocialEvents.h"
+#include "game/services/social/SocialPlayer.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/services/social/boards/LeaderboardDataEntry.h"
+#include "game/services/social/bots/BotProfileGen.h"
+#include "game/startup/Config.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/liveevents/Showdown.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
+#include "logic/profile/SkillRatingCalculator.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/common.notification.commands.h"
+#include "model/config/events.h"
+#include "net/batching/RpcCmdPassThrough.h"
+
+namespace lumaro {
+
+using Provider = LiveOpsLeaderboardEventDataProvider;
+using logic::ShowdownBotSimulation;
+using logic::ShowdownUtils;
+
+// ---- The room, from the server
+
+bool Provider::IsOfCurrentRoom() const { return showdownTO && showdownTO->id == leaderboardGame->LeaderboardId(); }
+
+void Provider::LoadPlayersDataIfRequired() {
+  const TimeSpan refresh = leaderboardGame->Settings().uiRefreshTimer();
+  const bool isStale = refresh > TimeSpan() && vantorTime->Timestamp() >= lastDateUpdatedTime + refresh;
+  if (isLoading || !leaderboardGame->InAnActiveLeaderboard() || (IsOfCurrentRoom() && !isStale)) return;
+  isLoading = true;
+  using Sync = net::RpcCmdPassThrough<vantor::commands::SyncShowdown_Req, vantor::commands::SyncShowdown_Resp>;
+  auto request = New<vantor::commands::SyncShowdown_Req>(gameConfig->Root());
+  request->roomId = leaderboardGame->LeaderboardId();
+  const Sync::ResponseCallback onSynced(this, [this](const Ptr<vantor::commands::SyncShowdown_Resp>& response) { OnSynced(response); });
+  const Sync::MockCallback noRoom = [](const vantor::commands::SyncShowdown_Req&, vantor::commands::SyncShowdown_Resp&) {};
+  gameService->Execute(New<Sync>(request, vantor::commands::RpcType::SyncShowdown, net::FlushMode::Immediate, onSynced, noRoom));
+}
+
+// A room that no server knows is the player's and the bots' alone.
+void Provider::OnSynced(const Ptr<vantor::commands::SyncShowdown_Resp>& response) {
+  isLoading = false;
+  if (!leaderboardGame->InAnActiveLeaderboard()) return;  // its final ranks have come meanwhile
+  Ptr<Room> room = response && response->showdown ? response->showdown : IsOfCurrentRoom() ? showdownTO : nullptr;
+  if (!room) {
+    const config::BeatmapTemplate* song = leaderboardGame->Data().leaderboardBeatmap();
+    room = New<Room>(gameConfig->Root());
+    room->id = leaderboardGame->LeaderboardId();
+    room->set_endTime(leaderboardGame->Data().leaderboardEndTime());
+    room->set_bucket(ShowdownUtils::FindBucket(*gameConfig, skillRatingCalculator->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(song, nullptr)));
+  }
+  OnShowdownDataLoaded(room);
+}
+
+void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
+  const bool isAnotherRoom = !showdownTO || showdownTO->id != room->id;
+  showdownTO = room;
+  lastDateUpdatedTime = vantorTime->Timestamp();
+  leaderboardGame->EnsureLatestPlayerDataInShowdownTO(*room);
+  if (isAnotherRoom) {
+    playersData.clear();
+    botSimulation = nullptr;
+    botProfileGen = container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
+  }
+  std::erase_if(playersData, [&](const PlayerData& player) {
+    return !ShowdownUtils::Find(*room, player.Entry->clide) && !ShowdownBotSimulation::IsBotClide(player.Entry->clide);
+  });
+  std::vector<std::string> strangers;
+  for (PlayerEntry& entry : room->players)
+    if (!AddOrUpdatePlayer(&entry).Row->Player()->HasLoaded()) strangers.push_back(entry.clide);
+  if (!strangers.empty()) loadSocialDataDispatcher->Dispatch({strangers});
+  if (isAnotherRoom) {
+    SyncAllPlayersToLeaderboard();
+    lastSeenRank = leaderboardGame->BestScoreInt() > 0 ? FindPlayerData(socialPlayers->User().Clide)->Row->Position() : 0;
+  }
+  Tell();
+}
+
+Provider::PlayerData* Provider::FindPlayerData(std::string_view clide) {
+  const auto found = std::ranges::find_if(playersData, [&](const PlayerData& player) { return player.Entry->clide == clide; });
+  return found == playersData.end() ? nullptr : &*found;
+}
+
+Provider::PlayerData& Provider::AddOrUpdatePlayer(const Ptr<PlayerEntry>& entry) {
+  if (PlayerData* known = FindPlayerData(entry->clide)) {
+    known->Entry = entry;
+    return *known;
+  }
+  if (ShowdownBotSimulation::IsBotClide(entry->clide)) MakeUpProfile(entry->clide);
+  SocialPlayer& player = socialPlayers->GetOrCreatePlayer(entry->clide);
+  const auto row = New<LeagueLeaderboardListData>(New<LeaderboardDataEntry>(player, 0));
+  row->IsUser = socialPlayers->IsUser(&player);
+  row->ShowScore = row->ShowBeatmapRanks = true;
+  row->CustomDrawer = this;
+  row->OnViewProfileSelected = {this, &Provider::HandleOnViewProfileSelected};
+  return playersData.emplace_back(entry, row);
+}
+
+bool Provider::IsMatchMaking() {
+  const PlayerData* user = IsOfCurrentRoom() ? FindPlayerData(socialPlayers->User().Clide) : nullptr;
+  if (!user || !showdownTO->bucket()) return false;
+  const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket = *showdownTO->bucket();
+  const bool isFullEnough = bucket.matchMakingWaitMinPlayers > 0 && std::ssize(playersData) > bucket.matchMakingWaitMinPlayers;
+  return !isFullEnough && vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + bucket.matchMakingMaxUiWaitTime();
+}
+
+// ---- What happens in it
+
+void Provider::Tell(const std::string& visualChangedOnlyClide) {
+  leaderboardOutOfDate |= visualChangedOnlyClide.empty();
+  changedDispatcher->Dispatch({leaderboardGame, visualChangedOnlyClide});
+}
+
+void Provider::MarkScoreChanged(const std::string& clide) {
+  if (PlayerData* player = FindPlayerData(clide)) player->HasUnseenScore = true;
+  Tell();
+}
+
+void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const Ptr<PlayerEntry>& entry) {
+  if (!IsOfCurrentRoom() || FindPlayerData(entry->clide)) return;
+  socialPlayers->UpdateOrCreatePlayer(player);
+  showdownTO->players.Add(entry);
+  AddOrUpdatePlayer(entry);
+  Tell();
+}
+
+void Provider::OnPlayerScoreUpdated(const std::string& clide, const config::BeatmapTemplate& beatmap, int score) {
+  const PlayerData* player = FindPlayerData(clide);
+  if (player && ShowdownUtils::SetScore(player->Entry->scores, beatmap, score, /*keepHighest=*/true)) MarkScoreChanged(clide);
+}
+
+void Provider::OnUserScoreChanged() {
+  if (const config::BeatmapTemplate* song = leaderboardGame->Data().leaderboardBeatmap())
+    OnPlayerScoreUpdated(socialPlayers->User().Clide, *song, leaderboardGame->BestScoreInt());
+}
+
+void Provider::OnPlayerStatus(const std::string& clide, const Ptr<vantor::commands::ShowdownPlayerStatus>& status) {
+  const PlayerData* player = FindPlayerData(clide);
+  if (!player || !status) return;
+  player->Entry->status = status;
+  Tell(clide);
+}
+
+// ---- Bots
+
+// The final ranks of a room come with their bots.
+void Provider::UpdateBotSimulation() {
+  if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
+  if (!botSimulation) {
+    botSimulation = container->Create<ShowdownBotSimulation>();
+    botSimulation->Setup(*leaderboardGame, *showdownTO->bucket(),
+                         {.playerScoreChanged = {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }},
+                          .playerStatusChanged = {this, [this](const PlayerEntry& bot) { Tell(bot.clide); }}});
+  }
+  const std::size_t known = botSimulation->AiPlayerEntries().size();
+  botSimulation->ProgressTill(leaderboardGame->Data().leaderboardEndTime() - vantorTime->Timestamp(), *showdownTO);
+  const auto newcomers = std::span(botSimulation->AiPlayerEntries()).subspan(known);
+  for (const Ptr<PlayerEntry>& bot : newcomers) AddOrUpdatePlayer(bot);
+  if (!newcomers.empty()) Tell();
+}
+
+// A bot's id says which of the room it is, and of what kind: "bot*3_17".
+void Provider::MakeUpProfile(const std::string& botClide) {
+  int index = 0;
+  std::uint32_t kindId = 0;
+  if (std::sscanf(botClide.c_str(), "bot*%2d_%u", &index, &kindId) != 2 || index < 0) return;
+  const config::ShowdownBot* kind = gameConfig->ShowdownBots.ById(kindId);
+  if (!kind) return;
+  const Ptr<vantor::model::PlayerTO> profile = socialPlayers->CreateMockPlayer(botClide);
+  botProfileGen->PopulatePlayerTO(*profile, *kind, index);
+  socialPlayers->UpdateOrCreatePlayer(profile);
+}
+
+// ---- Ranks
+
+// Equal scores share a rank. Among them the player stands first, unless none of them has played.
+void Provider::SyncAllPlayersToLeaderboard() {
+  UpdateBotSimulation();
+  for (const PlayerData& player : playersData)
+    player.Row->Data->Score = player.Row->IsUser ? leaderboardGame->BestScoreInt() : ShowdownUtils::GetTotalScore(*player.Entry);
+  const auto merit = [](const PlayerData& player) {
+    return std::pair(player.Row->Score(), !player.Row->IsUser ? 0 : player.Row->Score() > 0 ? 1 : -1);
+  };
+  SortStable(playersData, [&](const PlayerData& a, const PlayerData& b) { return merit(b) <=> merit(a); });
+  const LeagueLeaderboardListData* above = nullptr;
+  for (int place = 1; const PlayerData& player : playersData) {
+    player.Row->Data->Position = above && above->Score() == player.Row->Score() ? above->Position() : place;
+    above = player.Row.get();
+    ++place;
+  }
+  leaderboardOutOfDate = false;
+}
+
+LeaderboardRows Provider::GetLatestLeaderboardUnSynced() const {
+  LeaderboardRows rows;
+  if (IsOfCurrentRoom())
+    for (const PlayerData& player : playersData) rows.push_back(player.Row);
+  return rows;
+}
+
+LeaderboardRows Provider::GetLatestLeaderboardSynced() {
+  SyncAllPlayersToLeaderboard();
+  const LeaderboardRows rows = GetLatestLeaderboardUnSynced();
+  const int userIndex = IndexOfUser(rows);
+  if (userIndex < 0) return rows;
+  const auto isAboveFormerRank = [this](const LeagueLeaderboardListData& row) { return lastSeenRank < 1 || row.Position() < lastSeenRank; };
+  for (int index = 0; index < std::ssize(rows); ++index) {
+    LeagueLeaderboardListData& row = *rows[index];
+    row.RankedUp = row.IsUser && row.Score() > 0 && isAboveFormerRank(row);
+    row.RankedDown = row.IsUser ? lastSeenRank > 0 && row.Position() > lastSeenRank : index > userIndex && isAboveFormerRank(row);
+  }
+  lastSeenRank = rows[userIndex]->Score() > 0 ? rows[userIndex]->Position() : 0;
+  return rows;
+}
+
+// ---- Rows
+
+void Provider::SetupVisuals(LeagueLeaderboardElement& element) {
+  if (auto* row = element.GetComponent<SongLeaderboardEvent_LeaderboardRow>()) row->Populate(*this, *leaderboardGame, *element.Config());
+}
+
+// Where there are bots, nobody has a profile.
+void Provider::HandleOnViewProfileSelected(SocialPlayer& player) {
+  const bool isFilledWithBots = showdownTO->bucket() && showdownTO->bucket()->botFillRoomPercentAfterClose3dp > 0;
+  if (!featureFlags->PlayerViewingEnabled() || isFilledWithBots || leaderboardGame->Template().numAiPlayers > 0) return;
+  PublicViewProfileScreen::Open(*screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
+}
+
+}  // namespace lumaro

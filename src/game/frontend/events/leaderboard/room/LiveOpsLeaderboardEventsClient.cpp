@@ -1,0 +1,65 @@
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
+
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/social/brags/EmojiSelectorDialog.h"
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/services/social/SocialPlayers.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using EventsClient = LiveOpsLeaderboardEventsClient;
+
+static constexpr const char* kJoinLock = "SongLeaderboardEvent.JoinLeaderboard";
+
+void EventsClient::OnInjected() {
+  userScoreChangedEvt->Add({this, [this](const logic::ShowdownUserScoreChangedEvent& changed) {
+    GetDataProvider(*changed.Game).OnUserScoreChanged();
+  }});
+}
+
+LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOpsLeaderboardEvent& game) {
+  Ref<LiveOpsLeaderboardEventDataProvider>& provider = dataProvidersMap[game.Template().id];
+  if (!provider) provider = container->Create<LiveOpsLeaderboardEventDataProvider>(&game);
+  return *provider;
+}
+
+// A refusal is not answered: it ends the session, and the lock with it.
+void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
+  if (std::exchange(isJoining, true)) return;
+  eventBus->Fire(BeginInteractionLock{kJoinLock});
+  auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
+  join->set_beatmap(&beatmap);
+  vexorClient->Request(join, {this, [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
+    eventBus->Fire(EndInteractionLock{kJoinLock});
+    isJoining = false;
+    const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
+    if (joined && joined->data) GetDataProvider(*event).OnShowdownDataLoaded(joined->data);
+    event->DispatchStateChanged();
+  }});
+}
+
+void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
+  const auto send = [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
+    if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
+  };
+  EmojiSelectorDialog::Open(*screenManager, /*targetName=*/"", {this, send});
+}
+
+void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game, const liveopsemojiconfig::LiveOpsEmojiTemplate& emote) {
+  auto setStatus = NewCommand<vantor::commands::SetStatusForLeaderboardEvent_VexorAudit>(game);
+  setStatus->status = New<vantor::commands::ShowdownPlayerStatus>(setStatus->Root());
+  setStatus->status->emote_id = emote.id;
+  setStatus->status->set_emotedTime(vantorTime->TimestampWithoutCheatTime());
+  vexorClient->Execute(setStatus);
+  gameService->Flush();  // the others shall see it now
+  GetDataProvider(game).OnPlayerStatus(socialPlayers->User().Clide, setStatus->status);
+}
+
+}  // namespace lumaro

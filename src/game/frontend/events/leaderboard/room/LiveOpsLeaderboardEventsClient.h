@@ -1,0 +1,37 @@
+#pragma once
+#include "model/config/beatmaps.h"
+#include "model/liveopsemojiconfig.h"
+
+namespace lumaro {
+
+namespace logic {
+class LiveOpsLeaderboardEvent; class VantorTime; class VexorLegacyClient; struct ShowdownUserScoreChangedEvent;
+}
+class LiveOpsLeaderboardEventDataProvider; class ScreenManager; class SocialPlayers; class WriteAccessGameService;
+
+// Takes the player into rooms, and keeps each event's picture of its room for the session.
+class LiveOpsLeaderboardEventsClient final : public Object {
+ public:
+  LiveOpsLeaderboardEventDataProvider& GetDataProvider(logic::LiveOpsLeaderboardEvent& game);
+  void JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap);
+  bool IsJoining() const { return isJoining; }
+  void ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game);
+
+  void OnInjected() override;
+
+ private:
+  void SendEmote(logic::LiveOpsLeaderboardEvent& game, const liveopsemojiconfig::LiveOpsEmojiTemplate& emote);
+
+  Inject<DiContainer> container;
+  Inject<EventBus> eventBus;
+  Inject<ScreenManager> screenManager;
+  Inject<SocialPlayers> socialPlayers;
+  Inject<WriteAccessGameService> gameService;
+  Inject<Signal<logic::ShowdownUserScoreChangedEvent>> userScoreChangedEvt;
+  Inject<logic::VantorTime> vantorTime;
+  Inject<logic::VexorLegacyClient> vexorClient;
+  OrderedMap<std::uint32_t, Ref<LiveOpsLeaderboardEventDataProvider>> dataProvidersMap;  // by the event's id
+  bool isJoining = false;
+};
+
+}  // namespace lumaro

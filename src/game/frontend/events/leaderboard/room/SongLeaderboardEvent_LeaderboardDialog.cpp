@@ -1,0 +1,49 @@
+#include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardDialog.h"
+
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
+#include "game/frontend/events/leaderboard/SongLeaderboardEvent_TimeDisplay.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
+#include "game/frontend/leaderboards/FixedListLeaderboardView.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+
+namespace lumaro {
+
+using BoardDialog = SongLeaderboardEvent_LeaderboardDialog;
+
+logic::LiveOpsLeaderboardEvent& BoardDialog::Game() const { return EventAs<logic::LiveOpsLeaderboardEvent>(); }
+
+void BoardDialog::OnInjected() {
+  EventDialog::OnInjected();
+  emoteButton->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(Game()); }});
+  playButton->AddListener({this, [this] {
+    Close();
+    coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
+  }});
+}
+
+void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
+  SetEvent(game);
+  songInfoElement->Setup(*game.Data().leaderboardBeatmap());
+  energyElement->Set(game);
+  timeDisplay->UpdateTime(game);
+  leaderboardView->Setup(leaderboardEvents->GetDataProvider(game).GetLatestLeaderboardSynced());
+  OnUpdate();
+}
+
+void BoardDialog::OnUpdate() {
+  EventDialog::OnUpdate();
+  state->SetStateActive("playable", Game().CanPlayMore());
+  state->SetStateActive("ended", !Game().InAnActiveLeaderboard() || Game().CanEndLeaderboardNow());
+  if (!CanClose()) return;
+  LiveOpsLeaderboardEventDataProvider& room = leaderboardEvents->GetDataProvider(Game());
+  room.LoadPlayersDataIfRequired();
+  room.UpdateBotSimulation();
+  if (room.LeaderboardOutOfDate()) leaderboardView->Setup(room.GetLatestLeaderboardSynced());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsLeaderboardEvent; }
+class FixedListLeaderboardView; class FlowMultiToggle; class LiveOpsLeaderboardEventsClient;
+class LiveOpsLeaderboardEventsFrontEnd; class SongInfoElement; class SongLeaderboardEvent_AttemptsLeftElement;
+class SongLeaderboardEvent_TimeDisplay; class UIButton;
+
+// The whole room, live. From here the player shows the others an emoji, or plays.
+class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsLeaderboardEvent& game);
+
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ private:
+  logic::LiveOpsLeaderboardEvent& Game() const;
+
+  Inject<LiveOpsLeaderboardEventsClient> leaderboardEvents;
+  Inject<LiveOpsLeaderboardEventsFrontEnd> leaderboardEventsFrontEnd;
+  Ref<FixedListLeaderboardView> leaderboardView;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<SongLeaderboardEvent_AttemptsLeftElement> energyElement;
+  Ref<SongLeaderboardEvent_TimeDisplay> timeDisplay;
+  Ref<UIButton> emoteButton, playButton;
+  Ref<FlowMultiToggle> state;  // "playable", "ended"
+
+ public:
+  using Self = SongLeaderboardEvent_LeaderboardDialog;
+  using Authored = Fields<EventDialog, &Self::leaderboardView, &Self::songInfoElement, &Self::energyElement, &Self::timeDisplay,
+                          &Self::emoteButton, &Self::playButton, &Self::state>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,30 @@
+#include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardEndedDialog.h"
+
+#include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
+#include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/liveevents/LeaderboardEvent.h"
+
+namespace lumaro {
+
+void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
+  SetEvent(game);
+  const LeaderboardRows rows = leaderboardEvents->GetDataProvider(game).GetLatestLeaderboardSynced();
+  for (std::size_t i = 0; i < topRows.size(); ++i) {
+    topRows[i]->Owner()->SetActive(i < rows.size());
+    if (i < rows.size()) topRows[i]->SetConfig(rows[i]);
+  }
+  const int position = game.Data().endedPosition;
+  face->SetText(SwayLang::GetTranslator("songleaderboard-ended-rank").Bind("rank", Lang::Ordinal(position).ToString()).ToString());
+  ticketCountTxt->SetText(SwayLang::GetTranslator("songleaderboard-tickets-won").Bind("count", game.GetTicketRewardCountForPosition(position)).ToString());
+  leaderboardBtn->AddListener({this, [this] {
+    coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
+  }});
+}
+
+}  // namespace lumaro

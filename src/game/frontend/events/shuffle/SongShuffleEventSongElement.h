@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsSongShuffleEvent; class UserBeatmaps; }
+class AppMusicSelector; class Face; class LiveOpsEventsFrontEnd; class SongInfoElement; class SongRow; class UIButton;
+
+// One song of a shuffle: how well the player knows it, and how much more it pays.
+class SongShuffleEventSongElement final : public Component {
+ public:
+  void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song);  // once the event is over, without its button
+
+  void OnInjected() override;
+
+ private:
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<LiveOpsEventsFrontEnd> liveOpsEventsFrontEnd;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Ref<SongInfoElement> songInfoElement;
+  Ref<SongRow> row;
+  Ref<Face> xpBonusElement;
+  Ref<UIButton> playButton, previewButton;
+  Ref<logic::LiveOpsSongShuffleEvent> liveOpsSongShuffleEvent;
+  Ptr<config::BeatmapTemplate> beatmapTemplate;
+
+ public:
+  using Self = SongShuffleEventSongElement;
+  using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::xpBonusElement, &Self::playButton,
+                          &Self::previewButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,142 @@
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/EventPurchases.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/RewardDetails.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_BoostBundleDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/rewards/GenericRewardProcess.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/ScreenManager.h"
+#include "logic/gates/HardGates.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
+#include "logic/offers/EventShops.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/rewards.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using FrontEnd = LiveOpsTotaliserEventsFrontEnd;
+using MenuSound = VantorAudioState::eMenuAudioSubFlowState;
+
+// ---- Dialogs
+
+void FrontEnd::ShowMainDialog(Totaliser& game, MainMenuState fromMenu) {
+  mainDialogOpenedFrom = fromMenu;
+  roostersClient->SetSeen(game.GetStartedRoosterQuery());
+  OpenMainDialog(game, /*postResults=*/false, nullptr);
+}
+
+void FrontEnd::ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap) {
+  OpenMainDialog(game, /*postResults=*/true, playedBeatmap);
+}
+
+void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<config::BeatmapTemplate>& playedBeatmap) {
+  const auto open = [this, game = Ref<Totaliser>(&game), postResults, playedBeatmap](TotaliserEvent_MainDialog* dialog) {
+    if (!dialog || !dialog->CanEnter()) return;
+    vantorAudioState->ChangeMenuAudioSubFlowState(MenuSound::LiveOpsTotaliserScreen);
+    dialog->Setup(*game, postResults, {this, &FrontEnd::OnMainDialogClosed});
+    if (playedBeatmap) dialog->AddLastPlayedSongToAnimate(*playedBeatmap);
+    dialog->Enter();
+  };
+  screenManager->RequestScreen<TotaliserEvent_MainDialog>({this, open});
+}
+
+// Songs end under the events tab; who came from home is led back there.
+void FrontEnd::OnMainDialogClosed() {
+  const bool toHome = mainDialogOpenedFrom == MainMenuState::PlaySong;
+  vantorAudioState->ChangeMenuAudioSubFlowState(toHome ? MenuSound::PlayTab : MenuSound::EventsTab);
+  if (!toHome) return;
+  if (!playSongScreenController->Active()) return void(runner->StartCoroutine(mainMenuController->StartPlaySongFlow()));
+  playSongScreenController->PlayCurrentSong();
+  playSongScreenController->ShowQueuedHardGateAnimation();
+  mainMenuController->RefreshRoostering();
+}
+
+void FrontEnd::ShowInfoDialog(Totaliser& game) {
+  screenManager->RequestScreen<TotaliserEvent_InfoDialog>({this, [game = Ref<Totaliser>(&game)](TotaliserEvent_InfoDialog* dialog) {
+    if (!dialog) return;
+    dialog->Setup(*game);
+    dialog->Enter();
+  }});
+}
+
+// ---- Songs
+
+Task<> FrontEnd::PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
+  if (IsBoostBundleDue(*game)) {
+    isOfferHeldBack = hardGates->IsUserHardGated();
+    playedCountAtLastOffer = game->Data().totalPlayedBeatmapsCount;
+    if (!isOfferHeldBack) co_await ShowBoostBundle(game);
+  }
+  // The offer may have stood there for long.
+  if (!game->CanEndEventNow() && game->IsBeatmapActive(beatmap.get()))
+    liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *beatmap, /*fromHomeScreen=*/false);
+}
+
+bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
+  const DateTime now = vantorTime->Timestamp();
+  if (game.Template().refreshDurationMsecs <= 0 || vexorClient->WaitingForResult()) return false;
+  if (now <= game.Data().nextRefreshTime() || now >= game.EventEndTime()) return false;
+  vexorClient->Execute(NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(game));
+  return true;
+}
+
+Task<bool> FrontEnd::PayToRefreshSongs(Ref<Totaliser> game) {
+  if (game->CanEndEventNow()) co_return false;
+  co_return co_await purchases->Buy(gameConfig->CommonCurrencies->HardCurrency(), game->PayToRefreshAllSongsCost(),
+                                    IAPTrafficSource::TotaliserEvent_RefreshSongs,
+                                    NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(*game));
+}
+
+Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
+  const int price = game->Template().singleSongSwapGemCost;
+  if (price <= 0 || game->CanEndEventNow() || !game->IsBeatmapActive(beatmap.get())) co_return false;
+  auto swap = NewCommand<vantor::commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit>(*game);
+  swap->set_beatmap(beatmap.get());
+  co_return co_await purchases->Buy(gameConfig->CommonCurrencies->HardCurrency(), price, IAPTrafficSource::TotaliserEvent_SwapSong, swap);
+}
+
+// ---- Rewards and boosts
+
+Task<> FrontEnd::ClaimTotaliserReward(Ref<Totaliser> game, int rewardIndex) {
+  auto claim = NewCommand<vantor::commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit>(*game);
+  claim->rewardIndex = rewardIndex;
+  const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::TotaliserEventRewardClaimedEvent>(claim);
+  if (!claimed) co_return;
+  const Ptr<config::BaseRewardTemplate> promised = game->Progress().GetRewardAtIndex(rewardIndex);
+  if (claimed->ReceivedReward != promised) co_await rewardDetails->ShowReplacement(promised, claimed->ReceivedReward);
+  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction});
+}
+
+bool FrontEnd::CanBuyBoosts(const Totaliser& game) const {
+  const auto isOfGame = [&](const Ref<logic::EventShopItem>& item) { return item->Event.get() == &game.BaseTemplate(); };
+  return std::ranges::any_of(totaliserEvtBoosterShopSystem->GetActiveItems(), isOfGame);
+}
+
+bool FrontEnd::IsBoostBundleDue(const Totaliser& game) const {
+  const int played = game.Data().totalPlayedBeatmapsCount;
+  if (game.NumberBoostersLeft() > 0 || played == playedCountAtLastOffer || !CanBuyBoosts(game)) return false;
+  const int sinceFirst = played - int(game.Settings().songsUntilInitialBundlePopupShow);
+  const int period = game.Settings().songsPerBundlePopupShow;
+  return isOfferHeldBack || sinceFirst == 0 || (sinceFirst > 0 && period > 0 && sinceFirst % period == 0);
+}
+
+Task<> FrontEnd::ShowBoostBundle(Ref<Totaliser> game) {
+  const Ref<TotaliserEvent_BoostBundleDialog> dialog =
+      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_BoostBundleDialog>(game->Settings().boostBundlePopupPrefab());
+  if (!dialog) co_return;
+  dialog->Setup(*game, totaliserEvtBoosterShopSystem->GetShopItemForEvent(game->BaseTemplate()));
+  co_await dialog->ShowOnce();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/UIElement.h"
+#include "model/liveopseventconfig.h"
+
+namespace lumaro {
+
+// The card of a totaliser that is about to begin.
+class TotaliserEventComingSoonElement final : public UIElement {
+ public:
+  void Setup(const liveopseventconfig::LiveOpsTotaliserEventTemplate& event) {
+    header->Setup(event);
+    header->SetEndTimeDisplay(event.startTime());
+  }
+
+ private:
+  Ref<EventHeaderElement> header;
+
+ public:
+  using Authored = Fields<UIElement, &TotaliserEventComingSoonElement::header>;
+};
+
+}  // namespace lumaro

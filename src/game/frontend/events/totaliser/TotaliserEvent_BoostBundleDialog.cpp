@@ -1,0 +1,22 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_BoostBundleDialog.h"
+
+#include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/offers/EventShops.h"
+#include "logic/utilities/VantorTime.h"
+
+namespace lumaro {
+
+void TotaliserEvent_BoostBundleDialog::Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item) {
+  SetEvent(event);
+  shopItemElement->AutoTryShowRooster = false;
+  shopItemElement->Populate(item);
+  shopItemElement->OnPurchaseEnded.Add({this, [this](const PurchaseResultV2& result) {
+    if (result.PurchaseComplete() && CanClose()) Close();
+  }});
+}
+
+bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const { return time->Timestamp() >= shopItemElement->BaseShopItem()->ExpiryTime(); }
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+
+namespace lumaro {
+
+namespace logic { class EventShopItem; class LiveOpsTotaliserEvent; class VantorTime; }
+class ShopItemElement_TotaliserEventBooster;
+
+// Offers a totaliser's boosts. One for each time: it closes with a purchase, or when they are no longer for sale.
+class TotaliserEvent_BoostBundleDialog final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item);
+
+ protected:
+  bool IsOutOfTime() const override;
+
+ private:
+  Inject<logic::VantorTime> time;
+  Ref<ShopItemElement_TotaliserEventBooster> shopItemElement;
+
+ public:
+  using Authored = Fields<EventDialog, &TotaliserEvent_BoostBundleDialog::shopItemElement>;
+};
+
+}  // namespace lumaro

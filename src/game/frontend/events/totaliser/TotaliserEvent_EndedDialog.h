@@ -1,0 +1,36 @@
+#pragma once
+#include "game/frontend/rewards/elements/RewardElement.h"
+#include "game/ui/BackKey.h"
+#include "game/ui/UIDialog.h"
+#include "game/ui/lists/LocalPrefabPool.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsTotaliserEvent; }
+class EventHeaderElement; class LiveOpsEventsFrontEnd; class UIButton;
+
+// A totaliser is over, and rewards were reached but not taken. There is no way out but to take them.
+class TotaliserEvent_EndedDialog final : public UIDialog {
+ public:
+  void Setup(logic::LiveOpsTotaliserEvent& event);
+
+  BackKey OnBackKey() override;
+  void OnInjected() override;
+
+ private:
+  void StartClaiming();
+  Task<> ClaimAndClose();
+
+  Inject<LiveOpsEventsFrontEnd> eventsFrontEnd;
+  Ref<EventHeaderElement> header;
+  Ref<RewardElement> rewardPrefab;
+  Ref<UIButton> claimButton;
+  LocalPrefabPool<RewardElement> rewards;
+  Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
+
+ public:
+  using Self = TotaliserEvent_EndedDialog;
+  using Authored = Fields<UIDialog, &Self::header, &Self::rewardPrefab, &Self::claimButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,28 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_InfoDialog.h"
+
+#include "game/ui/images/SongArtworkElement.h"
+#include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "model/config/beatmaps.h"
+#include "model/config/songs.h"
+#include "model/vantor.model.h"
+
+namespace lumaro {
+
+void TotaliserEvent_InfoDialog::Setup(logic::LiveOpsTotaliserEvent& event) {
+  SetEvent(event);
+  std::vector<config::SongTemplate*> songs;
+  const auto add = [&](const config::BeatmapTemplate* beatmap) {
+    if (beatmap && std::ranges::count(songs, beatmap->Song()) == 0) songs.push_back(beatmap->Song());
+  };
+  std::ranges::for_each(event.GetPlayableBeatmaps(), add);
+  std::ranges::for_each(songSelectionCurator->SelectBeatmapsForUi(event.Template().songSelectionCriteria.get()), add);
+  for (const vantor::model::BeatmapTO& owned : beatmaps->Songs()) add(owned.template_());
+  for (std::size_t i = 0; i < songArtworks.size(); ++i) {
+    songArtworks[i]->Owner()->SetActive(i < songs.size());
+    if (i < songs.size()) songArtworks[i]->Setup(songs[i]);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsTotaliserEvent; class SongSelectionCurator; class UserBeatmaps; }
+class SongArtworkElement;
+
+// How a totaliser is played, over the covers of songs that it offers or may offer.
+class TotaliserEvent_InfoDialog final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsTotaliserEvent& event);
+
+ private:
+  Inject<logic::SongSelectionCurator> songSelectionCurator;
+  Inject<logic::UserBeatmaps> beatmaps;
+  std::vector<Ref<SongArtworkElement>> songArtworks;
+
+ public:
+  using Authored = Fields<EventDialog, &TotaliserEvent_InfoDialog::songArtworks>;
+};
+
+}  // namespace lumaro

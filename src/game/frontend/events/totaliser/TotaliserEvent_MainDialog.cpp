@@ -1,0 +1,95 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_MainDialog_RewardSeq.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
+#include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
+#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/text/Lang.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/InteractionLocker.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/theme/Face.h"
+#include "logic/liveevents/TotaliserEvent.h"
+
+namespace lumaro {
+
+using MainDialog = TotaliserEvent_MainDialog;
+
+logic::LiveOpsTotaliserEvent& MainDialog::Totaliser() const { return EventAs<logic::LiveOpsTotaliserEvent>(); }
+
+void MainDialog::OnInjected() {
+  EventDialog::OnInjected();
+  backButton->AddListener({this, &MainDialog::Leave});
+  infoBtn->AddListener({this, [this] { totaliserEventsFrontEnd->ShowInfoDialog(Totaliser()); }});
+  buyBoostButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(BuyBoosts()); }});
+}
+
+void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft) {
+  SetEvent(event);
+  isAfterSong = postResults;
+  closeBtnCallback = std::move(onLeft);
+  totaliserEventsFrontEnd->TryRefreshSongsIfRequired(event);
+  rewardsListElement->Setup(event, {this, [this](int rewardIndex) { coroutineRunner->StartCoroutine(Claim(rewardIndex)); }});
+  songListElement->Setup(event);
+  RefreshBoosts();
+}
+
+void MainDialog::AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap) { songListElement->AddLastPlayedSong(beatmap); }
+
+void MainDialog::RefreshBoosts() {
+  const int boosts = Totaliser().NumberBoostersLeft();
+  const float multiplier = Totaliser().Settings().boosterPointsMultiplier;
+  const auto say = [&](const char* id) {
+    return SwayLang::GetTranslator(id).Bind("count", boosts).Bind("Multiplier", Lang::Number(multiplier).ToString()).ToString();
+  };
+  boostBanner->Owner()->SetActive(boosts > 0);
+  boostBanner->SetText(say("totaliser-boosts-owned"));
+  buyBoostButton->Owner()->SetActive(boosts == 0 && totaliserEventsFrontEnd->CanBuyBoosts(Totaliser()));
+  buyBoostButton->GetComponent<Face>()->SetText(say("totaliser-boosts-buy"));
+}
+
+Task<> MainDialog::TransitionIn() {
+  rewardsListElement->RegisterCurrency();
+  co_await EventDialog::TransitionIn();
+  if (isAfterSong) co_await rewardSeq->PlayPostSongRewardFlow(&Totaliser());
+}
+
+Task<> MainDialog::TransitionOut() {
+  rewardsListElement->UnregisterCurrency();
+  return EventDialog::TransitionOut();
+}
+
+void MainDialog::Leave() {
+  if (!CanClose()) return;
+  Close();
+  closeBtnCallback();
+}
+
+BackKey MainDialog::OnBackKey() {
+  if (!CanClose()) return BackKey::Stays;
+  Leave();
+  return BackKey::Done;
+}
+
+void MainDialog::OnUpdate() {
+  if (!CanClose() || interactionLocker->Locked()) return;
+  if (Totaliser().CanEndEventNow()) return Leave();
+  if (totaliserEventsFrontEnd->TryRefreshSongsIfRequired(Totaliser())) songListElement->RefreshElements();
+}
+
+Task<> MainDialog::Claim(int rewardIndex) {
+  co_await totaliserEventsFrontEnd->ClaimTotaliserReward(&Totaliser(), rewardIndex);
+  RefreshBoosts();
+  if (ftueRewardingCompleteId.empty()) co_return;
+  FtueTriggerEvent shown(FtueTriggerEventType::OnTriggerableEntered, /*requiresOutputResult=*/true);
+  shown.TriggerId = ftueRewardingCompleteId;
+  ftueTrigger->Dispatch(shown);
+}
+
+Task<> MainDialog::BuyBoosts() {
+  co_await totaliserEventsFrontEnd->ShowBoostBundle(&Totaliser());
+  RefreshBoosts();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,72 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_MainDialog_RewardSeq.h"
+
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/Transform.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
+#include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongElement.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/frontend/rewards/CurrencyCollector.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
+#include "game/frontend/rewards/TransactionSteps.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/theme/Theme.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/boxes/CampaignGachaBoxesSystem.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/transactions/TransactionStep.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+using RewardSeq = TotaliserEvent_MainDialog_RewardSeq;
+
+static constexpr float kLookAtSlots = 0.6f;  // seconds
+
+RectTransform* RewardSeq::GetCurrencyRewardSource() const {
+  const Ref<TotaliserEvent_SongElement>& song = songListElement->LastPlayedSongElement();
+  return As<RectTransform>(song ? song->Placement() : Placement());
+}
+
+Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent) {
+  co_await ShowPoints(totaliserEvent->Settings().pointsCurrency());
+  co_await ShowRecordBoxes();
+  co_await liveOpsEventsFrontEnd->AnimateSeasonPassXp(GetCurrencyRewardSource());
+  co_await songListElement->AnimateOutLastPlayedSong();
+}
+
+Task<> RewardSeq::ShowPoints(Ptr<config::CurrencyDefinition> points) {
+  CurrencySteps steps = Held(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>());
+  std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != points.get(); });
+  for (const Ref<logic::CurrencyTransactionStep>& step : steps) co_await currencyCollector->ShowCurrencies(GetCurrencyRewardSource(), {step});
+  transactionStepHelper->SendTransactionStepsSeenAudit(steps);
+}
+
+Task<> RewardSeq::ShowRecordBoxes() {
+  const auto slotSteps = Held(userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd));
+  const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
+  const Ref<CampaignGachaBoxesElement> slots = home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true);
+  if (slots && !slotSteps.empty()) {
+    const Ref<Transform> ownPlace = slots->Placement()->Parent();
+    campaignBoxesHolder->Owner()->SetActive(true);
+    slots->Placement()->SetParent(campaignBoxesHolder->Placement(), /*keepWorldPlacement=*/false);
+    slots->RefreshValues();
+    co_await FadeTo(*campaignBoxesHolder, 1, Motion::kScreenIn.seconds).From(0.0f).Wait();
+    co_await slots->ShowCampaignBoxSlotRewards(GetCurrencyRewardSource());
+    co_await FadeTo(*campaignBoxesHolder, 0, Motion::kScreenOut.seconds).Delay(kLookAtSlots).Wait();
+    slots->Placement()->SetParent(ownPlace, /*keepWorldPlacement=*/false);
+    campaignBoxesHolder->Owner()->SetActive(false);
+  }
+  TransactionSteps seen(slotSteps.begin(), slotSteps.end());
+  for (auto* step : userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongEnd))
+    if (campaignGachaBoxesSystem->IsCurrencyForCampaignGachaBoxes(step->Currency())) seen.push_back(step);
+  transactionStepHelper->SendTransactionStepsSeenAudit(seen);
+  if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>())
+    bar->UpdateCurrencyToLastSeenValue(campaignGachaBoxesSystem->CurrencyForCampaignGachaBoxes());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenElement.h"
+
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/EventHeaderElement.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/UserLiveOpsEvents.h"
+
+namespace lumaro {
+
+void TotaliserEvent_PlaySongScreenElement::OnUpdate() {
+  auto* event = userLiveOpsEvents->FindEventAutoAssociatedToBeatmap(playSongScreenModel->CurrentBeatmapTemplate().get());
+  if (event && IsTotaliserComplete(*event)) event = nullptr;
+  if (shownEvent.get() == event) return;
+  shownEvent = event;
+  header->Owner()->SetActive(event != nullptr);
+  if (event) header->Setup(*event);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,40 @@
+#include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenWidget.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/events/EventHeaderElement.h"
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/services/clients/UserRoostersClient.h"
+#include "logic/liveevents/LiveOpsEvent.h"
+#include "logic/liveevents/TotaliserEvent.h"
+
+namespace lumaro {
+
+using Widget = TotaliserEvent_PlaySongScreenWidget;
+
+void Widget::Setup(logic::LiveOpsEvent& event) {
+  totaliserEvent = As<logic::LiveOpsTotaliserEvent>(&event);
+  header->Setup(event);
+}
+
+void Widget::TransitionIn() {
+  totaliserEventsFrontEnd->TryRefreshSongsIfRequired(*totaliserEvent);
+  totaliserElement->Setup(*totaliserEvent, {});
+  totaliserElement->RegisterCurrency();
+  RefreshNewState();
+}
+
+void Widget::TransitionOut() { totaliserElement->UnregisterCurrency(); }
+
+void Widget::RefreshNewState() {
+  const bool hasRewards = totaliserEvent->Progress().FindNumClaimableRewards() > 0;
+  isNewEvtGO->SetActive(!hasRewards && userRoosters->Contains(totaliserEvent->GetStartedRoosterQuery()));
+}
+
+void Widget::OnBtnClicked() {
+  totaliserEventsFrontEnd->ShowMainDialog(*totaliserEvent, MainMenuState::PlaySong);
+  RefreshNewState();
+}
+
+}  // namespace lumaro

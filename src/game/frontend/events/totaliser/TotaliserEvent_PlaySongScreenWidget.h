@@ -1,0 +1,33 @@
+#pragma once
+#include "game/frontend/events/home/BasePlaySongScreenEventWidget.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsEvent; class LiveOpsTotaliserEvent; }
+class EventHeaderElement; class LiveOpsTotaliserEventsFrontEnd; class TotaliserEvent_CurrencyTotaliser;
+class UserRoostersClient;
+
+// A totaliser at home: its icon over the way to the next reward. The points of a song that was started here fly into it.
+class TotaliserEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
+ public:
+  void Setup(logic::LiveOpsEvent& event) override;
+  void TransitionIn() override;
+  void TransitionOut() override;
+
+ private:
+  void OnBtnClicked() override;
+  void RefreshNewState();
+
+  Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<UserRoostersClient> userRoosters;
+  Ref<TotaliserEvent_CurrencyTotaliser> totaliserElement;
+  Ref<EventHeaderElement> header;
+  Ref<SceneObject> isNewEvtGO;
+  Ref<logic::LiveOpsTotaliserEvent> totaliserEvent;
+
+ public:
+  using Self = TotaliserEvent_PlaySongScreenWidget;
+  using Authored = Fields<BasePlaySongScreenEventWidget, &Self::totaliserElement, &Self::header, &Self::isNewEvtGO>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,137 @@
+#include "core/time/TimeSpan.h"
+#include "engine/scene/Transform.h"
+#include "game/frontend/events/EventsForTests.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/transactions/TransactionStep.h"
+#include "logic/transactions/UserTransactions.h"
+
+namespace lumaro {
+
+namespace {
+
+class Totaliser : public EventsTest {
+ protected:
+  logic::LiveOpsTotaliserEvent& Event() { return Running<logic::LiveOpsTotaliserEvent>(); }
+  void Open() {
+    Tap("Tabs/Events", 2);
+    Tap("Last/Open");
+    ASSERT_TRUE(Shown<TotaliserEvent_MainDialog>());
+  }
+  int Songs() { return int(FindAll("Swap").size()); }
+};
+
+TEST_F(Totaliser, ASongBringsLightsAndTheyBringRewards) {
+  Give("gems", 100);
+  Tap("Tabs/Events", 2);
+  Picture("tab");
+  EXPECT_TRUE(Says("Running", "Firefly Nights"));
+  Tap("Last/Open");
+  Picture("dialog");
+  ASSERT_EQ(Songs(), 3);
+  Tap("Top/Info");
+  Picture("info");
+  PressBack();
+
+  Tap("Play");
+  PlayToResults("totaliser");
+  const int caught = Owned("lights");
+  ASSERT_GE(caught, 40) << "a song without a fault reaches the first reward";
+  EXPECT_EQ(Read("Way/Gained"), Concat("+", caught));
+  Tap("Offer/Boost");
+  EXPECT_EQ(Owned("gems"), 85);
+  EXPECT_EQ(Read("Way/Gained"), Concat("+", 2 * caught));
+  EXPECT_EQ(Read("Event/Offer"), "(not there)") << "once for a song";
+
+  Tap("Button_Continue");
+  ASSERT_TRUE(Until([&] { return Read("Way/Points") != "(not there)"; }));
+  EXPECT_EQ(Read("Way/Points"), "0") << "they have yet to fly in";
+  for (int i = 0; i < 4; ++i) {
+    Wait(1.3f);
+    Picture(Concat("after-", i));
+  }
+  ASSERT_TRUE(Until([&] { return Shown<TotaliserEvent_MainDialog>() != nullptr; }));
+  Picture("after");
+  EXPECT_EQ(Read("Way/Points"), Concat(2 * caught));
+  EXPECT_EQ(Songs(), 2) << "a song counts once";
+  EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
+
+  Tap(*FindAll("Claim")[0]->GetComponent<Transform>()->Parent()->Owner(), 4);
+  EXPECT_EQ(Owned("gems"), 95);
+  EXPECT_EQ(Read("TotaliserEvent_MainDialog/Frame/Page/Top/Gems"), "95");
+  PressBack();
+  Tap("Tabs/Play", 3);
+  Picture("home");
+  EXPECT_EQ(FindAll("Boxes/Slots").size(), 1u) << "the box slots are back at home";
+}
+
+TEST_F(Totaliser, OtherSongsAndBoostsCostGemsButTheFirstRefreshIsFree) {
+  for (const char* song : {"ferry", "orchard", "postcard", "tram"}) Own(song);
+  Give("gems", 80);
+  Open();
+  const auto first = Event().GetPlayableBeatmaps();
+  Tap("Swap");
+  Picture("swap");
+  Tap("Buttons/Pay");
+  EXPECT_NE(Event().GetPlayableBeatmaps()[0], first[0]);
+  EXPECT_EQ(Event().GetPlayableBeatmaps()[1], first[1]);
+  EXPECT_EQ(Owned("gems"), 75);
+
+  for (int left : {75, 55}) {
+    const auto before = Event().GetPlayableBeatmaps();
+    Tap("Others/Refresh");
+    Picture(Concat("refresh-", left));
+    Tap("Buttons/Pay");
+    EXPECT_NE(Event().GetPlayableBeatmaps(), before);
+    EXPECT_EQ(Owned("gems"), left);
+  }
+  const auto paid = Event().GetPlayableBeatmaps();
+  SkipTo(Event().Data().nextRefreshTime());
+  EXPECT_NE(Event().GetPlayableBeatmaps(), paid) << "in time they come by themselves";
+
+  Tap("BuyBoosts");
+  Picture("boosts");
+  Tap("Buttons/Buy", 4);
+  EXPECT_EQ(Owned("gems"), 5);
+  EXPECT_EQ(Read("Page/Bottom"), "×2 lights · 5 left");
+}
+
+TEST_F(Totaliser, AtItsEndWhatWasReachedIsGivenAndTheNextBegins) {
+  Open();
+  Give("lights", 60);
+  SkipTo(Event().EventEndTime() - TimeSpan::FromHours(30));
+  PressBack();
+  Tap("Tabs/Play", 2);
+  Tap("Tabs/Events", 2);
+  Picture("coming-soon");
+  EXPECT_TRUE(Says("Rows/Soon", "Lantern Tide"));
+  Tap("Last/Open");
+
+  const int gems = Owned("gems");
+  SkipTo(Event().EventEndTime());
+  ASSERT_TRUE(Shown<TotaliserEvent_EndedDialog>());
+  EXPECT_FALSE(Shown<TotaliserEvent_MainDialog>());
+  Picture("ended");
+  Tap("Buttons/Claim", 5);
+  EXPECT_EQ(Owned("gems"), gems + 10);
+  EXPECT_TRUE(Says("Running", "Lantern Tide"));
+  EXPECT_FALSE(Says("Running", "Firefly"));
+  EXPECT_EQ(Read("Rows/Soon"), "");
+  EXPECT_EQ(Owned("lights"), 0);
+}
+
+TEST_F(Totaliser, ItBeginsWhileThePlayerIsAtHomeAndLeadsBackThere) {
+  EXPECT_EQ(Read("EventSong"), "Firefly Nights") << "all of a new player's songs count";
+  Tap("Open");
+  ASSERT_TRUE(Shown<TotaliserEvent_MainDialog>());
+  PressBack();
+  EXPECT_TRUE(Shown<PlaySongScreen>());
+  SkipTo(Event().EventEndTime());
+  EXPECT_EQ(Read("EventSong"), "Lantern Tide");
+}
+
+}  // namespace
+
+}  // namespace lumaro

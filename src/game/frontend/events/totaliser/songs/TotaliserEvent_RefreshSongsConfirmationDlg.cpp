@@ -1,0 +1,38 @@
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
+
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using Confirmation = TotaliserEvent_RefreshSongsConfirmationDlg;
+
+void Confirmation::OnInjected() {
+  EventDialog::OnInjected();
+  confirmButton->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(Confirm()); }});
+}
+
+void Confirmation::Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed) {
+  SetEvent(event);
+  onComplete = std::move(onRefreshed);
+  const DateTime anyway = event.Data().nextRefreshTime();
+  timeWarning->SetActive(anyway - vantorTime->Timestamp() < event.Settings().timeRemainingForSongRefreshConfirmationDlg());
+  timeElement->InitialiseWithDebugOffset(anyway);
+  if (event.FreeToRefreshSongs()) cost->SetAsFree();
+  else cost->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), event.PayToRefreshAllSongsCost()));
+}
+
+Task<> Confirmation::Confirm() {
+  if (!co_await totaliserEventsFrontEnd->PayToRefreshSongs(&EventAs<logic::LiveOpsTotaliserEvent>())) co_return;
+  onComplete();
+  Close();
+}
+
+}  // namespace lumaro

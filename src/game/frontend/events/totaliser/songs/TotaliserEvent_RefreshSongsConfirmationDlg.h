@@ -1,0 +1,32 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsTotaliserEvent; class VantorTime; }
+class CostElement; class LiveOpsTotaliserEventsFrontEnd; class TimeElement; class UIButton;
+
+// Asks before all songs are replaced, and warns who would pay for what he is about to get anyway.
+class TotaliserEvent_RefreshSongsConfirmationDlg final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed);
+
+  void OnInjected() override;
+
+ private:
+  Task<> Confirm();
+
+  Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Inject<logic::VantorTime> vantorTime;
+  Ref<UIButton> confirmButton;
+  Ref<CostElement> cost;
+  Ref<TimeElement> timeElement;
+  Ref<SceneObject> timeWarning;
+  Callback<> onComplete;
+
+ public:
+  using Self = TotaliserEvent_RefreshSongsConfirmationDlg;
+  using Authored = Fields<EventDialog, &Self::confirmButton, &Self::cost, &Self::timeElement, &Self::timeWarning>;
+};
+
+}  // namespace lumaro

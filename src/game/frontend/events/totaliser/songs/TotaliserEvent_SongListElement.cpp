@@ -1,0 +1,67 @@
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
+
+#include "engine/tween/Tweens.h"
+#include "game/frontend/events/EventCommands.h"
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
+#include "game/ui/EngineFactory.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/theme/Theme.h"
+#include "game/ui/time/TimeElement.h"
+#include "logic/liveevents/TotaliserEvent.h"
+
+namespace lumaro {
+
+using SongList = TotaliserEvent_SongListElement;
+
+void SongList::OnInjected() {
+  songs = {engineFactory.get(), itemPrefab};
+  payToRefreshBtn->AddListener({this, [this] { runner->StartCoroutine(OfferRefresh()); }});
+}
+
+void SongList::Setup(logic::LiveOpsTotaliserEvent& event) {
+  totaliserEvent = &event;
+  RefreshElements();
+}
+
+void SongList::RefreshElements() {
+  refreshTime->InitialiseWithDebugOffset(totaliserEvent->Data().nextRefreshTime());
+  songs.ResetIndex();
+  if (!IsTotaliserComplete(*totaliserEvent))
+    for (config::BeatmapTemplate* song : totaliserEvent->GetPlayableBeatmaps())
+      if (song) songs.GetNext()->Setup(*totaliserEvent, *song, {this, &SongList::RefreshElements});
+  songs.HideRemaining();
+  UpdateToggles();
+}
+
+void SongList::UpdateToggles() {
+  const bool complete = IsTotaliserComplete(*totaliserEvent), any = songs.NumVisibleItems() > 0 || lastPlayedSongElement;
+  state->SetStateActive("eventComplete", complete);
+  state->SetStateActive("hasSongs", !complete && any);
+  state->SetStateActive("noSongs", !complete && !any);
+}
+
+void SongList::AddLastPlayedSong(const config::BeatmapTemplate& beatmap) {
+  if (!lastPlayedSongElement) lastPlayedSongElement = engineFactory->InstantiateFromPrefab(itemPrefab, itemPrefab->Placement()->Parent());
+  lastPlayedSongElement->Owner()->SetActive(true);
+  lastPlayedSongElement->Placement()->SetAsFirstSibling();
+  lastPlayedSongElement->SetPlayedBeatmap(beatmap);
+  UpdateToggles();
+}
+
+Task<> SongList::AnimateOutLastPlayedSong() {
+  if (!lastPlayedSongElement) co_return;
+  co_await ScaleTo(*lastPlayedSongElement->Placement(), {1, 0, 1}, Motion::kScreenOut.seconds).Ease(Motion::kScreenOut.ease).Wait();
+  Destroy(std::exchange(lastPlayedSongElement, nullptr)->Owner());
+  UpdateToggles();
+}
+
+Task<> SongList::OfferRefresh() {
+  const auto dialog = co_await screenManager->GetScreen<TotaliserEvent_RefreshSongsConfirmationDlg>();
+  if (!dialog) co_return;
+  dialog->Setup(*totaliserEvent, {this, &SongList::RefreshElements});
+  dialog->Enter();
+}
+
+}  // namespace lumaro

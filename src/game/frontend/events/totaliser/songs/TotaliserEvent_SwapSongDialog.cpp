@@ -1,0 +1,34 @@
+#include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
+
+#include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/currency/CostElement.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+using SwapDialog = TotaliserEvent_SwapSongDialog;
+
+void SwapDialog::OnInjected() {
+  EventDialog::OnInjected();
+  gemBtn->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(SwapForGems()); }});
+}
+
+void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped) {
+  SetEvent(event);
+  beatmapTemplate = &beatmap;
+  onSuccess = std::move(onSwapped);
+  song->Setup(beatmap);
+  gemCost->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), event.Template().singleSongSwapGemCost));
+}
+
+Task<> SwapDialog::SwapForGems() {
+  if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&EventAs<logic::LiveOpsTotaliserEvent>(), beatmapTemplate)) co_return;
+  onSuccess();
+  Close();
+}
+
+}  // namespace lumaro

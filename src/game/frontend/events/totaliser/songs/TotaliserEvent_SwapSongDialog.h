@@ -1,0 +1,32 @@
+#pragma once
+#include "game/frontend/events/EventDialog.h"
+#include "model/config/beatmaps.h"
+
+namespace lumaro {
+
+namespace logic { class LiveOpsTotaliserEvent; }
+class CostElement; class LiveOpsTotaliserEventsFrontEnd; class SongInfoElement; class UIButton;
+
+// Offers another song in place of one. One for each time.
+class TotaliserEvent_SwapSongDialog final : public EventDialog {
+ public:
+  void Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped);
+
+  void OnInjected() override;
+
+ private:
+  Task<> SwapForGems();
+
+  Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEventsFrontEnd;
+  Ref<SongInfoElement> song;
+  Ref<CostElement> gemCost;
+  Ref<UIButton> gemBtn;
+  Ptr<config::BeatmapTemplate> beatmapTemplate;
+  Callback<> onSuccess;
+
+ public:
+  using Self = TotaliserEvent_SwapSongDialog;
+  using Authored = Fields<EventDialog, &Self::song, &Self::gemCost, &Self::gemBtn>;
+};
+
+}  // namespace lumaro

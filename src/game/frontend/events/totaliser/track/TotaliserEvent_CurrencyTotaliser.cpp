@@ -1,0 +1,49 @@
+#include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
+
+#include "game/app/events/AutoDetach.h"
+#include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
+#include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
+#include "game/ui/ScreenManager.h"
+#include "game/ui/badges/Rooster.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "logic/liveevents/TotaliserEvent.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
+#include "logic/profile/UserCurrencies.h"
+#include "model/config/shop.h"
+
+namespace lumaro {
+
+using Counter = TotaliserEvent_CurrencyTotaliser;
+
+void Counter::OnInjected() {
+  CurrencyTotalizerElement::OnInjected();
+  AutoSignalDetach::Add(*claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetNewValue(Value()); }}, *this);
+}
+
+void Counter::Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim) {
+  totaliserEvent = &event;
+  const config::CurrencyDefinition* currency = event.Settings().pointsCurrency();
+  const int points = currency ? userCurrencies->GetLastSeenValue(currency) : event.Progress().TotalPointsCollected();
+  if (listElement) listElement->Setup(event, std::move(onClaim), points);
+  Populate(currency, points);
+}
+
+void Counter::SetNewValue(int newValue, CurrencyTotaliserSource source) {
+  CurrencyTotalizerElement::SetNewValue(newValue, source);
+  if (!totaliserEvent) return;
+  rewardElement->ShowNextAt(*totaliserEvent, newValue);
+  if (listElement) listElement->UpdateState(newValue, source);
+  const int claimable = totaliserEvent->Progress().FindNumClaimableRewards(newValue);
+  if (rooster) rooster->SetNewRooster(claimable > 0, claimable);
+}
+
+void Counter::RegisterCurrency() {
+  UnregisterCurrency();
+  if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>()) bar->RegisterTotalizer(this);
+}
+
+void Counter::UnregisterCurrency() {
+  if (CurrencyHUD* bar = screenManager->Container().GetScreen<CurrencyHUD>()) bar->UnregisterTotalizer(this);
+}
+
+}  // namespace lumaro
