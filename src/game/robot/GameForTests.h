@@ -26,6 +26,7 @@
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
+#include "model/config/tracks.h"
 #include "model/songconfig.h"
 #include "model/vantor.commands.h"
 
@@ -143,6 +144,9 @@ class GameTest : public testing::Test {
     audit->longvalue1 = id;
     audit->value1 = value;
     Ask<logic::VexorLegacyClient>().Execute(audit);
+  }
+  void OpenAllVenuesSongs() {
+    for (auto& venue : Ask<config::GameConfig>().Venues) venue.numCampaignSongs = 20;
   }
   void Own(std::string_view label) { Cheat(vantor::commands::CheatType::UnlockSong, Beatmap(label)->id); }
   void Reach(std::string_view label, int gradeRank) { Cheat(vantor::commands::CheatType::CompleteSongWithStars, Beatmap(label)->id, gradeRank); }

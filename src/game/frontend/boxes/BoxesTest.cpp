@@ -66,9 +66,6 @@ class Boxes : public RewardsTest {
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
     Wait(1);
   }
-  void OpenAllVenuesSongs() {
-    for (auto& venue : Content().Venues) venue.numCampaignSongs = 20;
-  }
   void RestartTheSession() {
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));

@@ -90,6 +90,7 @@ TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {
     event->segments[0].beatmaps.Add(set);
   }
   Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents.Add(event);
+  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->set_ftureFirstFreeSongGivenFlag(nullptr);  // the first one costs, too
   GiveGems(100);
   const int songs = Songs();
   Ask<LeaderboardEventBundleClientSystem>().ShowBox(event, Beatmap("comet"), {});

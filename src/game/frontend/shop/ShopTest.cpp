@@ -45,6 +45,7 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
 }
 
 TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
+  OpenAllVenuesSongs();  // the first alone has too few for all that is sold
   struct Purchase { const char* price; int gems, songs; };
   for (auto [price, gems, songs] :
        {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
