@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/text/SwayText.h"
+#include "game/ui/theme/Face.h"
 
 namespace lumaro {
 
@@ -47,7 +48,7 @@ void ResultsScoreRadialGradeElement::MoveIntoDestination() {
 
 void ResultsScoreRadialCurrencyGroupElement::Setup(int amount, bool hideUntilCollected) {
   currencyAmount = amount;
-  if (amountLabel) amountLabel->SetLocalisedText(Concat("+", Lang::Number(amount).ToString()));
+  if (amountLabel) amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
   if (visuals) visuals->SetAlpha(hideUntilCollected ? 0 : 1);
 }
 

@@ -73,7 +73,7 @@ class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement
   void ProgressHit() override;
 
  private:
-  Ref<SwayText> amountLabel;
+  Ref<Face> amountLabel;
   Ref<FlowMotion> collectedAnim;
   Ref<CanvasGroup> visuals;
   Ref<CurrencyGainedResultElement> currencyGainedElement;
