@@ -10,4 +10,5 @@ target_link_libraries(localserver server)
 add_executable(server.tests EXCLUDE_FROM_ALL ${server_tests})
 target_link_libraries(server.tests server test_main)
 add_dependencies(server.tests localserver play content)  # they play the whole game against it
-needs_precompiled(${server_sources} server/main.cpp ${server_tests})
+needs_precompiled(logic ${server_sources} server/main.cpp)
+needs_precompiled(logic.tests ${server_tests})

@@ -1,6 +1,6 @@
 # The pictures and shapes of the content that ships with the game are made in code: #include "art/LightBox.h"
 file(GLOB art CONFIGURE_DEPENDS content/art/*.cpp)
-add_library(art STATIC ${art})
+add_library(art ${art})
 target_link_libraries(art PUBLIC engine)
 target_include_directories(art PUBLIC content)
-needs_precompiled(${art})
+needs_speed(${art})

@@ -7,7 +7,8 @@ target_link_libraries(pack content_sources)
 set(pack_tests tools/pack/ChartsTest.cpp tools/pack/ContentSourcesTest.cpp)
 add_executable(tools.pack.tests EXCLUDE_FROM_ALL ${pack_tests})
 target_link_libraries(tools.pack.tests content_sources test_main)
-needs_precompiled(${pack_sources} tools/pack/main.cpp ${pack_tests})
+needs_precompiled(core ${pack_sources} tools/pack/main.cpp)
+needs_precompiled(core.tests ${pack_tests})
 
 # Everything that ships beside the program lies in the folder "content" of the build.
 file(GLOB_RECURSE content_files CONFIGURE_DEPENDS content/*)

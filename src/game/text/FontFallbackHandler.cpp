@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Fonts";
+static constexpr auto kFallbackChannel = "Fonts";
 
 bool FontFallbackHandler::ShouldFallbackFontsEnabled() const { return Config::GameConfig().Config->EnableFallbackFonts && allowedByScaling; }
 
@@ -27,7 +27,7 @@ Task<> FontFallbackHandler::SetupFallbackFonts() {
   const Ptr<fontfallbackconfig::FontConfig> settings = Config::Handles().FontFallbackConfigHandle->Data().fontConfig;
   if (fallbackFontsEnabled || !settings) co_return;
   fallbackFontsEnabled = true;
-  Logger::LogCh(CH, "Setting up fallback fonts");
+  Logger::LogCh(kFallbackChannel, "Setting up fallback fonts");
   CreateFallbackFonts(settings->preferredFallbackFontsAndroid);
   std::ranges::copy(fallbackFonts, std::back_inserter(Font::GlobalFallbacks()));
   for (Ptr<EngineAsset> asset : std::vector(settings->fonts())) {
@@ -55,14 +55,14 @@ std::vector<std::string> FontFallbackHandler::ChooseFiles(const std::vector<std:
 void FontFallbackHandler::CreateFallbackFonts(const std::vector<std::string>& preferred) {
   for (const std::string& path : ChooseFiles(preferred, Font::DeviceFonts())) {
     Ref<Font> font = Font::FromFile(path);
-    Logger::LogCh(CH, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
+    Logger::LogCh(kFallbackChannel, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
     if (font) fallbackFonts.push_back(font);
   }
 }
 
 void FontFallbackHandler::ResetFallbackFonts() {
   if (!std::exchange(fallbackFontsEnabled, false)) return;
-  Logger::LogCh(CH, "Clearing all fallback fonts");
+  Logger::LogCh(kFallbackChannel, "Clearing all fallback fonts");
   for (const Ref<Font>& fallback : std::exchange(fallbackFonts, {})) {
     std::erase(Font::GlobalFallbacks(), fallback);
     for (const Ref<Font>& font : modifiedFonts)

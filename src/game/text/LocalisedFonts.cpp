@@ -14,7 +14,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Fonts";
+static constexpr auto kFontsChannel = "Fonts";
 static constexpr int kFontNotLoaded = 2704;
 
 // A rule that names a language which the database lacks is from another day, and is not used at all.
@@ -75,7 +75,7 @@ Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
   const std::string id = asset ? asset->id : "";
   if (!loaded.Find(id)) {
     co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(asset, {this, [this, id](const auto& result) {
-      if (result.IsError()) Logger::ErrorCh(CH, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
+      if (result.IsError()) Logger::ErrorCh(kFontsChannel, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
       else loaded[id] = result.Object;
     }});
   }
@@ -96,7 +96,7 @@ void LocalisedFonts::ResetForRestart() {
   }
   for (const auto& [id, wrapper] : OrderedMap(loaded)) {
     if (std::ranges::any_of(required, [&](const EngineAsset* asset) { return asset && asset->id == id; })) continue;
-    Logger::LogCh(CH, Concat("Disposing Font: ", id, " as it is no longer required"));
+    Logger::LogCh(kFontsChannel, Concat("Disposing Font: ", id, " as it is no longer required"));
     wrapper->Dispose();
     loaded.erase(id);
   }

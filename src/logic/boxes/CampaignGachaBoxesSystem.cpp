@@ -11,7 +11,7 @@
 
 namespace lumaro::logic {
 
-static constexpr const char* kChannel = "CampaignGachaBoxes";
+static constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
 static constexpr int kNothingToGive = 2501, kCouldNotMatchSongsLeft = 2511;
 
 const config::CampaignGachaBoxesSettings& CampaignGachaBoxesSystem::Settings() const {
@@ -44,7 +44,7 @@ void CampaignGachaBoxesSystem::Cmd_AddCurrency(config::CurrencyDefinition& curre
   if (!IsCurrencyForCampaignGachaBoxes(&currency)) return;
   if (!slots->HasNextGachaBoxForSlots()) slots->Cmd_RefreshNextGachaBox();
   if (!CanContributeToSlots()) return;
-  if (amount < 1) return Logger::ErrorCh(kChannel, kNothingToGive, "Trying to give 0 or less to Campaign Gacha Boxes -", currency.id, ", amount =", amount);
+  if (amount < 1) return Logger::ErrorCh(kCampaignBoxesChannel, kNothingToGive, "Trying to give 0 or less to Campaign Gacha Boxes -", currency.id, ", amount =", amount);
   slots->Cmd_SetRequiredForAnyEmptySlots();
   for (std::size_t rounds = GetActiveSlots().size(); rounds > 0 && amount > 0 && CanContributeToSlots(); --rounds) {
     SlotTO* slot = GetNextActiveSlot();
@@ -182,7 +182,7 @@ void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
   std::size_t surplus = full.size() - std::size_t(gachaBoxes->GetNumCampaignSongsLeft());
   for (std::size_t i = 0; i < surplus; ++i) slots->Cmd_ResetSlot(*full[i]);
   if (TooManyBoxesInSlots())
-    Logger::ErrorCh(kChannel, kCouldNotMatchSongsLeft, "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
+    Logger::ErrorCh(kCampaignBoxesChannel, kCouldNotMatchSongsLeft, "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
                                                        "We didn't succeed in our efforts though.");
 }
 

@@ -17,7 +17,7 @@
 
 namespace lumaro::logic {
 
-static constexpr const char* kChannel = "Cases";
+static constexpr const char* kCasesChannel = "Cases";
 using Case = CardGachaBoxSystem::Case;
 using Card = CardGachaBoxSystem::Card;
 
@@ -78,10 +78,10 @@ static int Multiplied(const Case& which, int count) {
 void CardGachaBoxSystem::CalculateCardsToDrop(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle) {
   const Box& box = *gachaBox.box();
   std::vector<Case*> available = GetAvailableCases();
-  if (available.empty()) return Logger::ErrorCh(kChannel, NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
+  if (available.empty()) return Logger::ErrorCh(kCasesChannel, NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
   Case* next = PickRandomCase(available, random);
   const config::CardPickerTemplate* picker = PickRandomPicker(box, random, int(available.size()), *next);
-  if (!picker) return Logger::ErrorCh(kChannel, NothingToGive, "We were not able to find any picker to use. Gacha box:", box.idLabel);
+  if (!picker) return Logger::ErrorCh(kCasesChannel, NothingToGive, "We were not able to find any picker to use. Gacha box:", box.idLabel);
 
   int count = CalculateCardCount(random, *picker);
   for (std::uint32_t taken = 0;; next = PickRandomCase(available, random)) {
@@ -192,7 +192,7 @@ bool CardGachaBoxSystem::Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBo
 
 void CardGachaBoxSystem::Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction) {
   const model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex);
-  if (!chosen) return Logger::ErrorCh(kChannel, InvalidOption, "Tried to get the selection but there's no cardOptions or the index is invalid:", choiceIndex);
+  if (!chosen) return Logger::ErrorCh(kCasesChannel, InvalidOption, "Tried to get the selection but there's no cardOptions or the index is invalid:", choiceIndex);
   auto step = New<CardsClaimedTransactionStep>(&gachaBox, 0);
   transaction.AddStep(step);
   Claim(*chosen, *step, choiceIndex);

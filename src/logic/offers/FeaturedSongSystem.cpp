@@ -11,7 +11,7 @@
 
 namespace lumaro::logic {
 
-static constexpr std::int64_t kSeedStep = 223;  // players keep their songs when the game is updated
+static constexpr std::int64_t kSongSeedStep = 223;  // players keep their songs when the game is updated
 
 const config::ShopFeaturedSongSettings* FeaturedSongSystem::Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->FeaturedSongSettings.get() : nullptr; }
 bool FeaturedSongSystem::IsOn() const { return Settings() && featureFlags->FeaturedSongEnabled(); }
@@ -21,7 +21,7 @@ std::int64_t FeaturedSongSystem::GetRotationCycleNow() const {
 }
 
 config::BeatmapTemplate* FeaturedSongSystem::PickBeatmapForRotationCycle(std::int64_t rotationCycle) {
-  std::int64_t seed = playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kSeedStep;
+  std::int64_t seed = playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kSongSeedStep;
   auto selection = picker->Evaluate(Settings()->beatmapPicker.get(), VexorRandom::CreateFromLong(seed));
   return selection && !selection->beatmaps_id.empty() ? selection->beatmaps().front() : nullptr;
 }

@@ -13,7 +13,7 @@
 
 namespace lumaro::logic {
 
-static constexpr std::int64_t kSeedStep = 317;  // players keep their boxes when the game is updated
+static constexpr std::int64_t kBoxSeedStep = 317;  // players keep their boxes when the game is updated
 
 const config::ShopThemeBoxSettings* ThemedBoxesShopSystem::Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->ThemeBoxSettings.get() : nullptr; }
 
@@ -42,7 +42,7 @@ ThemedBoxesShopSystem::Items ThemedBoxesShopSystem::GenerateShopItemsForRotation
       std::erase(candidates, kept);
       offer(*kept);
     }
-  VexorRandom random = VexorRandom::CreateFromLong(playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kSeedStep);
+  VexorRandom random = VexorRandom::CreateFromLong(playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kBoxSeedStep);
   while (!candidates.empty() && int(items.size()) < Settings()->pickCount) {
     auto drawn = candidates.begin() + random.Range(0, int(candidates.size()));
     Box& box = **drawn;

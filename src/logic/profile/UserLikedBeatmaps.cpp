@@ -7,7 +7,7 @@
 
 namespace lumaro::logic {
 
-static constexpr const char* kChannel = "LikedBeatmaps";
+static constexpr const char* kLikesChannel = "LikedBeatmaps";
 
 bool UserLikedBeatmaps::IsLikedBeatmap(const BeatmapTemplate* beatmap) const {
   return beatmap && Contains(data->likedBeatmaps_id, beatmap->id);
@@ -71,7 +71,7 @@ void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& play
     bool isOwned = AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& song) { return song.template_id == id; });
     return !isOwned && !AnyOf(allSongsInRecordBoxes, [&](const BeatmapTemplate* beatmap) { return beatmap->id == id; });
   });
-  if (removed > 0) Logger::LogCh(kChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
+  if (removed > 0) Logger::LogCh(kLikesChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
 }
 
 }  // namespace lumaro::logic

@@ -40,7 +40,7 @@ static Answer CampaignBoxProgress(const Question& ask, const config::RequireCamp
   return !isExamined;
 }
 
-static Answer StarMilestone(const Question& ask, const config::RequireStarMilestone& item) {
+static Answer StarMilestoneReached(const Question& ask, const config::RequireStarMilestone& item) {
   int stars = ask.Ask<UserGrades>().TotalStarsEarned();
   if (item.orExactStarCount > 0 && !ComparisonUtils::Compare(item.comparer, stars, item.orExactStarCount)) return false;
   const StarMilestoneTemplate* wanted = item.starMilestone();
@@ -92,7 +92,7 @@ std::span<const Condition> ProgressConditions() {
         return ask.template Ask<StarMilestonesSystem>().HasAnyRewardToClaim(ask.template Ask<UserCurrencies>().ActualStarCurrencyAmount());
       }),
       On<config::RequireInLastVenueMilestone>([](auto& ask, auto&) { return ask.template Ask<UserStarMilestones>().GetIsInLastVenueMilestone(); }),
-      On<config::RequireStarMilestone>([](auto& ask, auto& item) { return StarMilestone(ask, item); }),
+      On<config::RequireStarMilestone>([](auto& ask, auto& item) { return StarMilestoneReached(ask, item); }),
       On<config::RequireTotalMedalScoreMilestone>([](auto&, auto&) { return false; }),  // nobody reaches those any more
       On<config::RequireHardGate>([](auto& ask, auto& item) { return HardGate(ask, item); }),
       On<config::RequireSeasonState>([](auto& ask, auto& item) { return SeasonState(ask, item); }),

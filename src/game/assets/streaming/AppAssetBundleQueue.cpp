@@ -13,7 +13,7 @@ namespace lumaro {
 using assets::EngineAssetBundle;
 using State = AppAssetBundleDownloadState;
 
-static constexpr auto CH = "SongAssets";
+static constexpr auto kQueueChannel = "SongAssets";
 static constexpr double kFirstPause = 2, kLongestPause = 60;  // seconds, after a failure
 
 void AppAssetBundleQueue::OnInjected() {
@@ -141,7 +141,7 @@ void AppAssetBundleQueue::DownloadNextBundle() {
     if (!entry->IsDownloading) {
       if (!isFirst && (count > MaxNumConcurrentDownloads() || bytes + size >= MaxNumConcurrentBytesOfDownloadQueue())) return;
       if (!EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle)) return SetActiveState(eActiveState::PausedStorageLow);
-      Logger::LogCh(CH, Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
+      Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
       entry->IsDownloading = true;
       Bundles().LoadAssetBundleAndDependencies(entry->EngineAssetBundle, {this, &AppAssetBundleQueue::AssetBundleDownloadComplete});
     }
@@ -150,7 +150,7 @@ void AppAssetBundleQueue::DownloadNextBundle() {
 }
 
 void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResult& result) {
-  Logger::LogCh(CH, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " result:", result.IsError() ? " FAIL " : " SUCCESS ", result.Error));
+  Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " result:", result.IsError() ? " FAIL " : " SUCCESS ", result.Error));
   const Entry entry = FindEntry(*result.EngineAssetBundle);
   if (entry && std::exchange(entry->IsDownloading, false)) {
     if (!result.IsError()) {
@@ -161,7 +161,7 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
       entry->NotBefore = FrameClock::Current().RealtimeSinceStartup() + std::min(kFirstPause * std::exp2(entry->Failures), kLongestPause);
       ++entry->Failures;
     } else {
-      Logger::LogCh(CH, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " Failed and not enough space so pausing PausedStorageLow"));
+      Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " Failed and not enough space so pausing PausedStorageLow"));
       state = eActiveState::PausedStorageLow;
     }
   }
@@ -177,7 +177,7 @@ void AppAssetBundleQueue::Update() {
     if (each->IsDownloading) NotifyAll(each->EngineAssetBundle);
   DownloadNextBundle();  // one that has failed may be due again
   if (state != eActiveState::Paused || Application::InternetReachability() != NetworkReachability::ViaLocalNetwork) return;
-  Logger::LogCh(CH, "AppAssetBundleQueue::Update - Was Paused but now on wifi so resuming");
+  Logger::LogCh(kQueueChannel, "AppAssetBundleQueue::Update - Was Paused but now on wifi so resuming");
   ResumeDownloads();
 }
 
@@ -200,7 +200,7 @@ void AppAssetBundleQueue::ResumeDownloads() {
 static bool IsThereRoom(const StorageInfo& storage, std::uint64_t needed, std::string_view who) {
   const std::optional<std::int64_t> free = storage.GetAvailableDiskSpaceBytes();
   if (!free || *free >= static_cast<std::int64_t>(needed)) return true;
-  Logger::LogCh(CH, Concat("AppAssetBundleQueue::", who, " availableSpace:", *free, " less than min:", needed));
+  Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::", who, " availableSpace:", *free, " less than min:", needed));
   return false;
 }
 

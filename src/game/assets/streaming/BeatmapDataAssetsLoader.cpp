@@ -11,7 +11,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "SongAssets";
+static constexpr auto kLoaderChannel = "SongAssets";
 
 static std::string Shown(const config::BeatmapVariant& variant) { return Concat(variant.id, ": ", variant.idLabel); }
 
@@ -33,19 +33,19 @@ void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(const Ptr<config::BeatmapV
     assetLoader->AssetBundleManager().Start(Load(variant, asset, std::move(callback)));
     return;
   }
-  if (IsDataInAssetBundle(*variant)) Logger::WarnCh(CH, Concat("Beatmap engine asset not found for ", Shown(*variant)));
+  if (IsDataInAssetBundle(*variant)) Logger::WarnCh(kLoaderChannel, Concat("Beatmap engine asset not found for ", Shown(*variant)));
   if (callback) callback();
 }
 
 Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Ptr<EngineAsset> asset, Callback<> callback) {
   const bool hasDownloaded = IsOnDevice(*asset);
-  if (!hasDownloaded) Logger::WarnCh(CH, Concat("Beatmap data needs downloading for ", Shown(*variant)));
+  if (!hasDownloaded) Logger::WarnCh(kLoaderChannel, Concat("Beatmap data needs downloading for ", Shown(*variant)));
   const double start = FrameClock::Current().RealtimeSinceStartup();
   auto result = std::make_shared<ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>>();
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(asset, {this, [result](const auto& loaded) { *result = loaded; }});
   if (result->Object && !hasDownloaded) {
     const auto ms = static_cast<std::int64_t>((FrameClock::Current().RealtimeSinceStartup() - start) * 1000);
-    Logger::InfoCh(CH, Concat("Download of beatmap data for ", Shown(*variant), " took ", CharArray().Write(ms).ToString(), "ms."));
+    Logger::InfoCh(kLoaderChannel, Concat("Download of beatmap data for ", Shown(*variant), " took ", CharArray().Write(ms).ToString(), "ms."));
   }
   try {
     const Ref<TextAsset> text = result->Object ? result->Object->Object() : nullptr;
@@ -53,7 +53,7 @@ Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Ptr<En
     if (IsDataInAssetBundle(*variant))  // else another load was faster
       variant->set_InteractionsReference(FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
   } catch (const Error& error) {
-    Logger::WarnCh(CH, Concat("Failed to load beatmap engine asset for ", Shown(*variant), ". Error: ", error.what()));
+    Logger::WarnCh(kLoaderChannel, Concat("Failed to load beatmap engine asset for ", Shown(*variant), ". Error: ", error.what()));
   }
   if (result->Object) result->Object->Dispose();
   if (callback) callback();

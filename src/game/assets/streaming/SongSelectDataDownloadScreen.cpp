@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr const char* CH = "SongAssets";
+static constexpr const char* kDownloadChannel = "SongAssets";
 
 float SongSelectDataDownloadScreen::DataProgress::TotalProgress() const {
   const float notes = NumBeatmaps == 0 ? 1 : static_cast<float>(NumBeatmapsLoaded) / NumBeatmaps;
@@ -33,7 +33,7 @@ void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song)
   if (songAssetLoader->HasDownloadedAudioForSong(song.get())) {
     progress->second.AudioProgress = 1;
   } else {
-    Logger::LogCh(CH, Concat("DataDownload: Not downloaded the audio for ", song->idLabel));
+    Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the audio for ", song->idLabel));
     songAssetLoader->RequestSongAudioDownloadUpdates(song, this, /*activateDownload=*/true, /*notifyImmediately=*/false);
   }
   songAssetLoader->RequestSongArtwork(song, this, /*notifyImmediately=*/false);
@@ -41,7 +41,7 @@ void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song)
 
 void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& variant, std::uint32_t songId) {
   if (!beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  Logger::LogCh(CH, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
+  Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
   ++dataProgress[songId].NumBeatmaps;
   beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }});
 }

@@ -11,14 +11,14 @@
 
 namespace lumaro {
 
-using Tab = MainMenuModel::Tab;
+using Place = MainMenuModel::Tab;
 
 void MainMenuController::OnInjected() {
   contextDisabled->Add({this, [this](ContextDisabledEvent) { model->AnimateInFromSongShown = false; }});
 }
 
-void MainMenuController::Show(bool visible, Tab startingTab) {
-  model->SetActiveTab(Tab::None);  // so that the first flow finds its tab changed
+void MainMenuController::Show(bool visible, Place startingTab) {
+  model->SetActiveTab(Place::None);  // so that the first flow finds its tab changed
   screenManager->RequestScreen<MainMenu>({this, [visible, startingTab](MainMenu* menu) {
     if (!menu) return;
     menu->Setup(visible, startingTab);
@@ -26,60 +26,60 @@ void MainMenuController::Show(bool visible, Tab startingTab) {
   }});
 }
 
-void MainMenuController::Enter(Tab tab, MainMenuState state, bool silently) {
+void MainMenuController::Enter(Place tab, MainMenuState state, bool silently) {
   EndCurrentFlows();
   model->SetActiveTab(tab);
   if (!silently) eventBus->Fire(MainMenuControllerStateChangedEvent{state});
 }
 
 Task<> MainMenuController::StartPlaySongFlow(bool forced, PlaySongTransitionInType transitionInType) {
-  if (!forced && (playSong->Active() || model->ActiveTab() == Tab::Main)) {
+  if (!forced && (playSong->Active() || model->ActiveTab() == Place::Main)) {
     playSong->ToggleCollectionScreen();
     co_return;
   }
-  Enter(Tab::Main, MainMenuState::PlaySong, playSong->ShowSilently);
+  Enter(Place::Main, MainMenuState::PlaySong, playSong->ShowSilently);
   co_await playSong->ShowCoroutine(transitionInType);
 }
 
 Task<> MainMenuController::StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn) {
   if (shop->Active()) co_return;
-  Enter(Tab::Shop, MainMenuState::Shop);
+  Enter(Place::Shop, MainMenuState::Shop);
   co_await shop->ShowCoroutine(shopItemToFocusOn);
 }
 
 Task<> MainMenuController::StartEventsFlow() {
   if (events->Active()) co_return;
-  Enter(Tab::Events, MainMenuState::Events);
+  Enter(Place::Events, MainMenuState::Events);
   co_await events->ShowCoroutine();
 }
 
 Task<> MainMenuController::StartSocialFlow(SocialTab switchToTab) {
   if (social->Active()) co_return co_await social->SwitchToTab(switchToTab);
-  Enter(Tab::Social, MainMenuState::Social);
+  Enter(Place::Social, MainMenuState::Social);
   co_await social->ShowCoroutine(switchToTab);
 }
 
 Task<> MainMenuController::StartLeaderboardFlow() {
   if (league->Active()) co_return;
-  Enter(Tab::Leaderboard, MainMenuState::League);
+  Enter(Place::Leaderboard, MainMenuState::League);
   co_await league->ShowCoroutine();
 }
 
 Task<> MainMenuController::StartCustomisationsFlow() {
   if (customisations->Active()) co_return;
-  Enter(Tab::Customisations, MainMenuState::Customisations);
+  Enter(Place::Customisations, MainMenuState::Customisations);
   co_await customisations->ShowCoroutine();
 }
 
-Task<> MainMenuController::StartFlow(Tab tab) {
+Task<> MainMenuController::StartFlow(Place tab) {
   switch (tab) {
-    case Tab::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
-    case Tab::Leaderboard: return StartLeaderboardFlow();
-    case Tab::Shop: return StartShopFlow();
-    case Tab::Events: return StartEventsFlow();
-    case Tab::Social: return StartSocialFlow();
-    case Tab::Customisations: return StartCustomisationsFlow();
-    case Tab::None: break;
+    case Place::Main: return StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+    case Place::Leaderboard: return StartLeaderboardFlow();
+    case Place::Shop: return StartShopFlow();
+    case Place::Events: return StartEventsFlow();
+    case Place::Social: return StartSocialFlow();
+    case Place::Customisations: return StartCustomisationsFlow();
+    case Place::None: break;
   }
   return {};
 }

@@ -6,7 +6,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Audio";
+static constexpr auto kBanksChannel = "Audio";
 
 // One bank: who waits for it, who needs it, and what the audio engine calls it.
 class AudioBankLoader::AudioBankLoaderBank final : public Object {
@@ -35,7 +35,7 @@ class AudioBankLoader::AudioBankLoaderBank final : public Object {
 Task<> AudioBankLoader::AudioBankLoaderBank::Load(Ptr<assets::EngineAsset> asset, Callback<AudioBankLoadResult> onComplete) {
   if (audioAsset && (!(audioAsset == asset) || ForceRefChangeNextLoad)) {
     ForceRefChangeNextLoad = false;
-    Logger::InfoCh(CH, Concat("Unloading audio bank due to different reference (config changed): ", audioAsset->id, ": ", audioAsset->bundle_id));
+    Logger::InfoCh(kBanksChannel, Concat("Unloading audio bank due to different reference (config changed): ", audioAsset->id, ": ", audioAsset->bundle_id));
     Dispose();
   }
   audioAsset = asset;
@@ -57,7 +57,7 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(Ptr<assets::EngineAsset> asset
   loaded->Error = "unknown error";
   co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
   if (thisLoad != lastLoad) {  // another load of this bank is on its way, and answers those who wait for it
-    Logger::WarnCh(CH, Concat("Audio bank load complete callback is ignored as we have changed config. ", asset->id, ": ", asset->bundle_id));
+    Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ", asset->id, ": ", asset->bundle_id));
     if (loaded->Object) loaded->Object->Dispose();
     co_return;
   }
@@ -90,7 +90,7 @@ void AudioBankLoader::AudioBankLoaderBank::UnloadFromEngine() {
 
 bool AudioBankLoader::AudioBankLoaderBank::Unload() {
   --refCount;
-  Logger::LogCh(CH, Concat(audioAsset ? Concat("AudioBankLoader::Unload - bank:", Shown()) : "AudioBankLoader::Unload - bank with null audiobank", " refCount for bank now:", refCount));
+  Logger::LogCh(kBanksChannel, Concat(audioAsset ? Concat("AudioBankLoader::Unload - bank:", Shown()) : "AudioBankLoader::Unload - bank with null audiobank", " refCount for bank now:", refCount));
   if (refCount >= 1) return false;
   if (loadState != LoadStateType::Loading) {
     UnloadFromEngine();
@@ -121,7 +121,7 @@ Task<> AudioBankLoader::LoadBankCoroutine(Ptr<assets::EngineAsset> audioBankAsse
     if (onComplete) onComplete({AudioBankLoadResultType::InvalidBank, "Null Bank"});
     co_return;
   }
-  Logger::LogCh(CH, Concat("AudioBankLoader::LoadBankCoroutine - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
+  Logger::LogCh(kBanksChannel, Concat("AudioBankLoader::LoadBankCoroutine - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
   Ref<AudioBankLoaderBank> bank = &GetOrCreate(audioBankAsset->id);
   co_await bank->Load(audioBankAsset, onComplete);
 }
@@ -132,7 +132,7 @@ void AudioBankLoader::LoadBank(Ptr<assets::EngineAsset> audioBankAsset, Callback
 
 void AudioBankLoader::UnloadBank(const assets::EngineAsset* audioBankAsset) {
   if (!audioBankAsset || !banksById.contains(audioBankAsset->id)) return;
-  Logger::LogCh(CH, Concat("AudioBankLoader::UnloadBank - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
+  Logger::LogCh(kBanksChannel, Concat("AudioBankLoader::UnloadBank - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
   if (banksById[audioBankAsset->id]->Unload()) banksById.erase(audioBankAsset->id);
 }
 

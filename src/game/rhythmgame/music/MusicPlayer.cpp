@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Audio";
+static constexpr auto kMusicChannel = "Audio";
 
 namespace {
 
@@ -51,12 +51,12 @@ void MusicPlayer::StopMusicSystem() {
 
 void MusicPlayer::PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete) {
   if (!songTemplate) return;
-  Logger::LogCh(CH, Concat("MusicPlayer::PrepareNextMusic songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
+  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusic songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
   runner->StartCoroutine(PrepareNextMusicCoroutine(songTemplate, playImmediately, std::move(onComplete)));
 }
 
 Task<> MusicPlayer::PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete) {
-  Logger::LogCh(CH, Concat("MusicPlayer::PrepareNextMusicCoroutine songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
+  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusicCoroutine songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
   using Behaviour = MusicPlayerData::AfterLoadBehaviour;
   if (nextPlayingMusic) nextPlayingMusic->SetAfterLoadBehaviour(Behaviour::NOTHING);
   Ref<MusicPlayerData> mine = container->Create<MusicPlayerData>(songTemplate);
@@ -68,21 +68,21 @@ Task<> MusicPlayer::PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemp
 
   if (playImmediately) {
     if (!result.Success) {
-      Logger::WarnCh(CH, Concat("PrepareNextMusicCoroutine not playingImmediately because of load error:", result.Error.empty() ? "UNKNOWN" : result.Error));
+      Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playingImmediately because of load error:", result.Error.empty() ? "UNKNOWN" : result.Error));
     } else if (nextPlayingMusic && nextPlayingMusic->SongTemplate().id != songTemplate->id) {
-      Logger::WarnCh(CH, Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:", songTemplate->idLabel));
+      Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:", songTemplate->idLabel));
       mine->Unload();
     } else if (!IsMusicPlaying(songTemplate.get())) {
       PlayNextMusic();
     } else {
-      Logger::WarnCh(CH, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
+      Logger::WarnCh(kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
     }
   }
   if (onComplete) onComplete(result);
 }
 
 void MusicPlayer::PlayNextMusic() {
-  Logger::LogCh(CH, Concat("MusicPlayer::PlayNextMusic",
+  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PlayNextMusic",
                            currentPlayingMusic ? Concat(" Stopping Song ", currentPlayingMusic->SongTemplate().idLabel) : " No currentPlayingMusic",
                            nextPlayingMusic ? Concat(" Starting Song ", nextPlayingMusic->SongTemplate().idLabel) : " No nextPlayingMusic"));
   if (currentPlayingMusic) currentPlayingMusic->Unload();
@@ -102,7 +102,7 @@ void MusicPlayer::StopCurrentMusic() {
 }
 
 void MusicPlayer::SetMusicToTime(int time) {
-  Logger::LogCh(CH, Concat("SetMusicToTime: ", time));
+  Logger::LogCh(kMusicChannel, Concat("SetMusicToTime: ", time));
   const noxaudio::AudioTrigger* start = Sounds() ? Sounds()->MusicSystemStart() : nullptr;
   const noxaudio::AudioEvent* event = start ? start->audioEvent() : nullptr;
   if (!event || !event->soundEvent) return;

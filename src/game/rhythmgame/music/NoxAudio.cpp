@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Audio";
+static constexpr auto kAudioChannel = "Audio";
 static constexpr float kSoundConnectionSeconds = 30;
 
 namespace {
@@ -73,7 +73,7 @@ Task<> NoxAudio::InitialiseSession() {
 
 template <class... Pieces>
 void NoxAudio::Verbose(const Pieces&... pieces) const {
-  if (VerboseLogging()) Logger::LogCh(CH, Concat(pieces...));
+  if (VerboseLogging()) Logger::LogCh(kAudioChannel, Concat(pieces...));
 }
 
 audio::ObjectId NoxAudio::IdOf(SceneObject* source) const { return source ? EngineId(*source) : EngineId(*emitter); }
@@ -130,7 +130,7 @@ void NoxAudio::SetMuted(bool muted) {
 }
 
 void NoxAudio::EnsureAudioIsNotMuted() {
-  Logger::LogCh(CH, "Ensuring NoxAudio is un-muted.");
+  Logger::LogCh(kAudioChannel, "Ensuring NoxAudio is un-muted.");
   SetMuted(false);
 }
 

@@ -16,7 +16,7 @@
 
 namespace lumaro {
 
-static int RankOf(const config::Grade* grade) { return grade ? grade->rank : 0; }
+static int RankOnDial(const config::Grade* grade) { return grade ? grade->rank : 0; }
 static float FractionOf(const config::Grade* grade) { return grade ? grade->radialScoreDisplayFraction : 0; }
 
 void ResultsScoreRadialElement::OnInjected() {
@@ -41,7 +41,7 @@ void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
   highestGrade = grading->GetGradeData(*result->Score, beatmap).CurrentGrade;
 
   const config::Grade* lastStarGrade = grading->FindHighestStarGrade(type);
-  canShowMedals = std::max(RankOf(result->PreviousGrade.get()), RankOf(highestGrade.get())) >= RankOf(lastStarGrade);
+  canShowMedals = std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get())) >= RankOnDial(lastStarGrade);
   positionMultiplier = canShowMedals || FractionOf(lastStarGrade) <= 0 ? 1 : 1 / FractionOf(lastStarGrade);
   SetupFill();
   AddGrades();
@@ -67,7 +67,7 @@ void ResultsScoreRadialElement::SetupFill() {
 
 bool ResultsScoreRadialElement::IsNew(const config::Grade& grade) const {
   const bool isFirstPerfect = result->IsPerfect() && &grade == highestGrade.get() && result->PreviousScore && result->PreviousScore->normalizedScore < 1;
-  return RankOf(result->PreviousGrade.get()) < grade.rank || isFirstPerfect;
+  return RankOnDial(result->PreviousGrade.get()) < grade.rank || isFirstPerfect;
 }
 
 void ResultsScoreRadialElement::AddGrades() {
@@ -129,7 +129,7 @@ void ResultsScoreRadialElement::ShowBestScore() {
 // The first that neither this play nor one before it has reached.
 void ResultsScoreRadialElement::ShowNextGrade() {
   if (!toNextGradeDisplay) return;
-  const int best = std::max(RankOf(result->PreviousGrade.get()), RankOf(highestGrade.get()));
+  const int best = std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get()));
   auto next = std::ranges::find_if(grades, [&](const config::Grade* grade) { return grade->rank > best && (canShowMedals || !grading->IsMedalGrade(grade)); });
   const bool isShown = next != grades.end() && userBeatmaps->IsOwned(&result->Beatmap()) && !logic::IsTutorial(&result->Beatmap());
   toNextGradeDisplay->Owner()->SetActive(isShown);
@@ -193,7 +193,7 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   if (!reachedGrade) return;
   Ptr<config::Grade> reached;
   for (config::Grade* grade : grades)
-    if (positionMultiplier * FractionOf(grade) <= fillAmount && grade->rank <= RankOf(highestGrade.get())) reached = grade;
+    if (positionMultiplier * FractionOf(grade) <= fillAmount && grade->rank <= RankOnDial(highestGrade.get())) reached = grade;
   if (reached == reachedGrade->Grade()) return;
   const int starsBefore = std::max(reachedGrade->Grade() ? reachedGrade->Grade()->starsForAchievingGrade : 0,
                                    result->PreviousGrade ? result->PreviousGrade->starsForAchievingGrade : 0);

@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "SongAssets";
+static constexpr auto kSelectorChannel = "SongAssets";
 
 static bool IsSame(const Ptr<config::SongTemplate>& a, const Ptr<config::SongTemplate>& b) { return a && b && a->id == b->id; }
 
@@ -36,7 +36,7 @@ AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<co
     return SelectMusicResponse::DownloadedPlayingNow;
   }
   if (sounds) audio->PostEvent(sounds->AudioNotDownloadedStateTrigger());
-  Logger::LogCh(CH, Concat("AppMusicSelector::SelectMusic ", song->idLabel, " but not downloaded so waiting"));
+  Logger::LogCh(kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", song->idLabel, " but not downloaded so waiting"));
   songAssetLoader->RequestSongAudioDownloadUpdates(song, this, /*activateDownload=*/true, /*notifyImmediately=*/true);
   return SelectMusicResponse::DownloadPending;
 }
@@ -44,7 +44,7 @@ AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<co
 void AppMusicSelector::PlaySelected() {
   songTemplatePlaying = songTemplate;
   musicPlayer->PrepareNextMusic(songTemplate, /*playImmediately=*/true, {});
-  Logger::LogCh(CH, Concat("AppMusicSelector::SelectMusic ", songTemplate->idLabel, " is now downloaded so playing"));
+  Logger::LogCh(kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", songTemplate->idLabel, " is now downloaded so playing"));
   songAssetLoader->StopCaringAboutSongAudioDownload(songTemplate.get(), this);
 }
 

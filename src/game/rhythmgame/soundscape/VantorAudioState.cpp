@@ -15,7 +15,7 @@ using Sounds = config::AudioTemplate;
 using Menu = VantorAudioState::eMenuAudioSubFlowState;
 using State = GameController::StateType;
 
-static constexpr auto CH = "Audio";
+static constexpr auto kAudioStateChannel = "Audio";
 
 void VantorAudioState::OnInjected() {
   eventBus->AddListener<GameControllerStateChangedEvent>(this, &VantorAudioState::OnGameState);
@@ -60,7 +60,7 @@ noxaudio::AudioTrigger* VantorAudioState::StartTrigger(noxaudio::AudioTrigger* (
 // ---- The large places
 
 void VantorAudioState::BeginAppFlow(eAppFlowState newAppFlowState) {
-  Logger::LogCh(CH, Concat("BeginAppFlow - Going from:", EnumName(appFlowState), " to:", EnumName(newAppFlowState)));
+  Logger::LogCh(kAudioStateChannel, Concat("BeginAppFlow - Going from:", EnumName(appFlowState), " to:", EnumName(newAppFlowState)));
   if (appFlowState != eAppFlowState::None) EndAppFlow();
   appFlowState = newAppFlowState;
   switch (appFlowState) {
@@ -77,7 +77,7 @@ void VantorAudioState::BeginAppFlow(eAppFlowState newAppFlowState) {
 }
 
 void VantorAudioState::EndAppFlow() {
-  Logger::LogCh(CH, Concat("EndAppFlow - Ending AppFlowState:", EnumName(appFlowState)));
+  Logger::LogCh(kAudioStateChannel, Concat("EndAppFlow - Ending AppFlowState:", EnumName(appFlowState)));
   switch (std::exchange(appFlowState, eAppFlowState::None)) {
     case eAppFlowState::None: return;
     case eAppFlowState::CompanyLogo: return Fire(StartTrigger(&noxaudio::Settings::CompanyLogoFlowExitTrigger));
@@ -171,12 +171,12 @@ void VantorAudioState::ChangeMenuAudioSubFlowState(Menu state) {
 }
 
 void VantorAudioState::ExitCurrentMenuFlowState() {
-  Logger::LogCh(CH, Concat("ExitCurrentMenuFlowState - Leaving:", EnumName(menuAudioSubFlowState)));
+  Logger::LogCh(kAudioStateChannel, Concat("ExitCurrentMenuFlowState - Leaving:", EnumName(menuAudioSubFlowState)));
   if (const MenuTriggers* triggers = TriggersOf(menuAudioSubFlowState)) Fire(triggers->exit);
 }
 
 void VantorAudioState::EnterNewMenuFlowState(Menu state) {
-  Logger::LogCh(CH, Concat("EnterNewMenuFlowState - Going to:", EnumName(state)));
+  Logger::LogCh(kAudioStateChannel, Concat("EnterNewMenuFlowState - Going to:", EnumName(state)));
   if (const MenuTriggers* triggers = TriggersOf(state)) Fire(triggers->enter);
   menuAudioSubFlowState = state;
   menuSubFlowChanged->Dispatch({state});

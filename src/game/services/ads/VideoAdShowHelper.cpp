@@ -18,7 +18,7 @@
 namespace lumaro {
 
 namespace commands = vantor::commands;
-using Self = VideoAdShowHelper;
+using ShowHelper = VideoAdShowHelper;
 using Place = VideoAdInProgressType;
 using Profile = config::VideoAdsProfileTemplate;
 using config::VideoAdType;
@@ -28,85 +28,85 @@ static constexpr double kSyncPatience = 5;  // seconds
 
 // ---- Offers
 
-bool Self::IsSwitchedOn(Place place) const {
+bool ShowHelper::IsSwitchedOn(Place place) const {
   const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
   return settings.Enabled && userVideoAds->IsRequirementsMet(settings.Requirement);
 }
 
-bool Self::IsReady(Place place) const { return IsSwitchedOn(place) && lumaroVideoAdController->IsAdAvailableFor(place); }
+bool ShowHelper::IsReady(Place place) const { return IsSwitchedOn(place) && lumaroVideoAdController->IsAdAvailableFor(place); }
 
-bool Self::CanAutoPopupBonusCardsVideoAd() const {
+bool ShowHelper::CanAutoPopupBonusCardsVideoAd() const {
   const auto* settings = userVideoAds->Settings(&Profile::bonusCardSettings);
   return settings && lumaroVideoAdController->IsAdAvailableForBonusCards() &&
          bonusCards->CurrentState() == logic::BonusCardsSystem::State::Collectable &&
          (!settings->homeScreenWidgetEnabled || bonusCards->BoxInProgress());
 }
 
-bool Self::ReadyToWatchAdForSongLeaderboardEventExtraTurn(const logic::LiveOpsLeaderboardEvent& event) const {
+bool ShowHelper::ReadyToWatchAdForSongLeaderboardEventExtraTurn(const logic::LiveOpsLeaderboardEvent& event) const {
   return userVideoAds->Settings(&Profile::liveOpsLeaderboardExtraTurnSettings) &&
          lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventAttempt) && event.CanWatchAdForExtraTurn();
 }
 
-bool Self::ReadyToWatchAdForSongLeaderboardEventBuyToken(const logic::LiveOpsLeaderboardEvent& event) const {
+bool ShowHelper::ReadyToWatchAdForSongLeaderboardEventBuyToken(const logic::LiveOpsLeaderboardEvent& event) const {
   const auto* settings = userVideoAds->Settings(&Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
   return settings && settings->prizeTokenCount > 0 &&
          lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventBuyPrizeTokens) && event.CanWatchAdToBuyPrizeToken();
 }
 
-DynamicEvent Self::Offer(Place place) const {
+DynamicEvent ShowHelper::Offer(Place place) const {
   const bool isInterstitial = VideoAdPlace::Of(place, *userVideoAds).AdType == VideoAdType::Interstitial;
   return DynamicEvent("ad.offer").Add("ad_placement", EnumName(place)).Add("ad_type", isInterstitial ? "Interstitial" : "Rewarded");
 }
 
-void Self::ReportOffer(const DynamicEvent& offer) {
+void ShowHelper::ReportOffer(const DynamicEvent& offer) {
   appAnalytics->TrackEvent(offer);
   if (!client->WaitingForRpcResult()) client->Execute(New<commands::OfferAd_VexorAudit>(gameConfig->Root()));
 }
 
 // ---- Places
 
-Ptr<Self::Ad> Self::NewAd(Place place) const {
+Ptr<ShowHelper::Ad> ShowHelper::NewAd(Place place) const {
   auto ad = New<Ad>(gameConfig->Root());
   ad->WatchType = place;
   ad->VideoAdType = VideoAdPlace::Of(place, *userVideoAds).AdType;
   return ad;
 }
 
-Self::Show Self::ShowVideoAdFor(Place place) { return Start(NewAd(place)); }
+ShowHelper::Show ShowHelper::ShowVideoAdFor(Place place) { return Start(NewAd(place)); }
 
-Self::Show Self::ShowVideoAdForShopItem(config::ShopItemTemplate* item) {
+ShowHelper::Show ShowHelper::ShowVideoAdForShopItem(config::ShopItemTemplate* item) {
   const Ptr<Ad> ad = NewAd(Place::DailyFreeGems);
   ad->set_FreeGemsShopItemTemplate(item);
   return Start(ad);
 }
 
-Self::Show Self::ShowVideoAdForCampaignBoxSpeedup(config::CampaignGachaBoxSlotTemplate* slot) {
+ShowHelper::Show ShowHelper::ShowVideoAdForCampaignBoxSpeedup(config::CampaignGachaBoxSlotTemplate* slot) {
   const Ptr<Ad> ad = NewAd(Place::SpeedupBoxUnlock);
   ad->set_CampaignBoxSpeedupSlot(slot);
   return Start(ad);
 }
 
-Self::Show Self::ShowVideoAdForSongChoiceEvent(EventTemplate* shuffleEvent) {
+ShowHelper::Show ShowHelper::ShowVideoAdForSongChoiceEvent(EventTemplate* shuffleEvent) {
   const Ptr<Ad> ad = NewAd(Place::SongChoiceEvent);
   ad->set_SongChoiceEvent(shuffleEvent);
   return Start(ad);
 }
 
-Self::Show Self::ShowVideoAdForSongLeaderboardEventExtraTurn(EventTemplate* event) {
+ShowHelper::Show ShowHelper::ShowVideoAdForSongLeaderboardEventExtraTurn(EventTemplate* event) {
   return ShowVideoAdGeneric([event](Ad& ad) {
     ad.WatchType = Place::SongLeaderboardEventAttempt;
     ad.set_SongLeaderboardEvent(event);
   });
 }
 
-Self::Show Self::ShowVideoAdForSongLeaderboardEventBuyToken(EventTemplate* event) {
+ShowHelper::Show ShowHelper::ShowVideoAdForSongLeaderboardEventBuyToken(EventTemplate* event) {
   return ShowVideoAdGeneric([event](Ad& ad) {
     ad.WatchType = Place::SongLeaderboardEventBuyPrizeTokens;
     ad.set_SongLeaderboardEvent(event);
   });
 }
 
-Self::Show Self::ShowVideoAdGeneric(const std::function<void(Ad&)>& populator) {
+ShowHelper::Show ShowHelper::ShowVideoAdGeneric(const std::function<void(Ad&)>& populator) {
   const Ptr<Ad> ad = NewAd(Place::None);
   populator(*ad);
   if (ad->WatchType == Place::None) throw Error("You must at least populate progressTO.WatchType");
@@ -114,7 +114,7 @@ Self::Show Self::ShowVideoAdGeneric(const std::function<void(Ad&)>& populator) {
   return Start(ad);
 }
 
-Self::Show Self::ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete) {
+ShowHelper::Show ShowHelper::ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete) {
   const Ptr<Ad> ad = NewAd(Place::BonusCards);
   ad->BonusCardsSelectionIndex = selectionIndex;
   return Start(ad, {this, [this, onComplete](bool watched) {
@@ -125,13 +125,13 @@ Self::Show Self::ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<
 
 // ---- The show
 
-Self::Show Self::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
+ShowHelper::Show ShowHelper::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
   Completion<VideoAdOutcome> outcome;
   coroutineRunner->StartCoroutine(ShowVideoAdCoroutine(ad, atItsEnd, outcome));
   co_return co_await outcome;
 }
 
-Task<> Self::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
+Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
   const bool showsLoadingScreen = ad->VideoAdType != VideoAdType::Interstitial;
   eventBus->Fire(BeginInteractionLock{kLock});
   co_await WaitForRpcResult();
@@ -151,7 +151,7 @@ Task<> Self::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completio
 }
 
 // The system may end the game behind an ad. If the server knows of its start, the next session gives the reward.
-Task<> Self::CoverAndSync() {
+Task<> ShowHelper::CoverAndSync() {
   const double deadline = FrameClock::Current().RealtimeSinceStartup() + kSyncPatience;
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
   while (commsBootstrap->GetNumberOfRequestsInQueue() > 0 || client->WaitingForRpcResult()) {
@@ -161,15 +161,15 @@ Task<> Self::CoverAndSync() {
   }
 }
 
-Task<bool> Self::Play(Ptr<Ad> ad) {
+Task<bool> ShowHelper::Play(Ptr<Ad> ad) {
   hasClickedAdvertSinceStarted = false;
   Completion<bool> watched;
   auto answer = [&](bool value) { return Callback<>(this, [watched, value]() mutable { watched.Set(value); }); };
-  videoAdController->ShowAd(ad->VideoAdType, {answer(true), answer(false), {this, &Self::OnRewardedAdClicked}}, std::string(EnumName(ad->WatchType)));
+  videoAdController->ShowAd(ad->VideoAdType, {answer(true), answer(false), {this, &ShowHelper::OnRewardedAdClicked}}, std::string(EnumName(ad->WatchType)));
   co_return co_await watched;
 }
 
-Self::Show Self::ShowVideoAdComplete(bool wasRewarded) {
+ShowHelper::Show ShowHelper::ShowVideoAdComplete(bool wasRewarded) {
   co_await WaitForRpcResult();
   auto ended = New<commands::EndAdWatch_VexorAudit>(gameConfig->Root());
   ended->adWasRewarded = wasRewarded;
@@ -178,11 +178,11 @@ Self::Show Self::ShowVideoAdComplete(bool wasRewarded) {
   co_return VideoAdOutcome{wasRewarded, result ? result->Transaction : nullptr};
 }
 
-Task<> Self::WaitForRpcResult() {
+Task<> ShowHelper::WaitForRpcResult() {
   while (client->WaitingForRpcResult()) co_await NextFrame();
 }
 
-void Self::OnRewardedAdClicked() {
+void ShowHelper::OnRewardedAdClicked() {
   if (std::exchange(hasClickedAdvertSinceStarted, true))
     return Logger::LogCh("VideoAds", "Ignoring click for ad as already sent analytics for this ad click");
   logic::VexorAnalyticEvent described("ad.click");

@@ -15,7 +15,7 @@
 
 namespace lumaro {
 
-using Self = VantorRhythmGameAnalytics;
+using SongAnalytics = VantorRhythmGameAnalytics;
 
 static constexpr int kLongestStreakNotTold = 10;
 static constexpr float kAfterResults = 1, kAfterStage = 0.2f;  // seconds
@@ -25,7 +25,7 @@ static int CountOf(const OrderedMap<ScoreType, int>& counts, ScoreType type) {
   return count ? *count : 0;
 }
 
-const char* Self::GetAnalyticKeyForScoreType(ScoreType scoreType) {
+const char* SongAnalytics::GetAnalyticKeyForScoreType(ScoreType scoreType) {
   switch (scoreType) {
     case ScoreType::APLUS: return "notes_perfect_plus";
     case ScoreType::A: return "notes_perfect";
@@ -35,16 +35,16 @@ const char* Self::GetAnalyticKeyForScoreType(ScoreType scoreType) {
   }
 }
 
-void Self::OnInjected() {
-  scoreInteractionResult->Add(this, &Self::OnScoreInteractionResult);
-  eventBus->AddListener<GameControllerStateChangedEvent>(this, &Self::OnStateChanged);
+void SongAnalytics::OnInjected() {
+  scoreInteractionResult->Add(this, &SongAnalytics::OnScoreInteractionResult);
+  eventBus->AddListener<GameControllerStateChangedEvent>(this, &SongAnalytics::OnStateChanged);
 }
 
-void Self::OnDiDestroyed() {
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &Self::OnStateChanged);
+void SongAnalytics::OnDiDestroyed() {
+  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &SongAnalytics::OnStateChanged);
 }
 
-void Self::OnStateChanged(const GameControllerStateChangedEvent& event) {
+void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event) {
   using enum GameController::StateType;
   if (event.NewState == Results) coroutineRunner->StartCoroutine(TrackQueuedEventsAfterDelay(kAfterResults));
   if (event.NewState == Retrying) {  // the score begins anew
@@ -57,7 +57,7 @@ void Self::OnStateChanged(const GameControllerStateChangedEvent& event) {
   appAnalytics->Flush();
 }
 
-void Self::OnScoreInteractionResult(const ScoreInteractionResult& result) {
+void SongAnalytics::OnScoreInteractionResult(const ScoreInteractionResult& result) {
   const ReduceStreakResult& streak = result.ReduceStreakResult;
   if (streak.StreakMilestoneReduced && streak.StreakMultiplierReduced() && streak.StreakBefore > kLongestStreakNotTold) {
     DynamicEvent lost = EventOfPlay("beatmap.streak_lost").Add("streak_level", streak.StreakBefore);
@@ -67,7 +67,7 @@ void Self::OnScoreInteractionResult(const ScoreInteractionResult& result) {
   if (result.Interaction && result.Interaction->IsCheckpoint() && gameScoring->StageCount() != lastStage) ReportStage();
 }
 
-void Self::ReportFail(const Interaction& note) {
+void SongAnalytics::ReportFail(const Interaction& note) {
   using enum ScoreType;
   const Counts now = CountsNow();
   int early = -now.late - now.tooEarly;
@@ -79,7 +79,7 @@ void Self::ReportFail(const Interaction& note) {
 }
 
 // Tells what has been added since the stage before.
-void Self::ReportStage() {
+void SongAnalytics::ReportStage() {
   lastStage = gameScoring->StageCount();
   const Counts now = CountsNow(), before = std::exchange(atLastStage, now);
   const int late = now.late - before.late, tooEarly = now.tooEarly - before.tooEarly;
@@ -98,12 +98,12 @@ void Self::ReportStage() {
     coroutineRunner->StartCoroutine(TrackQueuedEventsAfterDelay(kAfterStage));
 }
 
-DynamicEvent Self::EventOfPlay(const char* name) const {
+DynamicEvent SongAnalytics::EventOfPlay(const char* name) const {
   DynamicEvent event(name);
   return event.Add("beatmap_id", gameSetup->BeatMap->id).Add("play_id", gameSetup->PlayId).Add("stage_id", gameScoring->StageCount());
 }
 
-void Self::AddInteractionInfo(DynamicEvent& event, const Interaction& note) const {
+void SongAnalytics::AddInteractionInfo(DynamicEvent& event, const Interaction& note) const {
   const config::InteractionData& data = *note.Info().Data;
   const bool isTap = data.InteractionType == config::InteractionType::Tap;
   const bool isSwitch = data.InteractionType == config::InteractionType::SwitchHold;
@@ -113,15 +113,15 @@ void Self::AddInteractionInfo(DynamicEvent& event, const Interaction& note) cons
   else event.Add("action_id", Concat(isTap ? "" : isSwitch ? "switch-" : "hold-", "swipe-", ToLowerAscii(std::string(EnumName(direction)))));
 }
 
-Self::Counts Self::CountsNow() const {
+SongAnalytics::Counts SongAnalytics::CountsNow() const {
   return {gameScoring->ScoreTypeCounts(), gameScoring->NumOfLateScores(), gameScoring->NumOfTooEarlyScores(), gameScoring->NumOfMissTaps};
 }
 
-void Self::FlushQueuedEvents() {
+void SongAnalytics::FlushQueuedEvents() {
   for (const AnalyticEvent& event : std::exchange(queuedEvents, {})) appAnalytics->TrackEvent(event);
 }
 
-Task<> Self::TrackQueuedEventsAfterDelay(float delaySecs) {
+Task<> SongAnalytics::TrackQueuedEventsAfterDelay(float delaySecs) {
   co_await Wait(delaySecs);
   FlushQueuedEvents();
 }

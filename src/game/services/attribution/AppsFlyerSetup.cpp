@@ -10,12 +10,12 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "AppsFlyer";
+static constexpr auto kSetupChannel = "AppsFlyer";
 
 static Attribution& Sdk() { return *PlatformServices::Current().attribution; }
 
 void AppsFlyerSetup::InitSdk(AppsFlyerEventListener& eventListener) {
-  Logger::LogCh(CH, "InitSdk");
+  Logger::LogCh(kSetupChannel, "InitSdk");
   if (std::string domains = AppConfig::APPSFLYER_BRANDED_DOMAINS(); !domains.empty()) Sdk().SetLinkDomains(SplitByComma(domains));
   Sdk().SetDebug(Application::IsDebugBuild());
   Sdk().Init(AppConfig::APPSFLYER_DEV_KEY(), AppConfig::APPSFLYER_IOS_KEY(),
@@ -41,7 +41,7 @@ void AppsFlyerSetup::SendToken(const std::string& token) {
 
 void AppsFlyerEvents::SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues) {
   if (AppConfig::APPSFLYER_ENABLED) Sdk().SendEvent(eventName, eventValues);
-  Logger::InfoCh(CH, "AppsFlyer Event:", eventName);
+  Logger::InfoCh(kSetupChannel, "AppsFlyer Event:", eventName);
 }
 
 }  // namespace lumaro

@@ -8,7 +8,7 @@
 
 namespace lumaro {
 
-static constexpr auto CH = "Firebase";
+static constexpr auto kControllerChannel = "Firebase";
 static constexpr int kNoAnswerYet = -1;
 
 static CloudPlatform& Cloud() { return *PlatformServices::Current().cloudPlatform; }
@@ -20,16 +20,16 @@ void FirebaseController::EnsureInitialised() {
 // The platform answers on a thread of its own, perhaps after the session's end: only the number crosses.
 Task<> FirebaseController::CheckDependencies() {
   dependencyCheckState = DependencyCheckState::CheckingDependencies;
-  Logger::LogCh(CH, "Checking Firebase Dependencies");
+  Logger::LogCh(kControllerChannel, "Checking Firebase Dependencies");
   auto status = std::make_shared<std::atomic<int>>(kNoAnswerYet);
   Cloud().CheckDependencies([status](int answer) { *status = answer; });
   while (*status == kNoAnswerYet) co_await NextFrame();
   if (*status != kCloudAvailable) {
     dependencyCheckState = DependencyCheckState::Error;
-    Logger::ErrorCh(CH, 0, "Could not resolve all Firebase dependencies: ", status->load());
+    Logger::ErrorCh(kControllerChannel, 0, "Could not resolve all Firebase dependencies: ", status->load());
     co_return;
   }
-  Logger::LogCh(CH, "Check Firebase Dependencies Complete");
+  Logger::LogCh(kControllerChannel, "Check Firebase Dependencies Complete");
   dependencyCheckState = DependencyCheckState::CheckComplete;
   onReadyCallbacks.Dispatch();
   onReadyCallbacks.RemoveAll();
@@ -63,7 +63,7 @@ void FirebaseAnalyticsController::SendEvent(const std::string& eventName, const 
   for (const auto& [name, value] : eventValues)
     if (!name.empty()) parameters.emplace_back(name, value);
   Cloud().LogEvent(eventName, parameters);
-  Logger::InfoCh(CH, Concat("Firebase Analytics Event:", eventName));
+  Logger::InfoCh(kControllerChannel, Concat("Firebase Analytics Event:", eventName));
 }
 
 void FirebaseAnalyticsController::OnVideoAdPaidRevenueEvent(const Ads::Revenue& impression) {

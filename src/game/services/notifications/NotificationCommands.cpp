@@ -5,10 +5,8 @@
 
 namespace lumaro::notifications {
 
-static constexpr const char* CH = kNotificationsChannel;
-
 static void Warn(const net::RpcError& error, const std::string& what) {
-  Log::From(CH).Warn(ErrorCode{error.code}, what + error.message);
+  Log::From(kNotificationsChannel).Warn(ErrorCode{error.code}, what + error.message);
 }
 
 static std::string OwnClide(const net::IRpcService& service, const char* doing) {
@@ -30,7 +28,7 @@ void SubscribeCommand::PopulateRequest(SubscribeReq& request) {
 
 void SubscribeCommand::HandleResponse(Ptr<SubscribeResp> answer) {
   if (!answer) answer = New<SubscribeResp>();
-  Logger::InfoCh(CH, "topic subscription recieved", topic->Id, answer->notificationFrames.size());
+  Logger::InfoCh(kNotificationsChannel, "topic subscription recieved", topic->Id, answer->notificationFrames.size());
   topic->Subscribed(answer->notificationFrames, answer->historyUntil());
 }
 
@@ -51,7 +49,7 @@ void UnsubscribeCommand::HandleError(const net::RpcError& error) {
 }
 
 void SendNotificationCommand::PopulateRequest(SendNotification& request) {
-  Logger::InfoCh(CH, "sending notification", topicId, notification->id);
+  Logger::InfoCh(kNotificationsChannel, "sending notification", topicId, notification->id);
   request.topicId = topicId;
   request.notification = notification;
 }
@@ -59,16 +57,16 @@ void SendNotificationCommand::PopulateRequest(SendNotification& request) {
 void SendNotificationCommand::HandleError(const net::RpcError& error) { Warn(error, "SendNotificationCommand failed: "); }
 
 void PollNotificationsCommand::PopulateRequest(PollReq& request) {
-  Logger::InfoCh(CH, "polling notifications");
+  Logger::InfoCh(kNotificationsChannel, "polling notifications");
   for (const TopicPoll& poll : topicPolls)
-    Logger::InfoCh(CH, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+    Logger::InfoCh(kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
   request.topics = topicPolls;
 }
 
 void PollNotificationsCommand::HandleResponse(Ptr<PollResp> answer) {
   if (!answer) return;
   for (const TopicNotifications& polled : answer->notifications) {
-    Logger::InfoCh(CH, "polled notifications", polled.topicId, polled.notificationFrames.size());
+    Logger::InfoCh(kNotificationsChannel, "polled notifications", polled.topicId, polled.notificationFrames.size());
     callback(polled);
   }
 }
@@ -76,7 +74,7 @@ void PollNotificationsCommand::HandleResponse(Ptr<PollResp> answer) {
 // ---- Notifications that a phone shows
 
 void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& request) {
-  Logger::InfoCh(CH, "sending token");
+  Logger::InfoCh(kNotificationsChannel, "sending token");
   request.deviceToken = deviceToken;
   request.messageType = PlatformMessageType::GCM;
   if (const net::Authentication* authentication = Service->Parent().Authentication()) request.vorla = authentication->Vorla();
@@ -85,7 +83,7 @@ void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& reques
 void RegisterPlatformTokenCommand::HandleError(const net::RpcError& error) { Warn(error, "registering platform token failed: "); }
 
 void SendPlatformNotificationCommand::PopulateRequest(SendPlatformNotification& request) {
-  Logger::InfoCh(CH, "sending notification", clide, templateId);
+  Logger::InfoCh(kNotificationsChannel, "sending notification", clide, templateId);
   request.clide = clide;
   request.notificationTemplate_id = templateId;
   request.replace = replacements;

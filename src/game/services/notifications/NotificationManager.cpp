@@ -8,8 +8,6 @@
 
 namespace lumaro {
 
-static constexpr const char* CH = kNotificationsChannel;
-
 NotificationManager::NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration,
                                          Weak<NotificationService> notificationService, Ref<IClock> clock)
     : runner(std::move(runner)), config(configuration), service(std::move(notificationService)), clock(std::move(clock)) {
@@ -19,10 +17,10 @@ NotificationManager::NotificationManager(Weak<ICoroutineRunner> runner, Notifica
 }
 
 void NotificationManager::Start() {
-  if (!Enabled) return Logger::InfoCh(CH, "notifications disabled");
+  if (!Enabled) return Logger::InfoCh(kNotificationsChannel, "notifications disabled");
   if (service->Parent().IsOnline()) DoStart();
   service->Parent().OnOnline.AddUnique(this, &NotificationManager::DoStart);
-  Logger::InfoCh(CH, "notifications started");
+  Logger::InfoCh(kNotificationsChannel, "notifications started");
 }
 
 void NotificationManager::DoStart() {
@@ -30,7 +28,7 @@ void NotificationManager::DoStart() {
     if (pollLoop.Done()) pollLoop = runner->StartCoroutine(PollLoop());
     return;
   }
-  Logger::InfoCh(CH, "Registered To Received server push messages");
+  Logger::InfoCh(kNotificationsChannel, "Registered To Received server push messages");
   service->OnPushMessageReceived.AddUnique(this, &NotificationManager::NetworkOnOnPushMessageReceived);
   service->Parent().Network().Listener.OnNetworkConnectedAfterRetry.AddUnique(this, &NotificationManager::Resubscribe);
 }
@@ -42,7 +40,7 @@ void NotificationManager::Stop() {
     service->Parent().Network().Listener.OnNetworkConnectedAfterRetry.Remove(this, &NotificationManager::Resubscribe);
     service->Parent().OnOnline.Remove(this, &NotificationManager::DoStart);
   }
-  Logger::InfoCh(CH, "notifications stopped");
+  Logger::InfoCh(kNotificationsChannel, "notifications stopped");
 }
 
 // ---- Topics
@@ -50,7 +48,7 @@ void NotificationManager::Stop() {
 Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom,
                                                      int maxHistorySize, std::optional<DateTime> syncedAt) {
   if (const Listening* known = topics.Find(topicId)) {
-    Logger::WarnCh(CH, "already subscribed", topicId);
+    Logger::WarnCh(kNotificationsChannel, "already subscribed", topicId);
     return known->topic;
   }
   const DateTime from = historyFrom.value_or(clock->Now());
@@ -60,18 +58,18 @@ Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId,
   auto topic = New<NotificationTopic>(service, topicId, TopicHistory(notificationTracking, maxHistorySize), syncedAt);
   if (IsPushed()) service->Queue(New<notifications::SubscribeCommand>(topic, from));
   topics[topicId] = {topic, from};
-  Logger::InfoCh(CH, "added topic", topicId);
+  Logger::InfoCh(kNotificationsChannel, "added topic", topicId);
   return topic;
 }
 
 void NotificationManager::RemoveTopic(const std::string& topicId) {
-  if (!topics.erase(topicId)) return Logger::WarnCh(CH, "topic not subscribed, cannot remove", topicId);
+  if (!topics.erase(topicId)) return Logger::WarnCh(kNotificationsChannel, "topic not subscribed, cannot remove", topicId);
   if (IsPushed() && service->Parent().IsOnline()) service->Queue(New<notifications::UnsubscribeCommand>(topicId));
 }
 
 void NotificationManager::Resubscribe(DateTime) {
   const TimeSpan overlap = std::max(config.ResubscribeOverlapTime, -config.ResubscribeOverlapTime);
-  Logger::InfoCh(CH, "Resubscribing", topics.size(), Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
+  Logger::InfoCh(kNotificationsChannel, "Resubscribing", topics.size(), Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
   for (const auto& [id, listening] : topics)
     if (!listening.topic->IsSubscribing())
       service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
@@ -80,12 +78,12 @@ void NotificationManager::Resubscribe(DateTime) {
 // ---- What comes
 
 void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkResponse& networkResponse) {
-  Logger::InfoCh(CH, "Received server push message. TokenId", networkResponse.header->tokenid);
+  Logger::InfoCh(kNotificationsChannel, "Received server push message. TokenId", networkResponse.header->tokenid);
   Ptr<TopicNotifications> pushed;
   try {
     pushed = FromBytes<TopicNotifications>(networkResponse.payload);
   } catch (const DecodeError& error) {
-    return Logger::WarnCh(CH, "A push message cannot be read:", error.what());  // not worth the session
+    return Logger::WarnCh(kNotificationsChannel, "A push message cannot be read:", error.what());  // not worth the session
   }
   Deliver(*pushed);
 }
@@ -93,7 +91,7 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
 void NotificationManager::Deliver(const TopicNotifications& notifications) {
   if (const Listening* listening = topics.Find(notifications.topicId))
     listening->topic->NotificationsReceived(notifications.notificationFrames);
-  else Logger::InfoCh(CH, "Got push message when not registered to any topic", notifications.topicId);
+  else Logger::InfoCh(kNotificationsChannel, "Got push message when not registered to any topic", notifications.topicId);
 }
 
 Task<> NotificationManager::PollLoop() {

@@ -30,7 +30,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "FrontendState Initialise";
+static constexpr const char* kMainMenuLock = "FrontendState Initialise";
 
 Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   const FtueTriggerEvent before(FtueTriggerEventType::OnBeforeGotoMainMenu, /*requiresOutputResult=*/true);
@@ -52,7 +52,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   }
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kMainMenuLock});
 
   ReduceFrameRate();
   CleanupGameScene();
@@ -75,7 +75,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   loadingScreenController->SetProgress(1);
   RevertFrameRate();
   featureScaling->SetMenuFrameRates();
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kMainMenuLock});
   if (!comesFromStartup) UnloadTitleSound();
   co_await NextFrame();
   co_await loadingScreenController->HideCoroutine();

@@ -41,7 +41,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "GoToRhythmGameCoroutine";
+static constexpr const char* kRhythmGameLock = "GoToRhythmGameCoroutine";
 static constexpr double kLongestStandstill = 30;  // seconds in which nothing of a download arrives
 
 Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
@@ -52,7 +52,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   co_await before.ResultOutput->ActionCoroutine();
 
   backButton->Clean();
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kRhythmGameLock});
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
   if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
@@ -75,7 +75,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   DiEngineContainer& song = *co_await CreateSongContext(setup);
   if (!co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
-    eventBus->Fire(EndInteractionLock{kLock});
+    eventBus->Fire(EndInteractionLock{kRhythmGameLock});
     gotoMainMenu->Dispatch({.ComingFromSong = true});
     ShowPopupWithButtonsEvent message;
     message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
@@ -115,7 +115,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   }
   loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);  // it comes before the first song only
   stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kRhythmGameLock});
 }
 
 Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic::GameSetup> setup) {
@@ -134,9 +134,9 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
 // One that can be skipped has to feel the finger.
 Task<> GotoRhythmGame_Command::LetLoadingScreenBeRead() {
   const bool canBeSkipped = loadingScreenController->AllowEventSystemForLoadingScreen();
-  if (canBeSkipped) eventBus->Fire(EndInteractionLock{kLock});
+  if (canBeSkipped) eventBus->Fire(EndInteractionLock{kRhythmGameLock});
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
-  if (canBeSkipped) eventBus->Fire(BeginInteractionLock{kLock});
+  if (canBeSkipped) eventBus->Fire(BeginInteractionLock{kRhythmGameLock});
 }
 
 // A song may be chosen before all of it is on the device. False: it does not come.

@@ -125,9 +125,9 @@ class PathReader {
     const Vec2 center = (from + to) * 0.5f + across * radius * away;
     const float first = std::atan2((from.y - center.y) / radius.y, (from.x - center.x) / radius.x);
     float turn = std::atan2((to.y - center.y) / radius.y, (to.x - center.x) / radius.x) - first;
-    constexpr float kTurn = 2 * std::numbers::pi_v<float>;
-    if (clockwise && turn <= 0) turn += kTurn;
-    if (!clockwise && turn >= 0) turn -= kTurn;
+    constexpr float kFullTurn = 2 * std::numbers::pi_v<float>;
+    if (clockwise && turn <= 0) turn += kFullTurn;
+    if (!clockwise && turn >= 0) turn -= kFullTurn;
     constexpr int kSteps = 24;
     for (int i = 1; i <= kSteps; ++i) {
       const float angle = first + turn * static_cast<float>(i) / kSteps;

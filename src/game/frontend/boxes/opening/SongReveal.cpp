@@ -18,7 +18,7 @@
 
 namespace lumaro {
 
-static constexpr Vec3 kWhole{1, 1, 1};
+static constexpr Vec3 kFullSize{1, 1, 1};
 
 Task<> SongReveal::Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor) {
   songInfoElement->Setup(*beatmap);
@@ -44,7 +44,7 @@ void SongReveal::StepIntoCover() {
   tempo->Run(ScaleTo(*cover->Placement(), {2.6f, 2.6f, 1}, 0.55f).Ease(EaseKind::OutCubic));
   tempo->Run(FadeTo(*cover, 0, 0.3f));
   tempo->Run(FadeTo(*songLight, 1, 0.25f));
-  tempo->Run(ScaleTo(*songLight->Placement(), kWhole, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
+  tempo->Run(ScaleTo(*songLight->Placement(), kFullSize, 1.4f).From(Vec3(1.3f, 1.3f, 1)).Ease(EaseKind::OutQuart));
 }
 
 void SongReveal::Preview(const Ptr<config::BeatmapTemplate>& beatmap) {

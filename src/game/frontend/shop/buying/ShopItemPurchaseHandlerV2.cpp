@@ -18,7 +18,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "ShopItemPurchaseHandling";
+static constexpr const char* kPurchaseLock = "ShopItemPurchaseHandling";
 
 static bool ContainsSongUnlocks(const logic::Transaction& transaction) {
   return !transaction.FindStepsForType<logic::SongAddedTransactionStep>(config::YesNoAny::No).empty();
@@ -40,7 +40,7 @@ void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemEleme
 
 Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShopItemElement> element,
                                                                     Ref<logic::Transaction> transaction) {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kPurchaseLock});
   CurrencySteps spent = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No));
   std::erase_if(spent, [](const Ref<logic::CurrencyTransactionStep>& step) { return step->AmountGained() >= 0; });
   co_await currencyCollector->SpendCurrencies(element ? element->CurrencySourceTransform() : nullptr, spent,
@@ -49,7 +49,7 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShop
   if (element && element->CloseDialogAfterPurchase(*transaction))
     itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
   const bool isPresentedByItem = element && element->TryRunPurchaseCompletedCustomFlow(transaction);
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kPurchaseLock});
   if (isPresentedByItem) co_return;
 
   if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {

@@ -22,7 +22,7 @@ namespace lumaro {
 using enum PurchaseResultState;
 
 static constexpr const char* kChannel = "ShopV2";
-static constexpr const char* kLock = "StoreCheckout";
+static constexpr const char* kCheckoutLock = "StoreCheckout";
 static constexpr float kDevelopersPauseSeconds = 15;
 
 std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& productId, bool isBeingPaidFor) {
@@ -77,9 +77,9 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(Ptr<config::ShopItemTemplate> 
 }
 
 Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTrafficSource source) {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kCheckoutLock});
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kCheckoutLock});
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
   Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase. id:", productId);
   auto response = New<Response<payments::PurchaseResult>>();

@@ -16,7 +16,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "EmojiDialog";
+static constexpr const char* kEmojiLock = "EmojiDialog";
 
 void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callback<> onSelected) {
   streamableEmoji->Setup(emoji);
@@ -67,10 +67,10 @@ void EmojiSelectorDialog::HandleEmojiSelected(const Ptr<LiveOpsEmojiTemplate>& e
 }
 
 Task<> EmojiSelectorDialog::Send() {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kEmojiLock});
   if (onEmojiSelected) std::exchange(onEmojiSelected, {})(selectedEmoji);
   if (bragSentAnimation) co_await bragSentAnimation->PlayCoroutine();
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kEmojiLock});
   Close();
 }
 

@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kLock = "ShareDialog";
+static constexpr const char* kShareLock = "ShareDialog";
 
 void ShareConfirmDialog::OnInjected() {
   UIDialog::OnInjected();
@@ -25,10 +25,10 @@ void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScor
 }
 
 Task<> ShareConfirmDialog::Share() {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  eventBus->Fire(BeginInteractionLock{kShareLock});
   if (onShareSelected) onShareSelected();
   co_await shareSentAnimation->PlayCoroutine();
-  eventBus->Fire(EndInteractionLock{kLock});
+  eventBus->Fire(EndInteractionLock{kShareLock});
   Close();
 }
 

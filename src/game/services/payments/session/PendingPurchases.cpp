@@ -15,7 +15,7 @@ namespace lumaro {
 
 using namespace vantor::commands;
 
-static constexpr const char* kChannel = "PendingIAPDeviceStorage";
+static constexpr const char* kPendingChannel = "PendingIAPDeviceStorage";
 
 // ---- In the profile
 
@@ -66,7 +66,7 @@ bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) 
 std::string PendingPurchases::GenerateIdentifier(const char* identifier) const { return Concat(basicInfo->Clide(), "_", identifier); }
 
 void PendingPurchases::SaveToDevice(const char* identifier, const std::string& value) {
-  Logger::LogCh(kChannel, "Storing, identifier:", identifier, ", with value:", value);
+  Logger::LogCh(kPendingChannel, "Storing, identifier:", identifier, ", with value:", value);
   prefs->SetString(GenerateIdentifier(identifier), value);
   prefs->Save();
 }
@@ -74,7 +74,7 @@ void PendingPurchases::SaveToDevice(const char* identifier, const std::string& v
 std::string PendingPurchases::TakeFromDevice(const char* identifier) {
   const std::string key = GenerateIdentifier(identifier), value = prefs->GetString(key, "");
   if (value.empty()) return value;
-  Logger::LogCh(kChannel, "Clearing, identifier:", identifier);
+  Logger::LogCh(kPendingChannel, "Clearing, identifier:", identifier);
   prefs->DeleteKey(key);
   prefs->Save();
   return value;

@@ -10,7 +10,7 @@
 
 namespace lumaro {
 
-static constexpr const char* kChannel = "PurchasingV2";
+static constexpr const char* kPurchasingChannel = "PurchasingV2";
 
 IAPProduct::IAPProduct(Ptr<IAPPurchaseData> data) : Data(std::move(data)) {}
 IAPProduct::~IAPProduct() = default;
@@ -40,9 +40,9 @@ Ref<payments::GameProductsConfig> VantorGamePayments::GetGameProducts() {
   for (const config::IAPTemplate& row : gameConfig->IAPTemplates) add(ToIAPPurchaseData(row));
   for (const Ptr<IAPPurchaseData>& offered : purchasingSystemV2->GetAllPossibleIAPPurchaseDataForSession())
     if (offered && !add(offered))
-      Logger::LogCh(kChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
+      Logger::LogCh(kPurchasingChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
   for (const vantor::model::PlayerPurchasingItemTO& begun : userPurchasing->GetItems())
-    if (add(begun.Purchase)) Logger::LogCh(kChannel, "Registering pending purchase, id:", begun.Purchase->id);
+    if (add(begun.Purchase)) Logger::LogCh(kPurchasingChannel, "Registering pending purchase, id:", begun.Purchase->id);
   return products = New<payments::GameProductsConfig>(std::move(all));
 }
 

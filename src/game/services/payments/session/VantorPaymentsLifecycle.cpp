@@ -13,7 +13,7 @@ namespace lumaro {
 
 using payments::PurchasedProducts;
 
-static constexpr const char* kChannel = "Game";
+static constexpr const char* kLifecycleChannel = "Game";
 static constexpr ErrorCode kPaymentSystemError{8406, "PaymentSystemError"};
 
 void VantorPaymentsLifecycle::OnInjected() {
@@ -24,14 +24,14 @@ void VantorPaymentsLifecycle::OnInjected() {
 Task<> VantorPaymentsLifecycle::InitializePayments() {
   if (!featureFlags->PaymentsSystemEnabled()) {
     pendingPurchases->ClearAnyPending();
-    co_return Logger::InfoCh(kChannel, "PaymentSystem Disabled.");
+    co_return Logger::InfoCh(kLifecycleChannel, "PaymentSystem Disabled.");
   }
-  if (paymentSystem->IsReady()) co_return Logger::WarnCh(kChannel, "PaymentSystem Already Initialised.");
+  if (paymentSystem->IsReady()) co_return Logger::WarnCh(kLifecycleChannel, "PaymentSystem Already Initialised.");
   paymentSystem->OnPurchaseDropped.Add(this, &VantorPaymentsLifecycle::OnPurchaseDropped);
   auto response = New<Response<>>();
   co_await paymentSystem->Initialise(response);
   if (const Ref<IErrorIncident>& error = response->Error())
-    Logger::WarnCh(kChannel, "PaymentSystem Failed to Initialize. Payments Unavailable.", error->ErrorCode(),
+    Logger::WarnCh(kLifecycleChannel, "PaymentSystem Failed to Initialize. Payments Unavailable.", error->ErrorCode(),
                    error->FriendlyMessage(), error->DebugMessage());
   if (!paymentSystem->IsReady()) co_return;
 
@@ -73,7 +73,7 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
       restoredIAPQueue->QueuedRestoredIAPs.push_back(*completed);
     }
   }
-  Logger::InfoCh(kChannel, "Recovered", products.size(), "Purchases");
+  Logger::InfoCh(kLifecycleChannel, "Recovered", products.size(), "Purchases");
   restoredIAPQueue->Changed.Dispatch();
 }
 
@@ -87,7 +87,7 @@ void VantorPaymentsLifecycle::HandleError(const Ref<IErrorIncident>& error) {
 }
 
 void VantorPaymentsLifecycle::OnPurchaseDropped(Ref<payments::StorePurchase>) {
-  Logger::InfoCh(kChannel, "VantorPaymentsLifecycle - received 'OnPurchaseDropped' callback");
+  Logger::InfoCh(kLifecycleChannel, "VantorPaymentsLifecycle - received 'OnPurchaseDropped' callback");
   restoredIAPQueue->PurchaseDropped = true;
 }
 

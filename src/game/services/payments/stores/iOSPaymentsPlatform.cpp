@@ -69,7 +69,7 @@ std::vector<SkuDetails> ProductsOf(const Json& result) {
   return skus;
 }
 
-Ref<StorePurchase> ToPurchase(const Json& transaction) {
+Ref<StorePurchase> PurchaseOfTransaction(const Json& transaction) {
   auto purchase = New<StorePurchase>();
   purchase->StoreSkuId = Member<std::string>(Member<Json>(transaction, "payment"), "productIdentifier");
   purchase->UniquePurchaseId = Member<std::string>(transaction, "transactionIdentifier");
@@ -84,7 +84,7 @@ StorePurchases TransactionsOf(const Json& result) {
   if (Member<Json>(result, "transactions").is_null())
     throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
   StorePurchases purchases;
-  for (const Json& transaction : Member<std::vector<Json>>(result, "transactions")) purchases.push_back(ToPurchase(transaction));
+  for (const Json& transaction : Member<std::vector<Json>>(result, "transactions")) purchases.push_back(PurchaseOfTransaction(transaction));
   return purchases;
 }
 
@@ -94,7 +94,7 @@ Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku)
     throw PaymentFailure(NoDataInResponse, "No Data In Response", "Callback didn't return anything when trying to purchase " + sku);
   switch (const auto state = Member<TransactionState>(transaction, "transactionState")) {
     case TransactionState::Purchased:
-    case TransactionState::Restored: return ToPurchase(transaction);
+    case TransactionState::Restored: return PurchaseOfTransaction(transaction);
     case TransactionState::Deferred:
       throw PaymentFailure(PaymentDeferred, "Payment Deferred", "Invalid transaction state when trying to purchase " + sku);
     case TransactionState::Failed:

@@ -1,0 +1,26 @@
+// What most of the game needs, compiled once. A change here, or in a header named here, compiles all of src/game anew.
+// So a header belongs here only if it seldom changes, and many folders include it anyway.
+#pragma once
+#include "logic/Precompiled.h"
+
+#include "core/Files.h"
+#include "engine/app/Operation.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/tween/Sequence.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/PointerEvents.h"
+#include "game/app/contexts/DiEngineExtensions.h"
+#include "game/assets/DrovikAssetLoader.h"
+#include "game/text/SwayLang.h"
+#include "game/ui/UIButton.h"
+#include "game/ui/UIDialog.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "logic/Systems.h"
+#include "logic/platform/Commands.h"
+#include "logic/profile/BaseSubProfile.h"
+#include "logic/transactions/Transaction.h"
+#include "model/assets.h"
+#include "model/liveopstrackskinconfig.h"
