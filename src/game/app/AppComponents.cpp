@@ -1,7 +1,7 @@
 #include "game/app/AppComponents.h"
 
-#include "game/app/PooledParticle.h"
-#include "game/app/PoolingSettings.h"
+#include "game/app/pooling/PooledParticle.h"
+#include "game/app/pooling/PoolingSettings.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"

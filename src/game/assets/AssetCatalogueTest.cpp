@@ -9,7 +9,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/render/Texture2D.h"
-#include "game/assets/AssetsConfigHandle.h"
+#include "game/config/AssetsConfigHandle.h"
 #include "game/assets/DrovikAsset.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/DrovikAssetVariantManager.h"

@@ -1,8 +1,8 @@
 #include "game/assets/AssetComponents.h"
 
-#include "game/assets/emoji/StreamableSkeletonTestDialog.h"
+#include "game/devtools/StreamableSkeletonTestDialog.h"
 #include "game/assets/streaming/GameCamera.h"
-#include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 
 namespace lumaro {

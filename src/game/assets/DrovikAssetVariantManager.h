@@ -1,5 +1,5 @@
 #pragma once
-#include "game/assets/AssetsConfigHandle.h"
+#include "game/config/AssetsConfigHandle.h"
 
 namespace lumaro {
 

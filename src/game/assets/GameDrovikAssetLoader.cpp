@@ -1,7 +1,7 @@
 #include "game/assets/GameDrovikAssetLoader.h"
 
 #include "game/assets/bundles/AssetBundleManager.h"
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 
 namespace lumaro {
 

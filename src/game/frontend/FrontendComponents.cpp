@@ -1,6 +1,6 @@
 #include "game/frontend/FrontendComponents.h"
 
-#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/mainmenu/MainMenuNavButton.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/FrontendContextScreens.h"
 
-#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 
 namespace lumaro {
 

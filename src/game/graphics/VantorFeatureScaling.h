@@ -1,6 +1,6 @@
 #pragma once
 #include "data/Ptr.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "model/config.fwd.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 
 #include "core/AppFiles.h"
 #include "game/rhythmgame/play/WholeSongForTests.h"
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {

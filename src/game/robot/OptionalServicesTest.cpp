@@ -2,9 +2,9 @@
 
 #include "core/injection/DiSettings.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/robot/GameForTests.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 
 // A service is optional so that a class works on a stage or in a test. In the game that must not hide a feature which is
 // finished, and which nobody has bound.

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "engine/render/Display.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/startup/LocalSaves.h"
 
 #include "core/Files.h"
-#include "game/startup/RestartEvent.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/vantor.model.h"
 

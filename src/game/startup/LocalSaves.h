@@ -1,5 +1,5 @@
 #pragma once
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "logic/platform/VexorClientSettings.h"
 #include "logic/platform/VexorLocalStorage.h"
 #include "model/vantor.model.fwd.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/startup/RestartEvent.h"
-#include "game/startup/scenes/SceneEvents.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/app/lifecycle/SceneEvents.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/text/FontFallbackHandler.h"
 
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "game/text/SwayText.h"
 #include "model/assets.h"
 #include "model/config/common.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "game/text/Lang.h"
 #include "model/assets.h"
 #include "model/config/game.h"

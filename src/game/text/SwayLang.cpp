@@ -3,7 +3,7 @@
 #include "core/text/StringUtils.h"
 #include "core/time/FrameClock.h"
 #include "engine/platform/PlatformServices.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "model/sharedlang.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/ui/BindWidgets.h"
 
-#include "game/app/VantorPooling.h"
-#include "game/rhythmgame/scoring/GradingClientSystem.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/config/values/GradingClientSystem.h"
 #include "game/ui/controls/PhysicalDragThreshold.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/toasts/ToasterManager.h"

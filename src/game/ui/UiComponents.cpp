@@ -1,6 +1,6 @@
 #include "game/ui/UiComponents.h"
 
-#include "game/ui/PrefabsScene.h"
+#include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
 #include "game/ui/canvas/GameCanvas.h"

@@ -1,7 +1,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/robot/GameForTests.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/TotalStarsElement.h"

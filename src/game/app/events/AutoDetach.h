@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/Chain.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/app/PooledGameObject.h"
+#include "game/app/pooling/PooledGameObject.h"
 
 namespace lumaro {
 

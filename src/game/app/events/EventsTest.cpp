@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
-#include "game/app/GameObjectPool.h"
+#include "game/app/pooling/GameObjectPool.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/app/events/EventBusCommand.h"

@@ -9,8 +9,8 @@
 #include "game/app/logging/EngineLogHandler.h"
 #include "game/app/logging/GameLogstashLogger.h"
 #include "game/app/logging/LogstashSender.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/Config.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
 #include "model/config/game.h"
 
 namespace lumaro {

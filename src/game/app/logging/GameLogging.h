@@ -1,7 +1,7 @@
 #pragma once
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/prefs/PrefsStorage.h"
-#include "game/startup/PlayerPrefKeyItem.h"
+#include "game/config/PlayerPrefKeyItem.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "engine/app/Profiler.h"
 #include "engine/app/SystemInfo.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "model/config/campaign.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneManager.h"
-#include "game/assets/AssetsConfigHandle.h"
+#include "game/config/AssetsConfigHandle.h"
 #include "game/assets/bundles/AssetBundleDownloader.h"
 #include "game/assets/bundles/OpenAssetBundle.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/FileStorage.h"
-#include "game/ui/IStreamableImageController.h"
+#include "game/assets/images/IStreamableImageController.h"
 #include "model/imagestreaming.h"
 
 namespace lumaro {

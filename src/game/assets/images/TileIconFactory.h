@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/IStreamableImageController.h"
+#include "game/assets/images/IStreamableImageController.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

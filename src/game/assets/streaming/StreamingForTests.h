@@ -6,7 +6,7 @@
 #include "game/assets/streaming/SongAssetLoader.h"
 #include "game/assets/streaming/StorageInfo.h"
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

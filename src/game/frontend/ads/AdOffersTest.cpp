@@ -2,7 +2,7 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/cases/AdChooseRewardDialog.h"
-#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/BonusCardsSystem.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/ScrollView.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 
 namespace lumaro {

@@ -5,7 +5,7 @@
 #include "game/frontend/cases/AdChooseRewardDialog.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/Transaction.h"

@@ -3,7 +3,7 @@
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/Transaction.h"

@@ -4,7 +4,7 @@
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/boxes/BoxSteps.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "model/config.fwd.h"
 #include "model/vantor.model.fwd.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 
-#include "game/services/Gradients.h"
+#include "game/config/values/Gradients.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "model/config/interface.h"

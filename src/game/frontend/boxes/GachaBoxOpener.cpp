@@ -5,7 +5,7 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/transactions/SongTransactionSteps.h"

@@ -5,7 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/robot/GameForTests.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -2,9 +2,9 @@
 
 #include "core/time/FrameClock.h"
 #include "game/frontend/carousel/SongCarouselBehaviours.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"

@@ -3,7 +3,7 @@
 #include "game/frontend/cases/CaseElement.h"
 #include "game/frontend/cases/CaseSongInfoList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "model/config/boxes.h"
 
 namespace lumaro {

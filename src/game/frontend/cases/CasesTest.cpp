@@ -3,7 +3,7 @@
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cases/UserCases.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/LevelBars.h"
 #include "game/ui/theme/Widgets.h"

@@ -2,8 +2,8 @@
 
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

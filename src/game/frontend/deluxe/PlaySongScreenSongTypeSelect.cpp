@@ -3,8 +3,8 @@
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/text/Lang.h"
-#include "game/ui/InteractionLocker.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 

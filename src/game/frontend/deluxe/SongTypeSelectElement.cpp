@@ -1,7 +1,7 @@
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 
 #include "game/services/clients/DeluxeBeatmapsClient.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "logic/campaign/DeluxeBeatmaps.h"

@@ -3,7 +3,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/LiveOpsEvent.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/frontend/FrontendContextScreens.h"
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/EventsScreenController.h"
@@ -54,8 +54,8 @@
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
-#include "game/ui/ContextScreens.h"
-#include "game/ui/ScreenLayer.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "game/ui/screens/ScreenLayer.h"
 
 namespace lumaro {
 

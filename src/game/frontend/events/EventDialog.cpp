@@ -1,8 +1,8 @@
 #include "game/frontend/events/EventDialog.h"
 
-#include "game/frontend/events/EventHeaderElement.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/controls/EventHeaderElement.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 

@@ -1,6 +1,6 @@
 #include "game/frontend/events/EventElement.h"
 
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/events/EventPurchases.h"
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserCurrencies.h"

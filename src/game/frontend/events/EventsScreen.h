@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/BackKey.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/input/BackKey.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "model/assets.h"
 #include "model/liveopseventconfig.h"
 

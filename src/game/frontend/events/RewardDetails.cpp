@@ -3,7 +3,7 @@
 #include "game/frontend/events/ReplacementRewardDialog.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
 #include "game/text/Lang.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config/events.h"
 

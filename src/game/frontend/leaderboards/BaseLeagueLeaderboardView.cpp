@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/lists/FlowBaseScroll.h"
 #include "game/ui/lists/FlowListScroll.h"
 

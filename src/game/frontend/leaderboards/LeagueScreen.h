@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/mainmenu/TabFlow.h"
 #include "game/frontend/social/SocialTab.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
 class FeatureFlags;

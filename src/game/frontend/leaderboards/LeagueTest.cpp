@@ -14,7 +14,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/FlowListScroll.h"
 #include "model/config/events.h"
 #include "model/config/game.h"

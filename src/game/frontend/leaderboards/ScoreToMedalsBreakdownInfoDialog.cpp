@@ -2,9 +2,9 @@
 
 #include "core/collections/ListQueries.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
-#include "game/rhythmgame/results/grades/GradeElement.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/frontend/results/grades/GradeElement.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/common.h"
 #include "model/config/game.h"

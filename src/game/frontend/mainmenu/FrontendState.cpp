@@ -2,7 +2,7 @@
 
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/profile/CreateProfileScreenController.h"
-#include "game/ui/ContextScreens.h"
+#include "game/ui/screens/ContextScreens.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/EdgeScreen.h"
+#include "game/ui/screens/EdgeScreen.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic {

@@ -6,8 +6,8 @@
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
 #include "game/frontend/social/SocialScreenController.h"
-#include "game/startup/SceneContextEvents.h"
-#include "game/ui/ScreenManager.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 

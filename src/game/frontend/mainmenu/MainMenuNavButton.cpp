@@ -1,8 +1,8 @@
 #include "game/frontend/mainmenu/MainMenuNavButton.h"
 
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/UIButton.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/frontend/mainmenu/MenuTabButton.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Icon.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/frontend/mainmenu/TabFlow.h"
 
-#include "game/frontend/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 

@@ -1,10 +1,10 @@
 #include "game/frontend/options/LanguageSelectDialog.h"
 
 #include "game/frontend/options/SettingsDialog.h"
-#include "game/text/LocalisationSystem.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Widgets.h"
 #include "model/sharedlang.h"

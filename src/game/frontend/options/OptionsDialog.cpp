@@ -2,9 +2,9 @@
 
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

@@ -5,7 +5,7 @@
 #include "game/robot/GameForTests.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
-#include "game/text/LocalisationSystem.h"
+#include "game/services/language/LocalisationSystem.h"
 
 namespace lumaro {
 

@@ -1,8 +1,8 @@
 #include "game/frontend/options/SettingsMenuButtonElement.h"
 
 #include "game/frontend/options/OptionsDialog.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

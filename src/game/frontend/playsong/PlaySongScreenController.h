@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/QVLocker.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"

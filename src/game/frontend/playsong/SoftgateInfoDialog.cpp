@@ -1,7 +1,7 @@
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
 
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

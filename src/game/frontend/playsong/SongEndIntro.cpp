@@ -6,7 +6,7 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"

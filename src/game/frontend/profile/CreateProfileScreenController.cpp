@@ -1,7 +1,7 @@
 #include "game/frontend/profile/CreateProfileScreenController.h"
 
 #include "game/frontend/profile/CreateProfileScreen.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"

@@ -6,7 +6,7 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/toasts/ToasterManager.h"
 
 namespace lumaro {

@@ -4,7 +4,7 @@
 #include "game/frontend/profile/ProfileScreenController.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

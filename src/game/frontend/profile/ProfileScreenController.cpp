@@ -4,7 +4,7 @@
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/gameplay.h"
 

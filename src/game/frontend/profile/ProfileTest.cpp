@@ -15,7 +15,7 @@
 #include "game/services/social/SocialNames.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/Lang.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/RoosterQuery.h"
 #include "logic/profile/UserBeatmaps.h"

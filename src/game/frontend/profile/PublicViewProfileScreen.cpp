@@ -6,9 +6,9 @@
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
 #include "game/services/social/SocialPlayer.h"
-#include "game/ui/InteractionLocker.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {

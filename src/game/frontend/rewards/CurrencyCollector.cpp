@@ -1,6 +1,6 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "logic/transactions/TransactionStep.h"
 

@@ -10,7 +10,7 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/texts/TransactionExtensions.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"

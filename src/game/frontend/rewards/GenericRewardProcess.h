@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/RectTransform.h"
-#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/transactions/TransactionStep.h"
 
 namespace lumaro {

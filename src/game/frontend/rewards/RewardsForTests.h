@@ -2,7 +2,7 @@
 #include "engine/assets/Resources.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/robot/GameForTests.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"

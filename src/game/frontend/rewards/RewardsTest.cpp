@@ -5,7 +5,7 @@
 #include "game/frontend/rewards/screens/CurrencyRewardScreen.h"
 #include "game/frontend/rewards/texts/IAPRewardTextGenerator.h"
 #include "game/services/attribution/AppAttributionData.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "model/liveopsemojiconfig.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/QVLocker.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro::logic {
 class PremiumSeasonPassShopSystem;

@@ -5,8 +5,8 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {

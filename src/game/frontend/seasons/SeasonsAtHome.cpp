@@ -9,7 +9,7 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/Transaction.h"

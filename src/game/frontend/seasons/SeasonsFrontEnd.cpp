@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/Transaction.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/shop/LeaderboardEventBundleClientSystem.h"
 
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/offers/LeaderboardEventBundleBoxSystem.h"
 
 namespace lumaro {

@@ -2,7 +2,7 @@
 #include "core/collections/ListQueries.h"
 #include "engine/ui/ScrollView.h"
 #include "game/robot/GameForTests.h"
-#include "game/startup/RestartEvent.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 

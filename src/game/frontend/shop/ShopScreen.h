@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Names.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/ui/BackKey.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/input/BackKey.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
 class LegacyShopItem;

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"

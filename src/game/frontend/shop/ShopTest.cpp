@@ -4,11 +4,11 @@
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/rhythmgame/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 

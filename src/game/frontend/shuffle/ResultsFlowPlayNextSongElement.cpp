@@ -2,8 +2,8 @@
 
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
-#include "game/rhythmgame/results/SongResultsScreen.h"
-#include "game/ui/UIButton.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/gates/HardGates.h"
 
 namespace lumaro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/rhythmgame/results/ResultsElements.h"
+#include "game/frontend/results/ResultsElements.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
-#include "game/frontend/tutorials/FtueTriggersSystem.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
 
 #include "core/time/FrameClock.h"
-#include "game/services/DeviceProfile.h"
+#include "game/app/device/DeviceProfile.h"
 
 namespace lumaro {
 

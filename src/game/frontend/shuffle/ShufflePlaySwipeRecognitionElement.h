@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIDragRecognitionComponent.h"
+#include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/UIElement.h"
 
 namespace lumaro {

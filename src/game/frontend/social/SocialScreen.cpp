@@ -3,8 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Toggle.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/UIButton.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/song/GameSetup.h"
 #include "model/vantor.commands.h"

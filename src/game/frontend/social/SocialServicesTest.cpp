@@ -10,7 +10,7 @@
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/services/social/calls/FriendListCommands.h"
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/events.h"
 #include "model/config/gameplay.h"

@@ -3,7 +3,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/rewards/GenericRewardProcess.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/songchoice/SongChoiceList.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic { class UserFreeSongChoicePromos; }

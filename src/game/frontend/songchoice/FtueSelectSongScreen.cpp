@@ -1,6 +1,6 @@
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/songchoice/SongChoiceList.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro {
 

@@ -2,9 +2,9 @@
 
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"

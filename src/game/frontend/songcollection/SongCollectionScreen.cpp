@@ -7,7 +7,7 @@
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"

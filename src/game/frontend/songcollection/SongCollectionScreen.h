@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic { struct SongCollectionDataChanged; }

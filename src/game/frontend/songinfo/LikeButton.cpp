@@ -2,9 +2,9 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/ui/UIButton.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/audio/NoxAudio.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Icon.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/songinfo/SongInfoComponents.h"
 
-#include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
@@ -8,7 +8,7 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"

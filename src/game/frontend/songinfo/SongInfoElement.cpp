@@ -1,10 +1,10 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 
-#include "game/assets/streaming/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"

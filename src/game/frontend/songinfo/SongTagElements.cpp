@@ -1,8 +1,8 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 
 #include "game/frontend/starroad/VenueElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 
 namespace lumaro {

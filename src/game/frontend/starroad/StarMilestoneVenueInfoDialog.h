@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/songs/ShopSongListElement.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 
 namespace lumaro::logic {

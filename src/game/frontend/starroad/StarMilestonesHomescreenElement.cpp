@@ -2,10 +2,10 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/ProgressBar.h"

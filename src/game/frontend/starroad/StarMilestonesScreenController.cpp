@@ -8,7 +8,7 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/starroad/StarMilestoneVenueInfoDialog.h"
 #include "game/frontend/starroad/StarMilestonesScreen.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"

@@ -1,9 +1,9 @@
 #include "game/frontend/tutorials/BindTutorials.h"
 
-#include "game/frontend/tutorials/FtueTaggableUi.h"
-#include "game/frontend/tutorials/FtueTriggersSystem.h"
-#include "game/frontend/tutorials/FtueUiElement.h"
-#include "game/frontend/tutorials/FtueUiElements.h"
+#include "game/ui/tutorials/FtueTaggableUi.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/tutorials/FtueUiElement.h"
+#include "game/ui/tutorials/FtueUiElements.h"
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"

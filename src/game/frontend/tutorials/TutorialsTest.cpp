@@ -1,7 +1,7 @@
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
-#include "game/startup/actions/ActionsSystem.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "logic/profile/UserFtueFlags.h"
 
 namespace lumaro {

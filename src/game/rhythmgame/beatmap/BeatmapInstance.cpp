@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "data/ProtoInput.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"

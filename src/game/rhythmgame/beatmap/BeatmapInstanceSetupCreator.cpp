@@ -1,6 +1,6 @@
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"

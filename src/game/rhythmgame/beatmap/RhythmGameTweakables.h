@@ -1,5 +1,5 @@
 #pragma once
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

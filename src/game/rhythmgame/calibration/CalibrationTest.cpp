@@ -5,8 +5,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
-#include "game/rhythmgame/results/ResultsComponents.h"
-#include "game/services/DeviceProfile.h"
+#include "game/frontend/results/ResultsComponents.h"
+#include "game/app/device/DeviceProfile.h"
 
 namespace lumaro {
 

@@ -1,10 +1,10 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
-#include "game/services/DeviceProfile.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
-#include "game/ui/UIInteractionComponent.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/UIInteractionComponent.h"
 
 namespace lumaro {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

@@ -9,7 +9,7 @@
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
-#include "game/services/PauseResumeOrRestartEvent.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 
 namespace lumaro {
 

@@ -1,9 +1,9 @@
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 
 #include "core/math/QVRandom.h"
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/services/AnimationCurves.h"
-#include "game/services/PauseResumeOrRestartEvent.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/values/AnimationCurves.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 #include "model/noxaudio.h"

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/services/DeviceSettings.h"
-#include "game/startup/AppConfig.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
+#include "game/config/AppConfig.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"

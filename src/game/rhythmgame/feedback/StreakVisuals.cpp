@@ -1,6 +1,6 @@
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"

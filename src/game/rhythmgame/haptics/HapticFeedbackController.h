@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/haptics/iHapticFeedbackWorker.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "logic/cosmetics/UserCosmetics.h"

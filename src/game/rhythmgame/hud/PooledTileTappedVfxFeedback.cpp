@@ -1,7 +1,7 @@
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 
 #include "engine/tween/Ease.h"
-#include "game/app/GameObjectPool.h"
+#include "game/app/pooling/GameObjectPool.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
 

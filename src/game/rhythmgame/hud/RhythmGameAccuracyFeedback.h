@@ -1,7 +1,7 @@
 #pragma once
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 

@@ -6,7 +6,7 @@
 #include "engine/render/Shader.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 #include "model/config/songs.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro::logic { class GradingSystem; class Requirements; }
 

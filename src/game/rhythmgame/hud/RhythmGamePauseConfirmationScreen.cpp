@@ -1,7 +1,7 @@
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
 
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

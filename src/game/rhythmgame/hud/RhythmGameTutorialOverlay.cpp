@@ -3,11 +3,11 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/text/SwayText.h"
-#include "game/ui/motion/custom/HookCustomActions.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

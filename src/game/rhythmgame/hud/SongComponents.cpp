@@ -1,6 +1,6 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"

@@ -4,7 +4,7 @@
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/song/GameSetup.h"
 

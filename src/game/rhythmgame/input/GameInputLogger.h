@@ -1,7 +1,7 @@
 #pragma once
 #include "core/geometry/Vec.h"
 #include "core/text/CharArray.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

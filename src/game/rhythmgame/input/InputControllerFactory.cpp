@@ -4,7 +4,7 @@
 #include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

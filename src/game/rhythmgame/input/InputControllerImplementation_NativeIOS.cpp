@@ -3,7 +3,7 @@
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
 #include "game/rhythmgame/input/IOSNativeTouch.h"
-#include "game/services/AppContextFeatureFlags.h"
+#include "game/app/device/AppContextFeatureFlags.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
 #include "engine/ui/EventSystem.h"
-#include "game/services/AppContextFeatureFlags.h"
+#include "game/app/device/AppContextFeatureFlags.h"
 
 namespace lumaro {
 

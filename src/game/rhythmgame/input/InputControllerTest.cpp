@@ -13,8 +13,8 @@
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
-#include "game/services/AppContextFeatureFlags.h"
-#include "game/services/DeviceProfile.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/device/DeviceProfile.h"
 #include "model/config/game.h"
 
 namespace lumaro {

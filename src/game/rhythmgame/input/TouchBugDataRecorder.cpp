@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 
 #include "game/rhythmgame/notes/Interaction.h"
-#include "game/rhythmgame/input/Decimals.h"
+#include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/analytics.h"

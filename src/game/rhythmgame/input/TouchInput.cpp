@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/TouchInput.h"
 
 #include "core/time/Clock.h"
-#include "game/rhythmgame/input/Decimals.h"
+#include "core/text/Decimals.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/robot/GameForTests.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

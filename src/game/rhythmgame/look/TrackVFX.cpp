@@ -4,7 +4,7 @@
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/services/TrackSkinExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
 
 namespace lumaro {
 

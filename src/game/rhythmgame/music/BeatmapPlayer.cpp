@@ -4,8 +4,8 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
-#include "game/services/DeviceProfile.h"
-#include "game/services/DeviceSettings.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {

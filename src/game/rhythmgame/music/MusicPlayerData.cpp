@@ -1,7 +1,7 @@
 #include "game/rhythmgame/music/MusicPlayerData.h"
 
-#include "game/rhythmgame/music/AudioBankLoader.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/audio/NoxAudio.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"

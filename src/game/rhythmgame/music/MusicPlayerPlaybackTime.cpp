@@ -2,7 +2,7 @@
 
 #include "engine/app/EngineClock.h"
 #include "engine/audio/AudioEngine.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

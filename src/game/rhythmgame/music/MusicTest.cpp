@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/rhythmgame/music/AudioButton.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/sounds/AudioButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

@@ -4,10 +4,10 @@
 #include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
 #include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
-#include "game/rhythmgame/music/AudioButton.h"
-#include "game/rhythmgame/music/AudioToggle.h"
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/rhythmgame/music/PlayAudioAction.h"
+#include "game/ui/sounds/AudioButton.h"
+#include "game/ui/sounds/AudioToggle.h"
+#include "game/audio/NoxAudio.h"
+#include "game/ui/sounds/PlayAudioAction.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/notes/ClosingFlick.h"
 
-#include "game/rhythmgame/input/Decimals.h"
+#include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"

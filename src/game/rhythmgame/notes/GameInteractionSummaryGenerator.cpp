@@ -5,7 +5,7 @@
 #include "core/AppFiles.h"
 #include "core/Files.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/input/Decimals.h"
+#include "core/text/Decimals.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/notes/InteractionUtils.h"
 
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/input/Decimals.h"
+#include "core/text/Decimals.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/play/DuringGamePlay.h"
 
 #include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/services/AppState.h"
-#include "game/services/NetworkMonitor.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/device/NetworkMonitor.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/game.h"
 

@@ -4,7 +4,7 @@
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"

@@ -21,9 +21,9 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
-#include "game/services/PauseResumeOrRestartEvent.h"
-#include "game/startup/AppConfig.h"
-#include "game/ui/motion/custom/HookCustomActions.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/config/AppConfig.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/input/InputListener.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

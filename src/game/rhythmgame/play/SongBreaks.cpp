@@ -6,7 +6,7 @@
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/FailState.h"

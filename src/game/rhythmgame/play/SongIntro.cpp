@@ -1,8 +1,8 @@
 #include "game/rhythmgame/play/SongIntro.h"
 
 #include "engine/tween/Ease.h"
-#include "game/frontend/tutorials/FtueTriggersSystem.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"

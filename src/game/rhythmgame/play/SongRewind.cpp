@@ -2,7 +2,7 @@
 
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"

@@ -3,7 +3,7 @@
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/TouchRouting.h"

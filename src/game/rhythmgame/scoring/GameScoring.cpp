@@ -9,7 +9,7 @@
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
 

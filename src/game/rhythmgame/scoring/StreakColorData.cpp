@@ -1,6 +1,6 @@
 #include "game/rhythmgame/scoring/StreakColorData.h"
 
-#include "game/services/Colours.h"
+#include "game/config/values/Colours.h"
 
 namespace lumaro {
 

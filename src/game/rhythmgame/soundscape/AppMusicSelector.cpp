@@ -1,7 +1,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"

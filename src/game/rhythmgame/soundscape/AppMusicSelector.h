@@ -1,6 +1,6 @@
 #pragma once
 #include "game/assets/streaming/SongAssetLoader.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

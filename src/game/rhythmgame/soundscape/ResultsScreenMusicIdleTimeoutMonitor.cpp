@@ -1,7 +1,7 @@
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 
 #include "engine/ui/Fingers.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/app/FrameLoop.h"
 #include "engine/ui/Fingers.h"
-#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"

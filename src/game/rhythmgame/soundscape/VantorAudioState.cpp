@@ -1,8 +1,8 @@
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 
-#include "game/frontend/boxes/RecordBoxEvents.h"
+#include "game/app/events/RecordBoxEvents.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "model/config/game.h"

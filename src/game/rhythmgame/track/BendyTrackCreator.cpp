@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
-#include "game/services/VantorGameConfigExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 
 namespace lumaro {
 

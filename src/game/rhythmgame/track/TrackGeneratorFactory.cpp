@@ -1,7 +1,7 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 
 #include "game/rhythmgame/track/BendyTrackCreator.h"
-#include "game/services/VantorGameConfigExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {

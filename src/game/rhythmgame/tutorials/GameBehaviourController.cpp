@@ -5,7 +5,7 @@
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

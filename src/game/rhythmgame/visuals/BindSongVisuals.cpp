@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
 
-#include "game/app/contexts/TemplateCopies.h"
+#include "game/assets/templates/TemplateCopies.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElementCache.h"

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
 
-#include "game/services/Colours.h"
+#include "game/config/values/Colours.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"

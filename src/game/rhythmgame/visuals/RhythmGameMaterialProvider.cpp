@@ -4,7 +4,7 @@
 #include "engine/render/Texture.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/services/VantorGameConfigExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/liveopstrackskinconfig.h"
 

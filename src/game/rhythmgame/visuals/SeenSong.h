@@ -9,7 +9,7 @@
 #include "engine/render/Camera.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
-#include "game/app/contexts/TemplateCopies.h"
+#include "game/assets/templates/TemplateCopies.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"

@@ -2,8 +2,8 @@
 
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/VideoAdController.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/actions/ActionsSystem.h"
+#include "game/config/AppConfig.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/requirements/Requirements.h"
 #include "model/assets.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
 #include "core/tasks/TaskRunner.h"
-#include "game/startup/actions/BaseActionRunner.h"
+#include "game/services/actions/BaseActionRunner.h"
 #include "logic/Systems.h"
 
 namespace lumaro {

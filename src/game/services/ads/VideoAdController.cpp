@@ -1,7 +1,7 @@
 #include "game/services/ads/VideoAdController.h"
 
 #include "game/services/analytics/VantorAppAnalytics.h"
-#include "game/startup/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/platform/VexorLegacyClient.h"

@@ -1,11 +1,11 @@
 #include "game/services/ads/VideoAdShowHelper.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/ads/commands/AdCommands.h"

@@ -1,10 +1,10 @@
 #include "game/services/ads/VideoAdTracking.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/services/DeviceSettings.h"
-#include "game/services/PauseResumeOrRestartEvent.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/DeviceSettings.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/services/ads/VideoAdController.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "model/config/ads.h"
 
 namespace lumaro {

@@ -2,13 +2,13 @@
 
 #include "engine/platform/ScriptedServices.h"
 #include "game/robot/GameForTests.h"
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
-#include "game/startup/RestartEvent.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "logic/platform/VexorPlayerData.h"
 
 namespace lumaro {

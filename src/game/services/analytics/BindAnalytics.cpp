@@ -6,9 +6,9 @@
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
-#include "game/services/analytics/VantorRhythmGameAnalytics.h"
+#include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/VantorSessionAnalytics.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

@@ -1,11 +1,11 @@
 #include "game/services/analytics/VantorAppAnalytics.h"
 
 #include "engine/platform/PlatformServices.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 #include "game/services/analytics/SessionStartEvent.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "model/analytics.model.v2.h"
 #include "model/config/analytics.h"
 #include "model/config/game.h"

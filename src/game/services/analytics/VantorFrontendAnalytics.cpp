@@ -1,8 +1,8 @@
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 

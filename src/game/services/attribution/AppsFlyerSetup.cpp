@@ -3,7 +3,7 @@
 #include "core/text/StringUtils.h"
 #include "engine/platform/PlatformServices.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "model/config/common.h"
 #include "model/config/game.h"

@@ -5,7 +5,7 @@
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/attribution/GameAttributionManager.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 #include "game/services/comms/ConnectivityProbe.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "game/text/SwayLang.h"
 #include "net/transport/QVNetwork.h"
 

@@ -4,9 +4,9 @@
 #include "core/time/Clock.h"
 #include "core/time/DateUtils.h"
 #include "engine/platform/PlatformServices.h"
-#include "game/services/AppContextFeatureFlags.h"
-#include "game/services/AppState.h"
-#include "game/services/PauseResumeOrRestartEvent.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
 

@@ -1,8 +1,8 @@
 #include "game/services/errors/AppCrashDetection.h"
 
 #include "game/robot/GameForTests.h"
-#include "game/services/AppPauseResumeRestartDetection.h"
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/AppState.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "engine/app/EngineLog.h"
 #include "game/services/errors/LumaroErrorIncident.h"
-#include "game/startup/RestartEvent.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config.fwd.h"
 

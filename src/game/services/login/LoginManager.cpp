@@ -1,7 +1,7 @@
 #include "game/services/login/LoginManager.h"
 
 #include "game/services/login/Authenticator.h"
-#include "game/services/login/LoginPrefs.h"
+#include "game/config/LoginPrefs.h"
 #include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
 #include "net/hub/RpcServices.h"

@@ -6,7 +6,7 @@
 #include "game/services/login/LoginHandlers.h"
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
-#include "game/services/login/LoginPrefs.h"
+#include "game/config/LoginPrefs.h"
 #include "game/services/login/SimpleAuthenticator.h"
 #include "game/services/login/providers/QuickLogins.h"
 #include "game/services/login/providers/VorlaProvider.h"

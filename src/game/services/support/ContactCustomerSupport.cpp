@@ -5,7 +5,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
 #include "engine/platform/PlatformServices.h"
-#include "game/startup/AppConfig.h"
+#include "game/config/AppConfig.h"
 #include "game/text/Lang.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserGrades.h"

@@ -1,8 +1,8 @@
 #include "game/startup/actions/FtueActionRunners.h"
 
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
-#include "game/frontend/tutorials/FtueUiElement.h"
-#include "game/frontend/tutorials/FtueUiElements.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/ui/tutorials/FtueUiElement.h"
+#include "game/ui/tutorials/FtueUiElements.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserFtueCounters.h"
 #include "logic/profile/UserFtueFlags.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/startup/actions/BaseActionRunner.h"
+#include "game/services/actions/BaseActionRunner.h"
 
 namespace lumaro {
 

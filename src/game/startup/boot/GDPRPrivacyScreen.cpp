@@ -4,9 +4,9 @@
 #include "engine/ui/Fingers.h"
 #include "engine/ui/Label.h"
 #include "game/services/support/URLUtils.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/Config.h"
-#include "game/ui/UIButton.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

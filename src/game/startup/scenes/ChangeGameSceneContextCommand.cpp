@@ -3,7 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"
 #include "game/services/ads/LumaroVideoAdController.h"
-#include "game/startup/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

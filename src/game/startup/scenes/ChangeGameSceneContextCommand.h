@@ -1,8 +1,8 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/frontend/MainMenuScenePreloader.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/startup/scenes/ContextHolder.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "model/config/game.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/startup/scenes/SceneEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "model/assets.fwd.h"
 #include "model/noxaudio.fwd.h"
 #include "model/vantor.model.fwd.h"

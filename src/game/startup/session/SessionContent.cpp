@@ -4,8 +4,8 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/remoteconfig/CMSManager.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/Config.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "model/assetspatch.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/ContextScreens.h"
+#include "game/ui/screens/ContextScreens.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "engine/app/Application.h"
 #include "game/app/contexts/LoginContext.h"
-#include "game/services/AppContextFeatureFlags.h"
+#include "game/app/device/AppContextFeatureFlags.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
@@ -17,8 +17,8 @@
 #include "game/services/payments/service/PaymentService.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/Config.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/time/Clock.h"
-#include "game/startup/RestartEvent.h"
+#include "game/app/lifecycle/RestartEvent.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
-#include "game/startup/scenes/SceneEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/startup/session/VexorEventsDispatcher.h"
 #include "core/time/Clock.h"
 #include "logic/Systems.h"

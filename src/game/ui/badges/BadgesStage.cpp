@@ -1,6 +1,6 @@
-#include "game/rhythmgame/scoring/GradingClientSystem.h"
+#include "game/config/values/GradingClientSystem.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/UiComponents.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/testing/WidgetStages.h"

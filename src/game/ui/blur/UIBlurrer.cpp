@@ -2,7 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/graphics/VantorFeatureScaling.h"
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/ui/blur/VantorBlurSetup.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/UISafeRegionClampableElement.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Canvas.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/AnimSequencer.h"
 
 namespace lumaro {

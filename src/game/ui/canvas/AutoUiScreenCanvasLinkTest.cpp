@@ -5,7 +5,7 @@
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionComponents.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 
 namespace lumaro {
 

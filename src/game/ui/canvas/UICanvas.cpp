@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/canvas/SafeRegions.h"
 
 namespace lumaro {

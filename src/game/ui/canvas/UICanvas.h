@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
-#include "game/ui/ScreenLayer.h"
+#include "game/ui/screens/ScreenLayer.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/canvas/UIDialogs.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/controls/CmsModifiableElement.h"
 
-#include "game/services/Colours.h"
-#include "game/services/Gradients.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/Gradients.h"
 #include "game/ui/shapes/GradientCore.h"
 #include "model/config/interface.h"
 

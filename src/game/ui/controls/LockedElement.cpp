@@ -1,7 +1,7 @@
 #include "game/ui/controls/LockedElement.h"
 
 #include "engine/ui/Graphic.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

@@ -2,8 +2,8 @@
 
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
-#include "game/services/Colours.h"
-#include "game/ui/EngineFactory.h"
+#include "game/config/values/Colours.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/assets.h"
 #include "model/config/events.h"

@@ -1,6 +1,6 @@
 #include "game/ui/currency/CurrencyHUD.h"
 
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/CurrencyUpdater.h"
 #include "game/ui/currency/FlyingCurrencies.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/EdgeScreen.h"
+#include "game/ui/screens/EdgeScreen.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
 
 namespace lumaro {

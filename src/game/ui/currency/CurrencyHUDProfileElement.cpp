@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/text/Lang.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "logic/milestones/UserStarMilestones.h"

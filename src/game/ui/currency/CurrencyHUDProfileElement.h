@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/EdgeScreen.h"
+#include "game/ui/screens/EdgeScreen.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic { struct BasicProfileInfoChangedEvent; }

@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyElement.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/theme/Face.h"

@@ -1,7 +1,7 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 
-#include "game/app/VantorPooling.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "model/config/game.h"

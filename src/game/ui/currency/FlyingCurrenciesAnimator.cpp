@@ -3,8 +3,8 @@
 #include "core/tasks/Waiting.h"
 #include "engine/app/Random.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/app/VantorPooling.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/audio/NoxAudio.h"
 
 namespace lumaro {
 

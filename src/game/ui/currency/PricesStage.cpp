@@ -1,4 +1,4 @@
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/theme/Icon.h"

@@ -1,7 +1,7 @@
 #include "game/ui/currency/TotalStarsElement.h"
 
-#include "game/rhythmgame/results/grades/StarElements.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/badges/StarElements.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "logic/profile/UserCurrencies.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

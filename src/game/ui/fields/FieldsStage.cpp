@@ -1,7 +1,7 @@
 #include "core/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/fields/FieldComponents.h"
 #include "game/ui/fields/FieldProvider.h"
 #include "game/ui/testing/WidgetStages.h"

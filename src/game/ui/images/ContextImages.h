@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/render/Texture2D.h"
-#include "game/startup/SceneContextEvents.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/IStreamableImageController.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/assets/images/IStreamableImageController.h"
 #include "game/ui/images/CatalogueImage.h"
 #include "model/config.fwd.h"
 

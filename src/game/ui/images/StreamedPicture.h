@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
-#include "game/ui/IStreamableImageController.h"
+#include "game/assets/images/IStreamableImageController.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/app/GameObjectPool.h"
-#include "game/app/PrefabPool.h"
+#include "game/app/pooling/GameObjectPool.h"
+#include "game/app/pooling/PrefabPool.h"
 #include "game/ui/lists/IListFiller.h"
 
 namespace lumaro {

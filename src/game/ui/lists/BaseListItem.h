@@ -1,5 +1,5 @@
 #pragma once
-#include "game/app/PooledGameObject.h"
+#include "game/app/pooling/PooledGameObject.h"
 #include "game/ui/lists/IListFiller.h"
 
 namespace lumaro {

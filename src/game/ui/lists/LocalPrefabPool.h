@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/tasks/Waiting.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

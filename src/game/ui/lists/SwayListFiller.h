@@ -1,6 +1,6 @@
 #pragma once
-#include "game/app/VantorPooling.h"
-#include "game/services/AppState.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/FlowListScroll.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"

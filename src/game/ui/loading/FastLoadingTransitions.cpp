@@ -1,8 +1,8 @@
 #include "game/ui/loading/FastLoadingTransitions.h"
 
 #include "engine/app/EngineClock.h"
-#include "game/services/DeviceSettings.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/config/DeviceSettings.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 
 namespace lumaro {

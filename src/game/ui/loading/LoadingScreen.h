@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/Gradient.h"
 #include "game/ui/motion/FlowMotion.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/loading/LoadingScreenDataProvider.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/ui/loading/LoadingScreenController.h"
 
 #include "game/app/contexts/SessionContext.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/ui/loading/LoadingScreenDataProvider.h"
 
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {

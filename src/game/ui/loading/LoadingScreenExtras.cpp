@@ -2,8 +2,8 @@
 
 #include "core/math/QVRandom.h"
 #include "engine/ui/Label.h"
-#include "game/services/Colours.h"
-#include "game/startup/Config.h"
+#include "game/config/values/Colours.h"
+#include "game/config/Config.h"
 #include "game/text/Lang.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"

@@ -2,7 +2,7 @@
 
 #include "core/math/QVRandom.h"
 #include "engine/render/Texture2D.h"
-#include "game/services/VantorAppTime.h"
+#include "game/app/lifecycle/VantorAppTime.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/imagestreaming.h"
 #include "model/liveopsloadingscreenconfig.h"

@@ -1,6 +1,6 @@
 #include "game/ui/loading/LoadingScreenProvider.h"
 
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"
 
 namespace lumaro {

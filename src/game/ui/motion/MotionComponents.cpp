@@ -16,7 +16,7 @@
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
 #include "game/ui/motion/custom/FlowTransformProxy.h"
-#include "game/ui/motion/custom/HookCustomActions.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/motion/custom/LookCustomActions.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/motion/custom/PlaceCustomActions.h"

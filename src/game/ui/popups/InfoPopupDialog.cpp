@@ -1,8 +1,8 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/interface.h"
 

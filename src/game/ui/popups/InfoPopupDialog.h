@@ -1,6 +1,6 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/sharedlang.fwd.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/popups/PopupListener.h"
 
-#include "game/startup/Config.h"
+#include "game/config/Config.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/stage/Stage.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Selectable.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 

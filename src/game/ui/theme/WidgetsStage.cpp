@@ -8,7 +8,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "art/LightBox.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"

@@ -1,6 +1,6 @@
 #include "game/ui/time/TimeElement.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayText.h"
 #include "game/ui/canvas/AutoUiScreenCanvasLink.h"
 #include "game/ui/theme/Face.h"

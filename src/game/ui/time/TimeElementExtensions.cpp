@@ -1,7 +1,7 @@
 #include "game/ui/time/TimeElementExtensions.h"
 
 #include "engine/ui/Image.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayText.h"
 
 namespace lumaro {

@@ -1,8 +1,8 @@
 #include "game/ui/toasts/ToasterManager.h"
 
 #include "core/tasks/Waiting.h"
-#include "game/services/AppState.h"
-#include "game/ui/ScreenManager.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
 
 namespace lumaro {

@@ -3,7 +3,7 @@
 #include "core/tasks/Waiting.h"
 #include "engine/ui/Image.h"
 #include "game/text/Lang.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/assets.h"
 #include "model/config/game.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/UIElement.h"
 #include "game/ui/toasts/ToasterManager.h"
 

@@ -1,4 +1,4 @@
-#include "game/services/AppState.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/ui/testing/ScreensOnStage.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "game/ui/toasts/ToasterScreen.h"

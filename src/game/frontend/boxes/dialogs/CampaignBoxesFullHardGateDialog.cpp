@@ -1,10 +1,10 @@
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/gates/HardGates.h"
 #include "logic/shop/ShopItem.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 #include "model/vantor.model.fwd.h"
 

@@ -1,6 +1,6 @@
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/dialogs/PayToOpenBoxDialog.h"
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorTime.h"

@@ -2,7 +2,7 @@
 
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/UserVideoAds.h"

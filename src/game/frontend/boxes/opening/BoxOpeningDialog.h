@@ -1,6 +1,6 @@
 #pragma once
-#include "game/frontend/boxes/RecordBoxEvents.h"
-#include "game/ui/UIDialog.h"
+#include "game/app/events/RecordBoxEvents.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/opening/GachaBox3DVisual.h"
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
-#include "game/services/Colours.h"
+#include "game/config/values/Colours.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/boxes.h"

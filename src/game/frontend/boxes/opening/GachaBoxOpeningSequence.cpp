@@ -6,7 +6,7 @@
 #include "game/frontend/boxes/opening/LightRays.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 
 namespace lumaro {
 

@@ -5,8 +5,8 @@
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/beatmaps.h"
 

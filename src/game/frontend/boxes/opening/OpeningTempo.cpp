@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "engine/ui/Fingers.h"
-#include "game/ui/InteractionLocker.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 

@@ -6,10 +6,10 @@
 #include "game/frontend/cases/CardElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/boxes.h"
 

@@ -3,7 +3,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/cases/CaseElement.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/ProgressBar.h"

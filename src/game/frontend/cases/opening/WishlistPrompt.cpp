@@ -3,8 +3,8 @@
 #include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

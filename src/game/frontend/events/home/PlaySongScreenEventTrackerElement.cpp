@@ -6,7 +6,7 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/utilities/VantorTime.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/home/PlaySongScreenEventsWidgetAddon.h"
 
 #include "game/frontend/events/home/BasePlaySongScreenEventWidget.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 

@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_AttemptsLeftElement.h"
 
 #include "engine/tween/Tweens.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 

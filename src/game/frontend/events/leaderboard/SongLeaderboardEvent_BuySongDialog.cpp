@@ -4,7 +4,7 @@
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/LeaderboardEvent.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
 
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/time/TimeElement.h"

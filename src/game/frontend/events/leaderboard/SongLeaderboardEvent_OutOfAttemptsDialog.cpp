@@ -3,7 +3,7 @@
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"

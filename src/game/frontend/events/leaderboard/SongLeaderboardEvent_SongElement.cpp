@@ -3,7 +3,7 @@
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/profile/UserBeatmaps.h"

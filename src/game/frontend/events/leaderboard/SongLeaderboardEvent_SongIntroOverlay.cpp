@@ -6,8 +6,8 @@
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/ui/InteractionLocker.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 

@@ -1,7 +1,7 @@
 #include "engine/tween/Tweens.h"
 #include "game/frontend/events/EventsForTests.h"
 #include "game/frontend/events/EventsScreen.h"
-#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/seasons/UserSeasons.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/shuffle/SongShuffleEventIntroOverlay.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"

@@ -4,7 +4,7 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "logic/liveevents/SongShuffleEvent.h"

@@ -1,6 +1,6 @@
 #include "game/frontend/events/totaliser/ShopItemElement_TotaliserEventBooster.h"
 
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/UIElement.h"
 #include "model/liveopseventconfig.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/BackKey.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/input/BackKey.h"
+#include "game/ui/screens/UIDialog.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 
 namespace lumaro {

@@ -7,7 +7,7 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"

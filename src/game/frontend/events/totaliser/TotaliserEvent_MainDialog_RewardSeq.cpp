@@ -12,7 +12,7 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/boxes/BoxSteps.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenElement.h"
 
 #include "game/frontend/events/EventCommands.h"
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenWidget.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/frontend/events/EventHeaderElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"

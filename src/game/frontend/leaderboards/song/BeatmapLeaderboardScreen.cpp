@@ -6,9 +6,9 @@
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

@@ -10,7 +10,7 @@
 #include "game/services/social/boards/FriendLeaderboards.h"
 #include "game/services/social/boards/LastPlayedBeatmapScoreTracking.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/profile/UserBeatmaps.h"

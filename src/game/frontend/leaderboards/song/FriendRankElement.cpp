@@ -15,7 +15,7 @@
 #include "game/services/social/boards/FriendLeaderboards.h"
 #include "game/services/social/boards/LastPlayedBeatmapScoreTracking.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Theme.h"

@@ -10,7 +10,7 @@
 #include "game/frontend/social/SocialForTests.h"
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
-#include "game/rhythmgame/results/SongResultsScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
 #include "logic/profile/UserBeatmaps.h"

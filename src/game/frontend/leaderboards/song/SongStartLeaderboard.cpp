@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"

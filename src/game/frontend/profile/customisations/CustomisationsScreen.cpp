@@ -2,7 +2,7 @@
 
 #include "engine/ui/Toggle.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/badges/Rooster.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"

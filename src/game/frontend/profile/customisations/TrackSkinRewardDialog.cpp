@@ -5,7 +5,7 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
-#include "game/ui/UIAnimationScreen.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
 class VexorLegacyClient;

@@ -6,7 +6,7 @@
 #include "game/assets/streaming/AssetLoadingPriority.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
 #include "model/assets.h"
 #include "model/config/cosmetics.h"

@@ -7,7 +7,7 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/FlowMotion.h"

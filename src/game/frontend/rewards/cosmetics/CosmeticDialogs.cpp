@@ -2,7 +2,7 @@
 
 #include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"

@@ -1,7 +1,7 @@
 // A cosmetic that was won by itself, not out of a box.
 #pragma once
 #include "game/frontend/rewards/cosmetics/Cosmetic.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

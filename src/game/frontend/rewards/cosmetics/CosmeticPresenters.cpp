@@ -6,7 +6,7 @@
 #include "game/frontend/rewards/cosmetics/CosmeticDialogs.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRemovedDialog.h"
 #include "game/frontend/rewards/cosmetics/CosmeticRewardDialog.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/CosmeticSteps.h"
 #include "model/liveopstrackskinconfig.h"
 

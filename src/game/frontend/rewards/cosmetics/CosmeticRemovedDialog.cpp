@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/cosmetics/CosmeticSteps.h"

@@ -1,7 +1,7 @@
 #include "game/frontend/rewards/elements/RewardCard.h"
 
 #include "game/frontend/rewards/elements/RewardElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Surface.h"
 

@@ -1,6 +1,6 @@
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
 
-#include "game/startup/session/VexorToRpcExecuter.h"
+#include "game/services/comms/VexorToRpcExecuter.h"
 #include "model/vantor.commands.h"
 
 namespace lumaro {

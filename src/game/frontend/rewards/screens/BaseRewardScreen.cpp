@@ -1,6 +1,6 @@
 #include "game/frontend/rewards/screens/BaseRewardScreen.h"
 
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/transactions/TransactionStep.h"
 
 namespace lumaro {

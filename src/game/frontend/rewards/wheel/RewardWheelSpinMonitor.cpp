@@ -2,7 +2,7 @@
 
 #include "core/time/FrameClock.h"
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 #include "model/noxaudio.h"

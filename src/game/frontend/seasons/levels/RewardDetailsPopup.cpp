@@ -4,7 +4,7 @@
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "model/config/rewards.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
 
 #include "engine/scene/RectTransform.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/vantor.model.h"

@@ -3,7 +3,7 @@
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/seasons/levels/Season_LevelsFiller.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {

@@ -1,10 +1,10 @@
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
 
 #include "engine/tween/Tweens.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "logic/seasons/UserSeasons.h"

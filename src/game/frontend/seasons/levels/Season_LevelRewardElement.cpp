@@ -1,6 +1,6 @@
 #include "game/frontend/seasons/levels/Season_LevelRewardElement.h"
 
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/commands/SeasonCommands.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

@@ -5,8 +5,8 @@
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/EngineFactory.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "logic/shop/ShopItem.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/ui/UIDialog.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/utilities/VantorTime.h"

@@ -2,7 +2,7 @@
 
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/frontend/tutorials/FtueTriggerEvent.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/shop.h"

@@ -2,7 +2,7 @@
 
 #include "game/frontend/shop/buying/FreeGemsWithAd.h"
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/shop/ShopSystem.h"

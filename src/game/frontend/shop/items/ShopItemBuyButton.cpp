@@ -1,7 +1,7 @@
 #include "game/frontend/shop/items/ShopItemBuyButton.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/theme/Price.h"
 

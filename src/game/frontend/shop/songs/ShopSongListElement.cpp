@@ -2,7 +2,7 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/text/Ascii.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/text/Lang.h"
 #include "game/ui/lists/FlowBaseScroll.h"

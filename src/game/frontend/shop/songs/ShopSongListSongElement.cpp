@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/profile/UserBeatmaps.h"
 

@@ -3,7 +3,7 @@
 #include "game/frontend/social/brags/EmojiSelectorDialog.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayer.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/liveopsemojiconfig.h"

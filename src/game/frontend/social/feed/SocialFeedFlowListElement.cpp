@@ -11,7 +11,7 @@
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/friends/UserFriendBrags.h"

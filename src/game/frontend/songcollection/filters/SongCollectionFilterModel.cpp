@@ -2,7 +2,7 @@
 
 #include "core/text/CharUtils.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"

@@ -4,8 +4,8 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/ScreenManager.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/features/FeatureFlags.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Widgets.h"
 #include "model/config/game.h"

@@ -2,7 +2,7 @@
 
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
 

@@ -1,6 +1,6 @@
 #include "game/frontend/songcollection/list/SongListItem.h"
 
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {

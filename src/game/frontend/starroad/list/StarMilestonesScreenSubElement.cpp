@@ -4,7 +4,7 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/elements/RewardCard.h"
 #include "game/text/Lang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 
 namespace lumaro {

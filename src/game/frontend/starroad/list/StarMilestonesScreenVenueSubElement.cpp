@@ -4,7 +4,7 @@
 #include "game/frontend/features/CampaignFeaturesInfoElement.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/VenueElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Surface.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "model/songconfig.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/UIScreen.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/FlowMotion.h"
 
 namespace lumaro {

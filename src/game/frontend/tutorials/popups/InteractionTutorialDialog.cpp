@@ -2,9 +2,9 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/startup/AppConfig.h"
-#include "game/startup/scenes/SceneEvents.h"
-#include "game/ui/UIButton.h"
+#include "game/config/AppConfig.h"
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/ui/buttons/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
 

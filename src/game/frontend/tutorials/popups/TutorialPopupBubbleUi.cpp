@@ -5,10 +5,10 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Touchable.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/tutorials/IFtueTaggableUi.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
-#include "game/startup/actions/ActionsSystem.h"
-#include "game/ui/UIButton.h"
+#include "game/services/actions/ActionsSystem.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/LayerLayout.h"
 
 namespace lumaro {

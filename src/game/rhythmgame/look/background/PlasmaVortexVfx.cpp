@@ -2,8 +2,8 @@
 
 #include "engine/render/Material.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"

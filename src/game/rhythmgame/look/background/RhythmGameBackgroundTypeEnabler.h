@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/LateInjectableEngineBehaviour.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/services/TrackSkinExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
 
 namespace lumaro {
 

@@ -3,7 +3,7 @@
 #include "art/Papers.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture2D.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 

@@ -10,8 +10,8 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/services/Gradients.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/Gradients.h"
+#include "game/config/values/SongExtensions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 

@@ -6,10 +6,10 @@
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
-#include "game/services/TrackSkinExtensions.h"
-#include "game/services/VantorGameConfigExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 
 namespace lumaro {
 

@@ -11,9 +11,9 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
-#include "game/services/TrackSkinExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {

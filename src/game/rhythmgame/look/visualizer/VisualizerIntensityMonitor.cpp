@@ -3,7 +3,7 @@
 #include "core/time/FrameClock.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 

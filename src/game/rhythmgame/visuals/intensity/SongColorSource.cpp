@@ -1,7 +1,7 @@
 #include "game/rhythmgame/visuals/intensity/SongColorSource.h"
 
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 #include "model/liveopstrackskinconfig.h"
 
 namespace lumaro {

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/visuals/notes/CollectableVisual3DBendy.h"
 
 #include "engine/render/Sprite.h"
-#include "game/app/GameObjectPool.h"
+#include "game/app/pooling/GameObjectPool.h"
 #include "game/assets/images/TileIconFactory.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/feedback/InteractionSoundPlayer.h"

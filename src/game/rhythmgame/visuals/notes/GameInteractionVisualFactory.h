@@ -1,5 +1,5 @@
 #pragma once
-#include "game/app/VantorPooling.h"
+#include "game/assets/templates/VantorPooling.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
 #include "model/config/gameplay.h"

@@ -5,8 +5,8 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 

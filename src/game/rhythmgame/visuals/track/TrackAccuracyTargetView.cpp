@@ -9,9 +9,9 @@
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/services/Colours.h"
-#include "game/services/SongExtensions.h"
-#include "game/services/VantorGameConfigExtensions.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "model/imagestreaming.h"
 #include "model/liveopstrackskinconfig.h"
 

@@ -4,7 +4,7 @@
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameTextElement.h"
-#include "game/services/TrackSkinExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "model/imagestreaming.fwd.h"
 
 namespace kestrun::assets { struct EngineAsset; }

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/visuals/track/TrackControllerViewLaneFeedback.h"
 
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 

@@ -5,7 +5,7 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
-#include "game/services/SongExtensions.h"
+#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 

@@ -2,7 +2,7 @@
 
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/PaymentsFactory.h"
 #include "game/services/payments/service/PaymentService.h"

@@ -5,8 +5,8 @@
 #include "game/services/payments/session/PurchaseClaims.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
-#include "game/startup/SceneContextEvents.h"
-#include "game/startup/scenes/SceneEvents.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {

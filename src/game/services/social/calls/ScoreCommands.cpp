@@ -1,6 +1,6 @@
 #include "game/services/social/calls/ScoreCommands.h"
 
-#include "game/services/DeviceSettings.h"
+#include "game/config/DeviceSettings.h"
 #include "game/services/social/SocialPlayers.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"

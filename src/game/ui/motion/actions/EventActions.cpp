@@ -1,7 +1,7 @@
 #include "game/ui/motion/actions/EventActions.h"
 
-#include "game/rhythmgame/music/NoxAudio.h"
-#include "game/startup/Config.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/Config.h"
 
 namespace lumaro {
 

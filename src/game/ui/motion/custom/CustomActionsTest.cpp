@@ -10,7 +10,7 @@
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/motion/custom/FlowCurveMaths.h"
 #include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
-#include "game/ui/motion/custom/HookCustomActions.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 
 namespace lumaro {

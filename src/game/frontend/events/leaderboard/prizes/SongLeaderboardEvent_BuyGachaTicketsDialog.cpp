@@ -5,7 +5,7 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/shop/buying/PurchaseResultV2.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/theme/Face.h"

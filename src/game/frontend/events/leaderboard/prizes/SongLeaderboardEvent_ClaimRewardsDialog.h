@@ -1,6 +1,6 @@
 #pragma once
 #include "game/frontend/events/EventDialog.h"
-#include "game/ui/BackKey.h"
+#include "game/ui/input/BackKey.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 
 namespace lumaro {

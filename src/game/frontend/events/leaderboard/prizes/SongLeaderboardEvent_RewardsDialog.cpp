@@ -5,7 +5,7 @@
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/rewards/RewardTemplateExtensions.h"

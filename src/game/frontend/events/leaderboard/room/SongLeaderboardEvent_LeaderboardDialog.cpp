@@ -7,7 +7,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 

@@ -6,7 +6,7 @@
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 

@@ -5,7 +5,7 @@
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/Lang.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "game/rhythmgame/results/ResultsElements.h"
+#include "game/frontend/results/ResultsElements.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/TotaliserEvent.h"

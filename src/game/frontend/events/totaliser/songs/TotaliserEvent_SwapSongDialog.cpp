@@ -2,7 +2,7 @@
 
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserCurrencies.h"

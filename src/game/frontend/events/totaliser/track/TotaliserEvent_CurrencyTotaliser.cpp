@@ -3,7 +3,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
-#include "game/ui/ScreenManager.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "logic/liveevents/TotaliserEvent.h"

@@ -2,10 +2,10 @@
 
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
-#include "game/rhythmgame/music/NoxAudio.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UIButton.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "logic/liveevents/TotaliserEvent.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "game/frontend/events/RewardDetails.h"
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
-#include "game/ui/EngineFactory.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/TotaliserProgress.h"

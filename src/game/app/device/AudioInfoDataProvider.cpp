@@ -1,0 +1,45 @@
+#include "game/app/device/AudioInfoDataProvider.h"
+
+#include "engine/platform/PlatformServices.h"
+
+namespace lumaro {
+
+using config::AudioOutputType;
+
+static constexpr int TYPE_BLUETOOTH_A2DP = 8;  // as the phone numbers its outputs
+
+// Wired is whatever the phone names and is not Bluetooth, its own speaker too.
+static logic::AudioInfo AskDevice() {
+  const auto& output = PlatformServices::Current().audioOutput;
+  const std::optional<AudioOutput::Info> heard = output ? output->Query() : std::nullopt;
+  if (!heard) return {1, AudioOutputType::Unknown, {}};
+  const auto bluetooth = static_cast<std::size_t>(std::ranges::find(heard->types, TYPE_BLUETOOTH_A2DP) - heard->types.begin());
+  if (bluetooth == heard->types.size()) return {heard->volume, AudioOutputType::Wired, {}};
+  return {heard->volume, AudioOutputType::Bluetooth, bluetooth < heard->names.size() ? heard->names[bluetooth] : ""};
+}
+
+void AudioInfoDataProvider::Refresh() {
+  audioInfoData = AskDevice();
+  Logger::LogCh("Audio", "RetrieveAudioInfo Complete, BlueTooth:", audioInfoData.IsBluetooth(), "Name:", audioInfoData.BluetoothOutputName,
+                "Volume:", audioInfoData.Volume);
+  TellListeners();
+}
+
+void AudioInfoDataProvider::Pretend(AudioOutputType output) {
+  Logger::InfoCh("Audio", Concat("AudioInfoDataProvider - now pretending ", EnumName(output), " output."));
+  audioInfoData.AudioOutput = output;
+  TellListeners();
+}
+
+void AudioInfoDataProvider::TellListeners() {
+  std::erase_if(audioInfoMonitorListeners, [](const auto& listener) { return !listener; });
+  for (const auto& listener : std::vector(audioInfoMonitorListeners))
+    if (listener) listener->AudioInfoDataUpdated(audioInfoData);
+}
+
+void AudioInfoForRules::OnInjected() {
+  device->AddListener(this);
+  device->Refresh();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#include "game/app/device/AudioInfoDataProvider.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/ScriptedServices.h"
+
+namespace lumaro {
+
+TEST(AudioInfoDataProvider, TheRulesLearnWhatThePlayerHearsWith) {
+  DiContainer services;
+  services.Bind<AudioInfoDataProvider>();
+  services.Bind<logic::MetaAudioInfoDataProvider>();
+  services.Bind<AudioInfoForRules>();
+  services.Initialize();
+  auto& device = static_cast<ScriptedAudioOutput&>(*PlatformServices::Current().audioOutput);
+  const struct { std::optional<AudioOutput::Info> outputs; const char* known; } cases[] = {
+      {AudioOutput::Info{{2, 3}, {"Speaker", "Cable"}, 0.5f}, "Wired  0.5"},
+      {AudioOutput::Info{{2, 8, 8}, {"Speaker", "Buds", "Car"}, 1}, "Bluetooth Buds 1"},
+      {AudioOutput::Info{{2, 8}, {"Speaker"}, 1}, "Bluetooth  1"},
+      {std::nullopt, "Unknown  1"}};
+  for (auto& c : cases) {
+    device.info = c.outputs;
+    services.Resolve<AudioInfoDataProvider>()->Refresh();
+    const logic::AudioInfo& known = services.Resolve<logic::MetaAudioInfoDataProvider>()->CurrentData();
+    EXPECT_EQ(Concat(EnumName(known.AudioOutput), " ", known.BluetoothOutputName, " ", known.Volume), c.known);
+  }
+}
+
+}  // namespace lumaro

@@ -1,0 +1,56 @@
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+
+#include "core/time/Clock.h"
+#include "game/app/contexts/SessionContext.h"
+#include "model/config/common.h"
+#include "model/config/game.h"
+
+namespace lumaro {
+
+void AppPauseResumeRestartDetection::OnAppPause(bool paused) {
+  if (paused == isPaused) return;
+  isPaused = paused;
+  if (paused) Pause();
+  else Resume();
+}
+
+void AppPauseResumeRestartDetection::Pause() {
+  pausedTime = SystemClock::Read();
+  Logger::InfoCh("Game", Concat("APP: Pausing @ ", pausedTime.ToString(), "."));
+  pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Paused});
+}
+
+void AppPauseResumeRestartDetection::Resume() {
+  TimeSpan away = SystemClock::Read() - pausedTime;
+  if (std::string reason = ReasonToRestart(away); !reason.empty()) {
+    Logger::WarnCh("Game", reason);
+    pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Restarting});
+    restart->Dispatch({});
+    return;
+  }
+  Logger::InfoCh("Game", Concat("APP: Resuming after ", TruncToInt(away.TotalSeconds()), " seconds"));
+  pauseResumeOrRestart->Dispatch({PauseResumeOrRestart::Resumed});
+}
+
+std::string AppPauseResumeRestartDetection::ReasonToRestart(TimeSpan away) {
+  if (std::exchange(forceRestartOnResume, false)) return "APP: forceRestartOnResume is set. force restarting...";
+  if (LongestPause() <= TimeSpan() || !CanRestart()) return {};
+  if (away < TimeSpan()) return Concat("APP: Time went backwards by ", (-away).WholeMilliseconds(), "ms, restarting due to uncertainty");
+  return away >= LongestPause() ? Concat("APP: Paused for ", TruncToInt(away.TotalSeconds()), " seconds, restarting") : "";
+}
+
+TimeSpan AppPauseResumeRestartDetection::LongestPause() const {
+  const auto& settings = gameConfig->Data().Config;
+  if (!settings) return {};
+  return isIAPPurchaseActive ? settings->restartAfterPausedDuration() + settings->restartAfterPausedExtraTimeForIAP() : settings->restartAfterPausedDuration();
+}
+
+bool AppPauseResumeRestartDetection::CanRestart() const { return StartUpSequenceComplete || SessionContext::Exists(); }
+
+void AppPauseResumeRestartDetection::DebugDispatchRestarting() {
+  OnAppPause(true);
+  pausedTime = SystemClock::Read() - LongestPause();
+  OnAppPause(false);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,117 @@
+#include "game/config/AppConfig.h"
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "core/AppFiles.h"
+#include "core/text/Ascii.h"
+#include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/services/login/LoginPicker.h"
+#include "game/config/LoginPrefs.h"
+#include "game/startup/LocalSaves.h"
+
+namespace lumaro {
+
+namespace {
+
+constexpr const char* kEnvironmentKey = "AppEnvironment";
+Static<std::optional<net::EndPointConfig>> ownEndPoint;
+Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
+Static<std::optional<AppConfig::AppStartupType>> startup;
+
+}  // namespace
+
+std::string AppConfig::Setting(const std::string& name) {
+  if (!AppFiles::IsInstalled()) return {};  // a stage or a tool: no build, no settings
+  std::optional<std::string> text = AppFiles::Current().BakedResource("BuildSettings");
+  if (!text) return {};
+  auto settings = nlohmann::json::parse(*text, nullptr, /*allow_exceptions=*/false);
+  if (!settings.is_object()) {
+    Logger::WarnCh("Startup", "BuildSettings is no JSON object: outside services stay off");
+    return {};
+  }
+  auto value = settings.find(name);
+  return value != settings.end() && value->is_string() ? value->get<std::string>() : std::string();
+}
+
+std::string BuildSetting::operator()() const { return AppConfig::Setting(name); }
+
+std::string AppConfig::AppBundleIdForAnalytics() {
+  std::string own = ANALYTICS_APP_BUNDLE_ID();
+  return own.empty() ? APP_BUNDLE_ID() : own;
+}
+
+AppConfig::AppStartupType AppConfig::GetAppStartupFromString(std::string_view name) {
+  return EnumParse<AppStartupType>(name).value_or(AppStartupType::Default);
+}
+
+AppConfig::AppConnectivityType AppConfig::GetAppConnectivityTypeFromString(std::string_view name) {
+  return EnumParse<AppConnectivityType>(name).value_or(AppConnectivityType::Default);
+}
+
+AppConfig::AppStartupType AppConfig::AppStartup() {
+  if (!*startup) *startup = GetAppStartupFromString(APP_STARTUP_STRING());
+  return **startup;
+}
+
+void AppConfig::UseEndPoint(std::string_view address) {
+  constexpr std::string_view kSecure = "tls://";
+  const bool isSecure = address.starts_with(kSecure);
+  if (isSecure) address.remove_prefix(kSecure.size());
+  const std::size_t colon = address.rfind(':');
+  std::uint16_t port = 0;
+  if (colon == address.npos || std::from_chars(address.begin() + colon + 1, address.end(), port).ptr != address.end() || port == 0)
+    throw Error("A server's address looks like 127.0.0.1:8000");
+  ownEndPoint->emplace(std::string(address.substr(0, colon)), port, net::EndPointConfig::Local().name).useSsl |= isSecure;
+  SetAppConnectivity(AppConnectivityType::Default);
+}
+
+net::EndPointConfig AppConfig::GenerateDefaultEndPointConfig() {
+  return {DEFAULT_ENDPOINT_URL(), net::EndPointConfig::kTlsPort, EndPointName()};
+}
+
+EndPoints AppConfig::GetEndPoints() {
+  if (*ownEndPoint) return {{**ownEndPoint}, AppEnvironment::Current()};
+  EndPoints endPoints{{}, AppEnvironment::Current()};
+  if (!DEFAULT_ENDPOINT_URL().empty()) endPoints.EnvironmentEndPoints.push_back(GenerateDefaultEndPointConfig());
+  return endPoints;
+}
+
+AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
+  if (!*connectivity) {
+    const AppConnectivityType wanted = GetAppConnectivityTypeFromString(APP_CONNECTIVITY_STRING());
+    const bool lacksGateway = AppConnectivityTypeRequiresOnline(wanted) && DEFAULT_ENDPOINT_URL().empty();
+    *connectivity = lacksGateway ? AppConnectivityType::OfflineWithLocalBundles : wanted;
+  }
+  return **connectivity;
+}
+void AppConfig::SetAppConnectivity(AppConnectivityType type) { *connectivity = type; }
+
+std::string AppEnvironment::Current() {
+  return *ownEndPoint ? (*ownEndPoint)->name : New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName());
+}
+
+void AppEnvironment::SetCurrent(const std::string& environment) {
+  if (environment.empty()) return;
+  New<EnginePlayerPrefsStorage>()->SetString(kEnvironmentKey, ToLowerAscii(environment));
+  AppProfile::StartDefault(Current() != "mock");
+}
+
+bool AppEnvironment::IsCurrent(const std::string& environment) { return EqualButForCase(Current(), environment); }
+
+bool AppProfile::MocksOnline() {
+  return !AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()) || !LoginPrefs::Online();
+}
+
+AppConfig::AppStartupType AppProfile::GetStartUpTypeFromConfig(std::uint8_t requirementValue) {
+  return requirementValue <= 5 ? static_cast<AppConfig::AppStartupType>(requirementValue) : AppConfig::AppStartupType::Default;
+}
+
+void AppProfile::SetupStartup() { LoginPrefs::SetOnline(AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity())); }
+void AppProfile::StartDefault(bool online) { LoginPrefs::SetOnline(online); }
+
+void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {
+  logic::VexorLocalStorage{LocalSaves::GetSavePath(type, AppConfig::EndPointName())}.Delete();
+}
+
+}  // namespace lumaro

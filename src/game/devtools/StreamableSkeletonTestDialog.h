@@ -1,0 +1,31 @@
+#pragma once
+#include "game/assets/emoji/StreamableEmoji.h"
+#include "game/ui/screens/UIAnimationScreen.h"
+
+namespace lumaro {
+
+class UIButton;
+
+// For developers: shows as many emojis as wanted, new ones and the same again.
+class StreamableSkeletonTestDialog final : public UIAnimationScreen {
+ public:
+  enum class eAddType { Random, Dupe };
+  void Add(eAddType type);
+  void OnInjected() override;
+  void OnDestroyed() override;
+
+ private:
+  StreamableEmoji::Emoji Pick(eAddType type) const;
+
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> liveOpsEmojiConfig;
+  Ref<UIButton> addRandomButton, addDupeButton;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<StreamableEmoji> emojiTemplate;
+  std::vector<Ref<StreamableEmoji>> loadedStreamableEmojis;
+
+ public:
+  using Authored = Fields<UIAnimationScreen, &StreamableSkeletonTestDialog::addRandomButton, &StreamableSkeletonTestDialog::addDupeButton,
+                          &StreamableSkeletonTestDialog::closeButtons, &StreamableSkeletonTestDialog::emojiTemplate>;
+};
+
+}  // namespace lumaro

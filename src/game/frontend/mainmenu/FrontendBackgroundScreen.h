@@ -1,0 +1,35 @@
+#pragma once
+#include "data/Ptr.h"
+#include "game/ui/screens/UIScreen.h"
+
+namespace lumaro {
+
+class PlaySongScreenModel;
+
+enum class MainMenuBackgroundMode { Song, SongWithSprial, Darkened, Default };
+
+// Asks for what shall lie behind the menus.
+struct SetMainMenuBackgroundEvent {
+  MainMenuBackgroundMode Mode = MainMenuBackgroundMode::SongWithSprial;
+  Ptr<config::BeatmapTemplate> BeatmapTemplate{};  // in its song's colours; none: the chosen one's
+  std::optional<float> Duration{};                 // seconds
+};
+
+// Lies behind all places of the menus: the song's box of light, or only paper in its colours.
+class FrontendBackgroundScreen final : public UIScreen {
+ public:
+  void OnInjected() override;
+
+ private:
+  void OnSetBackground(const SetMainMenuBackgroundEvent& event);
+
+  Inject<PlaySongScreenModel> playSongScreenModel;
+  Inject<Signal<SetMainMenuBackgroundEvent>> setBackground;
+  Ref<CanvasGroup> box;
+  float defaultTransitionTime = 0.3f;  // seconds
+
+ public:
+  using Authored = Fields<UIScreen, &FrontendBackgroundScreen::box, &FrontendBackgroundScreen::defaultTransitionTime>;
+};
+
+}  // namespace lumaro

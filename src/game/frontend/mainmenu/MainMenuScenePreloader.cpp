@@ -1,0 +1,41 @@
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
+
+#include "engine/scene/Scene.h"
+
+namespace lumaro {
+
+Task<> MainMenuScenePreloader::Preload() {
+  co_await Wait(0.01f);
+  if (loadingOperation || !prefs->HasKey(KEY_SEEN_MAIN_MENU)) co_return;
+  Logger::Log("MainMenuScenePreloader: StartPreloadingScene");
+  loadingOperation = SceneManager::LoadSceneAsync(SceneName);
+  loadingOperation->allowActivation = false;
+}
+
+Task<> MainMenuScenePreloader::FinishLoading() {
+  runner->StopCoroutine(preload);
+  if (!loadingOperation) {
+    Logger::Log("MainMenuScenePreloader: FinishLoading none");
+    co_return;
+  }
+  Logger::Log("MainMenuScenePreloader: FinishLoading-finishing");
+  loadingOperation->allowActivation = true;
+  while (IsLoading()) co_await NextFrame();
+  loadingOperation = nullptr;
+  loadedScene = SceneManager::SceneByName(SceneName);
+}
+
+Task<> MainMenuScenePreloader::LoadScene(Callback<PrefabsScene*> callback) {
+  co_await FinishLoading();
+  if (!loadedScene) {
+    Logger::Log("MainMenuScenePreloader: LoadScene fresh load");
+    Ref<SceneLoad> fresh = SceneManager::LoadSceneAsync(SceneName);
+    while (!fresh->Done()) co_await NextFrame();
+    loadedScene = SceneManager::SceneByName(SceneName);
+  }
+  callback(&PrefabsScene::FindInSceneOrThrow(*loadedScene));
+  loadedScene = nullptr;
+  prefs->SetInt(KEY_SEEN_MAIN_MENU, 1);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,30 @@
+#pragma once
+#include "core/prefs/PrefsStorage.h"
+#include "engine/scene/SceneManager.h"
+#include "game/ui/screens/PrefabsScene.h"
+
+namespace lumaro {
+
+// Loads the front end's scene in the background while the session starts, on devices that have been there before.
+//   co_await preloader->LoadScene({this, &GotoMainMenu::OnScene});
+class MainMenuScenePreloader final : public Object {
+ public:
+  static constexpr const char* SceneName = "MainMenu_rondel";
+  static constexpr const char* KEY_SEEN_MAIN_MENU = "seenMainMenu";
+
+  void StartPreloadingSceneIfAppropriate() { preload = runner->StartCoroutine(Preload()); }
+  Task<> FinishLoading();  // before any other scene is loaded
+  Task<> LoadScene(Callback<PrefabsScene*> callback);
+  bool IsLoading() const { return loadingOperation && !loadingOperation->Done(); }
+
+ private:
+  Task<> Preload();
+
+  Inject<ICoroutineRunner> runner;
+  Inject<IPrefsStorage> prefs;
+  TaskHandle preload;
+  Ref<SceneLoad> loadingOperation;  // its scene waits to be shown
+  Ref<Scene> loadedScene;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,103 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/frontend/results/GameResultPlayerData.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class DeluxeBeatmaps;
+class MetaAudioInfoDataProvider;
+class UserVideoAds;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class DeviceProfile;
+class DeviceSettings;
+class ExternalAppEventDispatcher;
+class FriendsOfPlay;
+class GameInteractionController;
+class GameScoring;
+class LoadingScreenController;
+class LumaroVideoAdController;
+class NoxAudio;
+class PlayNextSongModel;
+class ShufflePlayModel;
+class RhythmGameTotaliserEventTilesSystem;
+class ScreenManager;
+class SongResultsScreen;
+class TouchBugDataRecorder;
+class WriteAccessGameService;
+struct FtueTriggerEvent;
+struct GotoMainMenu_Event;
+struct RhythmGameContinueScreenResult;
+
+// What follows from an ordinary play: it is recorded in the player's profile, a failed song may be continued, a finished
+// one is graded and shown, and the player comes back to the menu or plays once more.
+class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
+ public:
+  void HandleGameIntro() override;
+  void HandleGameStart() override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd, Callback<> onAboutToRetry) override;
+  void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
+  void QuitGameImmediately() override;
+
+  Ref<GameResultPlayerData> LastResult;
+
+ private:
+  Ptr<vantor::commands::RhythmGameEnded_VexorAudit> EndAudit(const RhythmGameResult& results) const;
+  void GradePlay(const RhythmGameResult& results);
+  void CheckPerfectScore(const RhythmGameResult& results) const;
+  bool CalculateIfDeluxeSongNowInBox(const config::BeatmapTemplate& beatmap, const config::Grade* grade) const;
+  Task<> ShowResults();
+  void HandleResultsComplete();
+  void HandleRetry() { coroutineRunner->StartCoroutine(Retry()); }
+  void HandleShare();
+  Task<> Retry();
+  void GotoMainMenu();
+
+  Task<> OfferToContinue(int numStars);
+  void OnContinueScreenComplete(const RhythmGameContinueScreenResult& result);
+  void PayToContinue(const RhythmGameContinueScreenResult& result);
+  Task<> ResumeOrTriggerFTUETask();
+  void Reset() { failCount = 1, retryCount = 0; }
+
+  Inject<ExternalAppEventDispatcher> externalEvents{optional};
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<logic::GameSetup> gameSetup;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<WriteAccessGameService> gameService;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::GradingSystem> grading;
+  Inject<logic::MetaAudioInfoDataProvider> audioInfo;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserActiveRhythmGame> activeGame;
+  Inject<FriendsOfPlay> friends{optional};
+  Inject<DeviceProfile> deviceProfile;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<GameScoring> gameScoring;
+  Inject<GameInteractionController> gameInteractionController;
+  Inject<RhythmGameTotaliserEventTilesSystem> totaliserEventTiles;
+  Inject<TouchBugDataRecorder> touchBugDataRecorder{optional};
+  Inject<ScreenManager> screenManager;
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<config::GameConfig> gameConfig;
+  Inject<NoxAudio> noxAudio;
+  Inject<PlayNextSongModel> playNextSongModel;
+  Inject<ShufflePlayModel> shuffle;
+  Inject<Signal<GotoMainMenu_Event>> gotoMainMenu;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<LumaroVideoAdController> videoAdController{optional};
+  Inject<logic::UserVideoAds> userVideoAds;
+
+  Ref<SongResultsScreen> resultsScreen;  // while it is shown
+  Callback<> onResumeGame, onEndGame;    // of the last fail
+  Func<Task<>> onRetry;
+  Callback<> onAboutToRetry, onGameOverComplete;
+  int failCount = 1;   // which price the next offer to continue has
+  int retryCount = 0;  // how often the player went on
+};
+
+}  // namespace lumaro

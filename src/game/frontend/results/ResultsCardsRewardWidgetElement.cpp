@@ -1,0 +1,30 @@
+#include "game/frontend/results/ResultsCardsRewardWidgetElement.h"
+
+#include "game/frontend/results/GameResultPlayerData.h"
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/motion/chain/ProxyChainStep.h"
+#include "logic/ads/BonusCardsSystem.h"
+
+namespace lumaro {
+
+void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResultPlayerData& result) {
+  countAnimationElementProxyChainStep->SetProxyStep(nullptr);
+  for (const auto& element : std::exchange(countElements, {})) Destroy(element->Owner());
+  const bool isShown = bonusCards->ShouldBeShownOnResultsScreen() && videoAdController && videoAdController->IsAdAvailableForBonusCards();
+  Owner()->SetActive(isShown);
+  if (!isShown) return;
+
+  const int needed = userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;
+  const int played = std::min(userVideoAds->Data().BonusCardsSongEndCount, needed);
+  for (int song = 1; song <= needed; ++song) {
+    auto* element = engineFactory->InstantiateFromPrefab(countElementPrefab, Placement());
+    element->Owner()->SetActive(true);
+    element->activeRoot->SetActive(song <= played);
+    if (song == played && result.PreviousBonusCardsSongProgressCount < played)
+      countAnimationElementProxyChainStep->SetProxyStep(element->achievedAnimation);
+    countElements.push_back(element);
+  }
+}
+
+}  // namespace lumaro

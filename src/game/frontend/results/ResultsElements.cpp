@@ -1,0 +1,97 @@
+#include "game/frontend/results/ResultsElements.h"
+
+#include "engine/tween/Tweens.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/frontend/results/grades/GradeElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/JudgementRow.h"
+#include "logic/boxes/BoxSteps.h"
+#include "logic/cosmetics/UserCosmetics.h"
+#include "logic/profile/UserCurrencies.h"
+#include "logic/seasons/UserSeasons.h"
+#include "logic/song/CacheScoreTypeNames.h"
+#include "logic/song/GradingSystem.h"
+
+namespace lumaro {
+
+// ---- Medals
+
+void GradeAchievedResultElement::Setup(const GameResultPlayerData& result) {
+  const bool hasMedal = result.PreviousGrade && grading->IsMedalGrade(result.PreviousGrade.get());
+  SetActiveIfExists(mainGradeElement, hasMedal);
+  if (hasMedal && mainGradeElement) mainGradeElement->Setup(result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
+}
+
+void GradeAchievedResultElement::OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore) {
+  if (!mainGradeElement || !grading->IsMedalGrade(grade.get())) return;
+  mainGradeElement->Setup(grade, {}, isPerfectScore);
+  mainGradeElement->Owner()->SetActive(true);
+}
+
+// ---- Hits
+
+static JudgementRow::Kind KindOf(config::ScoreType type) {
+  switch (type) {
+    case config::ScoreType::APLUS: return JudgementRow::Kind::Radiant;
+    case config::ScoreType::A: return JudgementRow::Kind::Bright;
+    case config::ScoreType::B: return JudgementRow::Kind::Warm;
+    case config::ScoreType::C: return JudgementRow::Kind::Dim;
+    default: return JudgementRow::Kind::Miss;
+  }
+}
+
+void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPlayerData) {
+  const RhythmGameResult& played = *resultPlayerData.GameResult;
+  int all = 0;
+  for (const auto& [type, count] : played.ScoreTypeCounts) all += count;
+  for (const ScoreTypeAndText& row : elements) {
+    const int* count = played.ScoreTypeCounts.Find(row.ScoreType);
+    if (row.ScoreDisplay) row.ScoreDisplay->Show(KindOf(row.ScoreType), count ? *count : 0, std::max(all, 1));
+    const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(row.ScoreType, customisations->AccuracyTextEnabled());
+    if (row.ScoreTitle) row.ScoreTitle->SetText(name ? Lang::Tran(row.UseLateName ? name->lateNameLoc() : name->earlyNameLoc()) : "");
+  }
+  if (BestStreakTxt) BestStreakTxt->SetLoc(played.MaxStreak);
+}
+
+// ---- A new best
+
+void ResultsNewBestElement::Setup(bool newBestScore) {
+  SetActiveIfExists(bestScoreRoot, newBestScore);
+  if (newBestScoreProxyChainStep) newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);
+}
+
+// ---- Rewards
+
+const config::CurrencyDefinition* CurrencyGainedResultElement::Currency() const {
+  return kind == Kind::Stars ? currencies->StarCurrencyDefinition() : seasons->SeasonPointsCurrency();
+}
+
+void CurrencyGainedResultElement::Setup(const GameResultPlayerData& result) {
+  Tweens::KillAll(this);
+  accumulatedAmount = 0;
+  SetActiveIfExists(root, result.GainedOf(Currency()) > 0);
+  ShowAmount(0);
+}
+
+void CurrencyGainedResultElement::AddCurrency(int amount) {
+  accumulatedAmount += amount;
+  if (onCurrencyGainedAnim) onCurrencyGainedAnim->PlayFromStart();
+  Tweens::KillAll(this);  // it goes on from the number that is shown
+  ValueTo(Func<int>{this, [this] { return shownAmount; }}, Callback<int>{this, &CurrencyGainedResultElement::ShowAmount}, accumulatedAmount, tweenDuration)
+      .Ease(EaseKind::Linear).Target(this);
+}
+
+void CurrencyGainedResultElement::ShowAmount(int amount) {
+  shownAmount = amount;
+  if (amountLabel) amountLabel->SetText(Concat("+", Lang::Number(amount).ToString()));
+}
+
+void ResultsCashRewardElement::Setup(const GameResultPlayerData& result) {
+  const int amount = result.Gained<logic::CampaignGachaBoxSlotTransactionStep>([](auto&) { return true; });
+  SetActiveIfExists(activeRoot, amount > 0);
+  if (cashRewardText) cashRewardText->SetText(Concat("+", Lang::Number(amount).ToString()));
+  if (showAnimationProxy) showAnimationProxy->SetProxyStep(amount > 0 ? showAnimationStep : nullptr);
+}
+
+}  // namespace lumaro

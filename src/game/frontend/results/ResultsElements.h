@@ -1,0 +1,119 @@
+#pragma once
+#include "game/frontend/results/GameResultPlayerData.h"
+#include "game/ui/motion/FlowMotion.h"
+#include "game/ui/motion/chain/ProxyChainStep.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class CacheScoreTypeNames;
+class UserPlayerCustomisations;
+class UserSeasons;
+}  // namespace lumaro::logic
+
+// The parts of the results beside the dial. Each is set up for every play.
+namespace lumaro {
+
+class Face;
+class GradeElement;
+class JudgementRow;
+class SongResultsScreen;
+class SwayText;
+
+// The player's best medal on this song, until a better one arrives.
+class GradeAchievedResultElement final : public Component {
+ public:
+  void Setup(const GameResultPlayerData& result);
+  void OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore);
+
+ private:
+  Inject<logic::GradingSystem> grading;
+  Ref<GradeElement> mainGradeElement;
+
+ public:
+  using Authored = Fields<Component, &GradeAchievedResultElement::mainGradeElement>;
+};
+
+// How well each note was hit, and the longest streak.
+class ResultsScoreTypeCountersElement final : public Component {
+ public:
+  struct ScoreTypeAndText {
+    config::ScoreType ScoreType{};
+    bool UseLateName = false;
+    Ref<Face> ScoreTitle;
+    Ref<JudgementRow> ScoreDisplay;
+    using Authored = Fields<void, &ScoreTypeAndText::ScoreType, &ScoreTypeAndText::UseLateName, &ScoreTypeAndText::ScoreTitle, &ScoreTypeAndText::ScoreDisplay>;
+  };
+  void Setup(const GameResultPlayerData& resultPlayerData);
+
+ private:
+  Inject<logic::CacheScoreTypeNames> scoreTypeNames;
+  Inject<logic::UserPlayerCustomisations> customisations;
+  std::vector<ScoreTypeAndText> elements;
+  Ref<SwayText> BestStreakTxt;
+
+ public:
+  using Authored = Fields<Component, &ResultsScoreTypeCountersElement::elements, &ResultsScoreTypeCountersElement::BestStreakTxt>;
+};
+
+class ResultsNewBestElement final : public Component {  // says so in its moment
+ public:
+  void Setup(bool newBestScore);
+
+ private:
+  Ref<SceneObject> bestScoreRoot;
+  Ref<ProxyChainStep> newBestScoreProxyChainStep;
+  Ref<BaseChainStep> newBestScoreChainStep;
+
+ public:
+  using Authored = Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::newBestScoreProxyChainStep, &ResultsNewBestElement::newBestScoreChainStep>;
+};
+
+// Stars or season points that the play brings. They come one grade after another, and the number follows them.
+class CurrencyGainedResultElement final : public Component {
+ public:
+  enum class Kind { SeasonPoints, Stars };
+  void Setup(const GameResultPlayerData& result);
+  void AddCurrency(int amount);
+
+ private:
+  const config::CurrencyDefinition* Currency() const;
+  void ShowAmount(int amount);
+
+  Inject<logic::UserCurrencies> currencies;
+  Inject<logic::UserSeasons> seasons;
+  Kind kind = Kind::SeasonPoints;
+  Ref<Face> amountLabel;
+  Ref<SceneObject> root;
+  Ref<FlowMotion> onCurrencyGainedAnim;
+  float tweenDuration = 0.4f;  // seconds
+  int accumulatedAmount = 0, shownAmount = 0;
+
+ public:
+  using Authored = Fields<Component, &CurrencyGainedResultElement::kind, &CurrencyGainedResultElement::amountLabel, &CurrencyGainedResultElement::root,
+                          &CurrencyGainedResultElement::onCurrencyGainedAnim, &CurrencyGainedResultElement::tweenDuration>;
+};
+
+// What the play has put into the player's record boxes.
+class ResultsCashRewardElement final : public Component {
+ public:
+  void Setup(const GameResultPlayerData& result);
+
+ private:
+  Ref<Face> cashRewardText;
+  Ref<SceneObject> activeRoot;
+  Ref<ProxyChainStep> showAnimationProxy;
+  Ref<BaseChainStep> showAnimationStep;
+
+ public:
+  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot, &ResultsCashRewardElement::showAnimationProxy,
+                          &ResultsCashRewardElement::showAnimationStep>;
+};
+
+// A widget that other parts of the game add to the results.
+class ResultsBaseAddonElement : public Component {
+ public:
+  virtual void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) = 0;
+  using Authored = Fields<Component>;
+};
+
+}  // namespace lumaro

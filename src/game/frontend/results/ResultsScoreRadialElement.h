@@ -1,0 +1,110 @@
+#pragma once
+#include "game/frontend/results/GameResultPlayerData.h"
+#include "game/frontend/results/ResultsRadialElements.h"
+#include "game/ui/motion/chain/GameChainSteps.h"
+#include "game/ui/motion/chain/MotionChainStep.h"
+#include "logic/song/GradingSystem.h"
+
+namespace lumaro::logic {
+class DeluxeBeatmaps;
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class Dial;
+class EngineFactory;
+class ImageFillCustomAction;
+class NoxAudio;
+
+// The score as light that runs round a dial and wakes what it passes: grades, season points, the best score so far.
+// Grades lie where their "display fraction" says, and scores between them. Until the player has reached the last star
+// grade, medals are not shown and the stars take the whole arc.
+class ResultsScoreRadialElement final : public Component {
+ public:
+  void Setup(const Ref<GameResultPlayerData>& result);
+  // Something else that has a score: it is told when the light comes by. Distances are in the units of the reference size.
+  void PlaceElementOnRadial(Component& element, int absoluteScore, float distanceFromCenter);
+  float ConvertNormalisedScoreToRadialFraction(float normalizedScore) const;  // 0 to 1
+  void PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize, float distanceFromCenter) const;
+  void OnInjected() override;
+
+ private:
+  // What is on the dial, by the share of the arc at which it is reached.
+  struct GradeAndFractionToDisplay {
+    float FillAmount = 0;
+    Ref<Component> Owner;
+    iResultsScoreRadialProgressElement* ProgressElement = nullptr;
+  };
+
+  void Clear();
+  void SetupFill();
+  void AddGrades();
+  void AddGrade(const Ptr<config::Grade>& grade, int& seasonPointsShown);
+  int AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown);
+  void ShowBestScore();
+  void ShowNextGrade();
+  bool IsNew(const config::Grade& grade) const;
+  template <class T> T* Place(const Ref<T>& prefab, float displayFraction, float distance);
+  template <class T> void AddProgressElement(T& element, float displayFraction) {
+    radialDisplayElements.push_back({positionMultiplier * displayFraction, &element, &element});
+  }
+
+  void OnScoreFillValueChanged(float fillAmount);
+  void ShowGradeAt(float fillAmount);
+  void OnRadialElementHitTargetDestination(ResultsScoreRadialGradeElement* badge);
+  Task<> WaitForMedalFlyIn();
+
+  Inject<config::GameConfig> gameConfig;
+  Inject<EngineFactory> engineFactory;
+  Inject<NoxAudio> noxAudio;
+  Inject<logic::DeluxeBeatmaps> deluxeBeatmaps;
+  Inject<logic::GradingSystem> grading;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserSeasons> seasons;
+
+  float checkpointRotationStart = 143, checkpointRotationEnd = -143;  // degrees, from the top
+  float scoreToDurationFactor = 10000;                                // points in a second
+  float scoreDurationMinTime = 0.5f, scoreDurationMaxTime = 3;        // seconds
+  Ref<RectTransform> distanceFromCenterRefrenceRect;
+  float distanceFromCenterRefrenceSize = 250;  // what the distances are measured in: the dial's width in that unit
+  float gradeCheckpointDistanceFromCenter = 280, currencyCheckpointDistanceFromCenter = 320, notchCheckpointDistanceFromCenter = 240;
+
+  Ref<Dial> dial;
+  Ref<GradeElement> reachedGrade;  // of the light, wherever it is now
+  Ref<SceneObject> retryIndicator;
+  Ref<ImageFillCustomAction> scoreFillAction;
+  Ref<MotionChainStep> scoreFillStep;
+  Ref<Transform> gradeCheckpointContainer;
+  Ref<ResultsScoreRadialGradeElement> starCheckpointPrefab, medalCheckpointPrefab;
+  Ref<ResultsScoreRadialCurrencyGroupElement> currencyCheckpointPrefab;
+  Ref<ResultsScoreRadialNotchElement> checkpointTemplate;
+  Ref<CurrencyGainedResultElement> starsGained;
+  Ref<GradeAchievedResultElement> gradesElement;
+  Ref<RectTransform> medalGradeDestination;
+  Ref<CoroutineChainStep> waitForMedalFlyInStep;
+  Ref<ProxyChainStep> hideDeluxeMedalAnimationProxy;
+  Ref<ResultsNextScoreRequiredElement> toNextGradeDisplay;
+  Ref<ResultsBestScoreMarkerElement> bestScoreMarkerElement;
+
+  Ref<GameResultPlayerData> result;
+  logic::GradingSystem::Grades grades;  // of this kind of beatmap, the lowest first
+  Ptr<config::SongDifficulty> difficulty;
+  Ptr<config::Grade> highestGrade;      // of this play
+  std::vector<GradeAndFractionToDisplay> radialDisplayElements;
+  float positionMultiplier = 1;   // from a display fraction to the arc
+  float lastRadialProgress = -1;
+  bool canShowMedals = false, waitingForMedalFlyInToFinish = false;
+
+ public:
+  using Self = ResultsScoreRadialElement;
+  using Authored = Fields<Component, &Self::checkpointRotationStart, &Self::checkpointRotationEnd, &Self::scoreToDurationFactor, &Self::scoreDurationMinTime,
+                          &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect, &Self::distanceFromCenterRefrenceSize,
+                          &Self::gradeCheckpointDistanceFromCenter, &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter,
+                          &Self::dial, &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer,
+                          &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained,
+                          &Self::gradesElement, &Self::medalGradeDestination, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
+                          &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
+};
+
+}  // namespace lumaro

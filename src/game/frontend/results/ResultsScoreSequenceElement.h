@@ -1,0 +1,57 @@
+#pragma once
+#include "game/frontend/results/ResultsScoreRadialElement.h"
+
+namespace lumaro::logic {
+class CampaignGachaBoxesSystem;
+class HardGates;
+class UserBasicInfo;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class FlowMultiToggle;
+class Icon;
+class NumberCustomAction;
+
+// The score of the results: a number that counts up beside the dial, what it is worth, and what else its panel tells.
+// Its states are read by the animations of the screen.
+class ResultsScoreSequenceElement final : public Component {
+ public:
+  static constexpr std::string_view SCORE_BREAKDOWN_KEY = "ScoreBreakdown";
+
+  void Setup(const Ref<GameResultPlayerData>& result);
+  void RefreshState();
+  bool ScoreBreakdownVisible() const;
+  void EnableScoreBreakdown() { ShowScoreBreakdown(true); }
+  void DisableScoreBreakdown() { ShowScoreBreakdown(false); }
+  void OnInjected() override;
+
+ private:
+  void ShowScoreBreakdown(bool shown);
+  void ToggleScoreBreakdown() { ShowScoreBreakdown(!ScoreBreakdownVisible()); }
+
+  Inject<logic::CampaignGachaBoxesSystem> campaignGachaBoxes;
+  Inject<logic::HardGates> hardGates;
+  Inject<logic::UserBasicInfo> userBasicInfo;
+
+  Ref<ResultsScoreRadialElement> radialScore;
+  Ref<NumberCustomAction> scoreInterpolateAction;
+  Ref<GradeAchievedResultElement> gradeAchievedElement;
+  Ref<ResultsNewBestElement> newBestElement;
+  Ref<ResultsScoreTypeCountersElement> scoreTypes;
+  std::vector<Ref<CurrencyGainedResultElement>> gains;  // stars and season points
+  std::vector<Ref<UIButton>> scoreBreakdownToggleButtons, scoreBreakdownOpenButtons, scoreBreakdownCloseButtons;
+  Ref<FlowMultiToggle> state;
+  Ref<Icon> stages;  // the stars of the song; those that were reached are lit
+  Ref<SceneObject> playerBanner;
+  Ref<SwayText> playerName;
+  bool isHardGated = false, casesFull = false, hasRetry = false;
+
+ public:
+  using Self = ResultsScoreSequenceElement;
+  using Authored = Fields<Component, &Self::radialScore, &Self::scoreInterpolateAction, &Self::gradeAchievedElement, &Self::newBestElement, &Self::scoreTypes,
+                          &Self::gains, &Self::scoreBreakdownToggleButtons, &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::stages,
+                          &Self::playerBanner, &Self::playerName>;
+};
+
+}  // namespace lumaro

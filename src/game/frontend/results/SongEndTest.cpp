@@ -1,0 +1,358 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "core/AppFiles.h"
+#include "data/DrovikJson.h"
+#include "engine/EngineComponents.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/app/contexts/DiContext.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
+#include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/audio/AudioExtensions.h"
+#include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
+#include "game/frontend/results/ResultsComponents.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/nextsong/PlayNextSongModel.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/services/comms/testing/MockedComms.h"
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/text/SwayText.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/theme/Face.h"
+#include "logic/RulesForTests.h"
+#include "model/config/sounds.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+namespace {
+
+std::string TextOf(const std::string& file) {
+  std::stringstream text;
+  text << std::ifstream(file).rdbuf();
+  return text.str().substr(text.str().find('{'));  // behind the comment
+}
+
+// The screens as the game's content has them.
+class ScreensOfContent final : public EngineFactory {
+ public:
+  bool TryInstantiateScreenFromScenePrefab(const ComponentType& type, ScreenLayer, ScreenCallback done) override {
+    const std::string name(ShortName(type.key));
+    std::vector<TemplateProblem> problems;
+    SceneObject* text = ObjectTemplate::Read(TextOf(Concat("content/resources/Managed/", name, ".json")), name, problems);
+    for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.file << ":" << problem.line << " " << problem.message;
+    auto* screen = InstantiateFromPrefab(text)->GetComponent<UIScreen>();
+    screen->OnLoaded();
+    screen->Initialise();
+    done(screen);
+    return true;
+  }
+};
+
+class NoExpiry final : public Object, public IRhythmGameHUD {
+ public:
+  void Setup() override {}
+  void Show() override {}
+  void Hide() override {}
+  Task<> Reset(bool) override { return {}; }
+  StateType HudState() const override { return {}; }
+  void SetHudState(StateType) override {}
+  void SetShowCentralHUD(bool) override {}
+  void SetShowPauseButton(bool) override {}
+  void SetEnableRestartButton(bool) override {}
+  void MarkScoreDirtyForNextFrame() override {}
+  void SetStreakCount(int) override {}
+  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
+  void ShowStarCollectedEvent(Vec3, int) override {}
+  bool HasGonePastExpiryTime() const override { return false; }
+  void ForceShowAsExpired() override {}
+  Signal<>& PauseButtonPressed() override { return nobody; }
+  Signal<>& ResumeButtonPressed() override { return nobody; }
+  Signal<>& RestartGame() override { return nobody; }
+  Signal<Callback<>>& EndGame() override { return noEnd; }
+
+ private:
+  Signal<> nobody;
+  Signal<Callback<>> noEnd;
+};
+
+class NoServer final : public Object, public logic::IVexorServerHook {
+ public:
+  void OnLocalExecutionFailure(const logic::VexorResult& result) override { ADD_FAILURE() << "the rules refuse: " << result.Error; }
+  void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest>, Callback<Ptr<DrovikItem>>) override {}
+  void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq>) override {}
+  void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override {}
+};
+
+class TestFiles final : public AppFiles {
+ public:
+  std::string DataFolder() const override { return folder; }
+  std::optional<std::string> BakedResource(const std::string&) const override { return {}; }
+  std::string folder = (std::filesystem::temp_directory_path() / ("songend." + std::to_string(getpid()))).string();
+};
+
+}  // namespace
+
+// The end of a song with the real rules and screens. Mia owns "kites", of 1,000 points: one star at 300, two at 600, the
+// medal at 900. Going on after a fail costs 10 gems, then 25, then 50, but nothing before the first star.
+class SongEndTest : public logic::RulesTest {
+ protected:
+  SongEndTest() {
+    std::filesystem::create_directories(files.folder);
+    AppFiles::Install(&files);
+    RegisterEngineComponents();
+    RegisterResultsComponents();
+    RegisterComponents<TotaliserEvent_ResultsAddon>();  // no event is on; what one adds is tested with the events
+    ObjectTemplate::Provide("Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
+    ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints"})");
+    config::GameConfig& config = *game->config;
+    config.Audio = New<config::AudioTemplate>(game->root);
+    config.FtueConfig->disableContinueScreenCountdown_id = "beginner";
+    for (config::Grade& grade : config.Grades) grade.radialScoreDisplayFraction = 0.3f * static_cast<float>(grade.rank);
+    client = New<logic::VexorLegacyClient>(logic::VexorClientSettings{.GameSetup = game, .Root = &game->root, .LocalStorage = {.LogToLogger = false},
+                                                                      .ExternalDiBindingsRegistra = game->external},
+                                           logic::MyProfileTO::info, New<NoServer>());
+    client->StartSession(game->NewSession());
+    setup->BeatMap = &game->songs->Beatmaps[0];
+    Speak();
+    BuildContext();
+  }
+  ~SongEndTest() override {
+    DestroyImmediate(context->Owner());
+    std::filesystem::remove_all(files.folder);
+  }
+
+  void Speak() {
+    auto english = New<sharedlang::LanguageConfig>(game->root);
+    english->id = "en";
+    english->enabled = true;
+    english->defaultCulture = "en-GB";
+    texts->languages.Add(english);
+    SwayLang::Init(*texts, New<MemoryPrefsStorage>(), [] { return std::string("en"); });
+  }
+
+  void Bind(DiEngineContainer& song) {
+    auto handle = New<ConfigHandle<config::GameConfig>>(game->root, game->root);
+    handle->Set(*game->config);
+    auto sounds = New<ConfigHandle<noxaudio::AudioConfig>>(game->root, game->root);
+    sounds->Set(*New<noxaudio::AudioConfig>(game->root));
+    SceneObject* scene = SceneObject::Create("song");
+    song.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
+    song.Bind<logic::VexorLegacyClient>().FromInstance(client);
+    song.Bind<logic::GameSetup>().FromInstance(setup);
+    song.Bind<EventBus>();
+    BindMockedComms(song);
+    song.Bind<ICoroutineRunner>().From<TaskRunner>();
+    song.Bind<IPrefsStorage>().From<MemoryPrefsStorage>();
+    song.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
+    song.Bind<DeviceProfile>();
+    song.Bind<ConfigHandle<config::GameConfig>>().FromInstance(handle);
+    song.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(sounds);
+    song.Bind<DrovikAssetLoader>().FromInstance(scene->AddComponent<DrovikAssetLoader>());
+    song.Bind<EventSystem>().FromInstance(scene->AddComponent<EventSystem>());
+    song.Bind<InteractionLocker>();
+    song.Bind<AudioBankLoader>();
+    song.Bind<AudioExtensions>();
+    song.Bind<NoxAudio>().FromInstanceInjected(scene->AddComponent<NoxAudio>());
+    song.Bind<Signal<VantorAudioStateMenuSubFlowChangedEvent>>();
+    song.Bind<VantorAudioState>();
+    song.Bind<LoadingScreenController>();
+    song.Bind<ScreensOfContent>().And<EngineFactory>();
+    song.Bind<ScreenManager>();
+    song.Bind<Signal<GotoMainMenu_Event>>();
+    song.Bind<Signal<GotoRhythmGame_Event>>();
+    song.Bind<PlayNextSongModel>();
+    song.Bind<ShufflePlayModel>();
+    song.Bind<Signal<FtueTriggerEvent>>();
+    song.Bind<NoExpiry>().And<IRhythmGameHUD>();
+    song.Bind<GameScoring>().FromInstance(New<GameScoring>());
+    song.Bind<TrackSplineData>().FromInstance(New<TrackSplineData>());
+    song.Bind<TrackSplineBeatmapData>().FromInstance(New<TrackSplineBeatmapData>());
+    song.Bind<BeatmapInstance>().FromInstance(New<BeatmapInstance>());
+    song.Bind<GameInteractionData>();
+    song.Bind<RhythmGameTotaliserEventTilesSystem>();
+    song.Bind<GameInteractionController>();
+    song.Bind<LumaroRhythmGameFlowListener>();
+  }
+  void BuildContext() {
+    context = DiContext::Create<DiContext>("song", {New<DiInstallerCallback>(Callback<DiEngineContainer&>(client, [this](DiEngineContainer& song) { Bind(song); }))});
+    DiContainer& song = *context->Container();
+    auto* screens = song.Resolve<ScreenManager>();
+    for (const ComponentType* type : {&ComponentTypeOf<SongResultsScreen>(), &ComponentTypeOf<RhythmGameContinueScreen>()})
+      screens->AddScreen({song.Resolve<EngineFactory>(), type, nullptr, ScreenLayer::Top, 0, ScreenCreationType::CreateOnDemand, ScreenPersistenceType::DestroyWhenContextDestroyed});
+    song.Resolve<Signal<GotoMainMenu_Event>>()->Add({client, [this](const GotoMainMenu_Event&) { told += "menu "; }});
+    listener = song.Resolve<LumaroRhythmGameFlowListener>();
+  }
+
+  // ---- What the player does and sees
+  Callback<> Tell(const char* word) { return {client, [this, word] { told += Concat(word, " "); }}; }
+  std::string Told() { return std::exchange(told, {}); }
+  void Frames(float seconds) { for (; seconds > 0; seconds -= 0.05f) FrameLoop::Tick(0.05f); }
+
+  void Begin() {
+    setup->GenerateNewPlayId();
+    listener->HandleGameIntro();
+    listener->HandleGameStart();
+  }
+  void EndWith(int points) {  // of 500, which are worth 1,000
+    auto result = New<RhythmGameResult>();
+    result->GameSetup = setup;
+    result->Beatmap = setup->BeatMap;
+    result->ResultType = SongResultType::TotallyComplete;
+    result->ScoreForInteractions = points;
+    listener->HandleGameOver(result, {client, [this]() -> Task<> { told += "again "; return {}; }}, Tell("end"), {});
+  }
+  template <class T> T* Screen() {
+    for (T* screen : FindComponents<T>())
+      if (screen->State() != ScreenState::Inactive) return screen;
+    return nullptr;
+  }
+  template <class T> void Press(const char* button) {
+    T* screen = Screen<T>();
+    ASSERT_TRUE(screen) << button;
+    FindInChildren(*screen->Owner(), button)->template GetComponent<UIButton>()->OnTapped();
+  }
+  template <class T> std::string Reads(std::initializer_list<const char*> path) {  // nothing while it is not shown
+    SceneObject* object = Screen<T>() ? Screen<T>()->Owner().get() : nullptr;
+    for (const char* name : path) object = object ? FindInChildren(*object, name) : nullptr;
+    if (!object || !object->ActiveInHierarchy()) return "";
+    auto* face = object->template GetComponent<Face>();
+    return face ? face->Text() : object->template GetComponent<SwayText>()->Text();
+  }
+  int Gems() { return context->Container()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount(); }
+
+  TestFiles files;
+  Ref<logic::SmallGame> game = New<logic::SmallGame>(clock);
+  Ptr<sharedlang::LangConfig> texts = DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/results.json"), game->root);
+  Ref<logic::VexorLegacyClient> client;
+  Ref<logic::GameSetup> setup = New<logic::GameSetup>();
+  Ref<DiContext> context;
+  LumaroRhythmGameFlowListener* listener = nullptr;
+  std::string told;
+};
+
+using Results = SongResultsScreen;
+using Offer = RhythmGameContinueScreen;
+
+TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
+  const struct { int points; const char *score, *stars, *newBest, *best; } plays[] = {
+      {175, "350", "+1", "New best", ""}, {100, "200", "", "", "Best 350"}, {480, "960", "+2", "New best", ""}};
+  for (auto& play : plays) {
+    Begin();
+    EndWith(play.points);
+    Frames(1);
+    Press<Results>("Button_Continue");
+    EXPECT_EQ(Told(), "") << "not before everything was shown";
+    Frames(6);
+    EXPECT_EQ(Reads<Results>({"Number"}), play.score);
+    EXPECT_EQ(Reads<Results>({"Rewards", "Stars"}), play.stars);
+    EXPECT_EQ(Reads<Results>({"NewBest"}), play.newBest);
+    EXPECT_EQ(Reads<Results>({"Remark", "Best"}), play.best);
+    Press<Results>("Button_Continue");
+    Press<Results>("Button_Continue");
+    Press<Results>("Again");
+    Frames(1);
+    EXPECT_EQ(Told(), "end menu ") << "one way out";
+  }
+}
+
+TEST_F(SongEndTest, PlaysOnceMore) {
+  Begin();
+  EndWith(100);
+  Frames(6);
+  Press<Results>("Again");
+  Frames(1);
+  EXPECT_EQ(Told(), "again ");
+  EXPECT_FALSE(Screen<Results>());
+}
+
+// The rules take what the offer has shown, and the price rises only after fails that could have cost something.
+TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
+  const struct { int stars; const char* price; int gemsLeft; } fails[] = {{0, "Go on", 1000}, {1, "10", 990}, {1, "25", 965}, {2, "50", 915}, {2, "50", 865}};
+  Begin();
+  for (auto& fail : fails) {
+    listener->ShowGameFailed(Tell("resume"), Tell("lost"), fail.stars);
+    Frames(1);
+    EXPECT_EQ(Reads<Offer>({"Continue", "Text"}), fail.price);
+    Press<Offer>("Continue");
+    Press<Offer>("Continue");
+    Frames(1);
+    EXPECT_EQ(Told(), "resume ");
+    EXPECT_EQ(Gems(), fail.gemsLeft);
+  }
+  EXPECT_FALSE(context->Container()->Resolve<logic::UserTransactions>()->HasUnseenTransactions()) << "what was paid needs no screen";
+  listener->ShowGameFailed(Tell("resume"), Tell("lost"), 2);
+  Frames(1);
+  Press<Offer>("End");
+  Frames(1);
+  EXPECT_EQ(Told(), "lost ");
+  EndWith(100);
+  EXPECT_EQ(listener->LastResult->SongCompletedData->Data->numContinues, 5);
+}
+
+TEST_F(SongEndTest, ACountdownEndsTheSong) {
+  setup->ContinueScreenCountDownOverrideSec = 5;
+  Begin();
+  listener->ShowGameFailed(Tell("resume"), Tell("lost"), 1);
+  Frames(2);
+  EXPECT_EQ(Reads<Offer>({"End"}), "") << "the countdown is the way out";
+  EXPECT_EQ(Reads<Offer>({"Seconds"}), "4");
+  Press<Offer>("Countdown");
+  Press<Offer>("Countdown");
+  Frames(0.5f);
+  EXPECT_EQ(Told(), "");
+  Frames(2);
+  EXPECT_EQ(Told(), "lost ");
+  EXPECT_EQ(Gems(), 1000);
+}
+
+TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
+  game->AddRecordBoxes();  // for its songs
+  auto& songs = *context->Container()->Resolve<logic::UserBeatmaps>();
+  auto& next = *context->Container()->Resolve<PlayNextSongModel>();
+  auto own = [&](std::uint32_t id, double score, config::BeatmapRewardSource source = {}) {
+    vantor::model::BeatmapTO& song = songs.Cmd_CreateBeatmapTO(*game->songs->Beatmaps.ById(id), source);
+    song.HighestScore = New<config::BeatmapScore>(game->root);
+    song.HighestScore->normalizedScore = score;
+  };
+  auto offered = [&](int count) {
+    std::string names;
+    for (const vantor::model::BeatmapTO* song : next.GetNextSongChoices(count)) names += Concat(song->template_()->idLabel, " | ");
+    return names;
+  };
+  own(1, 0.9);
+  own(2, 0.2);
+  own(3, 0.5);
+  own(4, 0, config::BeatmapRewardSource::FTUETempSong);
+  EXPECT_EQ(offered(5), "moths | song 3 | kites | ");
+  next.BeatmapPlayed(game->songs->Beatmaps.ById(2u));
+  EXPECT_EQ(offered(2), "song 3 | kites | ") << "what was just played can wait";
+  for (std::uint32_t id : {1, 3}) game->songs->Songs.ById(id)->SongMeta_id = 1;  // two charts of one song
+  auto meta = New<config::SongMetaTemplate>(game->root);
+  meta->id = 1;
+  game->songs->SongMetas.Add(meta);
+  EXPECT_EQ(offered(2), "song 3 | moths | ");
+  EXPECT_EQ(offered(3), "song 3 | moths | kites | ") << "better than an empty place";
+}
+
+}  // namespace lumaro

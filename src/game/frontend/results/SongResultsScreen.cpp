@@ -1,0 +1,214 @@
+#include "game/frontend/results/SongResultsScreen.h"
+
+#include "engine/assets/Resources.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/results/ResultsScoreSequenceElement.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+#include "game/app/lifecycle/SceneEvents.h"
+#include "game/text/SwayText.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "logic/ads/UserVideoAds.h"
+#include "logic/features/FeatureFlags.h"
+#include "logic/gates/HardGates.h"
+#include "logic/milestones/VenueUnlockedTransactionStep.h"
+#include "logic/platform/VexorLegacyClient.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/requirements/Requirements.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/beatmaps.h"
+#include "model/config/game.h"
+#include "model/config/gameplay.h"
+#include "model/config/songs.h"
+#include "model/config/sounds.h"
+#include "model/vantor.commands.h"
+
+namespace lumaro {
+
+using config::VideoAdsResultsTiming;
+
+void SongResultsScreen::OnInjected() {
+  UIScreen::OnInjected();
+  idleTimeoutMonitor = injector->CreateInstance<ResultsScreenMusicIdleTimeoutMonitor>();
+  for (auto& button : continueButtons)
+    if (button) button->AddListener({this, &SongResultsScreen::OnContinuePressed});
+  for (auto& button : retryButtons)
+    if (button) button->AddListener({this, &SongResultsScreen::OnRetryButtonPressed});
+
+  for (auto& button : leaderboardButtons) button->AddListener({this, &SongResultsScreen::OnLeaderboardPressed});
+  if (shareButton) shareButton->AddListener({this, [this] { if (CanLeave() && onShare) onShare(); }});
+  auto give = [this](const Ref<CoroutineChainStep>& step, auto task) { if (step) step->ActionCall = {this, task}; };
+  give(afterBeatCoinsWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnAfterBeatCoinsOnResultFlow); });
+  give(beforeEndWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnBeforeContinueButtonOnResultFlow); });
+  give(preResultsAdChainStep, [this] { return ShowAd(VideoAdsResultsTiming::PreResultsShow); });
+  give(postResultsAdChainStep, [this] { return ShowAd(VideoAdsResultsTiming::PostResultsShow); });
+}
+
+void SongResultsScreen::OnUpdate() { idleTimeoutMonitor->Update(); }
+
+// ---- A play
+
+void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued, Callback<> whenRetried, Callback<> whenShared) {
+  result = newResult;
+  onContinue = std::move(whenContinued);
+  onRetry = std::move(whenRetried);
+  onShare = std::move(whenShared);
+  continueClicked = false;
+  transitionOutStyle = TransitionOutStyle::Normal;
+
+  for (auto& chain : chainsToReset)
+    if (chain) chain->Reset();
+  SetAllActive(result->Setup().CanRetry() && !hardGates->IsUserHardGated(), retryButtons);
+  SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
+  if (shareButton) shareButton->Owner()->SetActive(featureFlags->FriendListEnabled() && result->Score->absoluteScore > 0);
+  if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
+  if (scoreSequence) scoreSequence->Setup(result);
+  if (reachedStageInSongLabel)
+    reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
+  SetupOptionalSteps();
+  if (cashRewardElement) cashRewardElement->Setup(*result);
+  const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it is there
+  if (lacksPlayNext && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
+    playNextRoot->Owner()->SetActive(true);
+    SceneObject* playNext = engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot);
+    addons.push_back(playNext->GetComponent<ResultsBaseAddonElement>());
+  }
+  for (auto& addon : addons)
+    if (addon) addon->Setup(*this, *result);
+}
+
+void SongResultsScreen::SetupOptionalSteps() {
+  const bool hasDeluxe = result->DeluxeSongNowAvailableInGachaBox && featureFlags->DeluxeModeEnabled();
+  SetActiveIfExists(deluxeAddToBoxRoot, hasDeluxe);
+  if (deluxeAddToBoxProxyChain) deluxeAddToBoxProxyChain->SetProxyStep(hasDeluxe ? deluxeAddToBoxHookupChain : nullptr);
+}
+
+Task<> SongResultsScreen::TransitionIn() {
+  if (result->Grade) noxAudio->PostEvent("SongFinished");
+  co_await masterChainSeqWithoutQuests->PlayCoroutine();
+  idleTimeoutMonitor->StartMonitoring();
+  ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnRhythmGameResultFinished));
+}
+
+// ---- Turns of others
+
+bool SongResultsScreen::MayShowAd(VideoAdsResultsTiming timing) const {
+  const auto* settings = videoAds->Settings(&logic::UserVideoAds::Profile::resultsSettings);
+  return ads && settings && settings->enabled && settings->timing == timing && featureFlags->VideoAdsEnabled() && videoAds->CanShowPostResultsAd();
+}
+
+Task<> SongResultsScreen::ShowAd(VideoAdsResultsTiming timing) {
+  if (MayShowAd(timing)) co_await ads->ShowVideoAdFor(VideoAdInProgressType::Results);
+}
+
+// It may ask for a tap, while the results themselves still hold the player's input.
+Task<> SongResultsScreen::LetTutorialSpeak(FtueTriggerEventType moment) {
+  FtueTriggerEvent event(moment, /*requiresOutputResult=*/true);
+  ftueTrigger->Dispatch(event);
+  if (!event.ResultOutput->ActionRan) co_return;
+  interactionLocker->ForceUnlock();
+  co_await event.ResultOutput->ActionCoroutine();
+  interactionLocker->ResumeLock();
+}
+
+// ---- Away
+
+void SongResultsScreen::OnContinuePressed() {
+  if (!CanLeave()) return;
+  continueClicked = true;
+  if (ShouldOfferNextSong()) OfferNextSong();
+  else ReturnToMainMenu();
+}
+
+Task<> SongResultsScreen::ReturnToMainMenuCoroutine() {
+  audioState->FrontendLoading();
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(result->GameResult->Beatmap));
+  co_await CloseNextSongScreen();
+  co_await CloseCoroutine({});
+  if (onContinue) onContinue();
+}
+
+// ---- Another song
+
+bool SongResultsScreen::ShouldOfferNextSong() {
+  auto allows = [this](const char* id) {
+    config::RequirementTemplate* requirement = gameConfig->SharedRequirements.ById(id);
+    return requirement && requirements->IsRequirementsMet(requirement);
+  };
+  return VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) && allows("playnextsongscreen-enabled") &&
+         !allows("playnextsongscreen-disableforftue") && !hardGates->IsUserHardGated() && transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
+         !result->Setup().AssociatedLiveOpsEvent;
+}
+
+void SongResultsScreen::OfferNextSong() {
+  engineFactory->InstantiateUIScreen<PlayNextSongScreen>(VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()),
+                                                         engineFactory->GetLayer(ScreenLayer::Top), {this, [this](PlayNextSongScreen* screen) {
+    if (!screen) return ReturnToMainMenu();
+    playNextSongScreen = screen;
+    screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
+    screen->Enter();
+  }});
+}
+
+void SongResultsScreen::LeaveForSong(config::BeatmapTemplate* beatmap) {
+  if (!CanLeave()) return;
+  continueClicked = true;
+  PlayNewSong(beatmap);
+}
+
+Task<> SongResultsScreen::CloseNextSongScreen() {
+  if (playNextSongScreen) co_await std::exchange(playNextSongScreen, nullptr)->CloseCoroutine({});
+}
+
+Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap) {
+  Ref<logic::GameSetup> next = logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
+  next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap.get());
+  next->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
+  next->Behaviour = result->Setup().Behaviour;  // the same hands play it
+  audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
+  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
+  co_await CloseNextSongScreen();
+  co_await CloseCoroutine({});
+  auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
+  selected->set_song(beatmap.get());
+  selected->songSelectionSourceType = next->SongSelectSource;
+  client->Execute(selected);
+  gotoRhythmGame->Dispatch({next, eGotoRhythmGameType::SwitchSongToSong});
+}
+
+void SongResultsScreen::OnRetryButtonPressed() {
+  if (CanLeave()) OnRetryPressed();
+}
+
+void SongResultsScreen::OnLeaderboardPressed() {
+  if (!CanLeave()) return;
+  Callback<Callback<>> retry;
+  if (result->Setup().CanRetry() && !hardGates->IsUserHardGated()) retry = {this, &SongResultsScreen::OnRetryPressed};
+  leaderboardHelper->ShowBeatmapFriendLeaderboard(result->GameResult->Beatmap, retry);
+}
+
+void SongResultsScreen::OnRetryPressed(Callback<> onSuccess) {
+  if (!CanClose()) return;
+  transitionOutStyle = TransitionOutStyle::Retry;
+  if (onSuccess) onSuccess();
+  if (onRetry) onRetry();
+  Close();
+}
+
+Task<> SongResultsScreen::TransitionOut() {
+  idleTimeoutMonitor->StopMonitoring();
+  const Ref<AnimSequencer>& leaving = transitionOutStyle == TransitionOutStyle::Retry ? retryTransitionOut : transitionOut;
+  if (leaving) co_await leaving->PlayCoroutine();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,126 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "game/frontend/results/GameResultPlayerData.h"
+#include "game/ui/screens/UIScreen.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class HardGates;
+class UserVideoAds;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class AnimSequencer;
+class BaseChainStep;
+class BeatmapLeaderboardScreenHelperGame;
+class CoroutineChainStep;
+class FlowChain;
+class InteractionLocker;
+class LoadingScreenController;
+class NoxAudio;
+class PlayNextSongScreen;
+class ProxyChainStep;
+class ResultsBaseAddonElement;
+class ResultsCashRewardElement;
+class ResultsScoreSequenceElement;
+class ResultsScreenMusicIdleTimeoutMonitor;
+class SwayText;
+class UIButton;
+class VantorAudioState;
+class VideoAdShowHelper;
+struct GotoRhythmGame_Event;
+
+// After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
+// which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the menu.
+class SongResultsScreen final : public UIScreen {
+ public:
+  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry, Callback<> onShare = {});  // before each Enter
+  const Ref<GameResultPlayerData>& Result() const { return result; }
+  void CloseNow() { OnContinuePressed(); }
+  void OnRetryPressed(Callback<> onSuccess = {});
+  void LeaveForSong(config::BeatmapTemplate* beatmap);  // without the way home
+
+  std::string AnalayticsTrackingName() const override { return "SongResultsScreen"; }
+  BackKey OnBackKey() override {
+    if (!CanClose()) return BackKey::Stays;
+    OnContinuePressed();
+    return BackKey::Done;
+  }
+  void OnInjected() override;
+  void OnUpdate() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+ private:
+  enum class TransitionOutStyle { Normal, Retry };
+
+  void SetupOptionalSteps();
+  bool MayShowAd(config::VideoAdsResultsTiming timing) const;
+  Task<> ShowAd(config::VideoAdsResultsTiming timing);
+  Task<> LetTutorialSpeak(config::FtueTriggerEventType moment);
+  bool CanLeave() const { return CanClose() && !continueClicked; }
+  void OnContinuePressed();
+  void OnRetryButtonPressed();
+  void OnLeaderboardPressed();
+  bool ShouldOfferNextSong();
+  void OfferNextSong();
+  void ReturnToMainMenu() { coroutineRunner->StartCoroutine(ReturnToMainMenuCoroutine()); }
+  Task<> ReturnToMainMenuCoroutine();
+  void PlayNewSong(config::BeatmapTemplate* beatmap) { coroutineRunner->StartCoroutine(PlayNewSongCoroutine(beatmap)); }
+  Task<> PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap);
+  Task<> CloseNextSongScreen();
+
+  Inject<LoadingScreenController> loadingScreenController;
+  Inject<VantorAudioState> audioState;
+  Inject<NoxAudio> noxAudio;
+  Inject<Signal<FtueTriggerEvent>> ftueTrigger;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<DiInjector> injector;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::HardGates> hardGates;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserBeatmaps> userBeatmaps;
+  Inject<logic::UserTransactions> transactions;
+  Inject<logic::UserVideoAds> videoAds;
+  Inject<logic::VexorLegacyClient> client;
+  Inject<Signal<GotoRhythmGame_Event>> gotoRhythmGame;
+  Inject<BeatmapLeaderboardScreenHelperGame> leaderboardHelper{optional};
+  Inject<VideoAdShowHelper> ads{optional};
+
+  Ref<FlowChain> masterChainSeqWithoutQuests;
+  std::vector<Ref<FlowChain>> chainsToReset;
+  Ref<AnimSequencer> transitionOut, retryTransitionOut;
+  Ref<ResultsScoreSequenceElement> scoreSequence;
+  Ref<SwayText> songTitle, reachedStageInSongLabel;
+  std::vector<Ref<UIButton>> continueButtons, retryButtons, leaderboardButtons;
+  Ref<UIButton> shareButton;
+  Ref<ResultsCashRewardElement> cashRewardElement;
+  std::vector<Ref<ResultsBaseAddonElement>> addons;
+  // Moments of the chain at which others have their turn.
+  Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep, postResultsAdChainStep;
+  // What the chain shows only when the play has brought the song's deluxe chart into the boxes.
+  Ref<ProxyChainStep> deluxeAddToBoxProxyChain;
+  Ref<BaseChainStep> deluxeAddToBoxHookupChain;
+  Ref<SceneObject> deluxeAddToBoxRoot;
+  Ref<RectTransform> playNextRoot;
+
+  Ref<GameResultPlayerData> result;
+  Ref<PlayNextSongScreen> playNextSongScreen;  // while it is shown
+  Ref<ResultsScreenMusicIdleTimeoutMonitor> idleTimeoutMonitor;
+  Callback<> onContinue, onRetry, onShare;
+  TransitionOutStyle transitionOutStyle = TransitionOutStyle::Normal;
+  bool continueClicked = false;
+
+ public:
+  using Self = SongResultsScreen;
+  using Authored = Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut, &Self::retryTransitionOut, &Self::scoreSequence,
+                          &Self::songTitle, &Self::reachedStageInSongLabel, &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
+                          &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep, &Self::postResultsAdChainStep,
+                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot, &Self::playNextRoot,
+                          &Self::leaderboardButtons, &Self::shareButton>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#include "game/frontend/results/grades/GradeDisplayElement.h"
+
+#include "game/app/GameObjectUtils.h"
+#include "game/ui/badges/StarElements.h"
+#include "logic/song/GradingSystem.h"
+
+namespace lumaro {
+
+void GradeDisplayElement::Setup(const vantor::model::BeatmapTO* beatmapTO) {
+  if (!beatmapTO) return Setup(nullptr, 0, nullptr);
+  Setup(beatmapTO->HighestGrade(), beatmapTO->HighestScore ? beatmapTO->HighestScore->absoluteScore : 0, logic::GetDifficulty(beatmapTO->template_()));
+}
+
+void GradeDisplayElement::Setup(const Ptr<config::Grade>& grade, int score, const Ptr<config::SongDifficulty>& songDifficulty) {
+  if (starsDisplay) starsDisplay->Setup(grade.get());
+  SetMedal(grade, score > 0 && score == logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, songDifficulty.get()));
+}
+
+void GradeDisplayElement::SetMedal(const Ptr<config::Grade>& grade, bool isPerfectScore) {
+  if (!medalDisplay) return;
+  const bool isMedal = grade && grading->IsMedalGrade(grade.get());
+  medalDisplay->Setup(isMedal ? grade : nullptr, {}, isPerfectScore);
+  medalDisplay->Owner()->SetActive(isMedal);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/frontend/results/grades/GradeElement.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class StarElements;
+
+// What the player has reached on a beatmap: stars, and a medal for the best grades.
+class GradeDisplayElement final : public Component {
+ public:
+  void Setup(const vantor::model::BeatmapTO* beatmapTO);  // none: it was never played
+  void Setup(const Ptr<config::Grade>& grade, int score, const Ptr<config::SongDifficulty>& songDifficulty);
+  void SetMedal(const Ptr<config::Grade>& grade, bool isPerfectScore);
+
+ private:
+  Inject<config::GameConfig> gameConfig;
+  Inject<logic::GradingSystem> grading;
+  Ref<StarElements> starsDisplay;
+  Ref<GradeElement> medalDisplay;
+
+ public:
+  using Authored = Fields<Component, &GradeDisplayElement::starsDisplay, &GradeDisplayElement::medalDisplay>;
+};
+
+}  // namespace lumaro

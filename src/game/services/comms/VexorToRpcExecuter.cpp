@@ -1,0 +1,44 @@
+#include "game/services/comms/VexorToRpcExecuter.h"
+
+#include "game/services/comms/WriteAccessGameService.h"
+#include "game/config/Config.h"
+#include "model/vantor.commands.h"
+#include "model/vantor.model.h"
+#include "net/batching/RpcCmdPassThrough.h"
+
+namespace lumaro {
+
+namespace commands = vantor::commands;
+using net::FlushMode;
+using net::RpcCmdPassThrough;
+
+void VexorToRpcExecuter::OnLocalExecutionFailure(const logic::VexorResult& result) {
+  throw Error(Concat("Local Vexor execution failure. code: ", result.Error, " message: ", result.ErrorMessage));
+}
+
+void VexorToRpcExecuter::ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) {
+  using Sync = RpcCmdPassThrough<commands::SyncReq, commands::SyncResp>;
+  auto syncReq = New<commands::SyncReq>();
+  syncReq->startRequest = Cast<commands::StartVexorSessionRequest>(request);
+  Config::Handles().PopulateVersionsToSyncReq(*syncReq);
+  const Sync::ResponseCallback onSynced(this, [this, profileCallback](const Ptr<commands::SyncResp>& response) {
+    SyncResp = response;
+    Config::Handles().SetFromSyncResp(response.get());  // first: the rules keep the databases that they find with the profile
+    profileCallback(response ? response->profile : nullptr);
+  });
+  gameService->Execute(New<Sync>(syncReq, commands::RpcType::Sync, FlushMode::Immediate, onSynced));
+}
+
+void VexorToRpcExecuter::ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) {
+  using Audit = RpcCmdPassThrough<ExecuteVexorAuditReq, vexor::rpcs::ExecuteVexorAuditResp>;
+  gameService->Queue(New<Audit>(audit, commands::RpcType::ExecuteAudit, FlushMode::Batched));
+  Executed.Dispatch();
+}
+
+void VexorToRpcExecuter::ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) {
+  using Rpc = RpcCmdPassThrough<ExecuteVexorRpcReq, ExecuteVexorRpcResp>;
+  gameService->Execute(New<Rpc>(request, commands::RpcType::ExecuteRpc, FlushMode::Immediate, resultCallback));
+  Executed.Dispatch();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#include "game/services/language/LocalisationSystem.h"
+
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/config/DeviceSettings.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/text/LocalisedFonts.h"
+#include "game/text/SwayText.h"
+#include "game/ui/loading/LoadingScreenController.h"
+
+namespace lumaro {
+
+void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
+  deviceSettings->NextLanguageAfterRestart.SetValue(languageId);
+  Logger::LogCh("Localisation", Concat("Setting language: ", languageId));
+  coroutineRunner->StartCoroutine(FlushAndRestartTask(showLoadingScreen));
+}
+
+Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
+  if (showLoadingScreen && loadingScreen) co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
+  Ref<CommsBootstrap> comms = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
+  if (comms) comms->FlushServicesAndComms();
+  while (comms && comms->GetNumberOfRequestsInQueue() > 0) co_await NextFrame();
+  restartDispatcher->Dispatch({});
+}
+
+void LocalisationSystem::OnBeforeCMSDownload() {
+  const std::string chosen = deviceSettings->NextLanguageAfterRestart.Value();
+  if (chosen.empty()) return;
+  Lang::SetLanguage(chosen);
+  deviceSettings->NextLanguageAfterRestart.SetValue({});
+}
+
+Task<> LocalisationSystem::Initialise() {
+  co_await localisedFonts->ReinitialiseForSession(Lang::Language());
+  if (std::exchange(activeLanguage, Lang::Language()) != Lang::Language()) localisationChangedEvent->Dispatch({});
+}
+
+void LocalisationSystem::ResetForRestart() { localisedFonts->ResetForRestart(); }
+
+}  // namespace lumaro

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/ui/buttons/UIButton.h"
+
+namespace lumaro {
+
+class UIButtonImage final : public UIButton {  // with a picture
+ public:
+  void Setup(const Ref<Sprite>& sprite) {  // none: the one that it shows
+    imageSprite = sprite || !imageObject ? sprite : imageObject->Picture();
+    if (imageObject) imageObject->SetPicture(imageSprite);
+  }
+  void OnStarted() override {
+    UIButton::OnStarted();
+    Setup(imageSprite);
+  }
+
+ private:
+  Ref<Image> imageObject;
+  Ref<Sprite> imageSprite;
+
+ public:
+  using Authored = Fields<UIButton, &UIButtonImage::imageObject, &UIButtonImage::imageSprite>;
+};
+
+}  // namespace lumaro

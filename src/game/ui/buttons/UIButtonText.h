@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Font.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+
+namespace lumaro {
+
+class UIButtonText final : public UIButton {  // with words
+ public:
+  template <class... A>
+  void SetLoc(A&&... text) { if (textObject) textObject->SetLoc(std::forward<A>(text)...); }
+  void ClearLoc() { if (textObject) textObject->ClearLoc(); }
+  void SetText(std::string_view text) { if (textObject && !text.empty()) textObject->SetLocalisedText(text); }  // nothing keeps what it says
+  bool HasCharacter(char32_t character) const { return textObject && textObject->Typeface() && textObject->Typeface()->HasCharacter(character); }
+
+ private:
+  Ref<SwayText> textObject;
+
+ public:
+  using Authored = Fields<UIButton, &UIButtonText::textObject>;
+};
+
+}  // namespace lumaro

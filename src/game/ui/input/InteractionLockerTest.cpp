@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "game/ui/input/InteractionLocker.h"
+
+namespace lumaro {
+
+namespace {
+
+class InteractionLockerTest : public testing::Test {
+ protected:
+  InteractionLockerTest() {
+    app.Bind<EventBus>().And<IEventBus>();
+    app.Bind<EventSystem>();
+    app.Bind<InteractionLocker>();
+    app.Initialize();
+  }
+  void Begin(std::string id) { app.Resolve<IEventBus>()->Fire(BeginInteractionLock{id}); }
+  void End(std::string id) { app.Resolve<IEventBus>()->Fire(EndInteractionLock{id}); }
+  std::string Input() { return app.Resolve<EventSystem>()->Enabled() ? "on" : "off"; }
+
+  InteractionLocker& Locker() { return *app.Resolve<InteractionLocker>(); }
+
+  DiContainer app;
+};
+
+}  // namespace
+
+TEST_F(InteractionLockerTest, InputComesBackWithTheLastEnd) {
+  Begin("song");
+  Begin("");
+  EXPECT_EQ(Input(), "off");
+  End("song");
+  EXPECT_EQ(Input(), "off");
+  End("");
+  EXPECT_EQ(Input(), "on");
+  End("one too many");
+  Begin("next");
+  EXPECT_EQ(Input(), "off") << "a surplus end does not weaken the next lock";
+  EXPECT_EQ(Locker().Debug_GetLockIds(), std::vector<std::string>{"next"});
+}
+
+TEST_F(InteractionLockerTest, ATutorialLiftsTheLockForAMoment) {
+  Begin("tutorial");
+  Locker().ForceUnlock();
+  EXPECT_EQ(Input(), "on");
+  EXPECT_FALSE(Locker().Locked());
+  Locker().ResumeLock();
+  EXPECT_EQ(Input(), "off");
+
+  Locker().ForceUnlock();
+  End("tutorial");
+  Locker().ResumeLock();
+  EXPECT_EQ(Input(), "on") << "nobody is left who could end the lock";
+}
+
+TEST_F(InteractionLockerTest, GoesWithItsContext) {
+  auto bus = New<EventBus>();
+  {
+    DiContainer session(&app);
+    session.Bind<EventBus>().FromInstance(bus);
+    session.Bind<InteractionLocker>();
+    session.Initialize();
+    session.Destroy();
+  }
+  bus->Fire(BeginInteractionLock{"late"});
+  EXPECT_EQ(Input(), "on");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,39 @@
+#include "game/ui/input/UIDragRecognitionComponent.h"
+
+#include "core/time/FrameClock.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace lumaro {
+
+DragEvent UIDragRecognitionComponent::Now() {
+  return {this, lastPosition - pointerDownPosition, static_cast<float>(FrameClock::Current().Time() - dragStartTime)};
+}
+
+void UIDragRecognitionComponent::OnPointerDown(PointerEvent& event) {
+  if (dragging) return;
+  dragging = true;
+  pointerDownPosition = event.position;
+  dragStartTime = FrameClock::Current().Time();
+  MoveTo(event);
+}
+
+void UIDragRecognitionComponent::MoveTo(const PointerEvent& event) {
+  if (!dragging) return;
+  lastPosition = event.position;
+  dragEvent.Dispatch(Now());
+}
+
+void UIDragRecognitionComponent::EndAt(const PointerEvent& event) {
+  MoveTo(event);
+  CancelDrag();
+}
+
+void UIDragRecognitionComponent::CancelDrag() {
+  if (std::exchange(dragging, false)) dragEndEvent.Dispatch(Now());
+}
+
+void UIDragRecognitionComponent::SetInteractable(bool enabled) {
+  if (canvasGroup) canvasGroup->interactable = canvasGroup->blocksRaycasts = enabled;
+}
+
+}  // namespace lumaro

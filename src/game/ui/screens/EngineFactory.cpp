@@ -1,0 +1,223 @@
+#include "game/ui/screens/EngineFactory.h"
+
+#include "core/text/Utf16.h"
+#include "game/app/contexts/DiContext.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/PrefabsScene.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "model/assets.h"
+
+namespace lumaro {
+
+static constexpr const char* kDialogLock = "InstantiateUIDialog";
+
+void EngineFactory::OnInjected() {
+  if (boundCanvas) gameCanvas = boundCanvas.get();
+  if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { End(); }});
+}
+
+// Dialogs that are on their way will not arrive any more, and nobody else would end their locks.
+void EngineFactory::End() {
+  destroyed = true;
+  for (; dialogsLoading > 0; --dialogsLoading)
+    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
+}
+
+void EngineFactory::OnDiDestroyed() {
+  End();
+  for (auto& [id, holder] : loadedObjects)
+    if (holder->loaded) holder->loaded->Dispose();
+  loadedObjects.clear();
+}
+
+void EngineFactory::SetGameCanvas(GameCanvas* canvas) { gameCanvas = canvas; }
+
+const Ref<RectTransform>& EngineFactory::GetLayer(ScreenLayer layer) const { return gameCanvas->Layer(layer); }
+const Ref<RectTransform>& EngineFactory::TransitionLayer() const { return gameCanvas->TransitionLayer(); }
+const Ref<RectTransform>& EngineFactory::TutorialLayer() const { return gameCanvas->TutorialLayer(); }
+
+SceneObject* EngineFactory::InstantiateGameObject(const std::string& name, const Ref<Transform>& parent) {
+  SceneObject* object = SceneObject::Create(name);
+  SetupTransform(object->Transform(), parent, /*clearTransform=*/false);
+  return object;
+}
+
+void EngineFactory::SetupTransform(Transform* transform, const Ref<Transform>& parent, bool clearTransform) {
+  if (!transform) return;
+  transform->SetParent(parent ? parent : Ref<Transform>(As<DiEngineContainer>(container.get())->Context().Placement()), /*keepWorldPlacement=*/false);
+  if (!clearTransform) return;
+  transform->SetLocalPosition({});
+  transform->SetLocalRotation({});
+  transform->SetLocalScale({1, 1, 1});
+}
+
+SceneObject* EngineFactory::InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, bool clearTransform) {
+  if (!prefab) return nullptr;
+  SceneObject* copy = lumaro::Instantiate(*injector, prefab, As<DiEngineContainer>(container.get())->Context().Placement());
+  SetupTransform(copy->Transform(), parent, clearTransform);
+  return copy;
+}
+
+void EngineFactory::ReportInvalidPrefab(TypeKey type) const { Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type)); }
+
+void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) const {
+  Logger::WarnCh("Loading", Concat("Failed to load asset ", asset.name, " as a ", ShortName(wanted)));
+}
+
+// Assets.
+
+void EngineFactory::LoadObject(const Ptr<EngineAsset>& asset, const Callback<EngineObject*>& callback) {
+  if (!asset) {
+    Logger::ErrorCh("Loading", 0, "Trying to load a null asset");
+    return callback(nullptr);
+  }
+  std::shared_ptr<Holder>& holder = loadedObjects[asset->id];
+  bool isFirst = !holder;
+  if (isFirst) holder = std::make_shared<Holder>();
+  ++holder->references;
+  if (!holder->isLoading) return callback(holder->loaded ? holder->loaded->Object().get() : nullptr);
+  holder->waiting.Add(callback);
+  if (!isFirst) return;
+  assetLoader->LoadObjectAsync<EngineObject>(asset, {this, [this, holder, id = asset->id](const auto& result) { OnLoaded(holder, id, result); }});
+}
+
+void EngineFactory::OnLoaded(const std::shared_ptr<Holder>& holder, const std::string& id,
+                             const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result) {
+  if (result.IsError()) Logger::ErrorCh("Loading", StringHash32(result.Error), Concat("Failed to load asset ", id, ": ", result.Error));
+  holder->isLoading = false;
+  if (destroyed && result.Object) result.Object->Dispose();
+  else holder->loaded = result.Object;
+  holder->waiting.Dispatch(holder->loaded ? holder->loaded->Object().get() : nullptr);
+  holder->waiting.RemoveAll();
+}
+
+void EngineFactory::UnloadObject(const Ptr<EngineAsset>& asset) {
+  if (asset) Release(asset->id);
+}
+
+// A template may have been asked for by one of its components.
+void EngineFactory::UnloadObject(const EngineObject& loadedObject) {
+  const auto* component = As<const Component>(&loadedObject);
+  const EngineObject* whole = component ? component->Owner().get() : &loadedObject;
+  for (const auto& [id, holder] : loadedObjects)
+    if (holder->loaded && holder->loaded->Object().get() == whole) return Release(id);
+}
+
+void EngineFactory::Release(std::string assetId) {
+  auto* holder = loadedObjects.Find(assetId);
+  if (!holder || (*holder)->isLoading || --(*holder)->references > 0) return;
+  if ((*holder)->loaded) (*holder)->loaded->Dispose();
+  loadedObjects.erase(assetId);
+}
+
+Task<> EngineFactory::WaitForDelay(float delay, Callback<float> onDelayUpdate) {
+  for (float waited = 0; waited < delay; waited += FrameClock::Current().DeltaTime()) {
+    if (onDelayUpdate) onDelayUpdate(waited / delay);
+    co_await NextFrame();
+  }
+  if (onDelayUpdate) onDelayUpdate(1);
+}
+
+void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
+                                     Callback<SceneObject*> onInstantiated) {
+  if (!asset) Logger::ErrorCh("Loading", 0, "Trying to load null asset - ", ShortName(type));
+  if (destroyed) return;
+  assetLoader->InstantiateGameObjectAsync(asset, {this, [this, parent, clearTransform, onInstantiated](const ObjectLoadResult<SceneObject>& result) {
+    if (destroyed) {
+      if (result.Object) Destroy(result.Object);
+      return;
+    }
+    if (result.Object) {
+      SetupTransform(result.Object->Transform(), parent, clearTransform);
+      container->Inject(*result.Object);
+    }
+    onInstantiated(result.Object.get());
+  }});
+}
+
+// Screens.
+
+void EngineFactory::PlaceOnCanvas(UIScreen& screen) {
+  gameCanvas->AddScreen(&screen);
+  screen.Initialise();
+  screen.OnLoaded();
+}
+
+void EngineFactory::PlaceDialog(UIDialog& dialog) {
+  gameCanvas->AddDialog(&dialog);
+  dialog.Owner()->SetActive(false);
+  dialog.Initialise();
+}
+
+bool EngineFactory::TryInstantiateScreenFromScenePrefab(const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated) {
+  Component* prefab = prefabsScene ? prefabsScene->FindPrefabWithComponent(screenType) : nullptr;
+  auto* screen = As<UIScreen>(prefab);
+  if (!screen) return false;
+  auto* dialog = As<UIDialog>(screen);
+  if (dialog) {
+    dialog->Owner()->SetActive(false);
+    dialog->Placement()->SetParent(GetLayer(ScreenLayer::Dialog), /*keepWorldPlacement=*/false);
+    if (auto* rect = As<RectTransform>(dialog->Placement())) QVUIExtensions::StretchToParent(*rect);
+  } else {
+    screen->Placement()->SetParent(GetLayer(layer), /*keepWorldPlacement=*/false);
+    screen->Owner()->SetActive(true);
+  }
+  container->Inject(*screen->Owner());
+  if (dialog) PlaceDialog(*dialog);
+  else PlaceOnCanvas(*screen);
+  if (onInstantiated) onInstantiated(screen);
+  return true;
+}
+
+void EngineFactory::InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
+  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIScreen>(), std::move(onInstantiated));
+  else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), std::move(onInstantiated));
+}
+
+void EngineFactory::InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
+  InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    if (screen) PlaceOnCanvas(*screen);
+    else Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
+    if (onInstantiated) onInstantiated(screen);
+  }});
+}
+
+void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated) {
+  if (!asset) return Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
+  if (destroyed) return;
+  ++dialogsLoading;
+  if (eventBus) eventBus->Fire(BeginInteractionLock{kDialogLock});
+  InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    auto* dialog = As<UIDialog>(screen);
+    if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;  // a toast lies among the dialogs without being one
+    if (!screen) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+    --dialogsLoading;
+    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
+    if (dialog) PlaceDialog(*dialog);
+    else if (screen) PlaceOnCanvas(*screen);
+    if (onInstantiated) onInstantiated(screen);
+  }});
+}
+
+Task<Ref<UIScreen>> EngineFactory::InstantiateInFront(Ptr<EngineAsset> asset) {
+  Ref<UIScreen> prefab = co_await Load<UIScreen>(asset);
+  if (!prefab || destroyed) co_return nullptr;
+  UIScreen* screen = InstantiateFromPrefab(prefab, GetLayer(ScreenLayer::Dialog));
+  if (auto* dialog = As<UIDialog>(screen)) PlaceDialog(*dialog);
+  else PlaceOnCanvas(*screen);
+  co_return screen;
+}
+
+Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback, Callback<Scene*> onSceneLoaded) {
+  if (!sceneAsset) Logger::ErrorCh("Loading", 0, "Trying to load null scene");
+  co_await assetLoader->LoadSceneAsyncCoroutine(sceneAsset, mode, {this, [onSceneLoaded](const SceneLoadResult& result) {
+    if (result.IsError()) Logger::ErrorCh("Loading", 0, "Error loading scene: ", result.Error);
+    else if (onSceneLoaded) onSceneLoaded(result.Scene.get());
+  }}, progressCallback);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,97 @@
+#include "game/ui/screens/ScreenManager.h"
+
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/blur/UIBlurrer.h"
+
+namespace lumaro {
+
+void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoaded, bool lockInput) {
+  if (UIScreen* screen = container.GetScreen(type)) return onLoaded(screen);
+
+  const ScreenDefinition* definition = container.GetScreenDef(type);
+  if (!definition || !definition->EngineFactory || !definition->EngineFactory->Alive()) return onLoaded(nullptr);
+
+  if (lockInput) eventBus->Fire(BeginInteractionLock{"RequestScreen"});
+  Load& current = screensCurrentlyLoading[type.key];
+  bool first = !current;
+  if (first) current = std::make_shared<ScreenToLoad>();
+  Load load = current;
+  load->OnLoaded.Add({this, [this, &type, onLoaded, lockInput](UIScreen* screen) {
+    if (screen && !type.cast(screen)) {
+      Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type", FullName(type.key), "but it was actually",
+                      FullName(screen->ClassType().key));
+      screen = nullptr;
+    }
+    onLoaded(screen);
+    if (lockInput) eventBus->Fire(EndInteractionLock{"RequestScreen"});
+  }});
+  if (first) LoadScreen(*definition, load);
+}
+
+void ScreenManager::LoadScreen(const ScreenDefinition& definition, const Load& load) {
+  EngineFactory::ScreenCallback loaded{this, [this, definition, load](UIScreen* screen) { HandleScreenLoaded(definition, load, screen); }};
+  if (definition.EngineFactory->TryInstantiateScreenFromScenePrefab(*definition.Type, definition.Layer, loaded)) return;
+  if (definition.Asset) return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
+  Logger::ErrorCh("UI", 14, "LoadScreen: asset is null for screen of type", FullName(definition.Type->key));
+  loaded(nullptr);  // nobody may wait for it for ever
+}
+
+void ScreenManager::HandleScreenLoaded(const ScreenDefinition& definition, const Load& load, UIScreen* screen) {
+  if (screen) {
+    if (definition.PersistenceType == ScreenPersistenceType::NeverPersist) screen->SetDestroyOnTransitionOut(true);
+    if (!load->discard) container.SetScreen(*definition.Type, screen);
+    container.SortScreens(definition.Layer);
+    if (blurrer) blurrer->RefreshBlurrerPositions();
+  }
+  if (!load->discard) screensCurrentlyLoading.erase(definition.Type->key);
+  load->OnLoaded.Dispatch(screen);
+  if (screen && load->discard) Destroy(screen->Owner());
+}
+
+void ScreenManager::AddScreen(const ScreenDefinition& definition) {
+  if (!container.AddScreenConfig(definition)) return;
+  if (definition.CreationType == ScreenCreationType::CreateWithContext) Request(*definition.Type, [](UIScreen*) {}, /*lockInput=*/false);
+}
+
+void ScreenManager::DestroyScreen(const ComponentType& screenType) {
+  if (UIScreen* screen = container.GetScreen(screenType)) {
+    screen->Deinitialise();
+    Destroy(screen->Owner());
+    container.SetScreen(screenType, nullptr);
+  }
+  if (Load* loading = screensCurrentlyLoading.Find(screenType.key)) {
+    (*loading)->discard = true;
+    screensCurrentlyLoading.erase(screenType.key);  // a new request loads anew
+  }
+}
+
+void ScreenManager::RemoveScreenConfig(const ComponentType& screenType) {
+  DestroyScreen(screenType);
+  container.RemoveScreen(screenType);
+}
+
+Task<> ScreenManager::EnsureAllScreensLoaded() {
+  while (HasScreensCurrentlyLoading()) co_await NextFrame();
+}
+
+void ScreenManager::InitialiseScreens(const std::vector<ScreenDefinition>& definitions) {
+  for (const ScreenDefinition& definition : definitions)
+    if (UIScreen* screen = container.GetScreen(*definition.Type)) screen->Initialise();
+}
+
+Task<> ScreenManager::CloseAndDisableScreens(std::vector<ScreenDefinition> definitions) {
+  for (const ScreenDefinition& definition : definitions) {
+    Ref<UIScreen> screen = container.GetScreen(*definition.Type);
+    while (screen && screen->State() == ScreenState::TransitioningIn) co_await NextFrame();
+    if (screen && screen->CanClose()) screen->Close();
+  }
+  for (const ScreenDefinition& definition : definitions) {
+    Ref<UIScreen> screen = container.GetScreen(*definition.Type);
+    while (screen && !screen->CanEnter()) co_await NextFrame();
+    if (!screen) continue;
+    screen->Owner()->SetActive(false);
+    if (definition.PersistenceType == ScreenPersistenceType::DestroyWhenContextDisabled) DestroyScreen(*definition.Type);
+  }
+}
+
+}  // namespace lumaro
