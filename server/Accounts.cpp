@@ -31,8 +31,7 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
       response.respRefreshTicket->authenticationTicket = request.authenticationTicket;
       response.respRefreshTicket->expiryTime = session->expiry.UnixMilliseconds();
       return Status::OK;
-    case ReqRepType::GetLoginOrAttach:
-      return Attach(*request.reqGetLoginOrAttach, *session, response);
+    case ReqRepType::GetLoginOrAttach: return Attach(*request.reqGetLoginOrAttach, *session, response);
     case ReqRepType::RequestAccountDeletion:
       players.Change(session->clide, [](Player& player) { player.pendingDeletion = true; });
       return Status::OK;
@@ -40,8 +39,7 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
     case ReqRepType::GetLoginsByLookups:
       response.respGetLoginsByClides = New<RespGetLoginsByClides>();  // nobody's sign-ins are told to others
       return Status::OK;
-    default:
-      return Status::NOT_FOUND;
+    default: return Status::NOT_FOUND;
   }
 }
 
@@ -49,7 +47,10 @@ Accounts::Status Accounts::Answer(const BaseReq& request, Session* session, Base
 
 // None when a sign-in comes without its verification.
 std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const ReqAllInOneLogin& request) const {
-  const struct { LoginBy kind; const std::string &id, &verification; } offered[] = {
+  const struct {
+    LoginBy kind;
+    const std::string &id, &verification;
+  } offered[] = {
       {LoginBy::VORLA, request.vorla, request.vorla},
       {LoginBy::USERNAME, request.username, request.username},
       {LoginBy::GKID, request.gkidVerification, request.gkidVerification},
@@ -62,7 +63,8 @@ std::optional<std::vector<Accounts::Credential>> Accounts::CredentialsOf(const R
     if (id.empty()) continue;
     if (verification.empty()) return {};
     const Player* owner = players.FindByLogin(LoginOf(kind, id));
-    if (owner || kind != LoginBy::VORLA) credentials.push_back({kind, LoginOf(kind, id), owner});  // tokens are ours to make
+    // tokens are ours to make
+    if (owner || kind != LoginBy::VORLA) credentials.push_back({kind, LoginOf(kind, id), owner});
   }
   return credentials;
 }
@@ -84,7 +86,8 @@ Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& resp
   response.clide = player->clide;
   auto& answer = *(response.respAllInOneLogin = New<RespAllInOneLogin>());
 
-  if (!migrates && std::ranges::any_of(*credentials, [&](const Credential& each) { return each.owner && each.owner != player; })) {
+  if (!migrates &&
+      std::ranges::any_of(*credentials, [&](const Credential& each) { return each.owner && each.owner != player; })) {
     for (const Credential& each : *credentials) {
       if (!each.owner) continue;
       auto conflict = New<LoginConflict>();
@@ -106,11 +109,13 @@ Accounts::Status Accounts::LogIn(const ReqAllInOneLogin& request, BaseResp& resp
 }
 
 Accounts::Status Accounts::Attach(const ReqGetLoginOrAttach& request, const Session& session, BaseResp& response) {
-  if (request.id.empty() || request.verification.empty() || request.loginBy == LoginBy::VORLA) return Status::INVALID_TOKEN;
+  if (request.id.empty() || request.verification.empty() || request.loginBy == LoginBy::VORLA)
+    return Status::INVALID_TOKEN;
   const std::string login = LoginOf(request.loginBy, request.id);
   const Player* owner = players.FindByLogin(login);
   const auto isOfThatKind = [&](const std::string& other) { return other.starts_with(KindOf(request.loginBy)); };
-  if (!owner && std::ranges::any_of(players.Find(session.clide)->logins, isOfThatKind)) return Status::LOOKUP_ALREADY_ATTACHED;
+  if (!owner && std::ranges::any_of(players.Find(session.clide)->logins, isOfThatKind))
+    return Status::LOOKUP_ALREADY_ATTACHED;
 
   auto& answer = *(response.respGetLoginOrAttach = New<RespGetLoginOrAttach>());
   answer.newClide = owner ? owner->clide : session.clide;

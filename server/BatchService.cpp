@@ -5,7 +5,8 @@
 
 namespace lumaro::server {
 
-Ptr<net::BatchResponse> BatchService::Serve(const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
+Ptr<net::BatchResponse> BatchService::Serve(
+    const net::BatchRequest& request, Session& session, Players& players, std::string& story) {
   auto answer = New<net::BatchResponse>();
   answer->id = request.id;
   Batch batch{*players.Find(session.clide), session};

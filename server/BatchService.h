@@ -13,7 +13,8 @@ struct Batch {
 };
 
 // The base of a service that takes batches. A batch is all or nothing.
-// A service lists its calls in its constructor; each takes its request record and returns its answer, or throws a Refusal.
+// A service lists its calls in its constructor; each takes its request record and returns its answer, or throws a
+// Refusal.
 //   On(RpcType::Friends, &Friends::List);      Ptr<Friends_Resp> List(const Friends_Req& request, Batch& batch)
 class BatchService {
  public:
@@ -22,7 +23,8 @@ class BatchService {
   virtual ~BatchService() = default;
 
   // `story` tells what was asked, and how it ended.
-  Ptr<net::BatchResponse> Serve(const net::BatchRequest& request, Session& session, Players& players, std::string& story);
+  Ptr<net::BatchResponse> Serve(const net::BatchRequest& request, Session& session, Players& players,
+                                std::string& story);
 
   std::vector<std::string> Refusals;  // by name: the next call of each is refused
 

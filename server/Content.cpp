@@ -39,7 +39,8 @@ static void CompareResults(config::GameConfig& gameConfig) {
   gameConfig.Config->headerValidationsEnabled = true;
 }
 
-Content::Content(const std::string& contentFolder) : BatchService(cms::CMSType_info), folder(contentFolder + "/resources/") {
+Content::Content(const std::string& contentFolder)
+    : BatchService(cms::CMSType_info), folder(contentFolder + "/resources/") {
   On(cms::CMSType::GetCMSMetaInfo, &Content::MetaInfo);
   On(cms::CMSType::GetABTests, &Content::Tests);
   On(cms::CMSType::AllocateABTests, &Content::Allocate);
@@ -133,7 +134,8 @@ Ptr<cms::GetCMSMetaInfoResp> Content::MetaInfo(const cms::GetCMSMetaInfoReq& req
 
 Ptr<cms::GetABTestsResp> Content::Tests(const cms::GetABTestsReq&, Batch& batch) {
   auto answer = New<cms::GetABTestsResp>();
-  for (cms::model::ABTest& test : DefaultRoot().GetDb<remoteconfig::RemoteConfig>()->abTests) answer->abTests.Add(&test);
+  for (cms::model::ABTest& test : DefaultRoot().GetDb<remoteconfig::RemoteConfig>()->abTests)
+    answer->abTests.Add(&test);
   answer->userAllocations = AllocationsOf(batch.player);
   answer->newUser = batch.player.profile.empty();
   return answer;

@@ -5,7 +5,8 @@
 namespace lumaro::server {
 
 // The databases that the rules run on, and the service that hands them to the game, so that both have the same.
-// They are those that the game is shipped with, under a version of ours: a new device fetches each, as a patch where it can.
+// They are those that the game is shipped with, under a version of ours: a new device fetches each, as a patch where it
+// can.
 class Content final : public BatchService {
  public:
   explicit Content(const std::string& contentFolder);  // registers them in the default root

@@ -25,7 +25,8 @@ struct Given {
     const std::string& text = Text(name);
     int number = 0;
     const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (failure != std::errc() || end != text.data() + text.size()) throw Error(Concat("'", text, "' is no whole number"));
+    if (failure != std::errc() || end != text.data() + text.size())
+      throw Error(Concat("'", text, "' is no whole number"));
     return number;
   }
   template <class E>
@@ -45,7 +46,8 @@ void AddFault(LocalServer& server, net::GatewayFault fault, const Given& given) 
 void Cut(LocalServer& server, const Given& given) {
   using Kind = net::GatewayFault::Kind;
   const std::optional<Kind> kind = EnumParse<Kind>(given.Text("how"));
-  if (!kind || *kind == Kind::Refuse || *kind == Kind::Garble) throw Error(Concat("'", given.Text("how"), "' is no way to cut"));
+  if (!kind || *kind == Kind::Refuse || *kind == Kind::Garble)
+    throw Error(Concat("'", given.Text("how"), "' is no way to cut"));
   AddFault(server, {*kind}, given);
 }
 
@@ -94,7 +96,9 @@ const struct {
      }},
     {"refuse", "service=NAME call=ExecuteAudit|...   the next such call fails", &Refuse},
     {"login", "status=LOOKUP_DETACHED|...   the answer to the next login",
-     [](LocalServer& server, const Given& given) { server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status")); }},
+     [](LocalServer& server, const Given& given) {
+       server.accounts.Refusals.push_back(given.Named<Accounts::Status>("status"));
+     }},
     {"purchase", "result=Blocked|...   the answer to the next one that is started",
      [](LocalServer& server, const Given& given) {
        server.payments.NextStart = given.Named<paying::StartPurchaseResultType>("result");

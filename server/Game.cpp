@@ -46,12 +46,16 @@ void RankScores(const std::any& event, Player& player, Showdowns& rooms) {
 }
 
 template <class Database>
-void Enclose(Ptr<Database>& field) { field = DefaultRoot().GetDb<Database>(); }
+void Enclose(Ptr<Database>& field) {
+  field = DefaultRoot().GetDb<Database>();
+}
 
 }  // namespace
 
 Game::Game(const Players& players, Topics& topics, Ref<IClock> clock)
-    : BatchService(commands::RpcType_info), players(players), topics(topics),
+    : BatchService(commands::RpcType_info),
+      players(players),
+      topics(topics),
       setup(New<logic::VexorGameSetup>(logic::VexorConfig(), std::move(clock))) {
   *logic::VexorEnvironment::isServer = true;
   On(commands::RpcType::Sync, &Game::Sync);
@@ -68,8 +72,9 @@ Ptr<logic::VexorRpcResponse> Game::Run(Batch& batch, const Command& command) con
   const VexorResultWithEvents outcome = command(ServerExecutorUtils(setup, host.get()), *profile);
   const logic::VexorResult& result = outcome.Result;
   if (!result.IsSuccessful())
-    throw Refusal(result.Error,
-                  result.Exception ? Concat(result.ErrorMessage, ": ", MessageOf(result.Exception)) : result.ErrorMessage);
+    throw Refusal(
+        result.Error,
+        result.Exception ? Concat(result.ErrorMessage, ": ", MessageOf(result.Exception)) : result.ErrorMessage);
   batch.player.profile = ToBytes(*profile);
   for (const std::any& event : outcome.Events) RankScores(event, batch.player, *rooms);
   return outcome.RpcResponse;
@@ -83,7 +88,9 @@ Ptr<commands::SyncResp> Game::Sync(const commands::SyncReq& request, Batch& batc
       request.songConfigVersion != DefaultRoot().GetDb<songconfig::SongConfig>()->version)
     throw Refusal(Refusal::BadRequest, "The game has other databases than the server");
   start.forceNameChange = nullptr;  // that is for the support to say
-  Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) { return rules.ExecuteStartSession(profile, start); });
+  Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) {
+    return rules.ExecuteStartSession(profile, start);
+  });
 
   auto answer = New<commands::SyncResp>();
   answer->profile = batch.player.Profile();
@@ -102,7 +109,8 @@ void Game::Audit(const vexor::rpcs::ExecuteVexorAuditReq& request, Batch& batch)
   if (const auto* goods = GoodsOf(*request.audit)) Payments::Give(*goods, batch.player);
   List<logic::VexorCmdAudit> audits;
   audits.Add(request.audit);
-  Run(batch, [&](const ServerExecutorUtils& rules, MyProfileTO& profile) { return rules.ExecuteAudits(profile, audits); });
+  Run(batch,
+      [&](const ServerExecutorUtils& rules, MyProfileTO& profile) { return rules.ExecuteAudits(profile, audits); });
 }
 
 Ptr<vexor::rpcs::ExecuteVexorRpcResp> Game::Compute(const vexor::rpcs::ExecuteVexorRpcReq& request, Batch& batch) {

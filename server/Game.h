@@ -12,7 +12,8 @@ class Game final : public BatchService {
   Game(const Players& players, Topics& topics, Ref<IClock> clock);
 
  private:
-  using Command = std::function<logic::VexorResultWithEvents(const logic::ServerExecutorUtils& rules, MyProfileTO& profile)>;
+  using Command =
+      std::function<logic::VexorResultWithEvents(const logic::ServerExecutorUtils& rules, MyProfileTO& profile)>;
   Ptr<logic::VexorRpcResponse> Run(Batch& batch, const Command& command) const;  // what it has computed, if anything
 
   Ptr<commands::SyncResp> Sync(const commands::SyncReq& request, Batch& batch);

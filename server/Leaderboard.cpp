@@ -4,7 +4,8 @@
 
 namespace lumaro::server {
 
-Leaderboard::Leaderboard(const Players& players, const std::string& name, const std::function<bool(const Player&)>& isRanked) {
+Leaderboard::Leaderboard(const Players& players, const std::string& name,
+                         const std::function<bool(const Player&)>& isRanked) {
   for (const auto& [clide, player] : players.All())
     if (const auto score = player.scores.find(name); score != player.scores.end() && (!isRanked || isRanked(player)))
       entries.push_back({&player, score->second});

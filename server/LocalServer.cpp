@@ -25,18 +25,22 @@ static const ServerOptions& WithPrivateFolder(const ServerOptions& options) {
 }
 
 LocalServer::LocalServer(const ServerOptions& serverOptions)
-    : options(WithPrivateFolder(serverOptions)), clock(New<ServerClock>(options.dataFolder)), players(options.dataFolder),
+    : options(WithPrivateFolder(serverOptions)),
+      clock(New<ServerClock>(options.dataFolder)),
+      players(options.dataFolder),
       content(options.contentFolder),
       topics(sessions, clock,
              [this](int connection, Bytes payload) { gateway.Push(connection, kNotifications, std::move(payload)); }),
-      gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); }, options.gateway) {}
+      gateway([this](const net::NetworkRequest& call, int connection) { return Serve(call, connection); },
+              options.gateway) {}
 
 BatchService* LocalServer::FindService(const std::string& name) {
-  const std::pair<const char*, BatchService*> services[] = {{"cmsservice", &content},
-                                                            {"gameservice", &game},
-                                                            {"readonlygameservice", &social},
-                                                            {"paymentservice", &payments},
-                                                            {kNotifications, &topics}};
+  const std::pair<const char*, BatchService*> services[] = {
+      {"cmsservice", &content},
+      {"gameservice", &game},
+      {"readonlygameservice", &social},
+      {"paymentservice", &payments},
+      {kNotifications, &topics}};
   for (const auto& [known, service] : services)
     if (name == known) return service;
   return nullptr;
@@ -79,7 +83,8 @@ Bytes LocalServer::ServeAccounts(const net::NetworkRequest& call, Session* sessi
   return ToBytes(*response);
 }
 
-Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& call, Session& session, std::string& story) {
+Bytes LocalServer::ServeBatch(BatchService& service, const net::NetworkRequest& call, Session& session,
+                              std::string& story) {
   const auto batch = FromBytes<net::BatchRequest>(call.payload);
   if (options.followsClients) clock->MoveOnTo(DateTime::FromUnixMilliseconds(batch->timestamp));
   const auto answer = service.Serve(*batch, session, players, story);
@@ -95,8 +100,9 @@ Bytes LocalServer::KeepAnalytics(const net::NetworkRequest& call) const {
   HideSecrets(line);
   if (!(std::ofstream(options.dataFolder + "/analytics.jsonl", std::ios::app) << line << std::endl))
     throw Error("cannot write its file");
-  return As<proxy::v3::SendAnalyticEventReq>(request) ? ToBytes(*New<proxy::v3::SendAnalyticEventResp>())
-                                                      : ToBytes(*New<proxy::v2::SendAnalyticEventResp>());
+  return As<proxy::v3::SendAnalyticEventReq>(request)
+             ? ToBytes(*New<proxy::v3::SendAnalyticEventResp>())
+             : ToBytes(*New<proxy::v2::SendAnalyticEventResp>());
 }
 
 }  // namespace lumaro::server

@@ -10,9 +10,11 @@ class OnlineGame : public testing::Test {
  protected:
   // True when the robot has played a song, and is home again.
   testing::AssertionResult Play(const std::string& options = "") {
-    game.emplace(Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", options),
-                 folder + "/game.log");
-    return (game->Wait() == 0 ? testing::AssertionSuccess() : testing::AssertionFailure()) << game->Output() << server->Output();
+    game.emplace(
+        Concat("play --robot --headless --endpoint ", server->Address(), " --data ", folder, "/game ", options),
+        folder + "/game.log");
+    return (game->Wait() == 0 ? testing::AssertionSuccess() : testing::AssertionFailure())
+           << game->Output() << server->Output();
   }
 
   const net::TemporaryFiles files;

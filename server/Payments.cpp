@@ -32,7 +32,8 @@ Purchase& PaidPurchase(const PurchasedProductTO& product, Player& player) {
 
 bool IsGenuine(const ReceiptTO& receipt) {
   const nlohmann::json expected = {{"transactionId", receipt.transactionId}, {"productId", receipt.sku->skuId}};
-  return !receipt.transactionId.empty() && nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
+  return !receipt.transactionId.empty() &&
+         nlohmann::json::parse(receipt.jsonPayload, nullptr, /*allow_exceptions=*/false) == expected;
 }
 
 // The one that it has paid before, else the latest that waits for it.
@@ -71,7 +72,8 @@ Ptr<paying::ConsumePurchaseResp> Payments::Consume(const paying::ConsumePurchase
   Purchase* purchase = IsGenuine(*request.receipt) ? PurchaseFor(*request.receipt, batch.player) : nullptr;
   auto answer = New<paying::ConsumePurchaseResp>();
   auto& verdict = *(answer->consumedPurchaseResult = New<paying::ConsumePurchaseResult>());
-  verdict.result = purchase && !purchase->claimed ? std::exchange(NextVerdict, {}).value_or(Verdict::Accepted) : Verdict::Dropped;
+  verdict.result =
+      purchase && !purchase->claimed ? std::exchange(NextVerdict, {}).value_or(Verdict::Accepted) : Verdict::Dropped;
   if (verdict.result != Verdict::Accepted) return answer;
   purchase->transactionId = request.receipt->transactionId;
   verdict.product = RecordOf(*purchase);
@@ -97,13 +99,15 @@ void Payments::Claim(const paying::ClaimPurchaseReq& request, Batch& batch) {
 
 void Payments::Update(const paying::UpdatePurchaseReq& request, Batch& batch) {
   if (request.state != payment::platform::PurchaseState::Cancelled) return;
-  std::erase_if(batch.player.purchases,
-                [&](const Purchase& each) { return each.id == request.purchaseProduct->purchaseId && !IsPaid(each); });
+  std::erase_if(batch.player.purchases, [&](const Purchase& each) {
+    return each.id == request.purchaseProduct->purchaseId && !IsPaid(each);
+  });
 }
 
 Ptr<paying::RefundPurchaseResp> Payments::Refund(const paying::RefundPurchaseReq& request, Batch& batch) {
-  std::erase_if(batch.player.purchases,
-                [&](const Purchase& each) { return IsPaid(each) && each.transactionId == request.transactionId && !each.given; });
+  std::erase_if(batch.player.purchases, [&](const Purchase& each) {
+    return IsPaid(each) && each.transactionId == request.transactionId && !each.given;
+  });
   auto answer = New<paying::RefundPurchaseResp>();
   answer->Result = paying::RefundPurchaseResultType::Accepted;
   return answer;

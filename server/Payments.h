@@ -7,7 +7,8 @@ namespace lumaro::server {
 namespace paying = payment::commands;
 
 // The payment service. It knows the receipts of the game's fake store, and of no real one.
-// A purchase is started, paid by a receipt, given by a command of the rules, and claimed; it survives an end at any step.
+// A purchase is started, paid by a receipt, given by a command of the rules, and claimed; it survives an end at any
+// step.
 class Payments final : public BatchService {
  public:
   Payments();

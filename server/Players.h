@@ -30,15 +30,15 @@ struct Player {
   bool pendingDeletion = false;
   Bytes profile{};  // encoded; empty before the first session
 
-  std::set<std::string> likes{};  // two who like each other are friends
+  std::set<std::string> likes{};        // two who like each other are friends
   std::map<std::string, int> scores{};  // by leaderboard
   std::map<std::string, Seat> seats{};  // by room
   std::vector<Purchase> purchases{};
-  std::vector<Bytes> presents{};  // ClaimableReward records that wait for the next session
+  std::vector<Bytes> presents{};                     // ClaimableReward records that wait for the next session
   std::map<std::string, std::string> allocations{};  // variants by A/B test
   Bytes notificationPrefs{};
 
-  Ptr<MyProfileTO> Profile() const;  // decoded anew
+  Ptr<MyProfileTO> Profile() const;   // decoded anew
   Ptr<model::PlayerTO> View() const;  // what anybody may see
   bool operator==(const Player&) const = default;
 };

@@ -20,7 +20,8 @@ void RulesHost::Register(DiContainer& container, logic::VexorContext& context) {
 
 void RulesHost::GetClaimableRewards(Callback<Rewards> callback) {
   Rewards rewards;
-  for (const Bytes& present : std::exchange(player.presents, {})) rewards.push_back(FromBytes<commands::ClaimableReward>(present));
+  for (const Bytes& present : std::exchange(player.presents, {}))
+    rewards.push_back(FromBytes<commands::ClaimableReward>(present));
   callback(rewards);
 }
 
@@ -29,8 +30,8 @@ void RulesHost::GetProfile(const std::string& clide, Callback<logic::PublicProfi
   callback({other ? other->Profile() : nullptr, nullptr, ""});
 }
 
-void RulesHost::GetLeaderboardPosition(const std::string& clide, const std::string& leaderboardName,
-                                       Callback<logic::PublicProfileAnswer> callback) {
+void RulesHost::GetLeaderboardPosition(
+    const std::string& clide, const std::string& leaderboardName, Callback<logic::PublicProfileAnswer> callback) {
   callback({nullptr, Leaderboard(players, leaderboardName).PlaceOf(clide), ""});
 }
 

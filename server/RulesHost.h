@@ -6,12 +6,13 @@
 
 namespace lumaro::server {
 
-// What the rules ask of whoever runs them, while they run for one player. Other players, rooms and presents are the server's;
-// for the rest it has no better answer than a device without a server.
-class RulesHost final : public Object,
-                        public logic::IVexorDiBindingsRegistra,
-                        public logic::IClaimableRewardsProvider,
-                        public logic::IGetPlayerProfileProvider {
+// What the rules ask of whoever runs them, while they run for one player. Other players, rooms and presents are the
+// server's; for the rest it has no better answer than a device without a server.
+class RulesHost final
+    : public Object,
+      public logic::IVexorDiBindingsRegistra,
+      public logic::IClaimableRewardsProvider,
+      public logic::IGetPlayerProfileProvider {
  public:
   RulesHost(const Players& players, Player& player, Ref<logic::IShowdownMultiplayerProvider> rooms)
       : players(players), player(player), rooms(std::move(rooms)) {}

@@ -68,7 +68,8 @@ class Server : public testing::Test {
 
   // One batch. `error` is then that of its first failure, or 0.
   template <class Answer = commands::EmptyResp, class Type>
-  Ptr<Answer> Ask(const Device& device, const std::string& service, Type type, std::initializer_list<Ptr<ProtoItem>> bodies) {
+  Ptr<Answer> Ask(const Device& device, const std::string& service, Type type,
+                  std::initializer_list<Ptr<ProtoItem>> bodies) {
     auto batch = New<net::BatchRequest>();
     for (const Ptr<ProtoItem>& body : bodies)
       batch->requests.Add(Made<rpc::Request>([&](auto& request) {
@@ -100,7 +101,8 @@ class Server : public testing::Test {
   }
 
   void Restart() {
-    server.emplace(ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"});
+    server.emplace(
+        ServerOptions{files.DataFolder(), std::filesystem::canonical("/proc/self/exe").parent_path() / "content"});
   }
   void SetUp() override { Restart(); }
   void TearDown() override { FreeReleased(); }
@@ -119,7 +121,9 @@ TEST_F(Server, ASecondOneDoesNotGetTheSameWebPort) {
 // ---- Accounts
 
 TEST_F(Server, OnlyTheLatestLoginOfAPlayerIsServed) {
-  auto statusOf = [&](const Device& device) { return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status; };
+  auto statusOf = [&](const Device& device) {
+    return Send(device, "cmsservice", *New<net::BatchRequest>()).header->status;
+  };
   Device anna = NewDevice();
   const Device earlier = anna, ben = NewDevice();
   LogIn(anna);
@@ -178,7 +182,8 @@ TEST_F(Server, APresentIsGivenOnce) {
   Controls::Use(*server, "present", {{"clide", anna.clide}, {"currency", Concat(currency)}, {"amount", "7"}});
   EXPECT_TRUE(Sync(anna, anna.clide)->hasClaimableRewards);
 
-  DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;  // there is no game here to compute along
+  // there is no game here to compute along
+  DefaultRoot().GetDb<config::GameConfig>()->Config->headerValidationsEnabled = false;
   auto claim = New<vexor::rpcs::ExecuteVexorRpcReq>();
   claim->request = New<commands::ClaimClaimableReward_VexorRpcReq>();
   claim->request->set_timestamp(server->clock->Now());
@@ -201,18 +206,21 @@ TEST_F(Server, PlayersOfAShardShareARoomWhileItIsOpenAndHasPlaces) {
   auto join = [&](const char* shard, int minute, int score) {
     last = NewDevice();
     Batch batch{*server->players.Find(last.clide), *server->sessions.Find(last.ticket)};
-    const auto rooms = New<Showdowns>(server->players, server->topics, batch, DateTime::FromDate(2026, 1, 1, 0, minute));
+    const auto rooms =
+        New<Showdowns>(server->players, server->topics, batch, DateTime::FromDate(2026, 1, 1, 0, minute));
     std::string id;
-    rooms->JoinShowdown({shard, {}, {}, TimeSpan::FromHours(1), /*MaxOpenDuration=*/TimeSpan::FromMinutes(10), /*MaxNumPlayers=*/2},
-                        New<commands::ShowdownPlayerEntry>(),
-                        {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
+    rooms->JoinShowdown(
+        {shard, {}, {}, TimeSpan::FromHours(1), /*MaxOpenDuration=*/TimeSpan::FromMinutes(10), /*MaxNumPlayers=*/2},
+        New<commands::ShowdownPlayerEntry>(),
+        {rooms.get(), [&](const logic::ShowdownAnswer& answer) { id = answer.Room->id; }});
     rooms->SetScore(id, song, score);
     server->players.Save(batch.player);
     std::string scores;
-    const auto answer =
-        Ask<commands::SyncShowdown_Resp>(last, "gameservice", RpcType::SyncShowdown,
-                                         {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
-    for (const auto& entry : answer->showdown->players) scores += Concat(logic::ShowdownUtils::GetTotalScore(entry), " ");
+    const auto answer = Ask<commands::SyncShowdown_Resp>(
+        last, "gameservice", RpcType::SyncShowdown,
+        {Made<commands::SyncShowdown_Req>([&](auto& request) { request.roomId = id; })});
+    for (const auto& entry : answer->showdown->players)
+      scores += Concat(logic::ShowdownUtils::GetTotalScore(entry), " ");
     return scores;
   };
   EXPECT_EQ(join("easy", 0, 1), "1 ");
@@ -233,9 +241,10 @@ TEST_F(Server, FriendsAskAcceptCompareAndPart) {
     Ask(device, "readonlygameservice", type, {request});
   };
   auto lists = [&](const Device& device) {
-    const auto answer = Ask<commands::Friends_Resp>(device, "readonlygameservice", RpcType::Friends, {New<commands::Friends_Req>()});
-    return Concat(answer->friends.size(), " friends, ", answer->incomingFriends.size(), " asking, ", answer->desiredFriends.size(),
-                  " asked");
+    const auto answer =
+        Ask<commands::Friends_Resp>(device, "readonlygameservice", RpcType::Friends, {New<commands::Friends_Req>()});
+    return Concat(answer->friends.size(), " friends, ", answer->incomingFriends.size(), " asking, ",
+                  answer->desiredFriends.size(), " asked");
   };
   auto subscribe = [&](const Device& device, const Device& whose) {
     return Ask<notifying::SubscribeResp>(
@@ -294,15 +303,16 @@ TEST_F(Server, GoodsAreGivenOnceForAGoodReceiptWheneverItComes) {
                            ->consumedPurchaseResult->result);
   };
   auto unclaimed = [&] {
-    return Ask<paying::GetUnclaimedPurchasesResp>(anna, "paymentservice", RpcType::GetUnclaimedPurchases,
-                                                  {New<commands::EmptyReq>()})
+    return Ask<paying::GetUnclaimedPurchasesResp>(
+               anna, "paymentservice", RpcType::GetUnclaimedPurchases, {New<commands::EmptyReq>()})
         ->Unclaimed.size();
   };
   auto start = New<paying::StartPurchaseReq>();
   start->purchase = New<payment::model::PurchaseTO>();
   start->purchase->sku = sku;
   start->purchase->productId = "gems";
-  const auto goods = Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start})->purchaseProduct;
+  const auto goods =
+      Ask<paying::StartPurchaseResp>(anna, "paymentservice", RpcType::StartPurchase, {start})->purchaseProduct;
 
   auto unpaid = New<vexor::rpcs::ExecuteVexorAuditReq>();
   unpaid->audit = Made<commands::ClaimIAP_VexorAudit>([&](auto& audit) { audit.PurchasesProduct = goods; });

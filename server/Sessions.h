@@ -16,7 +16,8 @@ struct Session {
   DateTime expiry{};      // by the machine's time, as the device reckons it
   bool replaced = false;  // by a login on another device
   int connection = 0;     // of its latest call
-  // The game sends a call again when its answer was lost, and nothing else to that service before. It must not be done twice.
+  // The game sends a call again when its answer was lost, and nothing else to that service before. It must not be done
+  // twice.
   std::map<std::string, Answered> lastByService{};
   std::set<std::string> topics{};
 };

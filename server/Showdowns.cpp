@@ -15,7 +15,8 @@ using namespace vantor::notifications;
 const Seat* Showdowns::FindOpenRoom(const logic::LeaderboardGameRoomSetup& setup) const {
   for (const auto& [clide, other] : players.All()) {
     for (const auto& [id, seat] : other.seats) {
-      if (seat.shard != setup.Shard || seat.openUntilMsecs <= now.UnixMilliseconds() || batch.player.seats.contains(id)) continue;
+      if (seat.shard != setup.Shard || seat.openUntilMsecs <= now.UnixMilliseconds() || batch.player.seats.contains(id))
+        continue;
       const auto sitsThere = [&](const auto& each) { return each.second.seats.contains(id); };
       if (std::ranges::count_if(players.All(), sitsThere) < setup.MaxNumPlayers) return &seat;
     }
@@ -35,7 +36,8 @@ void Showdowns::JoinShowdown(const logic::LeaderboardGameRoomSetup& setup, Ptr<S
   room->players.Clear();
   room->players.Add(entry);
   batch.player.seats[room->id] = {
-      setup.Shard, neighbour ? neighbour->openUntilMsecs : (now + setup.MaxOpenDuration).UnixMilliseconds(), ToBytes(*room)};
+      setup.Shard, neighbour ? neighbour->openUntilMsecs : (now + setup.MaxOpenDuration).UnixMilliseconds(),
+      ToBytes(*room)};
 
   auto joined = New<JoinShowdown_Notification>();
   joined->player = batch.player.View();

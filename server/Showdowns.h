@@ -13,7 +13,9 @@ class Showdowns final : public Object, public logic::IShowdownMultiplayerProvide
 
   void JoinShowdown(const logic::LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> entry,
                     Callback<logic::ShowdownAnswer> callback) override;
-  void GetShowdownTO(const std::string& id, Callback<logic::ShowdownAnswer> callback) override { callback({Room(id), ""}); }
+  void GetShowdownTO(const std::string& id, Callback<logic::ShowdownAnswer> callback) override {
+    callback({Room(id), ""});
+  }
   void SetStatus(const std::string& id, const commands::ShowdownPlayerStatus& status) override;
   void SetScore(const std::string& id, const config::BeatmapTemplate& beatmap, int score);
   Ptr<commands::ShowdownTO> Room(const std::string& id) const;  // none for one in which the player has no seat

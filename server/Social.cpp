@@ -57,8 +57,8 @@ Social::Social(Players& players, Topics& topics) : BatchService(RpcType_info), p
   On(RpcType::Nudge, &Social::Nudge);
   On(RpcType::Share, &Social::Share);
   // These would need the keys of outside services: their answers are empty.
-  for (RpcType type : {RpcType::GetMusicKitDeveloperToken, RpcType::GetMusicKitAuthentication, RpcType::GetGooglePlayGroupingPersona,
-                       RpcType::SetGooglePlayGroupingToken})
+  for (RpcType type : {RpcType::GetMusicKitDeveloperToken, RpcType::GetMusicKitAuthentication,
+                       RpcType::GetGooglePlayGroupingPersona, RpcType::SetGooglePlayGroupingToken})
     On(type, &Social::Nothing<EmptyReq>);
 }
 
@@ -81,8 +81,10 @@ Ptr<AddFriend_Resp> Social::AddFriend(const AddFriend_Req& request, Batch& batch
   const bool isNew = batch.player.likes.insert(other->clide).second, accepts = AreFriends(batch.player, *other);
   answer->result = accepts ? AddFriendResult::NowFriends : AddFriendResult::FriendshipRequested;
   if (!isNew) return answer;
-  TellOfFriend(other->clide, batch.player, accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestReceived, batch);
-  TellOfFriend(batch.player.clide, *other, accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestSent, batch);
+  TellOfFriend(other->clide, batch.player,
+               accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestReceived, batch);
+  TellOfFriend(batch.player.clide, *other,
+               accepts ? UpdateFriendStatusType::Accepted : UpdateFriendStatusType::RequestSent, batch);
   return answer;
 }
 
@@ -115,7 +117,8 @@ Ptr<SearchPlayersByName_Resp> Social::Search(const SearchPlayersByName_Req& requ
   for (const auto& [clide, player] : players.All()) {
     const Ptr<model::PlayerTO> view = player.View();
     if (clide == batch.player.clide || view->name.empty() || answer->players.size() == kMostFound) continue;
-    if (ToLowerAscii(Concat(view->name, "#", view->nameUid)).starts_with(ToLowerAscii(request.name))) answer->players.Add(view);
+    if (ToLowerAscii(Concat(view->name, "#", view->nameUid)).starts_with(ToLowerAscii(request.name)))
+      answer->players.Add(view);
   }
   return answer;
 }

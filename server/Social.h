@@ -22,7 +22,8 @@ class Social final : public BatchService {
   Ptr<commands::Share_Resp> Share(const commands::Share_Req& request, Batch& batch);
   template <class Request> void Nothing(const Request&, Batch&) {}
 
-  void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status, Batch& batch);
+  void TellOfFriend(const std::string& clide, const Player& about, vantor::notifications::UpdateFriendStatusType status,
+                    Batch& batch);
 
   Players& players;
   Topics& topics;

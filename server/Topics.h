@@ -8,8 +8,8 @@ namespace lumaro::server {
 
 namespace notifying = common::notification::commands;
 
-// The notification service: topics with their history, and a push to whoever listens. A player's own topic is for him alone.
-// History is kept in memory. What is meant for a phone's own notifications is accepted, and goes nowhere.
+// The notification service: topics with their history, and a push to whoever listens. A player's own topic is for him
+// alone. History is kept in memory. What is meant for a phone's own notifications is accepted, and goes nowhere.
 class Topics final : public BatchService {
  public:
   using Notification = common::notification::model::Notification;
@@ -17,7 +17,8 @@ class Topics final : public BatchService {
   Topics(Sessions& sessions, Ref<IClock> clock, Push push);
 
   static std::string TopicOf(const std::string& clide) { return kOwnTopic + clide; }
-  void Publish(const std::string& topicId, const Ptr<Notification>& notification);  // gives it its time, and an id where it has none
+  // gives it its time, and an id where it has none
+  void Publish(const std::string& topicId, const Ptr<Notification>& notification);
   void PublishAfter(Batch& batch, const std::string& topicId, Ptr<Notification> notification);  // if that succeeds
 
  private:

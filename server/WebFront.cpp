@@ -59,13 +59,17 @@ WebFront::WebFront(LocalServer& server, int wantedPort) : door(std::make_unique<
     Controls::Use(server, request.matches[1], {request.params.begin(), request.params.end()});
   }));
 
-  port = wantedPort == 0 ? http.bind_to_any_port(kThisMachine) : http.bind_to_port(kThisMachine, wantedPort) ? wantedPort : -1;
+  port = wantedPort == 0 ? http.bind_to_any_port(kThisMachine)
+         : http.bind_to_port(kThisMachine, wantedPort)
+             ? wantedPort
+             : -1;
   if (port < 0) throw Error(Concat("Cannot listen on port ", wantedPort));
   server.content.WebAddress = Concat("http://", kThisMachine, ":", port, "/cms/");
   door->listening = std::async(std::launch::async, [&http] { return http.listen_after_bind(); });
 }
 
-// Requests that wait must still be served, and a server that has not yet begun to listen does not hear that it shall stop.
+// Requests that wait must still be served, and a server that has not yet begun to listen does not hear that it shall
+// stop.
 WebFront::~WebFront() {
   do {
     door->http.stop();

@@ -36,7 +36,9 @@ int PortFrom(const std::string& text) {
 
 struct Start {
   ServerOptions server{
-      .dataFolder = "", .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content", .gateway = {8000}};
+      .dataFolder = "",
+      .contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content",
+      .gateway = {8000}};
   int webPort = 8001;
 };
 

@@ -56,7 +56,8 @@ Collage& Collage::Triangle(Vec2 a, Vec2 b, Vec2 c) {
   Paste(low, high, [=](Vec2 point) {
     const bool side = Across(b - a, point - a) > 0;
     const bool inside = side == (Across(c - b, point - b) > 0) && side == (Across(a - c, point - c) > 0);
-    const float edge = std::min({DistanceToLine(point, a, b), DistanceToLine(point, b, c), DistanceToLine(point, c, a)});
+    const float edge =
+        std::min({DistanceToLine(point, a, b), DistanceToLine(point, b, c), DistanceToLine(point, c, a)});
     return inside ? -edge : edge;
   });
   return *this;
@@ -66,7 +67,8 @@ Collage& Collage::Stroke(const std::vector<Vec2>& points, float thickness) {
   const auto [low, high] = BoundsOf(points, thickness);
   Paste(low, high, [&](Vec2 point) {
     float nearest = DistanceToLine(point, points[0], points[1]);
-    for (std::size_t i = 2; i < points.size(); ++i) nearest = std::min(nearest, DistanceToLine(point, points[i - 1], points[i]));
+    for (std::size_t i = 2; i < points.size(); ++i)
+      nearest = std::min(nearest, DistanceToLine(point, points[i - 1], points[i]));
     return nearest - thickness / 2;
   });
   return *this;

@@ -8,7 +8,8 @@ namespace lumaro {
 // which the maker says how many pixels they have, from the top left.
 class Collage {
  public:
-  Collage(int width, int height, float pixelsPerUnit) : width(width), height(height), unit(pixelsPerUnit), pixels(width * height) {}
+  Collage(int width, int height, float pixelsPerUnit)
+      : width(width), height(height), unit(pixelsPerUnit), pixels(width * height) {}
 
   Collage& In(Color paper);       // what the following pieces are cut from
   Collage& At(Vec2 origin);       // and where their places count from

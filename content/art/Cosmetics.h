@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// How players look: icons, calling cards, emojis and the lanes of track skins. The game streams such pictures; these ship
-// with it, and content names them "shipped://icon-owl".
+// How players look: icons, calling cards, emojis and the lanes of track skins. The game streams such pictures; these
+// ship with it, and content names them "shipped://icon-owl".
 struct ShippedFile {
   std::string name;
   std::vector<std::uint8_t> bytes;

@@ -141,13 +141,14 @@ void main() {
 
 std::vector<ShaderSource> EffectShaders() {
   const std::string onTrack = std::string(kOnTrack) + kChance, plain = std::string(kChance) + kPlain;
-  return {{.name = "Lumaro/Flames", .text = onTrack + kFlames, .queue = 3060},
-          {.name = "Lumaro/Embers", .text = onTrack + kEmbers, .blend = BlendMode::Additive, .queue = 3060},
-          {.name = "Lumaro/Radial Gradient", .text = plain + kGradient, .queue = 1000},
-          {.name = "Lumaro/Liquid Gradient", .text = plain + kLiquid, .queue = 1000},
-          {.name = "Lumaro/Waves", .text = plain + kWaves, .queue = 1001},
-          {.name = "Lumaro/Two Colours", .text = plain + kTwoColours},
-          {.name = "Lumaro/Vortex", .text = plain + kVortex, .blend = BlendMode::Additive, .queue = 1002}};
+  return {
+      {.name = "Lumaro/Flames", .text = onTrack + kFlames, .queue = 3060},
+      {.name = "Lumaro/Embers", .text = onTrack + kEmbers, .blend = BlendMode::Additive, .queue = 3060},
+      {.name = "Lumaro/Radial Gradient", .text = plain + kGradient, .queue = 1000},
+      {.name = "Lumaro/Liquid Gradient", .text = plain + kLiquid, .queue = 1000},
+      {.name = "Lumaro/Waves", .text = plain + kWaves, .queue = 1001},
+      {.name = "Lumaro/Two Colours", .text = plain + kTwoColours},
+      {.name = "Lumaro/Vortex", .text = plain + kVortex, .blend = BlendMode::Additive, .queue = 1002}};
 }
 
 }  // namespace lumaro

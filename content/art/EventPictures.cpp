@@ -18,14 +18,22 @@ struct Event {
 };
 
 constexpr Event kEvents[] = {
-    {"fireflies", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Tree, [](Collage& picture, const Papers& papers) {
+    {"fireflies", "moss", LightBox::Roof::Petal, LightBox::Ground::Firs, LightBox::Figure::Tree,
+     [](Collage& picture, const Papers& papers) {
        picture.In(papers[2]).Oval({0.5f, 0.68f}, {0.23f, 0.28f}).In(light::kLamp).Oval({0.5f, 0.68f}, {0.18f, 0.23f});
-       picture.In(light::kLampCore).Oval({0.5f, 0.72f}, {0.11f, 0.14f}).In(papers[3]).Oval({0.28f, 0.46f}, {0.25f, 0.11f}, -35);
+       picture.In(light::kLampCore)
+           .Oval({0.5f, 0.72f}, {0.11f, 0.14f})
+           .In(papers[3])
+           .Oval({0.28f, 0.46f}, {0.25f, 0.11f}, -35);
        picture.Oval({0.5f, 0.29f}, {0.13f, 0.13f}).Bow({0.47f, 0.2f}, {0.33f, 0.06f}, -0.03f, 0.035f);
      }},
-    {"lanterns", "reef", LightBox::Roof::Scallop, LightBox::Ground::Waves, LightBox::Figure::Boat, [](Collage& picture, const Papers& papers) {
+    {"lanterns", "reef", LightBox::Roof::Scallop, LightBox::Ground::Waves, LightBox::Figure::Boat,
+     [](Collage& picture, const Papers& papers) {
        picture.In(papers[3]).Oval({0.5f, 0.5f}, {0.38f, 0.32f}).In(papers[4]).Oval({0.5f, 0.5f}, {0.26f, 0.32f});
-       picture.In(light::kLampCore).Oval({0.5f, 0.5f}, {0.12f, 0.3f}).In(papers[2]).Stroke({{0.5f, 0.05f}, {0.5f, 0.16f}}, 0.04f);
+       picture.In(light::kLampCore)
+           .Oval({0.5f, 0.5f}, {0.12f, 0.3f})
+           .In(papers[2])
+           .Stroke({{0.5f, 0.05f}, {0.5f, 0.16f}}, 0.04f);
        picture.Stroke({{0.37f, 0.19f}, {0.5f, 0.19f}}, 0.09f).Stroke({{0.37f, 0.81f}, {0.5f, 0.81f}}, 0.09f);
        picture.In(papers[3]).Triangle({0.5f, 0.84f}, {0.44f, 0.98f}, {0.56f, 0.98f});
      }},
@@ -34,8 +42,17 @@ constexpr Event kEvents[] = {
 // The lamp stands at the right: the event's name is written over the dark side.
 std::vector<std::uint8_t> Banner(const Event& event) {
   constexpr int kWidth = 900, kHeight = 300;
-  const LightBox::Wishes wishes{.roof = event.roof, .ground = event.ground, .figure = event.figure, .x = 0.84f, .y = 0.42f,
-                                .radius = 0.24f, .grow = 1.5f, .near = 0.16f, .figureX = 0.85f, .figureSize = 0.16f};
+  const LightBox::Wishes wishes{
+      .roof = event.roof,
+      .ground = event.ground,
+      .figure = event.figure,
+      .x = 0.84f,
+      .y = 0.42f,
+      .radius = 0.24f,
+      .grow = 1.5f,
+      .near = 0.16f,
+      .figureX = 0.85f,
+      .figureSize = 0.16f};
   return EncodeJpeg(LightBox::FromSeed(11, PapersNamed(event.papers), wishes).Paint(kWidth, kHeight), kWidth, kHeight);
 }
 

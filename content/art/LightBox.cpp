@@ -60,7 +60,13 @@ Outline OutlineOf(Figure figure) {
       o.Move(.08f, -.68f).Line(.08f, -2.05f).Curve(.78f, -1.4f, .85f, -.68f);
       break;
     case Figure::House:
-      o.Move(-.6f, .4f).Line(-.6f, -1).Line(-.85f, -1).Line(0, -1.8f).Line(.3f, -1.52f).Line(.3f, -1.9f).Line(.5f, -1.9f);
+      o.Move(-.6f, .4f)
+          .Line(-.6f, -1)
+          .Line(-.85f, -1)
+          .Line(0, -1.8f)
+          .Line(.3f, -1.52f)
+          .Line(.3f, -1.9f)
+          .Line(.5f, -1.9f);
       o.Line(.5f, -1.33f).Line(.85f, -1).Line(.6f, -1).Line(.6f, .4f);
       break;
     case Figure::Tree: o.Box(-.07f, -.9f, .14f, 1.4f).Disc(0, -1.3f, .7f); break;
@@ -70,19 +76,28 @@ Outline OutlineOf(Figure figure) {
       o.Move(-.36f, -2.45f).Line(0, -2.9f).Line(.36f, -2.45f);
       break;
     case Figure::Balloon:
-      o.Move(.8f, -2.8f).Arc(0, -2.8f, .8f, 0, -kTurn / 2).Curve(-.7f, -2.1f, -.16f, -1.65f).Line(.16f, -1.65f).Curve(.7f, -2.1f, .8f, -2.8f);
+      o.Move(.8f, -2.8f)
+          .Arc(0, -2.8f, .8f, 0, -kTurn / 2)
+          .Curve(-.7f, -2.1f, -.16f, -1.65f)
+          .Line(.16f, -1.65f)
+          .Curve(.7f, -2.1f, .8f, -2.8f);
       o.Box(-.16f, -1.5f, .32f, .26f);
       break;
     case Figure::Kites:
       for (auto [x, y, z] : {std::array{0.0f, -3.4f, .9f}, std::array{1.9f, -2.4f, .55f}}) {
         o.Move(x, y - z).Line(x + .62f * z, y - .25f * z).Line(x, y + z).Line(x - .62f * z, y - .25f * z);
-        o.Move(x, y + z).Curve(x - .5f * z, y + 1.7f * z, x + .1f * z, y + 2.2f * z).Curve(x + .5f * z, y + 2.7f * z, x + .1f * z, y + 3.1f * z);
+        o.Move(x, y + z)
+            .Curve(x - .5f * z, y + 1.7f * z, x + .1f * z, y + 2.2f * z)
+            .Curve(x + .5f * z, y + 2.7f * z, x + .1f * z, y + 3.1f * z);
         o.Curve(x + .34f * z, y + 2.7f * z, x, y + 2.3f * z).Curve(x - .7f * z, y + 1.7f * z, x, y + z);
       }
       break;
     case Figure::Birds:
-      for (auto [x, y, z] : {std::array{0.0f, -2.6f, .6f}, std::array{1.4f, -3.1f, .42f}, std::array{-1.2f, -3.3f, .36f}}) {
-        o.Move(x - z, y - .35f * z).Curve(x - .4f * z, y - .5f * z, x, y).Curve(x + .4f * z, y - .5f * z, x + z, y - .35f * z);
+      for (auto [x, y, z] :
+           {std::array{0.0f, -2.6f, .6f}, std::array{1.4f, -3.1f, .42f}, std::array{-1.2f, -3.3f, .36f}}) {
+        o.Move(x - z, y - .35f * z)
+            .Curve(x - .4f * z, y - .5f * z, x, y)
+            .Curve(x + .4f * z, y - .5f * z, x + z, y - .35f * z);
         o.Curve(x + .35f * z, y - .2f * z, x, y + .28f * z).Curve(x - .35f * z, y - .2f * z, x - z, y - .35f * z);
       }
       break;
@@ -149,7 +164,9 @@ LightBox LightBox::FromSeed(int seed, const Papers& papers, const Wishes& wishes
       box.groundPhase = chance() * 100;
       break;
   }
-  auto wished = [&](const std::optional<float>& wish, float from, float range) { return wish ? *wish : from + range * chance(); };
+  auto wished = [&](const std::optional<float>& wish, float from, float range) {
+    return wish ? *wish : from + range * chance();
+  };
   box.x = wished(wishes.x, .3f, .4f);
   box.y = wished(wishes.y, .32f, .16f);
   box.radius = wished(wishes.radius, .11f, .07f);
@@ -180,16 +197,20 @@ float LightBox::RoofAt(float angle, int sheet) const {
     case Roof::Canyon: return 1;
     case Roof::Petal: return 1 + roofDepth * std::cos(n * angle + roofPhase + k * .5f);
     case Roof::Scallop: return 1 + roofDepth * (std::abs(std::sin(n * angle / 2 + roofPhase + k * .25f)) - .6f);
-    case Roof::Facet: return 1.12f * std::cos(kTurn / n / 2) / std::cos((Fraction(angle * n / kTurn + k * roofDepth) - .5f) * kTurn / n);
+    case Roof::Facet:
+      return 1.12f * std::cos(kTurn / n / 2) /
+             std::cos((Fraction(angle * n / kTurn + k * roofDepth) - .5f) * kTurn / n);
     case Roof::Burst: return .86f + roofDepth * std::abs(Fraction(angle * n / kTurn + roofPhase + k * .5f) * 2 - 1);
-    case Roof::Arch: return std::sin(angle) <= 0 ? 1 : std::min(1 / std::abs(std::cos(angle)), roofDepth / std::abs(std::sin(angle)));
+    case Roof::Arch:
+      return std::sin(angle) <= 0 ? 1 : std::min(1 / std::abs(std::cos(angle)), roofDepth / std::abs(std::sin(angle)));
   }
   return 1;
 }
 
 float LightBox::CanyonAt(float height, int sheet, float side) const {
   float k = static_cast<float>(sheet);
-  return .95f + .16f * std::sin(height * roofCount + roofPhase + k * 1.9f + side) + .06f * std::sin(height * roofCount * 2.7f + k * 3.1f + side * 2);
+  return .95f + .16f * std::sin(height * roofCount + roofPhase + k * 1.9f + side) +
+         .06f * std::sin(height * roofCount * 2.7f + k * 3.1f + side * 2);
 }
 
 float LightBox::GroundAt(float at, int sheet) const {
@@ -218,7 +239,8 @@ float LightBox::GroundAt(float at, int sheet) const {
 float LightBox::RidgeAt(float at, int sheet, Vec2 size) const {
   constexpr float kDepth[] = {1, .68f, .42f, .2f, 0};
   const float farthest = y * size.y + near;
-  return farthest + (floor * size.y - farthest) * kDepth[sheet] + GroundAt(at, sheet) * (1.35f - static_cast<float>(sheet) * .16f);
+  return farthest + (floor * size.y - farthest) * kDepth[sheet] +
+         GroundAt(at, sheet) * (1.35f - static_cast<float>(sheet) * .16f);
 }
 
 core::Rect LightBox::FigureIn(Vec2 size) const {
@@ -236,7 +258,8 @@ std::vector<std::uint32_t> LightBox::PaintFigure(int width, int height) const {
   std::vector<std::uint32_t> pixels;
   for (int row = height - 1; row >= 0; --row)
     for (int column = 0; column < width; ++column) {
-      const Vec2 share{(static_cast<float>(column) + .5f) / static_cast<float>(width), (static_cast<float>(row) + .5f) / static_cast<float>(height)};
+      const Vec2 share{(static_cast<float>(column) + .5f) / static_cast<float>(width),
+                       (static_cast<float>(row) + .5f) / static_cast<float>(height)};
       pixels.push_back(Packed({1, 1, 1, outline.Coverage(low + size * share, size.x / static_cast<float>(width))}));
     }
   return pixels;
@@ -244,10 +267,12 @@ std::vector<std::uint32_t> LightBox::PaintFigure(int width, int height) const {
 
 std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
   const float shorter = static_cast<float>(std::min(width, height)), pixel = .7f / shorter;
-  const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter}, lamp{x * size.x, y * size.y};
+  const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter},
+      lamp{x * size.x, y * size.y};
   std::array<Color, 6> tone;
   for (int k = 0; k < 6; ++k) tone[k] = Tone(k);
-  const Color lampTone = LampTone(), shadow = Mixed((*papers)[0], {0, 0, 0, 1}, .35f), dark = Mixed((*papers)[1], (*papers)[0], .35f);
+  const Color lampTone = LampTone(), shadow = Mixed((*papers)[0], {0, 0, 0, 1}, .35f),
+              dark = Mixed((*papers)[1], (*papers)[0], .35f);
 
   const Outline before = OutlineOf(figure);
   const core::Rect standing = FigureIn(size);
@@ -255,22 +280,30 @@ std::vector<std::uint32_t> LightBox::Paint(int width, int height) const {
   std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
   for (int row = 0; row < height; ++row)
     for (int column = 0; column < width; ++column) {
-      Vec2 at{(static_cast<float>(column) + .5f) / shorter, (static_cast<float>(row) + .5f) / shorter}, from = at - lamp;
+      Vec2 at{(static_cast<float>(column) + .5f) / shorter, (static_cast<float>(row) + .5f) / shorter},
+          from = at - lamp;
       float distance = from.Length(), angle = std::atan2(from.y, from.x);
       Color color = Mixed(tone[5], Mixed(tone[5], tone[4], .7f), Smooth(radius, radius * 2.2f, distance));
-      color = Mixed(color, lampTone, std::max(Smooth(pixel, -pixel, distance - radius * .62f), 1 - distance / (radius * 1.1f)));
+      color = Mixed(
+          color, lampTone, std::max(Smooth(pixel, -pixel, distance - radius * .62f), 1 - distance / (radius * 1.1f)));
       for (int k = 4; k >= 0; --k) {
         float hole = radius * 1.05f * std::pow(grow, 4 - static_cast<float>(k));
-        float open = roof == Roof::Canyon ? hole * CanyonAt(from.y / hole, k, from.x < 0 ? -1.0f : 1.0f) - std::abs(from.x)
-                                          : hole * RoofAt(angle, k) - distance;  // above 0: one sees through
+        float open =
+            roof == Roof::Canyon
+                ? hole * CanyonAt(from.y / hole, k, from.x < 0 ? -1.0f : 1.0f) - std::abs(from.x)
+                : hole * RoofAt(angle, k) - distance;  // above 0: one sees through
         float land = ground == Ground::None ? 9 : RidgeAt(at.x, k, size) - at.y;
         float gap = std::min(open, land);
-        float shade = .55f * Smooth(.02f, -.02f, std::min(open + .009f * from.y / std::max(distance, .001f), land + .009f));
+        float shade =
+            .55f * Smooth(.02f, -.02f, std::min(open + .009f * from.y / std::max(distance, .001f), land + .009f));
         Color paper = Mixed(tone[k], tone[k + 1], .4f * Smooth(hole * 2.2f, hole * .8f, distance));
-        paper = Mixed(paper, Mixed(tone[k], tone[k + 1], .85f), .8f * Smooth(.0035f, .0015f, std::abs(gap)));  // the cut edge
+        // the cut edge
+        paper = Mixed(paper, Mixed(tone[k], tone[k + 1], .85f), .8f * Smooth(.0035f, .0015f, std::abs(gap)));
         color = Mixed(Mixed(color, shadow, shade), paper, Smooth(pixel, -pixel, gap));
         if (k == 4 && standing.Contains(at))
-          color = Mixed(color, dark, before.Coverage(before.Low() + (at - standing.Min()) * (1 / figureSize), 1 / shorter / figureSize));
+          color =
+              Mixed(color, dark,
+                    before.Coverage(before.Low() + (at - standing.Min()) * (1 / figureSize), 1 / shorter / figureSize));
       }
       pixels[static_cast<std::size_t>(height - 1 - row) * width + column] = Packed(color);
     }

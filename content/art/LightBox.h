@@ -9,8 +9,8 @@ namespace lumaro {
 // A lamp behind five sheets of paper with holes: the cover of every song, and what lies around it while it is played.
 // The same seed gives the same box, everywhere and always.
 struct LightBox {
-  enum class Roof { Ring, Petal, Scallop, Facet, Burst, Arch, Canyon };  // the shape of the holes
-  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };         // closes them from below
+  enum class Roof { Ring, Petal, Scallop, Facet, Burst, Arch, Canyon };          // the shape of the holes
+  enum class Ground { None, Waves, Dunes, Peaks, Towers, Firs };                 // closes them from below
   enum class Figure { None, Boat, House, Tree, Beacon, Balloon, Kites, Birds };  // one, dark, before the light
 
   // What somebody wants settled; chance decides the rest.
@@ -18,11 +18,11 @@ struct LightBox {
     std::optional<Roof> roof{};
     std::optional<Ground> ground{};
     std::optional<Figure> figure{};
-    std::optional<float> x{}, y{};       // of the lamp, as a share of the picture from its top left
-    std::optional<float> radius{};     // of the smallest hole, as a share of the shorter side
-    std::optional<float> grow{};       // each nearer hole is larger by this factor
-    std::optional<float> near{};       // from the lamp down to the farthest ridge, as a share of the shorter side
-    std::optional<float> figureX{};    // as a share of the width
+    std::optional<float> x{}, y{};   // of the lamp, as a share of the picture from its top left
+    std::optional<float> radius{};   // of the smallest hole, as a share of the shorter side
+    std::optional<float> grow{};     // each nearer hole is larger by this factor
+    std::optional<float> near{};     // from the lamp down to the farthest ridge, as a share of the shorter side
+    std::optional<float> figureX{};  // as a share of the width
     float floor = 0.93f;             // of the nearest ridge, as a share of the height
     float figureSize = 0.07f;
   };
@@ -44,8 +44,8 @@ struct LightBox {
   float GroundAt(float x, int sheet) const;  // down is positive
 
   // In a picture of this size. Lengths are shares of its shorter side, counted from its top left.
-  float RidgeAt(float x, int sheet, Vec2 size) const;  // where the sheet's ground begins
-  core::Rect FigureIn(Vec2 size) const;                // y is its top; empty without one
+  float RidgeAt(float x, int sheet, Vec2 size) const;                   // where the sheet's ground begins
+  core::Rect FigureIn(Vec2 size) const;                                 // y is its top; empty without one
   std::vector<std::uint32_t> PaintFigure(int width, int height) const;  // only as opaque as it covers
 
   const Papers* papers = nullptr;

@@ -14,7 +14,9 @@ constexpr float kWidth = 0.86f, kLength = 0.9f, kHeight = 0.13f, kCorner = 0.16f
 constexpr float kSpace = kLength + 2 * kGlow, kGlowWidth = kWidth + 2 * kGlow;
 constexpr float kTailWidth = 0.54f, kTailInner = 0.34f, kTailHeight = 0.09f;
 
-struct Tone { Color core, main, edge, side; };
+struct Tone {
+  Color core, main, edge, side;
+};
 constexpr Tone kWarm{light::kLampCore, light::kLamp, light::kLampEdge, Rgb(0x8a4a1c)};
 constexpr Tone kCool{light::kMoonCore, light::kMoon, light::kMoonEdge, Rgb(0x1d3f7a)};
 
@@ -36,11 +38,15 @@ void AddGlow(NoteShape& shape, float middle, float length, float width, float co
 // A thick piece of paper with a lamp in it.
 void AddSlab(NoteShape& shape, float middle, const Tone& tone) {
   AddGlow(shape, middle, kLength, kWidth, kCorner, tone.main);
-  auto edge = [middle](float inset) { return NoteShape::Slab(middle, kLength - 2 * inset, kWidth - 2 * inset, kCorner - inset * 0.6f); };
-  const NoteShape::Edge outer = edge(0), rim = edge(0.022f), border = edge(0.044f), line = edge(0.088f), plate = edge(0.11f);
+  auto edge = [middle](float inset) {
+    return NoteShape::Slab(middle, kLength - 2 * inset, kWidth - 2 * inset, kCorner - inset * 0.6f);
+  };
+  const NoteShape::Edge outer = edge(0), rim = edge(0.022f), border = edge(0.044f), line = edge(0.088f),
+                        plate = edge(0.11f);
   shape.lit = 0.2f;
   shape.Band({outer, 0, tone.side}, {outer, kHeight * 0.75f, Mixed(tone.side, tone.edge, 0.8f)});
-  shape.Band({outer, kHeight * 0.75f, Mixed(tone.side, tone.edge, 0.8f)}, {rim, kHeight, Mixed(tone.edge, tone.main, 0.35f)});
+  shape.Band(
+      {outer, kHeight * 0.75f, Mixed(tone.side, tone.edge, 0.8f)}, {rim, kHeight, Mixed(tone.edge, tone.main, 0.35f)});
   shape.Band({rim, kHeight, Mixed(tone.edge, tone.main, 0.5f)}, {border, kHeight, tone.main});
   shape.Band({border, kHeight, tone.main}, {line, kHeight, tone.main});
   shape.Band({line, kHeight, Mixed(tone.edge, tone.core, 0.6f)}, {plate, kHeight, Mixed(tone.edge, tone.core, 0.7f)});
@@ -50,19 +56,23 @@ void AddSlab(NoteShape& shape, float middle, const Tone& tone) {
 // A strip of light from one place to another, with rows enough to bend with the track.
 void AddTail(NoteShape& shape, float from, float to) {
   constexpr int kRows = 24;
-  const Color nearTop = Rgb(0xffc765), farTop = light::kLampEdge, side = Rgb(0xc97b30), nearInner = light::kLampCore, farInner = light::kLamp;
+  const Color nearTop = Rgb(0xffc765), farTop = light::kLampEdge, side = Rgb(0xc97b30), nearInner = light::kLampCore,
+              farInner = light::kLamp;
   auto strip = [&](float z0, float y0, float z1, float y1, Color near0, Color far0, Color near1, Color far1) {
     for (int row = kRows - 1; row >= 0; --row) {
       float a = static_cast<float>(row) / kRows, b = static_cast<float>(row + 1) / kRows;
-      shape.Quad({from + (to - from) * a, y0, z0}, {from + (to - from) * b, y0, z0}, {from + (to - from) * b, y1, z1}, {from + (to - from) * a, y1, z1},
-                 Mixed(near0, far0, a), Mixed(near0, far0, b), Mixed(near1, far1, b), Mixed(near1, far1, a));
+      shape.Quad({from + (to - from) * a, y0, z0}, {from + (to - from) * b, y0, z0}, {from + (to - from) * b, y1, z1},
+                 {from + (to - from) * a, y1, z1}, Mixed(near0, far0, a), Mixed(near0, far0, b), Mixed(near1, far1, b),
+                 Mixed(near1, far1, a));
     }
   };
   const float edge = kTailWidth / 2, inner = kTailInner / 2;
   for (float way : {-1.0f, 1.0f}) {
     shape.lit = 0;
-    strip(way * (edge + kGlow), 0, way * (edge + kGlow * 0.4f), 0, Faded(light::kLamp, 0), Faded(light::kLamp, 0), Faded(light::kLamp, 0.12f), Faded(light::kLamp, 0.12f));
-    strip(way * (edge + kGlow * 0.4f), 0, way * edge, 0, Faded(light::kLamp, 0.12f), Faded(light::kLamp, 0.12f), Faded(light::kLamp, 0.45f), Faded(light::kLamp, 0.45f));
+    strip(way * (edge + kGlow), 0, way * (edge + kGlow * 0.4f), 0, Faded(light::kLamp, 0), Faded(light::kLamp, 0),
+          Faded(light::kLamp, 0.12f), Faded(light::kLamp, 0.12f));
+    strip(way * (edge + kGlow * 0.4f), 0, way * edge, 0, Faded(light::kLamp, 0.12f), Faded(light::kLamp, 0.12f),
+          Faded(light::kLamp, 0.45f), Faded(light::kLamp, 0.45f));
     shape.lit = 0.2f;
     strip(way * edge, 0, way * edge, kTailHeight, Rgb(0x8a4a1c), Rgb(0x8a4a1c), side, side);
     strip(way * edge, kTailHeight, way * inner, kTailHeight, nearTop, farTop, nearTop, farTop);
@@ -87,7 +97,8 @@ void AddTailEnd(NoteShape& shape, float at) {
   auto glow = [&](const NoteShape::Edge& outer, const NoteShape::Edge& inner, float outerAlpha, float innerAlpha) {
     const Color out = Faded(light::kLamp, outerAlpha), in = Faded(light::kLamp, innerAlpha);
     for (int i = 0; i < kSteps; ++i)
-      shape.Quad({outer[i].x, 0, outer[i].y}, {outer[i + 1].x, 0, outer[i + 1].y}, {inner[i + 1].x, 0, inner[i + 1].y}, {inner[i].x, 0, inner[i].y}, out, out, in, in);
+      shape.Quad({outer[i].x, 0, outer[i].y}, {outer[i + 1].x, 0, outer[i + 1].y}, {inner[i + 1].x, 0, inner[i + 1].y},
+                 {inner[i].x, 0, inner[i].y}, out, out, in, in);
   };
   const NoteShape::Edge middle = arc(kTailWidth + 0.8f * kGlow, kEnd + 0.4f * kEndGlow);
   shape.lit = 0;
@@ -98,7 +109,8 @@ void AddTailEnd(NoteShape& shape, float at) {
   shape.Fill({arc(kTailInner, kEnd - (kTailWidth - kTailInner) / 2), kTailHeight, light::kLamp});
 }
 
-constexpr std::array<Vec2, 6> kChevron{{{-.06f, -.28f}, {.24f, 0}, {-.06f, .28f}, {-.26f, .28f}, {.04f, 0}, {-.26f, -.28f}}};
+constexpr std::array<Vec2, 6> kChevron{
+    {{-.06f, -.28f}, {.24f, 0}, {-.06f, .28f}, {-.26f, .28f}, {.04f, 0}, {-.26f, -.28f}}};
 
 NoteMesh Tile(std::string name, const Tone& tone) {
   NoteShape shape;
@@ -106,7 +118,8 @@ NoteMesh Tile(std::string name, const Tone& tone) {
   return {shape.Finish(std::move(name)), kGlowWidth, {{0, 1}}};
 }
 
-// Its middle lies on the note's start, so there is as much room before the head as behind it, though nothing is drawn there.
+// Its middle lies on the note's start, so there is as much room before the head as behind it, though nothing is drawn
+// there.
 constexpr float kHoldReach = 2;
 
 NoteMesh Hold() {
@@ -129,7 +142,9 @@ NoteMesh HoldFlick() {
   AddSlab(shape, kHoldReach, kCool);
   AddSlab(shape, 0, kWarm);
   auto share = [](float x) { return (x + kReach) / (2 * kReach); };
-  return {shape.Finish("NoteHoldFlick"), kGlowWidth, {{0, 0.001f}, {share(-kSpace / 2), share(kSpace / 2)}, {share(kHoldReach - kSpace / 2), 1}}};
+  return {shape.Finish("NoteHoldFlick"),
+          kGlowWidth,
+          {{0, 0.001f}, {share(-kSpace / 2), share(kSpace / 2)}, {share(kHoldReach - kSpace / 2), 1}}};
 }
 
 // Dark on the body, and two of light ahead of it. It points along the track and is turned by the note.
@@ -154,18 +169,20 @@ NoteMesh Outline(std::string name, float reach, std::vector<KeptArea> kept) {
   shape.Reach(-reach);
   shape.Reach(reach);
   shape.lit = 0;
-  shape.Band({NoteShape::Slab(0, kLong, kWide, kCorner), 0, {}}, {NoteShape::Slab(0, kLong - 2 * kThick, kWide - 2 * kThick, kCorner - kThick * 0.6f), 0, {}});
+  shape.Band({NoteShape::Slab(0, kLong, kWide, kCorner), 0, {}},
+             {NoteShape::Slab(0, kLong - 2 * kThick, kWide - 2 * kThick, kCorner - kThick * 0.6f), 0, {}});
   return {shape.Finish(std::move(name)), kWide, std::move(kept)};
 }
 
-// Flat, for the picture of light around a head. It has a hole where the body lies: light that nobody sees costs as much as
-// any other.
+// Flat, for the picture of light around a head. It has a hole where the body lies: light that nobody sees costs as much
+// as any other.
 NoteMesh HeadHaze(std::string name) {
   constexpr float kSize = 1.3f;
   const float places[] = {0, 0.2f, 0.5f, 0.8f, 1};
   MeshBuilder builder;
   for (float along : places)
-    for (float side : places) builder.AddVertex({(along - 0.5f) * kSize, 0, (0.5f - side) * kSize}, {}, {side, along / 2});
+    for (float side : places)
+      builder.AddVertex({(along - 0.5f) * kSize, 0, (0.5f - side) * kSize}, {}, {side, along / 2});
   for (int row = 0; row < 4; ++row)
     for (int column = 0; column < 4; ++column) {
       if ((row == 1 || row == 2) && (column == 1 || column == 2)) continue;
@@ -181,10 +198,14 @@ NoteMesh HeadHaze(std::string name) {
 // The light along a tail. It begins where the head ends, and fades before the tail does.
 NoteMesh TailHaze() {
   constexpr float kAcross = 0.9f, kStart = 0.45f, kFade = 0.8f;
-  const struct { float along, alpha; } rows[] = {{0, 0}, {0.25f, 0}, {kStart, 1}, {0.5f, 1}, {0.55f, 1}, {0.6f, 1}, {0.65f, 1}, {0.7f, 1}, {0.75f, 1}, {kFade, 1}, {1, 0}};
+  const struct {
+    float along, alpha;
+  } rows[] = {{0, 0},     {0.25f, 0}, {kStart, 1}, {0.5f, 1},  {0.55f, 1}, {0.6f, 1},
+              {0.65f, 1}, {0.7f, 1},  {0.75f, 1},  {kFade, 1}, {1, 0}};
   MeshBuilder builder;
   for (auto [along, alpha] : rows)
-    for (float side : {0.0f, 1.0f}) builder.AddVertex({along - 0.5f, 0, (0.5f - side) * kAcross}, {1, 1, 1, alpha}, {side, 0.55f});
+    for (float side : {0.0f, 1.0f})
+      builder.AddVertex({along - 0.5f, 0, (0.5f - side) * kAcross}, {1, 1, 1, alpha}, {side, 0.55f});
   for (int i = 0; i + 3 < static_cast<int>(builder.vertices.size()); i += 2) {
     builder.AddTriangle(i, i + 2, i + 3);
     builder.AddTriangle(i + 3, i + 1, i);

@@ -19,7 +19,8 @@ NoteShape::Edge NoteShape::Slab(float middle, float length, float width, float c
     Vec2 from = edge.back(), next = corners[(i + 1) % 4];
     float angle = kQuarter * static_cast<float>(i + 1);
     Vec2 to = next + Vec2{middle + std::cos(angle) * corner, std::sin(angle) * corner};
-    for (int step = 1; step < kSideSteps; ++step) edge.push_back(from + (to - from) * (static_cast<float>(step) / kSideSteps));
+    for (int step = 1; step < kSideSteps; ++step)
+      edge.push_back(from + (to - from) * (static_cast<float>(step) / kSideSteps));
   }
   return edge;
 }

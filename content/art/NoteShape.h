@@ -12,11 +12,16 @@ class NoteShape {
   static Edge Slab(float middle, float length, float width, float corner);
   static Edge Cut(std::span<const Vec2> points, float scale, Vec2 middle = {});  // any figure
 
-  struct Line { Edge edge; float height; Color color; };  // an edge at some height
+  // an edge at some height
+  struct Line {
+    Edge edge;
+    float height;
+    Color color;
+  };
   void Band(Line outer, Line inner);  // joins two edges of equally many points; it faces up and out
   void Fill(Line line);               // a flat piece; edges may bend inwards
   void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Color atA, Color atB, Color atC, Color atD);  // faces up, or outwards
-  void Reach(float along);            // the mesh is so long, whatever is drawn
+  void Reach(float along);  // the mesh is so long, whatever is drawn
 
   float lit = 0.35f;  // how much of the light's play is on what is added next; the rest is plain paint
 

@@ -52,7 +52,8 @@ float Outline::Coverage(Vec2 middle, float size) const {
   constexpr int kSide = 4;
   int inside = 0;
   for (int i = 0; i < kSide * kSide; ++i) {
-    Vec2 offset{(static_cast<float>(i % kSide) + 0.5f) / kSide - 0.5f, (static_cast<float>(i / kSide) + 0.5f) / kSide - 0.5f};
+    Vec2 offset{
+        (static_cast<float>(i % kSide) + 0.5f) / kSide - 0.5f, (static_cast<float>(i / kSide) + 0.5f) / kSide - 0.5f};
     if (Holds(middle + offset * size)) ++inside;
   }
   return static_cast<float>(inside) / (kSide * kSide);

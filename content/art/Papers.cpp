@@ -40,7 +40,9 @@ Color Mixed(Color a, Color b, float share) {
 }
 
 std::uint32_t Packed(Color color) {
-  auto channel = [](float value) { return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
+  auto channel = [](float value) {
+    return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255));
+  };
   return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 | channel(color.a) << 24;
 }
 

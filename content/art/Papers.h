@@ -6,8 +6,8 @@
 
 namespace lumaro {
 
-// The six sheets of paper that colour a song and everything around it: 0 the darkest, in front, to 5 the wall behind the
-// lamp. All rows are equally light, so contrast is the same in each.
+// The six sheets of paper that colour a song and everything around it: 0 the darkest, in front, to 5 the wall behind
+// the lamp. All rows are equally light, so contrast is the same in each.
 struct Papers {
   std::string_view name;
   std::array<Color, 6> sheets;
@@ -20,9 +20,10 @@ const Papers& PapersNamed(std::string_view name);  // dusk for a name that does 
 const Papers& PapersOf(Color songBaseColor);       // the row whose fourth sheet is nearest: songs store that colour
 
 Color Mixed(Color a, Color b, float share);  // of b
-std::uint32_t Packed(Color color);  // as textures have it: red in the lowest byte
+std::uint32_t Packed(Color color);           // as textures have it: red in the lowest byte
 constexpr Color Rgb(int hex, float alpha = 1) {
-  return {static_cast<float>(hex >> 16 & 255) / 255, static_cast<float>(hex >> 8 & 255) / 255, static_cast<float>(hex & 255) / 255, alpha};
+  return {static_cast<float>(hex >> 16 & 255) / 255, static_cast<float>(hex >> 8 & 255) / 255,
+          static_cast<float>(hex & 255) / 255, alpha};
 }
 
 // What shines is the same in every song.

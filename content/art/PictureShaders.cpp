@@ -191,13 +191,22 @@ void main() { color = texture(_albedo, uv) * _tintcolour; }
 )";
 
 std::vector<ShaderSource> PictureShaders() {
-  return {{.name = "Lumaro/Light Box", .text = kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
-          {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
-          {.name = "Lumaro/Colour Correction", .text = std::string("#define CURVES\n") + kCorrection, .blend = BlendMode::Opaque},
-          {.name = "Lumaro/Overlay", .text = kCorrection, .blend = BlendMode::Opaque},
-          {.name = "Lumaro/Glimmer", .text = kGlimmer, .blend = BlendMode::Opaque},
-          {.name = "Lumaro/Box", .text = kBox, .blend = BlendMode::Opaque, .queue = 2000, .testsDepth = true, .writesDepth = true, .bothSides = false},
-          {.name = "Lumaro/Decal", .text = kDecal, .queue = 3000, .testsDepth = true}};
+  return {
+      {.name = "Lumaro/Light Box", .text = kLightBox, .blend = BlendMode::Opaque, .queue = 1000},
+      {.name = "Lumaro/Backdrop", .text = kBackdrop, .blend = BlendMode::Opaque, .queue = 1000, .keywords = {"FADING"}},
+      {.name = "Lumaro/Colour Correction",
+       .text = std::string("#define CURVES\n") + kCorrection,
+       .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Overlay", .text = kCorrection, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Glimmer", .text = kGlimmer, .blend = BlendMode::Opaque},
+      {.name = "Lumaro/Box",
+       .text = kBox,
+       .blend = BlendMode::Opaque,
+       .queue = 2000,
+       .testsDepth = true,
+       .writesDepth = true,
+       .bothSides = false},
+      {.name = "Lumaro/Decal", .text = kDecal, .queue = 3000, .testsDepth = true}};
 }
 
 }  // namespace lumaro

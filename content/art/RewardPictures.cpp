@@ -12,8 +12,10 @@ using Figure = std::function<float(Vec2)>;
 Figure Rounded(Vec2 middle, Vec2 size, float radius, float turn = 0) {
   return [=, sine = std::sin(turn), cosine = std::cos(turn)](Vec2 at) {
     const Vec2 from = at - middle;
-    const Vec2 over{std::abs(from.x * cosine + from.y * sine) - size.x / 2 + radius, std::abs(from.y * cosine - from.x * sine) - size.y / 2 + radius};
-    return Vec2{std::max(over.x, 0.0f), std::max(over.y, 0.0f)}.Length() + std::min(std::max(over.x, over.y), 0.0f) - radius;
+    const Vec2 over{std::abs(from.x * cosine + from.y * sine) - size.x / 2 + radius,
+                    std::abs(from.y * cosine - from.x * sine) - size.y / 2 + radius};
+    return Vec2{std::max(over.x, 0.0f), std::max(over.y, 0.0f)}.Length() + std::min(std::max(over.x, over.y), 0.0f) -
+           radius;
   };
 }
 
@@ -51,7 +53,8 @@ Figure Convex(std::vector<Vec2> corners) {
 // Sheets of paper, each laid over those before.
 class Sheets {
  public:
-  Sheets(int width, int height) : width(width), height(height), pixels(static_cast<std::size_t>(width) * height, Color{0, 0, 0, 0}) {}
+  Sheets(int width, int height)
+      : width(width), height(height), pixels(static_cast<std::size_t>(width) * height, Color{0, 0, 0, 0}) {}
 
   void Lay(const Figure& figure, const std::function<Color(Vec2)>& colorAt, float softness = 0) {
     const float pixel = 1 / static_cast<float>(width), edge = std::max(softness, pixel);
@@ -59,10 +62,13 @@ class Sheets {
       for (int column = 0; column < width; ++column) {
         const Vec2 at{(static_cast<float>(column) + .5f) * pixel, (static_cast<float>(row) + .5f) * pixel};
         const float covered = std::clamp(.5f - figure(at) / edge, 0.0f, 1.0f);
-        if (covered > 0) Cover(pixels[static_cast<std::size_t>(height - 1 - row) * width + column], colorAt(at), covered);
+        if (covered > 0)
+          Cover(pixels[static_cast<std::size_t>(height - 1 - row) * width + column], colorAt(at), covered);
       }
   }
-  void Lay(const Figure& figure, Color color, float softness = 0) { Lay(figure, [color](Vec2) { return color; }, softness); }
+  void Lay(const Figure& figure, Color color, float softness = 0) {
+    Lay(figure, [color](Vec2) { return color; }, softness);
+  }
   void Lay(const Figure& figure, Color top, Color bottom, float from, float to) {
     Lay(figure, [=](Vec2 at) { return Mixed(top, bottom, std::clamp((at.y - from) / (to - from), 0.0f, 1.0f)); });
   }
@@ -107,7 +113,9 @@ void LayWindow(Sheets& sheets) {
 
 void LayLid(Sheets& sheets, Color tint) {
   const Figure lid = Rounded({.5f, .305f}, {.76f, .15f}, .055f);
-  sheets.Lay(Without(Flower({.5f, .235f}, .15f), Joined({Flower({.5f, .235f}, .1f), Rounded({.5f, .45f}, {1, .3f}, 0)})), Shaded(tint, .72f));
+  sheets.Lay(
+      Without(Flower({.5f, .235f}, .15f), Joined({Flower({.5f, .235f}, .1f), Rounded({.5f, .45f}, {1, .3f}, 0)})),
+      Shaded(tint, .72f));
   sheets.LayShadow(lid, .016f, .4f);
   sheets.Lay(lid, tint, Shaded(tint, .78f), .24f, .38f);
 }
@@ -115,8 +123,10 @@ void LayLid(Sheets& sheets, Color tint) {
 Figure SignNamed(std::string_view name) {
   const auto near = [](float x, float y) { return kWindow + Vec2{x, y}; };
   if (name == "note")
-    return Joined({Flower(near(-.044f, .046f), .028f), Flower(near(.036f, .032f), .028f), Rounded(near(-.025f, -.008f), {.018f, .11f}, .004f),
-                   Rounded(near(.055f, -.022f), {.018f, .11f}, .004f), Rounded(near(.015f, -.058f), {.098f, .032f}, .007f, -.18f)});
+    return Joined(
+        {Flower(near(-.044f, .046f), .028f), Flower(near(.036f, .032f), .028f),
+         Rounded(near(-.025f, -.008f), {.018f, .11f}, .004f), Rounded(near(.055f, -.022f), {.018f, .11f}, .004f),
+         Rounded(near(.015f, -.058f), {.098f, .032f}, .007f, -.18f)});
   if (name == "star") return Flower(near(0, .004f), .066f, 5, .3f);
   const Figure front = Rounded(near(.022f, .004f), {.092f, .13f}, .014f, .2f);
   const Figure behind = Without(Rounded(near(-.03f, 0), {.092f, .13f}, .014f, -.26f), front, .01f);
@@ -125,10 +135,10 @@ Figure SignNamed(std::string_view name) {
 
 RewardPicture Square(std::string name, int side, std::function<void(Sheets&)> lay) {
   return {std::move(name), side, side, [=] {
-    Sheets sheets(side, side);
-    lay(sheets);
-    return sheets.Pixels();
-  }};
+            Sheets sheets(side, side);
+            lay(sheets);
+            return sheets.Pixels();
+          }};
 }
 
 RewardPicture ClosedBox(std::string sign, std::string_view papersName) {
@@ -143,26 +153,38 @@ RewardPicture ClosedBox(std::string sign, std::string_view papersName) {
 RewardPicture Card(std::string_view papersName, LightBox::Roof roof, LightBox::Ground ground, LightBox::Figure figure) {
   static constexpr int kWidth = 240, kHeight = 320;
   return {Concat("card_", papersName), kWidth, kHeight, [=] {
-    const Papers& papers = PapersNamed(papersName);
-    const LightBox::Wishes wishes{.roof = roof, .ground = ground, .figure = figure, .x = .5f, .y = .44f, .radius = .2f, .grow = 1.32f,
-                                  .near = .12f, .figureX = .5f, .floor = .86f, .figureSize = .09f};
-    const std::vector<std::uint32_t> face = LightBox::FromSeed(7, papers, wishes).Paint(kWidth, kHeight);
-    const Vec2 middle{.5f, .65f};
-    Sheets sheets(kWidth, kHeight);
-    sheets.LayShadow(Rounded(middle, {.86f, 1.2f}, .1f), .025f, .45f);
-    sheets.Lay(Rounded(middle, {.86f, 1.2f}, .1f), light::kChalk, papers[5], 0, 1.3f);
-    sheets.Lay(Rounded(middle, {.77f, 1.11f}, .06f), [&](Vec2 at) {
-      const std::uint32_t pixel = face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)];
-      return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
-    });
-    return sheets.Pixels();
-  }};
+            const Papers& papers = PapersNamed(papersName);
+            const LightBox::Wishes wishes{
+                .roof = roof,
+                .ground = ground,
+                .figure = figure,
+                .x = .5f,
+                .y = .44f,
+                .radius = .2f,
+                .grow = 1.32f,
+                .near = .12f,
+                .figureX = .5f,
+                .floor = .86f,
+                .figureSize = .09f};
+            const std::vector<std::uint32_t> face = LightBox::FromSeed(7, papers, wishes).Paint(kWidth, kHeight);
+            const Vec2 middle{.5f, .65f};
+            Sheets sheets(kWidth, kHeight);
+            sheets.LayShadow(Rounded(middle, {.86f, 1.2f}, .1f), .025f, .45f);
+            sheets.Lay(Rounded(middle, {.86f, 1.2f}, .1f), light::kChalk, papers[5], 0, 1.3f);
+            sheets.Lay(Rounded(middle, {.77f, 1.11f}, .06f), [&](Vec2 at) {
+              const std::uint32_t pixel =
+                  face[(kHeight - 1 - static_cast<int>(at.y * kWidth)) * kWidth + static_cast<int>(at.x * kWidth)];
+              return Rgb(static_cast<int>((pixel & 255) << 16 | (pixel & 0xff00) | (pixel >> 16 & 255)));
+            });
+            return sheets.Pixels();
+          }};
 }
 
 void LayGem(Sheets& sheets, Vec2 middle, float size, float turn) {
   const auto facet = [&](std::vector<Vec2> corners) {
     for (Vec2& at : corners)
-      at = middle + Vec2{at.x * std::cos(turn) - at.y * std::sin(turn), at.x * std::sin(turn) + at.y * std::cos(turn)} * size;
+      at = middle +
+           Vec2{at.x * std::cos(turn) - at.y * std::sin(turn), at.x * std::sin(turn) + at.y * std::cos(turn)} * size;
     return Convex(std::move(corners));
   };
   const Figure whole = facet({{-.28f, -.4f}, {.28f, -.4f}, {.5f, -.12f}, {0, .46f}, {-.5f, -.12f}});
@@ -216,7 +238,8 @@ std::vector<RewardPicture> RewardPictures() {
       Gems(6, {1, 2, 3, 4}, .3f)};
   for (const char* papers : {"dusk", "lagoon", "orchid", "ember"}) pictures.push_back(ClosedBox("note", papers));
   for (const char* sign : {"note", "cards", "star"})
-    pictures.push_back(Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));
+    pictures.push_back(
+        Square(Concat("decal_", sign), kSheet, [sign](Sheets& sheets) { sheets.Lay(SignNamed(sign), kWhite); }));
   return pictures;
 }
 

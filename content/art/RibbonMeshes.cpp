@@ -15,8 +15,8 @@ namespace {
 constexpr float kHalf = 0.45f, kTail = 0.27f, kInner = 0.17f, kHeight = 0.05f, kSlabHeight = 0.09f;
 constexpr float kTurn = 6.2831853f;
 
-// Colours stand side by side in a row for each kind of piece, so that what lies between two lines blends from one to the
-// next.
+// Colours stand side by side in a row for each kind of piece, so that what lies between two lines blends from one to
+// the next.
 enum Row { Tail, Deluxe, Slab, Inner, Rim };
 constexpr int kRows = Rim + 1, kTones = 8;
 
@@ -26,9 +26,36 @@ std::array<Color, kTones> TonesOf(Row row) {
   using namespace light;
   const Color dark = Rgb(0x8a4a1c), side = Rgb(0xc97b30), top = Rgb(0xffc05a);
   switch (row) {
-    case Tail: return {Faded(kLamp, 0), Faded(kLamp, 0.12f), Faded(kLamp, 0.42f), dark, side, Mixed(kLampEdge, kLamp, 0.25f), top, top};
-    case Deluxe: return {Faded(kLampCore, 0), Faded(kLampCore, 0.16f), Faded(kLampCore, 0.5f), side, kLampEdge, kLamp, Mixed(kLamp, kLampCore, 0.5f), kLampCore};
-    case Slab: return {dark, Mixed(dark, kLampEdge, 0.8f), Mixed(kLampEdge, kLamp, 0.4f), kLamp, kLamp, Mixed(kLampEdge, kLampCore, 0.65f), kLampCore, kLampCore};
+    case Tail:
+      return {
+          Faded(kLamp, 0),
+          Faded(kLamp, 0.12f),
+          Faded(kLamp, 0.42f),
+          dark,
+          side,
+          Mixed(kLampEdge, kLamp, 0.25f),
+          top,
+          top};
+    case Deluxe:
+      return {
+          Faded(kLampCore, 0),
+          Faded(kLampCore, 0.16f),
+          Faded(kLampCore, 0.5f),
+          side,
+          kLampEdge,
+          kLamp,
+          Mixed(kLamp, kLampCore, 0.5f),
+          kLampCore};
+    case Slab:
+      return {
+          dark,
+          Mixed(dark, kLampEdge, 0.8f),
+          Mixed(kLampEdge, kLamp, 0.4f),
+          kLamp,
+          kLamp,
+          Mixed(kLampEdge, kLampCore, 0.65f),
+          kLampCore,
+          kLampCore};
     case Inner: {  // as bright as the body of a hold
       const Color middle = Mixed(kLamp, kLampCore, 0.4f);
       return {Mixed(kLamp, kLampCore, 0.2f), middle, middle, middle, middle, middle, middle, middle};
@@ -38,8 +65,13 @@ std::array<Color, kTones> TonesOf(Row row) {
   return {kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore, kLampCore};
 }
 
-// One line of a piece, from its start to its end. Lines follow each other from left to right, or from outside to inside.
-struct Line { std::vector<Vec2> points; float height; int tone; };
+// One line of a piece, from its start to its end. Lines follow each other from left to right, or from outside to
+// inside.
+struct Line {
+  std::vector<Vec2> points;
+  float height;
+  int tone;
+};
 
 Ref<Mesh> Join(std::string name, Row row, const std::vector<Line>& lines) {
   MeshBuilder builder;
@@ -61,10 +93,20 @@ Ref<Mesh> Join(std::string name, Row row, const std::vector<Line>& lines) {
 }
 
 // A cut through a ribbon, from its left edge to its middle.
-struct Place { float side, height; int tone; };
+struct Place {
+  float side, height;
+  int tone;
+};
 using Cut = std::vector<Place>;
 
-const Cut kTailCut{{kHalf, 0, 0}, {0.34f, 0, 1}, {kTail + 0.003f, 0, 2}, {kTail, 0.004f, 3}, {kTail, kHeight * 0.8f, 4}, {kTail - 0.015f, kHeight, 5}, {kInner + 0.02f, kHeight, 6}};
+const Cut kTailCut{
+    {kHalf, 0, 0},
+    {0.34f, 0, 1},
+    {kTail + 0.003f, 0, 2},
+    {kTail, 0.004f, 3},
+    {kTail, kHeight * 0.8f, 4},
+    {kTail - 0.015f, kHeight, 5},
+    {kInner + 0.02f, kHeight, 6}};
 const Cut kInnerCut{{kInner, 0, 0}, {kInner - 0.03f, 0, 1}};
 const Cut kRimCut{{kTail + 0.012f, kHeight, 0}, {kTail - 0.03f, kHeight, 0}};
 
@@ -134,7 +176,11 @@ Ref<Mesh> Light(std::string name, float length, float width, float from, float t
 
 std::vector<RibbonPiece> MakeRibbonPieces() {
   std::vector<RibbonPiece> all;
-  const struct { const char* name; Row row; const Cut& cut; } kinds[] = {{"", Tail, kTailCut}, {"Rim", Rim, kRimCut}, {"Deluxe", Deluxe, kTailCut}};
+  const struct {
+    const char* name;
+    Row row;
+    const Cut& cut;
+  } kinds[] = {{"", Tail, kTailCut}, {"Rim", Rim, kRimCut}, {"Deluxe", Deluxe, kTailCut}};
   for (auto& [name, row, cut] : kinds) {
     bool filled = row != Rim;
     all.push_back({Cap(Concat("Ribbon", name, "Front"), row, cut, -1, filled), true});
@@ -144,7 +190,8 @@ std::vector<RibbonPiece> MakeRibbonPieces() {
   all.push_back({Dot(), true});
   all.push_back({Strip("RibbonInner", Inner, kInnerCut)});
   all.push_back({Cap("RibbonInnerEnd", Inner, kInnerCut, 1), true});
-  all.push_back({Light("RibbonHazeFront", 0.46f, 0.325f, 0.01f, 0.49f), true});  // drawn three times as long and four times as wide
+  // drawn three times as long and four times as wide
+  all.push_back({Light("RibbonHazeFront", 0.46f, 0.325f, 0.01f, 0.49f), true});
   all.push_back({Light("RibbonHazeRepeat", 0.2f, 2 * kHalf, 0.55f, 0.55f)});
   all.push_back({Light("RibbonHazeEnd", kHalf, 2 * kHalf, 0.55f, 0.98f), true});
   return all;
@@ -154,7 +201,8 @@ Ref<Texture2D> MakeRibbonPaint() {
   Ref<Texture2D> paint = Texture2D::Create(kTones, kRows);
   paint->SetName("RibbonPaint");
   for (int row = 0; row < kRows; ++row)
-    for (int tone = 0; tone < kTones; ++tone) paint->Pixels()[row * kTones + tone] = Packed(TonesOf(static_cast<Row>(row))[tone]);
+    for (int tone = 0; tone < kTones; ++tone)
+      paint->Pixels()[row * kTones + tone] = Packed(TonesOf(static_cast<Row>(row))[tone]);
   return paint;
 }
 

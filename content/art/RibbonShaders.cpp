@@ -2,10 +2,10 @@
 
 namespace lumaro {
 
-// A ribbon's mesh is a pile of short pieces, its sections, which this lays along the note's path: uv1.x tells a vertex its
-// section, uv2 its place in there, from left to right and from start to end. _Vectors has for each section the path's
-// directions at both ends, then the left and right corner of its start and of its end. Slower devices get meshes that lie
-// along their path already, with the path's time in uv1.x.
+// A ribbon's mesh is a pile of short pieces, its sections, which this lays along the note's path: uv1.x tells a vertex
+// its section, uv2 its place in there, from left to right and from start to end. _Vectors has for each section the
+// path's directions at both ends, then the left and right corner of its start and of its end. Slower devices get meshes
+// that lie along their path already, with the path's time in uv1.x.
 static constexpr const char* kAlongPath = R"(
 #ifdef VERTEX
 uniform float _FadeEndTime;  // = -100          of the path, seconds: what comes before has been played
@@ -40,8 +40,8 @@ float Unplayed() { return clamp(ahead * 60.0, 0.0, 1.0); }
 #endif
 )";
 
-// Painted from a picture, lit as other notes are. With DEPTH the ribbon of the earlier note lies on top where two cross:
-// these depths tell the order of notes and, a little, of a ribbon's own parts. They are no distances.
+// Painted from a picture, lit as other notes are. With DEPTH the ribbon of the earlier note lies on top where two
+// cross: these depths tell the order of notes and, a little, of a ribbon's own parts. They are no distances.
 static constexpr const char* kRibbon = R"(
 #ifdef VERTEX
 #ifdef DEPTH
@@ -128,11 +128,32 @@ std::vector<ShaderSource> RibbonShaders() {
     const std::string start = std::string(laid ? "#define LAID\n" : "") + kOnTrack;
     auto text = [&](const char* defines, const char* body) { return defines + start + kAlongPath + body; };
     all.push_back({.name = name, .text = text("", kRibbon), .queue = 3050, .bothSides = false});
-    all.push_back({.name = name + " Depth", .text = text("#define DEPTH\n", kRibbon), .queue = 3051, .testsDepth = true, .writesDepth = true, .bothSides = false});
-    all.push_back({.name = name + " Rim", .text = text("#define KEEPS_PAINT\n", kRibbon), .queue = 3050, .bothSides = false});
-    all.push_back({.name = name + " Rim Depth", .text = text("#define KEEPS_PAINT\n#define DEPTH\n", kRibbon), .queue = 3051, .testsDepth = true, .writesDepth = true, .bothSides = false});
-    all.push_back({.name = name + " Inner", .text = text("#define FOLLOWS_FINGER\n#define KEEPS_LIGHT\n", kRibbon), .queue = 3052, .bothSides = false});
-    all.push_back({.name = name + " Haze", .text = text("#define FOLLOWS_FINGER\n", kRibbonHaze), .blend = BlendMode::Additive, .queue = 3054});
+    all.push_back(
+        {.name = name + " Depth",
+         .text = text("#define DEPTH\n", kRibbon),
+         .queue = 3051,
+         .testsDepth = true,
+         .writesDepth = true,
+         .bothSides = false});
+    all.push_back(
+        {.name = name + " Rim", .text = text("#define KEEPS_PAINT\n", kRibbon), .queue = 3050, .bothSides = false});
+    all.push_back(
+        {.name = name + " Rim Depth",
+         .text = text("#define KEEPS_PAINT\n#define DEPTH\n", kRibbon),
+         .queue = 3051,
+         .testsDepth = true,
+         .writesDepth = true,
+         .bothSides = false});
+    all.push_back(
+        {.name = name + " Inner",
+         .text = text("#define FOLLOWS_FINGER\n#define KEEPS_LIGHT\n", kRibbon),
+         .queue = 3052,
+         .bothSides = false});
+    all.push_back(
+        {.name = name + " Haze",
+         .text = text("#define FOLLOWS_FINGER\n", kRibbonHaze),
+         .blend = BlendMode::Additive,
+         .queue = 3054});
   }
   return all;
 }

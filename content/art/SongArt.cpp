@@ -19,7 +19,14 @@ namespace lumaro {
 namespace {
 
 // A material, the shader it is drawn with and the picture it shows; most users give each renderer a picture of its own.
-struct Look { const char* material; const char* shader; const char* picture = ""; const char* property = "_MainTex"; int queue = 0; };  // 0: the shader's
+// 0: the shader's
+struct Look {
+  const char* material;
+  const char* shader;
+  const char* picture = "";
+  const char* property = "_MainTex";
+  int queue = 0;
+};
 
 constexpr Look kLooks[] = {
     {"TrackMaterial", "Lumaro/Track", "TrackLanes"},
@@ -60,9 +67,12 @@ void ProvideMaterial(const Look& look) {
   Ref<Material> material = Material::Create(Shader::Find(look.shader));
   material->SetName(look.material);
   if (look.queue) material->renderQueue = look.queue;
-  if (*look.picture) material->values.Set(Property(look.property), Ref<Texture>(Resources::Load<Texture2D>(Concat(look.picture, "Texture"))));
+  if (*look.picture)
+    material->values.Set(
+        Property(look.property), Ref<Texture>(Resources::Load<Texture2D>(Concat(look.picture, "Texture"))));
   for (const char* lit : {"Lumaro/Ribbon", "Lumaro/Laid Ribbon"})
-    if (std::string_view(look.shader).starts_with(lit)) material->values.Set(Property("_MatCap"), Ref<Texture>(Resources::Load<Texture2D>("NoteLightTexture")));
+    if (std::string_view(look.shader).starts_with(lit))
+      material->values.Set(Property("_MatCap"), Ref<Texture>(Resources::Load<Texture2D>("NoteLightTexture")));
   Resources::Provide(look.material, material);
 }
 
@@ -96,7 +106,10 @@ LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight) {
   box.grow = 1.25f;
   box.ground = LightBox::Ground::None;
   box.figure = LightBox::Figure::None;
-  const struct { int sheets; float dimmed; } levels[] = {{0, 0}, {1, 1.5f}, {3, 1.15f}, {5, 0.8f}};
+  const struct {
+    int sheets;
+    float dimmed;
+  } levels[] = {{0, 0}, {1, 1.5f}, {3, 1.15f}, {5, 0.8f}};
   const auto& level = levels[std::clamp(streak, 1, 4) - 1];
   box.litSheets = level.sheets;
   box.dimmedBy = level.dimmed;
@@ -110,8 +123,10 @@ static Ref<Texture2D> GroundOf(const LightBox& box, int width, Vec2 size) {
   for (int sheet = 0; sheet < 5; ++sheet)
     for (int column = 0; column < width; ++column) {
       const float at = (static_cast<float>(column) + 0.5f) / static_cast<float>(width) * size.x;
-      const auto height = static_cast<std::uint32_t>(std::clamp((box.RidgeAt(at, sheet, size) + 1) / 4, 0.0f, 0.9999f) * 65536);
-      heights->Pixels()[static_cast<std::size_t>(sheet) * width + column] = height >> 8 | (height & 255) << 8 | 0xff000000;
+      const auto height =
+          static_cast<std::uint32_t>(std::clamp((box.RidgeAt(at, sheet, size) + 1) / 4, 0.0f, 0.9999f) * 65536);
+      heights->Pixels()[static_cast<std::size_t>(sheet) * width + column] =
+          height >> 8 | (height & 255) << 8 | 0xff000000;
     }
   heights->Apply();
   return heights;
@@ -127,7 +142,8 @@ Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
   add(box.LampTone());
   ValueSet& values = material->values;
   values.Set(Property("_BoxTones"), tones);
-  values.Set(Property("_BoxSize"), Vec4{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter, 0.7f / shorter, 0});
+  values.Set(Property("_BoxSize"),
+             Vec4{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter, 0.7f / shorter, 0});
   values.Set(Property("_BoxLamp"), Vec4{box.x, box.y, box.radius, box.grow});
   values.Set(Property("_BoxRoof"), Vec4{static_cast<float>(box.roof), box.roofCount, box.roofDepth, box.roofPhase});
   const Vec2 size{static_cast<float>(width) / shorter, static_cast<float>(height) / shorter};
@@ -136,7 +152,8 @@ Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height) {
     values.Set(Property("_GroundTex"), Ref<Texture>(GroundOf(box, width, size)));
   }
   if (const core::Rect place = box.FigureIn(size); place.width > 0) {
-    const int across = std::clamp(static_cast<int>(place.width * shorter), 1, 1024), up = std::clamp(static_cast<int>(place.height * shorter), 1, 1024);
+    const int across = std::clamp(static_cast<int>(place.width * shorter), 1, 1024),
+              up = std::clamp(static_cast<int>(place.height * shorter), 1, 1024);
     Ref<Texture2D> figure = Texture2D::Create(across, up);
     std::ranges::copy(box.PaintFigure(across, up), figure->Pixels().begin());
     figure->Apply();

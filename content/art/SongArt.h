@@ -13,7 +13,8 @@ void ShowPapers(const Papers& papers);
 
 // The box around a song: its roof around the circle of the score, without ground or figure. The streak lights it: 1 is
 // dark, 4 all of it.
-LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight = 0.8f);  // of the circle's middle, as a share of the screen
+// of the circle's middle, as a share of the screen
+LightBox BoxOfSong(const LightBox& cover, int streak, float circleHeight = 0.8f);
 // Drawn at once, of any size; half the screen's is enough. Needs a display, and is empty without one.
 Ref<RenderTexture> DrawBox(const LightBox& box, int width, int height);
 

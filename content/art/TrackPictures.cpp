@@ -21,7 +21,8 @@ Ref<Texture2D> Painted(const char* name, int width, int height, float units, Col
   std::span<std::uint32_t> pixels = made->Pixels();
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
-      Vec2 at{(static_cast<float>(x) + 0.5f - static_cast<float>(width) / 2) * pixel, (static_cast<float>(y) + 0.5f - static_cast<float>(height) / 2) * pixel};
+      Vec2 at{(static_cast<float>(x) + 0.5f - static_cast<float>(width) / 2) * pixel,
+              (static_cast<float>(y) + 0.5f - static_cast<float>(height) / 2) * pixel};
       pixels[static_cast<std::size_t>(y) * width + x] = Packed(colorAt(at));
     }
   made->Apply();
@@ -55,7 +56,8 @@ float OutsideStar(Vec2 at) {  // a star of five points, one unit from middle to 
   constexpr float kTurn = 6.2831853f, kInner = 0.46f;
   float angle = std::atan2(at.x, at.y), part = angle / (kTurn / 5);
   float into = std::abs(part - std::round(part)) * (kTurn / 5), distance = at.Length();
-  Vec2 place{distance * std::cos(into), distance * std::sin(into)}, tip{1, 0}, notch{kInner * std::cos(kTurn / 10), kInner * std::sin(kTurn / 10)};
+  Vec2 place{distance * std::cos(into), distance * std::sin(into)}, tip{1, 0},
+      notch{kInner * std::cos(kTurn / 10), kInner * std::sin(kTurn / 10)};
   Vec2 edge = notch - tip;
   return ((place.x - tip.x) * -edge.y + (place.y - tip.y) * edge.x) / -edge.Length();
 }
@@ -69,68 +71,100 @@ std::vector<Ref<Sprite>> MakeTrackSprites() {
     all.push_back(Sprite::Create(texture, whole, {0.5f, 0.5f}, 100, border));
   };
   // Three lanes wide and as long as a note's space. One pixel is 3/512 of a lane.
-  add(Painted("PerfectIndent", 512, 205, 3, [](Vec2 at) { return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f)); }));
+  add(Painted("PerfectIndent", 512, 205, 3, [](Vec2 at) {
+    return White(Filled(OutsideBox(InLane(at), kSlot, kCorner), 0.006f));
+  }));
   add(Painted("PerfectBar", 512, 205, 3, [](Vec2 at) {
     return White(0.8f * Filled(std::abs(OutsideBox(InLane(at), kSlot, kCorner) + 0.008f) - 0.008f, 0.006f));
   }));
-  add(Painted("PerfectLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
-  add(Painted("BeatLine", 256, 8, 256, [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
+  add(Painted(
+      "PerfectLine", 256, 8, 256,
+      [](Vec2 at) { return WithAlpha(light::kChalk, 0.62f * Filled(std::abs(at.y) - 2, 1)); }, false));
+  add(Painted(
+      "BeatLine", 256, 8, 256,
+      [](Vec2 at) { return WithAlpha(light::kChalk, 0.2f * Filled(std::abs(at.y) - 2.5f, 1)); }, false));
   // Over a lane's whole length: brightest where the finger is.
-  add(Painted("LaneLight", 32, 256, 1, [](Vec2 at) {
-    float progress = 0.5f - at.y / 8;
-    float along = progress < 0.665f ? 0.25f * Smooth(0.45f, 0.665f, progress) : 0.25f + 0.75f * Smooth(0.665f, 0.8f, progress);
-    return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
-  }, false));
+  add(Painted(
+      "LaneLight", 32, 256, 1,
+      [](Vec2 at) {
+        float progress = 0.5f - at.y / 8;
+        float along = progress < 0.665f ? 0.25f * Smooth(0.45f, 0.665f, progress)
+                                        : 0.25f + 0.75f * Smooth(0.665f, 0.8f, progress);
+        return White(0.6f * along * (1 - Smooth(0.82f, 0.9f, progress)) * Smooth(0.48f, 0.42f, std::abs(at.x)));
+      },
+      false));
   add(Painted("MissCross", 128, 128, 1, [](Vec2 at) {
     float body = OutsideBox(at, kBody, kCorner);
-    float cross = std::min(OutsideLine(at, {-0.2f, -0.2f}, {0.2f, 0.2f}, 0.085f), OutsideLine(at, {-0.2f, 0.2f}, {0.2f, -0.2f}, 0.085f));
+    float cross = std::min(
+        OutsideLine(at, {-0.2f, -0.2f}, {0.2f, 0.2f}, 0.085f), OutsideLine(at, {-0.2f, 0.2f}, {0.2f, -0.2f}, 0.085f));
     float drawn = std::max(Filled(std::abs(body + 0.013f) - 0.013f, 0.008f), Filled(cross, 0.008f));
     return WithAlpha(light::kBad, std::max(drawn, 0.3f * Filled(body, 0.008f)));
   }));
-  add(Painted("Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
-  add(Painted("TileShadow", 64, 64, 1.4f, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
+  add(Painted(
+      "Star", 128, 128, 2.1f, [](Vec2 at) { return WithAlpha(Rgb(0xb8641e), Filled(OutsideStar(at), 0.02f)); }));
+  add(Painted(
+      "TileShadow", 64, 64, 1.4f,
+      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.16f, -0.1f, OutsideBox(at, kBody, kCorner))}; }, false));
   add(Painted("EqualiserBar", 8, 16, 8, [](Vec2) { return White(1); }, false), {0, 2, 0, 2});
   add(Painted("Area", 2, 2, 2, [](Vec2) { return White(1); }, false));
-  add(Painted("BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
+  add(Painted(
+      "BottomGlow", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, -1, at.y) * Smooth(1, -1, at.y) * 0.5f); }, false));
   add(Painted("PerfectGlow", 64, 64, 2, [](Vec2 at) { return White(0.5f * Smooth(1, 0, at.Length())); }, false));
   add(Painted("SoftDisc", 64, 64, 2, [](Vec2 at) { return White(Smooth(1, 0, at.Length())); }, false));
-  add(Painted("HitRing", 128, 128, 1.3f, [](Vec2 at) { return White(Filled(std::abs(OutsideBox(at, {0.6f, 0.6f}, 0.24f) + 0.02f) - 0.014f, 0.01f)); }));
+  add(Painted("HitRing", 128, 128, 1.3f, [](Vec2 at) {
+    return White(Filled(std::abs(OutsideBox(at, {0.6f, 0.6f}, 0.24f) + 0.02f) - 0.014f, 0.01f));
+  }));
   // A slot full of light, its rim brightest.
   add(Painted("HitSlot", 128, 154, 1, [](Vec2 at) {
     float body = OutsideBox(at, {0.45f, 0.52f}, kCorner), rim = Filled(std::abs(body + 0.025f) - 0.025f, 0.01f);
     Color inside = Mixed(light::kLampCore, light::kLamp, Smooth(0, 0.4f, at.Length()));
     return WithAlpha(Mixed(inside, light::kLampCore, rim), Filled(body, 0.01f));
   }));
-  add(Painted("HitGlow", 64, 64, 1.5f, [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); }, false));
-  add(Painted("PaperFlake", 16, 16, 16, [](Vec2 at) { return White(Filled(std::max(std::abs(at.x) - 7, std::abs(at.y) - 4), 0.5f)); }, false));
+  add(Painted(
+      "HitGlow", 64, 64, 1.5f,
+      [](Vec2 at) { return White(0.7f * Smooth(0.25f, -0.15f, OutsideBox(at, {0.5f, 0.5f}, 0.2f))); }, false));
+  add(Painted(
+      "PaperFlake", 16, 16, 16,
+      [](Vec2 at) { return White(Filled(std::max(std::abs(at.x) - 7, std::abs(at.y) - 4), 0.5f)); }, false));
   return all;
 }
 
 std::vector<Ref<Texture2D>> MakeNoteTextures() {
   std::vector<Ref<Texture2D>> all;
   // The track is seen at an angle, so what lies flat on it faces upwards and towards the player.
-  all.push_back(Painted("NoteLight", 64, 64, 2, [](Vec2 at) {
-    Vec3 facing(at, std::sqrt(std::max(0.0f, 1 - at.x * at.x - at.y * at.y)));
-    float flat = std::clamp(Dot(Normalized(facing), {0, 0.73f, 0.68f}), 0.0f, 1.0f);
-    float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
-    return Color{grey, grey, grey, 1};
-  }, false));
+  all.push_back(Painted(
+      "NoteLight", 64, 64, 2,
+      [](Vec2 at) {
+        Vec3 facing(at, std::sqrt(std::max(0.0f, 1 - at.x * at.x - at.y * at.y)));
+        float flat = std::clamp(Dot(Normalized(facing), {0, 0.73f, 0.68f}), 0.0f, 1.0f);
+        float grey = flat > 0.707f ? 0.55f + 0.35f * (flat - 0.707f) / 0.293f : 0.28f + 0.27f * flat / 0.707f;
+        return Color{grey, grey, grey, 1};
+      },
+      false));
   // Light around a body, not on it: around a head in the lower half, along a tail and around its end in the upper.
-  all.push_back(Painted("NoteHaze", 64, 128, 1.3f, [](Vec2 at) {
-    auto around = [](float outside) {
-      return 0.5f * Smooth(-0.02f, 0.02f, outside) * std::exp(-outside * 7) * std::clamp(1 - outside / 0.19f, 0.0f, 1.0f);
-    };
-    if (at.y < 0) return White(around(OutsideBox(at + Vec2{0, 0.65f}, kBody, kCorner)));
-    if (at.y < 0.08f) return White(0);  // seen from afar, one half would shine into the other
-    Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};  // 0.9 lanes wide; its end begins at a tenth
-    return White(around(from.Length() - 0.27f));
-  }, false));
-  all.push_back(Painted("TrackShadow", 32, 32, 1, [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x) * Smooth(0.08f, -0.2f, at.y)}; }, false));
+  all.push_back(Painted(
+      "NoteHaze", 64, 128, 1.3f,
+      [](Vec2 at) {
+        auto around = [](float outside) {
+          return 0.5f * Smooth(-0.02f, 0.02f, outside) * std::exp(-outside * 7) *
+                 std::clamp(1 - outside / 0.19f, 0.0f, 1.0f);
+        };
+        if (at.y < 0) return White(around(OutsideBox(at + Vec2{0, 0.65f}, kBody, kCorner)));
+        if (at.y < 0.08f) return White(0);  // seen from afar, one half would shine into the other
+        // 0.9 lanes wide; its end begins at a tenth
+        Vec2 from{at.x * 0.45f / 0.65f, std::max((at.y / 1.3f - 0.1f) / 0.86f * 0.45f, 0.0f)};
+        return White(around(from.Length() - 0.27f));
+      },
+      false));
+  all.push_back(Painted(
+      "TrackShadow", 32, 32, 1,
+      [](Vec2 at) { return Color{0, 0, 0, 0.5f * Smooth(0.5f, -0.5f, at.x) * Smooth(0.08f, -0.2f, at.y)}; }, false));
   return all;
 }
 
 std::vector<Ref<Texture2D>> MakePaperTextures() {
-  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true), ramp = Texture2D::Create(4, 1);
+  Ref<Texture2D> lanes = Texture2D::Create(1024, 4, TextureFormat::RGBA8, /*mipmaps=*/true),
+                 ramp = Texture2D::Create(4, 1);
   lanes->SetName("TrackLanes");
   ramp->SetName("FireRamp");
   PaintTrackLanes(*lanes, PapersNamed("dusk"));

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Flat things that lie on the track, for sprites. White ones take the colour that they are given. Each is one texture and
-// one sprite over all of it, both of that name:
+// Flat things that lie on the track, for sprites. White ones take the colour that they are given. Each is one texture
+// and one sprite over all of it, both of that name:
 //   PerfectIndent, PerfectBar   a slot for each lane: their ground, their rims    PerfectLine   the line to aim at
 //   BeatLine   LaneLight   MissCross   Star   TileShadow   EqualiserBar   BottomGlow   PerfectGlow   SoftDisc   Area
 //   HitSlot, HitGlow, HitRing, PaperFlake   what a hit leaves behind

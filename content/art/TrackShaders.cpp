@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// The track is straight; what lies on it is only drawn as if it bent down and faded towards the far end. The track's view
-// tells all shaders where: bands of world y and z, from their start over so much.
+// The track is straight; what lies on it is only drawn as if it bent down and faded towards the far end. The track's
+// view tells all shaders where: bands of world y and z, from their start over so much.
 const char* const kOnTrack = R"(
 #ifdef VERTEX
 uniform vec4 _TrackBendDirection;  // where to, in y and z, and how strongly

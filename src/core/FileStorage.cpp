@@ -24,8 +24,10 @@ void FileStorage::Remove(const std::string& id) { std::filesystem::remove(GetFil
 
 static DateTime LastAccess(const std::string& file) {
   struct stat status;
-  if (stat(file.c_str(), &status) != 0) throw Error(Concat("Cannot read ", file, ": ", std::generic_category().message(errno)));
-  return DateTime::FromUnixMilliseconds(0) + TimeSpan::FromTicks(status.st_atim.tv_sec * TimeSpan::kTicksPerSecond + status.st_atim.tv_nsec / 100);
+  if (stat(file.c_str(), &status) != 0)
+    throw Error(Concat("Cannot read ", file, ": ", std::generic_category().message(errno)));
+  return DateTime::FromUnixMilliseconds(0) +
+         TimeSpan::FromTicks(status.st_atim.tv_sec * TimeSpan::kTicksPerSecond + status.st_atim.tv_nsec / 100);
 }
 
 void FileStorage::Purge(DateTime notAccessedSinceUtc) {

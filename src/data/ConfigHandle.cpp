@@ -115,6 +115,8 @@ void ConfigHandleBase::DeleteCached() {
   if (failed) Logger::WarnCh("config", "DeleteCache error:", failed.message());
 }
 
-std::string ConfigHandleBase::GetCachePath() const { return Concat(AppFiles::Current().DataFolder(), "/", Name(), ".bytes"); }
+std::string ConfigHandleBase::GetCachePath() const {
+  return Concat(AppFiles::Current().DataFolder(), "/", Name(), ".bytes");
+}
 
 }  // namespace kestrun

@@ -9,7 +9,8 @@ namespace kestrun {
 //   ConfigHandle<config::GameConfig> handle(root, bakedRoot);      handle.Data().GetCurrencyById(1)
 class ConfigHandleBase : public Object {
  public:
-  ConfigHandleBase(const TypeInfo& type, DrovikRoot& root, DrovikRoot& bakedRoot) : Root(root), BakedRoot(bakedRoot), type(type) {}
+  ConfigHandleBase(const TypeInfo& type, DrovikRoot& root, DrovikRoot& bakedRoot)
+      : Root(root), BakedRoot(bakedRoot), type(type) {}
 
   Signal<> ConfigChanged;  // the data has been replaced
   DrovikRoot& Root;        // where the data is registered
@@ -18,7 +19,8 @@ class ConfigHandleBase : public Object {
   std::string Name() const { return std::string(type.ShortName()); }
   const TypeInfo& GetDataType() const { return type; }
   virtual std::string Version() = 0;
-  const std::string& Checksum() const { return cachedChecksum.empty() ? bakedChecksum : cachedChecksum; }  // empty: unknown
+  // empty: unknown
+  const std::string& Checksum() const { return cachedChecksum.empty() ? bakedChecksum : cachedChecksum; }
   virtual std::string PreferredVariant() const { return {}; }  // which form of the database to ask the server for
 
   virtual DrovikDatabase& GetData();

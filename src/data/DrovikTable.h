@@ -14,7 +14,8 @@ class DrovikTable {
   using Id = decltype(Row::id);
 
   explicit DrovikTable(DrovikRoot& root = DefaultRoot()) : root(root) {}
-  DrovikTable(std::vector<std::uint8_t> database, const TypeInfo& type, std::string_view table, DrovikRoot& root = DefaultRoot())
+  DrovikTable(std::vector<std::uint8_t> database, const TypeInfo& type, std::string_view table,
+              DrovikRoot& root = DefaultRoot())
       : root(root), bytes(std::move(database)) {
     for (EncodedRow& row : FindRows(bytes, type, table)) {
       if constexpr (std::is_same_v<Id, std::string>) pending[row.textId] = row.bytes;
@@ -48,7 +49,8 @@ class DrovikTable {
     pending.clear();
     bytes = {};
     rows.clear();
-    for (auto& row : all) if (row) rows[row->id] = row;
+    for (auto& row : all)
+      if (row) rows[row->id] = row;
   }
 
   void Add(Ptr<Row> row) {  // instead of one with its id

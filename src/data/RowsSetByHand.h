@@ -8,7 +8,9 @@ class RowsSetByHand {
  public:
   RowsSetByHand() = default;
   RowsSetByHand(const RowsSetByHand&) = delete;
-  ~RowsSetByHand() { if (rows) Free(); }
+  ~RowsSetByHand() {
+    if (rows) Free();
+  }
 
   ProtoItem* Get(const void* idField) const { return rows ? Find(idField) : nullptr; }
   void Set(const void* idField, ProtoItem* row);

@@ -20,12 +20,13 @@ using HandleValidationError = std::function<void(const FailedValidation&)>;
 namespace Validations {
 
 // Two records, field by field, with all that they contain.
-bool ValidateWith(const ProtoItem* actual, const ProtoItem* expected, const HandleValidationError& handle, const std::string& path = {});
+bool ValidateWith(const ProtoItem* actual, const ProtoItem* expected, const HandleValidationError& handle,
+                  const std::string& path = {});
 
 // validate compares two elements: (actual, expected, handle, path)
 template <class T, class Validate>
-bool ValidateList(const std::vector<T>* actual, const std::vector<T>* expected, const HandleValidationError& handle, Validate validate,
-                  const std::string& fieldPath = {}) {
+bool ValidateList(const std::vector<T>* actual, const std::vector<T>* expected, const HandleValidationError& handle,
+                  Validate validate, const std::string& fieldPath = {}) {
   std::size_t actualCount = actual ? actual->size() : 0, expectedCount = expected ? expected->size() : 0;
   bool result = true;
   for (std::size_t i = 0; i < std::max(actualCount, expectedCount); ++i) {
@@ -42,7 +43,8 @@ bool ValidateList(const std::vector<T>* actual, const std::vector<T>* expected, 
 }
 
 template <class T>
-bool ValidatePrimitiveList(const std::vector<T>* actual, const std::vector<T>* expected, const HandleValidationError& handle, const std::string& fieldPath = {}) {
+bool ValidatePrimitiveList(const std::vector<T>* actual, const std::vector<T>* expected,
+                           const HandleValidationError& handle, const std::string& fieldPath = {}) {
   auto validate = [](const T& is, const T& shouldBe, const HandleValidationError& report, const std::string& path) {
     if (is == shouldBe) return true;
     report({path, Concat(shouldBe), Concat(is), "Field does not match"});

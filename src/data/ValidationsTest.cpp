@@ -12,7 +12,8 @@ namespace {
 class Differences : public testing::Test {
  protected:
   HandleValidationError handle = [this](const FailedValidation& failed) {
-    told += Concat(failed.FieldPath, ": ", failed.Message, " (", failed.ActualValue.value_or("-"), ", not ", failed.ExpectedValue.value_or("-"), ")\n");
+    told += Concat(failed.FieldPath, ": ", failed.Message, " (", failed.ActualValue.value_or("-"), ", not ",
+                   failed.ExpectedValue.value_or("-"), ")\n");
   };
   std::string told;
 };

@@ -8,21 +8,21 @@
 #include "game/frontend/FrontendComponents.h"
 #include "game/frontend/ads/BindAdOffers.h"
 #include "game/frontend/events/BindEvents.h"
+#include "game/frontend/results/ResultsComponents.h"
 #include "game/frontend/rewards/BindRewards.h"
 #include "game/frontend/seasons/BindSeasons.h"
 #include "game/frontend/shop/BindShop.h"
-#include "game/frontend/starroad/BindStarRoad.h"
 #include "game/frontend/social/SocialInstaller.h"
+#include "game/frontend/starroad/BindStarRoad.h"
 #include "game/rhythmgame/hud/SongComponents.h"
 #include "game/rhythmgame/music/SoundComponents.h"
-#include "game/frontend/results/ResultsComponents.h"
 #include "game/startup/AppInstallers.h"
 #include "game/startup/AppStartup.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/UiComponents.h"
 #include "game/ui/images/ImageComponents.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
@@ -36,7 +36,8 @@ void RegisterGameComponents() {
   RegisterImageComponents();
   RegisterSongComponents();
   Widgets::Provide();
-  RegisterComponents<AppStartup, CompanyLogoScreen, GDPRPrivacyScreen, BootstrapInstaller, AppInstaller, SessionInstaller>();
+  RegisterComponents<AppStartup, CompanyLogoScreen, GDPRPrivacyScreen, BootstrapInstaller, AppInstaller,
+                     SessionInstaller>();
   RegisterUiComponents();
   RegisterFrontendComponents();
   RegisterResultsComponents();

@@ -12,7 +12,8 @@ namespace lumaro {
 
 static std::string TextOf(const std::vector<TemplateProblem>& problems) {
   std::string text;
-  for (const TemplateProblem& problem : problems) text += Concat(problem.file, ":", problem.line, ": ", problem.message, "\n");
+  for (const TemplateProblem& problem : problems)
+    text += Concat(problem.file, ":", problem.line, ": ", problem.message, "\n");
   return text;
 }
 
@@ -40,7 +41,9 @@ TEST(GameComponents, TheTemplatesOfTheGameHaveNoMistakes) {
     std::string name = file.path().lexically_relative(folder).replace_extension();
     EXPECT_TRUE(ObjectTemplate::Find(name, problems)) << name;
     // Sounds and pictures are made by the build, which checks their names.
-    std::erase_if(problems, [](const TemplateProblem& problem) { return problem.message.find("no asset") != problem.message.npos; });
+    std::erase_if(problems, [](const TemplateProblem& problem) {
+      return problem.message.find("no asset") != problem.message.npos;
+    });
     EXPECT_EQ(TextOf(problems), "");
   }
 }

@@ -71,9 +71,13 @@ class Phone {
 
   Ref<VexorLegacyClient> SwitchOn(Ptr<MyProfileTO> profile) {
     clock->Add(TimeSpan::FromMilliseconds(60'000));
-    auto client = New<VexorLegacyClient>(VexorClientSettings{.GameSetup = game, .Root = &game->root, .ExternalDiBindingsRegistra = game->external,
-                                                             .CustomLocalSave = New<SaveInMemory>(profile)},
-                                         MyProfileTO::info, New<Offline>());
+    auto client = New<VexorLegacyClient>(
+        VexorClientSettings{
+            .GameSetup = game,
+            .Root = &game->root,
+            .ExternalDiBindingsRegistra = game->external,
+            .CustomLocalSave = New<SaveInMemory>(profile)},
+        MyProfileTO::info, New<Offline>());
     client->StartSession(game->NewSession());
     return client;
   }

@@ -13,8 +13,12 @@ namespace lumaro::net {
 static constexpr int kSaveFailed = 10;
 
 std::string ProtoItemFiles::SavePath() { return AppFiles::Current().DataFolder(); }
-std::string ProtoItemFiles::GetSavePath(const std::string& filename) { return std::filesystem::path(SavePath()) / filename; }
-bool ProtoItemFiles::DoesSaveExist(const std::string& filename) { return std::filesystem::exists(GetSavePath(filename)); }
+std::string ProtoItemFiles::GetSavePath(const std::string& filename) {
+  return std::filesystem::path(SavePath()) / filename;
+}
+bool ProtoItemFiles::DoesSaveExist(const std::string& filename) {
+  return std::filesystem::exists(GetSavePath(filename));
+}
 void ProtoItemFiles::Delete(const std::string& filename) { std::filesystem::remove(GetSavePath(filename)); }
 
 std::string ProtoItemFiles::AsFileName(std::string_view name) {
@@ -47,8 +51,8 @@ bool ProtoItemFiles::Save(const std::string& filename, const ProtoItem& record) 
     WriteFile(path, bytes);
     return true;
   } catch (const std::exception& error) {
-    Logger::ErrorCh("File", kSaveFailed, "Exception thrown when saving proto item tp file", record.Type().ShortName(), path,
-                    error.what());
+    Logger::ErrorCh("File", kSaveFailed, "Exception thrown when saving proto item tp file", record.Type().ShortName(),
+                    path, error.what());
     return false;
   }
 }

@@ -22,7 +22,8 @@ class ProtoItemFiles {
 template <class T>
 class ProtoItemFilePersistence : public ProtoItemFiles {
  public:
-  static Ptr<T> Load(const std::string& filename) { return Cast<T>(ProtoItemFiles::Load(filename, T::info)); }  // or none
+  // or none
+  static Ptr<T> Load(const std::string& filename) { return Cast<T>(ProtoItemFiles::Load(filename, T::info)); }
   static bool Save(const std::string& filename, const T& record) { return ProtoItemFiles::Save(filename, record); }
 };
 

@@ -18,14 +18,16 @@ void MakeBundle(const std::string& id, const std::filesystem::path& folder, cons
   std::sort(files.begin(), files.end());  // the same folder gives the same bundle on every machine
   engine::PackWriter writer;
   if (std::filesystem::exists(folder / "scenes")) writer.SetHoldsScenes();
-  for (const auto& file : files) writer.Add(file.lexically_relative(folder).generic_string(), "", "", core::ReadFile(file).value());
+  for (const auto& file : files)
+    writer.Add(file.lexically_relative(folder).generic_string(), "", "", core::ReadFile(file).value());
 
   const core::Bytes bytes = writer.Finish();
   const std::string hash = kestrun::ChecksumCalculator::Calc(bytes);
   const std::uint32_t crc = static_cast<std::uint32_t>(crc32_z(0, bytes.data(), bytes.size()));
   std::filesystem::create_directories(output);
   core::WriteFile(output / core::Concat(id, "_", hash, crc, ".bundle"), bytes);
-  std::cout << core::Concat("{\"id\": \"", id, "\", \"Hash\": \"", hash, "\", \"CRC\": ", crc, ", \"SizeInBytes\": ", bytes.size(), "}\n");
+  std::cout << core::Concat(
+      "{\"id\": \"", id, "\", \"Hash\": \"", hash, "\", \"CRC\": ", crc, ", \"SizeInBytes\": ", bytes.size(), "}\n");
 }
 
 }  // namespace

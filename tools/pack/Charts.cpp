@@ -40,14 +40,14 @@ void PackedChart::ReadLine(const std::string& line) {
     mistakes.push_back(from + ": '" + line + "' is no note");
   else if (std::ranges::any_of(note.points, [](const Point& point) { return point.lane < 1 || point.lane > 3; }))
     mistakes.push_back(from + ": '" + line + "' leaves the three lanes");
-  else
-    notes.push_back(std::move(note));
+  else notes.push_back(std::move(note));
 }
 
 // The song ends with its last note, and whatever would sound after that is dropped.
 void PackedChart::CheckOrder() {
   if (notes.empty()) return mistakes.push_back(from + ": has no notes");
-  if (!std::ranges::is_sorted(notes, {}, &Note::Start)) mistakes.push_back(from + ": its notes are not in the order of playing");
+  if (!std::ranges::is_sorted(notes, {}, &Note::Start))
+    mistakes.push_back(from + ": its notes are not in the order of playing");
   auto latest = std::ranges::max_element(notes, {}, &Note::End);
   if (latest->End() > notes.back().End()) mistakes.push_back(from + ": its last note ends before another does");
 }
@@ -82,10 +82,14 @@ Json PackedChart::Interactions() const {
     bool isTap = note.points.size() == 1;
     Json data;
     if (isTap) data["InteractionPoint"] = pointOf(note.points[0]);
-    else for (const Point& point : note.points) data["InteractionPoints"].push_back(pointOf(point));
-    if (!note.flick.empty()) data["FlickDirection"] = std::string(1, static_cast<char>(std::toupper(note.flick[0]))) + note.flick.substr(1);
+    else
+      for (const Point& point : note.points) data["InteractionPoints"].push_back(pointOf(point));
+    if (!note.flick.empty())
+      data["FlickDirection"] = std::string(1, static_cast<char>(std::toupper(note.flick[0]))) + note.flick.substr(1);
     const char* type = isTap ? "Tap" : note.changesLane ? "SwitchHold" : "Drag";
-    rows.push_back({{"InteractionType", type}, {"Track", note.points[0].lane}, {std::string(type) + "InteractionData", std::move(data)}});
+    rows.push_back({{"InteractionType", type},
+                    {"Track", note.points[0].lane},
+                    {std::string(type) + "InteractionData", std::move(data)}});
   }
   return rows;
 }

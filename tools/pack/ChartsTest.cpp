@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(PackedChart, HasAllKindsOfNotes) {
-  PackedChart chart("8 2 tap 0 -\n10 1 hold 2 -\n14 3 flick 0 up star\n16 2 hold 2 right\n20 1 switch 2 - 1:2 2:3\n", "song");
+  PackedChart chart(
+      "8 2 tap 0 -\n10 1 hold 2 -\n14 3 flick 0 up star\n16 2 hold 2 right\n20 1 switch 2 - 1:2 2:3\n", "song");
   EXPECT_TRUE(chart.mistakes.empty());
   EXPECT_EQ(chart.Interactions(), Json::parse(R"([
     {"InteractionType": "Tap", "Track": 2, "TapInteractionData": {"InteractionPoint": {"BeatOffset": 8.0, "Lane": 2}}},
@@ -23,7 +24,10 @@ TEST(PackedChart, KnowsWhatAFaultlessRunEarns) {
 }
 
 TEST(PackedChart, RefusesWhatCannotBePlayed) {
-  const struct { const char* text; const char* mistake; } cases[] = {
+  const struct {
+    const char* text;
+    const char* mistake;
+  } cases[] = {
       {"8 4 tap 0 -", "song: '8 4 tap 0 -' leaves the three lanes"},
       {"8 2 hop 0 -", "song: '8 2 hop 0 -' is no note"},
       {"8 2 switch 2 -", "song: '8 2 switch 2 -' is no note"},

@@ -13,7 +13,9 @@ struct ContentSources::Spot {
 
 namespace {
 
-bool IsWhole(const std::string& type) { return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64"; }
+bool IsWhole(const std::string& type) {
+  return type == "i32" || type == "u32" || type == "z32" || type == "i64" || type == "u64" || type == "z64";
+}
 
 // All fields that a record may carry, the family's own first.
 const Field* FieldCalled(const Record& record, const std::string& name) {
@@ -31,7 +33,9 @@ std::uint32_t ContentSources::NumberOf(const std::string& name) {
   return number ? number : 1;  // 0 stands for no row
 }
 
-void ContentSources::Complain(const Spot& spot, const std::string& what) { mistakes.push_back(spot.Text() + ": " + what); }
+void ContentSources::Complain(const Spot& spot, const std::string& what) {
+  mistakes.push_back(spot.Text() + ": " + what);
+}
 
 const Record* ContentSources::DatabaseCalled(const std::string& name) const {
   for (auto& record : schema.records)
@@ -42,7 +46,8 @@ const Record* ContentSources::DatabaseCalled(const std::string& name) const {
 void ContentSources::ReadFolder(const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> files;
   for (auto& entry : std::filesystem::recursive_directory_iterator(folder))
-    if (entry.path().extension() == ".json" && DatabaseCalled(entry.path().parent_path().filename())) files.push_back(entry.path());
+    if (entry.path().extension() == ".json" && DatabaseCalled(entry.path().parent_path().filename()))
+      files.push_back(entry.path());
   std::sort(files.begin(), files.end());
   for (auto& path : files) {
     std::string shown = path.lexically_relative(folder.parent_path());
@@ -70,8 +75,10 @@ static Json WithRepeats(const Json& table) {
     for (int turn = 1; turn <= repeat.at("times").get<int>(); ++turn) {
       rows.push_back(row);
       row["id"] = id + "-" + std::to_string(turn + 1);
-      for (const char* time : {"startTime", "endTime"}) row[time] = row.at(time).get<std::int64_t>() + repeat.at("every").get<std::int64_t>();
-      if (const std::string number = repeat.value("counting", ""); !number.empty()) row[number] = row.at(number).get<int>() + 1;
+      for (const char* time : {"startTime", "endTime"})
+        row[time] = row.at(time).get<std::int64_t>() + repeat.at("every").get<std::int64_t>();
+      if (const std::string number = repeat.value("counting", ""); !number.empty())
+        row[number] = row.at(number).get<int>() + 1;
     }
   }
   return rows;
@@ -91,13 +98,15 @@ void ContentSources::Add(const std::string& database, const Json& tables, const 
     }
     Json translated = TranslateValue(value, *field, spot / name);
     if (!whole.contains(name)) whole[name] = std::move(translated);
-    else if (field->isTable) for (auto& row : translated) whole[name].push_back(row);
+    else if (field->isTable)
+      for (auto& row : translated) whole[name].push_back(row);
     else AddToSetting(whole[name], translated, spot / name);
     if (!field->isTable || !value.is_array()) continue;
     for (std::size_t i = 0; i < value.size(); ++i) {
       if (!value[i].is_object() || !value[i].contains("id")) continue;
       std::string id = Id(value[i]["id"], field->item->Key() ? field->item->Key()->type : "str", spot / name).dump();
-      if (!rows.insert(database + "." + name + " " + id).second) Complain((spot / name)[i], "the id " + value[i]["id"].dump() + " is taken");
+      if (!rows.insert(database + "." + name + " " + id).second)
+        Complain((spot / name)[i], "the id " + value[i]["id"].dump() + " is taken");
     }
   }
 }
@@ -142,7 +151,8 @@ Json ContentSources::Translate(const Json& value, const Record& declared, const 
     result[name + (field->isReference ? "_id" : isTime ? "Msecs" : "")] = TranslateValue(inner, *field, spot / name);
   }
   // Labels are for people: the name that was written in place of the number.
-  if (auto id = value.find("id"); id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
+  if (auto id = value.find("id");
+      id != value.end() && id->is_string() && !value.contains("idLabel") && FieldCalled(*record, "idLabel"))
     result["idLabel"] = *id;
   return result;
 }
@@ -179,11 +189,13 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
     return 0;
   }
   if (field.name == "id") return Id(value, field.type, spot);
-  bool fits = field.type == "str" || field.type == "guid" ? value.is_string()
-              : field.type == "bool"                      ? value.is_boolean()
-              : field.type == "f32" || field.type == "f64" ? value.is_number()
-              : IsWhole(field.type)                        ? value.is_number_integer()
-                                                           : true;
+  bool fits =
+      field.type == "str" || field.type == "guid"  ? value.is_string()
+      : field.type == "bool"                       ? value.is_boolean()
+      : field.type == "f32" || field.type == "f64" ? value.is_number()
+      : IsWhole(field.type)
+          ? value.is_number_integer()
+          : true;
   if (!fits) Complain(spot, value.dump() + " does not fit a field of type " + field.type);
   return value;
 }
@@ -191,6 +203,7 @@ Json ContentSources::TranslateElement(const Json& value, const Field& field, con
 std::map<std::string, Json> ContentSources::Finish() {
   for (auto& reference : references)
     if (!rows.contains(reference.table))
-      mistakes.push_back(reference.place + ": there is no " + reference.id + " in " + reference.table.substr(0, reference.table.find(' ')));
+      mistakes.push_back(reference.place + ": there is no " + reference.id + " in " +
+                         reference.table.substr(0, reference.table.find(' ')));
   return databases;
 }

@@ -15,7 +15,8 @@ using Json = nlohmann::ordered_json;
 //   "Currency": "coins"         for a reference: the name of the row, where the game keeps a number made from it
 //   "scoreType": "APLUS"        for an enumeration
 //   "_type": "CurrencyReward…"  for a record of a family, without its namespace
-//   "_repeat": {"every": 604800000, "times": 52}   for a row with "startTime" and "endTime": so many, each that much later
+//   "_repeat": {"every": 604800000, "times": 52}   for a row with "startTime" and "endTime": so many, each that much
+//   later
 //                               with "counting": "seasonNumber" that field goes up by one each time
 //   // remarks
 // Every name is checked against the model: an unknown field, a wrong value or a row that is not there is a mistake,

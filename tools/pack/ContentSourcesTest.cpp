@@ -45,11 +45,13 @@ database Shop
 
 TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
   ContentSources sources(schema);
-  sources.Add("Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5, "lasts": 9}})"), "a.json");
+  sources.Add(
+      "Shop", Json::parse(R"({"welcome": {"_type": "Coins", "currency": "gold", "amount": 5, "lasts": 9}})"), "a.json");
   sources.Add("Shop", Json::parse(R"({"Currencies": [{"id": "gold", "mood": "Happy"}]})"), "b.json");
   Json shop = sources.Finish()["Shop"];
   EXPECT_TRUE(sources.mistakes.empty());
-  EXPECT_EQ(shop["Currencies"][0].dump(), Json({{"id", ContentSources::NumberOf("gold")}, {"mood", 1}, {"idLabel", "gold"}}).dump());
+  EXPECT_EQ(shop["Currencies"][0].dump(),
+            Json({{"id", ContentSources::NumberOf("gold")}, {"mood", 1}, {"idLabel", "gold"}}).dump());
   EXPECT_EQ(shop["welcome"]["currency_id"], shop["Currencies"][0]["id"]);
   EXPECT_EQ(shop["welcome"]["lastsMsecs"], 9) << "under another name the record would drop it without a word";
   EXPECT_EQ(shop["welcome"]["_type"], "com.kestrun.test.Coins");
@@ -57,24 +59,35 @@ TEST_F(Sources, NamesBecomeTheNumbersOfTheirRows) {
 
 TEST_F(Sources, ARowThatRepeatsComesLaterEachTimeUnderAnIdOfItsOwn) {
   ContentSources sources(schema);
-  sources.Add("Shop", Json::parse(R"({"Sales": [{"id": "fair", "startTime": 10, "endTime": 15, "_repeat": {"every": 100, "times": 3}}]})"), "a.json");
+  sources.Add(
+      "Shop",
+      Json::parse(
+          R"({"Sales": [{"id": "fair", "startTime": 10, "endTime": 15, "_repeat": {"every": 100, "times": 3}}]})"),
+      "a.json");
   Json shop = sources.Finish()["Shop"];
   EXPECT_TRUE(sources.mistakes.empty());
   std::string sales;
   for (const Json& sale : shop["Sales"])
-    sales += sale["idLabel"].get<std::string>() + " " + sale["startTimeMsecs"].dump() + "-" + sale["endTimeMsecs"].dump() + "; ";
+    sales += sale["idLabel"].get<std::string>() + " " + sale["startTimeMsecs"].dump() + "-" +
+             sale["endTimeMsecs"].dump() + "; ";
   EXPECT_EQ(sales, "fair 10-15; fair-2 110-115; fair-3 210-215; ");
 }
 
 TEST_F(Sources, AMistakeIsToldWithItsPlace) {
-  const struct { const char* shop; const char* mistake; } cases[] = {
-      {R"({"Currencies": [{"id": "gold", "colour": 1}]})", "shop.json: Currencies[0].colour: a Currency has no such field"},
+  const struct {
+    const char* shop;
+    const char* mistake;
+  } cases[] = {
+      {R"({"Currencies": [{"id": "gold", "colour": 1}]})",
+       "shop.json: Currencies[0].colour: a Currency has no such field"},
       {R"({"Currencies": [{"id": "gold", "mood": "Cross"}]})", R"(shop.json: Currencies[0].mood: "Cross" is no Mood)"},
       {R"({"Currencies": [{"id": "gold"}, {"id": "gold"}]})", R"(shop.json: Currencies[1]: the id "gold" is taken)"},
       {R"({"Currencies": {"id": "gold"}})", "shop.json: Currencies: is a list, written in [ ]"},
       {R"({"welcome": {"amount": 5}})", R"(shop.json: welcome: needs "_type": which kind of Gift)"},
-      {R"({"welcome": {"_type": "Coins", "amount": "5"}})", R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
-      {R"({"welcome": {"_type": "Coins", "currency": "gold"}})", R"(shop.json: welcome.currency: there is no "gold" in Shop.Currencies)"},
+      {R"({"welcome": {"_type": "Coins", "amount": "5"}})",
+       R"(shop.json: welcome.amount: "5" does not fit a field of type i32)"},
+      {R"({"welcome": {"_type": "Coins", "currency": "gold"}})",
+       R"(shop.json: welcome.currency: there is no "gold" in Shop.Currencies)"},
       {R"({"Prices": []})", "shop.json: Prices: no such table in Shop"}};
   for (auto& c : cases) EXPECT_EQ(FirstMistake(c.shop), c.mistake);
 }

@@ -14,7 +14,8 @@ class Songs {
 
  private:
   void AddSong(const Json& entry);
-  void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments, bool isPro);
+  void AddChart(const std::string& song, const std::string& chart, const std::string& difficulty, const Json& moments,
+                bool isPro);
   std::vector<PackedChart::StreakMilestone> MilestonesOf(const std::string& difficulty) const;
 
   struct Cover {
@@ -22,7 +23,7 @@ class Songs {
     lumaro::LightBox box;
     std::filesystem::path song;  // what it is made from
   };
-  ContentSources& sources;  // with the game's settings already read: they say how points grow
+  ContentSources& sources;      // with the game's settings already read: they say how points grow
   std::filesystem::path heard;  // the sound maker's folder "songs"
   std::vector<Cover> covers;
 };

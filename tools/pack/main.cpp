@@ -1,6 +1,6 @@
-// Turns the sources in content/ and what the sound maker heard in them into the databases and pictures that ship with the
-// game: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER
-// Refuses what would break in the players' hands: unknown fields, wrong values, rows that are not there.
+// Turns the sources in content/ and what the sound maker heard in them into the databases and pictures that ship with
+// the game: pack SCHEMA_FOLDER CONTENT_FOLDER SOUNDS_FOLDER OUTPUT_FOLDER Refuses what would break in the players'
+// hands: unknown fields, wrong values, rows that are not there.
 #include <iostream>
 
 #include "Songs.h"
@@ -23,7 +23,8 @@ const kestrun::TypeInfo* DatabaseType(std::string_view name) {
 
 void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::path& folder) {
   const std::filesystem::path file = folder / (picture.name + ".png");
-  if (exists(file) && last_write_time(file) > std::filesystem::last_write_time("/proc/self/exe")) return;  // only this program can change it
+  // only this program can change it
+  if (exists(file) && last_write_time(file) > std::filesystem::last_write_time("/proc/self/exe")) return;
   core::WriteFile(file, engine::EncodePng(picture.paint(), picture.width, picture.height));
 }
 
@@ -35,7 +36,8 @@ void WriteCosmetics(const std::filesystem::path& folder) {
     for (const lumaro::ShippedFile& file : files) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
 }
 
-int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds, const std::filesystem::path& output) {
+int Pack(const std::string& schemaFolder, const std::filesystem::path& content, const std::filesystem::path& sounds,
+         const std::filesystem::path& output) {
   Schema schema;
   schema.ReadFolder(schemaFolder);
   schema.Resolve();
@@ -45,7 +47,9 @@ int Pack(const std::string& schemaFolder, const std::filesystem::path& content, 
   Songs songs(sources, sounds / "songs");
   songs.Add(content / "songs/catalogue.json");
   const std::vector<lumaro::RewardPicture> pictures = lumaro::RewardPictures();
-  for (const auto& picture : pictures) sources.Add("AssetsConfig", {{"assets", {{{"id", picture.name}, {"name", picture.name}}}}}, "picture " + picture.name);
+  for (const auto& picture : pictures)
+    sources.Add(
+        "AssetsConfig", {{"assets", {{{"id", picture.name}, {"name", picture.name}}}}}, "picture " + picture.name);
   auto databases = sources.Finish();
   for (auto& mistake : sources.mistakes) std::cerr << mistake << '\n';
   if (!sources.mistakes.empty()) return 1;
@@ -55,7 +59,8 @@ int Pack(const std::string& schemaFolder, const std::filesystem::path& content, 
   for (const auto& picture : pictures) WritePicture(picture, output / "Managed");
   WriteCosmetics(output / "Shipped");
   std::vector<kestrun::Ptr<kestrun::ProtoItem>> packed;
-  for (auto& [name, json] : databases) packed.push_back(kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root));
+  for (auto& [name, json] : databases)
+    packed.push_back(kestrun::DrovikJson::Deserialize(json.dump(), *DatabaseType(name), root));
   WriteDatabases(packed, output);
   return 0;
 }

@@ -33,7 +33,9 @@ std::vector<std::uint8_t> Pack(const Json& description, const std::map<std::stri
 }
 
 // Up or down, whichever is nearer.
-int SemitonesFromEffects(const Score& score) { return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5; }
+int SemitonesFromEffects(const Score& score) {
+  return (Key(score.Text("key")).Tonic() - kEffectsTonic + 5 + 12) % 12 - 5;
+}
 
 Json Excerpt(const Score& score, const std::string& section, bool loop) {
   double beat = 0;
@@ -83,11 +85,15 @@ void Banks::ReadLine(const std::string& line) {
   } else if (kind == "bus") {
     words >> name;
     Words settings = ReadSettings(words);
-    Current().description["buses"].push_back({{"name", name}, {"parent", settings["in"]}, {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
+    Current().description["buses"].push_back(
+        {{"name", name},
+         {"parent", settings["in"]},
+         {"gainDb", settings.contains("gain") ? std::stod(settings["gain"]) : 0}});
   } else if (kind == "param" || kind == "inner") {
     words >> name;
     Words settings = ReadSettings(words);
-    Json param = {{"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
+    Json param = {
+        {"id", NumberOf(name)}, {"default", settings.contains("default") ? std::stod(settings["default"]) : 0}};
     if (settings.contains("drive")) param["drive"] = settings["drive"];
     Current().description["params"].push_back(param);
     if (kind == "param") audio[name] = {{"rtpcId", NumberOf(name)}};
@@ -95,8 +101,13 @@ void Banks::ReadLine(const std::string& line) {
     words >> name;
     Words settings = ReadSettings(words);
     const std::string param = "EQ " + name;
-    Current().description["meters"].push_back({{"param", NumberOf(param)}, {"bus", settings["bus"]}, {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}}, {"releaseMs", 150}});
-    bands.push_back({{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
+    Current().description["meters"].push_back(
+        {{"param", NumberOf(param)},
+         {"bus", settings["bus"]},
+         {"hz", {std::stod(settings["from"]), std::stod(settings["to"])}},
+         {"releaseMs", 150}});
+    bands.push_back(
+        {{"id", param}, {"order", bands.size()}, {"rtpc", {{"rtpcId", NumberOf(param)}}}, {"amountOfEQ", 1}});
   } else if (kind == "trigger" || kind == "event") {
     std::vector<std::string> names;
     while (words >> name && name != ":") names.push_back(name);
@@ -111,7 +122,11 @@ void Banks::ReadLine(const std::string& line) {
     if (does == "play") {
       action["sound"] = NumberOf(what);
       Current().effects.push_back(what);
-      Json sound = {{"id", NumberOf(what)}, {"media", what + ".wav"}, {"bus", settings["bus"]}, {"gainDb", std::stod(settings["gain"])}};
+      Json sound = {
+          {"id", NumberOf(what)},
+          {"media", what + ".wav"},
+          {"bus", settings["bus"]},
+          {"gainDb", std::stod(settings["gain"])}};
       if (settings.contains("voices")) sound["maxVoices"] = std::stoi(settings["voices"]);
       if (settings.contains("pitch")) sound["pitchParam"] = NumberOf(settings["pitch"]);
       Current().description["sounds"].push_back(sound);
@@ -130,23 +145,34 @@ void Banks::ReadLine(const std::string& line) {
   } else if (kind == "curve") {  // straight lines between its points
     std::vector<std::pair<double, double>> points;
     words >> name;
-    for (std::string point; words >> point;) points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
+    for (std::string point; words >> point;)
+      points.emplace_back(std::stod(point), std::stod(point.substr(point.find(':') + 1)));
     Json keys = Json::array();
-    const auto slope = [&](std::size_t from) { return from + 1 < points.size() ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first) : 0.0; };
+    const auto slope = [&](std::size_t from) {
+      return from + 1 < points.size()
+                 ? (points[from + 1].second - points[from].second) / (points[from + 1].first - points[from].first)
+                 : 0.0;
+    };
     for (std::size_t i = 0; i < points.size(); ++i)
-      keys.push_back({{"time", points[i].first}, {"value", points[i].second}, {"inTangent", i ? slope(i - 1) : 0.0}, {"outTangent", slope(i)}});
+      keys.push_back(
+          {{"time", points[i].first},
+           {"value", points[i].second},
+           {"inTangent", i ? slope(i - 1) : 0.0},
+           {"outTangent", slope(i)}});
     audio[name] = {{"keyFrames", keys}};
   } else {
     throw std::runtime_error("'" + kind + "' is nothing that a bank holds");
   }
 }
 
-std::map<std::string, std::vector<std::uint8_t>> Banks::Files(const std::map<std::string, std::vector<std::uint8_t>>& effects) const {
+std::map<std::string, std::vector<std::uint8_t>> Banks::Files(
+    const std::map<std::string, std::vector<std::uint8_t>>& effects) const {
   std::map<std::string, std::vector<std::uint8_t>> files;
   for (const auto& [name, bank] : banks) {
     std::map<std::string, std::vector<std::uint8_t>> media;
     for (const std::string& effect : bank.effects) {
-      if (!effects.contains(effect)) throw std::runtime_error("bank " + name + " plays '" + effect + "', which nobody has written");
+      if (!effects.contains(effect))
+        throw std::runtime_error("bank " + name + " plays '" + effect + "', which nobody has written");
       media[effect + ".wav"] = effects.at(effect);
     }
     files[name] = Pack(bank.description, media);
@@ -155,8 +181,17 @@ std::map<std::string, std::vector<std::uint8_t>> Banks::Files(const std::map<std
 }
 
 Json Banks::AudioConfig() const {
-  return {{"AudioEvents", audioEvents}, {"AudioTriggers", audioTriggers}, {"EQEntries", bands}, {"Settings", {{"MuteTrigger", "MuteAll"}, {"UnmuteTrigger", "UnmuteAll"},
-          {"GameLogoBankAsset", "bank_logo"}, {"PersistentBankAsset", "bank_sounds"}, {"InitBankAsset", "bank_init"}, {"MusicSystemMetaBankAsset", "bank_music"}}}};
+  return {
+      {"AudioEvents", audioEvents},
+      {"AudioTriggers", audioTriggers},
+      {"EQEntries", bands},
+      {"Settings",
+       {{"MuteTrigger", "MuteAll"},
+        {"UnmuteTrigger", "UnmuteAll"},
+        {"GameLogoBankAsset", "bank_logo"},
+        {"PersistentBankAsset", "bank_sounds"},
+        {"InitBankAsset", "bank_init"},
+        {"MusicSystemMetaBankAsset", "bank_music"}}}};
 }
 
 Json Banks::GameConfig() const {
@@ -166,12 +201,28 @@ Json Banks::GameConfig() const {
 }
 
 std::vector<std::uint8_t> SongBank(const std::string& id, const Score& score, const std::vector<std::uint8_t>& vorbis) {
-  const Json song = {{"switch", {NumberOf(kSongSwitch), NumberOf(id)}}, {"sourceId", NumberOf(id)}, {"bpm", score.Number("tempo", 120)}, {"key", SemitonesFromEffects(score)}, {"media", "song.ogg"},
-                     {"parts", {{"Preview", Excerpt(score, score.Text("preview"), true)}, {"Results", Excerpt(score, score.Text("results"), true)}}}};
+  const Json song = {
+      {"switch", {NumberOf(kSongSwitch), NumberOf(id)}},
+      {"sourceId", NumberOf(id)},
+      {"bpm", score.Number("tempo", 120)},
+      {"key", SemitonesFromEffects(score)},
+      {"media", "song.ogg"},
+      {"parts",
+       {{"Preview", Excerpt(score, score.Text("preview"), true)},
+        {"Results", Excerpt(score, score.Text("results"), true)}}}};
   return Pack({{"songs", {song}}}, {{"song.ogg", vorbis}});
 }
 
 Json SongInfo(const std::string& id, const Score& score) {
-  return {{"id", id}, {"title", score.Text("song")}, {"artist", score.Text("artist")}, {"papers", score.Text("papers")}, {"BPM", score.Number("tempo", 120)}, {"key", score.Text("key")},
-          {"seconds", score.Beats() * score.SecondsPerBeat()}, {"SoundSwitch", {{"switchId", NumberOf(kSongSwitch)}, {"switchState", NumberOf(id)}}}, {"MusicFileSourceID", NumberOf(id)}, {"audioAsset", "bank_" + id}};
+  return {
+      {"id", id},
+      {"title", score.Text("song")},
+      {"artist", score.Text("artist")},
+      {"papers", score.Text("papers")},
+      {"BPM", score.Number("tempo", 120)},
+      {"key", score.Text("key")},
+      {"seconds", score.Beats() * score.SecondsPerBeat()},
+      {"SoundSwitch", {{"switchId", NumberOf(kSongSwitch)}, {"switchState", NumberOf(id)}}},
+      {"MusicFileSourceID", NumberOf(id)},
+      {"audioAsset", "bank_" + id}};
 }

@@ -14,14 +14,15 @@ using Json = nlohmann::ordered_json;
 std::uint32_t NumberOf(const std::string& name);
 constexpr auto kSongSwitch = "Song";  // the switch that chooses the music
 
-// The game's sound events, from the text that describes them: the banks that hold them, and the rows by which the game's
-// configuration knows them.
+// The game's sound events, from the text that describes them: the banks that hold them, and the rows by which the
+// game's configuration knows them.
 class Banks {
  public:
   static Banks Read(std::istream& text);
 
   // The file of each bank by its name. effects: the sounds that the events play.
-  std::map<std::string, std::vector<std::uint8_t>> Files(const std::map<std::string, std::vector<std::uint8_t>>& effects) const;
+  std::map<std::string, std::vector<std::uint8_t>> Files(
+      const std::map<std::string, std::vector<std::uint8_t>>& effects) const;
 
   Json AudioConfig() const;
   Json GameConfig() const;  // its sounds alone

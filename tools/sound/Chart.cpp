@@ -20,7 +20,9 @@ void Slide(ChartNote& held, const Sign& sign, double at, double end) {
 void PutStars(const Score& score, std::vector<ChartNote>& notes) {
   std::istringstream bars(score.Text("stars"));
   for (double bar = 0; bars >> bar;) {
-    auto last = std::find_if(notes.rbegin(), notes.rend(), [&](const ChartNote& note) { return note.Beat() < bar * 4 - 3.9 && (!note.flick || !note.IsTap()); });
+    auto last = std::find_if(notes.rbegin(), notes.rend(), [&](const ChartNote& note) {
+      return note.Beat() < bar * 4 - 3.9 && (!note.flick || !note.IsTap());
+    });
     if (last != notes.rend()) last->star = true;
   }
 }
@@ -33,7 +35,8 @@ std::string Short(double number) {
 }  // namespace
 
 bool ChartNote::Bends() const {
-  return std::any_of(points.begin(), points.end(), [&](const Point& point) { return point.lane != points.front().lane; });
+  return std::any_of(
+      points.begin(), points.end(), [&](const Point& point) { return point.lane != points.front().lane; });
 }
 
 std::vector<ChartNote> ReadChart(const Score& score, const std::string& name) {
@@ -46,7 +49,8 @@ std::vector<ChartNote> ReadChart(const Score& score, const std::string& name) {
     const std::string own = differs ? name : "hard";
     for (const std::string& hand : {own, own + "2"})
       for (const Sign& sign : section.ReadLine(hand)) {
-        const double at = swing(start + sign.at), end = swing(start + sign.at + sign.length - sign.step);  // where the last dash stands
+        // where the last dash stands
+        const double at = swing(start + sign.at), end = swing(start + sign.at + sign.length - sign.step);
         if (sign.slide && !notes.empty()) {
           Slide(notes.back(), sign, at, end);
           continue;
@@ -57,20 +61,30 @@ std::vector<ChartNote> ReadChart(const Score& score, const std::string& name) {
     start += section.bars * 4;
   }
   std::sort(notes.begin(), notes.end(), [](const ChartNote& a, const ChartNote& b) {
-    return std::tuple(a.Beat(), a.points[0].lane, a.points.back().beat) < std::tuple(b.Beat(), b.points[0].lane, b.points.back().beat);
+    return std::tuple(a.Beat(), a.points[0].lane, a.points.back().beat) <
+           std::tuple(b.Beat(), b.points[0].lane, b.points.back().beat);
   });
   PutStars(score, notes);
   return notes;
 }
 
 std::string ChartText(const Score& score, const std::string& name, const std::vector<ChartNote>& notes) {
-  std::string text = "// " + score.Text("song") + ", " + name + ": beat lane kind length direction; 'star' marks a star\n";
+  std::string text =
+      "// " + score.Text("song") + ", " + name + ": beat lane kind length direction; 'star' marks a star\n";
   for (const ChartNote& note : notes) {
     const char* kind = note.Bends() ? "switch" : !note.IsTap() ? "hold" : note.flick ? "flick" : "tap";
-    const char* direction = note.flick == '^' ? "up" : note.flick == 'v' ? "down" : note.flick == '<' ? "left" : note.flick == '>' ? "right" : "-";
-    text += Short(note.Beat()) + " " + std::to_string(note.points[0].lane) + " " + kind + " " + Short(note.points.back().beat - note.Beat()) + " " + direction;
+    const char* direction =
+        note.flick == '^'   ? "up"
+        : note.flick == 'v' ? "down"
+        : note.flick == '<' ? "left"
+        : note.flick == '>'
+            ? "right"
+            : "-";
+    text += Short(note.Beat()) + " " + std::to_string(note.points[0].lane) + " " + kind + " " +
+            Short(note.points.back().beat - note.Beat()) + " " + direction;
     if (note.Bends())
-      for (std::size_t i = 1; i < note.points.size(); ++i) text += " " + Short(note.points[i].beat - note.Beat()) + ":" + std::to_string(note.points[i].lane);
+      for (std::size_t i = 1; i < note.points.size(); ++i)
+        text += " " + Short(note.points[i].beat - note.Beat()) + ":" + std::to_string(note.points[i].lane);
     text += note.star ? " star\n" : "\n";
   }
   return text;

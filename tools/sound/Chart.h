@@ -6,7 +6,10 @@
 
 // A note for the player's fingers. Beats are those that are heard, swing included.
 struct ChartNote {
-  struct Point { double beat = 0; int lane = 0; };
+  struct Point {
+    double beat = 0;
+    int lane = 0;
+  };
   std::vector<Point> points;  // one for a tap; a hold ends with its last
   char flick = 0;             // ^ v < >, at its end
   bool star = false;

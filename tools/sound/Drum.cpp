@@ -3,7 +3,8 @@
 
 void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
   Noise random(seed * 2654435761u + 7);
-  const double body = r("body", 0) * std::pow(2, note.pitch / 12), drop = r("drop", 0), dropTime = r("droptime", 0.03), bodyDecay = r("bodydecay", 0.1);
+  const double body = r("body", 0) * std::pow(2, note.pitch / 12), drop = r("drop", 0), dropTime = r("droptime", 0.03),
+               bodyDecay = r("bodydecay", 0.1);
   const double ring = r("ring", 0), ringRatio = r("ringratio", 1.6), drive = r("drive", 0);
   const double metal = r("metal", 0), metalPitch = r("metalpitch", 540);
   const double noise = r("noise", 0), lowEdge = r("above", 1000), highEdge = r("below", 12000);
@@ -16,7 +17,8 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
 
   Filter above[2], below[2];
   double phase = 0, overtone = 0;
-  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)), frames = static_cast<std::size_t>(length * kRate);
+  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)),
+             frames = static_cast<std::size_t>(length * kRate);
   for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
     const double t = static_cast<double>(i) / kRate, part = static_cast<double>(i) / static_cast<double>(frames);
     if (i % 32 == 0) {
@@ -33,7 +35,8 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
     double middle = 0;
     if (body > 0) {
       const double sounding = std::exp(-t / bodyDecay);
-      middle = (std::sin(kTurn * phase) + ring * std::sin(kTurn * overtone) * sounding) * sounding * std::min(1.0, t / 0.0008 + 0.2);
+      middle = (std::sin(kTurn * phase) + ring * std::sin(kTurn * overtone) * sounding) * sounding *
+               std::min(1.0, t / 0.0008 + 0.2);
     }
     if (drive > 0) middle = std::tanh(middle * (1 + drive)) / (1 + drive * 0.3);
 
@@ -49,7 +52,8 @@ void PlayDrum(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
     for (std::size_t side = 0; side < 2; ++side) {
       above[side].Run(noise * (shared * (1 - spread) + random() * spread) + sheet);
       below[side].Run(above[side].high);
-      out[start + i][side] += static_cast<float>((middle + below[side].low * envelope) * force * std::min(1.0, static_cast<double>(frames - i) / 200));
+      out[start + i][side] += static_cast<float>(
+          (middle + below[side].low * envelope) * force * std::min(1.0, static_cast<double>(frames - i) / 200));
     }
   }
 }

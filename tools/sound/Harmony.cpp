@@ -18,13 +18,15 @@ int TakePitchClass(std::string& text) {
 
 // How much it costs to play these four voices after those before.
 double Cost(const std::vector<int>& voices, const std::vector<int>& before, int low) {
-  double cost = std::max(0, voices[3] - low - 17) * 3 + std::max(0, 7 - (voices[3] - voices[0])) * 2;  // too high, too narrow
+  // too high, too narrow
+  double cost = std::max(0, voices[3] - low - 17) * 3 + std::max(0, 7 - (voices[3] - voices[0])) * 2;
   for (std::size_t i = 0; i < 3; ++i) {
     const int gap = voices[i + 1] - voices[i];
     cost += gap == 0 ? 60 : gap == 1 ? (i == 1 ? 4 : 10) : gap > 9 ? 4 : 0;
   }
   for (std::size_t i = 0; i < 4; ++i)
-    cost += before.empty() ? std::abs(voices[i] - low - 3 - 4 * static_cast<int>(i)) * 0.5 : std::abs(voices[i] - before[i]);
+    cost += before.empty() ? std::abs(voices[i] - low - 3 - 4 * static_cast<int>(i)) * 0.5
+                           : std::abs(voices[i] - before[i]);
   return cost;
 }
 
@@ -56,11 +58,30 @@ std::vector<int> Voice(const Chord& chord, const std::vector<int>& before, int l
 
 Chord Chord::Read(std::string text, int lift) {
   static const std::map<std::string, std::vector<int>> kKinds = {
-      {"", {0, 4, 7}}, {"m", {0, 3, 7}}, {"7", {0, 4, 7, 10}}, {"maj7", {0, 4, 7, 11}}, {"m7", {0, 3, 7, 10}},
-      {"9", {0, 4, 7, 10, 14}}, {"maj9", {0, 4, 7, 11, 14}}, {"m9", {0, 3, 7, 10, 14}}, {"6", {0, 4, 7, 9}}, {"69", {0, 4, 7, 9, 14}},
-      {"m6", {0, 3, 7, 9}}, {"sus", {0, 5, 7}}, {"sus2", {0, 2, 7}}, {"7sus", {0, 5, 7, 10}}, {"9sus", {0, 5, 7, 10, 14}},
-      {"add9", {0, 4, 7, 14}}, {"madd9", {0, 3, 7, 14}}, {"dim", {0, 3, 6}}, {"m7b5", {0, 3, 6, 10}}, {"7#5", {0, 4, 8, 10}},
-      {"7b9", {0, 4, 7, 10, 13}}, {"13", {0, 4, 10, 14, 21}}, {"5", {0, 7}}, {"m11", {0, 3, 7, 10, 17}}};
+      {"", {0, 4, 7}},
+      {"m", {0, 3, 7}},
+      {"7", {0, 4, 7, 10}},
+      {"maj7", {0, 4, 7, 11}},
+      {"m7", {0, 3, 7, 10}},
+      {"9", {0, 4, 7, 10, 14}},
+      {"maj9", {0, 4, 7, 11, 14}},
+      {"m9", {0, 3, 7, 10, 14}},
+      {"6", {0, 4, 7, 9}},
+      {"69", {0, 4, 7, 9, 14}},
+      {"m6", {0, 3, 7, 9}},
+      {"sus", {0, 5, 7}},
+      {"sus2", {0, 2, 7}},
+      {"7sus", {0, 5, 7, 10}},
+      {"9sus", {0, 5, 7, 10, 14}},
+      {"add9", {0, 4, 7, 14}},
+      {"madd9", {0, 3, 7, 14}},
+      {"dim", {0, 3, 6}},
+      {"m7b5", {0, 3, 6, 10}},
+      {"7#5", {0, 4, 8, 10}},
+      {"7b9", {0, 4, 7, 10, 13}},
+      {"13", {0, 4, 10, 14, 21}},
+      {"5", {0, 7}},
+      {"m11", {0, 3, 7, 10, 17}}};
   const std::string written = text;
   Chord chord;
   chord.root = chord.bass = (TakePitchClass(text) + lift + 12) % 12;
@@ -84,7 +105,9 @@ Key::Key(std::string text) : tonic(TakePitchClass(text)) {
   scale = text == " minor" ? std::vector{0, 2, 3, 5, 7, 8, 10} : std::vector{0, 2, 4, 5, 7, 9, 11};
 }
 
-bool Key::Has(int pitch) const { return std::find(scale.begin(), scale.end(), (pitch - tonic + 120) % 12) != scale.end(); }
+bool Key::Has(int pitch) const {
+  return std::find(scale.begin(), scale.end(), (pitch - tonic + 120) % 12) != scale.end();
+}
 
 int Key::Degree(int degree) const { return scale[static_cast<std::size_t>(degree - 1) % 7] + (degree - 1) / 7 * 12; }
 
@@ -113,7 +136,9 @@ int BassPitch(const Chord& chord, const Key& key, int lift, int low, int digit) 
     return from;
   };
   const auto ownTone = [&](std::size_t tone, int otherwise) {
-    return chord.tones.size() > tone && chord.tones[tone] < 12 ? (chord.root + chord.tones[tone] - root + 48) % 12 : otherwise;
+    return chord.tones.size() > tone && chord.tones[tone] < 12
+               ? (chord.root + chord.tones[tone] - root + 48) % 12
+               : otherwise;
   };
   const int fifth = ownTone(2, 7);
   switch (digit) {
@@ -130,7 +155,8 @@ int BassPitch(const Chord& chord, const Key& key, int lift, int low, int digit) 
 }
 
 int UnderMelody(const Chord& chord, int melody) {
-  const bool majorSeventh = std::count(chord.tones.begin(), chord.tones.end(), 11) > 0;  // the root would rub against it
+  // the root would rub against it
+  const bool majorSeventh = std::count(chord.tones.begin(), chord.tones.end(), 11) > 0;
   const auto fits = [&](int pitch) {
     const bool isRoot = (pitch - chord.root + 120) % 12 == 0;
     return chord.Has(pitch) && !(majorSeventh && isRoot);

@@ -7,8 +7,8 @@
 
 // Pitches are semitones as in MIDI: 60 is the middle C. A pitch class is one of the twelve, from C.
 struct Chord {
-  int root = 0, bass = 0;   // pitch classes
-  std::vector<int> tones;   // semitones above the root
+  int root = 0, bass = 0;  // pitch classes
+  std::vector<int> tones;  // semitones above the root
 
   static Chord Read(std::string text, int lift);  // "F#m7", "A/C#"
   bool Has(int pitch) const;

@@ -12,7 +12,8 @@ Instruments Instruments::Read(std::istream& text) {
     std::istringstream words(line.substr(0, line.find("//")));
     std::string name, kind;
     if (!(words >> name >> kind)) continue;
-    if (kind != "drum" && kind != "tone") throw std::runtime_error("instrument " + name + " is a drum or a tone, not '" + kind + "'");
+    if (kind != "drum" && kind != "tone")
+      throw std::runtime_error("instrument " + name + " is a drum or a tone, not '" + kind + "'");
     Instrument& instrument = all.instruments[name];
     instrument.isDrum = kind == "drum";
     instrument.recipe.Read(words);
@@ -20,7 +21,8 @@ Instruments Instruments::Read(std::istream& text) {
   return all;
 }
 
-void Instruments::Play(const std::string& instrument, const std::vector<Note>& notes, std::uint32_t seed, Stereo& out) const {
+void Instruments::Play(const std::string& instrument, const std::vector<Note>& notes, std::uint32_t seed,
+                       Stereo& out) const {
   const auto found = instruments.find(instrument);
   if (found == instruments.end()) throw std::runtime_error("there is no instrument '" + instrument + "'");
   for (const Note& note : notes) (found->second.isDrum ? PlayDrum : PlayTone)(found->second.recipe, note, ++seed, out);

@@ -4,8 +4,8 @@
 #include "Performance.h"
 #include "Signal.h"
 
-// All instruments by name, each a handful of numbers: "drum" (a falling body, noise, metal) or "tone" (waves or FM through
-// a filter).
+// All instruments by name, each a handful of numbers: "drum" (a falling body, noise, metal) or "tone" (waves or FM
+// through a filter).
 class Instruments {
  public:
   static Instruments Read(std::istream& text);

@@ -7,14 +7,16 @@ double Loudness(const Stereo& sound) {
     double x1 = 0, x2 = 0, y1 = 0, y2 = 0, z1 = 0, z2 = 0;
     for (std::size_t i = 0; i < sound.size(); ++i) {  // the two filters of the standard, at 48 kHz
       const double x = sound[i][side];
-      const double y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 - 0.73248077421585 * y2;
+      const double y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 -
+                       0.73248077421585 * y2;
       const double z = y - 2 * y1 + y2 + 1.99004745483398 * z1 - 0.99007225036621 * z2;
       x2 = x1, x1 = x, y2 = y1, y1 = y, z2 = z1, z1 = z;
       tenths[i / kTenth] += z * z / kTenth;
     }
   }
   std::vector<double> blocks;  // of 0.4 s, overlapping
-  for (std::size_t i = 0; i + 4 < tenths.size(); ++i) blocks.push_back((tenths[i] + tenths[i + 1] + tenths[i + 2] + tenths[i + 3]) / 4);
+  for (std::size_t i = 0; i + 4 < tenths.size(); ++i)
+    blocks.push_back((tenths[i] + tenths[i + 1] + tenths[i + 2] + tenths[i + 3]) / 4);
   double gate = 1e-7, mean = 0;  // -70 LUFS, then 10 below the first result
   for (int pass = 0; pass < 2; ++pass, gate = mean / 10) {
     double sum = 0, count = 1e-9;

@@ -25,9 +25,11 @@ class Room {
       sum += taps[i] / 4;
     }
     for (std::size_t i = 0; i < 8; ++i)
-      lines[i][at % lines[i].size()] = static_cast<float>(taps[i] - sum + (i % 2 ? right : left) * (i & 2 ? -0.5 : 0.5));
+      lines[i][at % lines[i].size()] =
+          static_cast<float>(taps[i] - sum + (i % 2 ? right : left) * (i & 2 ? -0.5 : 0.5));
     ++at;
-    return {taps[0] - taps[2] + taps[4] - taps[6] + 0.4 * (taps[1] + taps[5]), taps[1] - taps[3] + taps[5] - taps[7] + 0.4 * (taps[0] + taps[4])};
+    return {taps[0] - taps[2] + taps[4] - taps[6] + 0.4 * (taps[1] + taps[5]),
+            taps[1] - taps[3] + taps[5] - taps[7] + 0.4 * (taps[0] + taps[4])};
   }
 
  private:
@@ -49,7 +51,8 @@ void Compress(Stereo& mix) {
     power += (listen.high * listen.high - power) * 0.002;
     const double wanted = std::max(0.0, 10 * std::log10(power + 1e-9) + 19) * 0.5;
     reduction += (wanted - reduction) * (wanted > reduction ? 0.0014 : 0.00015);
-    for (std::size_t side : {0, 1}) frame[side] = static_cast<float>(std::tanh(rumble[side].high * Gain(-reduction) * 1.15));
+    for (std::size_t side : {0, 1})
+      frame[side] = static_cast<float>(std::tanh(rumble[side].high * Gain(-reduction) * 1.15));
   }
 }
 
@@ -86,7 +89,8 @@ void Shape(Stereo& sound, const Recipe& mix) {
       double value = cut.high + dip * bell.band * bell.damping;
       if (chorus > 0) {
         past[i % 2048] = static_cast<float>(value);
-        const double back = 620 + 230 * std::sin(kTurn * (0.43 * static_cast<double>(i) / kRate + 0.25 * static_cast<double>(side)));
+        const double back =
+            620 + 230 * std::sin(kTurn * (0.43 * static_cast<double>(i) / kRate + 0.25 * static_cast<double>(side)));
         const auto whole = static_cast<std::size_t>(back);
         const float near = past[(i + 4096 - whole) % 2048], far = past[(i + 4095 - whole) % 2048];
         value = (value + chorus * (near + (far - near) * (back - static_cast<double>(whole)))) / (1 + chorus * 0.4);
@@ -97,7 +101,8 @@ void Shape(Stereo& sound, const Recipe& mix) {
   const double gain = Gain(mix("loud", -24) - Loudness(sound));
   for (Frame& frame : sound) {
     const double middle = (frame[0] + frame[1]) / 2 * gain, sides = (frame[0] - frame[1]) / 2 * gain * width;
-    frame = {static_cast<float>((middle + sides) * std::min(1.0, 1 - pan)), static_cast<float>((middle - sides) * std::min(1.0, 1 + pan))};
+    frame = {static_cast<float>((middle + sides) * std::min(1.0, 1 - pan)),
+             static_cast<float>((middle - sides) * std::min(1.0, 1 + pan))};
   }
 }
 
@@ -112,7 +117,8 @@ void Mixdown::Add(const Stereo& track, const Recipe& mix) {
     const double t = static_cast<double>(i) / kRate;
     while (kick + 1 < kicks.size() && kicks[kick + 1] <= t) ++kick;
     const double since = kicks.empty() || kicks[kick] > t ? hold : std::min(hold, t - kicks[kick]);
-    const float pushed = duck > 0 ? static_cast<float>(1 - duck * std::min(1.0, since / 0.004) * std::pow(1 - since / hold, 1.5)) : 1;
+    const float pushed =
+        duck > 0 ? static_cast<float>(1 - duck * std::min(1.0, since / 0.004) * std::pow(1 - since / hold, 1.5)) : 1;
     for (std::size_t side : {0, 1}) {
       const float value = track[i][side] * pushed;
       dry[i][side] += value;

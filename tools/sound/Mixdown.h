@@ -2,8 +2,8 @@
 #include "Score.h"
 #include "Signal.h"
 
-// One track's own effects and its level: "loud" is its loudness in LUFS while it plays, so that a balance can be written
-// down without hearing it.
+// One track's own effects and its level: "loud" is its loudness in LUFS while it plays, so that a balance can be
+// written down without hearing it.
 void Shape(Stereo& sound, const Recipe& mix);
 
 // The finished record: tracks go in one by one, room, echo and the push of the kick come with them.

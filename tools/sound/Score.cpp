@@ -47,7 +47,10 @@ void Change(Sign& note, char sign) {
     case 'b': --note.semitones; break;
     case '!': note.force = 1; break;
     case '?': note.force = 0.4f; break;
-    case '^': case 'v': case '<': case '>': note.flick = sign; break;
+    case '^':
+    case 'v':
+    case '<':
+    case '>': note.flick = sign; break;
     default: break;
   }
 }
@@ -65,7 +68,8 @@ void WriteLine(Section& section, const std::string& name, const std::string& tex
     return;
   }
   if (bars.empty()) bars.push_back(".");
-  for (std::size_t i = 0; bars.size() < static_cast<std::size_t>(section.bars); ++i) bars.push_back(std::string(bars[i]));
+  for (std::size_t i = 0; bars.size() < static_cast<std::size_t>(section.bars); ++i)
+    bars.push_back(std::string(bars[i]));
   for (const std::string& bar : Split(name.substr(at + 1), ',')) bars.at(std::stoul(bar) - 1) = text;
 }
 
@@ -82,7 +86,9 @@ std::vector<Sign> Section::ReadLine(const std::string& line) const {
   for (int bar = 0; bar < bars; ++bar) {
     const std::string& text = written[static_cast<std::size_t>(bar) % written.size()];
     const int steps = CountSteps(text);
-    if (steps && 96 % steps) throw std::runtime_error(name + " " + line + ": bar " + std::to_string(bar + 1) + " has " + std::to_string(steps) + " steps");
+    if (steps && 96 % steps)
+      throw std::runtime_error(
+          name + " " + line + ": bar " + std::to_string(bar + 1) + " has " + std::to_string(steps) + " steps");
     const double step = steps ? 4.0 / steps : 4;
     double at = bar * 4.0;
     bool joined = false, slide = false;

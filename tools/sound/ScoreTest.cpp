@@ -65,22 +65,26 @@ TEST(Performance, TracksReadTheirLines) {
   const Score score = Written(kLamp);
   auto pitches = [&](int track) {
     std::string text;
-    for (const Note& note : Perform(score, score.tracks[static_cast<std::size_t>(track)])) text += std::to_string(static_cast<int>(note.pitch)) + " ";
+    for (const Note& note : Perform(score, score.tracks[static_cast<std::size_t>(track)]))
+      text += std::to_string(static_cast<int>(note.pitch)) + " ";
     return text;
   };
   EXPECT_EQ(pitches(0), "62 66 73 ") << "D, F sharp, and a flat D an octave up";
   EXPECT_EQ(pitches(1), "38 45 43 55 ") << "root and fifth of D, root and octave of G";
   const std::vector<Note> chords = Perform(score, score.tracks[2]);
   ASSERT_EQ(chords.size(), 8u);
-  for (std::size_t voice = 0; voice < 4; ++voice) EXPECT_LE(std::abs(chords[voice].pitch - chords[voice + 4].pitch), 3) << "voices move little";
+  for (std::size_t voice = 0; voice < 4; ++voice)
+    EXPECT_LE(std::abs(chords[voice].pitch - chords[voice + 4].pitch), 3) << "voices move little";
   EXPECT_DOUBLE_EQ(chords[4].at, 2);
 }
 
 TEST(Scores, AMistakeIsToldWithItsPlace) {
-  const struct { const char* text; const char* mistake; } cases[] = {
-      {"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
-      {"section a 1 like b", "line 1: there is no section 'b'"},
-      {"section a\n", "line 1: a section needs a name and its bars"}};
+  const struct {
+    const char* text;
+    const char* mistake;
+  } cases[] = {{"tempo 120\ntrack kick kick hits loud", "line 2: expected name=value, found 'loud'"},
+               {"section a 1 like b", "line 1: there is no section 'b'"},
+               {"section a\n", "line 1: a section needs a name and its bars"}};
   for (const auto& [text, mistake] : cases) {
     try {
       Written(text);
@@ -89,7 +93,8 @@ TEST(Scores, AMistakeIsToldWithItsPlace) {
       EXPECT_STREQ(error.what(), mistake);
     }
   }
-  EXPECT_THROW(Written("section a 1\n  lead 1234567\nform a").Find("a").ReadLine("lead"), std::runtime_error) << "seven steps do not share a bar";
+  EXPECT_THROW(Written("section a 1\n  lead 1234567\nform a").Find("a").ReadLine("lead"), std::runtime_error)
+      << "seven steps do not share a bar";
   EXPECT_THROW(Chord::Read("Hm7", 0), std::runtime_error);
 }
 
@@ -105,10 +110,13 @@ event Nap : pause reason=1
 bank sounds
 trigger TapInteraction : play tap gain=-7 bus=sfx voices=6)");
   const Banks banks = Banks::Read(text);
-  const std::vector<std::uint8_t> wav = {'R', 'I', 'F', 'F', 0, 0, 0, 0, 'W', 'A', 'V', 'E', 'f', 'm', 't', ' ', 16, 0, 0, 0, 1, 0, 1, 0, 0x80, 0xbb, 0, 0, 0, 0x77, 1, 0, 2, 0, 16, 0, 'd', 'a', 't', 'a', 2, 0, 0, 0, 0, 64};
+  const std::vector<std::uint8_t> wav = {
+      'R', 'I',  'F',  'F', 0, 0, 0,    0, 'W', 'A', 'V', 'E', 'f', 'm', 't', ' ', 16,  0, 0, 0, 1, 0, 1,
+      0,   0x80, 0xbb, 0,   0, 0, 0x77, 1, 0,   2,   0,   16,  0,   'd', 'a', 't', 'a', 2, 0, 0, 0, 0, 64};
   auto files = banks.Files({{"tap", wav}});
   std::string error;
-  for (const auto& [name, bytes] : files) EXPECT_TRUE(engine::audio::SoundBank::Read(bytes, error)) << name << ": " << error;
+  for (const auto& [name, bytes] : files)
+    EXPECT_TRUE(engine::audio::SoundBank::Read(bytes, error)) << name << ": " << error;
   auto music = engine::audio::SoundBank::Read(files["music"], error);
   ASSERT_EQ(music->events.size(), 3u);
   EXPECT_EQ(music->events[1].id, banks.AudioConfig()["AudioEvents"][1]["soundEvent"]["eventId"]);

@@ -28,7 +28,8 @@ std::vector<std::uint8_t> ToVorbis(const Stereo& sound) {
   constexpr std::size_t kPiece = 4096;
   vorbis_info info;
   vorbis_info_init(&info);
-  if (vorbis_encode_init_vbr(&info, 2, static_cast<long>(kRate), kQuality) != 0) throw std::runtime_error("the Vorbis encoder does not start");
+  if (vorbis_encode_init_vbr(&info, 2, static_cast<long>(kRate), kQuality) != 0)
+    throw std::runtime_error("the Vorbis encoder does not start");
   vorbis_comment comment;
   vorbis_comment_init(&comment);
   vorbis_dsp_state state;

@@ -29,16 +29,20 @@ double Wave(Shape shape, double phase, double advance) {
   return std::sin(kTurn * phase);
 }
 
-struct Oscillator { double phase = 0, tune = 1, left = 1, right = 1; };
+struct Oscillator {
+  double phase = 0, tune = 1, left = 1, right = 1;
+};
 
 std::vector<Oscillator> Spread(const Recipe& recipe, Noise& noise) {
   std::vector<Oscillator> oscillators(static_cast<std::size_t>(recipe("voices", 1)));
-  const double count = static_cast<double>(oscillators.size()), spread = recipe("spread", 0.7), detune = recipe("detune", 0);
+  const double count = static_cast<double>(oscillators.size()), spread = recipe("spread", 0.7),
+               detune = recipe("detune", 0);
   for (std::size_t k = 0; k < oscillators.size(); ++k) {
     const double place = count > 1 ? 2.0 * static_cast<double>(k) / (count - 1) - 1 : 0;
     const double phase = count > 1 ? noise() * 0.5 + 0.5 : 0;
     const double pan = (k % 2 ? -place : place) * spread;
-    oscillators[k] = {phase, std::pow(2, place * detune / 1200), std::sqrt((1 - pan) / 2 / count) * 1.4, std::sqrt((1 + pan) / 2 / count) * 1.4};
+    oscillators[k] = {phase, std::pow(2, place * detune / 1200), std::sqrt((1 - pan) / 2 / count) * 1.4,
+                      std::sqrt((1 + pan) / 2 / count) * 1.4};
   }
   return oscillators;
 }
@@ -47,12 +51,14 @@ std::vector<Oscillator> Spread(const Recipe& recipe, Noise& noise) {
 
 void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out) {
   Noise noise(seed * 2654435761u + 1);
-  const double attack = r("attack", 0.003), decay = r("decay", 0.4), sustain = r("sustain", 0), release = r("release", 0.08);
+  const double attack = r("attack", 0.003), decay = r("decay", 0.4), sustain = r("sustain", 0),
+               release = r("release", 0.08);
   const double held = std::max(note.length * r("gate", 0.95), r("least", 0.05));
   const double target = 440 * std::pow(2, (note.pitch + 0.015 * noise() - 69) / 12);
   const double slide = note.from > 0 ? note.from - note.pitch : -r("scoop", 0), glide = r("glide", 0.04);
   const double vibrato = r("vibrato", 0), breath = r("breath", 0), drive = r("drive", 0);
-  const double fm = r("fm", 0) * (0.4 + 0.75 * note.force), fmRatio = r("fmratio", 1), fmDecay = r("fmdecay", 0.3), fmKeep = r("fmkeep", 0.15);
+  const double fm = r("fm", 0) * (0.4 + 0.75 * note.force), fmRatio = r("fmratio", 1), fmDecay = r("fmdecay", 0.3),
+               fmKeep = r("fmkeep", 0.15);
   const double bell = r("bell", 0) * note.force, bellRatio = r("bellratio", 4), bellDecay = r("belldecay", 0.08);
   const double open = r("cut", 6000) * std::pow(target / 262, r("track", 0.4)) *
                       std::pow(2, (note.force - 0.8) * r("touch", 1.5) + (note.light - 1) * r("lamp", 2.5));
@@ -64,7 +70,8 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
 
   Filter first[2], second[2], vowels[2][2];
   double modulator = 0, chime = 0, pitch = target;
-  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)), frames = static_cast<std::size_t>((held + release * 6) * kRate);
+  const auto start = static_cast<std::size_t>(std::llround(note.at * kRate)),
+             frames = static_cast<std::size_t>((held + release * 6) * kRate);
   for (std::size_t i = 0; i < frames && start + i < out.size(); ++i) {
     const double t = static_cast<double>(i) / kRate;
     if (i % 16 == 0) {  // what changes slowly
@@ -83,11 +90,13 @@ void PlayTone(const Recipe& r, const Note& note, std::uint32_t seed, Stereo& out
     double level = t < attack ? t / attack : sustain + (1 - sustain) * std::exp(-(t - attack) / decay);
     if (t > held) level *= std::exp(-(t - held) / release) * std::min(1.0, static_cast<double>(frames - i) / 200);
     const double advance = pitch / kRate;
-    const double bend = fm > 0 ? fm * (fmKeep + (1 - fmKeep) * std::exp(-t / fmDecay)) * std::sin(kTurn * modulator) / kTurn : 0;
+    const double bend =
+        fm > 0 ? fm * (fmKeep + (1 - fmKeep) * std::exp(-t / fmDecay)) * std::sin(kTurn * modulator) / kTurn : 0;
     modulator = std::fmod(modulator + advance * fmRatio, 1);
     chime = std::fmod(chime + advance * bellRatio, 1);
 
-    const double middle = bell * std::exp(-t / bellDecay) * std::sin(kTurn * chime) + breath * noise() * (0.3 + std::exp(-t / 0.04));
+    const double middle =
+        bell * std::exp(-t / bellDecay) * std::sin(kTurn * chime) + breath * noise() * (0.3 + std::exp(-t / 0.04));
     double sides[2] = {middle, middle};
     for (Oscillator& each : oscillators) {
       const double phase = bend != 0 ? each.phase + bend - std::floor(each.phase + bend) : each.phase;

@@ -49,7 +49,9 @@ void Write(const fs::path& path, const Content& content) {
   fs::rename(beside, path);
 }
 
-void WriteBank(const fs::path& folder, const std::string& name, const Bytes& bank) { Write(folder / "resources/Managed" / ("bank_" + name + ".bytes"), bank); }
+void WriteBank(const fs::path& folder, const std::string& name, const Bytes& bank) {
+  Write(folder / "resources/Managed" / ("bank_" + name + ".bytes"), bank);
+}
 
 Json CatalogueRows(const std::vector<std::string>& banks) {
   Json rows = Json::array();
@@ -57,8 +59,8 @@ Json CatalogueRows(const std::vector<std::string>& banks) {
   return {{"assets", rows}};
 }
 
-// A song takes ten seconds, and each clone needs the same. So the sound is kept in the user's cache under a number made of
-// all that goes into it: this program, the instruments and the score.
+// A song takes ten seconds, and each clone needs the same. So the sound is kept in the user's cache under a number made
+// of all that goes into it: this program, the instruments and the score.
 Bytes RenderedOnce(const fs::path& instruments, const fs::path& score) {
   std::uint64_t key = 14695981039346656037u;
   for (const fs::path& each : {fs::path("/proc/self/exe"), instruments, score})
@@ -75,7 +77,8 @@ void MakeSong(const fs::path& instruments, const fs::path& path, const fs::path&
   const Score score = Read<Score>(path);
   if (folder.extension() == ".wav") return Write(folder, ToWav(RenderSong(score, Read<Instruments>(instruments))));
   const std::string id = path.stem();
-  for (const char* chart : {"normal", "hard", "pro"}) Write(folder / "songs" / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
+  for (const char* chart : {"normal", "hard", "pro"})
+    Write(folder / "songs" / (id + "." + chart + ".txt"), ChartText(score, chart, ReadChart(score, chart)));
   Write(folder / "songs" / (id + ".json"), SongInfo(id, score).dump(1));
   Write(folder / "rows/AssetsConfig" / (id + ".json"), CatalogueRows({id}).dump(1));
   WriteBank(folder, id, SongBank(id, score, RenderedOnce(instruments, path)));
@@ -103,7 +106,9 @@ int main(int count, char** words) try {
   const std::string what = count > 1 ? words[1] : "";
   if (what == "song" && count == 5) MakeSong(words[2], words[3], words[4]);
   else if (what == "effects" && count == 6) MakeEffects(words[2], words[3], words[4], words[5]);
-  else throw std::runtime_error("usage: sound song INSTRUMENTS SCORE FOLDER | sound effects INSTRUMENTS SCORE EVENTS FOLDER");
+  else
+    throw std::runtime_error(
+        "usage: sound song INSTRUMENTS SCORE FOLDER | sound effects INSTRUMENTS SCORE EVENTS FOLDER");
 } catch (const std::exception& error) {
   std::cerr << "sound: " << error.what() << '\n';
   return 1;

@@ -14,7 +14,8 @@ void Strip(const std::filesystem::path& folder) {
   kestrun::DrovikRoot root;
   for (auto* type : kestrun::AllRecords()) {
     if (type->kind != kestrun::TypeInfo::Database) continue;
-    if (auto bytes = core::ReadFile(folder / core::Concat(type->ShortName(), ".bytes"))) kestrun::FromBytes(*bytes, *type, root);
+    if (auto bytes = core::ReadFile(folder / core::Concat(type->ShortName(), ".bytes")))
+      kestrun::FromBytes(*bytes, *type, root);
   }
   lumaro::logic::VantorContentStripper stripper;
   for (auto& database : root.GetDbs()) stripper.Process(*database);

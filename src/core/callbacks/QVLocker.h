@@ -7,7 +7,9 @@ namespace core {
 class LockToken : public Object {
  public:
   virtual void Init(const Callback<LockToken*>& whenReleased) { releaseCallback = whenReleased; }
-  virtual void Release() { if (auto release = std::exchange(releaseCallback, {})) release(this); }
+  virtual void Release() {
+    if (auto release = std::exchange(releaseCallback, {})) release(this);
+  }
   virtual bool IsReleased() const { return !releaseCallback; }
 
  private:
@@ -19,10 +21,10 @@ class LockToken : public Object {
 template <class TOKENTYPE>
 class BaseLocker : public Object {
  public:
-  Callback<> StartedLock;      // the first token went out
-  Callback<int> Retained;      // each time, with the number held
+  Callback<> StartedLock;  // the first token went out
+  Callback<int> Retained;  // each time, with the number held
   Callback<int> Released;
-  Callback<> FullyReleased;    // nobody holds it any more
+  Callback<> FullyReleased;  // nobody holds it any more
 
   virtual Ref<TOKENTYPE> Retain() {
     auto token = New<TOKENTYPE>();
@@ -58,7 +60,8 @@ class BaseLocker : public Object {
   std::vector<Ref<TOKENTYPE>> tokens;
 };
 
-//   Ref<QVLocker> hidden = New<QVLocker>(onHide, onShow);     Ref<LockToken> reason = hidden->Retain();   ... reason->Release();
+//   Ref<QVLocker> hidden = New<QVLocker>(onHide, onShow);     Ref<LockToken> reason = hidden->Retain();   ...
+//   reason->Release();
 class QVLocker : public BaseLocker<core::LockToken> {
  public:
   using LockToken = core::LockToken;

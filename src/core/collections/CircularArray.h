@@ -3,8 +3,8 @@
 
 namespace core {
 
-// Remembers the last so many elements. They keep the number that they were added under: the oldest ones may be gone, and
-// asking for them is an OutOfRangeError.
+// Remembers the last so many elements. They keep the number that they were added under: the oldest ones may be gone,
+// and asking for them is an OutOfRangeError.
 //   CircularArray<float> frameTimes(60);    for (float seconds : frameTimes) ...      the oldest first
 template <class T>
 class CircularArray {
@@ -29,7 +29,9 @@ class CircularArray {
     ForgetOldest();
   }
   bool Remove(const T& item) { return held.Remove(item); }
-  void RemoveAt(int index) { if (index >= forgotten && index < Count()) held.RemoveAt(index - forgotten); }
+  void RemoveAt(int index) {
+    if (index >= forgotten && index < Count()) held.RemoveAt(index - forgotten);
+  }
   void Clear() {
     held.Clear();
     forgotten = 0;

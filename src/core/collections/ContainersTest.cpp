@@ -24,7 +24,10 @@ TEST(Deque, ChecksItsPlaces) {
   EXPECT_EQ(Text(queue), "1 7 3 4 5 6 ");
   EXPECT_EQ(queue.PopFront() + queue.PopBack(), 7);
   EXPECT_FALSE(queue.Remove(9));
-  const struct { std::function<void()> call; const char* message; } cases[] = {
+  const struct {
+    std::function<void()> call;
+    const char* message;
+  } cases[] = {
       {[&] { queue[4]; }, "Invalid existing index 4 for source length 4"},
       {[&] { queue.Insert(5, 1); }, "Invalid new index 5 for source length 4"},
       {[&] { queue.RemoveRange(2, 5); }, "Invalid offset (2) or count + (5) for source length 4"},

@@ -17,8 +17,14 @@ class Deque {
   explicit Deque(const std::vector<T>& collection) : items(collection.begin(), collection.end()) {}
 
   int Count() const { return static_cast<int>(items.size()); }
-  T& operator[](int index) { CheckExisting(index); return items[index]; }
-  const T& operator[](int index) const { CheckExisting(index); return items[index]; }
+  T& operator[](int index) {
+    CheckExisting(index);
+    return items[index];
+  }
+  const T& operator[](int index) const {
+    CheckExisting(index);
+    return items[index];
+  }
   auto begin() const { return items.begin(); }
   auto end() const { return items.end(); }
 
@@ -39,7 +45,8 @@ class Deque {
 
   void Insert(int index, T item) { InsertRange(index, {std::move(item)}); }
   void InsertRange(int index, const std::vector<T>& collection) {
-    if (index < 0 || index > Count()) throw OutOfRangeError(Concat("Invalid new index ", index, " for source length ", Count()));
+    if (index < 0 || index > Count())
+      throw OutOfRangeError(Concat("Invalid new index ", index, " for source length ", Count()));
     items.insert(items.begin() + index, collection.begin(), collection.end());
   }
   void RemoveAt(int index) {
@@ -50,7 +57,8 @@ class Deque {
     if (offset < 0) throw OutOfRangeError(Concat("Invalid offset ", offset));
     if (count < 0) throw OutOfRangeError(Concat("Invalid count ", count));
     if (Count() - offset < count)
-      throw OutOfRangeError(Concat("Invalid offset (", offset, ") or count + (", count, ") for source length ", Count()));
+      throw OutOfRangeError(
+          Concat("Invalid offset (", offset, ") or count + (", count, ") for source length ", Count()));
     items.erase(items.begin() + offset, items.begin() + offset + count);
   }
   bool Remove(const T& item) {  // the first equal one
@@ -69,9 +77,12 @@ class Deque {
 
  private:
   void CheckExisting(int index) const {
-    if (index < 0 || index >= Count()) throw OutOfRangeError(Concat("Invalid existing index ", index, " for source length ", Count()));
+    if (index < 0 || index >= Count())
+      throw OutOfRangeError(Concat("Invalid existing index ", index, " for source length ", Count()));
   }
-  void CheckNotEmpty() const { if (items.empty()) throw InvalidOperationError("The deque is empty."); }
+  void CheckNotEmpty() const {
+    if (items.empty()) throw InvalidOperationError("The deque is empty.");
+  }
   std::deque<T> items;
 };
 

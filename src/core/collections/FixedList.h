@@ -6,7 +6,8 @@
 
 namespace core {
 
-// A list that never grows beyond its first size, so that its elements never move in memory. One too many is an OutOfRangeError.
+// A list that never grows beyond its first size, so that its elements never move in memory. One too many is an
+// OutOfRangeError.
 template <class T>
 class FixedList {
  public:
@@ -31,7 +32,9 @@ class FixedList {
     items.erase(found);
     return true;
   }
-  void RemoveAt(int index) { if (index >= 0 && index < Count()) items.erase(items.begin() + index); }
+  void RemoveAt(int index) {
+    if (index >= 0 && index < Count()) items.erase(items.begin() + index);
+  }
   void Clear() { items.clear(); }
   bool Contains(const T& value) const { return std::find(items.begin(), items.end(), value) != items.end(); }
 

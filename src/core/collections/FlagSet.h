@@ -14,8 +14,12 @@ class FlagSet {
   void Set(E value, bool enabled = true) { flags = enabled ? flags | GetMask(value) : flags & ~GetMask(value); }
   void Unset(E value) { Set(value, false); }
   bool IsSet(E value) const { return flags & GetMask(value); }
-  bool IsSet(std::initializer_list<E> values) const { return std::all_of(values.begin(), values.end(), [this](E value) { return IsSet(value); }); }
-  bool Any(std::initializer_list<E> values) const { return std::any_of(values.begin(), values.end(), [this](E value) { return IsSet(value); }); }
+  bool IsSet(std::initializer_list<E> values) const {
+    return std::all_of(values.begin(), values.end(), [this](E value) { return IsSet(value); });
+  }
+  bool Any(std::initializer_list<E> values) const {
+    return std::any_of(values.begin(), values.end(), [this](E value) { return IsSet(value); });
+  }
   bool IsEmpty() const { return flags == 0; }
   void Flip() { flags = ~flags; }
   void Clear() { flags = 0; }

@@ -75,6 +75,8 @@ void Shuffle(std::vector<T>& list, Generator& randomNumberGenerator) {
   }
 }
 template <class T>
-void Shuffle(std::vector<T>& list) { Shuffle(list, QVRandom::Shared()); }
+void Shuffle(std::vector<T>& list) {
+  Shuffle(list, QVRandom::Shared());
+}
 
 }  // namespace core

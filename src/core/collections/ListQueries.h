@@ -6,8 +6,8 @@
 
 namespace core {
 
-// Questions about lists that the standard library answers at length, or not at all. What is sought is a value or a test.
-// "None" is T(): missing for references, zero for numbers.
+// Questions about lists that the standard library answers at length, or not at all. What is sought is a value or a
+// test. "None" is T(): missing for references, zero for numbers.
 
 namespace detail {
 template <class T, class Sought>
@@ -48,11 +48,17 @@ int LastIndexOf(const std::vector<T>& list, const Sought& sought) {
   return -1;
 }
 template <class T, class Sought>
-bool Exists(const std::vector<T>& list, const Sought& sought) { return IndexOf(list, sought) >= 0; }
+bool Exists(const std::vector<T>& list, const Sought& sought) {
+  return IndexOf(list, sought) >= 0;
+}
 template <class T, class Sought>
-T Find(const std::vector<T>& list, const Sought& sought) { return GetSafe(list, IndexOf(list, sought)); }
+T Find(const std::vector<T>& list, const Sought& sought) {
+  return GetSafe(list, IndexOf(list, sought));
+}
 template <class T, class Sought>
-T FindLast(const std::vector<T>& list, const Sought& sought) { return GetSafe(list, LastIndexOf(list, sought)); }
+T FindLast(const std::vector<T>& list, const Sought& sought) {
+  return GetSafe(list, LastIndexOf(list, sought));
+}
 template <class T, class Sought>
 std::vector<T> FindAll(const std::vector<T>& list, const Sought& sought) {
   std::vector<T> found;
@@ -62,7 +68,8 @@ std::vector<T> FindAll(const std::vector<T>& list, const Sought& sought) {
 }
 template <class T, class Sought>
 int NumberOf(const std::vector<T>& list, const Sought& sought) {
-  return static_cast<int>(std::count_if(list.begin(), list.end(), [&](const T& element) { return detail::Matches(element, sought); }));
+  return static_cast<int>(
+      std::count_if(list.begin(), list.end(), [&](const T& element) { return detail::Matches(element, sought); }));
 }
 
 // compare(best, element) returns the one that stays best, from the first to the last.
@@ -89,6 +96,8 @@ T PickOne(const std::vector<T>& source, Generator& randomNumberGenerator) {
   return source.empty() ? T() : source[randomNumberGenerator.Range(0, static_cast<int>(source.size()))];
 }
 template <class T>
-T PickOne(const std::vector<T>& source) { return PickOne(source, QVRandom::Shared()); }
+T PickOne(const std::vector<T>& source) {
+  return PickOne(source, QVRandom::Shared());
+}
 
 }  // namespace core

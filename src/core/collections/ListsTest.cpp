@@ -9,7 +9,10 @@ static std::vector<char> List(std::string_view text) { return {text.begin(), tex
 
 TEST(ListQueries, IndexesMayLieOutside) {
   auto list = List("abcde");
-  const struct { int index; char safe, clamped, wrapped; } cases[] = {
+  const struct {
+    int index;
+    char safe, clamped, wrapped;
+  } cases[] = {
       {2, 'c', 'c', 'c'}, {-1, 0, 'a', 'e'}, {-5, 0, 'a', 'a'}, {-6, 0, 'a', 'e'}, {5, 0, 'e', 'a'}, {7, 0, 'e', 'c'}};
   for (auto& c : cases) {
     EXPECT_EQ(GetSafe(list, c.index), c.safe) << c.index;
@@ -20,7 +23,10 @@ TEST(ListQueries, IndexesMayLieOutside) {
 }
 
 TEST(ListQueries, OfEqualsTheLastIsBest) {
-  struct Song { int level = 0; char name = '-'; };
+  struct Song {
+    int level = 0;
+    char name = '-';
+  };
   std::vector<Song> songs{{2, 'a'}, {1, 'b'}, {2, 'c'}, {1, 'd'}};
   EXPECT_EQ(MaxBy(songs, [](const Song& song) { return song.level; }).name, 'c');
   EXPECT_EQ(MinBy(songs, [](const Song& song) { return song.level; }).name, 'd');
@@ -29,7 +35,11 @@ TEST(ListQueries, OfEqualsTheLastIsBest) {
 }
 
 TEST(ListChanges, FastRemovalFillsTheGapFromTheEnd) {
-  const struct { const char* before; int limit; const char* after; } cases[] = {{"abaa", 2, "ab"}, {"abaa", 0, "abaa"}, {"abaa", -1, "b"}, {"", 1, ""}};
+  const struct {
+    const char* before;
+    int limit;
+    const char* after;
+  } cases[] = {{"abaa", 2, "ab"}, {"abaa", 0, "abaa"}, {"abaa", -1, "b"}, {"", 1, ""}};
   for (auto& c : cases) {
     auto list = List(c.before);
     RemoveFast(list, 'a', c.limit);
@@ -47,8 +57,11 @@ TEST(ListChanges, FastRemovalFillsTheGapFromTheEnd) {
 }
 
 TEST(ListChanges, SortedListsStaySorted) {
-  const struct { std::vector<int> list; int value, place; } cases[] = {
-      {{1, 2, 2, 2, 3}, 2, 2}, {{2, 2}, 2, 1}, {{1, 2, 3, 4, 5, 6, 7}, 7, 6}, {{1, 2}, 0, 0}, {{1, 2}, 9, 2}, {{}, 5, 0}};
+  const struct {
+    std::vector<int> list;
+    int value, place;
+  } cases[] = {{{1, 2, 2, 2, 3}, 2, 2}, {{2, 2}, 2, 1}, {{1, 2, 3, 4, 5, 6, 7}, 7, 6},
+               {{1, 2}, 0, 0},          {{1, 2}, 9, 2}, {{}, 5, 0}};
   for (auto& c : cases) {
     auto list = c.list, expected = c.list;
     InsertIntoSortedList(list, c.value, [](int a, int b) { return a <=> b; });
@@ -58,7 +71,9 @@ TEST(ListChanges, SortedListsStaySorted) {
 }
 
 TEST(ListChanges, AShuffleRepeatsWithItsGenerator) {
-  struct Always { int Range(int min, int) { return min; } } first;
+  struct Always {
+    int Range(int min, int) { return min; }
+  } first;
   auto list = List("abcd");
   Shuffle(list, first);
   EXPECT_EQ(Text(list), "bcda");

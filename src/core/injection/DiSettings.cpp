@@ -21,8 +21,9 @@ bool MultipleInjectValidator::Check(DiContainer& container, Object& target) {
   const char* begin = static_cast<const char*>(dynamic_cast<void*>(&target));
   for (const InjectSlot& slot : type->injectSlots) {
     if (reinterpret_cast<const InjectBase*>(begin + slot.offset)->Exists())
-      throw InjectFailureException(Concat("Detected injecting into an object that has been already injected, target: ", FullName(type->key),
-                                          " using ", container.Name));
+      throw InjectFailureException(Concat(
+          "Detected injecting into an object that has been already injected, target: ", FullName(type->key), " using ",
+          container.Name));
     if (!slot.optional) return false;  // not injected yet
   }
   return false;

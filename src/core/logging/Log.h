@@ -19,9 +19,13 @@ class ChannelLogger {
   template <class... P> void Debug(const P&... pieces) const { Logger::DebugCh(channel, pieces...); }
   template <class... P> void Info(const P&... pieces) const { Logger::InfoCh(channel, pieces...); }
   template <class... P> void Warn(const P&... pieces) const { Logger::WarnCh(channel, pieces...); }
-  template <class... P> void Error(ErrorCode code, const P&... pieces) const { Logger::ErrorCh(channel, code.Code, pieces...); }
+  template <class... P> void Error(ErrorCode code, const P&... pieces) const {
+    Logger::ErrorCh(channel, code.Code, pieces...);
+  }
   // The collector gets to see a warning that has a code.
-  template <class... P> void Warn(ErrorCode code, const P&... pieces) const { Warn(code, std::exception_ptr(), pieces...); }
+  template <class... P> void Warn(ErrorCode code, const P&... pieces) const {
+    Warn(code, std::exception_ptr(), pieces...);
+  }
   template <class... P> void Warn(ErrorCode code, const std::exception_ptr& exception, const P&... pieces) const {
     Logger::Write(LogLevel::Warn, channel, code.Code, exception, {TextPiece(pieces)...});
   }
@@ -32,7 +36,8 @@ class ChannelLogger {
 
 struct Log {
   static ChannelLogger From(std::string channel) { return ChannelLogger(std::move(channel)); }
-  template <class T> static ChannelLogger From() { return ChannelLogger(ShortName(KeyOf<T>())); }  // the class names the channel
+  // the class names the channel
+  template <class T> static ChannelLogger From() { return ChannelLogger(ShortName(KeyOf<T>())); }
 };
 
 using ILogger = ChannelLogger;

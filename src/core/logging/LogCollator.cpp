@@ -41,7 +41,9 @@ std::string LogCollator::Collate(std::string_view message, std::string_view call
   AppendSection(text, "WARNINGS:", lines, [](const LogEntry& entry) { return entry.level == LogLevel::Warn; });
   if (calloutLogChannel.empty()) return text;
   const std::string channel = UpperCase(std::string(calloutLogChannel));
-  AppendSection(text, Concat(calloutLogChannel, " TIMELINE:"), lines, [&](const LogEntry& entry) { return UpperCase(entry.channel) == channel; });
+  AppendSection(text, Concat(calloutLogChannel, " TIMELINE:"), lines, [&](const LogEntry& entry) {
+    return UpperCase(entry.channel) == channel;
+  });
   return text;
 }
 
@@ -50,7 +52,8 @@ void LogCollator::CollateLatestMessagesTo(std::string& msg, int numToCollate) {
 }
 
 void LogCollator::CollateCountedMessages(std::string& msg, const CollaterConfig& maxes, std::string_view gapString) {
-  std::array left{maxes.MaxDebug, maxes.MaxInfo, maxes.MaxLog, maxes.MaxWarning, maxes.MaxError};  // in the order of LogLevel
+  // in the order of LogLevel
+  std::array left{maxes.MaxDebug, maxes.MaxInfo, maxes.MaxLog, maxes.MaxWarning, maxes.MaxError};
   const std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(kAll);
   std::vector<std::size_t> chosen;  // the newest first
   for (std::size_t i = lines.size(); i-- > 0;)

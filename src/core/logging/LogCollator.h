@@ -12,8 +12,8 @@ class LogCollator {
     int MaxDebug = 20, MaxInfo = 20, MaxLog = 20, MaxWarning = 20, MaxError = 20;
   };
 
-  // Everything that somebody who looks into a problem asks for: the latest lines, and again the errors, the warnings and
-  // the lines of one channel.
+  // Everything that somebody who looks into a problem asks for: the latest lines, and again the errors, the warnings
+  // and the lines of one channel.
   static std::string Collate(std::string_view message = {}, std::string_view calloutLogChannel = {});
   static void CollateLatestMessagesTo(std::string& msg, int numToCollate);  // the newest line, and so many before it
   static void CollateCountedMessages(std::string& msg, const CollaterConfig& maxes, std::string_view gapString = "...");

@@ -34,13 +34,17 @@ TEST(LogCollator, AWholeReportRepeatsWhatMatters) {
   EXPECT_EQ(LogCollator::Collate(), "FULL LOG:\n\n\n\nERRORS:\n\n\n\nWARNINGS:\n\n");
   Logger::InfoCh("Net", "up");
   Logger::WarnCh("netcode", "slow");
-  EXPECT_EQ(Timeless(LogCollator::Collate("It hangs", "net")),
-            "It hangs||FULL LOG:||I\tNET\tup|W\tNETCODE\tslow|||ERRORS:||||WARNINGS:||W\tNETCODE\tslow|||net TIMELINE:||I\tNET\tup|");
+  EXPECT_EQ(
+      Timeless(LogCollator::Collate("It hangs", "net")),
+      "It hangs||FULL LOG:||I\tNET\tup|W\tNETCODE\tslow|||ERRORS:||||WARNINGS:||W\tNETCODE\tslow|||net TIMELINE:||I\tNET\tup|");
   Logger::Destroy();
 }
 
 TEST(Secrets, AreBlankedOutWhereTheyAreNamed) {
-  const struct { const char* said; const char* kept; } cases[] = {
+  const struct {
+    const char* said;
+    const char* kept;
+  } cases[] = {
       {R"({"clide":"7","newVorla":"a1\"b2","expiry":3})", R"({"clide":"7","newVorla":"***","expiry":3})"},
       {R"("body":"{\"sessionTicket\" : \"a b\",\"x\":1}")", R"("body":"{\"sessionTicket\" : \"***\",\"x\":1}")"},
       {"GET /me?access_token=a1b2&page=2", "GET /me?access_token=***&page=2"},

@@ -10,14 +10,18 @@ namespace core {
 namespace {
 
 // In small letters. Longer names that end so are secrets as well: newVorla, environmentAuthToken.
-constexpr std::string_view kSecretNames[] = {"vorla",   "ticket", "token",       "secret",  "password", "authentication",
-                                             "authcode", "jwt",    "jsonpayload", "verification"};
+constexpr std::string_view kSecretNames[] = {
+    "vorla",          "ticket",   "token", "secret",      "password",
+    "authentication", "authcode", "jwt",   "jsonpayload", "verification"};
 
-bool StandsInName(char letter) { return (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '_'; }
+bool StandsInName(char letter) {
+  return (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '_';
+}
 
 bool IsSecret(std::string_view name) {
   return std::ranges::any_of(kSecretNames, [&](std::string_view secret) {
-    return name.size() >= secret.size() && std::ranges::equal(name.substr(name.size() - secret.size()), secret, {}, SmallAscii);
+    return name.size() >= secret.size() &&
+           std::ranges::equal(name.substr(name.size() - secret.size()), secret, {}, SmallAscii);
   });
 }
 

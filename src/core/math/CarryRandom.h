@@ -6,9 +6,9 @@ namespace core {
 // One draw per statement: the order of two in one expression is the compiler's. Read on at QVRandom.
 class CarryRandom {
  public:
-  int GetNext();                          // 0 to 2147483647
-  float GetFloat();                       // 0 to 0.9999, in steps of 0.0001
-  int Range(int min, int max);            // below max; equal limits draw nothing
+  int GetNext();                // 0 to 2147483647
+  float GetFloat();             // 0 to 0.9999, in steps of 0.0001
+  int Range(int min, int max);  // below max; equal limits draw nothing
   float Range(float min, float max);
   float Shake(float value, float delta);  // up to delta away from the value
   bool Chance(float probability);         // a certain outcome draws nothing

@@ -19,7 +19,9 @@ class QVRandom : public CarryRandom {
   void SetState(std::span<const int> state);  // fewer than two numbers: an error in the log, and nothing changes
 
   template <class T>
-  T PickOne(const std::vector<T>& list) { return list.empty() ? T() : list[Range(0, static_cast<int>(list.size()))]; }
+  T PickOne(const std::vector<T>& list) {
+    return list.empty() ? T() : list[Range(0, static_cast<int>(list.size()))];
+  }
 
   static QVRandom& Shared();  // for what need not be repeated: another sequence at each start
 };

@@ -6,7 +6,9 @@
 namespace core {
 
 // For keys, codes and addresses. What players read is changed by the rules of their language.
-constexpr char SmallAscii(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter; }
+constexpr char SmallAscii(char letter) {
+  return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+}
 
 inline std::string ToLowerAscii(std::string_view text) {
   std::string lower(text);
@@ -14,6 +16,8 @@ inline std::string ToLowerAscii(std::string_view text) {
   return lower;
 }
 
-inline bool EqualButForCase(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, SmallAscii, SmallAscii); }
+inline bool EqualButForCase(std::string_view a, std::string_view b) {
+  return std::ranges::equal(a, b, {}, SmallAscii, SmallAscii);
+}
 
 }  // namespace core

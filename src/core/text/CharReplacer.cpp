@@ -29,22 +29,27 @@ CharReplacer& CharReplacer::CleanShared() {
 }
 
 CharReplacer& CharReplacer::AddBinding(std::string_view key, Value value) {
-  if (bindings.size() > 50) throw InvalidOperationError("There are over 50 bindings. Are you not clearing them after each use?");
+  if (bindings.size() > 50)
+    throw InvalidOperationError("There are over 50 bindings. Are you not clearing them after each use?");
   bindings.push_back({std::string(key), std::move(value)});
   return *this;
 }
 
 void CharReplacer::Binding::WriteTo(CharArray& target) const {
-  std::visit([&](const auto& bound) {
-    using Kind = std::decay_t<decltype(bound)>;
-    if constexpr (std::is_same_v<Kind, Decimal>) target.Write(bound.number, bound.maxDecimalPlaces, bound.minDecimalPlaces);
-    else if constexpr (std::is_same_v<Kind, const CharArray*>) target.Write(*bound);
-    else if constexpr (std::is_same_v<Kind, Writer>) bound(target);
-    else target.Write(bound);
-  }, value);
+  std::visit(
+      [&](const auto& bound) {
+        using Kind = std::decay_t<decltype(bound)>;
+        if constexpr (std::is_same_v<Kind, Decimal>)
+          target.Write(bound.number, bound.maxDecimalPlaces, bound.minDecimalPlaces);
+        else if constexpr (std::is_same_v<Kind, const CharArray*>) target.Write(*bound);
+        else if constexpr (std::is_same_v<Kind, Writer>) bound(target);
+        else target.Write(bound);
+      },
+      value);
 }
 
-void CharReplacer::WriteReplacedTo(CharArray& target, std::string_view delimitedString, DelimiterType delimiterType) const {
+void CharReplacer::WriteReplacedTo(CharArray& target, std::string_view delimitedString,
+                                   DelimiterType delimiterType) const {
   Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
     auto found = std::find_if(bindings.rbegin(), bindings.rend(), [&](const Binding& each) { return each.key == key; });
     if (found == bindings.rend()) return false;
@@ -53,8 +58,9 @@ void CharReplacer::WriteReplacedTo(CharArray& target, std::string_view delimited
   });
 }
 
-CharArray& WriteReplaced(CharArray& target, std::string_view delimitedString, const std::unordered_map<std::string, std::string>& replacements,
-                         DelimiterType delimiterType) {
+CharArray& WriteReplaced(
+    CharArray& target, std::string_view delimitedString,
+    const std::unordered_map<std::string, std::string>& replacements, DelimiterType delimiterType) {
   Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
     auto found = replacements.find(std::string(key));
     if (found == replacements.end()) return false;

@@ -20,7 +20,9 @@ class CharReplacer {
 
   // Of two values for one key, the later one counts. Numbers come out as the player reads them.
   CharReplacer& Bind(std::string_view key, std::string_view value) { return AddBinding(key, std::string(value)); }
-  CharReplacer& Bind(std::string_view key, const char* value) { return Bind(key, std::string_view(value ? value : "")); }
+  CharReplacer& Bind(std::string_view key, const char* value) {
+    return Bind(key, std::string_view(value ? value : ""));
+  }
   CharReplacer& Bind(std::string_view key, int value) { return AddBinding(key, value); }
   CharReplacer& Bind(std::string_view key, std::uint32_t value) { return AddBinding(key, value); }
   CharReplacer& Bind(std::string_view key, float value, int maxDecimalPlaces = 2, int minDecimalPlaces = 0) {
@@ -28,10 +30,12 @@ class CharReplacer {
   }
   // Lent: written with the text that it has then.
   CharReplacer& Bind(std::string_view key, const CharArray& charArray) { return AddBinding(key, &charArray); }
-  CharReplacer& Bind(std::string_view key, Writer writeTo) { return AddBinding(key, std::move(writeTo)); }  // any other kind of value
+  // any other kind of value
+  CharReplacer& Bind(std::string_view key, Writer writeTo) { return AddBinding(key, std::move(writeTo)); }
   void Clear() { bindings.clear(); }
 
-  void WriteReplacedTo(CharArray& target, std::string_view delimitedString, DelimiterType delimiterType = DelimiterType::SquareBracket) const;
+  void WriteReplacedTo(CharArray& target, std::string_view delimitedString,
+                       DelimiterType delimiterType = DelimiterType::SquareBracket) const;
 
  private:
   struct Decimal {
@@ -49,7 +53,8 @@ class CharReplacer {
 };
 
 // The same with the values of a map.
-CharArray& WriteReplaced(CharArray& target, std::string_view delimitedString, const std::unordered_map<std::string, std::string>& replacements,
+CharArray& WriteReplaced(CharArray& target, std::string_view delimitedString,
+                         const std::unordered_map<std::string, std::string>& replacements,
                          DelimiterType delimiterType = DelimiterType::SquareBracket);
 
 }  // namespace core

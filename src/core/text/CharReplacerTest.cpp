@@ -5,7 +5,12 @@
 namespace core {
 
 TEST(CharReplacer, FillsTheInnermostBracketsThatItKnows) {
-  const struct { const char* text; DelimiterType type; CharReplacer values; const char* written; } cases[] = {
+  const struct {
+    const char* text;
+    DelimiterType type;
+    CharReplacer values;
+    const char* written;
+  } cases[] = {
       {"Score: [score]", {}, CharReplacer().Bind("score", 1500), "Score: 1,500"},
       {"[a] [b] [a]", {}, CharReplacer().Bind("a", "x"), "x [b] x"},
       {"[a[b]]", {}, CharReplacer().Bind("b", "y"), "[ay]"},

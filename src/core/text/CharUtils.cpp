@@ -11,8 +11,13 @@ namespace core {
 static bool IsCharSurrogate(char16_t ch) { return ch >= 0xD800 && ch < 0xE000; }
 
 char16_t ValidateNameInput(std::u16string_view text, int charIndex, char16_t addedChar) {
-  auto spaceAt = [&](int index) { return index >= 0 && index < static_cast<int>(text.size()) && u_isUWhiteSpace(text[index]); };
-  bool accepted = u_isUWhiteSpace(addedChar) ? charIndex != 0 && !spaceAt(charIndex - 1) && !spaceAt(charIndex + 1) : u_isalnum(addedChar);
+  auto spaceAt = [&](int index) {
+    return index >= 0 && index < static_cast<int>(text.size()) && u_isUWhiteSpace(text[index]);
+  };
+  bool accepted =
+      u_isUWhiteSpace(addedChar)
+          ? charIndex != 0 && !spaceAt(charIndex - 1) && !spaceAt(charIndex + 1)
+          : u_isalnum(addedChar);
   return accepted ? addedChar : u'\0';
 }
 

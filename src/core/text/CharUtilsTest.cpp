@@ -7,16 +7,22 @@
 namespace core {
 
 TEST(CharUtils, NamesAreLettersAndSingleSpaces) {
-  const struct { const char* name; bool valid; } cases[] = {
-      {"ab cd", true}, {" ab cd", false}, {"ab  cd", false}, {"ab ", true}, {"ab!", false}, {"", true}, {"Zoë 七", true}, {"a\U0001F3B5", false}};
+  const struct {
+    const char* name;
+    bool valid;
+  } cases[] = {{"ab cd", true}, {" ab cd", false}, {"ab  cd", false}, {"ab ", true},
+               {"ab!", false},  {"", true},        {"Zoë 七", true},  {"a\U0001F3B5", false}};
   for (auto& c : cases) EXPECT_EQ(IsValidNameInput(c.name), c.valid) << c.name;
   EXPECT_FALSE(StringMeetsLength("ab"));
   EXPECT_TRUE(StringMeetsLength("七"));
 }
 
 TEST(CharUtils, TellsAndDropsKindsOfCharacters) {
-  const struct { char16_t ch; const char* block; } cases[] = {
-      {u'A', "Basic Latin"}, {0xE9, "Latin-1 Supplement"}, {0x3042, "Hiragana"}, {0xD83D, "High Surrogates"}, {0x0860, nullptr}, {0xFFFF, "Specials"}};
+  const struct {
+    char16_t ch;
+    const char* block;
+  } cases[] = {{u'A', "Basic Latin"}, {0xE9, "Latin-1 Supplement"}, {0x3042, "Hiragana"}, {0xD83D, "High Surrogates"},
+               {0x0860, nullptr},     {0xFFFF, "Specials"}};
   for (auto& c : cases) EXPECT_STREQ(GetCharacterRangeName(c.ch), c.block) << int(c.ch);
   EXPECT_EQ(RemoveSurrogatePairs("é\U0001F3B5b"), "é*?*b");
   EXPECT_EQ(RemoveSymbols("a-b é\U0001F3B5!"), "ab é");
@@ -32,11 +38,15 @@ TEST(StringUtils, ListsMayHaveSpacesAndGaps) {
   EXPECT_EQ(SplitBy('-', ""), Pieces{});
   EXPECT_EQ(SplitToIntByComma("1, -2 ,+3"), (std::vector{1, -2, 3}));
   EXPECT_EQ(SplitToFloatByComma("1.5,-2e1"), (std::vector{1.5f, -20.f}));
-  for (const char* wrong : {"1,,2", "1;2", "99999999999", "1.5"}) EXPECT_THROW(SplitToIntByComma(wrong), Error) << wrong;
+  for (const char* wrong : {"1,,2", "1;2", "99999999999", "1.5"})
+    EXPECT_THROW(SplitToIntByComma(wrong), Error) << wrong;
 }
 
 TEST(Base64, ComesBackAsItWas) {
-  const struct { const char* text; const char* base64; } cases[] = {{"", ""}, {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}, {"\xFF\xFE~?", "//5+Pw=="}};
+  const struct {
+    const char* text;
+    const char* base64;
+  } cases[] = {{"", ""}, {"a", "YQ=="}, {"ab", "YWI="}, {"abc", "YWJj"}, {"\xFF\xFE~?", "//5+Pw=="}};
   for (auto& c : cases) {
     EXPECT_EQ(ToBase64(c.text), c.base64);
     Bytes bytes = FromBase64(c.base64);

@@ -14,7 +14,8 @@ std::optional<Culture> Culture::Named(const std::string& name) {
     icu::UnicodeString sign = symbols.getSymbol(which);
     return std::u16string(sign.getBuffer(), sign.length());
   };
-  return Culture{name, text(icu::DecimalFormatSymbols::kMinusSignSymbol), text(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol),
+  return Culture{name, text(icu::DecimalFormatSymbols::kMinusSignSymbol),
+                 text(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol),
                  text(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol)};
 }
 

@@ -26,7 +26,8 @@ static std::vector<N> SplitToNumbers(std::string_view text) {
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
     N number{};
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (error != std::errc() || end != digits.data() + digits.size()) throw Error(Concat("Not a number: '", piece, "'"));
+    if (error != std::errc() || end != digits.data() + digits.size())
+      throw Error(Concat("Not a number: '", piece, "'"));
     numbers.push_back(number);
   }
   return numbers;

@@ -12,7 +12,8 @@ DateTime DateUtils::UnixMsToDateTime(std::int64_t unixTimeStampInMS) {
 }
 
 DateTime DateUtils::UnixSecondsToDateTime(std::int64_t unixTimeStampInSeconds) {
-  if (unixTimeStampInSeconds != unixTimeStampInSeconds * 1000 / 1000) throw OutOfRangeError("The calendar has no such moment");
+  if (unixTimeStampInSeconds != unixTimeStampInSeconds * 1000 / 1000)
+    throw OutOfRangeError("The calendar has no such moment");
   return UnixMsToDateTime(unixTimeStampInSeconds * 1000);
 }
 

@@ -26,9 +26,12 @@ TEST(Application, ItsDataIsForItsOwnEyes) {
 
 TEST(Application, OnlyWebAndMailAddressesLeaveTheApp) {
   auto* opener = As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get());
-  for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "https://a\n", "tel:112", "", "https:/x"}) Application::OpenUrl(url);
+  for (const char* url :
+       {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "https://a\n", "tel:112", "", "https:/x"})
+    Application::OpenUrl(url);
   EXPECT_TRUE(opener->opened.empty()) << opener->opened.front();
-  for (const char* url : {"HTTPS://example.org/?a=b", "http://localhost", "mailto:help@example.org?subject=Hi"}) Application::OpenUrl(url);
+  for (const char* url : {"HTTPS://example.org/?a=b", "http://localhost", "mailto:help@example.org?subject=Hi"})
+    Application::OpenUrl(url);
   EXPECT_EQ(opener->opened.size(), 3u);
 }
 

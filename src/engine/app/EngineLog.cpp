@@ -20,8 +20,8 @@ struct MainThread {
 
 void Print(const EngineLogMessage& message) {
   bool isFine = message.kind == EngineLogKind::Log;
-  std::string text = Concat(isFine ? "" : EnumName(message.kind), isFine ? "" : ": ", message.text, "\n", message.stackTrace,
-                            message.stackTrace.empty() ? "" : "\n");
+  std::string text = Concat(isFine ? "" : EnumName(message.kind), isFine ? "" : ": ", message.text, "\n",
+                            message.stackTrace, message.stackTrace.empty() ? "" : "\n");
   std::FILE* stream = isFine ? stdout : stderr;
   std::fwrite(text.data(), 1, text.size(), stream);
   std::fflush(stream);

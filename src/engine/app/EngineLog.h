@@ -9,16 +9,17 @@ struct EngineLogMessage {
   std::string text, stackTrace;
 };
 
-// What went wrong in the engine itself, and exceptions that nobody caught. The game ends its session over an error or an
-// exception here: what it can live with goes to the Logger.
+// What went wrong in the engine itself, and exceptions that nobody caught. The game ends its session over an error or
+// an exception here: what it can live with goes to the Logger.
 class EngineLog {
  public:
   using Listener = std::function<void(const EngineLogMessage& message)>;
 
-  static void Write(EngineLogKind kind, std::string text, std::string stackTrace = {});  // from any thread; printed as well
-  static void SetListener(Listener listener);  // hears everything at once, on the thread that wrote it
+  // from any thread; printed as well
+  static void Write(EngineLogKind kind, std::string text, std::string stackTrace = {});
+  static void SetListener(Listener listener);   // hears everything at once, on the thread that wrote it
   static Signal<EngineLogMessage>& Received();  // on the main thread, with the next frame
-  static void TellMainThread();  // by the frame loop
+  static void TellMainThread();                 // by the frame loop
 };
 
 }  // namespace engine

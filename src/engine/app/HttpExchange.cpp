@@ -83,7 +83,9 @@ class Transfer {
 
  private:
   template <class T>
-  void Set(CURLoption option, T value) { curl_easy_setopt(curl, option, value); }
+  void Set(CURLoption option, T value) {
+    curl_easy_setopt(curl, option, value);
+  }
 
   static std::size_t TakeBody(char* bytes, std::size_t, std::size_t size, void* self) {
     HttpExchange& exchange = *static_cast<Transfer*>(self)->exchange;

@@ -21,8 +21,12 @@ namespace detail {
 
 void ExpectJson(const TemplateValue& value, TemplateValue::Kind kind);  // else an Error
 
-template <class T> struct ListElement { using Type = void; };
-template <class T> struct ListElement<std::vector<T>> { using Type = T; };
+template <class T> struct ListElement {
+  using Type = void;
+};
+template <class T> struct ListElement<std::vector<T>> {
+  using Type = T;
+};
 
 template <class T>
 TemplateValue JsonOf(const T& from) {
@@ -101,7 +105,9 @@ struct JsonMembers {
 };
 
 template <class T>  // a record or a list of them
-std::string ToJson(const T& value) { return WriteInOneLine(detail::JsonOf(value)); }
+std::string ToJson(const T& value) {
+  return WriteInOneLine(detail::JsonOf(value));
+}
 
 template <class T>
 T FromJson(std::string_view text) {

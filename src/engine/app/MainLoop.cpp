@@ -23,10 +23,25 @@ double SecondsSinceStartup() {
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
   static constexpr std::pair<SDL_Keycode, Key> keys[] = {
-      {SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter},
-      {SDLK_SPACE, Key::Space}, {SDLK_TAB, Key::Tab}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
-      {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right}, {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_HOME, Key::Home},
-      {SDLK_END, Key::End}, {SDLK_F1, Key::F1}, {SDLK_F2, Key::F2}, {SDLK_F3, Key::F3}, {SDLK_F4, Key::F4}, {SDLK_F5, Key::F5}};
+      {SDLK_ESCAPE, Key::Back},
+      {SDLK_AC_BACK, Key::Back},
+      {SDLK_RETURN, Key::Enter},
+      {SDLK_KP_ENTER, Key::Enter},
+      {SDLK_SPACE, Key::Space},
+      {SDLK_TAB, Key::Tab},
+      {SDLK_BACKSPACE, Key::Backspace},
+      {SDLK_DELETE, Key::Delete},
+      {SDLK_LEFT, Key::Left},
+      {SDLK_RIGHT, Key::Right},
+      {SDLK_UP, Key::Up},
+      {SDLK_DOWN, Key::Down},
+      {SDLK_HOME, Key::Home},
+      {SDLK_END, Key::End},
+      {SDLK_F1, Key::F1},
+      {SDLK_F2, Key::F2},
+      {SDLK_F3, Key::F3},
+      {SDLK_F4, Key::F4},
+      {SDLK_F5, Key::F5}};
   auto found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
   return found == std::end(keys) ? std::nullopt : std::optional(found->second);
 }
@@ -36,9 +51,12 @@ void TellWheel(float notchesX, float notchesY) {
   SDL_GetMouseState(&x, &y);
   const Display* display = Display::Current();
   if (!display) return;
-  const Vec2 window = display->WindowSize(), pixels{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  const Vec2 window = display->WindowSize(),
+             pixels{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
   const float notch = pixels.y / 12;
-  Fingers::TellWheel({{static_cast<float>(x) * pixels.x / window.x, pixels.y - static_cast<float>(y) * pixels.y / window.y}, {notchesX * notch, notchesY * notch}});
+  Fingers::TellWheel(
+      {{static_cast<float>(x) * pixels.x / window.x, pixels.y - static_cast<float>(y) * pixels.y / window.y},
+       {notchesX * notch, notchesY * notch}});
 }
 
 }  // namespace
@@ -117,7 +135,8 @@ void MainLoop::Show() {
   if (int timeout = Screen::SleepTimeout(); timeout != std::exchange(sleepTimeout, timeout))
     timeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-  nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());  // too late already: nothing is caught up
+  // too late already: nothing is caught up
+  nextPicture = std::max(nextPicture + SecondsPerFrame(), SecondsSinceStartup());
   if (!display) return ReadTouchesUntil(nextPicture);
   display->Submit();
   ReadTouchesUntil(refreshes > 0 ? nextPicture - early : nextPicture);

@@ -28,7 +28,12 @@ TEST(WebRequest, TellsWhatBecameOfIt) {
     if (path == "/much") return Server::Answer(std::string(5000, 'x'));
     return Server::Answer("nothing here", "404 Not Found");
   });
-  const struct { std::string url; RequestResult result; int status; std::string_view body; } cases[] = {
+  const struct {
+    std::string url;
+    RequestResult result;
+    int status;
+    std::string_view body;
+  } cases[] = {
       {server.Address() + "/hello", RequestResult::Success, 200, "hello"},
       {server.Address() + "/moved", RequestResult::Success, 200, "hello"},
       {server.Address() + "/gone", RequestResult::HttpError, 404, "nothing here"},
@@ -74,7 +79,8 @@ TEST(WebRequest, ReadsNoFilesButTheApps) {
   const std::string own = Application::PersistentDataPath() + "/note.txt";
   WriteFile(own, Bytes{'h', 'i'});
   EXPECT_EQ(Finished(WebRequest::Send("file://" + own))->body, (Bytes{'h', 'i'}));
-  for (const std::string& path : {std::string("/etc/hostname"), Application::PersistentDataPath() + "/../../../etc/hostname", own + "2"})
+  for (const std::string& path :
+       {std::string("/etc/hostname"), Application::PersistentDataPath() + "/../../../etc/hostname", own + "2"})
     EXPECT_EQ(Finished(WebRequest::Send("file://" + path))->result, RequestResult::TransportError) << path;
 }
 

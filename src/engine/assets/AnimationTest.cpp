@@ -9,11 +9,16 @@ namespace engine {
 
 TEST(Animation, PlaysWhatAnArtistHasDrawn) {
   AnimationClip::RegisterReader();
-  auto clip = [](std::string_view text, std::string name) { return As<AnimationClip>(ReadAsset({text.begin(), text.end()}, name, ".clip").get()); };
-  Ref<AnimationClip> open = clip(R"({"length": 1, "tracks": [
+  auto clip = [](std::string_view text, std::string name) {
+    return As<AnimationClip>(ReadAsset({text.begin(), text.end()}, name, ".clip").get());
+  };
+  Ref<AnimationClip> open =
+      clip(R"({"length": 1, "tracks": [
     {"path": "Lid", "value": "TurnZ", "curve": {"keys": [{"outTangent": 90}, {"time": 1, "value": 90, "inTangent": 90}]}},
-    {"value": "MoveX", "curve": {"keys": [{"value": 5}]}}, {"path": "Lost", "value": "Shown"}]})", "open");
-  Ref<AnimationClip> close = clip(R"({"length": 1, "loops": true, "tracks": [{"path": "Lid", "value": "TurnZ"}]})", "close");
+    {"value": "MoveX", "curve": {"keys": [{"value": 5}]}}, {"path": "Lost", "value": "Shown"}]})",
+           "open");
+  Ref<AnimationClip> close =
+      clip(R"({"length": 1, "loops": true, "tracks": [{"path": "Lid", "value": "TurnZ"}]})", "close");
   EXPECT_THROW(clip(R"({"length": "long"})", "bad"), Error);
 
   SceneObject* box = SceneObject::Create("Box");
@@ -21,7 +26,10 @@ TEST(Animation, PlaysWhatAnArtistHasDrawn) {
   auto* player = box->AddComponent<Animation>();
   player->AddClip(open, "open");
   player->AddClip(close, "close");
-  auto turned = [&](float seconds) { FrameLoop::Tick(seconds); return std::round(lid.LocalRotation().EulerAngles().z); };
+  auto turned = [&](float seconds) {
+    FrameLoop::Tick(seconds);
+    return std::round(lid.LocalRotation().EulerAngles().z);
+  };
   player->Play("open");
   EXPECT_EQ(turned(0.2f), 18);
   EXPECT_EQ(box->Transform()->LocalPosition().x, 5);

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Makes an asset from the bytes of one kind of file. The bytes may come from the network: what cannot be read is an Error.
+// Makes an asset from the bytes of one kind of file. The bytes may come from the network: what cannot be read is an
+// Error.
 using AssetReader = Ref<EngineObject> (*)(const Bytes& bytes, const std::string& name);
 
 // Whoever has a class of assets says how its files are read:  RegisterAssetReader({".png", ".jpg"}, &ReadTexture);

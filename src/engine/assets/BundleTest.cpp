@@ -32,7 +32,8 @@ TEST(AssetBundle, ItsAssetsFindEachOtherAndLeaveTogether) {
   writer.SetHoldsScenes();
   writer.Add("texts/greeting.txt", "greeting", "", Text("hello"));
   writer.Add("parts/Lid.json", "", "", Text(R"({"name": "Lid"})"));
-  writer.Add("scenes/Garden.json", "", "", Text(R"({"children": [{"name": "Box", "children": [{"use": "parts/Lid"}]}]})"));
+  writer.Add(
+      "scenes/Garden.json", "", "", Text(R"({"children": [{"name": "Box", "children": [{"use": "parts/Lid"}]}]})"));
   writer.Add("broken.json", "", "", Text("{"));
   const std::string path = Application::PersistentDataPath() + "/garden.bundle";
   WriteFile(path, writer.Finish());
@@ -65,7 +66,9 @@ class BundleRequestTest : public testing::Test {
     content = writer.Finish();
     crc = static_cast<std::uint32_t>(crc32_z(0, content.data(), content.size()));
   }
-  Ref<BundleRequest> Fetch(const std::string& path, std::uint32_t wanted) { return Finished(BundleRequest::Fetch(server.Address() + path, version, wanted)); }
+  Ref<BundleRequest> Fetch(const std::string& path, std::uint32_t wanted) {
+    return Finished(BundleRequest::Fetch(server.Address() + path, version, wanted));
+  }
 
   Bytes content;
   std::uint32_t crc;
@@ -104,7 +107,8 @@ TEST_F(BundleRequestTest, AFullDiskIsAFailure) {
 
 TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
   const BundleCache::Version one{1}, two{2};
-  for (const BundleCache::Version& version : {one, two}) WriteFile(BundleCache::MakeRoom("a.bundle", version, 1), Bytes{1});
+  for (const BundleCache::Version& version : {one, two})
+    WriteFile(BundleCache::MakeRoom("a.bundle", version, 1), Bytes{1});
   WriteFile(BundleCache::MakeRoom("b.bundle", one, 1), Bytes{1});
   BundleCache::ClearOtherVersions("a.bundle", two);
   EXPECT_FALSE(BundleCache::IsCached("a.bundle", one));
@@ -121,7 +125,8 @@ TEST(BundleCache, KeepsVersionsApartAndStaysInItsFolder) {
   EXPECT_FALSE(BundleCache::IsCached("b.bundle", one));
 
   // Full: what was read longest ago makes room.
-  const std::string old = BundleCache::MakeRoom("old.bundle", one, 1), used = BundleCache::MakeRoom("used.bundle", one, 1);
+  const std::string old = BundleCache::MakeRoom("old.bundle", one, 1),
+                    used = BundleCache::MakeRoom("used.bundle", one, 1);
   for (const std::string& path : {old, used}) WriteFile(path, Bytes(1000));
   std::filesystem::last_write_time(old, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
   BundleCache::MakeRoom("new.bundle", one, BundleCache::kMostBytes - 1500);

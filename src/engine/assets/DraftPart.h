@@ -20,8 +20,8 @@ struct DraftPart {
   void AddComponent(std::string_view type, TemplateValue fields);
   void Add(const DraftPart& child) { children.values.push_back(child.Text()); }
   void AddInLines(std::vector<DraftPart> parts);  // from the top left, each line as long as the screen is wide
-  void Stretch();    // over all of its parent
-  void FitScreen();  // gets its size, and is made smaller where that is too large
+  void Stretch();                                 // over all of its parent
+  void FitScreen();                               // gets its size, and is made smaller where that is too large
   TemplateValue Text() const;
 };
 

@@ -11,7 +11,8 @@ class DraftedShop final : public Component {
   Ref<Label> title;
   std::vector<Ref<Image>> wares;
   Ref<Button> buyButton, closeButton;
-  using Authored = Fields<Component, &DraftedShop::title, &DraftedShop::wares, &DraftedShop::buyButton, &DraftedShop::closeButton>;
+  using Authored =
+      Fields<Component, &DraftedShop::title, &DraftedShop::wares, &DraftedShop::buyButton, &DraftedShop::closeButton>;
 };
 
 static const AddStage draft("generated template", [](Stage& stage) {

@@ -28,7 +28,8 @@ TEST(Pack, RefusesWhatLiesOutsideOfTheFile) {
   writer.Add("tune", "id", "TextAsset", std::vector<std::uint8_t>(100, 7));
   const std::vector<std::uint8_t> good = writer.Finish();
   std::string error;
-  for (std::size_t length = 0; length < good.size(); ++length) EXPECT_FALSE(Pack::Read(std::span(good).first(length), error)) << length;
+  for (std::size_t length = 0; length < good.size(); ++length)
+    EXPECT_FALSE(Pack::Read(std::span(good).first(length), error)) << length;
   for (std::size_t at = 0; at < good.size(); ++at)
     for (std::uint8_t value : {0x00, 0x01, 0x7f, 0xff}) {
       std::vector<std::uint8_t> damaged = good;

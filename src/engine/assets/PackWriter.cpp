@@ -15,7 +15,9 @@ void Put(std::vector<std::uint8_t>& bytes, const std::string& text) {
   bytes.insert(bytes.end(), text.begin(), text.end());
 }
 
-std::uint64_t Aligned(std::uint64_t offset) { return (offset + PackWriter::kAlignment - 1) / PackWriter::kAlignment * PackWriter::kAlignment; }
+std::uint64_t Aligned(std::uint64_t offset) {
+  return (offset + PackWriter::kAlignment - 1) / PackWriter::kAlignment * PackWriter::kAlignment;
+}
 
 }  // namespace
 

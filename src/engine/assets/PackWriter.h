@@ -7,14 +7,14 @@ namespace engine {
 
 // Builds the files that Pack reads. It uses nothing but the standard library, so that any tool can write packs.
 //
-// All numbers are little-endian. A pack begins with "PACK", its version, its flags and the number of entries, 4 bytes each.
-// An entry has name, catalogue id and type (each 2 bytes of length and the text), codec (4 bytes), offset, stored size
-// and size (8 bytes each). The content follows, each piece at a multiple of 16.
+// All numbers are little-endian. A pack begins with "PACK", its version, its flags and the number of entries, 4 bytes
+// each. An entry has name, catalogue id and type (each 2 bytes of length and the text), codec (4 bytes), offset, stored
+// size and size (8 bytes each). The content follows, each piece at a multiple of 16.
 class PackWriter {
  public:
   static constexpr char kMagic[] = "PACK";
   static constexpr std::uint32_t kVersion = 1;
-  static constexpr std::uint32_t kHoldsScenes = 1;  // a flag
+  static constexpr std::uint32_t kHoldsScenes = 1;            // a flag
   static constexpr std::uint32_t kStored = 0, kDeflated = 1;  // codecs
   static constexpr std::uint64_t kAlignment = 16;
 

@@ -15,10 +15,13 @@ constexpr std::size_t kMostKeys = 100'000;
 
 using Value = TemplateValue;
 
-[[noreturn]] void Refuse(const Value& value, std::string_view why) { throw Error(Concat("line ", value.line, ": ", why)); }
+[[noreturn]] void Refuse(const Value& value, std::string_view why) {
+  throw Error(Concat("line ", value.line, ": ", why));
+}
 
 float Finite(const Value& value) {
-  if (value.kind != Value::Number || !std::isfinite(static_cast<float>(value.number))) Refuse(value, "expected a number");
+  if (value.kind != Value::Number || !std::isfinite(static_cast<float>(value.number)))
+    Refuse(value, "expected a number");
   return static_cast<float>(value.number);
 }
 
@@ -28,7 +31,8 @@ struct Reader {
   std::size_t keys = 0;
 
   void ReadAtlas(std::string_view text) {
-    const float width = static_cast<float>(skeleton.picture->Width()), height = static_cast<float>(skeleton.picture->Height());
+    const float width = static_cast<float>(skeleton.picture->Width()),
+                height = static_cast<float>(skeleton.picture->Height());
     while (!text.empty()) {
       std::string_view line = text.substr(0, text.find('\n'));
       text.remove_prefix(std::min(line.size() + 1, text.size()));
@@ -41,7 +45,8 @@ struct Reader {
       if (words.empty()) continue;
       float at[4] = {};
       for (std::size_t i = 0; i < 4; ++i)
-        if (words.size() != 5 || std::from_chars(words[i + 1].begin(), words[i + 1].end(), at[i]).ec != std::errc() || !std::isfinite(at[i]))
+        if (words.size() != 5 || std::from_chars(words[i + 1].begin(), words[i + 1].end(), at[i]).ec != std::errc() ||
+            !std::isfinite(at[i]))
           throw Error(Concat("the atlas has '", words[0], "' without its four numbers"));
       pieces[std::string(words[0])] = {at[0] / width, 1 - (at[1] + at[3]) / height, at[2] / width, at[3] / height};
     }
@@ -49,12 +54,18 @@ struct Reader {
 
   void Read(const Value& all) {
     for (const Value& bone : In(all, "bones", Value::List).values) skeleton.bones.push_back(ReadBone(bone));
-    if (skeleton.bones.empty() || skeleton.bones.size() > SkeletonData::kMostBones) throw Error(Concat(skeleton.bones.size(), " bones"));
+    if (skeleton.bones.empty() || skeleton.bones.size() > SkeletonData::kMostBones)
+      throw Error(Concat(skeleton.bones.size(), " bones"));
     for (const Value& slot : In(all, "slots", Value::List).values)
-      skeleton.slots.push_back({TextIn(slot, "name"), TextIn(slot, "shows"), Index(skeleton.bones, In(slot, "bone", Value::Text))});
+      skeleton.slots.push_back(
+          {TextIn(slot, "name"), TextIn(slot, "shows"), Index(skeleton.bones, In(slot, "bone", Value::Text))});
     if (skeleton.slots.size() > SkeletonData::kMostBones) throw Error(Concat(skeleton.slots.size(), " slots"));
-    ForEach(In(all, "skins", Value::Record), [&](const std::string& name, const Value& skin) { skeleton.skins.push_back(ReadSkin(name, skin)); });
-    ForEach(In(all, "animations", Value::Record), [&](const std::string& name, const Value& animation) { skeleton.animations.push_back(ReadAnimation(name, animation)); });
+    ForEach(In(all, "skins", Value::Record), [&](const std::string& name, const Value& skin) {
+      skeleton.skins.push_back(ReadSkin(name, skin));
+    });
+    ForEach(In(all, "animations", Value::Record), [&](const std::string& name, const Value& animation) {
+      skeleton.animations.push_back(ReadAnimation(name, animation));
+    });
   }
 
   static const Value& In(const Value& record, std::string_view name, Value::Kind kind) {
@@ -90,7 +101,8 @@ struct Reader {
   // A bone sits on one that stands before it, so there are no circles.
   SkeletonData::Bone ReadBone(const Value& bone) const {
     const Value* on = bone.Find("on");
-    return {TextIn(bone, "name"), on ? static_cast<int>(Index(skeleton.bones, *on)) : -1, Pair(bone, "at", {}), Pair(bone, "scale", {1, 1}), Turn(bone)};
+    return {TextIn(bone, "name"), on ? static_cast<int>(Index(skeleton.bones, *on)) : -1, Pair(bone, "at", {}),
+            Pair(bone, "scale", {1, 1}), Turn(bone)};
   }
 
   SkeletonData::Skin ReadSkin(const std::string& name, const Value& text) const {
@@ -101,7 +113,8 @@ struct Reader {
       ForEach(shown, [&](const std::string& called, const Value& piece) {
         auto found = pieces.find(TextIn(piece, "piece"));
         if (found == pieces.end()) Refuse(piece, Concat("the atlas has no '", TextIn(piece, "piece"), "'"));
-        const Vec2 own{found->second.width * static_cast<float>(skeleton.picture->Width()), found->second.height * static_cast<float>(skeleton.picture->Height())};
+        const Vec2 own{found->second.width * static_cast<float>(skeleton.picture->Width()),
+                       found->second.height * static_cast<float>(skeleton.picture->Height())};
         pictures[called] = {found->second, Pair(piece, "at", {}), Pair(piece, "size", own), Turn(piece)};
       });
     });
@@ -117,7 +130,8 @@ struct Reader {
   SkeletonData::Animation ReadAnimation(const std::string& name, const Value& text) {
     using Changes = SkeletonData::Track::Changes;
     SkeletonData::Animation animation{name, 0, {}};
-    auto read = [&](std::string_view where, const auto& targets, std::initializer_list<std::pair<std::string_view, Changes>> kinds) {
+    auto read = [&](std::string_view where, const auto& targets,
+                    std::initializer_list<std::pair<std::string_view, Changes>> kinds) {
       const Value* group = text.Find(where);
       if (!group) return;
       ForEach(*group, [&](const std::string& target, const Value& changes) {
@@ -139,7 +153,8 @@ struct Reader {
   SkeletonData::Key ReadKey(const Value& text, SkeletonData::Track::Changes changes) {
     using Changes = SkeletonData::Track::Changes;
     const std::size_t numbers = changes == Changes::Move || changes == Changes::Scale ? 3 : 2;
-    if (text.kind != Value::List || text.values.size() != numbers) Refuse(text, Concat("expected ", numbers, " values"));
+    if (text.kind != Value::List || text.values.size() != numbers)
+      Refuse(text, Concat("expected ", numbers, " values"));
     if (++keys > kMostKeys) Refuse(text, "too many keys");
     SkeletonData::Key key;
     key.second = Finite(text.values[0]);
@@ -155,7 +170,8 @@ struct Reader {
 
 }  // namespace
 
-Ref<SkeletonData> SkeletonData::Create(std::string_view json, std::string_view atlas, const Ref<Texture>& texture, const Ref<Material>& material, float scale) {
+Ref<SkeletonData> SkeletonData::Create(std::string_view json, std::string_view atlas, const Ref<Texture>& texture,
+                                       const Ref<Material>& material, float scale) {
   if (!texture) return nullptr;
   auto skeleton = New<SkeletonData>();
   skeleton->picture = texture;

@@ -10,12 +10,14 @@ namespace engine {
 // The atlas has a line for each piece, in pixels from the texture's top left:   cat_eyes 64 0 40 20
 // The skeleton:
 //   {"bones":      [{"name": "body"}, {"name": "tail", "on": "body", "at": [-30, 5], "turn": 20, "scale": [1, 1]}],
-//    "slots":      [{"name": "tail", "bone": "tail", "shows": "tail"}, {"name": "eyes", "bone": "body", "shows": "open"}],
-//    "skins":      {"cat": {"eyes": {"open": {"piece": "cat_eyes", "at": [0, 12], "turn": 0, "size": [40, 20]}}}},
-//    "animations": {"wave": {"bones": {"tail": {"turn": [[0, 20], [0.5, -20], [1, 20]], "move": [[0, 0, 0]], "scale": [[0, 1, 1]]}},
+//    "slots":      [{"name": "tail", "bone": "tail", "shows": "tail"}, {"name": "eyes", "bone": "body", "shows":
+//    "open"}], "skins":      {"cat": {"eyes": {"open": {"piece": "cat_eyes", "at": [0, 12], "turn": 0, "size": [40,
+//    20]}}}}, "animations": {"wave": {"bones": {"tail": {"turn": [[0, 20], [0.5, -20], [1, 20]], "move": [[0, 0, 0]],
+//    "scale": [[0, 1, 1]]}},
 //                            "slots": {"eyes": {"show": [[0, "open"], [0.9, "closed"]], "tint": [[0, "#FFFFFFFF"]]}}}}}
 // Slots are drawn in their order. Each key begins with its second; between two keys values change evenly, what a slot
-// shows changes at once. Lengths are pixels, turns are degrees to the left, and animations add to the bones' own places.
+// shows changes at once. Lengths are pixels, turns are degrees to the left, and animations add to the bones' own
+// places.
 class SkeletonData final : public EngineObject {
  public:
   static constexpr std::size_t kMostBones = 1000;

@@ -33,7 +33,9 @@ TEST(Skeleton, MovesItsPiecesWithTheirBones) {
   auto eye = [&] {  // its centre, from the body's, and the left edge of what it shows
     MeshBuilder mesh;
     cat->PopulateMesh(mesh);
-    auto centre = [&](std::size_t first) { return (mesh.vertices[first].position + mesh.vertices[first + 2].position) * 0.5f; };
+    auto centre = [&](std::size_t first) {
+      return (mesh.vertices[first].position + mesh.vertices[first + 2].position) * 0.5f;
+    };
     const Vec3 from = centre(4) - centre(0);
     return std::array{from.x, from.y, mesh.vertices[4].uv[0].x * 100};
   };
@@ -52,7 +54,9 @@ TEST(Skeleton, MovesItsPiecesWithTheirBones) {
 
 TEST(Skeleton, RefusesWhatCannotBeRight) {
   Ref<Texture2D> texture = Texture2D::Create(100, 50);
-  const struct { std::string json, atlas, why; } cases[] = {
+  const struct {
+    std::string json, atlas, why;
+  } cases[] = {
       {Replaced(kCat, R"("body"})", R"("body", "on": "head"})"), kAtlas, "a circle of bones"},
       {Replaced(kCat, R"("bone": "head")", R"("bone": "tail")"), kAtlas, "a bone that is not there"},
       {Replaced(kCat, R"("at": [0, 20])", R"("at": [0, 1e99])"), kAtlas, "no finite number"},
@@ -62,7 +66,8 @@ TEST(Skeleton, RefusesWhatCannotBeRight) {
       {kCat, "body 0 0 40", "a damaged atlas"},
       {std::string(kCat).substr(0, 100), kAtlas, "cut off"},
       {"[]", kAtlas, "something else"}};
-  for (const auto& each : cases) EXPECT_FALSE(SkeletonData::Create(each.json, each.atlas, texture, nullptr)) << each.why;
+  for (const auto& each : cases)
+    EXPECT_FALSE(SkeletonData::Create(each.json, each.atlas, texture, nullptr)) << each.why;
 }
 
 }  // namespace engine

@@ -11,19 +11,24 @@ namespace {
 PlayingId Prepare(Clock clock, int seconds) {
   Init({clock});
   std::string meters;
-  for (int band = 0; band < 7; ++band) meters += Concat(band ? "," : "", R"({"param":)", 100 + band, R"(,"bus":"music","hz":[)", 40 << band, ",", 80 << band, "]}");
-  const std::string meta = Concat(R"({"music":{"switch":7,"none":0},"buses":[{"name":"music","parent":"master"}],"meters":[)", meters,
-                                  R"(],"sounds":[{"id":1,"media":"loop.wav","loop":true,"maxVoices":32},{"id":2,"media":"tap.wav"}],
+  for (int band = 0; band < 7; ++band)
+    meters += Concat(
+        band ? "," : "", R"({"param":)", 100 + band, R"(,"bus":"music","hz":[)", 40 << band, ",", 80 << band, "]}");
+  const std::string meta = Concat(
+      R"({"music":{"switch":7,"none":0},"buses":[{"name":"music","parent":"master"}],"meters":[)", meters,
+      R"(],"sounds":[{"id":1,"media":"loop.wav","loop":true,"maxVoices":32},{"id":2,"media":"tap.wav"}],
     "events":[{"id":1,"do":[{"a":"music"}]},{"id":2,"do":[{"a":"part","to":"Game"}]},{"id":3,"do":[{"a":"play","sound":1}]},{"id":4,"do":[{"a":"play","sound":2}]}]})");
   static const std::vector<std::uint8_t> song = Recorded(180, [noise = 1u](int, std::span<float> frames) mutable {
     for (std::size_t i = 0; i < frames.size(); ++i) {
       noise = noise * 1664525u + 1013904223u;
-      frames[i] = 0.3f * std::sin(static_cast<float>(i) * 0.05f) + static_cast<float>(static_cast<std::int32_t>(noise)) / 1e10f;
+      frames[i] =
+          0.3f * std::sin(static_cast<float>(i) * 0.05f) + static_cast<float>(static_cast<std::int32_t>(noise)) / 1e10f;
     }
   });
   BankId bank = 0;
   LoadBank(Bank(meta, {{"loop.wav", ClickWav(4800)}, {"tap.wav", ClickWav(480)}}), bank);
-  if (seconds) LoadBank(Bank(R"({"songs":[{"switch":[7,42],"bpm":120,"media":"song.ogg"}]})", {{"song.ogg", song}}), bank);
+  if (seconds)
+    LoadBank(Bank(R"({"songs":[{"switch":[7,42],"bpm":120,"media":"song.ogg"}]})", {{"song.ogg", song}}), bank);
   SetSwitch(7, 42, 1);
   const PlayingId music = Post(1, 1);
   Post(2, 1);

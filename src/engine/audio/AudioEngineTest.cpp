@@ -217,7 +217,10 @@ TEST_F(AudioEngineTest, ParametersOfAnObjectOfAllAndByDefault) {
 }
 
 TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
-  const struct { std::string json; const char* why; } cases[] = {
+  const struct {
+    std::string json;
+    const char* why;
+  } cases[] = {
       {"{", "cut off"},
       {"[]", "of another shape"},
       {R"({"events":[{"id":1,"do":[{"a":"explode"}]}]})", "an action that nobody knows"},
@@ -228,7 +231,9 @@ TEST_F(AudioEngineTest, DamagedBanksAreRefused) {
       {R"({"songs":[{"switch":[1]}]})", "half a switch"},
       {R"({"songs":[{"switch":[1,2],"parts":{"Game":{"from":5,"to":4}}}]})", "an end before its start"}};
   BankId bank = 0;
-  for (const auto& [json, why] : cases) EXPECT_EQ(LoadBank(Bank(json, {{"noise.wav", BytesOf("RIFFnoise and no WAVE at all")}}), bank), Result::BadBank) << why;
+  for (const auto& [json, why] : cases)
+    EXPECT_EQ(LoadBank(Bank(json, {{"noise.wav", BytesOf("RIFFnoise and no WAVE at all")}}), bank), Result::BadBank)
+        << why;
   EXPECT_EQ(UnloadBank(12345), Result::UnknownId);
 
   // Every byte of a good bank, damaged in turn: refused or played, never a crash.

@@ -21,7 +21,8 @@ class Device final : public AudioOutput {
     wanted.samples = static_cast<Uint16>(framesPerBlock);
     wanted.userdata = this;
     wanted.callback = [](void* self, Uint8* bytes, int size) {
-      static_cast<Device*>(self)->mixer.Mix({reinterpret_cast<Frame*>(bytes), static_cast<std::size_t>(size) / sizeof(Frame)});
+      static_cast<Device*>(self)->mixer.Mix(
+          {reinterpret_cast<Frame*>(bytes), static_cast<std::size_t>(size) / sizeof(Frame)});
     };
     SDL_AddEventWatch(&Device::OnEvent, this);
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
@@ -40,7 +41,8 @@ class Device final : public AudioOutput {
  private:
   static int OnEvent(void* self, SDL_Event* event) {
     auto& mine = *static_cast<Device*>(self);
-    if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which == mine.device) mine.lost = true;
+    if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which == mine.device)
+      mine.lost = true;
     return 0;
   }
   Mixer& mixer;
@@ -51,7 +53,8 @@ class Device final : public AudioOutput {
 
 class Free final : public AudioOutput {
  public:
-  Free(Mixer& mixer, int framesPerBlock) : mixer(mixer), block(static_cast<std::size_t>(framesPerBlock)), thread([this] { Run(); }) {}
+  Free(Mixer& mixer, int framesPerBlock)
+      : mixer(mixer), block(static_cast<std::size_t>(framesPerBlock)), thread([this] { Run(); }) {}
   ~Free() override {
     {
       std::lock_guard guard(lock);
@@ -72,7 +75,8 @@ class Free final : public AudioOutput {
   // Each block is due at a moment counted from the first: waking late does not add up.
   void Run() {
     using Clock = std::chrono::steady_clock;
-    const auto length = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(static_cast<double>(block.size()) / kRate));
+    const auto length = std::chrono::duration_cast<Clock::duration>(
+        std::chrono::duration<double>(static_cast<double>(block.size()) / kRate));
     std::unique_lock guard(lock);
     for (Clock::time_point due = Clock::now(); !ending; due += length) {
       if (paused) {
@@ -102,6 +106,8 @@ std::unique_ptr<AudioOutput> AudioOutput::OpenDevice(Mixer& mixer, int framesPer
   return device;
 }
 
-std::unique_ptr<AudioOutput> AudioOutput::OpenFree(Mixer& mixer, int framesPerBlock) { return std::make_unique<Free>(mixer, framesPerBlock); }
+std::unique_ptr<AudioOutput> AudioOutput::OpenFree(Mixer& mixer, int framesPerBlock) {
+  return std::make_unique<Free>(mixer, framesPerBlock);
+}
 
 }  // namespace engine::audio

@@ -12,7 +12,8 @@ constexpr float kLoud = 0.8f;  // beyond, the sum is rounded off instead of cut
 
 float RoundedOff(float value) {
   const float height = std::abs(value);
-  return height <= kLoud ? value : std::copysign(kLoud + (1 - kLoud) * std::tanh((height - kLoud) / (1 - kLoud)), value);
+  return height <= kLoud ? value
+                         : std::copysign(kLoud + (1 - kLoud) * std::tanh((height - kLoud) / (1 - kLoud)), value);
 }
 
 }  // namespace
@@ -45,7 +46,8 @@ const std::vector<Mixer::Event>& Mixer::TakeEvents() {
 Mixer::MusicPosition Mixer::PositionNow() const {
   std::lock_guard guard(lock);
   const std::chrono::duration<double> since = std::chrono::steady_clock::now() - heard.since;
-  return {heard.change, heard.frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, heard.frames)};
+  return {heard.change,
+          heard.frame + std::clamp<std::int64_t>(static_cast<std::int64_t>(since.count() * kRate), 0, heard.frames)};
 }
 
 Mixer::MusicPosition Mixer::PositionMixed() const {
@@ -135,7 +137,8 @@ void Mixer::Apply(ChangeMusic& change) {
 }
 
 void Mixer::Apply(SetBuses& levels) {
-  for (std::size_t i = 0; i < std::min(buses.size(), levels.buses.size()); ++i) levels.buses[i].reached = buses[i].reached;
+  for (std::size_t i = 0; i < std::min(buses.size(), levels.buses.size()); ++i)
+    levels.buses[i].reached = buses[i].reached;
   buses.swap(levels.buses);
   if (buses.size() > kMostBuses) buses.resize(kMostBuses);
   musicBus = levels.musicBus;
@@ -144,7 +147,8 @@ void Mixer::Apply(SetBuses& levels) {
 void Mixer::MixBlock(std::span<Frame> out) {
   auto frames = [&](int bus) { return std::span(busFrames[static_cast<std::size_t>(bus)]).first(out.size()); };
   const int count = static_cast<int>(buses.size());
-  for (int bus = 0; bus < count; ++bus) std::fill_n(busFrames[static_cast<std::size_t>(bus)].begin(), out.size(), Frame{});
+  for (int bus = 0; bus < count; ++bus)
+    std::fill_n(busFrames[static_cast<std::size_t>(bus)].begin(), out.size(), Frame{});
   std::fill(out.begin(), out.end(), Frame{});
 
   MixMusic(frames(musicBus));
@@ -174,7 +178,8 @@ void Mixer::MixMusic(std::span<Frame> bus) {
   std::array<Frame, kLargestBlock> read;
   // Towards the wanted gain; what has faded away stands still.
   auto add = [&](MusicStream& stream, float& gain, float wanted) {
-    const std::size_t audible = wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
+    const std::size_t audible =
+        wanted > 0 ? bus.size() : std::min(bus.size(), static_cast<std::size_t>(std::ceil(gain / kStep)));
     std::span<Frame> frames = std::span(read).first(audible);
     stream.Read(frames);
     for (std::size_t i = 0; i < audible; ++i) {
@@ -183,7 +188,8 @@ void Mixer::MixMusic(std::span<Frame> bus) {
     }
   };
   if (music) {
-    if (!musicPaused && music->BeatWithin(static_cast<std::int64_t>(bus.size()))) happened.push_back({Event::Kind::Beat});
+    if (!musicPaused && music->BeatWithin(static_cast<std::int64_t>(bus.size())))
+      happened.push_back({Event::Kind::Beat});
     add(*music, musicGain, musicPaused ? 0.f : 1.f);
   }
   if (leaving) {
@@ -226,7 +232,8 @@ void Mixer::Measure(BandMeter& meter, std::span<const Frame> bus) {
     two = 2 * low - two;
     sum += band * band;
   }
-  const bool silent = std::abs(one) + std::abs(two) < 1e-15f;  // the rest would never quite end, and many machines compute it slowly
+  // the rest would never quite end, and many machines compute it slowly
+  const bool silent = std::abs(one) + std::abs(two) < 1e-15f;
   meter.one = silent ? 0 : one;
   meter.two = silent ? 0 : two;
   const float power = 2 * damping * damping * sum / static_cast<float>(bus.size());  // 1: a full wave in the band

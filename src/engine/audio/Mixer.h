@@ -34,8 +34,12 @@ class Mixer {
     double position = 0;
     int fadeLeft = -1;  // frames until it has gone; -1: it stays
   };
-  struct StopPlaying { PlayingId playing = 0; };
-  struct StopSound { std::uint32_t sound = 0; };
+  struct StopPlaying {
+    PlayingId playing = 0;
+  };
+  struct StopSound {
+    std::uint32_t sound = 0;
+  };
   struct StopVoices {};
   // From now on this is the music; none: silence at position 0.
   struct ChangeMusic {
@@ -44,23 +48,30 @@ class Mixer {
     std::optional<std::uint32_t> part;  // a part begins, and is told with this number
     bool isSeek = false;
   };
-  struct PauseMusic { bool paused = false; };
+  struct PauseMusic {
+    bool paused = false;
+  };
 
   struct BusLevel {
     int parent = -1;  // stands before it in the list; -1: heard directly
     float gain = 1;
     float reached = 1;  // the gain at the end of the last block
   };
-  struct SetBuses { std::vector<BusLevel> buses; int musicBus = 0; };
+  struct SetBuses {
+    std::vector<BusLevel> buses;
+    int musicBus = 0;
+  };
 
   struct BandMeter {
     int bus = 0;
     float lowHz = 0, highHz = 0, releaseMs = 0;
     std::shared_ptr<std::atomic<float>> level;  // dB, from kSilence to 0
-    float one = 0, two = 0, power = 0;  // the filter's memory, and the smoothed result
+    float one = 0, two = 0, power = 0;          // the filter's memory, and the smoothed result
   };
   static constexpr float kSilence = -48;
-  struct SetMeters { std::vector<BandMeter> meters; };
+  struct SetMeters {
+    std::vector<BandMeter> meters;
+  };
 
   using Command = std::variant<Voice, StopPlaying, StopSound, StopVoices, ChangeMusic, PauseMusic, SetBuses, SetMeters>;
 
@@ -74,7 +85,10 @@ class Mixer {
   // ---- By the main thread
   void Send(Command command);
   const std::vector<Event>& TakeEvents();  // since the last time; they stand until the next
-  struct MusicPosition { std::uint32_t change = 0; std::int64_t frame = 0; };
+  struct MusicPosition {
+    std::uint32_t change = 0;
+    std::int64_t frame = 0;
+  };
   // Now: where the last block began, and on by the time since then, at most to the block's end. So it is never early.
   MusicPosition PositionNow() const;
   MusicPosition PositionMixed() const;  // the end of the last block

@@ -22,7 +22,8 @@ void MusicStream::Read(std::span<std::array<float, 2>> frames) {
     ReadStraight(piece);
     if (loops) {
       for (std::size_t i = 0; i < piece.size(); ++i) {
-        const std::int64_t fromSeam = std::min(start + static_cast<std::int64_t>(i) - loop.from, loop.to - start - static_cast<std::int64_t>(i));
+        const std::int64_t fromSeam =
+            std::min(start + static_cast<std::int64_t>(i) - loop.from, loop.to - start - static_cast<std::int64_t>(i));
         if (fromSeam < 0 || fromSeam >= kSeam) continue;
         for (float& side : piece[i]) side *= static_cast<float>(fromSeam) / kSeam;
       }

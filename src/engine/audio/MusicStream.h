@@ -8,7 +8,10 @@ namespace engine::audio {
 // silence, since notes and cues follow its position.
 class MusicStream {
  public:
-  struct Loop { std::int64_t from = 0, to = 0; };  // frames; to 0: no loop
+  // frames; to 0: no loop
+  struct Loop {
+    std::int64_t from = 0, to = 0;
+  };
   MusicStream(const Media& media, std::int64_t from, Loop loop, float bpm);
 
   void Read(std::span<std::array<float, 2>> frames);

@@ -3,9 +3,9 @@
 
 namespace engine::audio {
 
-// The one endless piece of music: which song, which part of it, and whether it stands still. Banks change it by actions.
-// It answers from what has been asked of it, not from what the mixer has reached: right after a change its position is
-// already the new one.
+// The one endless piece of music: which song, which part of it, and whether it stands still. Banks change it by
+// actions. It answers from what has been asked of it, not from what the mixer has reached: right after a change its
+// position is already the new one.
 class MusicSystem {
  public:
   explicit MusicSystem(Mixer& mixer) : mixer(mixer) {}

@@ -30,7 +30,13 @@ E Choice(const Json& json, const char* name, std::initializer_list<std::pair<std
 }
 
 Part ReadPart(const Json& json, const char* name) {
-  return Choice<Part>(json, name, {{"Glue", Part::Glue}, {"Game", Part::Game}, {"Preview", Part::Preview}, {"Results", Part::Results}, {"Gacha", Part::Gacha}});
+  return Choice<Part>(
+      json, name,
+      {{"Glue", Part::Glue},
+       {"Game", Part::Game},
+       {"Preview", Part::Preview},
+       {"Results", Part::Results},
+       {"Gacha", Part::Gacha}});
 }
 
 std::uint32_t LittleEndian(std::span<const std::uint8_t> bytes, std::size_t at, int size) {
@@ -41,14 +47,17 @@ std::uint32_t LittleEndian(std::span<const std::uint8_t> bytes, std::size_t at, 
 
 // 16 bits, 48,000 frames a second, one or two channels.
 Samples ReadWav(std::span<const std::uint8_t> bytes) {
-  auto is = [&](std::size_t at, std::string_view word) { return std::equal(word.begin(), word.end(), bytes.begin() + static_cast<std::ptrdiff_t>(at)); };
+  auto is = [&](std::size_t at, std::string_view word) {
+    return std::equal(word.begin(), word.end(), bytes.begin() + static_cast<std::ptrdiff_t>(at));
+  };
   if (bytes.size() < 12 || !is(0, "RIFF") || !is(8, "WAVE")) throw Error("not a WAV file");
   std::size_t channels = 0;
   for (std::size_t at = 12; at + 8 <= bytes.size();) {
     const std::size_t size = LittleEndian(bytes, at + 4, 4), content = at + 8;
     if (size > bytes.size() - content) throw Error("WAV file is cut off");
     if (is(at, "fmt ")) {
-      if (size < 16 || LittleEndian(bytes, content, 2) != 1 || LittleEndian(bytes, content + 4, 4) != kRate || LittleEndian(bytes, content + 14, 2) != 16)
+      if (size < 16 || LittleEndian(bytes, content, 2) != 1 || LittleEndian(bytes, content + 4, 4) != kRate ||
+          LittleEndian(bytes, content + 14, 2) != 16)
         throw Error("WAV file is not 16-bit PCM at 48000 Hz");
       channels = LittleEndian(bytes, content + 2, 2);
       if (channels != 1 && channels != 2) throw Error(Concat("WAV file has ", channels, " channels"));
@@ -57,7 +66,10 @@ Samples ReadWav(std::span<const std::uint8_t> bytes) {
       samples.frames.resize(std::min(size / (2 * channels), kLongestSoundFrames));
       for (std::size_t i = 0; i < samples.frames.size(); ++i)
         for (std::size_t side = 0; side < 2; ++side)
-          samples.frames[i][side] = static_cast<float>(static_cast<std::int16_t>(LittleEndian(bytes, content + (i * channels + side % channels) * 2, 2))) / 32768;
+          samples.frames[i][side] =
+              static_cast<float>(
+                  static_cast<std::int16_t>(LittleEndian(bytes, content + (i * channels + side % channels) * 2, 2))) /
+              32768;
       return samples;
     }
     at = content + size + size % 2;
@@ -84,9 +96,19 @@ std::shared_ptr<const Samples> ReadSamples(const Pack& pack, const std::string& 
 Action ReadAction(const Json& json) {
   using Kind = Action::Kind;
   Action action;
-  action.kind = Choice<Kind>(json, "a", {{"play", Kind::Play}, {"stop", Kind::Stop}, {"stopAll", Kind::StopAll}, {"music", Kind::Music},
-                                         {"part", Kind::Part}, {"pause", Kind::Pause}, {"resume", Kind::Resume}, {"setSwitch", Kind::SetSwitch},
-                                         {"setParam", Kind::SetParam}, {"mute", Kind::Mute}, {"unmute", Kind::Unmute}});
+  action.kind = Choice<Kind>(
+      json, "a",
+      {{"play", Kind::Play},
+       {"stop", Kind::Stop},
+       {"stopAll", Kind::StopAll},
+       {"music", Kind::Music},
+       {"part", Kind::Part},
+       {"pause", Kind::Pause},
+       {"resume", Kind::Resume},
+       {"setSwitch", Kind::SetSwitch},
+       {"setParam", Kind::SetParam},
+       {"mute", Kind::Mute},
+       {"unmute", Kind::Unmute}});
   action.id = Get<std::uint32_t>(json, action.kind == Kind::Play || action.kind == Kind::Stop ? "sound" : "id", 0);
   action.state = Get<std::uint32_t>(json, "state", 0);
   action.value = Get<float>(json, "value", 0);
@@ -108,14 +130,16 @@ Song ReadSong(const Json& json, const Pack& pack) {
     song.media = std::make_shared<std::vector<std::uint8_t>>(LoadMedia(pack, json.at("media").get<std::string>()));
     VorbisFile check(song.media);
   }
-  static constexpr std::pair<const char*, Part> kNames[] = {{"Game", Part::Game}, {"Preview", Part::Preview}, {"Results", Part::Results}, {"Gacha", Part::Gacha}};
+  static constexpr std::pair<const char*, Part> kNames[] = {
+      {"Game", Part::Game}, {"Preview", Part::Preview}, {"Results", Part::Results}, {"Gacha", Part::Gacha}};
   const Json parts = json.value("parts", Json::object());
   for (const auto& [name, part] : kNames) {
     if (!parts.contains(name)) continue;
     const Json& each = parts.at(name);
     Song::Excerpt& excerpt = song.parts[static_cast<std::size_t>(part)];
     excerpt = {Get<int>(each, "from", 0), Get<int>(each, "to", 0), Get<bool>(each, "loop", false)};
-    if (excerpt.fromMs < 0 || (excerpt.toMs != 0 && excerpt.toMs <= excerpt.fromMs)) throw Error(Concat("part ", name, " ends before it begins"));
+    if (excerpt.fromMs < 0 || (excerpt.toMs != 0 && excerpt.toMs <= excerpt.fromMs))
+      throw Error(Concat("part ", name, " ends before it begins"));
   }
   return song;
 }
@@ -128,19 +152,27 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
     bank.events.push_back(std::move(read));
   }
   for (const Json& sound : each("sounds"))
-    bank.sounds.push_back({sound.at("id").get<std::uint32_t>(), ReadSamples(pack, sound.at("media").get<std::string>()), Get<std::string>(sound, "bus", ""),
-                           Gain(Get<float>(sound, "gainDb", 0)), std::max(Get<int>(sound, "maxVoices", 8), 1), Get<bool>(sound, "loop", false),
-                           Get<std::uint32_t>(sound, "pitchParam", 0)});
-  for (const Json& bus : each("buses")) bank.buses.push_back({bus.at("name").get<std::string>(), Get<std::string>(bus, "parent", ""), Gain(Get<float>(bus, "gainDb", 0))});
+    bank.sounds.push_back(
+        {sound.at("id").get<std::uint32_t>(), ReadSamples(pack, sound.at("media").get<std::string>()),
+         Get<std::string>(sound, "bus", ""), Gain(Get<float>(sound, "gainDb", 0)),
+         std::max(Get<int>(sound, "maxVoices", 8), 1), Get<bool>(sound, "loop", false),
+         Get<std::uint32_t>(sound, "pitchParam", 0)});
+  for (const Json& bus : each("buses"))
+    bank.buses.push_back(
+        {bus.at("name").get<std::string>(), Get<std::string>(bus, "parent", ""), Gain(Get<float>(bus, "gainDb", 0))});
   for (const Json& param : each("params")) {
     using Drive = Parameter::Drive;
     Parameter read{param.at("id").get<std::uint32_t>(), Get<float>(param, "default", 0)};
-    if (param.contains("drive")) read.drive = Choice<Drive>(param, "drive", {{"musicPlaying", Drive::MusicPlaying}, {"songKey", Drive::SongKey}});
+    if (param.contains("drive"))
+      read.drive = Choice<Drive>(param, "drive", {{"musicPlaying", Drive::MusicPlaying}, {"songKey", Drive::SongKey}});
     bank.parameters.push_back(read);
   }
   for (const Json& meter : each("meters"))
-    bank.meters.push_back({meter.at("param").get<std::uint32_t>(), Get<std::string>(meter, "bus", ""), std::clamp(meter.at("hz").at(0).get<float>(), 10.f, 20000.f),
-                           std::clamp(meter.at("hz").at(1).get<float>(), 10.f, 20000.f), std::max(Get<float>(meter, "releaseMs", 150), 1.f)});
+    bank.meters.push_back(
+        {meter.at("param").get<std::uint32_t>(), Get<std::string>(meter, "bus", ""),
+         std::clamp(meter.at("hz").at(0).get<float>(), 10.f, 20000.f),
+         std::clamp(meter.at("hz").at(1).get<float>(), 10.f, 20000.f),
+         std::max(Get<float>(meter, "releaseMs", 150), 1.f)});
   for (const Json& song : each("songs")) bank.songs.push_back(ReadSong(song, pack));
   if (json.contains("music")) {
     bank.musicSwitch = json.at("music").at("switch").get<std::uint32_t>();
@@ -151,7 +183,8 @@ void ReadInto(SoundBank& bank, const Json& json, const Pack& pack) {
 }  // namespace
 
 std::string_view CueOf(Part part) {
-  static constexpr std::string_view kCues[kParts] = {"GLUE_START", "GAME_START", "PREV_START", "RESU_START", "GACH_START"};
+  static constexpr std::string_view kCues[kParts] = {
+      "GLUE_START", "GAME_START", "PREV_START", "RESU_START", "GACH_START"};
   return kCues[static_cast<std::size_t>(part)];
 }
 

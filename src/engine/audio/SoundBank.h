@@ -26,8 +26,8 @@ struct Action {
   float value = 0;          // of the parameter
   audio::Part to = audio::Part::Glue;
   std::optional<audio::Part> unless;  // nothing happens while this part plays
-  int pause = 0;            // which of the reasons to stand still begins or ends
-  std::string bus;          // to mute; empty: all that is heard
+  int pause = 0;                      // which of the reasons to stand still begins or ends
+  std::string bus;                    // to mute; empty: all that is heard
 };
 
 struct SoundEvent {

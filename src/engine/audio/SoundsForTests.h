@@ -12,7 +12,9 @@ inline std::vector<std::uint8_t> BytesOf(std::string_view text) { return {text.b
 // A WAV file with a click of one frame at the start, so that its place can be found again.
 inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 16384) {
   std::vector<std::uint8_t> wav = BytesOf("RIFF....WAVEfmt ");
-  auto number = [&](std::uint32_t value, int size) { for (int i = 0; i < size; ++i) wav.push_back(static_cast<std::uint8_t>(value >> (i * 8))); };
+  auto number = [&](std::uint32_t value, int size) {
+    for (int i = 0; i < size; ++i) wav.push_back(static_cast<std::uint8_t>(value >> (i * 8)));
+  };
   number(16, 4), number(1, 2), number(1, 2), number(kRate, 4), number(kRate * 2, 4), number(2, 2), number(16, 2);
   for (char letter : std::string_view("data")) wav.push_back(static_cast<std::uint8_t>(letter));
   number(static_cast<std::uint32_t>(frames) * 2, 4);
@@ -21,7 +23,8 @@ inline std::vector<std::uint8_t> ClickWav(int frames, std::int16_t height = 1638
 }
 
 // A Vorbis file of a wave, given second by second.
-inline std::vector<std::uint8_t> Recorded(int seconds, const std::function<void(int second, std::span<float> frames)>& play) {
+inline std::vector<std::uint8_t> Recorded(
+    int seconds, const std::function<void(int second, std::span<float> frames)>& play) {
   vorbis_info info;
   vorbis_info_init(&info);
   vorbis_encode_init_vbr(&info, 1, kRate, 0.6f);
@@ -62,7 +65,8 @@ inline std::vector<std::uint8_t> Recorded(int seconds, const std::function<void(
     }
   }
   while (ogg_stream_flush(&stream, &page)) append();
-  ogg_stream_clear(&stream), vorbis_block_clear(&block), vorbis_dsp_clear(&state), vorbis_comment_clear(&comment), vorbis_info_clear(&info);
+  ogg_stream_clear(&stream), vorbis_block_clear(&block), vorbis_dsp_clear(&state), vorbis_comment_clear(&comment),
+      vorbis_info_clear(&info);
   return file;
 }
 
@@ -73,7 +77,8 @@ inline std::vector<std::uint8_t> ClickSong(int seconds) {
   });
 }
 
-inline std::vector<std::uint8_t> Bank(std::string_view json, std::vector<std::pair<std::string, std::vector<std::uint8_t>>> media = {}) {
+inline std::vector<std::uint8_t> Bank(
+    std::string_view json, std::vector<std::pair<std::string, std::vector<std::uint8_t>>> media = {}) {
   PackWriter pack;
   pack.Add("bank.json", "", "TextAsset", BytesOf(json));
   for (auto& [name, bytes] : media) pack.Add(name, "", "media", bytes);

@@ -24,7 +24,10 @@ struct VorbisFile::Decoder {
   static int SeekBytes(void* self, ogg_int64_t offset, int whence) {
     auto& from = *static_cast<Decoder*>(self);
     const auto size = static_cast<std::int64_t>(from.bytes->size());
-    const std::int64_t to = offset + (whence == SEEK_SET ? 0 : whence == SEEK_CUR ? static_cast<std::int64_t>(from.position) : size);
+    const std::int64_t to =
+        offset + (whence == SEEK_SET   ? 0
+                  : whence == SEEK_CUR ? static_cast<std::int64_t>(from.position)
+                                       : size);
     if (to < 0 || to > size) return -1;
     from.position = static_cast<std::size_t>(to);
     return 0;
@@ -34,7 +37,8 @@ struct VorbisFile::Decoder {
 
 VorbisFile::VorbisFile(std::shared_ptr<const std::vector<std::uint8_t>> bytes) : decoder(std::make_unique<Decoder>()) {
   decoder->bytes = std::move(bytes);
-  if (ov_open_callbacks(decoder.get(), &decoder->file, nullptr, 0, {&Decoder::ReadBytes, &Decoder::SeekBytes, nullptr, &Decoder::TellBytes}) != 0)
+  if (ov_open_callbacks(decoder.get(), &decoder->file, nullptr, 0,
+                        {&Decoder::ReadBytes, &Decoder::SeekBytes, nullptr, &Decoder::TellBytes}) != 0)
     throw Error("not an Ogg Vorbis file");
   decoder->frames = ov_pcm_total(&decoder->file, -1);
   const vorbis_info* info = ov_info(&decoder->file, -1);
@@ -48,14 +52,17 @@ VorbisFile::~VorbisFile() { ov_clear(&decoder->file); }
 
 std::int64_t VorbisFile::Frames() const { return decoder->frames; }
 
-void VorbisFile::Seek(std::int64_t frame) { ov_pcm_seek(&decoder->file, std::clamp<std::int64_t>(frame, 0, decoder->frames)); }
+void VorbisFile::Seek(std::int64_t frame) {
+  ov_pcm_seek(&decoder->file, std::clamp<std::int64_t>(frame, 0, decoder->frames));
+}
 
 void VorbisFile::Read(std::span<std::array<float, 2>> frames) {
   int damaged = 0;
   while (!frames.empty()) {
     float** channels = nullptr;
     int stream = 0;
-    const long read = ov_read_float(&decoder->file, &channels, static_cast<int>(std::min<std::size_t>(frames.size(), 4096)), &stream);
+    const long read =
+        ov_read_float(&decoder->file, &channels, static_cast<int>(std::min<std::size_t>(frames.size(), 4096)), &stream);
     if (read == OV_HOLE && ++damaged < 100) continue;  // a damaged piece is left out
     if (read <= 0) break;
     const vorbis_info* info = ov_info(&decoder->file, -1);

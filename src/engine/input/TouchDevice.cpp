@@ -25,7 +25,9 @@ struct Device {
 
   Finger& Put(std::int64_t device) {
     int id = 0;
-    auto taken = [&] { return std::any_of(down.begin(), down.end(), [&](const Finger& each) { return each.id == id; }); };
+    auto taken = [&] {
+      return std::any_of(down.begin(), down.end(), [&](const Finger& each) { return each.id == id; });
+    };
     while (taken()) ++id;
     return down.emplace_back(Finger{device, id});
   }
@@ -34,7 +36,8 @@ Static<Device> device;
 std::atomic<bool> touchedByFingers = false;
 
 void Tell(std::int64_t from, TouchPhase phase, float x, float y) {
-  auto found = std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
+  auto found =
+      std::find_if(device->down.begin(), device->down.end(), [&](const Finger& each) { return each.device == from; });
   bool known = found != device->down.end();
   if (!known && phase != TouchPhase::Began) return;  // went down before the window listened
   if (known && phase == TouchPhase::Began) phase = TouchPhase::Moved;
@@ -95,12 +98,16 @@ int OnEvent(void*, SDL_Event* event) {
     case SDL_FINGERMOTION: OnFinger(event->tfinger, TouchPhase::Moved); break;
     case SDL_FINGERUP: OnFinger(event->tfinger, TouchPhase::Ended); break;
     case SDL_MOUSEBUTTONDOWN:
-      if (event->button.button == SDL_BUTTON_LEFT) OnMouse(event->button.windowID, event->button.which, TouchPhase::Began, event->button.x, event->button.y);
+      if (event->button.button == SDL_BUTTON_LEFT)
+        OnMouse(event->button.windowID, event->button.which, TouchPhase::Began, event->button.x, event->button.y);
       break;
     case SDL_MOUSEBUTTONUP:
-      if (event->button.button == SDL_BUTTON_LEFT) OnMouse(event->button.windowID, event->button.which, TouchPhase::Ended, event->button.x, event->button.y);
+      if (event->button.button == SDL_BUTTON_LEFT)
+        OnMouse(event->button.windowID, event->button.which, TouchPhase::Ended, event->button.x, event->button.y);
       break;
-    case SDL_MOUSEMOTION: OnMouse(event->motion.windowID, event->motion.which, TouchPhase::Moved, event->motion.x, event->motion.y); break;
+    case SDL_MOUSEMOTION:
+      OnMouse(event->motion.windowID, event->motion.which, TouchPhase::Moved, event->motion.x, event->motion.y);
+      break;
     case SDL_WINDOWEVENT:
       if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) TouchDevice::CancelAll();
       break;

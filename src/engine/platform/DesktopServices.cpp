@@ -59,7 +59,8 @@ struct DesktopConnectivity final : Connectivity {
     if (getifaddrs(&first) != 0) return NetworkReachability::NotReachable;
     std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> all(first, &freeifaddrs);
     for (const ifaddrs* each = first; each; each = each->ifa_next)
-      if (each->ifa_addr && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK)) return NetworkReachability::ViaLocalNetwork;
+      if (each->ifa_addr && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK))
+        return NetworkReachability::ViaLocalNetwork;
     return NetworkReachability::NotReachable;
   }
 };

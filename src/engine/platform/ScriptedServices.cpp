@@ -4,7 +4,8 @@ namespace engine {
 
 namespace {
 
-// What a device needs a moment for is told in a later frame, as on a phone: nobody may count on an answer inside the call.
+// What a device needs a moment for is told in a later frame, as on a phone: nobody may count on an answer inside the
+// call.
 template <class... A>
 Task<> TellLater(Callback<A...> callback, std::type_identity_t<A>... values) {
   co_await NextFrame();
@@ -27,13 +28,16 @@ void ScriptedHaptics::Vibrate(std::int64_t ms, std::int32_t amplitude) {
   vibrations.emplace_back(ms, amplitude);
 }
 
-std::vector<std::string> ScriptedShareSheet::Share(const std::string& subject, const std::string&, const std::vector<std::string>& files) {
+std::vector<std::string> ScriptedShareSheet::Share(
+    const std::string& subject, const std::string&, const std::vector<std::string>& files) {
   shared = files;
   Logger::InfoCh("App", Concat("To share, '", subject, "':"), files.empty() ? "no files" : files.front());
   return {};
 }
 
-void ScriptedReview::Request(Callback<std::string, std::string> errorAndInfo) { StartAsync(TellLater(errorAndInfo, error, "review")); }
+void ScriptedReview::Request(Callback<std::string, std::string> errorAndInfo) {
+  StartAsync(TellLater(errorAndInfo, error, "review"));
+}
 
 void ScriptedReview::Launch(const std::string&, Callback<std::string> done) {
   ++launches;

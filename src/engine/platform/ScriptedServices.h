@@ -21,7 +21,10 @@ struct ScriptedHomeScreen final : HomeScreen {
 struct ScriptedUrlOpener final : UrlOpener {
   std::vector<std::string> opened;
   bool works = true;
-  bool Open(const std::string& url) override { opened.push_back(url); return works; }
+  bool Open(const std::string& url) override {
+    opened.push_back(url);
+    return works;
+  }
 };
 
 struct ScriptedLocale final : Locale {
@@ -41,7 +44,10 @@ struct ScriptedPower final : Power {
   bool charging = false;
   float Level() override { return level; }
   bool Charging() override { return charging; }
-  void Sensors(float& percentNow, float& celsiusNow) override { percentNow = percent; celsiusNow = celsius; }
+  void Sensors(float& percentNow, float& celsiusNow) override {
+    percentNow = percent;
+    celsiusNow = celsius;
+  }
 };
 
 struct ScriptedHaptics final : Haptics {
@@ -59,7 +65,10 @@ struct ScriptedAudioOutput final : AudioOutput {
 
 struct ScriptedDisplayRate final : DisplayRate {
   float chosen = 0, asked = 0;
-  float SetPreferredRate(float hertz) override { asked = hertz; return chosen; }
+  float SetPreferredRate(float hertz) override {
+    asked = hertz;
+    return chosen;
+  }
 };
 
 struct ScriptedVitals final : Vitals {
@@ -74,7 +83,8 @@ struct ScriptedVitals final : Vitals {
 
 struct ScriptedShareSheet final : ShareSheet {
   std::vector<std::string> shared;  // the files of the last call
-  std::vector<std::string> Share(const std::string& subject, const std::string& text, const std::vector<std::string>& files) override;
+  std::vector<std::string> Share(const std::string& subject, const std::string& text,
+                                 const std::vector<std::string>& files) override;
 };
 
 struct ScriptedReview final : Review {  // answers in the next frame
@@ -113,8 +123,14 @@ struct ScriptedWebView final : WebView {
   std::vector<std::string> loaded;  // addresses; evaluated scripts begin with "javascript:"
   Margins margins;
   bool exists = false, visible = false, canGoBack = false, canGoForward = false;
-  void Create(const Events& wanted, bool transparent, const std::string& userAgent) override { events = wanted; exists = true; }
-  void Destroy() override { events = {}; exists = false; }
+  void Create(const Events& wanted, bool transparent, const std::string& userAgent) override {
+    events = wanted;
+    exists = true;
+  }
+  void Destroy() override {
+    events = {};
+    exists = false;
+  }
   void Load(const std::string& url) override { loaded.push_back(url); }
   void Evaluate(const std::string& script) override { loaded.push_back("javascript:" + script); }
   void ClearCookies() override {}
@@ -137,7 +153,10 @@ struct ScriptedSupportSdk final : SupportSdk {
   std::vector<std::string> calls;
   Callback<> paused, resumed;
   int Status() override { return status; }
-  void Create(Callback<> whenPaused, Callback<> whenResumed) override { paused = whenPaused; resumed = whenResumed; }
+  void Create(Callback<> whenPaused, Callback<> whenResumed) override {
+    paused = whenPaused;
+    resumed = whenResumed;
+  }
   void Destroy() override { paused = resumed = {}; }
   void SetIdentity(const std::string& token) override { calls.push_back("identity"); }
   void SetLocale(const std::string& locale) override { calls.push_back("locale " + locale); }
@@ -161,14 +180,19 @@ struct ScriptedAds final : Ads {
   std::vector<std::string> shown;  // placements
   void Initialise(const std::string& userId, bool hasConsent, Callback<> done) override;
   void SetEvents(AdFormat format, const Events& wanted) override { For(format).events = wanted; }
-  bool IsReady(AdFormat format, const std::string& unit) override { return std::ranges::count(For(format).ready, unit) > 0; }
+  bool IsReady(AdFormat format, const std::string& unit) override {
+    return std::ranges::count(For(format).ready, unit) > 0;
+  }
   void Load(AdFormat format, const std::string& unit) override;
   void Show(AdFormat format, const std::string& unit, const std::string& placement) override;
   void ShowDebugger() override {}
   void SetVerbose(bool verbose) override {}
 
  private:
-  struct Format { Events events; std::vector<std::string> ready; };
+  struct Format {
+    Events events;
+    std::vector<std::string> ready;
+  };
   Format& For(AdFormat format) { return formats[static_cast<int>(format)]; }
   Format formats[2];
 };
@@ -179,12 +203,16 @@ struct ScriptedAttribution final : Attribution {
   std::vector<std::string> events;
   void SetLinkDomains(const std::vector<std::string>& domains) override {}
   void SetDebug(bool debug) override {}
-  void Init(const std::string& developerKey, const std::string& storeId, const Listener& wanted) override { listener = wanted; }
+  void Init(const std::string& developerKey, const std::string& storeId, const Listener& wanted) override {
+    listener = wanted;
+  }
   void SetHost(const std::string& prefix, const std::string& name) override {}
   void SetCustomerId(const std::string& id) override {}
   void Start() override {}
   void SubscribeDeepLinks() override;
-  void SendEvent(const std::string& name, const std::map<std::string, std::string>& values) override { events.push_back(name); }
+  void SendEvent(const std::string& name, const std::map<std::string, std::string>& values) override {
+    events.push_back(name);
+  }
   void SetUninstallToken(const std::string& token) override {}
   std::string InstallId() override { return installId; }
 };

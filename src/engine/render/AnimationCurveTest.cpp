@@ -8,7 +8,11 @@ namespace engine {
 
 TEST(AnimationCurve, RunsSmoothlyThroughItsKeysAndOnAsItWraps) {
   AnimationCurve curve{{{1, 0, 0, 0}, {3, 10, 0, 0}}};
-  const struct { WrapMode wrap; float time, expected; const char* why; } cases[] = {
+  const struct {
+    WrapMode wrap;
+    float time, expected;
+    const char* why;
+  } cases[] = {
       {WrapMode::ClampForever, 2, 5, "half way"},
       {WrapMode::ClampForever, 1.5f, 1.5625f, "slowly at first, as both tangents are flat"},
       {WrapMode::ClampForever, 9, 10, "stays"},

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// Picture, tint and the colours of the corners. The least part that can be seen is left out, so that a mask has the shape
-// of its picture.
+// Picture, tint and the colours of the corners. The least part that can be seen is left out, so that a mask has the
+// shape of its picture.
 static constexpr const char* kFlat = R"(
 #ifdef VERTEX
 uniform vec4 _MainTex_ST;  // = 1 1 0 0
@@ -69,7 +69,9 @@ const std::vector<ShaderSource>& BuiltInShaders() {
       {.name = "Sprites/Default", .text = kFlat},
       {.name = "Hidden/Copy", .text = std::string(kOverPicture) + kCopy, .blend = BlendMode::Opaque},
       {.name = "Kestrun/BlurPass", .text = std::string(kOverPicture) + kBlur, .blend = BlendMode::Opaque},
-      {.name = "Hidden/Kestrun/Alpha Composer", .text = std::string(kOverPicture) + kAlphaComposer, .blend = BlendMode::Opaque}};
+      {.name = "Hidden/Kestrun/Alpha Composer",
+       .text = std::string(kOverPicture) + kAlphaComposer,
+       .blend = BlendMode::Opaque}};
   return all;
 }
 

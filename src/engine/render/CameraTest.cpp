@@ -12,8 +12,8 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Shader.h"
-#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture2D.h"
 
 namespace engine {
@@ -49,11 +49,16 @@ struct Stage {
 
   std::string PixelAt(int x, int y) const { return Name(display->ReadPixels()[static_cast<std::size_t>(y) * 100 + x]); }
   static std::string Name(std::uint32_t pixel) {
-    const struct { std::uint32_t pixel; const char* name; } names[] = {
-        {0x0000ff, "red"}, {0x00ff00, "green"}, {0xff0000, "blue"}, {0xffffff, "white"}, {0, "black"}, {0x7f0080, "red and blue"}, {0x4d6bff, "alarm"}};
+    const struct {
+      std::uint32_t pixel;
+      const char* name;
+    } names[] = {{0x0000ff, "red"}, {0x00ff00, "green"},        {0xff0000, "blue"}, {0xffffff, "white"},
+                 {0, "black"},      {0x7f0080, "red and blue"}, {0x4d6bff, "alarm"}};
     for (auto& each : names) {
       bool near = true;
-      for (int shift : {0, 8, 16}) near = near && std::abs(static_cast<int>(pixel >> shift & 255) - static_cast<int>(each.pixel >> shift & 255)) < 4;
+      for (int shift : {0, 8, 16})
+        near =
+            near && std::abs(static_cast<int>(pixel >> shift & 255) - static_cast<int>(each.pixel >> shift & 255)) < 4;
       if (near) return each.name;
     }
     return Concat(pixel & 255, " ", pixel >> 8 & 255, " ", pixel >> 16 & 255);
@@ -86,7 +91,7 @@ TEST(Camera, PointsGoToTheScreenAndBack) {
 
 TEST(Camera, DrawsByQueueThenFromFarToNear) {
   Stage stage;
-  stage.Square({-20, 0, 5}, {0, 1, 0, 1});      // nearer, though made first
+  stage.Square({-20, 0, 5}, {0, 1, 0, 1});  // nearer, though made first
   stage.Square({-20, 0, 9}, {1, 0, 0, 1});
   stage.Square({20, 0, 5}, {1, 0, 0, 1}, 3001);  // a later queue wins over distance
   stage.Square({20, 0, 2}, {0, 1, 0, 1});
@@ -114,7 +119,8 @@ TEST(Camera, ValuesOfABlockGoBeforeTheMaterials) {
 
 TEST(Camera, FaultsAreSeenAndWarnedOf) {
   Stage stage;
-  stage.Square({-20, 0, 5}, {})->SharedMaterial()->program = Shader::Provide({.name = "Broken", .text = "no shader at all"});
+  stage.Square({-20, 0, 5}, {})->SharedMaterial()->program =
+      Shader::Provide({.name = "Broken", .text = "no shader at all"});
   Ref<Texture2D> torn = Texture2D::Create(0, 0);
   EXPECT_FALSE(torn->Load(std::vector<std::uint8_t>{1, 2, 3}));
   stage.Square({20, 0, 5}, {})->SharedMaterial()->SetMainTexture(torn);

@@ -52,21 +52,24 @@ std::unique_ptr<Display> Display::Open(const std::string& title, int width, int 
     return nullptr;
   }
   // Without a window system SDL draws where nobody sees it. That is right only for those who have asked for it.
-  if (std::string_view driver = SDL_GetCurrentVideoDriver(); !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
+  if (std::string_view driver = SDL_GetCurrentVideoDriver();
+      !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy")) {
     Logger::WarnCh("Render", "There is no window system here, nothing will be seen");
     return nullptr;
   }
   std::unique_ptr<Display> made(new Display);
   made->window = std::make_unique<Window>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-  if (first) SDL_GL_LoadLibrary(nullptr);  // held until the program ends: drivers lose memory each time they are unloaded
+  // held until the program ends: drivers lose memory each time they are unloaded
+  if (first) SDL_GL_LoadLibrary(nullptr);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-  made->window->handle = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                          SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  made->window->handle = SDL_CreateWindow(
+      title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!made->window->handle || !made->MakeContext()) {
     Logger::WarnCh("Render", "No OpenGL ES 3, nothing will be seen:", SDL_GetError());
     return nullptr;
@@ -97,7 +100,9 @@ bool Display::MakeContext() {
 
 void Display::RenewContext() {
   if (window->context) SDL_GL_DeleteContext(window->context);
-  if (!MakeContext()) Logger::WarnCh("Render", "The graphics context is lost, nothing is drawn until it can be had again:", SDL_GetError());
+  if (!MakeContext())
+    Logger::WarnCh(
+        "Render", "The graphics context is lost, nothing is drawn until it can be had again:", SDL_GetError());
 }
 
 Vec2 Display::WindowSize() const {
@@ -112,7 +117,9 @@ void Display::SetResolution(int newWidth, int newHeight) {
   FitPicture();
 }
 
-void Display::SetFullScreen(bool on) { SDL_SetWindowFullscreen(window->handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+void Display::SetFullScreen(bool on) {
+  SDL_SetWindowFullscreen(window->handle, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
 
 void Display::SetVerticalSync(int frames) {
   verticalSync = frames;
@@ -126,7 +133,9 @@ float Display::RefreshRate() const {
 
 float Display::Dpi() const {
   float diagonal = 0;
-  return SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr) == 0 ? diagonal : 0;
+  return SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window->handle), 0), &diagonal, nullptr, nullptr) == 0
+             ? diagonal
+             : 0;
 }
 
 void Display::SetSamples(int wanted) {
@@ -194,7 +203,9 @@ void Display::Submit() {
   glFlush();
 }
 
-bool Display::IsBehind() const { return window->context && window->before && glClientWaitSync(window->before, 0, 0) == GL_TIMEOUT_EXPIRED; }
+bool Display::IsBehind() const {
+  return window->context && window->before && glClientWaitSync(window->before, 0, 0) == GL_TIMEOUT_EXPIRED;
+}
 
 void Display::Present() {
   if (!window->context) return RenewContext();
@@ -206,10 +217,12 @@ void Display::Present() {
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, isSameSize ? GL_NEAREST : GL_LINEAR);
+    glBlitFramebuffer(
+        0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, isSameSize ? GL_NEAREST : GL_LINEAR);
   }
   SDL_GL_SwapWindow(window->handle);
-  if (SDL_GL_GetCurrentContext() != window->context && SDL_GL_MakeCurrent(window->handle, window->context) != 0) RenewContext();
+  if (SDL_GL_GetCurrentContext() != window->context && SDL_GL_MakeCurrent(window->handle, window->context) != 0)
+    RenewContext();
   FitPicture();
 }
 

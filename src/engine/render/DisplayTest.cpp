@@ -39,7 +39,8 @@ TEST(ImageFile, PassesOverWhatItCannotRead) {
   std::vector<std::uint8_t> whole = EncodePng(pixels, 30, 10);
   EXPECT_EQ(DecodeImage(whole)->pixels, pixels);
   EXPECT_FALSE(DecodeImage(std::span(whole).first(whole.size() / 2)));
-  std::vector<std::uint8_t> brokenJpeg{0xff, 0xd8, 0xff, 0xe0, 0, 16, 'J', 'F', 'I', 'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xff, 0xd9};
+  std::vector<std::uint8_t> brokenJpeg{
+      0xff, 0xd8, 0xff, 0xe0, 0, 16, 'J', 'F', 'I', 'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xff, 0xd9};
   EXPECT_FALSE(DecodeImage(brokenJpeg));
   EXPECT_FALSE(DecodeImage({}));
 }

@@ -39,7 +39,11 @@ void DrawList::Sort() {
   places.clear();
   for (std::uint32_t i = 0; i < items.size(); ++i) {
     const DrawItem& item = items[i];
-    places.push_back({DepthKey(item), static_cast<std::uint64_t>(static_cast<std::uint32_t>(item.owner)) << 32 | static_cast<std::uint32_t>(item.part), i});
+    places.push_back(
+        {DepthKey(item),
+         static_cast<std::uint64_t>(static_cast<std::uint32_t>(item.owner)) << 32 |
+             static_cast<std::uint32_t>(item.part),
+         i});
   }
   // No two places are equal, so any way of sorting gives one result, and this one needs no memory.
   std::sort(places.begin(), places.end(), [](const Place& a, const Place& b) {

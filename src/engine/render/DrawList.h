@@ -16,7 +16,8 @@ struct DrawItem {
 
   std::optional<Rect> clip;  // seen only inside; in the mesh's own units, so it moves and turns with the placement
 
-  // Masks: what a Begin has covered at one depth lets through what is drawn one deeper, until the same mesh comes as an End.
+  // Masks: what a Begin has covered at one depth lets through what is drawn one deeper, until the same mesh comes as an
+  // End.
   enum class Masking : std::uint8_t { None, Begin, End };
   Masking masking = Masking::None;
   std::uint8_t maskDepth = 0;
@@ -31,9 +32,10 @@ struct DrawItem {
 };
 
 // All that one camera sees, or all that lies over the finished picture.
-//   DrawList::Collecting().Add(this, &Gui::AddBatches);         void Gui::AddBatches(DrawList& list) { ... list.Add(item); }
-// Those who draw without being a Renderer, as canvases do, are asked whenever a camera looks, which may happen in the middle
-// of a frame, and once a frame without a camera.
+//   DrawList::Collecting().Add(this, &Gui::AddBatches);         void Gui::AddBatches(DrawList& list) { ...
+//   list.Add(item); }
+// Those who draw without being a Renderer, as canvases do, are asked whenever a camera looks, which may happen in the
+// middle of a frame, and once a frame without a camera.
 class DrawList {
  public:
   static Signal<DrawList&>& Collecting();

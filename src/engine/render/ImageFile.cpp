@@ -45,7 +45,9 @@ static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
   jpeg_decompress_struct reader;
   JpegFailure failure;
   reader.err = jpeg_std_error(&failure.manager);
-  failure.manager.error_exit = [](j_common_ptr broken) { std::longjmp(reinterpret_cast<JpegFailure*>(broken->err)->back, 1); };
+  failure.manager.error_exit = [](j_common_ptr broken) {
+    std::longjmp(reinterpret_cast<JpegFailure*>(broken->err)->back, 1);
+  };
   failure.manager.output_message = [](j_common_ptr) {};
   jpeg_create_decompress(&reader);
   if (setjmp(failure.back)) {
@@ -62,7 +64,8 @@ static bool ReadJpeg(std::span<const std::uint8_t> file, DecodedImage& image) {
     image.height = static_cast<int>(reader.output_height);
     image.pixels.resize(std::size_t(reader.output_width) * reader.output_height);
     while (reader.output_scanline < reader.output_height) {
-      auto* row = reinterpret_cast<JSAMPROW>(image.pixels.data() + std::size_t(reader.output_scanline) * reader.output_width);
+      auto* row =
+          reinterpret_cast<JSAMPROW>(image.pixels.data() + std::size_t(reader.output_scanline) * reader.output_width);
       jpeg_read_scanlines(&reader, &row, 1);
     }
     jpeg_finish_decompress(&reader);

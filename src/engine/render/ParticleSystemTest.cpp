@@ -14,17 +14,20 @@ class ParticleSystemTest : public testing::Test {
   void SetUp() override {
     RegisterComponents<ParticleSystem>();
     std::vector<TemplateProblem> problems;
-    SceneObject* made = ObjectTemplate::Read(R"({"name": "Sparks", "components": [{"type": "ParticleSystem", "fields":
+    SceneObject* made = ObjectTemplate::Read(
+        R"({"name": "Sparks", "components": [{"type": "ParticleSystem", "fields":
         {"burst": 10, "rate": 20, "lifetime": 0.5, "duration": 1, "loops": false, "playsOnStart": false}}],
       "children": [{"name": "Smoke", "components": [{"type": "ParticleSystem", "fields":
-        {"burst": 1, "rate": 0, "lifetime": 3, "duration": 1, "loops": false, "playsOnStart": false}}]}]})", "sparks", problems);
+        {"burst": 1, "rate": 0, "lifetime": 3, "duration": 1, "loops": false, "playsOnStart": false}}]}]})",
+        "sparks", problems);
     ASSERT_TRUE(problems.empty());
     sparks = Instantiate(*made)->GetComponent<ParticleSystem>();
     smoke = sparks->Owner()->GetComponentsInChildren<ParticleSystem>().back();
   }
   // What a camera would be given to draw.
   std::size_t Seen(ParticleSystem& system) {
-    auto* camera = sparks->GetComponent<Camera>() ? sparks->GetComponent<Camera>() : sparks->Owner()->AddComponent<Camera>();
+    auto* camera =
+        sparks->GetComponent<Camera>() ? sparks->GetComponent<Camera>() : sparks->Owner()->AddComponent<Camera>();
     DrawList list;
     list.Begin(camera);
     system.AddTo(list);

@@ -14,17 +14,17 @@ enum class BlendMode { Opaque, Alpha, Additive, Premultiplied };
 //   in vec2 uv;
 //   void main() { color = texture(_MainTex, uv) * _Color; }
 //   #endif
-// Keywords that are on are defined, and PASS is the number of the pass. What it may use without declaring it stands at the
-// top of gl/GlProgram.cpp.
+// Keywords that are on are defined, and PASS is the number of the pass. What it may use without declaring it stands at
+// the top of gl/GlProgram.cpp.
 struct ShaderSource {
   std::string name;
   std::string text;
   BlendMode blend = BlendMode::Alpha;
   int queue = 3000;
   bool testsDepth = false, writesDepth = false;
-  bool bothSides = true;  // false: only triangles that run clockwise on the screen
+  bool bothSides = true;                // false: only triangles that run clockwise on the screen
   std::vector<std::string> keywords{};  // those that change it
-  std::vector<std::string> tags{};  // for cameras that draw with one shader in place of all others
+  std::vector<std::string> tags{};      // for cameras that draw with one shader in place of all others
 };
 
 }  // namespace engine

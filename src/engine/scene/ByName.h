@@ -10,7 +10,8 @@ std::vector<const ComponentType*> RegisteredComponents();  // all that templates
 template <class T>
 T* FieldByName(Component& component, std::string_view name) {  // none when it has no field of that name and type
   for (const AuthoredField& field : component.ClassType().fields)
-    if (field.name == name && field.copy == &detail::CopyValue<T>) return reinterpret_cast<T*>(reinterpret_cast<char*>(&component) + field.place);
+    if (field.name == name && field.copy == &detail::CopyValue<T>)
+      return reinterpret_cast<T*>(reinterpret_cast<char*>(&component) + field.place);
   return nullptr;
 }
 

@@ -58,7 +58,9 @@ SceneObject* Stage::ShowUnfinished(const ComponentType& type, const DraftWishes&
   return PutOnCanvas(*Instantiate(*draft), /*mayLackServices=*/true);
 }
 
-void Stage::Step(std::string name, std::function<void()> action) { steps.push_back({std::move(name), std::move(action)}); }
+void Stage::Step(std::string name, std::function<void()> action) {
+  steps.push_back({std::move(name), std::move(action)});
+}
 
 void Stage::Wait(float seconds) { steps.push_back({Concat("wait ", seconds, " s"), {}, {}, seconds}); }
 
@@ -80,12 +82,15 @@ void Stage::Drag(const Ref<SceneObject>& target, Vec2 by, float seconds) {
   steps.push_back({"drag " + target->Name(), [=] { move((*from = MiddleOf(*target), 0)); }, {}, seconds, move});
 }
 
-AddStage::AddStage(const char* name, void (*build)(Stage& stage)) : name(name), build(build), next(std::exchange(first, this)) {}
+AddStage::AddStage(const char* name, void (*build)(Stage& stage))
+    : name(name), build(build), next(std::exchange(first, this)) {}
 
 std::vector<const AddStage*> AddStage::All() {
   std::vector<const AddStage*> all;
   for (const AddStage* each = first; each; each = each->next) all.push_back(each);
-  SortStable(all, [](const AddStage* a, const AddStage* b) { return std::string_view(a->name) <=> std::string_view(b->name); });
+  SortStable(all, [](const AddStage* a, const AddStage* b) {
+    return std::string_view(a->name) <=> std::string_view(b->name);
+  });
   return all;
 }
 

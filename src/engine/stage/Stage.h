@@ -24,8 +24,11 @@ class Stage final : public Object {
     return PutOnCanvas(*ObjectTemplate::Sample<T>(wishes)->Owner())->template GetComponent<T>();
   }
   SceneObject* Show(std::string_view resource);  // a template of the app's content
-  SceneObject* ShowUnfinished(const ComponentType& type, const DraftWishes& wishes = {});  // to look at: what cannot be injected stays without its services
-  template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())), const Ref<Transform>& parent = nullptr) {  // bare; onto the canvas
+  // to look at: what cannot be injected stays without its services
+  SceneObject* ShowUnfinished(const ComponentType& type, const DraftWishes& wishes = {});
+  // bare; onto the canvas
+  template <class T> T* Add(std::string name = std::string(ShortName(KeyOf<T>())),
+                            const Ref<Transform>& parent = nullptr) {
     SceneObject* object = SceneObject::Create(std::move(name), parent ? parent : Canvas()->Transform());
     return object->AddComponent<T>();
   }
@@ -50,9 +53,9 @@ class Stage final : public Object {
   friend class StagePlayer;
   struct Press {
     std::string name;
-    std::function<void()> action{};  // none: only time passes
-    std::function<bool()> holds{};   // none: nothing is expected
-    float seconds = 0;             // at most so long where something is expected, else exactly
+    std::function<void()> action{};          // none: only time passes
+    std::function<bool()> holds{};           // none: nothing is expected
+    float seconds = 0;                       // at most so long where something is expected, else exactly
     std::function<void(float)> meanwhile{};  // in each frame, with the share of the time that has passed
   };
   SceneObject* PutOnCanvas(SceneObject& object, bool mayLackServices = false);
@@ -63,7 +66,8 @@ class Stage final : public Object {
   std::vector<Press> steps;
 };
 
-// Makes a stage known. It stands in a file of its own beside what it shows, CountdownLabelStage.cpp, which is found by itself.
+// Makes a stage known. It stands in a file of its own beside what it shows, CountdownLabelStage.cpp, which is found by
+// itself.
 class AddStage {
  public:
   AddStage(const char* name, void (*build)(Stage& stage));

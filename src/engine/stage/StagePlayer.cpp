@@ -36,7 +36,8 @@ Task<> StagePlayer::PressNext() {
   do {
     co_await NextFrame();
     passed = FrameClock::Current().Time() - start;
-    if (step.meanwhile) step.meanwhile(step.seconds > 0 ? std::min(static_cast<float>(passed) / step.seconds, 1.0f) : 1);
+    if (step.meanwhile)
+      step.meanwhile(step.seconds > 0 ? std::min(static_cast<float>(passed) / step.seconds, 1.0f) : 1);
     if (step.holds && failure.empty()) failure = Failure(step.name, [&] { holds = step.holds(); });
   } while (failure.empty() && (step.holds ? !holds && passed < step.seconds : passed < step.seconds));
   if (failure.empty() && !holds) failure = Concat("'", step.name, "' does not hold");

@@ -6,9 +6,9 @@ namespace engine {
 // Presses the steps of one stage, for a person or for a test.
 class StagePlayer final : public Object {
  public:
-  explicit StagePlayer(const AddStage& wanted);  // opens it; what a stage cannot build is thrown
+  explicit StagePlayer(const AddStage& wanted);           // opens it; what a stage cannot build is thrown
   explicit StagePlayer(const ComponentType& unfinished);  // nobody has made a stage for it yet
-  void Close();  // everything on it has gone when the frame ends
+  void Close();                                           // everything on it has gone when the frame ends
 
   int StepCount() const { return static_cast<int>(stage->steps.size()); }
   const std::string& StepName(int index) const { return stage->steps.at(index).name; }
@@ -16,7 +16,8 @@ class StagePlayer final : public Object {
   bool Busy() const { return pressing; }
   Task<> PressNext();
   Task<> PressAll();
-  const std::vector<std::string>& Failures() const { return failures; }  // steps that threw, and what was expected in vain
+  // steps that threw, and what was expected in vain
+  const std::vector<std::string>& Failures() const { return failures; }
 
  private:
   Ref<Stage> stage = New<Stage>();

@@ -12,10 +12,12 @@ namespace engine {
 
 std::vector<StageShow::Entry> StageShow::Entries(std::string_view name) {
   std::vector<Entry> entries;
-  for (const AddStage* each : AddStage::All()) entries.push_back({each->name, [each] { return New<StagePlayer>(*each); }});
+  for (const AddStage* each : AddStage::All())
+    entries.push_back({each->name, [each] { return New<StagePlayer>(*each); }});
   auto named = std::ranges::find(entries, name, &Entry::name);
   if (named != entries.end()) std::rotate(entries.begin(), named, entries.end());
-  else if (const ComponentType* type = FindComponentType(name)) entries = {{std::string(name), [type] { return New<StagePlayer>(*type); }}};
+  else if (const ComponentType* type = FindComponentType(name))
+    entries = {{std::string(name), [type] { return New<StagePlayer>(*type); }}};
   else if (!name.empty() || entries.empty()) {
     std::string all;
     for (const Entry& each : entries) all += "\n  " + each.name;

@@ -16,7 +16,10 @@ class StageShow final : public Object {
   static std::vector<std::string> SavePictures(std::string_view name, const std::string& folder);
 
  private:
-  struct Entry { std::string name; std::function<Ref<StagePlayer>()> open; };
+  struct Entry {
+    std::string name;
+    std::function<Ref<StagePlayer>()> open;
+  };
   static std::vector<Entry> Entries(std::string_view name);  // all, the named one first; it alone when it is a class
   void Open(int index);
   void OnFrame();

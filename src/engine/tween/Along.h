@@ -6,11 +6,14 @@ namespace engine {
 
 // The value on the straight way between two others: from at 0, to at 1, and further on beyond them.
 inline float Along(float from, float to, float share) { return from + (to - from) * share; }
-inline int Along(int from, int to, float share) { return TruncToInt(std::nearbyint(from + (static_cast<double>(to) - from) * share)); }
+inline int Along(int from, int to, float share) {
+  return TruncToInt(std::nearbyint(from + (static_cast<double>(to) - from) * share));
+}
 inline Vec2 Along(Vec2 from, Vec2 to, float share) { return from + (to - from) * share; }
 inline Vec3 Along(Vec3 from, Vec3 to, float share) { return from + (to - from) * share; }
 inline Color Along(Color from, Color to, float share) {
-  return {Along(from.r, to.r, share), Along(from.g, to.g, share), Along(from.b, to.b, share), Along(from.a, to.a, share)};
+  return {
+      Along(from.r, to.r, share), Along(from.g, to.g, share), Along(from.b, to.b, share), Along(from.a, to.a, share)};
 }
 
 }  // namespace engine

@@ -33,7 +33,8 @@ void TweenRunner::Step(bool late) {
   const std::size_t count = running.size();  // what is started meanwhile has its turn in the next frame
   for (std::size_t i = 0; i < count; ++i) {
     TweenState& tween = *running[i];
-    if (!tween.IsPlaying() || tween.phase == UpdatePhase::Manual || (tween.phase == UpdatePhase::Late) != late) continue;
+    if (!tween.IsPlaying() || tween.phase == UpdatePhase::Manual || (tween.phase == UpdatePhase::Late) != late)
+      continue;
     try {
       tween.Update(tween.unscaled ? unscaled : scaled);
     } catch (...) {

@@ -9,7 +9,7 @@ class TweenRunner {
   static TweenRunner& Current();
   TweenRunner();
 
-  void Add(TweenState& tween);  // plays from the next step on
+  void Add(TweenState& tween);       // plays from the next step on
   void Remember(TweenState& tween);  // also a resting tween can be ended with its target
   void Step(bool late);
   std::vector<Ref<TweenState>> Of(const Object* target);

@@ -8,7 +8,9 @@ namespace {
 // Of loops that pass within one frame so many are played; before them the tween jumps.
 constexpr int kLoopsAFrame = 1000;
 
-[[noreturn]] void ThrowHasNone(const char* what) { throw InvalidOperationError(Concat("This tween has no ", what, " of that kind")); }
+[[noreturn]] void ThrowHasNone(const char* what) {
+  throw InvalidOperationError(Concat("This tween has no ", what, " of that kind"));
+}
 }  // namespace
 
 void TweenState::SetEase(EaseKind) { ThrowHasNone("ease"); }
@@ -105,7 +107,8 @@ bool TweenState::MoveTo(double seconds, Pass pass) {
   int wantedLoop = static_cast<int>(std::min(wanted / cycle, 2e9));
   if (loops > 0) wantedLoop = std::min(wantedLoop, loops - 1);
   double wantedLocal = wanted >= end ? cycle : std::clamp(wanted - wantedLoop * cycle, 0.0, cycle);
-  if (wantedLocal == 0 && wantedLoop > 0 && wanted >= here) {  // arriving from below: the loop's end, not yet the next start
+  // arriving from below: the loop's end, not yet the next start
+  if (wantedLocal == 0 && wantedLoop > 0 && wanted >= here) {
     --wantedLoop;
     wantedLocal = cycle;
   }

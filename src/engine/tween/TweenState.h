@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// Played: time has gone on, everything on the way happens. Jumped: the position was set, so sounds and events are left out.
+// Played: time has gone on, everything on the way happens. Jumped: the position was set, so sounds and events are left
+// out.
 enum class Pass { Play, Jump };
 
 // What stands behind a Tween: its settings, its place in time, and the rules by which it moves there.
@@ -28,7 +29,10 @@ class TweenState : public Object {
   void Rewind(bool includeDelay);
   void GoTo(double seconds) { MoveTo(seconds, Pass::Jump); }
   void Complete(bool withCallbacks);
-  void Kill() { playing = false; alive = false; }
+  void Kill() {
+    playing = false;
+    alive = false;
+  }
   void Update(float seconds);
   // For the sequence around it: goes there and tells its own listeners.
   void Follow(double seconds, Pass pass);
@@ -53,7 +57,7 @@ class TweenState : public Object {
   virtual void SetRelative();
 
  protected:
-  virtual double Cycle() const = 0;                             // length of one loop
+  virtual double Cycle() const = 0;                          // length of one loop
   virtual void Show(double from, double to, Pass pass) = 0;  // moments of one loop
   virtual bool TargetGone() const { return targeted && !target; }
   // A callback has moved or ended this very tween: whoever called it stops where he is.

@@ -14,7 +14,7 @@ class TweenTest : public testing::Test {
   struct Values final : Object {
     float a = 0, b = 0;
     std::string log;
-    Tween To(float Values::*value, float to, float seconds) {
+    Tween To(float Values::* value, float to, float seconds) {
       return ValueTo(Func<float>(this, [this, value] { return this->*value; }),
                      core::Callback<float>(this, [this, value](float now) { this->*value = now; }), to, seconds)
           .Ease(EaseKind::Linear);
@@ -22,7 +22,7 @@ class TweenTest : public testing::Test {
     core::Callback<> Say(std::string word) {
       return {this, [this, word] { log += word + " "; }};
     }
-    core::Callback<> Set(float Values::*value, float to) {
+    core::Callback<> Set(float Values::* value, float to) {
       return {this, [this, value, to] { this->*value = to; }};
     }
   };
@@ -36,12 +36,15 @@ class TweenTest : public testing::Test {
 };
 
 TEST_F(TweenTest, EasesStartAtZeroEndAtOneAndTakeTheirWay) {
-  const struct { EaseKind ease; float at, value; } cases[] = {
-      {EaseKind::Linear, 0.25f, 0.25f},   {EaseKind::InQuad, 0.5f, 0.25f},     {EaseKind::OutQuad, 0.5f, 0.75f},
+  const struct {
+    EaseKind ease;
+    float at, value;
+  } cases[] = {
+      {EaseKind::Linear, 0.25f, 0.25f},     {EaseKind::InQuad, 0.5f, 0.25f},      {EaseKind::OutQuad, 0.5f, 0.75f},
       {EaseKind::InOutQuad, 0.25f, 0.125f}, {EaseKind::InOutQuad, 0.75f, 0.875f}, {EaseKind::OutCubic, 0.5f, 0.875f},
-      {EaseKind::InCirc, 0.6f, 0.2f},     {EaseKind::OutExpo, 0.5f, 0.96875f}, {EaseKind::InSine, 0.5f, 0.29289f},
-      {EaseKind::OutBack, 0.5f, 1.0877f}, {EaseKind::InBack, 0.5f, -0.0877f},  {EaseKind::OutBounce, 1 / 2.75f, 1},
-      {EaseKind::Unset, 0.5f, 0.75f},     {EaseKind::InFlash, 0.3f, 0.3f}};
+      {EaseKind::InCirc, 0.6f, 0.2f},       {EaseKind::OutExpo, 0.5f, 0.96875f},  {EaseKind::InSine, 0.5f, 0.29289f},
+      {EaseKind::OutBack, 0.5f, 1.0877f},   {EaseKind::InBack, 0.5f, -0.0877f},   {EaseKind::OutBounce, 1 / 2.75f, 1},
+      {EaseKind::Unset, 0.5f, 0.75f},       {EaseKind::InFlash, 0.3f, 0.3f}};
   for (auto& c : cases) EXPECT_NEAR(Evaluate(c.ease, c.at, 1), c.value, 1e-4f) << EnumName(c.ease);
   for (int i = 0; i <= static_cast<int>(EaseKind::InOutFlash); ++i) {
     auto ease = static_cast<EaseKind>(i);
@@ -78,18 +81,24 @@ TEST_F(TweenTest, PlaysThereAndBackThroughItsPreparation) {
   s.OnRewind().Add(values->Say("rewound"));
   EXPECT_EQ(values->a, 1) << "nothing moves before it is played";
   s.Restart();
-  Frame(0.0001f); EXPECT_EQ(values->a, 0);
-  Frame(0.5f);    EXPECT_NEAR(values->a, 0.4991f, 1e-4f);
-  Frame(1);       EXPECT_EQ(values->a, 1);
+  Frame(0.0001f);
+  EXPECT_EQ(values->a, 0);
+  Frame(0.5f);
+  EXPECT_NEAR(values->a, 0.4991f, 1e-4f);
+  Frame(1);
+  EXPECT_EQ(values->a, 1);
   EXPECT_TRUE(s.IsComplete() && !s.IsPlaying());
   s.PlayBackwards();
-  Frame(0.5f);    EXPECT_NEAR(values->a, 0.5f, 1e-4f);
+  Frame(0.5f);
+  EXPECT_NEAR(values->a, 0.5f, 1e-4f);
   EXPECT_EQ(Told(), "");
-  Frame(5);       EXPECT_EQ(values->a, 0);
+  Frame(5);
+  EXPECT_EQ(values->a, 0);
   EXPECT_EQ(Told(), "rewound ");
   EXPECT_EQ(s.Position(), 0);
   s.PlayBackwards();
-  Frame(0.1f);    EXPECT_EQ(Told(), "rewound ") << "also when it is there already";
+  Frame(0.1f);
+  EXPECT_EQ(Told(), "rewound ") << "also when it is there already";
   EXPECT_FALSE(s.IsPlaying());
 }
 
@@ -101,25 +110,41 @@ TEST_F(TweenTest, AJumpShowsTheStateWithoutSounds) {
   s.InsertCallback(1, values->Say("sound"), CallbackKind::Event);
   s.InsertCallback(1.5f, values->Say("late"), CallbackKind::Event);
   s.ExtendTo(2);
-  s.GoTo(1); EXPECT_EQ(Told(), "hide show ");
-  s.GoTo(2); EXPECT_EQ(Told(), "");
-  s.GoTo(0); EXPECT_EQ(Told(), "show hide ");
+  s.GoTo(1);
+  EXPECT_EQ(Told(), "hide show ");
+  s.GoTo(2);
+  EXPECT_EQ(Told(), "");
+  s.GoTo(0);
+  EXPECT_EQ(Told(), "show hide ");
   s.Restart();
-  Frame(5);  EXPECT_EQ(Told(), "hide show sound late ");
+  Frame(5);
+  EXPECT_EQ(Told(), "hide show sound late ");
   s.Restart();
   EXPECT_EQ(Told(), "show hide ");
-  Frame(0.1f); EXPECT_EQ(Told(), "hide ");
-  s.Complete(/*withCallbacks=*/true); EXPECT_EQ(Told(), "show sound late ");
+  Frame(0.1f);
+  EXPECT_EQ(Told(), "hide ");
+  s.Complete(/*withCallbacks=*/true);
+  EXPECT_EQ(Told(), "show sound late ");
 }
 
 TEST_F(TweenTest, StandsWhereItIsSent) {
   enum Loops { Once, Thrice, ThriceYoyo, Endless, EndlessYoyo, AddsUp };
-  const struct { Loops loops; float to, value, position; int done; const char* why; } cases[] = {
-      {Once, 0.4f, 4, 0.4f, 0, "half way"},          {Once, 7, 10, 1, 1, "not beyond its end"},
-      {Once, -3, 0, 0, 0, "nor before its start"},   {Thrice, 1.5f, 5, 1.5f, 1, "second loop"},
-      {Thrice, 1, 10, 1, 1, "the end of a loop, not the next start"}, {Thrice, 9, 10, 3, 3, "last end"},
-      {ThriceYoyo, 1.25f, 7.5f, 1.25f, 1, "on the way back"}, {ThriceYoyo, 3, 10, 3, 3, "odd count ends there"},
-      {Endless, 1000.25f, 2.5f, 1000.25f, 1000, "wraps"}, {EndlessYoyo, 1001.25f, 7.5f, 1001.25f, 1001, "wraps"},
+  const struct {
+    Loops loops;
+    float to, value, position;
+    int done;
+    const char* why;
+  } cases[] = {
+      {Once, 0.4f, 4, 0.4f, 0, "half way"},
+      {Once, 7, 10, 1, 1, "not beyond its end"},
+      {Once, -3, 0, 0, 0, "nor before its start"},
+      {Thrice, 1.5f, 5, 1.5f, 1, "second loop"},
+      {Thrice, 1, 10, 1, 1, "the end of a loop, not the next start"},
+      {Thrice, 9, 10, 3, 3, "last end"},
+      {ThriceYoyo, 1.25f, 7.5f, 1.25f, 1, "on the way back"},
+      {ThriceYoyo, 3, 10, 3, 3, "odd count ends there"},
+      {Endless, 1000.25f, 2.5f, 1000.25f, 1000, "wraps"},
+      {EndlessYoyo, 1001.25f, 7.5f, 1001.25f, 1001, "wraps"},
       {AddsUp, 2.5f, 25, 2.5f, 2, "each loop goes on from the last"}};
   for (auto& c : cases) {
     values->a = 0;
@@ -128,7 +153,10 @@ TEST_F(TweenTest, StandsWhereItIsSent) {
     s.Insert(0, part);
     if (c.loops != Once)
       s.Loops(c.loops == Endless || c.loops == EndlessYoyo ? -1 : 3,
-              c.loops == AddsUp ? LoopType::Incremental : c.loops == ThriceYoyo || c.loops == EndlessYoyo ? LoopType::Yoyo : LoopType::Restart);
+              c.loops == AddsUp ? LoopType::Incremental
+              : c.loops == ThriceYoyo || c.loops == EndlessYoyo
+                  ? LoopType::Yoyo
+                  : LoopType::Restart);
     s.GoTo(0.1f);
     s.GoTo(c.to);
     EXPECT_NEAR(values->a, c.value, 0.01f) << c.why;
@@ -145,9 +173,12 @@ TEST_F(TweenTest, LoopsRunTheirCallbacksEachTime) {
   s.Loops(3, LoopType::Restart);
   s.OnComplete().Add(values->Say("end"));
   s.PlayForward();
-  Frame(2); EXPECT_EQ(Told(), "0 1 ");
-  Frame(1.5f); EXPECT_EQ(Told(), "0 1 ");
-  Frame(9); EXPECT_EQ(Told(), "0 1 end ");
+  Frame(2);
+  EXPECT_EQ(Told(), "0 1 ");
+  Frame(1.5f);
+  EXPECT_EQ(Told(), "0 1 ");
+  Frame(9);
+  EXPECT_EQ(Told(), "0 1 end ");
 }
 
 TEST_F(TweenTest, AnInnerTweenBringsItsDelayAndItsLoops) {
@@ -155,8 +186,10 @@ TEST_F(TweenTest, AnInnerTweenBringsItsDelayAndItsLoops) {
   s.KeepWhenDone();
   s.Insert(1, values->To(&Values::a, 10, 1).From(0.0f).Delay(0.5f));
   s.Restart();
-  Frame(2); EXPECT_FLOAT_EQ(values->a, 5);
-  Frame(9); EXPECT_FLOAT_EQ(s.Position(), 2.5f);
+  Frame(2);
+  EXPECT_FLOAT_EQ(values->a, 5);
+  Frame(9);
+  EXPECT_FLOAT_EQ(s.Position(), 2.5f);
 
   Sequence endless = Sequence::Create();
   endless.Insert(0, values->To(&Values::b, 1, 1).Loops(-1, LoopType::Restart));
@@ -174,16 +207,20 @@ TEST_F(TweenTest, ALongFrameLeavesWhatShortOnesWould) {
   s.Insert(0, values->To(&Values::a, 1, 1));
   s.Insert(1, values->To(&Values::a, 0.2f, 1));
   s.Restart();
-  Frame(9); EXPECT_FLOAT_EQ(values->a, 0.2f);
+  Frame(9);
+  EXPECT_FLOAT_EQ(values->a, 0.2f);
   s.PlayBackwards();
-  Frame(1.5f); EXPECT_FLOAT_EQ(values->a, 0.5f);
+  Frame(1.5f);
+  EXPECT_FLOAT_EQ(values->a, 0.5f);
 }
 
 TEST_F(TweenTest, ASequenceWithoutContentsHasTheLengthItIsGiven) {
   Sequence s = Sequence::Create();
-  s.GoTo(0.301f); EXPECT_EQ(s.Position(), 0);
+  s.GoTo(0.301f);
+  EXPECT_EQ(s.Position(), 0);
   s.ExtendTo(0.301f);
-  s.GoTo(0.301f); EXPECT_EQ(s.Position(), 0.301f);
+  s.GoTo(0.301f);
+  EXPECT_EQ(s.Position(), 0.301f);
 }
 
 TEST_F(TweenTest, ACallbackMayMoveOrEndItsOwnTween) {
@@ -230,11 +267,15 @@ TEST_F(TweenTest, SwingsComeBackExactly) {
   Transform& lamp = *SceneObject::Create("Lamp")->Transform();
   lamp.SetLocalPosition({1, 2, 3});
   PunchPosition(lamp, {0, 25, 0}, 0.5f);
-  Frame(0.03f); EXPECT_GT(lamp.LocalPosition().y, 10);
-  Frame(1);     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2, 3));
+  Frame(0.03f);
+  EXPECT_GT(lamp.LocalPosition().y, 10);
+  Frame(1);
+  EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2, 3));
   ShakePosition(lamp, {5, 5, 0}, 0.5f);
-  Frame(0.03f); EXPECT_NE(lamp.LocalPosition(), Vec3(1, 2, 3));
-  Frame(1);     EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2, 3));
+  Frame(0.03f);
+  EXPECT_NE(lamp.LocalPosition(), Vec3(1, 2, 3));
+  Frame(1);
+  EXPECT_EQ(lamp.LocalPosition(), Vec3(1, 2, 3));
 }
 
 TEST_F(TweenTest, WhatMovesKeepsItsDepth) {

@@ -7,7 +7,10 @@ namespace engine {
 // How far a single tween is, by its ease or by a drawn curve.
 class EasedTween : public TweenState {
  public:
-  void SetEase(EaseKind kind) override { ease = kind; curve.reset(); }
+  void SetEase(EaseKind kind) override {
+    ease = kind;
+    curve.reset();
+  }
   void SetCurve(const AnimationCurve& drawn) override { curve = std::make_unique<AnimationCurve>(drawn); }
 
  protected:
@@ -53,7 +56,8 @@ class ValueTween : public EasedTween {
 
  private:
   template <class V> void SetStart(V value) {
-    if constexpr (std::is_arithmetic_v<T> == std::is_arithmetic_v<V> && std::is_convertible_v<V, T>) from = static_cast<T>(value);
+    if constexpr (std::is_arithmetic_v<T> == std::is_arithmetic_v<V> && std::is_convertible_v<V, T>)
+      from = static_cast<T>(value);
     else TweenState::SetFrom(value);
   }
 

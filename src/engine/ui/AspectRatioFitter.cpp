@@ -11,14 +11,18 @@ Vec2 AspectRatioFitter::SizeInParent() const {
 
 void AspectRatioFitter::PlaceWidths() {
   if (aspectRatio <= 0) return;
-  if (mode == AspectMode::HeightControlsWidth) RectAxis{Area(), Axis::X}.SetSize(RectAxis{Area(), Axis::Y}.Size() * aspectRatio);
-  if (mode == AspectMode::FitInParent || mode == AspectMode::EnvelopeParent) RectAxis{Area(), Axis::X}.SetSize(SizeInParent().x);
+  if (mode == AspectMode::HeightControlsWidth)
+    RectAxis{Area(), Axis::X}.SetSize(RectAxis{Area(), Axis::Y}.Size() * aspectRatio);
+  if (mode == AspectMode::FitInParent || mode == AspectMode::EnvelopeParent)
+    RectAxis{Area(), Axis::X}.SetSize(SizeInParent().x);
 }
 
 void AspectRatioFitter::PlaceHeights() {
   if (aspectRatio <= 0) return;
-  if (mode == AspectMode::WidthControlsHeight) RectAxis{Area(), Axis::Y}.SetSize(RectAxis{Area(), Axis::X}.Size() / aspectRatio);
-  if (mode == AspectMode::FitInParent || mode == AspectMode::EnvelopeParent) RectAxis{Area(), Axis::Y}.SetSize(SizeInParent().y);
+  if (mode == AspectMode::WidthControlsHeight)
+    RectAxis{Area(), Axis::Y}.SetSize(RectAxis{Area(), Axis::X}.Size() / aspectRatio);
+  if (mode == AspectMode::FitInParent || mode == AspectMode::EnvelopeParent)
+    RectAxis{Area(), Axis::Y}.SetSize(SizeInParent().y);
 }
 
 void AspectRatioFitter::OnLateUpdate() {

@@ -19,14 +19,17 @@ Static<std::unordered_map<const ComponentType*, int>> known;
 int PartOf(Component& component) {
   auto [found, fresh] = known->try_emplace(&component.ClassType());
   if (fresh)
-    found->second = (As<Graphic>(&component) ? kGraphic : 0) | (As<CanvasGroup>(&component) ? kGroup : 0) |
-                    (As<RectMask>(&component) ? kRectMask : 0) | (As<Mask>(&component) ? kMask : 0) | (As<Canvas>(&component) ? kCanvas : 0);
+    found->second =
+        (As<Graphic>(&component) ? kGraphic : 0) | (As<CanvasGroup>(&component) ? kGroup : 0) |
+        (As<RectMask>(&component) ? kRectMask : 0) | (As<Mask>(&component) ? kMask : 0) |
+        (As<Canvas>(&component) ? kCanvas : 0);
   return found->second;
 }
 
 std::optional<Rect> Common(const std::optional<Rect>& a, Rect b) {
   if (!a) return b;
-  const Vec2 low{std::max(a->x, b.x), std::max(a->y, b.y)}, high{std::min(a->Max().x, b.Max().x), std::min(a->Max().y, b.Max().y)};
+  const Vec2 low{std::max(a->x, b.x), std::max(a->y, b.y)},
+      high{std::min(a->Max().x, b.Max().x), std::min(a->Max().y, b.Max().y)};
   return Rect{low.x, low.y, std::max(0.0f, high.x - low.x), std::max(0.0f, high.y - low.y)};
 }
 
@@ -63,7 +66,8 @@ void CanvasPainter::Paint(const Canvas& canvas, DrawList& list) {
     item.queue = DrawItem::kTransparentQueue;  // siblings alone decide what lies on top, whatever the materials say
     item.distance = 0;
     if (list.Viewer() && canvas.Mode() == CanvasMode::World)
-      item.distance = Dot(canvas.Placement()->Position() - list.Viewer()->Placement()->Position(), list.Viewer()->Placement()->Forward());
+      item.distance = Dot(canvas.Placement()->Position() - list.Viewer()->Placement()->Position(),
+                          list.Viewer()->Placement()->Forward());
     item.owner = canvas.InstanceId();
     item.part = static_cast<int>(i);
     list.Add(item);
@@ -113,7 +117,8 @@ void CanvasPainter::Visit(const SceneObject& object, Surroundings around) {
 }
 
 Rect CanvasPainter::BoxOf(const Matrix& place, Vec2 low, Vec2 high) const {
-  const Vec3 corners[] = {place.Point(low), place.Point(Vec2{low.x, high.y}), place.Point(high), place.Point(Vec2{high.x, low.y})};
+  const Vec3 corners[] = {
+      place.Point(low), place.Point(Vec2{low.x, high.y}), place.Point(high), place.Point(Vec2{high.x, low.y})};
   Vec2 min = corners[0].xy(), max = min;
   for (Vec3 corner : corners) {
     min = {std::min(min.x, corner.x), std::min(min.y, corner.y)};
@@ -142,8 +147,8 @@ CanvasPainter::Batch& CanvasPainter::BatchFor(const Graphic& graphic, const Surr
   const Ref<Texture> texture = TextureOf(graphic, material);
   if (used > 0) {
     Batch& last = *batches[used - 1];
-    if (last.masking == DrawItem::Masking::None && last.material == material && last.texture == texture && last.clip == around.clip &&
-        last.maskDepth == around.maskDepth)
+    if (last.masking == DrawItem::Masking::None && last.material == material && last.texture == texture &&
+        last.clip == around.clip && last.maskDepth == around.maskDepth)
       return last;
   }
   Batch& batch = NextBatch();
@@ -161,7 +166,8 @@ void CanvasPainter::Add(const Graphic& graphic, const Surroundings& around) {
   Append(BatchFor(graphic, around), graphic, place, around.alpha);
 }
 
-void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking, bool visible) {
+void CanvasPainter::AddMask(const Graphic& graphic, const Surroundings& around, DrawItem::Masking masking,
+                            bool visible) {
   Batch& batch = NextBatch();
   batch.material = graphic.MaterialForRendering();
   batch.texture = TextureOf(graphic, batch.material);

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Puts the meshes of a canvas's graphics together, so that neighbours with the same texture and material are drawn at once.
+// Puts the meshes of a canvas's graphics together, so that neighbours with the same texture and material are drawn at
+// once.
 class CanvasPainter {
  public:
   void Paint(const Canvas& canvas, DrawList& list);
@@ -38,7 +39,7 @@ class CanvasPainter {
   Batch& NextBatch();
   Rect BoxOf(const Matrix& place, Vec2 low, Vec2 high) const;
 
-  Matrix toCanvas;  // from the world
+  Matrix toCanvas;                              // from the world
   std::vector<std::unique_ptr<Batch>> batches;  // reused in each frame
   std::size_t used = 0;
 };

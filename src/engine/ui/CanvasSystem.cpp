@@ -35,7 +35,8 @@ void CanvasSystem::Settle() {
 
   PopulateChanged();
   // Letters that were drawn before the atlas started afresh have lost their pictures.
-  if (const int generation = GlyphAtlas::Current().Generation(); std::exchange(atlasGeneration, generation) != generation) {
+  if (const int generation = GlyphAtlas::Current().Generation();
+      std::exchange(atlasGeneration, generation) != generation) {
     for (Label* label : FindComponents<Label>()) label->MarkVerticesDirty();
     PopulateChanged();
   }
@@ -62,7 +63,8 @@ void CanvasSystem::PopulateChanged() {
 void CanvasSystem::Draw(DrawList& list) {
   Settle();
   for (auto& canvas : canvases)
-    if (canvas && canvas->ActiveAndEnabled() && canvas->RootCanvas() == canvas && canvas->IsSeenBy(list.Viewer())) canvas->painter->Paint(*canvas, list);
+    if (canvas && canvas->ActiveAndEnabled() && canvas->RootCanvas() == canvas && canvas->IsSeenBy(list.Viewer()))
+      canvas->painter->Paint(*canvas, list);
 }
 
 }  // namespace engine

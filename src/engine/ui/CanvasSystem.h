@@ -14,7 +14,7 @@ class CanvasSystem {
 
   void Add(Canvas& canvas);
   void Populate(Graphic& graphic);  // at the next occasion
-  void Settle();  // everything that is pending; also before a camera draws in the middle of a frame
+  void Settle();                    // everything that is pending; also before a camera draws in the middle of a frame
 
  private:
   void PopulateChanged();

@@ -75,7 +75,12 @@ TEST_F(CanvasTest, AMaskBeginsAndEndsAroundWhatItCuts) {
 TEST_F(CanvasTest, ADesignFitsEveryScreen) {
   auto* scaler = canvas->Owner()->AddComponent<CanvasScaler>();
   scaler->referenceResolution = {1000, 2000};
-  const struct { const char* why; int width, height; float match; Vec2 units; } cases[] = {
+  const struct {
+    const char* why;
+    int width, height;
+    float match;
+    Vec2 units;
+  } cases[] = {
       {"as designed", 500, 1000, CanvasScaler::kWhole, {1000, 2000}},
       {"taller: there is more below", 500, 1500, CanvasScaler::kWhole, {1000, 3000}},
       {"wider: there is more beside it", 2000, 1000, CanvasScaler::kWhole, {4000, 2000}},
@@ -100,7 +105,12 @@ TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
       image.SetFillAmount(amount);
     };
   };
-  const struct { const char* why; std::function<void(Image&)> set; float area; int quads; } cases[] = {
+  const struct {
+    const char* why;
+    std::function<void(Image&)> set;
+    float area;
+    int quads;
+  } cases[] = {
       {"all of it", [](Image&) {}, 1, 1},
       {"a wide picture in a square keeps its shape", [](Image& image) { image.SetPreserveAspect(true); }, 0.5f, 1},
       {"borders stay as they are", [](Image& image) { image.SetType(ImageType::Sliced); }, 1, 9},
@@ -119,7 +129,8 @@ TEST_F(CanvasTest, PicturesCoverWhatTheyShould) {
     image->PopulateMesh(mesh);
     float area = 0;
     for (std::size_t i = 0; i < mesh.triangles.size(); i += 3) {
-      const Vec3 a = mesh.vertices[mesh.triangles[i]].position, b = mesh.vertices[mesh.triangles[i + 1]].position, p = mesh.vertices[mesh.triangles[i + 2]].position;
+      const Vec3 a = mesh.vertices[mesh.triangles[i]].position, b = mesh.vertices[mesh.triangles[i + 1]].position,
+                 p = mesh.vertices[mesh.triangles[i + 2]].position;
       area += std::abs((b.x - a.x) * (p.y - a.y) - (p.x - a.x) * (b.y - a.y)) / 2;
     }
     EXPECT_NEAR(area / 10000, c.area, 0.001f) << c.why;

@@ -24,7 +24,11 @@ class SampleTool final : public Component {
     Gui::BeginScrollView(position, {.height = 700});
     for (int i = 0; i < 40; ++i) {
       line.text = i % 7 == 3 ? Color{1, 0.47f, 0.47f, 1} : Color{0.94f, 1, 0.78f, 1};
-      Gui::Label(Concat(i, "  Song 'kites' has no audio, left out of the list. Ein längerer Satz, der umbrochen wird, weil er nicht in eine Zeile passt."), line);
+      Gui::Label(
+          Concat(
+              i,
+              "  Song 'kites' has no audio, left out of the list. Ein längerer Satz, der umbrochen wird, weil er nicht in eine Zeile passt."),
+          line);
     }
     Gui::EndScrollView();
     Gui::EndVertical();

@@ -23,7 +23,11 @@ Vec2 EdgeAt(Vec2 from, float angle) {
   return {std::clamp(edge.x, 0.0f, 1.0f), std::clamp(edge.y, 0.0f, 1.0f)};
 }
 
-struct Sweep { Vec2 center; float inwards, reach; };  // radians: the middle of the way, and how far it goes in all
+// radians: the middle of the way, and how far it goes in all
+struct Sweep {
+  Vec2 center;
+  float inwards, reach;
+};
 Sweep SweepOf(FillMethod method, int origin) {
   constexpr float quarter = std::numbers::pi_v<float> / 2;
   const Vec2 edges[] = {{0.5f, 0}, {0, 0.5f}, {0.5f, 1}, {1, 0.5f}}, corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
@@ -72,7 +76,8 @@ void ImageMesh::Tiled(core::Rect place, core::Rect uv, Vec2 tile) {
   for (float x = 0; x < place.width; x += tile.x)
     for (float y = 0; y < place.height; y += tile.y) {
       const Vec2 size{std::min(tile.x, place.width - x), std::min(tile.y, place.height - y)};
-      Quad({place.x + x, place.y + y, size.x, size.y}, {uv.x, uv.y, uv.width * size.x / tile.x, uv.height * size.y / tile.y});
+      Quad({place.x + x, place.y + y, size.x, size.y},
+           {uv.x, uv.y, uv.width * size.x / tile.x, uv.height * size.y / tile.y});
     }
 }
 
@@ -87,7 +92,8 @@ void ImageMesh::Filled(core::Rect place, core::Rect uv, FillMethod method, int o
   }
   // A fan around the centre, with an edge wherever the sweep passes a corner.
   const Sweep sweep = SweepOf(method, origin);
-  const float direction = clockwise ? -1.0f : 1.0f, start = sweep.inwards - direction * sweep.reach / 2, way = sweep.reach * amount;
+  const float direction = clockwise ? -1.0f : 1.0f, start = sweep.inwards - direction * sweep.reach / 2,
+              way = sweep.reach * amount;
   std::vector<float> turns{0, way};
   for (Vec2 corner : {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}}) {
     if (corner == sweep.center) continue;
@@ -106,7 +112,8 @@ void ImageMesh::Filled(core::Rect place, core::Rect uv, FillMethod method, int o
     return made;
   };
   for (std::size_t i = 0; i + 1 < turns.size(); ++i) {
-    const Vec2 a = EdgeAt(sweep.center, start + direction * turns[i]), b = EdgeAt(sweep.center, start + direction * turns[i + 1]);
+    const Vec2 a = EdgeAt(sweep.center, start + direction * turns[i]),
+               b = EdgeAt(sweep.center, start + direction * turns[i + 1]);
     mesh.AddQuad(vertex(sweep.center), vertex(clockwise ? a : b), vertex(clockwise ? b : a), vertex(sweep.center));
   }
 }

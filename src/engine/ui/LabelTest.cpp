@@ -28,7 +28,9 @@ static std::string Read(std::string_view source, bool plain = false) {
 
 TEST(Label, FollowsItsTagsAndShowsWhatIsNone) {
   Markup::DefineStyle("Link", {.color = Color{0, 0, 1}});
-  const struct { const char *source, *shown; } cases[] = {
+  const struct {
+    const char *source, *shown;
+  } cases[] = {
       {"a <b>fat</b> cat", "a [b]fat| cat"},
       {"<color=red>r</color><color=\"lime\">l</color><color=#0000ffff>b", "[#100]r|[#010]l|[#001]b|"},
       {"<b>x<color=red>y</b>z", "[b]x|[b#100]y|z"},
@@ -56,7 +58,12 @@ class LabelSize : public testing::Test {
 };
 
 TEST_F(LabelSize, BreaksLinesWhereTheLanguageDoes) {
-  const struct { const char* text; float letters; int lines; const char* why; } cases[] = {
+  const struct {
+    const char* text;
+    float letters;
+    int lines;
+    const char* why;
+  } cases[] = {
       {"one two three", 20, 1, "room for all"},
       {"one two three", 9, 2, "between words"},
       {"one two   ", 7, 1, "spaces at the end need no room"},
@@ -94,7 +101,15 @@ TEST_F(LabelSize, ForeignTextStaysInItsPlace) {
   for (int i = 0; i < 16000; ++i) wide += i % 7 ? "m" : " ";
   for (int i = 0; i < 5000; ++i) deep += "<b>";
   for (char32_t c = 0x4e00; c < 0x4e00 + 3000; ++c) letters += ToUtf8(std::u16string(1, static_cast<char16_t>(c)));
-  const std::string texts[] = {piled, wide, deep + "x", letters, "\xff\xfe\xc0\xaf\xed\xa0\x80", "\u202e\u202d\u2066 right \u202e left", "\n\n\n\n\n\n", "\t\x01\x02\x7f"};
+  const std::string texts[] = {
+      piled,
+      wide,
+      deep + "x",
+      letters,
+      "\xff\xfe\xc0\xaf\xed\xa0\x80",
+      "\u202e\u202d\u2066 right \u202e left",
+      "\n\n\n\n\n\n",
+      "\t\x01\x02\x7f"};
   auto* rect = As<RectTransform>(label->Placement());
   rect->SetSizeDelta({400, 120});
   label->plain = true;

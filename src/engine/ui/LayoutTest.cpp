@@ -21,13 +21,16 @@ static std::string Places(const RectTransform& area) {
   const auto outer = area.WorldCorners();
   for (Transform* child : area.Children()) {
     const auto inner = As<RectTransform>(child)->WorldCorners();
-    places += Concat(places.empty() ? "" : " | ", inner[1].x - outer[1].x, " ", outer[1].y - inner[1].y, " ", inner[2].x - inner[1].x, " ",
-                     inner[1].y - inner[0].y);
+    places += Concat(places.empty() ? "" : " | ", inner[1].x - outer[1].x, " ", outer[1].y - inner[1].y, " ",
+                     inner[2].x - inner[1].x, " ", inner[1].y - inner[0].y);
   }
   return places;
 }
 
-struct Wish { float minimum = -1, preferred = -1, flexible = -1; bool ignored = false; };
+struct Wish {
+  float minimum = -1, preferred = -1, flexible = -1;
+  bool ignored = false;
+};
 
 TEST(Layout, LinesShareTheirRoom) {
   const struct {
@@ -39,10 +42,22 @@ TEST(Layout, LinesShareTheirRoom) {
   } cases[] = {
       {"all get what they prefer", 300, {{10, 50}, {10, 100}}, {0, 1}, "10 5 50 90 | 70 5 100 90"},
       {"what is left goes to the alignment", 300, {{10, 50}, {10, 100}}, {1, 1}, "130 5 50 90 | 190 5 100 90"},
-      {"between minimum and preferred all give way alike", 120, {{20, 60}, {10, 90}}, {0, 1}, "10 5 40 90 | 60 5 50 90"},
+      {"between minimum and preferred all give way alike",
+       120,
+       {{20, 60}, {10, 90}},
+       {0, 1},
+       "10 5 40 90 | 60 5 50 90"},
       {"never below the minimum", 50, {{40, 60}, {40, 90}}, {0, 1}, "10 5 40 90 | 60 5 40 90"},
-      {"flexible ones share the rest", 300, {{0, 50, 1}, {0, 0, 3}, {0, 30}}, {0, 1}, "10 5 95 90 | 115 5 135 90 | 260 5 30 90"},
-      {"the ignored take no place", 300, {{0, 50}, {0, 20, -1, true}, {0, 70}}, {0, 1}, "10 5 50 90 | 140 40 20 20 | 70 5 70 90"}};
+      {"flexible ones share the rest",
+       300,
+       {{0, 50, 1}, {0, 0, 3}, {0, 30}},
+       {0, 1},
+       "10 5 95 90 | 115 5 135 90 | 260 5 30 90"},
+      {"the ignored take no place",
+       300,
+       {{0, 50}, {0, 20, -1, true}, {0, 70}},
+       {0, 1},
+       "10 5 50 90 | 140 40 20 20 | 70 5 70 90"}};
   for (auto& c : cases) {
     RectTransform& row = Add(nullptr, {c.room, 100});
     auto* group = row.Owner()->AddComponent<HorizontalLayoutGroup>();
@@ -101,7 +116,10 @@ TEST(Layout, ListsGrowWithWhatIsInThem) {
 // A widget that answers each new size with another wish must not hang the frame.
 class Restless final : public Component {
  public:
-  void OnRectChanged() override { Layout::RebuildNow(*As<RectTransform>(Placement())); ++calls; }
+  void OnRectChanged() override {
+    Layout::RebuildNow(*As<RectTransform>(Placement()));
+    ++calls;
+  }
   int calls = 0;
   using Authored = Fields<Component>;
 };

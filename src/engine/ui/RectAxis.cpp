@@ -18,7 +18,8 @@ void RectAxis::Place(float fromStart, float size) {
   if (At(rect.AnchorMax(), axis) != start) rect.SetAnchorMax(With(rect.AnchorMax(), axis, start));
   if (At(rect.SizeDelta(), axis) != size) rect.SetSizeDelta(With(rect.SizeDelta(), axis, size));
   const float position = axis == Axis::X ? fromStart + size * pivot : -fromStart - size * (1 - pivot);
-  if (At(rect.AnchoredPosition(), axis) != position) rect.SetAnchoredPosition(With(rect.AnchoredPosition(), axis, position));
+  if (At(rect.AnchoredPosition(), axis) != position)
+    rect.SetAnchoredPosition(With(rect.AnchoredPosition(), axis, position));
 }
 
 }  // namespace engine

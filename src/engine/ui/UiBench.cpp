@@ -20,7 +20,8 @@ static void CounterThatChangesEveryFrame(benchmark::State& state) {
   int score = 100000;
   auto frame = [&] {
     char16_t digits[6];
-    for (int i = 5, rest = score++ % 900000 + 100000; i >= 0; --i, rest /= 10) digits[i] = static_cast<char16_t>(u'0' + rest % 10);
+    for (int i = 5, rest = score++ % 900000 + 100000; i >= 0; --i, rest /= 10)
+      digits[i] = static_cast<char16_t>(u'0' + rest % 10);
     label->SetCharacters(digits);
     FrameLoop::At(Turn::Layout).Dispatch();
     list.Begin(nullptr);
@@ -45,7 +46,8 @@ static void ScreenOf300Elements(benchmark::State& state) {
     row->SetSpacing(24);
     auto* picture = SceneObject::Create("picture", row->Placement())->AddComponent<LayoutElement>();
     picture->preferredWidth = picture->preferredHeight = 136;
-    for (const char* text : {"Lanterns for Ibbet", "Wenna Orrel", "812,440"}) SceneObject::Create("text", row->Placement())->AddComponent<Label>()->SetText(text);
+    for (const char* text : {"Lanterns for Ibbet", "Wenna Orrel", "812,440"})
+      SceneObject::Create("text", row->Placement())->AddComponent<Label>()->SetText(text);
   }
   FrameLoop::Tick(0.02f);
   float width = 900;

@@ -65,7 +65,8 @@ class Scrolling : public Widgets {
     view->content->SetPivot({0.5f, 1});
     view->content->SetAnchoredPosition({0, 0});
   }
-  float Scrolled() const { return view->content->AnchoredPosition().y; }  // how far the content's top lies above the window's
+  // how far the content's top lies above the window's
+  float Scrolled() const { return view->content->AnchoredPosition().y; }
   ScrollView* view = Put<ScrollView>({0, 0, 200, 400});
 };
 
@@ -217,7 +218,9 @@ TEST_F(Widgets, AFieldTakesWhatIsTyped) {
 }
 
 TEST_F(Widgets, AFieldRefusesWhatItsOwnerRefuses) {
-  const struct { const char *typed, *text, *why; } cases[] = {
+  const struct {
+    const char *typed, *text, *why;
+  } cases[] = {
       {"a1b2", "12", "letters are refused"},
       {"123456", "12345", "no more than the limit"},
       {"1😀2", "12", "one half of a character is none"},
@@ -225,7 +228,9 @@ TEST_F(Widgets, AFieldRefusesWhatItsOwnerRefuses) {
   for (auto& c : cases) {
     auto* field = Put<InputField>({0, 0, 300, 50});
     field->characterLimit = 5;
-    field->Validate = [](const std::string&, int, char16_t unit) { return unit < u'a' || unit > 0xDC00 ? unit : char16_t(0); };
+    field->Validate = [](const std::string&, int, char16_t unit) {
+      return unit < u'a' || unit > 0xDC00 ? unit : char16_t(0);
+    };
     field->Select();
     Type(c.typed);
     EXPECT_EQ(field->Text(), c.text) << c.why;

@@ -7,8 +7,7 @@ namespace lumaro {
 // from 0 on without a gap:
 //   enum class FogConsts { _FogColor, _FogStart };    fog.Get(FogConsts::_FogStart)
 template <class T>
-  requires std::is_enum_v<T>
-class ShaderConstantStore {
+requires std::is_enum_v<T> class ShaderConstantStore {
  public:
   ShaderConstantStore() {
     for (int i = 0; !EnumName(T(i)).empty(); ++i) propertyIds.push_back(Property(EnumName(T(i))));

@@ -9,12 +9,12 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/render/Texture2D.h"
-#include "game/config/AssetsConfigHandle.h"
 #include "game/assets/DrovikAsset.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/DrovikAssetVariantManager.h"
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"
+#include "game/config/AssetsConfigHandle.h"
 #include "model/assets.h"
 #include "model/assetspatch.h"
 
@@ -43,7 +43,8 @@ class AssetCatalogueTest : public testing::Test {
     handle->Data().assets.Add(asset);
     return asset;
   }
-  void PatchBundle(const std::string& id, const std::string& hashAndroid, std::uint32_t crc, const std::string& hashIos = {}) {
+  void PatchBundle(const std::string& id, const std::string& hashAndroid, std::uint32_t crc,
+                   const std::string& hashIos = {}) {
     auto row = New<assetspatch::EngineAssetBundlePatch>();
     row->id = id;
     row->HashAndroid = hashAndroid;
@@ -62,9 +63,11 @@ class AssetCatalogueTest : public testing::Test {
   std::string Catalogue() {
     std::string text;
     for (const auto& each : handle->Data().assetBundles)
-      text += Concat(text.empty() ? "" : ", ", each.id, " ", each.Hash, each.CRC, each.Location == assets::BundleLocation::Local ? " L" : " R");
+      text += Concat(text.empty() ? "" : ", ", each.id, " ", each.Hash, each.CRC,
+                     each.Location == assets::BundleLocation::Local ? " L" : " R");
     text += " |";
-    for (const auto& each : handle->Data().assets) text += Concat(" ", each.id, ":", each.bundle() ? each.bundle()->id : "");
+    for (const auto& each : handle->Data().assets)
+      text += Concat(" ", each.id, ":", each.bundle() ? each.bundle()->id : "");
     return text;
   }
 
@@ -86,7 +89,11 @@ TEST_F(AssetCatalogueTest, APatchAddsAndMovesForItsPlatformOnly) {
   auto listener = New<TextAsset>();
   for (int twice = 0; twice < 2; ++twice) {
     told.clear();
-    handle->ApplyPatch(*patch, kAndroid, {listener, [&told](const assetspatch::EngineAssetBundlePatch&, assets::EngineAssetBundle& bundle) { told += bundle.id + " "; }});
+    handle->ApplyPatch(
+        *patch, kAndroid,
+        {listener, [&told](const assetspatch::EngineAssetBundlePatch&, assets::EngineAssetBundle& bundle) {
+           told += bundle.id + " ";
+         }});
     EXPECT_EQ(Catalogue(), "songs aa1 L, extra bb2 R | tune:extra logo: song:extra");
     EXPECT_EQ(told, "songs extra ");
   }
@@ -129,8 +136,12 @@ class AssetLoaderTest : public AssetCatalogueTest {
   int results = 0;
 };
 
-struct Lid final : Component { using Authored = Fields<Component>; };
-struct Hinge final : Component { using Authored = Fields<Component>; };
+struct Lid final : Component {
+  using Authored = Fields<Component>;
+};
+struct Hinge final : Component {
+  using Authored = Fields<Component>;
+};
 
 TEST_F(AssetLoaderTest, WhatShipsWithTheAppIsLoadedOrRefused) {
   auto text = New<TextAsset>();

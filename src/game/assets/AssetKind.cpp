@@ -7,7 +7,9 @@ namespace lumaro {
 
 Ref<Sprite> SpriteOf(const Ref<EngineObject>& loaded) {
   auto* picture = As<Texture>(loaded);
-  return picture ? Sprite::Create(picture, {0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height())}) : Ref<Sprite>(As<Sprite>(loaded));
+  return picture ? Sprite::Create(
+                       picture, {0, 0, static_cast<float>(picture->Width()), static_cast<float>(picture->Height())})
+                 : Ref<Sprite>(As<Sprite>(loaded));
 }
 
 Ref<Texture> TextureOf(const Ref<EngineObject>& loaded) {

@@ -34,11 +34,17 @@ static Ref<EngineObject> ReadRecord(const Bytes& bytes, const std::string&) {
 }
 
 void DrovikAsset::RegisterReader() { RegisterAssetReader({".asset"}, &ReadRecord); }
-void DrovikAsset::PopulateFromAsset(const Ref<EngineObject>&, const std::string&) { throw NotImplementedError("This record is not made from a file"); }
+void DrovikAsset::PopulateFromAsset(const Ref<EngineObject>&, const std::string&) {
+  throw NotImplementedError("This record is not made from a file");
+}
 
-static std::string LowerExtension(const std::string& path) { return ToLowerAscii(std::filesystem::path(path).extension().string()); }
+static std::string LowerExtension(const std::string& path) {
+  return ToLowerAscii(std::filesystem::path(path).extension().string());
+}
 
-bool DrovikJpgAsset::IsAssetJpgType(const std::string& assetPath) { return std::ranges::find(kJpgExtensions, LowerExtension(assetPath)) != kJpgExtensions.end(); }
+bool DrovikJpgAsset::IsAssetJpgType(const std::string& assetPath) {
+  return std::ranges::find(kJpgExtensions, LowerExtension(assetPath)) != kJpgExtensions.end();
+}
 
 static Bytes AlphaFileOf(const std::string& path) {
   std::string stem = std::filesystem::path(path).replace_extension().string();
@@ -54,7 +60,8 @@ void DrovikJpgAsset::PopulateFromAsset(const Ref<EngineObject>&, const std::stri
 }
 
 bool DrovikJpgAsset::IsSameAsset(const Ref<EngineObject>& o, const std::string& path) {
-  return (As<Texture>(o) || As<Sprite>(o)) && JpgData == ReadFile(path).value_or(Bytes()) && AlphaJpgData == AlphaFileOf(path);
+  return (As<Texture>(o) || As<Sprite>(o)) && JpgData == ReadFile(path).value_or(Bytes()) &&
+         AlphaJpgData == AlphaFileOf(path);
 }
 
 Ref<EngineObject> DrovikJpgAsset::Load() {
@@ -64,7 +71,8 @@ Ref<EngineObject> DrovikJpgAsset::Load() {
 
 // Pictures that cannot be read leave a warning, and a texture as it was made: a dark spot, where none at all would look
 // like a missing asset.
-Ref<Texture2D> DrovikJpgAsset::CreateTexture2D(std::span<const std::uint8_t> rgbData, std::span<const std::uint8_t> alphaData) {
+Ref<Texture2D> DrovikJpgAsset::CreateTexture2D(
+    std::span<const std::uint8_t> rgbData, std::span<const std::uint8_t> alphaData) {
   if (rgbData.empty()) return nullptr;
   Ref<Texture2D> picture = Texture2D::Create(1, 1);
   if (!picture->Load(rgbData)) Logger::Warn("Asset", "Invalid JPEG data");
@@ -75,7 +83,11 @@ Ref<Texture2D> DrovikJpgAsset::CreateTexture2D(std::span<const std::uint8_t> rgb
   std::span<std::uint32_t> pixels = picture->Pixels();
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
-      const float shown = alpha->Sample((static_cast<float>(x) + 0.5f) / static_cast<float>(width), (static_cast<float>(y) + 0.5f) / static_cast<float>(height)).r;
+      const float shown =
+          alpha
+              ->Sample((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                       (static_cast<float>(y) + 0.5f) / static_cast<float>(height))
+              .r;
       std::uint32_t& pixel = pixels[static_cast<std::size_t>(y * width + x)];
       pixel = (pixel & 0xffffff) | static_cast<std::uint32_t>(std::lround(shown * 255)) << 24;
     }

@@ -20,7 +20,8 @@ class DrovikJpgAsset final : public DrovikAsset {
  public:
   std::vector<std::uint8_t> JpgData, AlphaJpgData;
   Ref<EngineObject> Load() override;  // the same texture until somebody destroys it
-  void PopulateFromAsset(const Ref<EngineObject>& o, const std::string& path) override;  // picture.jpg, and pictureAlpha.jpg if it is there
+  // picture.jpg, and pictureAlpha.jpg if it is there
+  void PopulateFromAsset(const Ref<EngineObject>& o, const std::string& path) override;
   bool IsSameAsset(const Ref<EngineObject>& o, const std::string& path) override;
   static Ref<Texture2D> CreateTexture2D(std::span<const std::uint8_t> rgbData, std::span<const std::uint8_t> alphaData);
   static bool IsAssetJpgType(const std::string& assetPath);

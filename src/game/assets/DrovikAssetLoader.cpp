@@ -23,10 +23,14 @@ void DrovikAssetLoader::InitialiseWithoutDownload(const AssetLoaderSetup& setup)
 
 void DrovikAssetLoader::SetCoroutineRunner(ICoroutineRunner* runner) { assetBundleManager->SetCoroutineRunner(runner); }
 TaskHandle DrovikAssetLoader::Start(Task<> task) { return assetBundleManager->Start(std::move(task)); }
-void DrovikAssetLoader::ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig) { assetBundleManager->ApplyAssetsPatch(patchConfig); }
+void DrovikAssetLoader::ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig) {
+  assetBundleManager->ApplyAssetsPatch(patchConfig);
+}
 void DrovikAssetLoader::RemoveAllRemoteData() { assetBundleManager->RemoveAllRemoteData(); }
 
-static bool IsInOpenableBundle(const assets::EngineAsset& asset) { return asset.bundle() && AssetBundleManager::AreAssetBundlesEnabled(); }
+static bool IsInOpenableBundle(const assets::EngineAsset& asset) {
+  return asset.bundle() && AssetBundleManager::AreAssetBundlesEnabled();
+}
 
 // What lies below Managed/ is the asset, or a record that makes it.
 static Ref<EngineObject> ObjectOf(const Ref<EngineObject>& resource) {
@@ -60,7 +64,9 @@ Task<> DrovikAssetLoader::LoadAsyncCoroutine(Ptr<assets::EngineAsset> asset, Res
   if (resultCallback) resultCallback(result);
 }
 
-void DrovikAssetLoader::LoadAsync(Ptr<assets::EngineAsset> asset, ResultCallback resultCallback) { Start(LoadAsyncCoroutine(std::move(asset), std::move(resultCallback))); }
+void DrovikAssetLoader::LoadAsync(Ptr<assets::EngineAsset> asset, ResultCallback resultCallback) {
+  Start(LoadAsyncCoroutine(std::move(asset), std::move(resultCallback)));
+}
 
 Task<ObjectLoadResult<SceneObject>> DrovikAssetLoader::InstantiateAsset(Ptr<assets::EngineAsset> asset) {
   ObjectLoadResult<EngineObject> loaded = co_await LoadAsset(asset);
@@ -78,23 +84,28 @@ Task<ObjectLoadResult<SceneObject>> DrovikAssetLoader::InstantiateAsset(Ptr<asse
   co_return result;
 }
 
-Task<> DrovikAssetLoader::InstantiateGameObjectAsyncCoroutine(Ptr<assets::EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback) {
+Task<> DrovikAssetLoader::InstantiateGameObjectAsyncCoroutine(
+    Ptr<assets::EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback) {
   ObjectLoadResult<SceneObject> result = co_await InstantiateAsset(asset);
   if (resultCallback) resultCallback(result);
 }
 
-void DrovikAssetLoader::InstantiateGameObjectAsync(Ptr<assets::EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback) {
+void DrovikAssetLoader::InstantiateGameObjectAsync(
+    Ptr<assets::EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback) {
   Start(InstantiateGameObjectAsyncCoroutine(std::move(asset), std::move(resultCallback)));
 }
 
-Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback) {
+Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(
+    Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback,
+    Callback<float> progressCallback) {
   SceneLoadResult result;
   assetVariantManager->TryReplaceAssetWithVariant(asset);
   if (!asset) {
     co_await NextFrame();
     result.Error = LOADERROR_NULLENGINEASSET;
   } else if (IsInOpenableBundle(*asset)) {
-    LoadFromAssetBundleResult<engine::Scene> loaded = co_await assetBundleManager->LoadSceneCoroutine(asset, loadSceneMode);
+    LoadFromAssetBundleResult<engine::Scene> loaded =
+        co_await assetBundleManager->LoadSceneCoroutine(asset, loadSceneMode);
     result = {loaded.LoadedThing, loaded.Error};
   } else {
     const std::string name = EngineAssetExtensions::GetSceneName(asset.get());
@@ -109,14 +120,17 @@ Task<> DrovikAssetLoader::LoadSceneAsyncCoroutine(Ptr<assets::EngineAsset> asset
   }
   if (result.Scene) {
     SceneManager::SetActiveScene(*result.Scene);
-    SceneObject* reference = SceneObject::Create(Concat(result.Scene->Name(), " scene EngineAssetRef"));  // goes with the scene
+    // goes with the scene
+    SceneObject* reference = SceneObject::Create(Concat(result.Scene->Name(), " scene EngineAssetRef"));
     reference->AddComponent<DrovikAssetReference>()->Setup(asset, assetBundleManager.get());
   }
   if (resultCallback) resultCallback(result);
 }
 
-void DrovikAssetLoader::LoadSceneAsync(Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback) {
-  Start(LoadSceneAsyncCoroutine(std::move(asset), loadSceneMode, std::move(resultCallback), std::move(progressCallback)));
+void DrovikAssetLoader::LoadSceneAsync(Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode,
+                                       Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback) {
+  Start(
+      LoadSceneAsyncCoroutine(std::move(asset), loadSceneMode, std::move(resultCallback), std::move(progressCallback)));
 }
 
 Ref<EngineObject> DrovikAssetLoader::Load(Ptr<assets::EngineAsset> asset) {

@@ -52,18 +52,27 @@ class DrovikAssetLoader : public Component {
   void LoadAsync(Ptr<EngineAsset> asset, ResultCallback resultCallback);
   Task<> LoadAsyncCoroutine(Ptr<EngineAsset> asset, ResultCallback resultCallback);
 
-  template <class T> void LoadObjectAsync(Ptr<EngineAsset> asset, WrapperCallback<T> resultCallback) { Start(LoadObjectAsyncCoroutine<T>(asset, resultCallback)); }
+  template <class T> void LoadObjectAsync(Ptr<EngineAsset> asset, WrapperCallback<T> resultCallback) {
+    Start(LoadObjectAsyncCoroutine<T>(asset, resultCallback));
+  }
   template <class T> Task<> LoadObjectAsyncCoroutine(Ptr<EngineAsset> asset, WrapperCallback<T> resultCallback);
 
   // A copy of a template in the active scene. Its bundle closes when the last copy goes.
   void InstantiateGameObjectAsync(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback);
-  Task<> InstantiateGameObjectAsyncCoroutine(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback);
-  template <class T> void InstantiateGameObjectAsync(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback) { Start(InstantiateGameObjectAsyncCoroutine<T>(asset, resultCallback)); }
-  template <class T> Task<> InstantiateGameObjectAsyncCoroutine(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback);
+  Task<> InstantiateGameObjectAsyncCoroutine(
+      Ptr<EngineAsset> asset, Callback<ObjectLoadResult<SceneObject>> resultCallback);
+  template <class T> void InstantiateGameObjectAsync(
+      Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback) {
+    Start(InstantiateGameObjectAsyncCoroutine<T>(asset, resultCallback));
+  }
+  template <class T> Task<> InstantiateGameObjectAsyncCoroutine(
+      Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback);
 
   // The scene is the active one when the result comes.
-  void LoadSceneAsync(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback = {});
-  Task<> LoadSceneAsyncCoroutine(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback = {});
+  void LoadSceneAsync(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode, Callback<SceneLoadResult> resultCallback,
+                      Callback<float> progressCallback = {});
+  Task<> LoadSceneAsyncCoroutine(Ptr<EngineAsset> asset, LoadSceneMode loadSceneMode,
+                                 Callback<SceneLoadResult> resultCallback, Callback<float> progressCallback = {});
 
   // At once; only what ships with the app.
   Ref<EngineObject> Load(Ptr<EngineAsset> asset);
@@ -85,13 +94,15 @@ Task<> DrovikAssetLoader::LoadObjectAsyncCoroutine(Ptr<EngineAsset> asset, Wrapp
   ObjectLoadResult<EngineObject> loaded = co_await LoadAsset(asset);
   ObjectLoadResult<DrovikAssetObjectWrapper<T>> wrapped;
   wrapped.Error = loaded.Error;
-  if (!loaded.IsError()) wrapped.Object = New<DrovikAssetObjectWrapper<T>>(AsKind<T>(loaded.Object), asset, assetBundleManager);
+  if (!loaded.IsError())
+    wrapped.Object = New<DrovikAssetObjectWrapper<T>>(AsKind<T>(loaded.Object), asset, assetBundleManager);
   if (resultCallback) resultCallback(wrapped);
   else if (wrapped.Object) wrapped.Object->Dispose();
 }
 
 template <class T>
-Task<> DrovikAssetLoader::InstantiateGameObjectAsyncCoroutine(Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback) {
+Task<> DrovikAssetLoader::InstantiateGameObjectAsyncCoroutine(
+    Ptr<EngineAsset> asset, Callback<ObjectLoadResult<T>> resultCallback) {
   ObjectLoadResult<SceneObject> made = co_await InstantiateAsset(asset);
   ObjectLoadResult<T> result;
   result.Error = made.Error;

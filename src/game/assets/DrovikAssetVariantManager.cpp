@@ -8,10 +8,13 @@ void DrovikAssetVariantManager::AddActiveVariant(const Ptr<assets::EngineAssetVa
   if (variant && !IsVariantActive(variant.get())) activeVariants.push_back(variant);
 }
 
-void DrovikAssetVariantManager::RemoveActiveVariant(const Ptr<assets::EngineAssetVariant>& variant) { std::erase(activeVariants, variant); }
+void DrovikAssetVariantManager::RemoveActiveVariant(const Ptr<assets::EngineAssetVariant>& variant) {
+  std::erase(activeVariants, variant);
+}
 
 bool DrovikAssetVariantManager::IsVariantActive(const assets::EngineAssetVariant* variant) const {
-  return variant && std::ranges::find(activeVariants, variant, [](const auto& each) { return each.get(); }) != activeVariants.end();
+  return variant && std::ranges::find(activeVariants, variant, [](const auto& each) { return each.get(); }) !=
+                        activeVariants.end();
 }
 
 bool DrovikAssetVariantManager::TryReplaceAssetWithVariant(Ptr<assets::EngineAsset>& asset) const {

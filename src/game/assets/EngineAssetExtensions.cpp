@@ -5,7 +5,9 @@
 
 namespace lumaro {
 
-std::string EngineAssetExtensions::GetGuid(const assets::EngineAsset* asset) { return asset ? asset->id : std::string(); }
+std::string EngineAssetExtensions::GetGuid(const assets::EngineAsset* asset) {
+  return asset ? asset->id : std::string();
+}
 bool EngineAssetExtensions::IsInAssetBundle(const assets::EngineAsset* asset) { return asset && asset->bundle(); }
 
 std::string EngineAssetExtensions::GetSceneName(const assets::EngineAsset* asset) {
@@ -14,13 +16,17 @@ std::string EngineAssetExtensions::GetSceneName(const assets::EngineAsset* asset
   return file.substr(0, file.rfind('.'));
 }
 
-std::string EngineAssetBundleExtensions::GetBundleName(const assets::EngineAssetBundle* bundle) { return bundle ? bundle->id : std::string(); }
+std::string EngineAssetBundleExtensions::GetBundleName(const assets::EngineAssetBundle* bundle) {
+  return bundle ? bundle->id : std::string();
+}
 
 std::string EngineAssetBundleExtensions::GetBundleFilename(const assets::EngineAssetBundle* bundle) {
   return bundle ? Concat(bundle->id, "_", bundle->Hash, bundle->CRC, ".bundle") : std::string();
 }
 
-bool EngineAssetBundleExtensions::IsLocalBundle(const assets::EngineAssetBundle* bundle) { return bundle && bundle->Location == assets::BundleLocation::Local; }
+bool EngineAssetBundleExtensions::IsLocalBundle(const assets::EngineAssetBundle* bundle) {
+  return bundle && bundle->Location == assets::BundleLocation::Local;
+}
 
 static bool IsHexVersion(std::string_view text) {
   return text.size() == 32 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
@@ -28,9 +34,11 @@ static bool IsHexVersion(std::string_view text) {
 
 // Any text stands for a version, always for the same one.
 static BundleCache::Version VersionOf(const std::string& text) {
-  const std::string hex = IsHexVersion(text) ? text : ChecksumCalculator::Calc(std::vector<std::uint8_t>(text.begin(), text.end()));
+  const std::string hex =
+      IsHexVersion(text) ? text : ChecksumCalculator::Calc(std::vector<std::uint8_t>(text.begin(), text.end()));
   BundleCache::Version version;
-  for (std::size_t i = 0; i < version.size(); ++i) version[i] = static_cast<std::uint8_t>(std::stoi(hex.substr(i * 2, 2), nullptr, 16));
+  for (std::size_t i = 0; i < version.size(); ++i)
+    version[i] = static_cast<std::uint8_t>(std::stoi(hex.substr(i * 2, 2), nullptr, 16));
   return version;
 }
 

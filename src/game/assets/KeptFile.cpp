@@ -16,12 +16,15 @@ static bool HasRightChecksum(std::span<const std::uint8_t> bytes, std::int64_t c
   return !bytes.empty() && (crc == 0 || crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size())));
 }
 
-bool IsLoadable(const std::string& id, const std::string& url) { return IsPlainFileName(id) && url.find("://") != std::string::npos; }
+bool IsLoadable(const std::string& id, const std::string& url) {
+  return IsPlainFileName(id) && url.find("://") != std::string::npos;
+}
 
 Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string url, std::int64_t crc) {
   co_await NextFrame();
   if (IsShipped(url)) {
-    const std::string file = AppFiles::Current().BakedResource(Concat("Shipped/", url.substr(kShipped.size()))).value_or("");
+    const std::string file =
+        AppFiles::Current().BakedResource(Concat("Shipped/", url.substr(kShipped.size()))).value_or("");
     co_return Bytes(file.begin(), file.end());
   }
   if (storage->GetExists(id)) {

@@ -17,7 +17,9 @@ class AudioBankLoader::AudioBankLoaderBank final : public Object {
   bool Unload();  // false: others still need it
   void Dispose();
   AudioBankLoadResult LoadFromMemory(std::span<const std::uint8_t> bytes);
-  std::string Shown() const { return audioAsset ? Concat(audioAsset->id, " (", audioAsset->bundle_id, ")") : std::string(); }
+  std::string Shown() const {
+    return audioAsset ? Concat(audioAsset->id, " (", audioAsset->bundle_id, ")") : std::string();
+  }
 
  private:
   enum class LoadStateType { Unloaded, Loading, Loaded };
@@ -32,10 +34,13 @@ class AudioBankLoader::AudioBankLoaderBank final : public Object {
   audio::BankId bankId = 0;  // 0: not in the engine
 };
 
-Task<> AudioBankLoader::AudioBankLoaderBank::Load(Ptr<assets::EngineAsset> asset, Callback<AudioBankLoadResult> onComplete) {
+Task<> AudioBankLoader::AudioBankLoaderBank::Load(
+    Ptr<assets::EngineAsset> asset, Callback<AudioBankLoadResult> onComplete) {
   if (audioAsset && (!(audioAsset == asset) || ForceRefChangeNextLoad)) {
     ForceRefChangeNextLoad = false;
-    Logger::InfoCh(kBanksChannel, Concat("Unloading audio bank due to different reference (config changed): ", audioAsset->id, ": ", audioAsset->bundle_id));
+    Logger::InfoCh(
+        kBanksChannel, Concat("Unloading audio bank due to different reference (config changed): ", audioAsset->id,
+                              ": ", audioAsset->bundle_id));
     Dispose();
   }
   audioAsset = asset;
@@ -55,9 +60,11 @@ Task<> AudioBankLoader::AudioBankLoaderBank::Load(Ptr<assets::EngineAsset> asset
   UnloadFromEngine();
   auto loaded = std::make_shared<ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>>();
   loaded->Error = "unknown error";
-  co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
+  co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
+      asset, {this, [loaded](ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>> how) { *loaded = std::move(how); }});
   if (thisLoad != lastLoad) {  // another load of this bank is on its way, and answers those who wait for it
-    Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ", asset->id, ": ", asset->bundle_id));
+    Logger::WarnCh(kBanksChannel, Concat("Audio bank load complete callback is ignored as we have changed config. ",
+                                         asset->id, ": ", asset->bundle_id));
     if (loaded->Object) loaded->Object->Dispose();
     co_return;
   }
@@ -90,7 +97,11 @@ void AudioBankLoader::AudioBankLoaderBank::UnloadFromEngine() {
 
 bool AudioBankLoader::AudioBankLoaderBank::Unload() {
   --refCount;
-  Logger::LogCh(kBanksChannel, Concat(audioAsset ? Concat("AudioBankLoader::Unload - bank:", Shown()) : "AudioBankLoader::Unload - bank with null audiobank", " refCount for bank now:", refCount));
+  Logger::LogCh(
+      kBanksChannel,
+      Concat(audioAsset ? Concat("AudioBankLoader::Unload - bank:", Shown())
+                        : "AudioBankLoader::Unload - bank with null audiobank",
+             " refCount for bank now:", refCount));
   if (refCount >= 1) return false;
   if (loadState != LoadStateType::Loading) {
     UnloadFromEngine();
@@ -112,7 +123,8 @@ AudioBankLoader::AudioBankLoaderBank& AudioBankLoader::GetOrCreate(const std::st
   return *bank;
 }
 
-Task<> AudioBankLoader::LoadBankCoroutine(Ptr<assets::EngineAsset> audioBankAsset, Callback<AudioBankLoadResult> onComplete) {
+Task<> AudioBankLoader::LoadBankCoroutine(
+    Ptr<assets::EngineAsset> audioBankAsset, Callback<AudioBankLoadResult> onComplete) {
   if (prefs->GetInt(NoxAudio::kSoundEnabled, 1) == 0) {
     if (onComplete) onComplete({});
     co_return;
@@ -121,7 +133,9 @@ Task<> AudioBankLoader::LoadBankCoroutine(Ptr<assets::EngineAsset> audioBankAsse
     if (onComplete) onComplete({AudioBankLoadResultType::InvalidBank, "Null Bank"});
     co_return;
   }
-  Logger::LogCh(kBanksChannel, Concat("AudioBankLoader::LoadBankCoroutine - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
+  Logger::LogCh(
+      kBanksChannel,
+      Concat("AudioBankLoader::LoadBankCoroutine - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
   Ref<AudioBankLoaderBank> bank = &GetOrCreate(audioBankAsset->id);
   co_await bank->Load(audioBankAsset, onComplete);
 }
@@ -132,11 +146,15 @@ void AudioBankLoader::LoadBank(Ptr<assets::EngineAsset> audioBankAsset, Callback
 
 void AudioBankLoader::UnloadBank(const assets::EngineAsset* audioBankAsset) {
   if (!audioBankAsset || !banksById.contains(audioBankAsset->id)) return;
-  Logger::LogCh(kBanksChannel, Concat("AudioBankLoader::UnloadBank - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
+  Logger::LogCh(
+      kBanksChannel,
+      Concat("AudioBankLoader::UnloadBank - bank:", audioBankAsset->id, " (", audioBankAsset->bundle_id, ")"));
   if (banksById[audioBankAsset->id]->Unload()) banksById.erase(audioBankAsset->id);
 }
 
-bool AudioBankLoader::IsBankLoaded(const assets::EngineAsset* audioBankAsset) const { return audioBankAsset && banksById.contains(audioBankAsset->id); }
+bool AudioBankLoader::IsBankLoaded(const assets::EngineAsset* audioBankAsset) const {
+  return audioBankAsset && banksById.contains(audioBankAsset->id);
+}
 
 AudioBankLoadResult AudioBankLoader::LoadBankImmediately(const std::string& id, TextAsset* audioBankAsset) {
   if (!audioBankAsset) return {AudioBankLoadResultType::InvalidBank, "Null Bank"};

@@ -1,8 +1,8 @@
 #include "game/audio/NoxAudio.h"
 
 #include "core/logging/Logger.h"
-#include "data/ConfigHandle.h"
 #include "core/text/Decimals.h"
+#include "data/ConfigHandle.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/AudioExtensions.h"
 
@@ -13,7 +13,9 @@ static constexpr float kSoundConnectionSeconds = 30;
 
 namespace {
 template <class Row>
-std::string LabelOf(const Row* row) { return row ? row->idLabel : "NULL"; }
+std::string LabelOf(const Row* row) {
+  return row ? row->idLabel : "NULL";
+}
 std::string IdOrNull(const noxaudio::SoundSwitch* row) { return row ? Concat(row->switchId) : "NULL"; }
 std::string IdOrNull(const noxaudio::SoundRtpc* row) { return row ? Concat(row->rtpcId) : "NULL"; }
 }  // namespace
@@ -78,7 +80,8 @@ void NoxAudio::Verbose(const Pieces&... pieces) const {
 
 audio::ObjectId NoxAudio::IdOf(SceneObject* source) const { return source ? EngineId(*source) : EngineId(*emitter); }
 
-audio::PlayingId NoxAudio::PostEvent(const noxaudio::AudioTrigger* trigger, std::uint32_t flags, audio::Callback callback, SceneObject* source) {
+audio::PlayingId NoxAudio::PostEvent(const noxaudio::AudioTrigger* trigger, std::uint32_t flags,
+                                     audio::Callback callback, SceneObject* source) {
   Verbose("PostEvent(AudioTrigger):", LabelOf(trigger));
   if (!trigger) return 0;
   audio::PlayingId playing = 0;
@@ -89,12 +92,16 @@ audio::PlayingId NoxAudio::PostEvent(const noxaudio::AudioTrigger* trigger, std:
   return playing;
 }
 
-audio::PlayingId NoxAudio::PostAudioEvent(const noxaudio::AudioEvent* audioEvent, std::uint32_t flags, audio::Callback callback, SceneObject* source) {
+audio::PlayingId NoxAudio::PostAudioEvent(
+    const noxaudio::AudioEvent* audioEvent, std::uint32_t flags, audio::Callback callback, SceneObject* source) {
   Verbose("PostAudioEvent:", LabelOf(audioEvent));
-  return audioEvent && audioEvent->soundEvent ? PostEvent(audioEvent->soundEvent->eventId, flags, std::move(callback), source) : 0;
+  return audioEvent && audioEvent->soundEvent
+             ? PostEvent(audioEvent->soundEvent->eventId, flags, std::move(callback), source)
+             : 0;
 }
 
-audio::PlayingId NoxAudio::PostEvent(std::uint32_t id, std::uint32_t flags, audio::Callback callback, SceneObject* source) {
+audio::PlayingId NoxAudio::PostEvent(std::uint32_t id, std::uint32_t flags, audio::Callback callback,
+                                     SceneObject* source) {
   Verbose("PostEvent(uint):", id);
   return soundEnabled ? audio::Post(id, IdOf(source), flags, std::move(callback)) : 0;
 }

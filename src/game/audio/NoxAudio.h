@@ -11,9 +11,15 @@ class AudioBankLoader;
 class AudioExtensions;
 
 // Fired on the event bus by whoever wants a sound and does not know the audio wrapper.
-struct PostAudioTrigger { Ptr<noxaudio::AudioTrigger> AudioTrigger; };
-struct PostAudioEvent { Ptr<noxaudio::AudioEvent> AudioEvent; };
-struct PostAudioSwitch { Ptr<noxaudio::SoundSwitch> AudioSwitch; };
+struct PostAudioTrigger {
+  Ptr<noxaudio::AudioTrigger> AudioTrigger;
+};
+struct PostAudioEvent {
+  Ptr<noxaudio::AudioEvent> AudioEvent;
+};
+struct PostAudioSwitch {
+  Ptr<noxaudio::SoundSwitch> AudioSwitch;
+};
 struct PostAudioRTPC {
   Ptr<noxaudio::SoundRtpc> AudioRTPC;
   float Value = 0;
@@ -30,14 +36,17 @@ class NoxAudio final : public Component {
   void Setup(TextAsset* initAsset, Callback<> callback);
 
   // The playing id; 0: nothing plays.
-  audio::PlayingId PostEvent(const noxaudio::AudioTrigger* trigger, std::uint32_t flags = 0, audio::Callback callback = {}, SceneObject* source = nullptr);
-  audio::PlayingId PostAudioEvent(const noxaudio::AudioEvent* audioEvent, std::uint32_t flags = 0, audio::Callback callback = {}, SceneObject* source = nullptr);
+  audio::PlayingId PostEvent(const noxaudio::AudioTrigger* trigger, std::uint32_t flags = 0,
+                             audio::Callback callback = {}, SceneObject* source = nullptr);
+  audio::PlayingId PostAudioEvent(const noxaudio::AudioEvent* audioEvent, std::uint32_t flags = 0,
+                                  audio::Callback callback = {}, SceneObject* source = nullptr);
   audio::PlayingId PostEvent(std::uint32_t id, std::uint32_t flags, audio::Callback callback, SceneObject* source);
   void PostEvent(std::string_view name, SceneObject* source = nullptr);
   void PostSwitch(const noxaudio::SoundSwitch* soundSwitch, SceneObject* source = nullptr);
   void SetSwitch(std::uint32_t id, std::uint32_t state, SceneObject* source);
   void PostRtpc(std::uint32_t id, float parmValue, SceneObject* source = nullptr);
-  bool QueryRTPC(std::uint32_t rtpcId, audio::Scope rtpcQueryValue, float& returnValue) const;  // from any thread after Setup
+  // from any thread after Setup
+  bool QueryRTPC(std::uint32_t rtpcId, audio::Scope rtpcQueryValue, float& returnValue) const;
 
   void SetMuted(bool muted);
   void EnsureAudioIsNotMuted();
@@ -45,7 +54,9 @@ class NoxAudio final : public Component {
 
   void SetEmitter(SceneObject* defaultEmitter) { emitter = defaultEmitter; }
   const Ref<SceneObject>& Emitter() const { return emitter; }
-  static audio::ObjectId EngineId(const SceneObject& object) { return static_cast<audio::ObjectId>(IdentityHash(object)); }
+  static audio::ObjectId EngineId(const SceneObject& object) {
+    return static_cast<audio::ObjectId>(IdentityHash(object));
+  }
   bool Ready() const { return true; }
 
   // Kept on the device.

@@ -6,8 +6,8 @@
 #include "core/AppFiles.h"
 #include "core/text/Ascii.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
-#include "game/services/login/LoginPicker.h"
 #include "game/config/LoginPrefs.h"
+#include "game/services/login/LoginPicker.h"
 #include "game/startup/LocalSaves.h"
 
 namespace lumaro {
@@ -60,9 +60,11 @@ void AppConfig::UseEndPoint(std::string_view address) {
   if (isSecure) address.remove_prefix(kSecure.size());
   const std::size_t colon = address.rfind(':');
   std::uint16_t port = 0;
-  if (colon == address.npos || std::from_chars(address.begin() + colon + 1, address.end(), port).ptr != address.end() || port == 0)
+  if (colon == address.npos || std::from_chars(address.begin() + colon + 1, address.end(), port).ptr != address.end() ||
+      port == 0)
     throw Error("A server's address looks like 127.0.0.1:8000");
-  ownEndPoint->emplace(std::string(address.substr(0, colon)), port, net::EndPointConfig::Local().name).useSsl |= isSecure;
+  ownEndPoint->emplace(std::string(address.substr(0, colon)), port, net::EndPointConfig::Local().name).useSsl |=
+      isSecure;
   SetAppConnectivity(AppConnectivityType::Default);
 }
 
@@ -88,7 +90,8 @@ AppConfig::AppConnectivityType AppConfig::AppConnectivity() {
 void AppConfig::SetAppConnectivity(AppConnectivityType type) { *connectivity = type; }
 
 std::string AppEnvironment::Current() {
-  return *ownEndPoint ? (*ownEndPoint)->name : New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName());
+  return *ownEndPoint ? (*ownEndPoint)->name
+                      : New<EnginePlayerPrefsStorage>()->GetString(kEnvironmentKey, AppConfig::EndPointName());
 }
 
 void AppEnvironment::SetCurrent(const std::string& environment) {
@@ -104,10 +107,13 @@ bool AppProfile::MocksOnline() {
 }
 
 AppConfig::AppStartupType AppProfile::GetStartUpTypeFromConfig(std::uint8_t requirementValue) {
-  return requirementValue <= 5 ? static_cast<AppConfig::AppStartupType>(requirementValue) : AppConfig::AppStartupType::Default;
+  return requirementValue <= 5 ? static_cast<AppConfig::AppStartupType>(requirementValue)
+                               : AppConfig::AppStartupType::Default;
 }
 
-void AppProfile::SetupStartup() { LoginPrefs::SetOnline(AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity())); }
+void AppProfile::SetupStartup() {
+  LoginPrefs::SetOnline(AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()));
+}
 void AppProfile::StartDefault(bool online) { LoginPrefs::SetOnline(online); }
 
 void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {

@@ -3,9 +3,12 @@
 namespace lumaro {
 
 struct EndPoints;
-namespace net { struct EndPointConfig; }
+namespace net {
+struct EndPointConfig;
+}
 
-// A value that a release puts into the file "BuildSettings" beside the content, under this name. Empty where it has none.
+// A value that a release puts into the file "BuildSettings" beside the content, under this name. Empty where it has
+// none.
 //   if (std::string key = AppConfig::FIREBASE_API_KEY(); !key.empty()) ...
 struct BuildSetting {
   const char* name;
@@ -28,8 +31,8 @@ class AppConfig {
   static constexpr const char* ERROR_GAME_NAME_PREFIX = "merrow-";
   static constexpr const char* MainMenuSceneName = "MainMenu_rondel";
   static constexpr const char* BEATMAP_VERSION = "19.0.0";
-  static constexpr bool DEBUG = false;         // shows texts for developers in error popups
-  static constexpr bool FULL_RELEASE = true;   // no bug reports on incidents
+  static constexpr bool DEBUG = false;        // shows texts for developers in error popups
+  static constexpr bool FULL_RELEASE = true;  // no bug reports on incidents
   static constexpr bool SKIP_FTUE = false;
   static constexpr bool USE_FAKE_PAYMENT_SYSTEM = false;
   static constexpr bool APPSFLYER_ENABLED = true;
@@ -39,15 +42,19 @@ class AppConfig {
   static constexpr bool AUTOMATED_TESTING_USETRACKSKINS = false, AUTOMATED_TESTING_SKIPLIVEOPSLOADINGSCREENS = false;
 
   // How it starts: names of the two enumerations above.
-  static constexpr BuildSetting APP_STARTUP_STRING{"APP_STARTUP_STRING"}, APP_CONNECTIVITY_STRING{"APP_CONNECTIVITY_STRING"};
+  static constexpr BuildSetting APP_STARTUP_STRING{"APP_STARTUP_STRING"},
+      APP_CONNECTIVITY_STRING{"APP_CONNECTIVITY_STRING"};
   static constexpr BuildSetting APP_BUNDLE_ID{"APP_BUNDLE_ID"}, ANALYTICS_APP_BUNDLE_ID{"ANALYTICS_APP_BUNDLE_ID"};
-  static constexpr BuildSetting LANGUAGES_ALLOWED_OVERRIDES{"LANGUAGES_ALLOWED_OVERRIDES"};  // "en, de": only these are offered
+  // "en, de": only these are offered
+  static constexpr BuildSetting LANGUAGES_ALLOWED_OVERRIDES{"LANGUAGES_ALLOWED_OVERRIDES"};
   // Our own servers.
-  static constexpr BuildSetting DEFAULT_ENDPOINT_URL{"DEFAULT_ENDPOINT_URL"}, DevEnvironmentsAuthToken{"DevEnvironmentsAuthToken"};
+  static constexpr BuildSetting DEFAULT_ENDPOINT_URL{"DEFAULT_ENDPOINT_URL"},
+      DevEnvironmentsAuthToken{"DevEnvironmentsAuthToken"};
   static constexpr BuildSetting LOGSTASH_PATH{"LOGSTASH_PATH"};
   // Accounts.
   static constexpr BuildSetting GoogleLoginServerId{"GoogleLoginServerId"}, GKID_WEB_CLIENT_ID{"GKID_WEB_CLIENT_ID"};
-  static constexpr BuildSetting GKID_WEB_CLIENT_AUTH_URL{"GKID_WEB_CLIENT_AUTH_URL"}, GKID_WEB_CALLBACK_URL{"GKID_WEB_CALLBACK_URL"};
+  static constexpr BuildSetting GKID_WEB_CLIENT_AUTH_URL{"GKID_WEB_CLIENT_AUTH_URL"},
+      GKID_WEB_CALLBACK_URL{"GKID_WEB_CALLBACK_URL"};
   // Attribution, ads, push messages.
   static constexpr BuildSetting APPSFLYER_DEV_KEY{"APPSFLYER_DEV_KEY"}, APPSFLYER_IOS_KEY{"APPSFLYER_IOS_KEY"};
   static constexpr BuildSetting APPSFLYER_BRANDED_DOMAINS{"APPSFLYER_BRANDED_DOMAINS"};  // with commas between them
@@ -63,8 +70,10 @@ class AppConfig {
   static constexpr BuildSetting OBB_PATH{"OBB_PATH"}, ASSETBUNDLE_REMOTE_LOCATION{"ASSETBUNDLE_REMOTE_LOCATION"};
   static constexpr BuildSetting APPLOVIN_REWARDED_AD_UNIT_ID_IOS{"APPLOVIN_REWARDED_AD_UNIT_ID_IOS"};
   static constexpr BuildSetting APPLOVIN_INTERSTITIAL_AD_UNIT_ID_IOS{"APPLOVIN_INTERSTITIAL_AD_UNIT_ID_IOS"};
-  static constexpr BuildSetting ZENDESK_URL{"ZENDESK_URL"}, ZENDESK_APP_ID{"ZENDESK_APP_ID"}, ZENDESK_CLIENT_ID{"ZENDESK_CLIENT_ID"};
-  static constexpr BuildSetting MUSICKIT_AFFILIATE_KEY{"MUSICKIT_AFFILIATE_KEY"}, GAMEBENCH_API_TOKEN{"GAMEBENCH_API_TOKEN"};
+  static constexpr BuildSetting ZENDESK_URL{"ZENDESK_URL"}, ZENDESK_APP_ID{"ZENDESK_APP_ID"},
+      ZENDESK_CLIENT_ID{"ZENDESK_CLIENT_ID"};
+  static constexpr BuildSetting MUSICKIT_AFFILIATE_KEY{"MUSICKIT_AFFILIATE_KEY"},
+      GAMEBENCH_API_TOKEN{"GAMEBENCH_API_TOKEN"};
 
   static std::string Setting(const std::string& name);
   static std::string AppBundleIdForAnalytics();
@@ -83,8 +92,12 @@ class AppConfig {
   // Without a gateway to connect to, the game plays with what it has brought along.
   static AppConnectivityType AppConnectivity();
   static void SetAppConnectivity(AppConnectivityType type);
-  static bool AppConnectivityTypeRequiresOnline(AppConnectivityType type) { return type == AppConnectivityType::Default; }
-  static bool AppConnectivityTypeMakesAllAssetBundlesLocal(AppConnectivityType type) { return type == AppConnectivityType::OfflineWithLocalBundles; }
+  static bool AppConnectivityTypeRequiresOnline(AppConnectivityType type) {
+    return type == AppConnectivityType::Default;
+  }
+  static bool AppConnectivityTypeMakesAllAssetBundlesLocal(AppConnectivityType type) {
+    return type == AppConnectivityType::OfflineWithLocalBundles;
+  }
 };
 
 // The backend environment that this device uses.
@@ -105,7 +118,9 @@ class AppProfile final : public Object {
   static bool IsDefaultStartupType() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Default; }
   static bool IsMarketingBuild() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Marketing; }
   static bool IsBeatmappingStartupType() { return AppConfig::AppStartup() == AppConfig::AppStartupType::Beatmapping; }
-  static bool ShowsDebugSongList() { return IsBeatmappingStartupType() || AppConfig::AppStartup() == AppConfig::AppStartupType::SongList; }
+  static bool ShowsDebugSongList() {
+    return IsBeatmappingStartupType() || AppConfig::AppStartup() == AppConfig::AppStartupType::SongList;
+  }
   static bool HasTutorials() { return !ShowsDebugSongList(); }
   static AppConfig::AppStartupType GetStartUpTypeFromConfig(std::uint8_t requirementValue);
 

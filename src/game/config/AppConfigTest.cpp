@@ -30,11 +30,14 @@ std::string HowItStarts() {
 }
 
 TEST(AppConfig, ItsSettingsDecideHowABuildStarts) {
-  const struct { const char *settings, *expected; } cases[] = {
+  const struct {
+    const char *settings, *expected;
+  } cases[] = {
       {"{}", "Default with tutorials, offline"},
       {"no JSON", "Default with tutorials, offline"},
       {R"({"DEFAULT_ENDPOINT_URL": "gate.example.com"})", "Default with tutorials, at gate.example.com"},
-      {R"({"DEFAULT_ENDPOINT_URL": "gate.example.com", "APP_CONNECTIVITY_STRING": "OfflineWithRemoteBundles"})", "Default with tutorials, offline"},
+      {R"({"DEFAULT_ENDPOINT_URL": "gate.example.com", "APP_CONNECTIVITY_STRING": "OfflineWithRemoteBundles"})",
+       "Default with tutorials, offline"},
       {R"({"APP_STARTUP_STRING": "Beatmapping"})", "Beatmapping without tutorials, offline"},
       {R"({"APP_STARTUP_STRING": "Marketing"})", "Marketing with tutorials, offline"},
       {R"({"APP_STARTUP_STRING": "Rehearsal"})", "Default with tutorials, offline"}};

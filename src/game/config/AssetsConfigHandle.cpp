@@ -11,7 +11,8 @@ Ptr<DrovikDatabase> AssetsConfigHandle::Load() {
   throw InvalidOperationError("Assets config can not be Loaded from cache. It only use baked config");
 }
 
-static void PatchBundles(const assetspatch::AssetsPatchConfig& patch, assets::AssetsConfig& catalogue, bool isIos, const AssetsConfigHandle::ExtraPatchData& extra) {
+static void PatchBundles(const assetspatch::AssetsPatchConfig& patch, assets::AssetsConfig& catalogue, bool isIos,
+                         const AssetsConfigHandle::ExtraPatchData& extra) {
   std::vector<Ptr<assets::EngineAssetBundle>> added;
   for (const assetspatch::EngineAssetBundlePatch& each : patch.assetBundles) {
     const std::string& hash = isIos ? each.HashIos : each.HashAndroid;
@@ -52,14 +53,17 @@ static void PatchAssets(const assetspatch::AssetsPatchConfig& patch, assets::Ass
   for (auto& asset : added) catalogue.assets.Add(asset);
 }
 
-void AssetsConfigHandle::ApplyPatch(const assetspatch::AssetsPatchConfig& patchConfig, int platform, const ExtraPatchData& applyExtraPatchData) {
+void AssetsConfigHandle::ApplyPatch(const assetspatch::AssetsPatchConfig& patchConfig, int platform,
+                                    const ExtraPatchData& applyExtraPatchData) {
   PatchBundles(patchConfig, Data(), platform == kIPhone, applyExtraPatchData);
   PatchAssets(patchConfig, Data(), platform == kIPhone);
 }
 
 void AssetsConfigHandle::ClearRemoteData() {
   assets::AssetsConfig& catalogue = Data();
-  auto isRemote = [](const assets::EngineAssetBundle* bundle) { return bundle && bundle->Location == assets::BundleLocation::Remote; };
+  auto isRemote = [](const assets::EngineAssetBundle* bundle) {
+    return bundle && bundle->Location == assets::BundleLocation::Remote;
+  };
   for (std::size_t i = catalogue.assets.size(); i-- > 0;)
     if (isRemote(catalogue.assets[i].bundle())) catalogue.assets.RemoveAt(i);
   for (std::size_t i = catalogue.assetBundles.size(); i-- > 0;)

@@ -69,11 +69,26 @@ Config::Config() : Root(DefaultRoot()) {
   add(LiveOpsTrackSkinConfigHandle, kRefresh, CurrentLanguage);
   add(LiveOpsEmojiConfigHandle, kRefresh);
 
-  AllCmsServiceSyncedConfigHandles = {GameConfigHandle, SongConfigHandle, AssetsPatchConfigHandle, LangConfigHandle, AudioConfigHandle, NotificationConfigHandle,
-      ScalingConfigHandle, FontFallbackConfigHandle, CallingCardsConfigHandle, LiveOpsProfileIconConfigHandle,
-      LiveOpsTrackSkinConfigHandle, LiveOpsEmojiConfigHandle};
-  AllGameServiceSyncedConfigHandles = {NewsFeedHandle, LiveOpsBundleConfigHandle, LiveOpsEventConfigHandle, LiveOpsSeasonConfigHandle,
-      LiveOpsDeeplinkRewardConfigHandle, LiveOpsLoadingScreenConfigHandle};
+  AllCmsServiceSyncedConfigHandles = {
+      GameConfigHandle,
+      SongConfigHandle,
+      AssetsPatchConfigHandle,
+      LangConfigHandle,
+      AudioConfigHandle,
+      NotificationConfigHandle,
+      ScalingConfigHandle,
+      FontFallbackConfigHandle,
+      CallingCardsConfigHandle,
+      LiveOpsProfileIconConfigHandle,
+      LiveOpsTrackSkinConfigHandle,
+      LiveOpsEmojiConfigHandle};
+  AllGameServiceSyncedConfigHandles = {
+      NewsFeedHandle,
+      LiveOpsBundleConfigHandle,
+      LiveOpsEventConfigHandle,
+      LiveOpsSeasonConfigHandle,
+      LiveOpsDeeplinkRewardConfigHandle,
+      LiveOpsLoadingScreenConfigHandle};
 
   LoadInto(Root, &ConfigHandleBase::GetData);
   LoadInto(BakedRoot, &ConfigHandleBase::GetBakedData);

@@ -89,7 +89,7 @@ class Config {
 
   void PopulateVersionsToSyncReq(vantor::commands::SyncReq& syncReq);
   void SetFromSyncResp(const vantor::commands::SyncResp* syncResp);  // none: an offline start
-  void ResetConfigs();  // the next use begins with the shipped copies
+  void ResetConfigs();                                               // the next use begins with the shipped copies
 
  private:
   void LoadInto(DrovikRoot& root, DrovikDatabase& (ConfigHandleBase::*load)());

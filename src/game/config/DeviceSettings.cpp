@@ -24,14 +24,22 @@ void DeviceSettings::Reset() {
 }
 
 std::vector<PlayerPrefKeyItem<DeviceSettings::TweakState>*> DeviceSettings::TweakablePlayerPrefs() {
-  return {&Tweakable_WhizzBangs, &Tweakable_HUD, &Tweakable_Track, &Tweakable_AccuracyFeedback, &Tweakable_TrackEqualizer,
-          &Tweakable_WhizzBangsEqualizer, &Tweakable_InteractionVisuals, &Tweakable_VFX};
+  return {
+      &Tweakable_WhizzBangs,
+      &Tweakable_HUD,
+      &Tweakable_Track,
+      &Tweakable_AccuracyFeedback,
+      &Tweakable_TrackEqualizer,
+      &Tweakable_WhizzBangsEqualizer,
+      &Tweakable_InteractionVisuals,
+      &Tweakable_VFX};
 }
 
 bool DeviceSettings::AgeConsentPlayerPrefExists() const { return prefs->HasKey(kAgeProvided); }
 
 AgeProvidedStateType DeviceSettings::GetAgeConsentPlayerPrefValue() const {
-  if (!AgeConsentPlayerPrefExists()) Logger::ErrorCh("VideoAds", 3502, "Trying to access AgeProvided player pref but it does not exist.");
+  if (!AgeConsentPlayerPrefExists())
+    Logger::ErrorCh("VideoAds", 3502, "Trying to access AgeProvided player pref but it does not exist.");
   return static_cast<AgeProvidedStateType>(prefs->GetInt(kAgeProvided, 0));
 }
 

@@ -28,7 +28,10 @@ template <class T>
 class PlayerPrefKeyItem : public iPlayerPrefKeyItem {
  public:
   PlayerPrefKeyItem(Ref<IPrefsStorage> storage, std::string key, T byDefault)
-      : storage(std::move(storage)), saveKey(std::move(key)), defaultValue(std::move(byDefault)), cachedValue(SavedValue()) {}
+      : storage(std::move(storage)),
+        saveKey(std::move(key)),
+        defaultValue(std::move(byDefault)),
+        cachedValue(SavedValue()) {}
   PlayerPrefKeyItem(const PlayerPrefKeyItem&) = delete;
 
   const T& Value() const { return cachedValue; }

@@ -17,7 +17,9 @@ bool DownloadedByThisVersion(const std::string& configName) {
   return New<EnginePlayerPrefsStorage>()->GetString(VersionKey(configName), "") == AppConfig::APP_VERSION;
 }
 
-void RememberThisVersion(const std::string& configName) { New<EnginePlayerPrefsStorage>()->SetString(VersionKey(configName), AppConfig::APP_VERSION); }
+void RememberThisVersion(const std::string& configName) {
+  New<EnginePlayerPrefsStorage>()->SetString(VersionKey(configName), AppConfig::APP_VERSION);
+}
 
 }  // namespace detail
 

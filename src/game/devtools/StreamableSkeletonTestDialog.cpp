@@ -1,8 +1,8 @@
 #include "game/devtools/StreamableSkeletonTestDialog.h"
 
 #include "core/math/QVRandom.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 
@@ -24,7 +24,8 @@ StreamableEmoji::Emoji StreamableSkeletonTestDialog::Pick(eAddType type) const {
 void StreamableSkeletonTestDialog::Add(eAddType type) {
   if (liveOpsEmojiConfig->LiveOpsEmojis.empty()) return;
   const StreamableEmoji::Emoji emoji = Pick(type);
-  auto* added = engineFactory->InstantiateFromPrefab(emojiTemplate, emojiTemplate->Placement()->Parent(), /*clearTransform=*/true);
+  auto* added = engineFactory->InstantiateFromPrefab(
+      emojiTemplate, emojiTemplate->Placement()->Parent(), /*clearTransform=*/true);
   added->Owner()->SetActive(true);
   added->Setup(emoji);
   loadedStreamableEmojis.push_back(added);

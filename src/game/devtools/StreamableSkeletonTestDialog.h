@@ -24,8 +24,10 @@ class StreamableSkeletonTestDialog final : public UIAnimationScreen {
   std::vector<Ref<StreamableEmoji>> loadedStreamableEmojis;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &StreamableSkeletonTestDialog::addRandomButton, &StreamableSkeletonTestDialog::addDupeButton,
-                          &StreamableSkeletonTestDialog::closeButtons, &StreamableSkeletonTestDialog::emojiTemplate>;
+  using Authored =
+      Fields<UIAnimationScreen, &StreamableSkeletonTestDialog::addRandomButton,
+             &StreamableSkeletonTestDialog::addDupeButton, &StreamableSkeletonTestDialog::closeButtons,
+             &StreamableSkeletonTestDialog::emojiTemplate>;
 };
 
 }  // namespace lumaro

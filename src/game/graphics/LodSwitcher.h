@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// For decoration that only stronger devices show: its object is there when the quality level has more detail than its own.
+// For decoration that only stronger devices show: its object is there when the quality level has more detail than its
+// own.
 class LodSwitcher final : public Component {
  public:
   static void SetDetail(scaling::Lod detail);  // of all scenes, from the quality level

@@ -12,7 +12,9 @@ static std::string WithoutBlanks(std::string text) {
   return text;
 }
 
-DeviceInfo DeviceInfo::OfThisDevice() { return {WithoutBlanks(SystemInfo::DeviceModel()), WithoutBlanks(SystemInfo::GraphicsDeviceName())}; }
+DeviceInfo DeviceInfo::OfThisDevice() {
+  return {WithoutBlanks(SystemInfo::DeviceModel()), WithoutBlanks(SystemInfo::GraphicsDeviceName())};
+}
 
 bool MatchesPattern(std::string_view name, std::string_view pattern) {
   if (pattern.ends_with('*')) return name.starts_with(pattern.substr(0, pattern.size() - 1));
@@ -21,7 +23,9 @@ bool MatchesPattern(std::string_view name, std::string_view pattern) {
 }
 
 static bool Contains(std::string_view whole, std::string_view part) {
-  auto same = [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b)); };
+  auto same = [](char a, char b) {
+    return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
+  };
   return part.empty() || !std::ranges::search(whole, part, same).empty();
 }
 
@@ -30,7 +34,8 @@ static bool Met(const scaling::PlatformRequirement& wanted) {
 }
 
 static bool Met(const scaling::MemoryRequirement& wanted) {
-  return SystemInfo::SystemMemorySize() >= wanted.minimumSystemMemoryMb && SystemInfo::GraphicsMemorySize() >= wanted.minimumGpuMemoryMb;
+  return SystemInfo::SystemMemorySize() >= wanted.minimumSystemMemoryMb &&
+         SystemInfo::GraphicsMemorySize() >= wanted.minimumGpuMemoryMb;
 }
 
 // The screen's own size: a coarser picture does not make it a weaker device.
@@ -72,15 +77,18 @@ static int ShaderLevelOf(scaling::ShaderLevel level) {
 }
 
 static bool Met(const scaling::GpuRequirement& wanted) {
-  return Contains(SystemInfo::GraphicsDeviceName(), wanted.gpuName) && Contains(SystemInfo::GraphicsDeviceVendor(), wanted.gpuVendor) &&
-         Speaks(wanted.graphicsApi) && SystemInfo::GraphicsShaderLevel() >= ShaderLevelOf(wanted.minimumShaderLevel);
+  return Contains(SystemInfo::GraphicsDeviceName(), wanted.gpuName) &&
+         Contains(SystemInfo::GraphicsDeviceVendor(), wanted.gpuVendor) && Speaks(wanted.graphicsApi) &&
+         SystemInfo::GraphicsShaderLevel() >= ShaderLevelOf(wanted.minimumShaderLevel);
 }
 
 // A requirement of a kind that this version does not know keeps nobody out.
 bool IsMet(const scaling::ScalingRequirement& requirement) {
   auto met = [&]<class R>(const R* known) { return !known || Met(*known); };
-  return met(As<const scaling::PlatformRequirement>(&requirement)) && met(As<const scaling::MemoryRequirement>(&requirement)) &&
-         met(As<const scaling::ResolutionRequirement>(&requirement)) && met(As<const scaling::DeviceRequirement>(&requirement)) &&
+  return met(As<const scaling::PlatformRequirement>(&requirement)) &&
+         met(As<const scaling::MemoryRequirement>(&requirement)) &&
+         met(As<const scaling::ResolutionRequirement>(&requirement)) &&
+         met(As<const scaling::DeviceRequirement>(&requirement)) &&
          met(As<const scaling::GpuRequirement>(&requirement));
 }
 
@@ -93,7 +101,9 @@ static bool IsIn(const scaling::ScalingGroup& group) {
 scaling::ScalingLevel* CalculateQualityLevel(const scaling::ScalingConfig& config, const DeviceInfo& device) {
   if (!device.DeviceModel.empty())
     for (const scaling::DeviceTemplate& known : config.devices)
-      if (known.platform == scaling::Platform::Android && known.level() && MatchesPattern(device.DeviceModel, known.idLabel)) return known.level();
+      if (known.platform == scaling::Platform::Android && known.level() &&
+          MatchesPattern(device.DeviceModel, known.idLabel))
+        return known.level();
   if (!device.GraphicsChipset.empty())
     for (const scaling::GraphicsChipsetTemplate& known : config.graphicsChipsets)
       if (known.level() && MatchesPattern(device.GraphicsChipset, known.idLabel)) return known.level();

@@ -19,11 +19,17 @@ static void Set(const scaling::AntiAliasingScalingModule& module) {
 
 static void Set(const scaling::GeometryScalingModule& module) {
   Quality().lodBias = module.lodBias;
-  Quality().skinWeights = module.blendWeights == scaling::BlendWeightCount::One ? 1 : module.blendWeights == scaling::BlendWeightCount::Two ? 2 : 4;
+  Quality().skinWeights =
+      module.blendWeights == scaling::BlendWeightCount::One ? 1
+      : module.blendWeights == scaling::BlendWeightCount::Two
+          ? 2
+          : 4;
 }
 
 static void Set(const scaling::LodScalingModule& module) { LodSwitcher::SetDetail(module.lodLevel); }
-static void Set(const scaling::ParticleScalingModule& module) { Quality().particleRaycastBudget = module.particleRayCastBudget; }
+static void Set(const scaling::ParticleScalingModule& module) {
+  Quality().particleRaycastBudget = module.particleRayCastBudget;
+}
 
 static void Set(const scaling::PbrShaderScalingModule& module) {
   if (module.Lod <= scaling::PbrLod::Ultra) Shader::SetMaximumDetail(100 * (static_cast<int>(module.Lod) + 1));
@@ -31,23 +37,31 @@ static void Set(const scaling::PbrShaderScalingModule& module) {
 }
 
 static void Set(const scaling::RefreshRateScalingModule& module) {
-  Application::SetTargetFrameRate(module.fps == scaling::RefreshRate::Sixty ? 60 : module.fps == scaling::RefreshRate::OneHunderedAndTwenty ? 120 : 30);
+  Application::SetTargetFrameRate(
+      module.fps == scaling::RefreshRate::Sixty ? 60
+      : module.fps == scaling::RefreshRate::OneHunderedAndTwenty
+          ? 120
+          : 30);
   if (module.vSyncCount >= 0) Quality().vSyncCount = module.vSyncCount;
 }
 
 static void Set(const scaling::ResolutionScalingModule& module) {
   const Screen::Device& screen = Screen::Whole();
   float scale = module.scale > 0 ? module.scale : 1;
-  if (const auto wanted = static_cast<float>(module.preferredDpi); wanted > 0 && screen.dpi > wanted) scale = std::min(scale, std::max(wanted / screen.dpi, 0.333f));
-  int width = static_cast<int>(scale * static_cast<float>(screen.width)), height = static_cast<int>(scale * static_cast<float>(screen.height));
+  if (const auto wanted = static_cast<float>(module.preferredDpi); wanted > 0 && screen.dpi > wanted)
+    scale = std::min(scale, std::max(wanted / screen.dpi, 0.333f));
+  int width = static_cast<int>(scale * static_cast<float>(screen.width)),
+      height = static_cast<int>(scale * static_cast<float>(screen.height));
   auto limit = [](int& side, int& other, int most) {
     if (most <= 0 || side <= most) return;
-    other = static_cast<int>(std::nearbyint(static_cast<float>(other) / static_cast<float>(side) * static_cast<float>(most)));
+    other = static_cast<int>(
+        std::nearbyint(static_cast<float>(other) / static_cast<float>(side) * static_cast<float>(most)));
     side = most;
   };
   limit(width, height, module.maxWidth);
   limit(height, width, module.maxHeight);
-  Logger::Info(Concat("SetResolution: ", width, "x", height, ", scale: ", scale, ", original: ", screen.width, "x", screen.height));
+  Logger::Info(Concat(
+      "SetResolution: ", width, "x", height, ", scale: ", scale, ", original: ", screen.width, "x", screen.height));
   Screen::SetResolution(width, height, Screen::IsFullScreen());
 }
 
@@ -65,18 +79,22 @@ static void Set(const scaling::ShaderScalingModule& module) {
 
 static void Set(const scaling::TextureScalingModule& module) {
   Quality().masterTextureLimit = module.largestMipToUse;
-  Quality().anisotropicFiltering = module.anisoFilteringEnabled ? AnisotropicFiltering::Enable : AnisotropicFiltering::Disable;
+  Quality().anisotropicFiltering =
+      module.anisoFilteringEnabled ? AnisotropicFiltering::Enable : AnisotropicFiltering::Disable;
 }
 
 template <class... Records>
 static void SetAs(const scaling::ScalingModule& module) {
-  auto set = [](const auto* known) { if (known) Set(*known); };
+  auto set = [](const auto* known) {
+    if (known) Set(*known);
+  };
   (set(As<const Records>(&module)), ...);
 }
 
 void ApplyQualityModule(const scaling::ScalingModule& module) {
-  SetAs<scaling::AntiAliasingScalingModule, scaling::GeometryScalingModule, scaling::LodScalingModule, scaling::ParticleScalingModule, scaling::PbrShaderScalingModule,
-        scaling::RefreshRateScalingModule, scaling::ResolutionScalingModule, scaling::ShaderScalingModule, scaling::TextureScalingModule>(module);
+  SetAs<scaling::AntiAliasingScalingModule, scaling::GeometryScalingModule, scaling::LodScalingModule,
+        scaling::ParticleScalingModule, scaling::PbrShaderScalingModule, scaling::RefreshRateScalingModule,
+        scaling::ResolutionScalingModule, scaling::ShaderScalingModule, scaling::TextureScalingModule>(module);
 }
 
 }  // namespace lumaro

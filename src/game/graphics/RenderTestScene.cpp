@@ -21,7 +21,8 @@ void RenderTest::OnLateUpdate() {
 }
 
 void RenderTest::SetWeights(int shapeOfA, int shapeOfOthers, const Ref<Sprite>& sprite) {
-  for (const auto& [renderer, shape] : {std::pair(blendshapeA, shapeOfA), {blendshapeB, shapeOfOthers}, {blendshapeC, shapeOfOthers}}) {
+  for (const auto& [renderer, shape] :
+       {std::pair(blendshapeA, shapeOfA), {blendshapeB, shapeOfOthers}, {blendshapeC, shapeOfOthers}}) {
     if (!renderer) continue;
     renderer->blendShapeWeights.assign(kShapes, 0);
     if (shape >= 0) renderer->blendShapeWeights[shape] = kWholeWeight;

@@ -6,7 +6,8 @@
 
 namespace lumaro {
 
-// Drives a scene in which artists try out drawing: a slider picks one of its variants, and a face goes through its moods.
+// Drives a scene in which artists try out drawing: a slider picks one of its variants, and a face goes through its
+// moods.
 class RenderTest final : public Component {
  public:
   float ThreeDSlider = 1;  // 1: the first variant, 0: the last
@@ -22,9 +23,10 @@ class RenderTest final : public Component {
   float emotionTimer = 0;  // counts moods
 
  public:
-  using Authored = Fields<Component, &RenderTest::ThreeDSlider, &RenderTest::scenes, &RenderTest::blendshapeA, &RenderTest::blendshapeB,
-                          &RenderTest::blendshapeC, &RenderTest::face, &RenderTest::DefaultSprite, &RenderTest::HappySprite,
-                          &RenderTest::SadSprite, &RenderTest::AngrySprite>;
+  using Authored =
+      Fields<Component, &RenderTest::ThreeDSlider, &RenderTest::scenes, &RenderTest::blendshapeA,
+             &RenderTest::blendshapeB, &RenderTest::blendshapeC, &RenderTest::face, &RenderTest::DefaultSprite,
+             &RenderTest::HappySprite, &RenderTest::SadSprite, &RenderTest::AngrySprite>;
 };
 
 // Which sprites of the visualiser have taken the place of which: a note of the artists, that no song reads.

@@ -28,8 +28,9 @@ void Scaling::SetScalingLevel(std::string_view scalingLevelId) {
 
 void Scaling::Apply(scaling::ScalingLevel& level) {
   activeLevel = &level;
-  Logger::InfoCh("Scaling", Concat("The quality level is \"", level.id, "\" for '", SystemInfo::DeviceModel(), "' with ", SystemInfo::SystemMemorySize(), " MB and '",
-                                   SystemInfo::GraphicsDeviceName(), "'"));
+  Logger::InfoCh(
+      "Scaling", Concat("The quality level is \"", level.id, "\" for '", SystemInfo::DeviceModel(), "' with ",
+                        SystemInfo::SystemMemorySize(), " MB and '", SystemInfo::GraphicsDeviceName(), "'"));
   for (scaling::ScalingModule& module : level.module) {
     if (auto* features = As<config::VantorScalingModuleTemplate>(&module)) {
       auto* replacement = Replacement();

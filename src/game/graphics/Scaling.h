@@ -1,15 +1,16 @@
 #pragma once
-#include "game/graphics/VantorFeatureScaling.h"
 #include "game/config/Config.h"
+#include "game/graphics/VantorFeatureScaling.h"
 
 namespace lumaro {
 
-// The quality level of this device: chosen once for each configuration, and changed for a while by screens that want another.
+// The quality level of this device: chosen once for each configuration, and changed for a while by screens that want
+// another.
 class Scaling final : public Object {
  public:
-  void ApplyFromConfig();  // again whenever a new one may have come
+  void ApplyFromConfig();                                 // again whenever a new one may have come
   void SetScalingLevel(std::string_view scalingLevelId);  // the chosen one, where there is none of that name
-  std::string ScalingLevelId() const;  // empty: none
+  std::string ScalingLevelId() const;                     // empty: none
   void OnInjected() override { ApplyFromConfig(); }
 
  private:

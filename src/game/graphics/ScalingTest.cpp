@@ -102,7 +102,8 @@ TEST_F(ScalingTest, TheLevelRulesUntilTheDeviceHasItsOwnSettings) {
 
 TEST_F(ScalingTest, SomePlayersTryTheFeaturesOfAnotherLevel) {
   game->Set(*DrovikJson::Deserialize<config::GameConfig>(
-      R"({"Config": {"scalingLevelABTestingOverrides": [{"group_id": "usual", "level_id": "tiny"}, {"group_id": "usual", "level_id": "Default"}]}})", root));
+      R"({"Config": {"scalingLevelABTestingOverrides": [{"group_id": "usual", "level_id": "tiny"}, {"group_id": "usual", "level_id": "Default"}]}})",
+      root));
   container.Initialize();
   EXPECT_EQ(container.Resolve<Scaling>()->ScalingLevelId(), "low");
   EXPECT_EQ(container.Resolve<VantorFeatureScaling>()->MaxWhizzBangsPerFrame(), 3) << "the first of them that has any";
@@ -111,7 +112,8 @@ TEST_F(ScalingTest, SomePlayersTryTheFeaturesOfAnotherLevel) {
 TEST(VantorFeatureScaling, ThePictureIsNeverCoarserThanFortyPercent) {
   auto rounded = [](float screen, float target) {
     std::vector<int> whole;
-    for (float dpi : VantorFeatureScaling::DpiOptions(screen, target)) whole.push_back(static_cast<int>(std::lround(dpi)));
+    for (float dpi : VantorFeatureScaling::DpiOptions(screen, target))
+      whole.push_back(static_cast<int>(std::lround(dpi)));
     return whole;
   };
   EXPECT_EQ(rounded(420, 300), (std::vector{168, 216, 300, 384, 420}));

@@ -28,20 +28,37 @@ static bool Chosen(const PlayerPrefKeyItem<DeviceSettings::BoolOverrideType>& ow
   return own.Value() == True || (own.Value() != False && ofLevel);
 }
 
-static config::Scaling_WhizzbangLevel Whizzbangs(const DeviceSettings& settings, const config::VantorScalingModuleTemplate& level) {
+static config::Scaling_WhizzbangLevel Whizzbangs(
+    const DeviceSettings& settings, const config::VantorScalingModuleTemplate& level) {
   return Chosen(settings.ScalingOverride_WhizzbangLevel, level.WhizzBangs);
 }
 
-bool VantorFeatureScaling::WhizzbangsEnabled() const { return Whizzbangs(*deviceSettings, *level) != config::Scaling_WhizzbangLevel::Off; }
-bool VantorFeatureScaling::WhizzbangsAreSimple() const { return Whizzbangs(*deviceSettings, *level) == config::Scaling_WhizzbangLevel::Low; }
-int VantorFeatureScaling::MaxWhizzBangsPerFrame() const { return level->MaxWhizzBangsPerFrame > 0 ? level->MaxWhizzBangsPerFrame : 50; }
+bool VantorFeatureScaling::WhizzbangsEnabled() const {
+  return Whizzbangs(*deviceSettings, *level) != config::Scaling_WhizzbangLevel::Off;
+}
+bool VantorFeatureScaling::WhizzbangsAreSimple() const {
+  return Whizzbangs(*deviceSettings, *level) == config::Scaling_WhizzbangLevel::Low;
+}
+int VantorFeatureScaling::MaxWhizzBangsPerFrame() const {
+  return level->MaxWhizzBangsPerFrame > 0 ? level->MaxWhizzBangsPerFrame : 50;
+}
 
-bool VantorFeatureScaling::GameTileVFXActive() const { return Chosen(deviceSettings->ScalingOverride_GameTileVFX, level->GameTileVfx); }
-bool VantorFeatureScaling::GameTrackVFXActive() const { return Chosen(deviceSettings->ScalingOverride_GameTrackVFX, level->GameTrackVfx); }
-bool VantorFeatureScaling::GameTrackEqualizersActive() const { return Chosen(deviceSettings->ScalingOverride_GameTrackEQ, level->GameTrackEq); }
+bool VantorFeatureScaling::GameTileVFXActive() const {
+  return Chosen(deviceSettings->ScalingOverride_GameTileVFX, level->GameTileVfx);
+}
+bool VantorFeatureScaling::GameTrackVFXActive() const {
+  return Chosen(deviceSettings->ScalingOverride_GameTrackVFX, level->GameTrackVfx);
+}
+bool VantorFeatureScaling::GameTrackEqualizersActive() const {
+  return Chosen(deviceSettings->ScalingOverride_GameTrackEQ, level->GameTrackEq);
+}
 float VantorFeatureScaling::EqualiserSimplification() const { return level->EqualiserSimplification; }
-bool VantorFeatureScaling::GameHUDEqualizersActive() const { return Chosen(deviceSettings->ScalingOverride_GameHUDEQ, level->GameHudEq); }
-bool VantorFeatureScaling::GameLowPolyWavesEnabled() const { return Chosen(deviceSettings->ScalingOverride_GameLowPolyWaves, level->GameLowPolyWaves); }
+bool VantorFeatureScaling::GameHUDEqualizersActive() const {
+  return Chosen(deviceSettings->ScalingOverride_GameHUDEQ, level->GameHudEq);
+}
+bool VantorFeatureScaling::GameLowPolyWavesEnabled() const {
+  return Chosen(deviceSettings->ScalingOverride_GameLowPolyWaves, level->GameLowPolyWaves);
+}
 
 bool VantorFeatureScaling::LiquidGradientEnabled() const { return level->liquidGradient; }
 bool VantorFeatureScaling::UIFeedbackAnimationsEnabled() const { return level->uiFeedbackAnimations; }
@@ -49,7 +66,8 @@ bool VantorFeatureScaling::CanUiBlur() const { return level->uiBlur; }
 bool VantorFeatureScaling::EnableFontFallbacks() const { return level->FallbackFonts; }
 
 bool VantorFeatureScaling::UseBasicSwitchHoldVisuals() const {
-  return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value() || (level->switchHoldScaling && level->switchHoldScaling->basicSwitchHolds);
+  return deviceSettings->DebugSettings_OverrideShowSwitchHoldBasicVisuals.Value() ||
+         (level->switchHoldScaling && level->switchHoldScaling->basicSwitchHolds);
 }
 
 float VantorFeatureScaling::MinimumFrameTime() const {
@@ -61,15 +79,18 @@ void VantorFeatureScaling::Apply() const {
   SetMenuFrameRates();
   ApplyDpi();
   QualitySettings& quality = QualitySettings::Current();
-  quality.masterTextureLimit = static_cast<int>(Chosen(deviceSettings->ScalingOverride_TextureQuality, level->TextureQuality));
-  quality.anisotropicFiltering = static_cast<AnisotropicFiltering>(Chosen(deviceSettings->ScalingOverride_AnisotropicFiltering, level->AnisotropicTextures));
+  quality.masterTextureLimit =
+      static_cast<int>(Chosen(deviceSettings->ScalingOverride_TextureQuality, level->TextureQuality));
+  quality.anisotropicFiltering = static_cast<AnisotropicFiltering>(
+      Chosen(deviceSettings->ScalingOverride_AnisotropicFiltering, level->AnisotropicTextures));
   quality.antiAliasing = static_cast<int>(Chosen(deviceSettings->ScalingOverride_AntiAliasing, level->AntiAliasing));
 }
 
 void VantorFeatureScaling::ResetToDefaults() {
   deviceSettings->ScalingOverride_WhizzbangLevel.Reset();
-  for (auto* own : {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ, &deviceSettings->ScalingOverride_GameTrackVFX,
-                    &deviceSettings->ScalingOverride_GameTileVFX, &deviceSettings->ScalingOverride_GameLowPolyWaves})
+  for (auto* own : {&deviceSettings->ScalingOverride_GameTrackEQ, &deviceSettings->ScalingOverride_GameHUDEQ,
+                    &deviceSettings->ScalingOverride_GameTrackVFX, &deviceSettings->ScalingOverride_GameTileVFX,
+                    &deviceSettings->ScalingOverride_GameLowPolyWaves})
     own->Reset();
   Apply();
 }
@@ -77,7 +98,8 @@ void VantorFeatureScaling::ResetToDefaults() {
 void VantorFeatureScaling::SetRhythmGameFrameRates() const {
   const bool own = deviceSettings->ScalingOverride_OverrideTargetFrameRate.Value();
   QualitySettings::Current().vSyncCount = static_cast<int>(Chosen(deviceSettings->ScalingOverride_VSync, level->VSync));
-  Application::SetTargetFrameRate(own ? deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.Value() : level->Fps);
+  Application::SetTargetFrameRate(
+      own ? deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.Value() : level->Fps);
 }
 
 void VantorFeatureScaling::SetMenuFrameRates() const {
@@ -101,10 +123,13 @@ void VantorFeatureScaling::ApplyDpi() const {
   const Screen::Device& screen = Screen::Whole();
   if (screen.dpi <= 0) return;
   const bool own = deviceSettings->ScalingOverride_OverrideTargetDPI.Value();
-  const float asked = own ? deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value() : level->TargetDPI, wanted = asked > 0 ? asked : screen.dpi;
-  const float dpi = std::ranges::min(DpiOptions(screen.dpi, level->TargetDPI), {}, [=](float option) { return std::abs(option - wanted); });
+  const float asked = own ? deviceSettings->ScalingOverride_OverrideTargetDPIValue.Value() : level->TargetDPI,
+              wanted = asked > 0 ? asked : screen.dpi;
+  const float dpi = std::ranges::min(
+      DpiOptions(screen.dpi, level->TargetDPI), {}, [=](float option) { return std::abs(option - wanted); });
   const float ratio = dpi / screen.dpi;
-  const int width = static_cast<int>(static_cast<float>(screen.width) * ratio), height = static_cast<int>(static_cast<float>(screen.height) * ratio);
+  const int width = static_cast<int>(static_cast<float>(screen.width) * ratio),
+            height = static_cast<int>(static_cast<float>(screen.height) * ratio);
   if (width == Screen::Width() && height == Screen::Height()) return;
   Logger::LogCh(kChannel, Concat("SetResolution: ", width, "x", height, " of ", screen.width, "x", screen.height));
   Screen::SetResolution(width, height, Screen::IsFullScreen());

@@ -5,13 +5,14 @@
 
 namespace lumaro {
 
-// What of the game's show this device can afford. Its quality level says it, and the device's own settings have the last word.
+// What of the game's show this device can afford. Its quality level says it, and the device's own settings have the
+// last word.
 class VantorFeatureScaling final : public Object {
  public:
   VantorFeatureScaling();  // everything is on until a quality level says otherwise
 
   void VantorScalingModuleSet(Ptr<config::VantorScalingModuleTemplate> features) { level = std::move(features); }
-  void Apply() const;  // resolution, textures, smoothing and frame rate
+  void Apply() const;      // resolution, textures, smoothing and frame rate
   void ResetToDefaults();  // of the settings that switch a song's effects
   void SetMenuFrameRates() const;
   void SetRhythmGameFrameRates() const;
@@ -32,7 +33,8 @@ class VantorFeatureScaling final : public Object {
   bool EnableFontFallbacks() const;
   float MinimumFrameTime() const;  // seconds between two ticks of a song
 
-  // The resolutions to choose from, in dots per inch: from 40 % of the screen's own up to it, one of them what the level asks for.
+  // The resolutions to choose from, in dots per inch: from 40 % of the screen's own up to it, one of them what the
+  // level asks for.
   static std::vector<float> DpiOptions(float screenDpi, float targetDpi);
 
  private:

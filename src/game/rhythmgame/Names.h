@@ -6,10 +6,18 @@ namespace kestrun::config {
 enum class FlickDirection : std::uint32_t;
 enum class GameInteractionType : std::uint8_t;
 enum class ScoreType : std::uint32_t;
-struct BeatmapOverrideTemplate; struct BeatmapTemplate; struct GameConfig; struct InteractionData; struct SongTemplate;
+struct BeatmapOverrideTemplate;
+struct BeatmapTemplate;
+struct GameConfig;
+struct InteractionData;
+struct SongTemplate;
 }  // namespace kestrun::config
 
-namespace lumaro::logic { class FeatureFlags; class GameSetup; class Requirements; }
+namespace lumaro::logic {
+class FeatureFlags;
+class GameSetup;
+class Requirements;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -17,12 +25,30 @@ using config::FlickDirection;
 using config::GameInteractionType;
 using config::ScoreType;
 
-class BeatmapInstance; class FlickInteraction; class GameController; class GameInteractionController;
-class GameInteractionData; class GameScoring; class GameStreakColorController; class HoldFlickInteraction; class HoldInteraction;
-class IRhythmGameAccuracyTarget; class IRhythmGameTrack; class Interaction;
-class InteractionVisual; class RhythmGameAsset; class RhythmGameDataChangeNotifier; class RhythmGameTweakables;
-class ScoringData; class StreakColorData; class StreakTracker; class SwitchHoldFlickInteraction;
-class SwitchHoldInteraction; class TapInteraction; class TrackSplineBeatmapData; class TrackSplineData;
+class BeatmapInstance;
+class FlickInteraction;
+class GameController;
+class GameInteractionController;
+class GameInteractionData;
+class GameScoring;
+class GameStreakColorController;
+class HoldFlickInteraction;
+class HoldInteraction;
+class IRhythmGameAccuracyTarget;
+class IRhythmGameTrack;
+class Interaction;
+class InteractionVisual;
+class RhythmGameAsset;
+class RhythmGameDataChangeNotifier;
+class RhythmGameTweakables;
+class ScoringData;
+class StreakColorData;
+class StreakTracker;
+class SwitchHoldFlickInteraction;
+class SwitchHoldInteraction;
+class TapInteraction;
+class TrackSplineBeatmapData;
+class TrackSplineData;
 struct TouchInput;
 
 }  // namespace lumaro

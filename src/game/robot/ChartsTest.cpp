@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "core/AppFiles.h"
-#include "game/rhythmgame/play/WholeSongForTests.h"
 #include "game/config/Config.h"
+#include "game/rhythmgame/play/WholeSongForTests.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
@@ -16,7 +16,9 @@ class BuiltContent final : public AppFiles {
  public:
   std::string DataFolder() const override { return testing::TempDir(); }
   std::optional<std::string> BakedResource(const std::string& name) const override {
-    std::ifstream file(std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"), std::ios::binary);
+    std::ifstream file(
+        std::filesystem::canonical("/proc/self/exe").parent_path() / "content/resources" / (name + ".bytes"),
+        std::ios::binary);
     if (!file) return {};
     return std::string(std::istreambuf_iterator<char>(file), {});
   }
@@ -31,11 +33,12 @@ class ShippedChart : public WholeSongForTests {
       if (streaks.Difficulty() == logic::GetDifficulty(&shipped))
         game->TopOfFunnelConfig->StreakMilestones[0].ScoringStreakMilestones = streaks.ScoringStreakMilestones;
     using Flags = config::FeatureFlagsConfig;
-    for (auto flag : {&Flags::set_HoldScoreFix, &Flags::set_HoldScoreLenientEndFix, &Flags::set_HoldScoreGiveAllAtEndFix,
-                      &Flags::set_DiagonalSwipeInteractionEnabled})
+    for (auto flag : {&Flags::set_HoldScoreFix, &Flags::set_HoldScoreLenientEndFix,
+                      &Flags::set_HoldScoreGiveAllAtEndFix, &Flags::set_DiagonalSwipeInteractionEnabled})
       Switch(flag);
     song->BPM = shipped.Song()->BPM;
-    charts->beatmapInteractions[0].InteractionData = shipped.BeatmapVariantReference()->InteractionsReference()->InteractionData;
+    charts->beatmapInteractions[0].InteractionData =
+        shipped.BeatmapVariantReference()->InteractionsReference()->InteractionData;
   }
   int PointsOfAPerfectPlay() {
     StartSong();

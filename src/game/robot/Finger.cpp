@@ -23,7 +23,8 @@ std::string Finger::WhatHinders(const SceneObject& target) {
 }
 
 void Finger::Touch(TouchPhase phase, Vec2 place) {
-  TouchRecord touch{.x = place.x, .y = static_cast<float>(Screen::Height()) - place.y, .timestamp = TouchSource::CurrentTouchTime()};
+  TouchRecord touch{
+      .x = place.x, .y = static_cast<float>(Screen::Height()) - place.y, .timestamp = TouchSource::CurrentTouchTime()};
   touch.phase = phase;
   TouchSource::Inject(touch);
 }

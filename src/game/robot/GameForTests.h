@@ -17,10 +17,10 @@
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/frontend/playsong/PlaySongScreen.h"
-#include "game/services/actions/FtueTriggersSystem.h"
-#include "game/robot/Finger.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/playsong/PlaySongScreen.h"
+#include "game/robot/Finger.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -79,7 +79,8 @@ class GameTest : public testing::Test {
       if (screen->State() == ScreenState::Active) return screen;
     return nullptr;
   }
-  static std::vector<SceneObject*> FindAll(std::string_view pathEnd) {  // by name, or "Parent/Name"; from the top of the screen
+  // by name, or "Parent/Name"; from the top of the screen
+  static std::vector<SceneObject*> FindAll(std::string_view pathEnd) {
     std::vector<SceneObject*> found;
     for (RectTransform* place : FindComponents<RectTransform>())
       if (PathOf(*place).ends_with(Concat("/", pathEnd))) found.push_back(place->Owner().get());
@@ -149,12 +150,16 @@ class GameTest : public testing::Test {
     for (auto& venue : Ask<config::GameConfig>().Venues) venue.numCampaignSongs = 20;
   }
   void Own(std::string_view label) { Cheat(vantor::commands::CheatType::UnlockSong, Beatmap(label)->id); }
-  void Reach(std::string_view label, int gradeRank) { Cheat(vantor::commands::CheatType::CompleteSongWithStars, Beatmap(label)->id, gradeRank); }
+  void Reach(std::string_view label, int gradeRank) {
+    Cheat(vantor::commands::CheatType::CompleteSongWithStars, Beatmap(label)->id, gradeRank);
+  }
 
  private:
   static constexpr float kFrame = 1 / 60.0f;  // seconds
 
-  static std::string PathOf(const Transform& place) { return Concat(place.Parent() ? PathOf(*place.Parent()) : "", "/", place.Name()); }
+  static std::string PathOf(const Transform& place) {
+    return Concat(place.Parent() ? PathOf(*place.Parent()) : "", "/", place.Name());
+  }
   void OpenDisplay() {
     setenv("SDL_VIDEODRIVER", "offscreen", /*replace=*/0);
     std::filesystem::create_directories(pictureFolder);

@@ -17,7 +17,8 @@ static void WaitForServer() {
   net::QVNetwork& network = (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>()->Services().Network();
   network.FlushCallsBlocking(TimeSpan::FromMinutes(1));
   const bool connectsOrDownloads = network.NumberOfRequestsInQueue() > 0 || !SessionContext::Exists();
-  if (connectsOrDownloads) std::this_thread::sleep_for(std::chrono::duration<float>(FrameClock::Current().UnscaledDeltaTime()));
+  if (connectsOrDownloads)
+    std::this_thread::sleep_for(std::chrono::duration<float>(FrameClock::Current().UnscaledDeltaTime()));
 }
 
 void KeepPaceWithServer() { FrameLoop::At(Turn::SystemEvents).Add(&WaitForServer); }

@@ -1,19 +1,21 @@
 #include <set>
 
 #include "core/injection/DiSettings.h"
-#include "game/rhythmgame/play/GameController.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/rhythmgame/play/GameController.h"
 #include "game/robot/GameForTests.h"
 #include "game/ui/screens/ScreenManager.h"
 
-// A service is optional so that a class works on a stage or in a test. In the game that must not hide a feature which is
-// finished, and which nobody has bound.
+// A service is optional so that a class works on a stage or in a test. In the game that must not hide a feature which
+// is finished, and which nobody has bound.
 namespace lumaro {
 
 namespace {
 
 // What is missing on purpose.
-const struct { std::string_view service, context, why; } kLeftOut[] = {
+const struct {
+  std::string_view service, context, why;
+} kLeftOut[] = {
     {"PrefabsScene", "SessionContext", "only the menus have a scene with screens in it"},
     {"PrefabsScene", "RhythmGame", "likewise"},
     {"TouchBugDataRecorder", "RhythmGame", "a feature flag switches it on, to hunt lost touches"}};
@@ -25,10 +27,11 @@ class MissingServices final : public Object {
   std::set<std::string> Contexts;
 
   void Watch() {
-    DiSettings::Default()->AddPreInjectHook({this, [this](DiContainer& container, Object& target) {
-      if (container.BindingExists<FtueTriggersSystem>()) injected.push_back({&target, container.Name});
-      return false;
-    }});
+    DiSettings::Default()->AddPreInjectHook(
+        {this, [this](DiContainer& container, Object& target) {
+           if (container.BindingExists<FtueTriggersSystem>()) injected.push_back({&target, container.Name});
+           return false;
+         }});
     FrameLoop::At(Turn::Layout).Add(this, &MissingServices::Look);
   }
 
@@ -52,10 +55,12 @@ class MissingServices final : public Object {
   }
   // All Inject members are laid out alike.
   static bool IsSet(const Object& object, const InjectSlot& slot) {
-    return bool(*reinterpret_cast<const Inject<Object>*>(static_cast<const char*>(dynamic_cast<const void*>(&object)) + slot.offset));
+    return bool(*reinterpret_cast<const Inject<Object>*>(
+        static_cast<const char*>(dynamic_cast<const void*>(&object)) + slot.offset));
   }
   static bool IsLeftOut(const std::string& service, const std::string& context) {
-    return std::ranges::any_of(kLeftOut, [&](const auto& known) { return known.service == service && known.context == context; });
+    return std::ranges::any_of(
+        kLeftOut, [&](const auto& known) { return known.service == service && known.context == context; });
   }
 
   std::vector<Injected> injected;  // in this frame
@@ -73,7 +78,9 @@ class OptionalServices : public GameTest {
 TEST_F(OptionalServices, AreAllThereInTheMenusAndInASong) {
   for (const char* tab : {"Songs", "Shop", "Events", "Friends", "Play"}) Tap(Concat("Tabs/", tab), 2);
   Tap("Page/Play");
-  auto game = [] { return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr; };
+  auto game = [] {
+    return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
+  };
   ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
   Ask<ScreenManager>().RequestScreen<RhythmGameContinueScreen>({});
   Wait(5);  // the first notes

@@ -25,21 +25,21 @@
 #include "game/frontend/options/SupportDialog.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreen.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/social/SocialScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
-#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/frontend/results/RhythmGameContinueScreen.h"
-#include "game/frontend/results/SongResultsScreen.h"
-#include "game/frontend/results/nextsong/PlayNextSongScreen.h"
-#include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/robot/Finger.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/loading/LoadingScreen.h"
@@ -51,23 +51,23 @@
 
 namespace lumaro {
 
-static constexpr float kPatience = 30;           // seconds: a screen that does not come by then never will
-static constexpr float kSettling = 1;            // seconds until everything on a screen has come in
-static constexpr int kLongestShuffle = 50;       // songs
+static constexpr float kPatience = 30;          // seconds: a screen that does not come by then never will
+static constexpr float kSettling = 1;           // seconds until everything on a screen has come in
+static constexpr int kLongestShuffle = 50;      // songs
 static constexpr double kBetweenPictures = 10;  // seconds of the song
 
 void Robot::Start() {
   if (!wishes.pictures.empty()) std::filesystem::create_directories(wishes.pictures);
   if (wishes.drawsOnlyPictures) FrameLoop::At(Turn::Drawing).Remove(&Camera::RenderAll);
   runner.StartCoroutine(Play(), {this, [this](std::exception_ptr reason) {
-    TakePicture("lost");
-    try {
-      std::rethrow_exception(reason);
-    } catch (const std::exception& error) {
-      std::fprintf(stderr, "The robot is lost: %s\n", error.what());
-    }
-    Application::Quit();
-  }});
+                                   TakePicture("lost");
+                                   try {
+                                     std::rethrow_exception(reason);
+                                   } catch (const std::exception& error) {
+                                     std::fprintf(stderr, "The robot is lost: %s\n", error.what());
+                                   }
+                                   Application::Quit();
+                                 }});
 }
 
 Task<> Robot::Play() {
@@ -128,7 +128,8 @@ Task<> Robot::GetPastTheTitle() {
   co_await EndOfFrame();
   TakePicture("logo");
   for (float waited = 0; !SessionContext::Exists() && waited < kPatience; waited += FrameClock::Current().DeltaTime()) {
-    if (!FindComponents<GDPRPrivacyScreen>().empty()) co_return co_await Tap(co_await Look<GDPRPrivacyScreen>("title"), "Continue");
+    if (!FindComponents<GDPRPrivacyScreen>().empty())
+      co_return co_await Tap(co_await Look<GDPRPrivacyScreen>("title"), "Continue");
     co_await NextFrame();
   }
 }
@@ -157,7 +158,8 @@ Task<> Robot::BuyGems() {
   co_await Wait(kUntilTheyHaveLanded);
   co_await ReadMessages();
   co_await Wait(kUntilTheyHaveLanded);
-  std::printf("{\"gems\": %d}\n", SessionContext::CurrentContainer()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount());
+  std::printf("{\"gems\": %d}\n",
+              SessionContext::CurrentContainer()->Resolve<logic::UserCurrencies>()->ActualHardCurrencyAmount());
   returnedToMenu = true;
   Application::Quit();
 }
@@ -265,7 +267,8 @@ Task<Ref<GameController>> Robot::WaitForSong(bool isPlaying) {
     Ref<GameController> game = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
     if (!game) continue;
     const State state = game->CurrentState();
-    if (isPlaying ? state == State::Playing : state == State::TutorialPopups || state == State::SongIntro) co_return game;
+    if (isPlaying ? state == State::Playing : state == State::TutorialPopups || state == State::SongIntro)
+      co_return game;
   }
   throw Error("the song does not start");
 }
@@ -274,7 +277,10 @@ Task<> Robot::PlaySong() {
   Ref<GameController> game = co_await WaitForSong(/*isPlaying=*/true);
   Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
   double mistakes = 1 - wishes.accuracy;
-  const ScriptedFinger::Skill skill{.scatter = 0.15 * mistakes, .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0, .seed = wishes.seed};
+  const ScriptedFinger::Skill skill{
+      .scatter = 0.15 * mistakes,
+      .leavesOut = mistakes > 0.05 ? static_cast<int>(1 / mistakes) + 1 : 0,
+      .seed = wishes.seed};
   finger->PlaySong(skill);
 
   double nextPicture = 5;
@@ -313,10 +319,13 @@ void Robot::TakePicture(const std::string& name) {
 // One line for each result, for programs to read.
 void Robot::Report(const GameResultPlayerData& result) {
   std::string counts;
-  for (const auto& [type, count] : result.GameResult->ScoreTypeCounts) counts += Concat(counts.empty() ? "" : ", ", "\"", EnumName(type), "\": ", count);
-  const int best = std::max(result.Score->absoluteScore, result.PreviousScore ? result.PreviousScore->absoluteScore : 0);
-  std::printf("{\"song\": \"%s\", \"score\": %d, \"best\": %d, \"grade\": \"%s\", \"streak\": %d, \"hits\": {%s}}\n", result.GameResult->Beatmap->idLabel.c_str(),
-              result.Score->absoluteScore, best, result.Grade ? result.Grade->idLabel.c_str() : "", result.GameResult->MaxStreak, counts.c_str());
+  for (const auto& [type, count] : result.GameResult->ScoreTypeCounts)
+    counts += Concat(counts.empty() ? "" : ", ", "\"", EnumName(type), "\": ", count);
+  const int best =
+      std::max(result.Score->absoluteScore, result.PreviousScore ? result.PreviousScore->absoluteScore : 0);
+  std::printf("{\"song\": \"%s\", \"score\": %d, \"best\": %d, \"grade\": \"%s\", \"streak\": %d, \"hits\": {%s}}\n",
+              result.GameResult->Beatmap->idLabel.c_str(), result.Score->absoluteScore, best,
+              result.Grade ? result.Grade->idLabel.c_str() : "", result.GameResult->MaxStreak, counts.c_str());
   std::fflush(stdout);
 }
 

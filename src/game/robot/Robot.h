@@ -9,17 +9,17 @@ class GameController;
 class GameResultPlayerData;
 class UIScreen;
 
-// Plays the game by itself, through the touch source like a player's finger: to the menu, into a song, to its result, and
-// back to the menu. For tests, and for whoever wants to see the game at a glance.
+// Plays the game by itself, through the touch source like a player's finger: to the menu, into a song, to its result,
+// and back to the menu. For tests, and for whoever wants to see the game at a glance.
 class Robot final : public Object {
  public:
   struct Wishes {
-    std::string song;      // by its label, "kites"; empty: the one that the menu shows
-    double accuracy = 1;   // 0: misses nearly everything
-    int seed = 1;          // of its mistakes
-    bool twoThumbs = false;  // else it is like a mouse, for which a song starts by itself
-    bool buysGems = false;   // and plays no song
-    std::string pictures;  // a folder for pictures of each screen on the way; empty: none
+    std::string song;                // by its label, "kites"; empty: the one that the menu shows
+    double accuracy = 1;             // 0: misses nearly everything
+    int seed = 1;                    // of its mistakes
+    bool twoThumbs = false;          // else it is like a mouse, for which a song starts by itself
+    bool buysGems = false;           // and plays no song
+    std::string pictures;            // a folder for pictures of each screen on the way; empty: none
     bool drawsOnlyPictures = false;  // nobody watches the frames between them
   };
   Robot(Wishes wishes, Display* display) : wishes(std::move(wishes)), display(display) {}

@@ -40,7 +40,8 @@ TEST_F(WholeGame, WhatWasReachedOutlivesAKill) {
   Played first = Start("--robot --headless --thumbs");
   EXPECT_EQ(first.status, 0) << first.output;
   EXPECT_TRUE(Has(first, R"("score": 1000000)")) << first.output;
-  for (const char* seconds : {"0.6", "1.5", "3"}) Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));
+  for (const char* seconds : {"0.6", "1.5", "3"})
+    Start("--robot --headless --accuracy 0", Concat("timeout -s KILL ", seconds));
   Played last = Start("--robot --headless --song kites --accuracy 0.5 --seed 2");
   EXPECT_EQ(last.status, 0) << last.output;
   EXPECT_TRUE(Has(last, R"("best": 1000000)")) << last.output;
@@ -57,10 +58,14 @@ TEST_F(WholeGame, DamagedFilesAreKeptBesideAndTheGameStarts) {
 
 TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
   namespace fs = std::filesystem;
-  const struct { const char* file; void (*damage)(const fs::path& file); } cases[] = {
+  const struct {
+    const char* file;
+    void (*damage)(const fs::path& file);
+  } cases[] = {
       {"GameConfig.bytes", [](const fs::path& file) { core::WriteTextFile(file, "Not what was packed"); }},
-      {"SongConfig.bytes", [](const fs::path& file) { core::WriteTextFile(file, ""); }},  // reads as a catalogue without songs
-      {"BeatmapsConfig.bytes", [](const fs::path&) {}},                                   // is gone
+      {"SongConfig.bytes",
+       [](const fs::path& file) { core::WriteTextFile(file, ""); }},  // reads as a catalogue without songs
+      {"BeatmapsConfig.bytes", [](const fs::path&) {}},               // is gone
       {"Managed/GameCanvas.json", [](const fs::path& file) { core::WriteTextFile(file, "{"); }}};
   for (auto& c : cases) {
     const fs::path content = data + "/content";
@@ -78,7 +83,8 @@ TEST_F(WholeGame, ADamagedInstallationIsNamedAndTouchesNoSave) {
 
 // In real time, as the device is only asked for with a window: so no further than the home screen.
 TEST_F(WholeGame, StartsWithoutASoundDevice) {
-  Played run = Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 300");
+  Played run =
+      Start("--robot --song volcano_pro --size 90x160", "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=none timeout 300");
   EXPECT_TRUE(Has(run, "No sound device")) << run.output;
   EXPECT_TRUE(Has(run, "does not own 'volcano_pro'")) << run.output;
 }

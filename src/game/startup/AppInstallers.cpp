@@ -7,14 +7,27 @@
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiEngineExtensions.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/device/AudioInfoDataProvider.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/app/device/NetworkMonitor.h"
+#include "game/app/lifecycle/AppLowMemoryDetection.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/lifecycle/VantorAppTime.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/assets/BindAssetServices.h"
 #include "game/assets/GameDrovikAssetLoader.h"
-#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/audio/AudioExtensions.h"
+#include "game/config/Config.h"
 #include "game/frontend/events/BindEvents.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
+#include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/frontend/rewards/BindRewards.h"
-#include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/shop/BindShop.h"
+#include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/social/SocialInstaller.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/Scaling.h"
@@ -26,37 +39,25 @@
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/iInputControllerImplementation.h"
-#include "game/audio/AudioBankLoader.h"
-#include "game/audio/AudioExtensions.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
-#include "game/frontend/results/nextsong/PlayNextSongModel.h"
 #include "game/rhythmgame/soundscape/BindSoundscape.h"
-#include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/lifecycle/AppLowMemoryDetection.h"
-#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/app/lifecycle/AppState.h"
-#include "game/app/device/AudioInfoDataProvider.h"
-#include "game/app/device/DeviceProfile.h"
-#include "game/app/device/NetworkMonitor.h"
-#include "game/app/lifecycle/VantorAppTime.h"
+#include "game/services/actions/ActionsSystem.h"
 #include "game/services/ads/BindAds.h"
 #include "game/services/analytics/BindAnalytics.h"
 #include "game/services/attribution/BindAttribution.h"
 #include "game/services/clients/BindRuleClients.h"
 #include "game/services/errors/AppCrashDetection.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/services/payments/session/BindPayments.h"
 #include "game/services/social/BindSocial.h"
 #include "game/services/social/ImageStorage.h"
 #include "game/services/support/ContactCustomerSupport.h"
-#include "game/config/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/services/actions/ActionsSystem.h"
 #include "game/startup/requirements/ClientRequirementsInstaller.h"
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
@@ -66,22 +67,21 @@
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
 #include "game/text/FontFallbackHandler.h"
-#include "game/services/language/LocalisationSystem.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/RequirementLangSystem.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/AndroidBackButton.h"
 #include "game/ui/BindWidgets.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/blur/VantorBlurSetup.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/AndroidBackButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/FastLoadingTransitions.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "game/ui/popups/PopupListener.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/time/UITimers.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
@@ -179,7 +179,8 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   BindSessionWidgets(container);
   BindSocialServices(container);
   BindSessionSocialScreens(container);
-  container.Bind<Signal<ContextEnabledEvent>>();  // never told: the session does not sleep, but pictures on its dialogs listen
+  // never told: the session does not sleep, but pictures on its dialogs listen
+  container.Bind<Signal<ContextEnabledEvent>>();
   container.Bind<Signal<ContextDisabledEvent>>();
   container.Bind<PopupListenerSessionContext>();
   container.Bind<ContextHolder>();
@@ -188,7 +189,9 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<AudioInfoForRules>();
   container.Bind<Signal<ManualCalibrationRestartSongEvent>>();
   container.Bind<GameInputLogger>();
-  container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) { return from.Create<InputControllerFactory>()->Create(); });
+  container.Bind<iInputControllerImplementation>().FromMethodInjected([](DiContainer& from) {
+    return from.Create<InputControllerFactory>()->Create();
+  });
   container.Bind<InputController>();
   container.Bind<PlayNextSongModel>();
   container.Bind<SessionContextScreens>();

@@ -6,29 +6,29 @@
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/BootstrapContext.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/rhythmgame/visuals/templates/SongTemplates.h"
-#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/config/DeviceSettings.h"
-#include "game/services/login/providers/VorlaProvider.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/soundscape/VantorAudioState.h"
+#include "game/rhythmgame/visuals/templates/SongTemplates.h"
+#include "game/services/login/providers/VorlaProvider.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "game/text/FontFallbackHandler.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/DefaultLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -78,7 +78,8 @@ Task<> StartupApp_Command::StartupAppCoroutine() {
 Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
   BindConfigs();
   co_await SetupAudio();
-  if (startupData.CompanyLogoBank) audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
+  if (startupData.CompanyLogoBank)
+    audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
   co_await NextFrame();  // the rest of the first scene comes into being
   Ref<VantorAudioState> audioState = bootstrapContainer->Resolve<VantorAudioState>();
   const TaskHandle logo = coroutineRunner->StartCoroutine(startupData.LogoScreen->Play());
@@ -97,7 +98,9 @@ void StartupApp_Command::BindConfigs() {
   container.Bind<VantorLangConfigHandle>().FromInstance(configs.LangConfigHandle);
   container.Bind<GameConfigHandle>().FromInstance(configs.GameConfigHandle).And<ConfigHandle<config::GameConfig>>();
   container.Bind<SongConfigHandle>().FromInstance(configs.SongConfigHandle);
-  container.Bind<AudioConfigHandle>().FromInstance(configs.AudioConfigHandle).And<ConfigHandle<noxaudio::AudioConfig>>();
+  container.Bind<AudioConfigHandle>()
+      .FromInstance(configs.AudioConfigHandle)
+      .And<ConfigHandle<noxaudio::AudioConfig>>();
   container.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(prefsStorage.get()));
 }
 
@@ -123,12 +126,14 @@ Task<> StartupApp_Command::LoadAsyncWhileLogoAnimation() {
   coroutineRunner->StartCoroutine(PreloadAssets(sounds->bootupPreloadAssets_id));
   for (const std::string& bank : {sounds->GameLogoBankAsset, sounds->PersistentBankAsset})
     if (!bank.empty()) co_await audioBankLoader->LoadBankCoroutine(Config::AssetConfig().GetAssetById(bank), {});
-  co_await bootstrapContainer->Resolve<LoadingScreenController>()->PreloadLoadingScreensForType(LoadingScreenType::LoadingTitle, nullptr);
+  co_await bootstrapContainer->Resolve<LoadingScreenController>()->PreloadLoadingScreensForType(
+      LoadingScreenType::LoadingTitle, nullptr);
 }
 
 Task<> StartupApp_Command::PreloadAssets(std::vector<std::string> assetIds) {
   for (const std::string& id : assetIds)
-    if (Ptr<EngineAsset> asset = Config::AssetConfig().GetAssetById(id)) co_await assetLoader->LoadAsyncCoroutine(asset, [](auto) {});
+    if (Ptr<EngineAsset> asset = Config::AssetConfig().GetAssetById(id))
+      co_await assetLoader->LoadAsyncCoroutine(asset, [](auto) {});
 }
 
 // The canvas and what turns touches into events, both templates named by the audio configuration: it is there first.
@@ -136,14 +141,17 @@ Task<> StartupApp_Command::LoadUi() {
   DiContainer& container = *bootstrapContainer;
   const assets::AssetsConfig& assets = Config::AssetConfig();
   Ref<Transform> context = BootstrapContext::Instance().Placement();
-  Ref<EventSystem> eventSystem = co_await engineFactory->Load<EventSystem>(assets.GetAssetById(Config::AudioConfig().EventSystem));
+  Ref<EventSystem> eventSystem =
+      co_await engineFactory->Load<EventSystem>(assets.GetAssetById(Config::AudioConfig().EventSystem));
   container.Bind<EventSystem>().FromInstance(engineFactory->InstantiateFromPrefab(eventSystem, context));
-  Ref<GameCanvas> canvas = co_await engineFactory->Load<GameCanvas>(assets.GetAssetById(Config::AudioConfig().GameCanvas));
+  Ref<GameCanvas> canvas =
+      co_await engineFactory->Load<GameCanvas>(assets.GetAssetById(Config::AudioConfig().GameCanvas));
   GameCanvas* gameCanvas = engineFactory->InstantiateFromPrefab(canvas, context);
   container.Bind<GameCanvas>().FromInstance(gameCanvas);
   engineFactory->SetGameCanvas(gameCanvas);
   container.Bind<LoadingScreenController>().FromInstance(container.Create<LoadingScreenController>());
-  container.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(container.Create<DefaultLoadingScreenProvider>());
+  container.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(
+      container.Create<DefaultLoadingScreenProvider>());
 }
 
 // ---- The title
@@ -152,7 +160,8 @@ Task<> StartupApp_Command::ShowLoadingScreen() {
   DiContainer& container = *bootstrapContainer;
   container.Resolve<VantorAudioState>()->LoadingTitleBegin();
   auto refreshPictures = [&container] {
-    container.Resolve<LoadingScreenLiveOpsController>()->RefreshScreens(Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
+    container.Resolve<LoadingScreenLiveOpsController>()->RefreshScreens(
+        Config::Handles().LiveOpsLoadingScreenConfigHandle->Data());
   };
   const bool asksFirst = NeedToShowGdprPrivacyDialog();
   if (!asksFirst) refreshPictures();  // nothing is fetched before the player has agreed
@@ -180,22 +189,26 @@ bool StartupApp_Command::NeedToShowGdprPrivacyDialog() const { return prefsStora
 Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> loading) {
   Ref<EngineFactory> factory = AppContext::Instance().Container()->Resolve<EngineFactory>();
   Completion<> accepted;
-  factory->InstantiateUIScreen<GDPRPrivacyScreen>(Config::GameConfig().UIConfig->Screens->GDPRPrivacyScreen(), factory->TutorialLayer(),
-                                                  {this, [this, accepted](GDPRPrivacyScreen* notice) {
-    notice->Closed = {this, [accepted = accepted]() mutable { accepted.Set(); }};
-    notice->Enter();
-  }});
+  factory->InstantiateUIScreen<GDPRPrivacyScreen>(
+      Config::GameConfig().UIConfig->Screens->GDPRPrivacyScreen(), factory->TutorialLayer(),
+      {this, [this, accepted](GDPRPrivacyScreen* notice) {
+         notice->Closed = {this, [accepted = accepted]() mutable { accepted.Set(); }};
+         notice->Enter();
+       }});
   co_await accepted;
   prefsStorage->SetInt(GdprSeenKey, 1);
   prefsStorage->Save();
-  if (loading->ActiveLoadingScreen()) loading->ActiveLoadingScreen()->SetVisibleState(LoadingScreenVisibleState::Default);
+  if (loading->ActiveLoadingScreen())
+    loading->ActiveLoadingScreen()->SetVisibleState(LoadingScreenVisibleState::Default);
 }
 
 void StartupApp_Command::LoadAppContextAndStartSession() {
   DiContainer& app = *AppContext::Instance().Container();
   app.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(app.Create<ArtistLoadingScreenProvider>());
-  app.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(app.Create<DeluxeBeatmapArtistLoadingScreenProvider>());
-  assetLoader->AssetBundleManager().Debug_DownloadsPaused = app.Resolve<DeviceSettings>()->DebugSettings_PauseAssetBundleDownloads.Value();
+  app.Resolve<LoadingScreenController>()->AddLoadingScreenProvider(
+      app.Create<DeluxeBeatmapArtistLoadingScreenProvider>());
+  assetLoader->AssetBundleManager().Debug_DownloadsPaused =
+      app.Resolve<DeviceSettings>()->DebugSettings_PauseAssetBundleDownloads.Value();
   app.Resolve<AppPauseResumeRestartDetection>()->StartUpSequenceComplete = true;
   app.Resolve<Signal<StartupSession_Event>>()->Dispatch({});
 }

@@ -19,8 +19,8 @@ struct StartupSceneData {
   Ref<TextAsset> InitAudioBank, CompanyLogoBank;  // the logo may be silent
   float WaitSecsBeforeLoadingAtLogo = 0;          // so that its first moves do not stutter
   using Self = StartupSceneData;
-  using Authored = Fields<void, &Self::AppLifeCycleSetup, &Self::LogoScreen, &Self::NoxAudio, &Self::InitAudioBank, &Self::CompanyLogoBank,
-                          &Self::WaitSecsBeforeLoadingAtLogo>;
+  using Authored = Fields<void, &Self::AppLifeCycleSetup, &Self::LogoScreen, &Self::NoxAudio, &Self::InitAudioBank,
+                          &Self::CompanyLogoBank, &Self::WaitSecsBeforeLoadingAtLogo>;
 };
 
 // Lies in the first scene and starts the game.

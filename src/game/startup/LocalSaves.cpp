@@ -18,18 +18,22 @@ std::string LocalSaves::GetSavePath(AppConfig::AppStartupType type, const std::s
     case SongList: name = "save_songlist"; break;
     case Beatmapping: name = "save_beatmapping"; break;
     case Marketing: name = "save_marketing"; break;
-    case MostlyOffline: case AutoPlay: break;
+    case MostlyOffline:
+    case AutoPlay: break;
   }
   return Concat("c_", name, "_", environment);
 }
 
-Ptr<DrovikItem> LocalSaves::Read(const std::string& fileName) const { return logic::VexorLocalStorage{fileName}.Load(MyProfileTO::info, DefaultRoot()); }
+Ptr<DrovikItem> LocalSaves::Read(const std::string& fileName) const {
+  return logic::VexorLocalStorage{fileName}.Load(MyProfileTO::info, DefaultRoot());
+}
 
 void LocalSaves::Load(Callback<Ptr<DrovikItem>> loaded) {
   try {
     profile = Read(LocalSavePath());
   } catch (const Error& damaged) {
-    Logger::Warn("The player starts anew:", damaged.what(), "in", SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
+    Logger::Warn("The player starts anew:", damaged.what(), "in",
+                 SetAside(logic::VexorLocalStorage{LocalSavePath()}.GetSavePath()));
     TellThatProgressIsLost();
     profile = nullptr;
   }
@@ -55,7 +59,9 @@ void LocalSaves::SaveNow() {
 }
 
 void LocalSaves::Delete() { logic::VexorLocalStorage{LocalSavePath()}.Delete(); }
-void LocalSaves::SaveTo(const MyProfileTO& copied, const std::string& saveName) { logic::VexorLocalStorage{saveName}.Save(copied); }
+void LocalSaves::SaveTo(const MyProfileTO& copied, const std::string& saveName) {
+  logic::VexorLocalStorage{saveName}.Save(copied);
+}
 
 void LocalSaves::LoadFrom(const std::string& saveName) {
   profile = Read(saveName);

@@ -12,8 +12,11 @@ struct ShowPopupWithButtonsEvent;
 // Keeps the player's profile on this device: what the rules start from without a server, and save after every command.
 class LocalSaves final : public Object, public logic::ICustomProfileSaveLoadable {
  public:
-  static std::string GetSavePath(AppConfig::AppStartupType type, const std::string& environment);  // a file of the data folder
-  static std::string LocalSavePath() { return GetSavePath(AppConfig::AppStartupType::Default, AppConfig::EndPointName()); }
+  // a file of the data folder
+  static std::string GetSavePath(AppConfig::AppStartupType type, const std::string& environment);
+  static std::string LocalSavePath() {
+    return GetSavePath(AppConfig::AppStartupType::Default, AppConfig::EndPointName());
+  }
 
   bool SavesEnabled = true;  // off: what the game saves is ignored
 

@@ -4,15 +4,15 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/contexts/SessionContext.h"
-#include "game/assets/streaming/VantorSpriteAtlasController.h"
-#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/assets/streaming/VantorSpriteAtlasController.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/text/FontFallbackHandler.h"
-#include "game/services/language/LocalisationSystem.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 
@@ -74,7 +74,8 @@ void RestartApp_Command::StopSession() {
 Task<> RestartApp_Command::StartupOnNextFrame(Ref<SessionContext> ending) {
   Logger::LogCh(CH, "StartupOnNextFrame");
   co_await NextFrame();
-  if (ending) co_await NextFrame();  // asked for between two frames: the next session must not take over its loading screen
+  // asked for between two frames: the next session must not take over its loading screen
+  if (ending) co_await NextFrame();
   StopSession();  // whatever came into being meanwhile; this task runs on to its end
   DiContainer& app = *AppContext::Instance().Container();
   app.Resolve<InteractionLocker>()->Reset();

@@ -1,11 +1,14 @@
 #include "game/startup/RhythmGameInstaller.h"
 
 #include "game/app/contexts/DiEngineBehaviour.h"
-#include "game/assets/templates/TemplateCopies.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/assets/images/TileIconFactory.h"
 #include "game/assets/streaming/GameCamera.h"
+#include "game/assets/templates/TemplateCopies.h"
+#include "game/config/values/TrackSkinExtensions.h"
+#include "game/frontend/results/FriendsOfPlay.h"
+#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/rewards/BindRewards.h"
-#include "game/startup/scenes/RhythmGameContextScreens.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/SongScreens.h"
@@ -16,13 +19,10 @@
 #include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/look/TrackVFX.h"
 #include "game/rhythmgame/play/BindSong.h"
-#include "game/frontend/results/FriendsOfPlay.h"
-#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/BindSongVisuals.h"
-#include "game/config/values/TrackSkinExtensions.h"
 #include "game/services/analytics/BindAnalytics.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/startup/scenes/RhythmGameContextScreens.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
@@ -32,15 +32,23 @@
 
 namespace lumaro {
 
-std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(const config::GameConfig& gameConfig,
-                                                                 const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
+std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(
+    const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
   const config::GameModeTemplates& mode = *gameConfig.GameModeTemplates;
   const config::GameplayAssets& gameplay = *gameConfig.GameplayAssets;
   const config::UIConfigScreens& screens = *gameConfig.UIConfig->Screens;
   std::vector<assets::EngineAsset*> all = {
-      mode.GameModeAsset(), mode.TrackViewBendy(), mode.TrackAccuracyView(), mode.TrackBeatLineView(), mode.TrackDropShadow(),
-      mode.TrackAlbumArt(), gameplay.GameCamera(), gameplay.RhythmGameMaterialProvider(), gameplay.MissInteractionVisual(),
-      screens.RhythmGameHUD(), screens.RhythmGameTutorialOverlay()};
+      mode.GameModeAsset(),
+      mode.TrackViewBendy(),
+      mode.TrackAccuracyView(),
+      mode.TrackBeatLineView(),
+      mode.TrackDropShadow(),
+      mode.TrackAlbumArt(),
+      gameplay.GameCamera(),
+      gameplay.RhythmGameMaterialProvider(),
+      gameplay.MissInteractionVisual(),
+      screens.RhythmGameHUD(),
+      screens.RhythmGameTutorialOverlay()};
   if (TrackSkinExtensions::IsTrackVFXRequired(skin)) all.push_back(mode.TrackVFX());
   if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin, gameConfig)) all.push_back(accessory);
   return all;
@@ -78,7 +86,8 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   const config::UIConfigScreens& screens = *gameConfig->UIConfig->Screens;
   GameCanvas& canvas = *session.Resolve<GameCanvas>();
   copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer()).And<IRhythmGameHUD>();
-  copies->Bind<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer()).And<IRhythmGameTutorialOverlay>();
+  copies->Bind<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer())
+      .And<IRhythmGameTutorialOverlay>();
   container.Bind<TemplateCopies>().FromInstanceInjected(copies);
   container.Bind<SongScreens>().And<IRhythmGameScreens>();
   container.Bind<RhythmGameContextScreens>();

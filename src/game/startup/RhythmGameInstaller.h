@@ -14,10 +14,15 @@ class DrovikAssetLoader;
 class RhythmGameInstaller final : public DiInstaller {
  public:
   // To be loaded beforehand: they may lie in bundles, and installing cannot wait.
-  static std::vector<assets::EngineAsset*> Templates(const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin);
+  static std::vector<assets::EngineAsset*> Templates(
+      const config::GameConfig& gameConfig, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin);
 
-  RhythmGameInstaller(Ref<logic::GameSetup> setup, Ptr<config::GameConfig> gameConfig, Ref<DrovikAssetLoader> assetLoader, Ref<AssetPreloader> preloaded)
-      : setup(std::move(setup)), gameConfig(std::move(gameConfig)), assetLoader(std::move(assetLoader)), preloaded(std::move(preloaded)) {}
+  RhythmGameInstaller(Ref<logic::GameSetup> setup, Ptr<config::GameConfig> gameConfig,
+                      Ref<DrovikAssetLoader> assetLoader, Ref<AssetPreloader> preloaded)
+      : setup(std::move(setup)),
+        gameConfig(std::move(gameConfig)),
+        assetLoader(std::move(assetLoader)),
+        preloaded(std::move(preloaded)) {}
   void InstallTo(DiEngineContainer& container) override;
 
  private:

@@ -11,7 +11,9 @@ namespace lumaro {
 
 static constexpr auto kFallbackChannel = "Fonts";
 
-bool FontFallbackHandler::ShouldFallbackFontsEnabled() const { return Config::GameConfig().Config->EnableFallbackFonts && allowedByScaling; }
+bool FontFallbackHandler::ShouldFallbackFontsEnabled() const {
+  return Config::GameConfig().Config->EnableFallbackFonts && allowedByScaling;
+}
 
 Task<> FontFallbackHandler::ReInitialiseForSession(bool deviceCanAffordIt) {
   allowedByScaling = deviceCanAffordIt;
@@ -32,20 +34,23 @@ Task<> FontFallbackHandler::SetupFallbackFonts() {
   std::ranges::copy(fallbackFonts, std::back_inserter(Font::GlobalFallbacks()));
   for (Ptr<EngineAsset> asset : std::vector(settings->fonts())) {
     if (!asset) continue;
-    co_await drovikAssetLoader->LoadAsyncCoroutine(asset, {this, [this](const ObjectLoadResult<EngineObject>& result) {
-      auto* font = As<Font>(result.Object);
-      if (!font) return;
-      std::ranges::copy(fallbackFonts, std::back_inserter(font->fallbacks));
-      modifiedFonts.emplace_back(font);
-    }});
+    co_await drovikAssetLoader->LoadAsyncCoroutine(
+        asset, {this, [this](const ObjectLoadResult<EngineObject>& result) {
+                  auto* font = As<Font>(result.Object);
+                  if (!font) return;
+                  std::ranges::copy(fallbackFonts, std::back_inserter(font->fallbacks));
+                  modifiedFonts.emplace_back(font);
+                }});
   }
   localisationChangedEvent->Dispatch({});
 }
 
-std::vector<std::string> FontFallbackHandler::ChooseFiles(const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts) {
+std::vector<std::string> FontFallbackHandler::ChooseFiles(
+    const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts) {
   std::vector<std::string> chosen;
   for (const std::string& fragment : preferred) {
-    auto found = std::ranges::find_if(deviceFonts, [&](const std::string& path) { return path.find(fragment) != path.npos; });
+    auto found =
+        std::ranges::find_if(deviceFonts, [&](const std::string& path) { return path.find(fragment) != path.npos; });
     if (found != deviceFonts.end()) chosen.push_back(*found);
   }
   if (chosen.empty() && !deviceFonts.empty()) chosen.push_back(deviceFonts[0]);
@@ -55,7 +60,8 @@ std::vector<std::string> FontFallbackHandler::ChooseFiles(const std::vector<std:
 void FontFallbackHandler::CreateFallbackFonts(const std::vector<std::string>& preferred) {
   for (const std::string& path : ChooseFiles(preferred, Font::DeviceFonts())) {
     Ref<Font> font = Font::FromFile(path);
-    Logger::LogCh(kFallbackChannel, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
+    Logger::LogCh(
+        kFallbackChannel, Concat(font ? "Creating fallback font: " : "Failed creating fallback font: ", path));
     if (font) fallbackFonts.push_back(font);
   }
 }

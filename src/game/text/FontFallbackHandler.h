@@ -6,8 +6,8 @@ namespace lumaro {
 
 struct LocalisationChangedEvent;
 
-// Names of players and texts from the server can have any letter. Those that the game's fonts lack are taken from fonts of
-// the device, which FontFallbackConfig names by a part of their files' names.
+// Names of players and texts from the server can have any letter. Those that the game's fonts lack are taken from fonts
+// of the device, which FontFallbackConfig names by a part of their files' names.
 class FontFallbackHandler final : public Object {
  public:
   Task<> Initialise() { return SetupFallbackFonts(); }
@@ -15,7 +15,8 @@ class FontFallbackHandler final : public Object {
   void ResetForRestart();  // they stay while they are allowed
 
   // The first file for each of the fragments; where none fits, the first file of all.
-  static std::vector<std::string> ChooseFiles(const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
+  static std::vector<std::string> ChooseFiles(
+      const std::vector<std::string>& preferred, const std::vector<std::string>& deviceFonts);
 
  private:
   bool ShouldFallbackFontsEnabled() const;

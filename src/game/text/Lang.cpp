@@ -53,9 +53,13 @@ void Lang::UpdateCulture(const std::string& languageCode) {
   else Logger::WarnCh("Lang", "No culture is called", row->defaultCulture, "for the language", languageCode);
 }
 
-LangParamTranslation& Lang::TranWithParams(const std::string& id, const Fallback& fallback) { return library->shared->Translate(Tran(id, fallback)); }
+LangParamTranslation& Lang::TranWithParams(const std::string& id, const Fallback& fallback) {
+  return library->shared->Translate(Tran(id, fallback));
+}
 LangParamTranslation& Lang::TranWithParams(const Translation* row) { return library->shared->Translate(Tran(row)); }
-std::unique_ptr<ReusableLangParamTranslation> Lang::ReusableTranWithParams() { return std::make_unique<ReusableLangParamTranslation>(Translator()); }
+std::unique_ptr<ReusableLangParamTranslation> Lang::ReusableTranWithParams() {
+  return std::make_unique<ReusableLangParamTranslation>(Translator());
+}
 
 CharArray& Lang::CleanCharArray() {
   library->numbers.Clear();
@@ -66,12 +70,16 @@ CharArray& Lang::Number(std::int64_t number, int padWithZeros) {
   CharArray& text = CleanCharArray();
   return padWithZeros > 0 ? text.WriteRaw(number, padWithZeros) : text.Write(number);
 }
-CharArray& Lang::Number(float number, int maxDecimalPlaces, int minDecimalPlaces) { return CleanCharArray().Write(number, maxDecimalPlaces, minDecimalPlaces); }
+CharArray& Lang::Number(float number, int maxDecimalPlaces, int minDecimalPlaces) {
+  return CleanCharArray().Write(number, maxDecimalPlaces, minDecimalPlaces);
+}
 CharArray& Lang::Percent(float fraction, int maxDecimalPlaces, int minDecimalPlaces) {
   return CleanCharArray().WritePercent(fraction, maxDecimalPlaces, minDecimalPlaces);
 }
 CharArray& Lang::Ordinal(int number) { return WriteLocOrdinal(CleanCharArray(), number); }
-CharArray& Lang::Timespan(TimeSpan span, TimeFormat format) { return WriteTimeSpan(CharArray::CleanShared(), span, Translator(), format); }
+CharArray& Lang::Timespan(TimeSpan span, TimeFormat format) {
+  return WriteTimeSpan(CharArray::CleanShared(), span, Translator(), format);
+}
 
 std::vector<std::string> Lang::GetLanguageTransifexIds() {
   std::vector<std::string> ids;
@@ -80,7 +88,10 @@ std::vector<std::string> Lang::GetLanguageTransifexIds() {
 }
 
 CharArray& WriteLocOrdinal(CharArray& target, int number) {
-  const struct { const char* id; const char* fallback; } endings[] = {
+  const struct {
+    const char* id;
+    const char* fallback;
+  } endings[] = {
       {"ordinal-4", "[num]th"}, {"ordinal-1", "[num]st"}, {"ordinal-2", "[num]nd"}, {"ordinal-3", "[num]rd"}};
   int last = number % 10;
   bool teen = number >= 11 && number <= 13;

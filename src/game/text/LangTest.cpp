@@ -46,7 +46,12 @@ class Languages : public testing::Test {
 
 TEST_F(Languages, ATextWithoutWordsFallsBackToEnglishThenToWhatTheCallerSays) {
   Start("de");
-  const struct { const char* id; Fallback fallback; const char* expected; const char* why; } cases[] = {
+  const struct {
+    const char* id;
+    Fallback fallback;
+    const char* expected;
+    const char* why;
+  } cases[] = {
       {"play", {}, "Spielen", "the player's language"},
       {"songs-left", {}, "[num] songs left", "English"},
       {"silent", {}, "silent", "empty words count as found: English is not asked"},
@@ -70,12 +75,25 @@ TEST_F(Languages, NumbersAreWrittenAsTheLanguageWritesThem) {
 }
 
 TEST_F(Languages, OrdinalsAndTimeSpans) {
-  const struct { int number; const char* text; } ordinals[] = {{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {12, "12th"}, {21, "21st"}, {0, "0th"}, {-1, "-1th"}};
+  const struct {
+    int number;
+    const char* text;
+  } ordinals[] = {{1, "1st"}, {2, "2nd"}, {3, "3rd"}, {4, "4th"}, {12, "12th"}, {21, "21st"}, {0, "0th"}, {-1, "-1th"}};
   for (auto& c : ordinals) EXPECT_EQ(Lang::Ordinal(c.number).ToString(), c.text);
-  const struct { double seconds; TimeFormat format; const char* text; } spans[] = {
-      {0, TimeFormat::Friendly, "0s"},          {90, TimeFormat::Friendly, "1m 30s"},          {3601, TimeFormat::Friendly, "1h"},
-      {90'000, TimeFormat::Friendly, "1d 1h"},  {-5, TimeFormat::Friendly, "-5s"},             {184.005, TimeFormat::StopWatch, "03:04.005"},
-      {7200, TimeFormat::StopWatch, "2:00:00.000"}, {93'784.005, TimeFormat::StopWatch, "1:02:03:04.005"}, {-1.5, TimeFormat::StopWatch, "-00:01.500"}};
+  const struct {
+    double seconds;
+    TimeFormat format;
+    const char* text;
+  } spans[] = {
+      {0, TimeFormat::Friendly, "0s"},
+      {90, TimeFormat::Friendly, "1m 30s"},
+      {3601, TimeFormat::Friendly, "1h"},
+      {90'000, TimeFormat::Friendly, "1d 1h"},
+      {-5, TimeFormat::Friendly, "-5s"},
+      {184.005, TimeFormat::StopWatch, "03:04.005"},
+      {7200, TimeFormat::StopWatch, "2:00:00.000"},
+      {93'784.005, TimeFormat::StopWatch, "1:02:03:04.005"},
+      {-1.5, TimeFormat::StopWatch, "-00:01.500"}};
   for (auto& c : spans) EXPECT_EQ(Lang::Timespan(TimeSpan::FromSeconds(c.seconds), c.format).ToString(), c.text);
 }
 

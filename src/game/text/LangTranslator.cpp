@@ -17,7 +17,11 @@ const std::string* FindKey(const Translation& row, std::string_view language) {
 
 void WriteFriendlyTo(CharArray& target, TimeSpan span, const LangTranslator& translator) {
   int day = span.Days(), hour = span.Hours(), minute = span.Minutes(), second = span.Seconds();
-  const struct { bool applies; const char* id; const char* fallback; } forms[] = {
+  const struct {
+    bool applies;
+    const char* id;
+    const char* fallback;
+  } forms[] = {
       {day >= 1 && hour >= 1, "day-hour", "[day]d [hour]h"},
       {day >= 1, "day", "[day]d"},
       {hour >= 1 && minute >= 1, "hour-minute", "[hour]h [minute]m"},
@@ -73,7 +77,9 @@ void LangParamTranslation::Clear() {
 }
 
 LangParamTranslation& LangParamTranslation::Bind(std::string_view key, TimeSpan span, TimeFormat format) {
-  replacer.Bind(key, CharReplacer::Writer([&translator = translator, span, format](CharArray& target) { WriteTimeSpan(target, span, translator, format); }));
+  replacer.Bind(key, CharReplacer::Writer([&translator = translator, span, format](CharArray& target) {
+                  WriteTimeSpan(target, span, translator, format);
+                }));
   return *this;
 }
 

@@ -7,7 +7,8 @@ namespace lumaro {
 
 using sharedlang::LangConfig;
 using sharedlang::Translation;
-using Fallback = std::optional<std::string>;  // what to show where a text has no words: the empty text is an answer, too
+// what to show where a text has no words: the empty text is an answer, too
+using Fallback = std::optional<std::string>;
 
 // Finds texts in the player's language, else in English.
 class LangTranslator {
@@ -39,9 +40,18 @@ class LangParamTranslation {
   void Clear();
   const std::string& TranslationId() const { return translation; }
 
-  LangParamTranslation& Bind(std::string_view key, const std::string& text) { replacer.Bind(key, text); return *this; }
-  LangParamTranslation& Bind(std::string_view key, const char* text) { replacer.Bind(key, text); return *this; }
-  LangParamTranslation& Bind(std::string_view key, int number) { replacer.Bind(key, number); return *this; }
+  LangParamTranslation& Bind(std::string_view key, const std::string& text) {
+    replacer.Bind(key, text);
+    return *this;
+  }
+  LangParamTranslation& Bind(std::string_view key, const char* text) {
+    replacer.Bind(key, text);
+    return *this;
+  }
+  LangParamTranslation& Bind(std::string_view key, int number) {
+    replacer.Bind(key, number);
+    return *this;
+  }
   LangParamTranslation& Bind(std::string_view key, float number, int maxDecimalPlaces = 2, int minDecimalPlaces = 0) {
     replacer.Bind(key, number, maxDecimalPlaces, minDecimalPlaces);
     return *this;

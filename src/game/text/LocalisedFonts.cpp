@@ -24,7 +24,8 @@ static std::vector<Ptr<config::LanguageFontOverrideTemplate>> RulesOf(const std:
   const auto& settings = Config::GameConfig().LocalisationSettings;
   if (!row || !settings) return rules;
   for (config::LanguageFontOverrideTemplate* rule : settings->LanguageFontOverrides())
-    if (rule && !std::ranges::count(rule->Languages(), nullptr) && std::ranges::count(rule->Languages(), row)) rules.emplace_back(rule);
+    if (rule && !std::ranges::count(rule->Languages(), nullptr) && std::ranges::count(rule->Languages(), row))
+      rules.emplace_back(rule);
   return rules;
 }
 
@@ -43,8 +44,10 @@ Task<> LocalisedFonts::LoadLocalisedFonts(std::string language, bool downloadIfR
   auto isAtHand = [&](EngineAsset* asset) { return downloadIfRequired || IsAssetDownloaded(asset); };
   for (const auto& rule : rules) {
     for (config::LocalisedFontOverride& font : rule->FontAssetOverrides)
-      if (isAtHand(font.OriginalFontAsset()) && std::ranges::all_of(SubstitutesOf(font), isAtHand)) co_await LoadOverride(&font);
-    if (!rule->FallbackFontAsset() || !isAtHand(rule->FallbackFontAsset()) || !isAtHand(rule->FallbackMaterialAsset())) continue;
+      if (isAtHand(font.OriginalFontAsset()) && std::ranges::all_of(SubstitutesOf(font), isAtHand))
+        co_await LoadOverride(&font);
+    if (!rule->FallbackFontAsset() || !isAtHand(rule->FallbackFontAsset()) || !isAtHand(rule->FallbackMaterialAsset()))
+      continue;
     Ref<Font> fallback = co_await Load<Font>(rule->FallbackFontAsset());
     if (!fallback) continue;
     substitutes.fallbackFontAsset = fallback;
@@ -74,10 +77,13 @@ template <class T>
 Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
   const std::string id = asset ? asset->id : "";
   if (!loaded.Find(id)) {
-    co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(asset, {this, [this, id](const auto& result) {
-      if (result.IsError()) Logger::ErrorCh(kFontsChannel, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
-      else loaded[id] = result.Object;
-    }});
+    co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(
+        asset, {this, [this, id](const auto& result) {
+                  if (result.IsError())
+                    Logger::ErrorCh(
+                        kFontsChannel, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
+                  else loaded[id] = result.Object;
+                }});
   }
   const auto* held = loaded.Find(id);
   co_return held ? As<T>((*held)->BaseObject()) : nullptr;
@@ -85,14 +91,16 @@ Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
 
 bool LocalisedFonts::IsAssetDownloaded(EngineAsset* asset) const {
   return !EngineAssetExtensions::IsInAssetBundle(asset) ||
-         drovikAssetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(asset->bundle(), /*includeDependencies=*/true);
+         drovikAssetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(
+             asset->bundle(), /*includeDependencies=*/true);
 }
 
 void LocalisedFonts::ResetForRestart() {
   std::vector<EngineAsset*> required;
   for (const auto& rule : RulesOf(Lang::Language())) {
     required.insert(required.end(), {rule->FallbackFontAsset(), rule->FallbackMaterialAsset()});
-    for (const config::LocalisedFontOverride& font : rule->FontAssetOverrides) std::ranges::copy(SubstitutesOf(font), std::back_inserter(required));
+    for (const config::LocalisedFontOverride& font : rule->FontAssetOverrides)
+      std::ranges::copy(SubstitutesOf(font), std::back_inserter(required));
   }
   for (const auto& [id, wrapper] : OrderedMap(loaded)) {
     if (std::ranges::any_of(required, [&](const EngineAsset* asset) { return asset && asset->id == id; })) continue;
@@ -111,7 +119,8 @@ Ref<Font> LocalisedFonts::GetLocalisedFontAsset(const Ref<Font>& currentFontAsse
 }
 
 Ref<Material> LocalisedFonts::GetLocalisedFontMaterial(const Ref<Material>& currentMaterial) const {
-  const Ref<Material>* own = currentMaterial ? substitutes.fontMaterialOverrides.Find(currentMaterial->Name()) : nullptr;
+  const Ref<Material>* own =
+      currentMaterial ? substitutes.fontMaterialOverrides.Find(currentMaterial->Name()) : nullptr;
   if (own) return *own;
   return substitutes.fallbackFontMaterial ? substitutes.fallbackFontMaterial : currentMaterial;
 }
@@ -126,7 +135,8 @@ void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original) {
   const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(original) : original;
   label.SetTypeface(font);  // with its own material
   if (font == original || !original) return;
-  if (Ref<Material> material = fonts->GetLocalisedFontMaterial(original->DefaultMaterial()); material != original->DefaultMaterial())
+  if (Ref<Material> material = fonts->GetLocalisedFontMaterial(original->DefaultMaterial());
+      material != original->DefaultMaterial())
     label.SetSharedMaterial(material);
 }
 

@@ -14,7 +14,9 @@ class LocalisedFonts final : public Object {
   static Signal<>& Changed();  // time to do that again
 
   Task<> Initialise(std::string language) { return LoadLocalisedFonts(language, /*downloadIfRequired=*/false); }
-  Task<> ReinitialiseForSession(std::string language) { return LoadLocalisedFonts(language, /*downloadIfRequired=*/true); }
+  Task<> ReinitialiseForSession(std::string language) {
+    return LoadLocalisedFonts(language, /*downloadIfRequired=*/true);
+  }
   void ResetForRestart();  // lets go of what the language does not need
 
   Ref<Font> GetLocalisedFontAsset(const Ref<Font>& currentFontAsset) const;

@@ -16,12 +16,15 @@ static std::string Say(const Translation* row, std::initializer_list<std::pair<c
   return words.ToString();
 }
 
-std::string RequirementLangSystem::GetString(const Translation* topLevelTranslation, config::RequirementTemplate* requirement) const {
+std::string RequirementLangSystem::GetString(
+    const Translation* topLevelTranslation, config::RequirementTemplate* requirement) const {
   if (!topLevelTranslation || !requirement) return Say(topLevelTranslation);
   const logic::RequirementContext verdict = requirements->Evaluate(requirement);
   if (!verdict.ResultFailed || !gameConfig->RequirementLangSettings) return {};
   const std::string lacking = GetTranslationFor(verdict.FailedItem);
-  return Say(topLevelTranslation, {{"requirement", lacking.empty() ? Say(gameConfig->RequirementLangSettings->noRequirementFallbackText()) : lacking}});
+  return Say(topLevelTranslation,
+             {{"requirement",
+               lacking.empty() ? Say(gameConfig->RequirementLangSettings->noRequirementFallbackText()) : lacking}});
 }
 
 std::string RequirementLangSystem::GetTranslationFor(config::RequirementItem* failedItem) const {
@@ -32,25 +35,34 @@ std::string RequirementLangSystem::GetTranslationFor(config::RequirementItem* fa
   };
   if (auto* stars = As<config::RequireStarMilestone>(failedItem))
     return counted(texts->requireStarMilestone(), stars->comparer,
-                   stars->starMilestone() ? stars->starMilestone()->starsRequired + stars->milestoneStarAdjustment : stars->orExactStarCount);
-  if (auto* owned = As<config::RequireBeatmapsOwnedCount>(failedItem)) return counted(texts->requireBeatmapsOwnedCount(), owned->comparer, owned->count);
+                   stars->starMilestone() ? stars->starMilestone()->starsRequired + stars->milestoneStarAdjustment
+                                          : stars->orExactStarCount);
+  if (auto* owned = As<config::RequireBeatmapsOwnedCount>(failedItem))
+    return counted(texts->requireBeatmapsOwnedCount(), owned->comparer, owned->count);
   if (auto* played = As<config::RequireBeatmapsPlayedCount>(failedItem))
     return counted(texts->requireBeatmapsPlayedCount(), played->numPlaysComparer, played->numPlays);
   if (auto* boxes = As<config::RequireCampaignBoxProgress>(failedItem))
     return counted(texts->requireCampaignBoxProgress(), boxes->numBoxesOpenedComparer, boxes->numBoxesOpened);
   if (auto* where = As<config::RequireLocalisedCampaign>(failedItem))
-    return Say(texts->requireLocalisedCampaign(), {{"baseLocation", where->BaseLocation}, {"activeLocation", where->ActiveLocation},
-                                                   {"campaignDescription", where->Campaign() ? Concat(where->Campaign()->id) : ""}});
-  if (auto* login = As<config::RequireGkidLogin>(failedItem)) return Say(login->requiresLoggedIn ? texts->requireGkidLogin() : texts->requireNoGkidLogin());
-  if (auto* name = As<config::RequireUsernameSet>(failedItem)) return Say(name->needsToBeSet ? texts->requireUsernameSet() : texts->requireNoUsernameSet());
+    return Say(texts->requireLocalisedCampaign(),
+               {{"baseLocation", where->BaseLocation},
+                {"activeLocation", where->ActiveLocation},
+                {"campaignDescription", where->Campaign() ? Concat(where->Campaign()->id) : ""}});
+  if (auto* login = As<config::RequireGkidLogin>(failedItem))
+    return Say(login->requiresLoggedIn ? texts->requireGkidLogin() : texts->requireNoGkidLogin());
+  if (auto* name = As<config::RequireUsernameSet>(failedItem))
+    return Say(name->needsToBeSet ? texts->requireUsernameSet() : texts->requireNoUsernameSet());
   if (auto* wishes = As<config::RequireWishlistCount>(failedItem))
-    return Say(wishes->selectedEnough == config::YesNoAny::Yes ? texts->requireWishlistCountMoreSongs() : texts->requireWishlistCountLessSongs());
+    return Say(wishes->selectedEnough == config::YesNoAny::Yes
+                   ? texts->requireWishlistCountMoreSongs()
+                   : texts->requireWishlistCountLessSongs());
   return {};
 }
 
 std::string RequirementLangSystem::GetComparerString(ComparisonOperator comparer, int number) const {
   const bool isOrdinal = comparer == ComparisonOperator::EveryNth || comparer == ComparisonOperator::EveryLastNth;
-  return Say(GetComparerTranslation(comparer), {{"number", isOrdinal ? Lang::Ordinal(number).ToString() : Concat(number)}});
+  return Say(
+      GetComparerTranslation(comparer), {{"number", isOrdinal ? Lang::Ordinal(number).ToString() : Concat(number)}});
 }
 
 const Translation* RequirementLangSystem::GetComparerTranslation(ComparisonOperator comparer) const {

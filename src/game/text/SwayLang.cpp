@@ -29,7 +29,9 @@ void SwayLangTranslator::Setup(const std::string& id) {
   else text = Lang::ReusableTranWithParams();
 }
 
-bool SwayLangTranslator::Free() const { return free || FrameClock::Current().Time() - activationTime > TimeBeforeConsideredFree; }
+bool SwayLangTranslator::Free() const {
+  return free || FrameClock::Current().Time() - activationTime > TimeBeforeConsideredFree;
+}
 
 SwayLangTranslator& SwayLangTranslator::Bind(std::string_view key, const Translation* row) {
   if (row) text->Bind(key, Lang::Translator().Translate(row, ""));
@@ -42,10 +44,9 @@ CharArray& SwayLangTranslator::Write(bool setFree) {
 }
 
 void SwayLang::Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<std::string()> overrideDeviceLanguage) {
-  if (GetAvailableLanguagesForLangConfig(config).empty()) Logger::ErrorCh("Lang", 0, "There are no available languages");
-  auto deviceLanguage = [&] {
-    return overrideDeviceLanguage ? overrideDeviceLanguage() : GetDeviceLanguage();
-  };
+  if (GetAvailableLanguagesForLangConfig(config).empty())
+    Logger::ErrorCh("Lang", 0, "There are no available languages");
+  auto deviceLanguage = [&] { return overrideDeviceLanguage ? overrideDeviceLanguage() : GetDeviceLanguage(); };
   languages->translatorPool.clear();
   Lang::Init(config, std::move(prefs), deviceLanguage);
   languages->fallback.clear();
@@ -70,7 +71,8 @@ std::vector<sharedlang::LanguageConfig*> SwayLang::GetAvailableLanguagesForLangC
   std::vector<sharedlang::LanguageConfig*> available;
   const std::vector<std::string> allowed = GetOverriddenAllowedLanguageIds();
   for (auto& language : langConfig.languages)
-    if (language.enabled && (allowed.empty() || std::ranges::count(allowed, language.transifexId))) available.push_back(&language);
+    if (language.enabled && (allowed.empty() || std::ranges::count(allowed, language.transifexId)))
+      available.push_back(&language);
   return available;
 }
 
@@ -91,6 +93,8 @@ SwayLangTranslator& SwayLang::GetTranslator(const std::string& translationId) {
   return **found;
 }
 
-SwayLangTranslator& SwayLang::GetTranslator(const Translation* translation) { return GetTranslator(translation ? translation->id : ""); }
+SwayLangTranslator& SwayLang::GetTranslator(const Translation* translation) {
+  return GetTranslator(translation ? translation->id : "");
+}
 
 }  // namespace lumaro

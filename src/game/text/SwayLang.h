@@ -14,7 +14,10 @@ class SwayLangTranslator final {
   const std::string& TranslationId() const { return translationId; }
 
   template <class... A>
-  SwayLangTranslator& Bind(std::string_view key, const A&... value) { text->Bind(key, value...); return *this; }
+  SwayLangTranslator& Bind(std::string_view key, const A&... value) {
+    text->Bind(key, value...);
+    return *this;
+  }
   SwayLangTranslator& Bind(std::string_view key, const Translation* row);  // none binds nothing
 
   // The translator's own buffer, good until it is handed out again. It is given back unless it shall stay reserved.
@@ -33,9 +36,12 @@ class SwayLangTranslator final {
 class SwayLang {
  public:
   // Starts the text library, at app start and whenever the language database has been replaced.
-  static void Init(LangConfig& config, Ref<IPrefsStorage> prefs, std::function<std::string()> overrideDeviceLanguage = {});
+  static void Init(LangConfig& config, Ref<IPrefsStorage> prefs,
+                   std::function<std::string()> overrideDeviceLanguage = {});
 
-  static std::vector<sharedlang::LanguageConfig*> AvailableLanguages() { return GetAvailableLanguagesForLangConfig(Lang::Config()); }
+  static std::vector<sharedlang::LanguageConfig*> AvailableLanguages() {
+    return GetAvailableLanguagesForLangConfig(Lang::Config());
+  }
   static std::vector<sharedlang::LanguageConfig*> GetAvailableLanguagesForLangConfig(const LangConfig& langConfig);
   static std::string GetDeviceLanguage();  // "en" where the game does not speak the device's language
   static const std::string& FallbackLang();

@@ -11,7 +11,8 @@ void SwayText3D::SetFontSize(float fontSize) { SetSize(fontSize / 10 * kPixelsPe
 
 void SwayText3D::OnLateUpdate() {
   static const PropertyId kPicture = Property("_MainTex"), kColor = Property("_Color");
-  if (Text() != shown.text || Size() != shown.size || GlyphAtlas::Current().Generation() != shown.atlasGeneration) BuildMesh();
+  if (Text() != shown.text || Size() != shown.size || GlyphAtlas::Current().Generation() != shown.atlasGeneration)
+    BuildMesh();
   block.Set(kPicture, MainTexture());
   block.Set(kColor, Tint());
   GetComponent<MeshRenderer>()->SetPropertyBlock(block);

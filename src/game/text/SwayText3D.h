@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// The game's text in the world, where there is no canvas: the renderer on its object draws it, with that renderer's material.
-// It lies in the object's x-y plane.
+// The game's text in the world, where there is no canvas: the renderer on its object draws it, with that renderer's
+// material. It lies in the object's x-y plane.
 class SwayText3D final : public SwayText {
  public:
   using Needs = MeshRenderer;

@@ -58,7 +58,9 @@ TagReader::Sections TagReader::SplitIntoSections(std::string_view input, SplitOp
   return sections;
 }
 
-bool TagReaderExtensions::HasMarkers(std::string_view text) { return text.starts_with(kOpen) && text.ends_with(kClose); }
+bool TagReaderExtensions::HasMarkers(std::string_view text) {
+  return text.starts_with(kOpen) && text.ends_with(kClose);
+}
 
 std::string TagReaderExtensions::RemoveTagMarkersIfNecessary(std::string_view text) {
   return std::string(HasMarkers(text) ? text.substr(kOpen.size(), text.size() - kOpen.size() - kClose.size()) : text);

@@ -17,7 +17,11 @@ static std::string Told(const TagReader::Sections& sections) {
 
 TEST(TagReader, ATextFallsIntoWordsAndTags) {
   const std::string link = R"([[{"tagType": "link", "data": []}]])";
-  const struct { std::string text; TagReader::SplitOptions options; const char* expected; } cases[] = {
+  const struct {
+    std::string text;
+    TagReader::SplitOptions options;
+    const char* expected;
+  } cases[] = {
       {"", {}, ""},
       {"Read " + link + " now", {}, "'Read ' <link> ' now'"},
       {"Read " + link + " now", {.JustTags = true}, "<link>"},
@@ -34,9 +38,12 @@ TEST(TagReader, WhoKnowsATagReadsItsData) {
   struct Picture {
     std::string url;
     int width;
-    static Picture From(const TagFields& fields) { return {fields.Text("url"), static_cast<int>(fields.Number("width"))}; }
+    static Picture From(const TagFields& fields) {
+      return {fields.Text("url"), static_cast<int>(fields.Number("width"))};
+    }
   };
-  auto root = TagSplitSection_Tag(R"({"tagType": "picture", "data": [{"url": "a.png", "width": 40}, {"url": 7}]})").GetData<Picture>();
+  auto root = TagSplitSection_Tag(R"({"tagType": "picture", "data": [{"url": "a.png", "width": 40}, {"url": 7}]})")
+                  .GetData<Picture>();
   ASSERT_TRUE(root && root->data.size() == 2);
   EXPECT_EQ(Concat(root->data[0].url, root->data[0].width, "|", root->data[1].url, root->data[1].width), "a.png40|0");
   EXPECT_FALSE(TagSplitSection_Tag("{").GetData<Picture>());

@@ -1,6 +1,5 @@
 #include "game/ui/UiComponents.h"
 
-#include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
 #include "game/ui/canvas/GameCanvas.h"
@@ -34,6 +33,7 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/PrefabsScene.h"
 #include "game/ui/time/TimeElementExtensions.h"
 #include "game/ui/time/UITimers.h"
 #include "game/ui/toasts/ToasterScreen.h"
@@ -42,18 +42,23 @@ namespace lumaro {
 
 void RegisterUiComponents() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
-  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra, LoadingScreenLiveOpsUIExtra>();
+  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra,
+                     LoadingScreenLiveOpsUIExtra>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
   RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
   RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();
-  RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen, ToasterElement>();
+  RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen,
+                     ToasterElement>();
   RegisterComponents<BadgeElement, BadgeElementVisualState, HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();
-  RegisterComponents<ChildRearranger, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement, LayoutGridCellStretch>();
+  RegisterComponents<ChildRearranger, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
+                     LayoutGridCellStretch>();
   RegisterComponents<OrientationLayout, ParentHider, VisibilityEnabler>();
-  RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab, InternetConnectionStateToggle>();
-  RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement, CmsModifiableGradientElement>();
+  RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab,
+                     InternetConnectionStateToggle>();
+  RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement,
+                     CmsModifiableGradientElement>();
   RegisterFieldComponents();
 }
 

@@ -1,12 +1,12 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/robot/GameForTests.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/TotalStarsElement.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/lists/SongCollectionGridElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "logic/profile/UserCurrencies.h"
@@ -26,7 +26,8 @@ class WidgetsInGame : public GameTest {
 };
 
 TEST_F(WidgetsInGame, AToastIsReadAndHindersNobody) {
-  SceneObject* toShop = Add(R"({"use": "widgets/PaperButton", "rect": {"anchorMin": [0.5, 1], "anchorMax": [0.5, 1], "anchoredPosition": [0, -250, 0]},
+  SceneObject* toShop = Add(
+      R"({"use": "widgets/PaperButton", "rect": {"anchorMin": [0.5, 1], "anchorMax": [0.5, 1], "anchoredPosition": [0, -250, 0]},
       "components": [{"type": "MainMenuNavButton", "fields": {"button": "@.", "location": "Shop"}}]})");
   Ask<ToasterManager>().AddToQueue("Friend added", "Mika");
   Wait(0.5f);
@@ -39,14 +40,16 @@ TEST_F(WidgetsInGame, AToastIsReadAndHindersNobody) {
 }
 
 TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber) {
-  SceneObject* total = Add(R"({"use": "widgets/StarChip", "components": [{"type": "CurrencyTotalizerElement", "fields": {"face": "@."}},
+  SceneObject* total =
+      Add(R"({"use": "widgets/StarChip", "components": [{"type": "CurrencyTotalizerElement", "fields": {"face": "@."}},
       {"type": "TotalStarsElement", "fields": {"currencyTotalizer": "@.", "autoRegisterWithCurrencyHud": true}}]})");
   config::CurrencyDefinition* stars = Ask<logic::UserCurrencies>().StarCurrencyDefinition();
   CurrencyHUD* bar = Shown<CurrencyHUD>();
   int landed = 0;
   auto give = [&](int amount, int before) {
     landed = 0;
-    bar->UpdateCurrency(New<logic::CurrencyTransactionStep>(*stars, amount, before), {.onSingleElementComplete = {bar, [&](int, float) { ++landed; }}});
+    bar->UpdateCurrency(New<logic::CurrencyTransactionStep>(*stars, amount, before),
+                        {.onSingleElementComplete = {bar, [&](int, float) { ++landed; }}});
     ASSERT_TRUE(Until([&] { return !bar->AnimatingCurrency(); }));
   };
   Wait(0.1f);
@@ -63,7 +66,8 @@ TEST_F(WidgetsInGame, AllCountersOfStarsMoveTogetherUntilOneIsGivenItsOwnNumber)
 TEST_F(WidgetsInGame, APoolHidesWhatIsLeftOverAndUsesItAgain) {
   SceneObject* line = Add(kChips);
   LocalPrefabPool<Face> pool(&Ask<EngineFactory>(), line->GetComponentInChildren<Face>());
-  for (auto [word, shown] : {std::pair<std::string, std::string>("abc", "a | b | c"), {"d", "d"}, {"efgh", "e | f | g | h"}}) {
+  for (auto [word, shown] :
+       {std::pair<std::string, std::string>("abc", "a | b | c"), {"d", "d"}, {"efgh", "e | f | g | h"}}) {
     pool.ResetIndex();
     for (char letter : word) pool.GetNext()->SetText(std::string(1, letter));
     pool.HideRemaining();

@@ -4,10 +4,10 @@
 #include "logic/ads/BonusCardsSystem.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/gates/HardGates.h"
-#include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -38,38 +38,72 @@ const AdRewards::Place* AdRewards::FindPlace(VideoAdInProgressType type) {
   static constexpr auto kNothing = [](Self&) { return Given(); };
   static const Place kPlaces[] = {
       {DailyFreeGems, kNothing, [](Self& self) { return self.RecoverFreeGems(); }},
-      {SpeedupBoxUnlock, [](Self& self) { self.ads->Cmd_CampaignBoxSpeedupAdWatched(); return Given(); },
+      {SpeedupBoxUnlock,
+       [](Self& self) {
+         self.ads->Cmd_CampaignBoxSpeedupAdWatched();
+         return Given();
+       },
        [](Self& self) {
          const auto* place = self.ads->Settings(&UserVideoAds::Profile::boxSpeedupSettings);
-         return place && place->enabled && self.ads->AdInProgress().CampaignBoxSpeedupSlot() && self.ads->CanShowCampaignBoxSpeedupAd() && self.ads->Cmd_CampaignBoxSpeedupAdWatched();
+         return place && place->enabled && self.ads->AdInProgress().CampaignBoxSpeedupSlot() &&
+                self.ads->CanShowCampaignBoxSpeedupAd() && self.ads->Cmd_CampaignBoxSpeedupAdWatched();
        }},
       {BonusCards, kNothing,
-       [](Self& self) { return self.bonusCards->CanRewardGiveBonusCardsRewards() && self.Cmd_OpenBonusCards(self.ads->AdInProgress().BonusCardsSelectionIndex).IsSuccessful(); }},
-      {HardGateUnblock, [](Self& self) { self.hardGates->Cmd_WatchedAdToUnblock(); return Given(); }, [](Self& self) { return self.hardGates->Cmd_WatchedAdToUnblock(); }},
+       [](Self& self) {
+         return self.bonusCards->CanRewardGiveBonusCardsRewards() &&
+                self.Cmd_OpenBonusCards(self.ads->AdInProgress().BonusCardsSelectionIndex).IsSuccessful();
+       }},
+      {HardGateUnblock,
+       [](Self& self) {
+         self.hardGates->Cmd_WatchedAdToUnblock();
+         return Given();
+       },
+       [](Self& self) { return self.hardGates->Cmd_WatchedAdToUnblock(); }},
       {SongLeaderboardEventAttempt,
        [](Self& self) {
-         if (auto* event = self.EventOf<LiveOpsLeaderboardEvent>(self.ads->AdInProgress().SongLeaderboardEvent_id)) event->Cmd_VideoAdWatchedForExtraTurn();
+         if (auto* event = self.EventOf<LiveOpsLeaderboardEvent>(self.ads->AdInProgress().SongLeaderboardEvent_id))
+           event->Cmd_VideoAdWatchedForExtraTurn();
          return Given();
        },
        [](Self& self) {
          auto* event = self.EventOf<LiveOpsLeaderboardEvent>(self.ads->AdInProgress().SongLeaderboardEvent_id);
          return event && event->Cmd_VideoAdWatchedForExtraTurn();
        }},
-      {Results, [](Self& self) { self.ads->Cmd_PostResultsAdWatched(); return Given(); }, nullptr},
-      {ContinueGameplay, [](Self& self) { self.ads->Cmd_ContinueGameplayAdWatched(); return Given(); }, nullptr},
-      {SongChoiceEvent,
+      {Results,
        [](Self& self) {
-         if (auto* event = self.EventOf<LiveOpsSongShuffleEvent>(self.ads->AdInProgress().SongChoiceEvent_id)) event->Cmd_VideoAdWatched();
+         self.ads->Cmd_PostResultsAdWatched();
          return Given();
        },
        nullptr},
-      {StartSong, [](Self& self) { self.ads->Cmd_StartSongAdWatched(); return Given(); }, nullptr},
+      {ContinueGameplay,
+       [](Self& self) {
+         self.ads->Cmd_ContinueGameplayAdWatched();
+         return Given();
+       },
+       nullptr},
+      {SongChoiceEvent,
+       [](Self& self) {
+         if (auto* event = self.EventOf<LiveOpsSongShuffleEvent>(self.ads->AdInProgress().SongChoiceEvent_id))
+           event->Cmd_VideoAdWatched();
+         return Given();
+       },
+       nullptr},
+      {StartSong,
+       [](Self& self) {
+         self.ads->Cmd_StartSongAdWatched();
+         return Given();
+       },
+       nullptr},
       {SongLeaderboardEventBuyPrizeTokens, [](Self& self) { return self.GivePrizeTokens(); },
        [](Self& self) {
          if (Given given = self.GivePrizeTokens()) self.transactions->MarkAllTransactionStepsSeen(*given);
          return true;
        }},
-      {TotaliserEventSongReroll, [](Self& self) { return self.SwapTotaliserSong(); }, [](Self& self) { self.SwapTotaliserSong(); return true; }},
+      {TotaliserEventSongReroll, [](Self& self) { return self.SwapTotaliserSong(); },
+       [](Self& self) {
+         self.SwapTotaliserSong();
+         return true;
+       }},
       {TotaliserEventSongPtsBoost,
        [](Self& self) {
          auto* event = self.EventOf<LiveOpsTotaliserEvent>(self.ads->AdInProgress().LiveOpEvent_id);
@@ -93,14 +127,17 @@ void AdRewards::Cmd_RecoverAdOfLastSession() {
     auto event = New<VexorAnalyticEvent>("ad.reward_recovery");
     ads->PopulateInProgressAnalyticParams(*event);
     const Place* place = FindPlace(ads->AdInProgress().WatchType);
-    bool isGiven = ads->HasEnoughTimePassedToProcessAdInProgress() && (!place || !place->recover || place->recover(*this));
+    bool isGiven =
+        ads->HasEnoughTimePassedToProcessAdInProgress() && (!place || !place->recover || place->recover(*this));
     event->Add("reward_success", isGiven);
-    if (analytics->Enabled && gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->SendRecoveryAnalytics) analytics->Track(event);
+    if (analytics->Enabled && gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->SendRecoveryAnalytics)
+      analytics->Track(event);
     if (ads->AdInProgress().WatchType == VideoAdInProgressType::BonusCards) bonusCards->Cmd_ExpireBonusCardsSystem();
   }
   ads->Cmd_SetAdNotProgress();
   const auto* gems = ads->Settings(&UserVideoAds::Profile::shopSettings);
-  if (gems && gems->freeGemAdCancelOnSessionStart && ads->IsAllowedToCollectFreeGemsThisSession() && ads->HasTimePassedToCancelFreeGemsCollection())
+  if (gems && gems->freeGemAdCancelOnSessionStart && ads->IsAllowedToCollectFreeGemsThisSession() &&
+      ads->HasTimePassedToCancelFreeGemsCollection())
     ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(false);
 }
 
@@ -108,8 +145,14 @@ void AdRewards::Cmd_RecoverAdOfLastSession() {
 bool AdRewards::RecoverFreeGems() {
   config::ShopItemTemplate* item = ads->AdInProgress().FreeGemsShopItemTemplate();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
-  if (container->Create<BuyShopItem_VexorAuditCmd>()->BuyShopItem(item, {}, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction).IsSuccessful()) return true;
-  const auto* purchasable = item && !shop->GetShopItemForTemplate(item) ? As<const config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate()) : nullptr;
+  if (container->Create<BuyShopItem_VexorAuditCmd>()
+          ->BuyShopItem(item, {}, time->TimestampWithoutCheatTime(), RewardSource::VideoAdFreeGems, transaction)
+          .IsSuccessful())
+    return true;
+  const auto* purchasable =
+      item && !shop->GetShopItemForTemplate(item)
+          ? As<const config::InGameCurrencyPurchasableTemplate>(item->PurchasableTemplate())
+          : nullptr;
   if (!purchasable || !purchasable->Rewards || purchasable->Rewards->Rewards.empty()) return false;
   transaction = rewardSystem->CreateTransaction(RewardSource::VideoAdFreeGems);
   rewardSystem->AddRewardsFromTemplate(purchasable->Rewards->Rewards, transaction);
@@ -121,7 +164,8 @@ VexorResult AdRewards::Cmd_OpenBonusCards(int choiceIndex) {
   Ptr<model::GachaBoxTO> box = bonusCards->BoxInProgress();
   if (!box) return VexorResult::CreateFail(NoCollectable, "There is no collectable defined");
   bool isChoice = box->cardSelection && box->cardSelection->needsToChoose;
-  if (choiceIndex < 0 || choiceIndex > 1 || (isChoice && std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size()))
+  if (choiceIndex < 0 || choiceIndex > 1 ||
+      (isChoice && std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size()))
     return VexorResult::CreateFail(InvalidChoice, Concat("Incorrect choice made: ", choiceIndex));
   if (isChoice) {  // the other card is not in it any more
     box = DeepCopy(*box);
@@ -140,7 +184,9 @@ VexorResult AdRewards::Cmd_OpenBonusCards(int choiceIndex) {
 Ref<Transaction> AdRewards::GivePrizeTokens() {
   auto* event = EventOf<LiveOpsLeaderboardEvent>(ads->AdInProgress().SongLeaderboardEvent_id);
   const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
-  if (!event || !event->TicketCurrency() || !place || place->prizeTokenCount < 1 || !event->Cmd_VideoAdWatchedToBuyExtraToken()) return {};
+  if (!event || !event->TicketCurrency() || !place || place->prizeTokenCount < 1 ||
+      !event->Cmd_VideoAdWatchedToBuyExtraToken())
+    return {};
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventAdRewardTicket);
   currencies->Increase(event->TicketCurrency(), place->prizeTokenCount, transaction.get());
   transaction->Complete();
@@ -150,7 +196,9 @@ Ref<Transaction> AdRewards::GivePrizeTokens() {
 Ref<Transaction> AdRewards::SwapTotaliserSong() {
   auto* event = EventOf<LiveOpsTotaliserEvent>(ads->AdInProgress().LiveOpEvent_id);
   config::BeatmapTemplate* song = ads->AdInProgress().Beatmap();
-  if (event) dispatcher->Dispatch(TotaliserEventSongSwapEvent{song, event->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/true), &event->Template(), {}});
+  if (event)
+    dispatcher->Dispatch(TotaliserEventSongSwapEvent{
+        song, event->Cmd_RefreshBeatmap(song, /*fromVideoAd=*/true), &event->Template(), {}});
   return {};
 }
 

@@ -19,8 +19,8 @@ class UserTransactions;
 class AdRewards final : public Object {
  public:
   static constexpr int NoCollectable = 3104, InvalidChoice = 3105;
-  Ref<Transaction> Cmd_Give();                           // none: nothing that could be shown
-  void Cmd_RecoverAdOfLastSession();                     // the game was closed during the ad
+  Ref<Transaction> Cmd_Give();        // none: nothing that could be shown
+  void Cmd_RecoverAdOfLastSession();  // the game was closed during the ad
   VexorResult Cmd_OpenBonusCards(int choiceIndex);
 
  private:

@@ -24,23 +24,30 @@ AdTotaliserSystem::Totaliser* AdTotaliserSystem::GetTotaliserTemplate(const std:
 
 bool AdTotaliserSystem::AdTotaliserEnabled() const {
   bool isRunning = Data() && !Data()->activeVideoAdsProfileId.empty();
-  const auto* settings = SettingsOf(isRunning ? gameConfig->GetVideoAdsProfileById(Data()->activeVideoAdsProfileId) : ads->ActiveVideoAdsProfile());
-  return featureFlags->AdTotaliserEnabled() && settings && settings->enabled && ads->IsRequirementsMet(settings->canShowRequirement.get());
+  const auto* settings = SettingsOf(
+      isRunning ? gameConfig->GetVideoAdsProfileById(Data()->activeVideoAdsProfileId) : ads->ActiveVideoAdsProfile());
+  return featureFlags->AdTotaliserEnabled() && settings && settings->enabled &&
+         ads->IsRequirementsMet(settings->canShowRequirement.get());
 }
 
 AdTotaliserSystem::AdTotaliserState AdTotaliserSystem::GetAdTotaliserState() const {
   if (!CurrentTotaliser()) return AdTotaliserState::Disabled;
   if (time->Timestamp() < Data()->totaliserStartTime()) return AdTotaliserState::OnCooldown;
-  return time->Timestamp() > Data()->totaliserEndTime() && Times(*gameConfig).totaliserCanExpire ? AdTotaliserState::Expired : AdTotaliserState::Active;
+  return time->Timestamp() > Data()->totaliserEndTime() && Times(*gameConfig).totaliserCanExpire
+             ? AdTotaliserState::Expired
+             : AdTotaliserState::Active;
 }
 
 bool AdTotaliserSystem::ShouldShowAdTotaliser() const {
-  return AdTotaliserEnabled() && CurrentTotaliser() && TopReward() && TopReward()->reward && rewardSystem->HasContentToBeRewarded(*TopReward()->reward);
+  return AdTotaliserEnabled() && CurrentTotaliser() && TopReward() && TopReward()->reward &&
+         rewardSystem->HasContentToBeRewarded(*TopReward()->reward);
 }
 
 config::BeatmapTemplate* AdTotaliserSystem::TopRewardBeatmap() const {
   const auto* box = TopReward() ? As<const model::GachaBoxRewardTO>(TopReward()->reward.get()) : nullptr;
-  return box && box->GachaBox && BoxTests::HasSongs(box->GachaBox.get()) ? box->GachaBox->beatmapSelection->beatmaps().front() : nullptr;
+  return box && box->GachaBox && BoxTests::HasSongs(box->GachaBox.get())
+             ? box->GachaBox->beatmapSelection->beatmaps().front()
+             : nullptr;
 }
 
 AdTotaliserSystem::Reward* AdTotaliserSystem::GetNextLevelReward() const {
@@ -50,19 +57,24 @@ AdTotaliserSystem::Reward* AdTotaliserSystem::GetNextLevelReward() const {
   return nullptr;
 }
 
-DateTime AdTotaliserSystem::GetAdCooldownEndTime() const { return (Data() ? Data()->lastAdViewTime() : DateTime()) + Times(*gameConfig).adViewCooldownDuration(); }
+DateTime AdTotaliserSystem::GetAdCooldownEndTime() const {
+  return (Data() ? Data()->lastAdViewTime() : DateTime()) + Times(*gameConfig).adViewCooldownDuration();
+}
 bool AdTotaliserSystem::IsAdOnCooldown() const { return time->Timestamp() < GetAdCooldownEndTime(); }
 
 std::string AdTotaliserSystem::WhyNoAd() const {
   if (!ShouldShowAdTotaliser()) return "Ad totaliser is in invalid state - cannot be shown.";
   if (GetAdTotaliserState() == AdTotaliserState::OnCooldown) return "Ad totaliser is on cooldown.";
   if (IsAdOnCooldown()) return "Ad totaliser - current ad is on cooldown.";
-  return NumberOfAdsWatchedInCurrentTotaliser() < TotalAdCountRequired() ? "" : "Ad totaliser is in invalid state - ads watched cannot exceed total count required.";
+  return NumberOfAdsWatchedInCurrentTotaliser() < TotalAdCountRequired()
+             ? ""
+             : "Ad totaliser is in invalid state - ads watched cannot exceed total count required.";
 }
 
 void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const {
   if (!CurrentTotaliser()) return;
-  event.Add("ad_totaliser_id", CurrentTotaliser()->id).Add("ad_totaliser_level", NumberOfAdsWatchedInCurrentTotaliser());
+  event.Add("ad_totaliser_id", CurrentTotaliser()->id)
+      .Add("ad_totaliser_level", NumberOfAdsWatchedInCurrentTotaliser());
   if (const config::BeatmapTemplate* song = TopRewardBeatmap()) event.Add("ad_totaliser_beatmap_id", song->id);
 }
 
@@ -75,7 +87,8 @@ void AdTotaliserSystem::Cmd_OnSessionStarted() {
 }
 
 void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
-  if (!AdTotaliserEnabled()) return Logger::ErrorCh("AdTotaliser", InvalidStateToStart, "Invalid state to start totaliser");
+  if (!AdTotaliserEnabled())
+    return Logger::ErrorCh("AdTotaliser", InvalidStateToStart, "Invalid state to start totaliser");
   const UserVideoAds::Profile* profile = ads->ActiveVideoAdsProfile();
   Ptr<model::AdTotaliserTO> old = profileTO->adTotaliser;
   bool wasRunning = CurrentTotaliser();
@@ -85,8 +98,10 @@ void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
   auto next = profileTO->adTotaliser = New<model::AdTotaliserTO>(profileTO->Root());
   next->activeVideoAdsProfileId = profile->id;
   int last = int(SettingsOf(profile)->totalisers_id.size()) - 1;
-  if (old && old->activeVideoAdsProfileId == profile->id) next->profileTotaliserIndex = std::min(old->profileTotaliserIndex + 1, last);
-  next->set_totaliserStartTime(time->Timestamp() + (wasRunning ? Times(*gameConfig).totaliserCooldownDuration() : TimeSpan()));
+  if (old && old->activeVideoAdsProfileId == profile->id)
+    next->profileTotaliserIndex = std::min(old->profileTotaliserIndex + 1, last);
+  next->set_totaliserStartTime(
+      time->Timestamp() + (wasRunning ? Times(*gameConfig).totaliserCooldownDuration() : TimeSpan()));
   next->set_totaliserEndTime(next->totaliserStartTime() + Times(*gameConfig).totaliserDuration());
   next->set_lastAdViewTime(DateTime());  // the first ad does not wait
   GenerateRewardsIfInvalid();
@@ -108,7 +123,8 @@ void AdTotaliserSystem::Cmd_OnSongUnlocked() {
 
 void AdTotaliserSystem::GenerateRewardsIfInvalid() {
   const Totaliser* totaliser = CurrentTotaliser();
-  if (!totaliser) return Logger::ErrorCh("AdTotaliser", NoTotaliserSet, "Can't generate rewards as no totaliser is currently active");
+  if (!totaliser)
+    return Logger::ErrorCh("AdTotaliser", NoTotaliserSet, "Can't generate rewards as no totaliser is currently active");
   auto& rewards = Data()->currentTotaliserRewards;
   for (std::size_t i = 0; i < totaliser->rewards.size(); ++i) {
     const config::TotaliserReward& tier = totaliser->rewards[i];
@@ -119,14 +135,17 @@ void AdTotaliserSystem::GenerateRewardsIfInvalid() {
     }
     Reward& entry = rewards[i];
     if (entry.collected || (entry.reward && rewardSystem->HasContentToBeRewarded(*entry.reward))) continue;
-    if (Ptr<model::BaseRewardTO> reward = i == 0 ? GenerateTopReward(*totaliser) : rewardSystem->CalculateRewardTOFromTemplate(tier.reward.get())) entry.reward = reward;
+    if (Ptr<model::BaseRewardTO> reward =
+            i == 0 ? GenerateTopReward(*totaliser) : rewardSystem->CalculateRewardTOFromTemplate(tier.reward.get()))
+      entry.reward = reward;
   }
 }
 
 Ptr<model::BaseRewardTO> AdTotaliserSystem::GenerateTopReward(const Totaliser& totaliser) {
   const auto* kind = As<const config::GachaBoxRewardTemplate>(totaliser.rewards[0].reward.get());
   if (!kind || !kind->GachaBox()) {
-    Logger::ErrorCh("AdTotaliser", TopRewardIsntSong, Concat(totaliser.idLabel, " totaliser's top reward is not a gachabox template"));
+    Logger::ErrorCh("AdTotaliser", TopRewardIsntSong,
+                    Concat(totaliser.idLabel, " totaliser's top reward is not a gachabox template"));
     return {};
   }
   Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind->GachaBox());
@@ -141,7 +160,8 @@ void AdTotaliserSystem::ClaimValidRewards() {
   for (Reward& entry : Data()->currentTotaliserRewards) {
     if (entry.collected || !entry.reward || entry.countRequired > NumberOfAdsWatchedInCurrentTotaliser()) continue;
     const auto* box = As<const model::GachaBoxRewardTO>(entry.reward.get());
-    if (box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box())) gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
+    if (box && box->GachaBox && BoxTests::IsFilledWhenOpened(box->GachaBox->box()))
+      gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
     rewardSystem->AddRewardFromTO(*entry.reward, transaction.get());
     entry.collected = true;
   }

@@ -11,8 +11,8 @@ class IVexorEventDispatcher;
 
 struct AdTotaliserUpdatedEvent {};
 
-// A ladder of presents for watching ads, with a song at its top. When it is climbed or has run out, the next one follows
-// after a pause; the last one comes again and again.
+// A ladder of presents for watching ads, with a song at its top. When it is climbed or has run out, the next one
+// follows after a pause; the last one comes again and again.
 class AdTotaliserSystem final : public Object {
  public:
   using Totaliser = config::TotaliserTemplate;
@@ -21,30 +21,38 @@ class AdTotaliserSystem final : public Object {
   static constexpr int TopRewardIsntSong = 9050, InvalidState = 9051, InvalidStateToStart = 9052, NoTotaliserSet = 9053;
 
   model::AdTotaliserTO* Data() const { return profileTO->adTotaliser.get(); }
-  Totaliser* CurrentTotaliser() const { return Data() ? GetTotaliserTemplate(Data()->activeVideoAdsProfileId, Data()->profileTotaliserIndex) : nullptr; }
+  Totaliser* CurrentTotaliser() const {
+    return Data() ? GetTotaliserTemplate(Data()->activeVideoAdsProfileId, Data()->profileTotaliserIndex) : nullptr;
+  }
   bool AdTotaliserEnabled() const;
   AdTotaliserState GetAdTotaliserState() const;
-  bool ShouldShowAdTotaliser() const;                       // it has something new at its top
-  Reward* TopReward() const { return Data() && !Data()->currentTotaliserRewards.empty() ? &Data()->currentTotaliserRewards[0] : nullptr; }
+  bool ShouldShowAdTotaliser() const;  // it has something new at its top
+  Reward* TopReward() const {
+    return Data() && !Data()->currentTotaliserRewards.empty() ? &Data()->currentTotaliserRewards[0] : nullptr;
+  }
   config::BeatmapTemplate* TopRewardBeatmap() const;
-  Reward* GetNextLevelReward() const;                       // that the next ad gives
+  Reward* GetNextLevelReward() const;  // that the next ad gives
   int NumberOfAdsWatchedInCurrentTotaliser() const { return Data() ? Data()->numberOfAdsWatchedInCurrentTotaliser : 0; }
   int TotalAdCountRequired() const { return CurrentTotaliser() ? CurrentTotaliser()->totalCountRequired : 0; }
   DateTime GetAdCooldownEndTime() const;
   bool IsAdOnCooldown() const;
-  std::string WhyNoAd() const;                              // empty: one may be watched now
+  std::string WhyNoAd() const;  // empty: one may be watched now
   void AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const;
 
   void Cmd_OnSessionStarted();
-  void Cmd_SongEnded() { if (!CurrentTotaliser() && AdTotaliserEnabled()) Cmd_MoveToNextTotaliser(); }
-  void Cmd_OnSongUnlocked();                                // perhaps the one at the top
+  void Cmd_SongEnded() {
+    if (!CurrentTotaliser() && AdTotaliserEnabled()) Cmd_MoveToNextTotaliser();
+  }
+  void Cmd_OnSongUnlocked();  // perhaps the one at the top
   void Cmd_AdWatched();
   void Cmd_MoveToNextTotaliser();
   void Cmd_OnFtueSkipped();
 
  private:
   Totaliser* GetTotaliserTemplate(const std::string& profileId, int index) const;
-  const config::VideoAdsAdTotaliserSettings* SettingsOf(const UserVideoAds::Profile* profile) const { return profile ? profile->AdTotaliserSettings.get() : nullptr; }
+  const config::VideoAdsAdTotaliserSettings* SettingsOf(const UserVideoAds::Profile* profile) const {
+    return profile ? profile->AdTotaliserSettings.get() : nullptr;
+  }
   void GenerateRewardsIfInvalid();
   Ptr<model::BaseRewardTO> GenerateTopReward(const Totaliser& totaliser);
   void ClaimValidRewards();

@@ -1,5 +1,5 @@
-#include "logic/ads/commands/AdCommands.h"
 #include "logic/RulesForTests.h"
+#include "logic/ads/commands/AdCommands.h"
 #include "model/config/ads.h"
 
 namespace lumaro::logic {

@@ -18,22 +18,29 @@ void BonusCardsSystem::SetState(State state) {
   ads->Data().BonusCardsSongEndCount = 0;
 }
 
-bool BonusCardsSystem::HasEnoughTimePassed(TimeSpan span) const { return time->Timestamp() - ads->Data().TimeOfBonusCardsStateChange() >= span; }
+bool BonusCardsSystem::HasEnoughTimePassed(TimeSpan span) const {
+  return time->Timestamp() - ads->Data().TimeOfBonusCardsStateChange() >= span;
+}
 
 bool BonusCardsSystem::CanChangeToCollectable() const {
-  return CurrentState() == State::Active && GetSettings() && ads->Data().BonusCardsSongEndCount >= GetSettings()->numSongPlaysForBonusCards;
+  return CurrentState() == State::Active && GetSettings() &&
+         ads->Data().BonusCardsSongEndCount >= GetSettings()->numSongPlaysForBonusCards;
 }
 bool BonusCardsSystem::CanRewardGiveBonusCardsRewards() const {
   return GetSettings() && GetSettings()->gachaBox() && cardBoxes->CalculateCanDropAnyCard(*GetSettings()->gachaBox());
 }
 bool BonusCardsSystem::ShouldBeShownOnResultsScreen() const {
-  return GetSettings() && GetSettings()->resultsScreenWidgetEnabled && (CurrentState() == State::Active || CurrentState() == State::Collectable);
+  return GetSettings() && GetSettings()->resultsScreenWidgetEnabled &&
+         (CurrentState() == State::Active || CurrentState() == State::Collectable);
 }
-bool BonusCardsSystem::ShouldBeShownOnHomeScreen() const { return GetSettings() && GetSettings()->homeScreenWidgetEnabled && CurrentState() == State::Collectable; }
+bool BonusCardsSystem::ShouldBeShownOnHomeScreen() const {
+  return GetSettings() && GetSettings()->homeScreenWidgetEnabled && CurrentState() == State::Collectable;
+}
 
 bool BonusCardsSystem::UseCountOKForLeavingCooldown() const {
   int allowed = GetSettings()->allowedPerDay;
-  return !featureFlags->VideoAdsBonusCardsTimingV2() || allowed == kUnlimited || ads->Data().BonusCardsUseCount < allowed;
+  return !featureFlags->VideoAdsBonusCardsTimingV2() || allowed == kUnlimited ||
+         ads->Data().BonusCardsUseCount < allowed;
 }
 
 DateTime BonusCardsSystem::GetResetTimeFromTime(DateTime start) const {
@@ -43,13 +50,16 @@ DateTime BonusCardsSystem::GetResetTimeFromTime(DateTime start) const {
 
 void BonusCardsSystem::Cmd_RefreshBonusCardsRewardState() {
   const Settings* settings = GetSettings();
-  if (!settings || !settings->enabled || !ads->IsRequirementsMet(settings->canShowRequirement.get())) return SetState(State::Disabled);
+  if (!settings || !settings->enabled || !ads->IsRequirementsMet(settings->canShowRequirement.get()))
+    return SetState(State::Disabled);
   if (CurrentState() == State::Disabled) SetState(State::Active);
   bool isWaiting = CurrentState() == State::Active || CurrentState() == State::Collectable;
   if (isWaiting && !CanRewardGiveBonusCardsRewards()) SetState(State::NoReward);
   else if (CurrentState() == State::NoReward && CanRewardGiveBonusCardsRewards()) SetState(State::Active);
-  if (CurrentState() == State::Collectable && HasEnoughTimePassed(settings->activationDuration())) SetState(State::Cooldown);
-  if (featureFlags->VideoAdsBonusCardsTimingV2() && time->Timestamp() >= GetResetTimeFromTime(ads->Data().TimeOfLastBonusCardsStateUseCountReset())) {
+  if (CurrentState() == State::Collectable && HasEnoughTimePassed(settings->activationDuration()))
+    SetState(State::Cooldown);
+  if (featureFlags->VideoAdsBonusCardsTimingV2() &&
+      time->Timestamp() >= GetResetTimeFromTime(ads->Data().TimeOfLastBonusCardsStateUseCountReset())) {
     ads->Data().set_TimeOfLastBonusCardsStateUseCountReset(time->Timestamp());
     ads->Data().BonusCardsUseCount = 0;
   }
@@ -57,9 +67,12 @@ void BonusCardsSystem::Cmd_RefreshBonusCardsRewardState() {
 
 void BonusCardsSystem::Cmd_SongEnded() {
   Cmd_RefreshBonusCardsRewardState();
-  if (const Settings* settings = GetSettings(); settings && (CurrentState() == State::Cooldown || CurrentState() == State::Skipped)) {
+  if (const Settings* settings = GetSettings();
+      settings && (CurrentState() == State::Cooldown || CurrentState() == State::Skipped)) {
     bool isShort = CurrentState() == State::Skipped && featureFlags->UseAdBonusCardSkipCooldown();
-    if (HasEnoughTimePassed(isShort ? settings->skippedCooldown() : settings->cooldown()) && UseCountOKForLeavingCooldown()) SetState(State::Active);
+    if (HasEnoughTimePassed(isShort ? settings->skippedCooldown() : settings->cooldown()) &&
+        UseCountOKForLeavingCooldown())
+      SetState(State::Active);
   }
   if (CurrentState() == State::Active) ++ads->Data().BonusCardsSongEndCount;
 }
@@ -67,7 +80,8 @@ void BonusCardsSystem::Cmd_SongEnded() {
 void BonusCardsSystem::Cmd_SetHasSeenBonusCardsReward() {
   ads->Data().BonusCardsState = State::Collectable;
   ads->Data().set_TimeOfBonusCardsStateChange(time->Timestamp());
-  if (featureFlags->VideoAdsBonusCardsTimingV2() && GetSettings()->allowedPerDay != kUnlimited) ++ads->Data().BonusCardsUseCount;
+  if (featureFlags->VideoAdsBonusCardsTimingV2() && GetSettings()->allowedPerDay != kUnlimited)
+    ++ads->Data().BonusCardsUseCount;
 }
 
 void BonusCardsSystem::Cmd_GenerateCollectable() {

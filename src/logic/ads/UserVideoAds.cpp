@@ -15,19 +15,23 @@ static constexpr int kNotLoggedIn = -1;  // a day without the game
 void UserVideoAds::OnInjected() {
   data = EnsureRecord(profileTO->videoAds, profileTO->Root());
   if (!data->VideoAdInProgress) Cmd_SetAdNotProgress();
-  for (auto state : {&model::VideoAdsTO::ResultsAdIntervalState, &model::VideoAdsTO::ContinueGameplayAdIntervalState, &model::VideoAdsTO::CampaignBoxSpeedupAdIntervalState,
-                     &model::VideoAdsTO::StartSongAdIntervalState})
+  for (auto state :
+       {&model::VideoAdsTO::ResultsAdIntervalState, &model::VideoAdsTO::ContinueGameplayAdIntervalState,
+        &model::VideoAdsTO::CampaignBoxSpeedupAdIntervalState, &model::VideoAdsTO::StartSongAdIntervalState})
     EnsureRecord((*data).*state, profileTO->Root());
 }
 
 void UserVideoAds::Cmd_OnSessionStarted() {
-  for (auto& state : {data->ResultsAdIntervalState, data->ContinueGameplayAdIntervalState, data->CampaignBoxSpeedupAdIntervalState, data->StartSongAdIntervalState})
+  for (auto& state : {data->ResultsAdIntervalState, data->ContinueGameplayAdIntervalState,
+                      data->CampaignBoxSpeedupAdIntervalState, data->StartSongAdIntervalState})
     CounterIntervalSystem::Cmd_SessionStarted(*state);
   data->continueGameplayForFreeAvailable = data->TotaliserEventBoosterVideoAdOffered = false;
   BringHistoryToToday();
 }
 
-void UserVideoAds::PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const { event.Add("ad_profile", ActiveVideoAdsProfile() ? ActiveVideoAdsProfile()->id : ""); }
+void UserVideoAds::PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const {
+  event.Add("ad_profile", ActiveVideoAdsProfile() ? ActiveVideoAdsProfile()->id : "");
+}
 
 // ---- In progress
 
@@ -37,28 +41,37 @@ void UserVideoAds::Cmd_SetAdNotProgress() {
 }
 
 bool UserVideoAds::HasEnoughTimePassedToProcessAdInProgress() const {
-  TimeSpan needed = gameConfig->VideoAdsSettings ? gameConfig->VideoAdsSettings->TimeToPassAfterAdStartToRewardOnNewSession() : TimeSpan();
+  TimeSpan needed =
+      gameConfig->VideoAdsSettings
+          ? gameConfig->VideoAdsSettings->TimeToPassAfterAdStartToRewardOnNewSession()
+          : TimeSpan();
   return time->Timestamp() >= AdInProgress().Time() + needed;
 }
 
 void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) const {
   const InProgress& ad = AdInProgress();
-  event.Add("ad_placement", std::string(EnumName(ad.WatchType))).Add("ad_type", ad.VideoAdType == config::VideoAdType::Interstitial ? "Interstitial" : "Rewarded");
-  if (const config::ShopItemTemplate* gems = ad.FreeGemsShopItemTemplate()) return void(event.Add("ad_reward", gems->idLabel));
+  event.Add("ad_placement", std::string(EnumName(ad.WatchType)))
+      .Add("ad_type", ad.VideoAdType == config::VideoAdType::Interstitial ? "Interstitial" : "Rewarded");
+  if (const config::ShopItemTemplate* gems = ad.FreeGemsShopItemTemplate())
+    return void(event.Add("ad_reward", gems->idLabel));
   if (const config::CampaignGachaBoxSlotTemplate* slot = ad.CampaignBoxSpeedupSlot()) {
     Ptr<model::GachaBoxTO> box = campaignGachaBoxes->GetGachaBox(*slot);
     if (box && box->box()) event.Add("ad_reward", box->box()->idLabel);
     return;
   }
-  const model::GachaBoxTO* cards = ad.WatchType == VideoAdInProgressType::BonusCards ? data->BonusCardsGachaBoxInProgress.get() : nullptr;
+  const model::GachaBoxTO* cards =
+      ad.WatchType == VideoAdInProgressType::BonusCards ? data->BonusCardsGachaBoxInProgress.get() : nullptr;
   std::size_t chosen = std::size_t(std::max(0, ad.BonusCardsSelectionIndex));
   if (cards && cards->cardSelection && chosen < cards->cardSelection->cardOptions.size())
-    if (const config::CardTemplate* card = cards->cardSelection->cardOptions[chosen].card()) event.Add("ad_reward", card->idLabel);
+    if (const config::CardTemplate* card = cards->cardSelection->cardOptions[chosen].card())
+      event.Add("ad_reward", card->idLabel);
 }
 
 // ---- Places
 
-bool UserVideoAds::IsRequirementsMet(config::RequirementTemplate* requirement) const { return requirements->IsRequirementsMet(requirement); }
+bool UserVideoAds::IsRequirementsMet(config::RequirementTemplate* requirement) const {
+  return requirements->IsRequirementsMet(requirement);
+}
 
 bool UserVideoAds::CanShowBasedOnInterval(const IntervalState* state, const IntervalSettings* settings) const {
   return settings && intervals->CalculateAvailableAtTime(state, *settings, time->Timestamp());
@@ -81,7 +94,8 @@ static const config::VideoAdsCampaignBoxSpeedupGlobalSettings* SpeedupSettings(c
 bool UserVideoAds::Cmd_CampaignBoxSpeedupAdWatched() {
   const auto* speedup = SpeedupSettings(*gameConfig);
   if (!speedup || !Settings(&Profile::boxSpeedupSettings)) return false;
-  if (const auto* slot = AdInProgress().CampaignBoxSpeedupSlot()) campaignGachaBoxes->Cmd_SpeedUpSlotFromVideoAd(*slot, speedup->amountOfTimeToSkip());
+  if (const auto* slot = AdInProgress().CampaignBoxSpeedupSlot())
+    campaignGachaBoxes->Cmd_SpeedUpSlotFromVideoAd(*slot, speedup->amountOfTimeToSkip());
   return Cmd_Watched(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState);
 }
 
@@ -89,7 +103,8 @@ bool UserVideoAds::CampaignBoxSpeedupRequirementsPass(const config::GachaBoxTemp
   const auto* speedup = SpeedupSettings(*gameConfig);
   const auto* place = Settings(&Profile::boxSpeedupSettings);
   return box && speedup && place && place->enabled && IsRequirementsMet(place->canShowRequirement.get()) &&
-         ComparisonUtils::Compare(speedup->boxDurationToShowOnComparer, box->CampaignBoxCountdownDuration(), speedup->boxDurationToShowOn());
+         ComparisonUtils::Compare(
+             speedup->boxDurationToShowOnComparer, box->CampaignBoxCountdownDuration(), speedup->boxDurationToShowOn());
 }
 
 std::optional<bool> UserVideoAds::GetContinueGameplayOverride(config::BeatmapVariantType type) const {
@@ -113,18 +128,21 @@ void UserVideoAds::Cmd_SetIsAllowedToCollectFreeGemsThisSession(bool allowed) {
 
 Ptr<model::WatchedAdsInfoTO> UserVideoAds::NewDay(int count) const {
   auto day = New<model::WatchedAdsInfoTO>(profileTO->Root());
-  day->numberOfAdsOffered = day->numberOfAdsWatched = day->numberOfInterstitialAdsWatched = day->numberOfRewardedAdsWatched = count;
+  day->numberOfAdsOffered = day->numberOfAdsWatched = day->numberOfInterstitialAdsWatched =
+      day->numberOfRewardedAdsWatched = count;
   return day;
 }
 
 void UserVideoAds::BringHistoryToToday() {
   auto& days = data->AdsWatchedAndOfferedOverPeriod;
-  std::size_t wanted = std::size_t(std::max(0, gameConfig->VideoAdsSettings ? gameConfig->VideoAdsSettings->numberOfDaysToSaveWatchedAdData : 0));
+  std::size_t wanted = std::size_t(
+      std::max(0, gameConfig->VideoAdsSettings ? gameConfig->VideoAdsSettings->numberOfDaysToSaveWatchedAdData : 0));
   while (days.size() > wanted) days.RemoveAt(0);
   while (days.size() < wanted) days.Insert(0, NewDay(kNotLoggedIn));
 
   const auto dayOf = [](DateTime when) { return when.StartOfDay().Ticks() / TimeSpan::kTicksPerDay; };
-  std::int64_t passed = data->LastAdOfferedTimeMsecs == 0 ? 1 : dayOf(time->Timestamp()) - dayOf(data->LastAdOfferedTime());
+  std::int64_t passed =
+      data->LastAdOfferedTimeMsecs == 0 ? 1 : dayOf(time->Timestamp()) - dayOf(data->LastAdOfferedTime());
   if (passed < 1) return;
   for (std::int64_t left = std::min(passed, std::int64_t(wanted)); left > 0; --left) {
     days.RemoveAt(0);
@@ -166,7 +184,8 @@ UserVideoAds::AdDataOverPeriod UserVideoAds::GetAdDataOverPeriod(int dayDuration
   return sum;
 }
 
-float UserVideoAds::CalculateAverageOverPeriod(int value, int dayDuration, int activeSessions, config::AverageType type) {
+float UserVideoAds::CalculateAverageOverPeriod(
+    int value, int dayDuration, int activeSessions, config::AverageType type) {
   int days = type == config::AverageType::activeSessionAverage && activeSessions > 0 ? activeSessions : dayDuration;
   return days > 0 ? float(value) / float(days) : 0;
 }

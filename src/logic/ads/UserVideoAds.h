@@ -26,7 +26,7 @@ class UserVideoAds final : public Object {
   void Cmd_OnSessionStarted();
 
   Profile* ActiveVideoAdsProfile() const { return data->ActiveVideoAdsProfile(); }
-  template <class T> const T* Settings(Ptr<T> Profile::*place) const {  // none: no ads there
+  template <class T> const T* Settings(Ptr<T> Profile::* place) const {  // none: no ads there
     const Profile* profile = ActiveVideoAdsProfile();
     return profile ? (profile->*place).get() : nullptr;
   }
@@ -43,8 +43,12 @@ class UserVideoAds final : public Object {
   // ---- Places where ads are shown only so often. Cmd_: counts one; false when it was not its time.
   bool CanShowPostResultsAd() const { return CanShow(&Profile::resultsSettings, data->ResultsAdIntervalState); }
   bool CanShowStartSongAd() const { return CanShow(&Profile::startSongSettings, data->StartSongAdIntervalState); }
-  bool CanShowContinueGameplayAd() const { return CanShow(&Profile::continueGameplaySettings, data->ContinueGameplayAdIntervalState); }
-  bool CanShowCampaignBoxSpeedupAd() const { return CanShow(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState); }
+  bool CanShowContinueGameplayAd() const {
+    return CanShow(&Profile::continueGameplaySettings, data->ContinueGameplayAdIntervalState);
+  }
+  bool CanShowCampaignBoxSpeedupAd() const {
+    return CanShow(&Profile::boxSpeedupSettings, data->CampaignBoxSpeedupAdIntervalState);
+  }
   bool Cmd_PostResultsAdWatched() { return Cmd_Watched(&Profile::resultsSettings, data->ResultsAdIntervalState); }
   bool Cmd_StartSongAdWatched() { return Cmd_Watched(&Profile::startSongSettings, data->StartSongAdIntervalState); }
   bool Cmd_ContinueGameplayAdWatched();
@@ -57,7 +61,9 @@ class UserVideoAds final : public Object {
   // ---- Going on after a fail, once, for an ad
   bool ContinueGameplayForFreeAvailable() const { return data->continueGameplayForFreeAvailable; }
   void Cmd_UseContinueGameplayForFree() { data->continueGameplayForFreeAvailable = false; }
-  bool IsContinueGameplayAvailableForBeatmapType(config::BeatmapVariantType type) const { return GetContinueGameplayOverride(type).value_or(true); }
+  bool IsContinueGameplayAvailableForBeatmapType(config::BeatmapVariantType type) const {
+    return GetContinueGameplayOverride(type).value_or(true);
+  }
   std::optional<bool> GetContinueGameplayOverride(config::BeatmapVariantType type) const;
 
   // ---- Gems for an ad, in the shop
@@ -66,19 +72,24 @@ class UserVideoAds final : public Object {
   void Cmd_SetIsAllowedToCollectFreeGemsThisSession(bool allowed);
 
   // ---- How many, and how many of late
-  struct AdDataOverPeriod { int numberOfAdsOffered = 0, numberOfAdsWatched = 0, activeSessions = 0; };
-  int NumberOfAdsWatchedTotal() const { return data->NumberOfInterstitialAdsWatchedTotal + data->NumberOfRewardedAdsWatchedTotal; }
+  struct AdDataOverPeriod {
+    int numberOfAdsOffered = 0, numberOfAdsWatched = 0, activeSessions = 0;
+  };
+  int NumberOfAdsWatchedTotal() const {
+    return data->NumberOfInterstitialAdsWatchedTotal + data->NumberOfRewardedAdsWatchedTotal;
+  }
   AdDataOverPeriod GetAdDataOverPeriod(int dayDuration, int dayOffset) const;  // offset 0: ending today
   static float CalculateAverageOverPeriod(int value, int dayDuration, int activeSessions, config::AverageType type);
   void Cmd_IncrementAdsOffered();
   void Cmd_IncrementAdsWatched(config::VideoAdType type);
 
  private:
-  template <class T> bool CanShow(Ptr<T> Profile::*place, const Ptr<IntervalState>& state) const {
+  template <class T> bool CanShow(Ptr<T> Profile::* place, const Ptr<IntervalState>& state) const {
     const T* settings = Settings(place);
-    return settings && IsRequirementsMet(settings->canShowRequirement.get()) && CanShowBasedOnInterval(state.get(), settings->cooldownSettings.get());
+    return settings && IsRequirementsMet(settings->canShowRequirement.get()) &&
+           CanShowBasedOnInterval(state.get(), settings->cooldownSettings.get());
   }
-  template <class T> bool Cmd_Watched(Ptr<T> Profile::*place, const Ptr<IntervalState>& state) {
+  template <class T> bool Cmd_Watched(Ptr<T> Profile::* place, const Ptr<IntervalState>& state) {
     const T* settings = Settings(place);
     return settings && Cmd_UpdatedBasedOnInterval(*state, settings->cooldownSettings.get());
   }

@@ -10,7 +10,10 @@ namespace lumaro::logic {
 std::string VideoAdsProfileSystem::WhyNot(const Picker& picker) {
   if (!picker.profile()) return "Null VideoAdsProfileTemplate reference";
   if (!picker.enabled) return "Not Enabled";
-  if (!picker.abGroup.empty() && (!gameConfig->VideoAdsSettings || picker.abGroup != gameConfig->VideoAdsSettings->VideoAdsProfilePickerActiveABGroup)) return "Incorrect AB Group";
+  if (!picker.abGroup.empty() &&
+      (!gameConfig->VideoAdsSettings ||
+       picker.abGroup != gameConfig->VideoAdsSettings->VideoAdsProfilePickerActiveABGroup))
+    return "Incorrect AB Group";
   if (requirements->IsRequirementsMet(picker.requirement.get())) return "";
   std::string why = requirements->GetRequirementString(picker.requirement.get());
   return why.empty() ? "Requirement Failure" : why;

@@ -8,8 +8,9 @@ namespace lumaro::logic {
 
 struct AnalyticsUtils {
   // How many notes were judged how, as the events of a song tell it.
-  static void AddInteractionScoresToEvent(VexorAnalyticEvent& event, const List<commands::ScoreTypeAndCount>& scoreTypeCounts, int numOfLateOkScoreTypes,
-                                          int numOfTooEarlyCounts, const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
+  static void AddInteractionScoresToEvent(
+      VexorAnalyticEvent& event, const List<commands::ScoreTypeAndCount>& scoreTypeCounts, int numOfLateOkScoreTypes,
+      int numOfTooEarlyCounts, const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
   static int FindCountForScoreType(const List<commands::ScoreTypeAndCount>& scoreTypeCounts, config::ScoreType type);
   static std::string AddSeasonAnalyticsPrefix(model::RewardSource source, std::string_view baseString);
 };

@@ -20,7 +20,8 @@ BalanceChanges AuditHelpers::GetBalanceChanges(const Transaction* transaction) {
   return transaction ? Sum(transaction->FindStepsForType<CurrencyTransactionStep>()) : BalanceChanges();
 }
 
-AuditHelpers::BalanceChangesSinceResult AuditHelpers::GetBalanceChangesSince(const Transaction& transaction, CurrencyTransactionStep* lastSeenStep) {
+AuditHelpers::BalanceChangesSinceResult AuditHelpers::GetBalanceChangesSince(
+    const Transaction& transaction, CurrencyTransactionStep* lastSeenStep) {
   auto steps = transaction.FindStepsForType<CurrencyTransactionStep>(YesNoAny::No);
   auto seen = std::find(steps.begin(), steps.end(), lastSeenStep);
   if (lastSeenStep && seen != steps.end()) steps.erase(steps.begin(), seen + 1);

@@ -5,7 +5,9 @@
 namespace lumaro::logic {
 
 // What a command did to the balances, for those who hear of it.
-struct BalanceChange { int Before = 0, After = 0, Change = 0; };
+struct BalanceChange {
+  int Before = 0, After = 0, Change = 0;
+};
 using BalanceChanges = OrderedMap<const config::CurrencyDefinition*, BalanceChange>;
 
 struct AuditHelpers {
@@ -15,7 +17,8 @@ struct AuditHelpers {
     Ref<CurrencyTransactionStep> LastSeenStep;
   };
   // What is new since the last time. It is given back what it returned then.
-  static BalanceChangesSinceResult GetBalanceChangesSince(const Transaction& transaction, CurrencyTransactionStep* lastSeenStep);
+  static BalanceChangesSinceResult GetBalanceChangesSince(
+      const Transaction& transaction, CurrencyTransactionStep* lastSeenStep);
 };
 
 // Where a grant came from.

@@ -7,7 +7,9 @@
 
 namespace lumaro::logic {
 
-void VexorAnalyticsAsEvents::OnInjected() { Enabled = VexorEnvironment::IsInServerBuild() || VexorEnvironment::IsDebug(); }
+void VexorAnalyticsAsEvents::OnInjected() {
+  Enabled = VexorEnvironment::IsInServerBuild() || VexorEnvironment::IsDebug();
+}
 
 void VexorAnalyticsAsEvents::Track(Ref<VexorAnalyticEvent> event) {
   if (!Enabled) return;

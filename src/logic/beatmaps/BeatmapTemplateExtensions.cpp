@@ -9,11 +9,15 @@ namespace lumaro::logic {
 
 using config::BeatmapAvailability;
 
-static bool Has(const BeatmapTemplate* beatmap, BeatmapAvailability availability) { return beatmap && beatmap->availability == availability; }
+static bool Has(const BeatmapTemplate* beatmap, BeatmapAvailability availability) {
+  return beatmap && beatmap->availability == availability;
+}
 
 bool IsNotAvailable(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::NotAvailable); }
 bool IsInCampaign(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::InCampaign); }
-bool IsOutsideCampaign(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::OutsideCampaign) || IsComingSoon(beatmap); }
+bool IsOutsideCampaign(const BeatmapTemplate* beatmap) {
+  return Has(beatmap, BeatmapAvailability::OutsideCampaign) || IsComingSoon(beatmap);
+}
 bool IsTutorial(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::Tutorial); }
 bool IsCalibration(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::Calibration); }
 bool IsComingSoon(const BeatmapTemplate* beatmap) { return Has(beatmap, BeatmapAvailability::ComingSoon); }
@@ -23,10 +27,12 @@ bool IsApproved(const BeatmapTemplate* beatmap) {
   return song && song->LegalState == config::LegalState::Approved;
 }
 
-BeatmapVariant* GetBeatmapVariant(const BeatmapTemplate* beatmap) { return beatmap ? beatmap->BeatmapVariantReference() : nullptr; }
+BeatmapVariant* GetBeatmapVariant(const BeatmapTemplate* beatmap) {
+  return beatmap ? beatmap->BeatmapVariantReference() : nullptr;
+}
 
 template <class T>
-static T FromVariant(const BeatmapTemplate* beatmap, T BeatmapVariant::*field) {
+static T FromVariant(const BeatmapTemplate* beatmap, T BeatmapVariant::* field) {
   const BeatmapVariant* variant = GetBeatmapVariant(beatmap);
   return variant ? variant->*field : T();
 }
@@ -36,29 +42,39 @@ static T* FromVariant(const BeatmapTemplate* beatmap, T* (BeatmapVariant::*row)(
   return variant ? (variant->*row)() : nullptr;
 }
 
-config::SongDifficulty* GetDifficulty(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::Difficulty); }
-BeatmapVariantType GetBeatmapType(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::BeatmapType); }
+config::SongDifficulty* GetDifficulty(const BeatmapTemplate* beatmap) {
+  return FromVariant(beatmap, &BeatmapVariant::Difficulty);
+}
+BeatmapVariantType GetBeatmapType(const BeatmapTemplate* beatmap) {
+  return FromVariant(beatmap, &BeatmapVariant::BeatmapType);
+}
 int GetMaxScore(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::MaxScore); }
 int GetNumStars(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::NumStars); }
 int GetVersion(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::Version); }
 int GetMaxNumLanes(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::MaxNumLanes); }
 bool GetIsComplete(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::IsComplete); }
-std::string GetDescription(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::Description); }
+std::string GetDescription(const BeatmapTemplate* beatmap) {
+  return FromVariant(beatmap, &BeatmapVariant::Description);
+}
 beatmapsconfig::BeatmapInteractionsTemplate* GetInteractionsReference(const BeatmapTemplate* beatmap) {
   return FromVariant(beatmap, &BeatmapVariant::InteractionsReference);
 }
-assets::EngineAsset* GetInteractionsAsset(const BeatmapTemplate* beatmap) { return FromVariant(beatmap, &BeatmapVariant::InteractionsAsset); }
+assets::EngineAsset* GetInteractionsAsset(const BeatmapTemplate* beatmap) {
+  return FromVariant(beatmap, &BeatmapVariant::InteractionsAsset);
+}
 
 using Chart = beatmapsconfig::BeatmapInteractionsTemplate;
 
 template <class T>
-static const List<T>& FromChart(const BeatmapVariant* variant, List<T> Chart::*list) {
+static const List<T>& FromChart(const BeatmapVariant* variant, List<T> Chart::* list) {
   static const List<T> none;
   const Chart* chart = variant ? variant->InteractionsReference() : nullptr;
   return chart ? chart->*list : none;
 }
 
-const List<config::InteractionData>& GetInteractionData(const BeatmapVariant* variant) { return FromChart(variant, &Chart::InteractionData); }
+const List<config::InteractionData>& GetInteractionData(const BeatmapVariant* variant) {
+  return FromChart(variant, &Chart::InteractionData);
+}
 const List<config::BeatmapStar>& GetStars(const BeatmapVariant* variant) { return FromChart(variant, &Chart::Stars); }
 const List<config::BeatmapMaxHitTimeOffsetMultiplier>& GetMaxHitTimeOffsetMultipliers(const BeatmapVariant* variant) {
   return FromChart(variant, &Chart::MaxHitTimeOffsetMultipliers);
@@ -66,13 +82,18 @@ const List<config::BeatmapMaxHitTimeOffsetMultiplier>& GetMaxHitTimeOffsetMultip
 const List<config::BeatmapNumBeatsInHeightMultiplier>& GetNumBeatsInHeightModifiers(const BeatmapVariant* variant) {
   return FromChart(variant, &Chart::NumBeatsInHeightModifiers);
 }
-const List<config::BeatmapVisualImpactBeatTemplate>& GetVisualImpacts(const BeatmapVariant* variant) { return FromChart(variant, &Chart::VisualImpacts); }
-
-bool TestIsProMode(const BeatmapTemplate* beatmap, const FeatureFlags* featureFlags) {
-  return beatmap && (!featureFlags || featureFlags->DeluxeModeEnabled()) && GetBeatmapType(beatmap) == BeatmapVariantType::Promode;
+const List<config::BeatmapVisualImpactBeatTemplate>& GetVisualImpacts(const BeatmapVariant* variant) {
+  return FromChart(variant, &Chart::VisualImpacts);
 }
 
-bool IsHarderFTUEBeatmap(const BeatmapVariant* variant) { return variant && variant->Description.find("Tutorial-Harder") != std::string::npos; }
+bool TestIsProMode(const BeatmapTemplate* beatmap, const FeatureFlags* featureFlags) {
+  return beatmap && (!featureFlags || featureFlags->DeluxeModeEnabled()) &&
+         GetBeatmapType(beatmap) == BeatmapVariantType::Promode;
+}
+
+bool IsHarderFTUEBeatmap(const BeatmapVariant* variant) {
+  return variant && variant->Description.find("Tutorial-Harder") != std::string::npos;
+}
 
 int CalculateNumTapLanes(const BeatmapVariant* variant) {
   int lanes = -1;
@@ -96,8 +117,8 @@ config::SongGenreTemplate* GetGenreTemplate(const config::SongTag* tag) {
   return nullptr;
 }
 
-const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTemplate(const BeatmapTemplate* beatmap,
-                                                                                     const config::RhythmGameVisualTemplate* visual) {
+const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTemplate(
+    const BeatmapTemplate* beatmap, const config::RhythmGameVisualTemplate* visual) {
   const config::SongDifficulty* difficulty = GetDifficulty(beatmap);
   if (!difficulty || !visual) return nullptr;
   for (auto& entry : visual->streakDataForDifficulties)
@@ -105,7 +126,8 @@ const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTem
   return nullptr;
 }
 
-const List<config::ScoringStarMilestone>* GetStarMilestonesForDifficulty(const BeatmapTemplate* beatmap, const GameConfig& gameConfig) {
+const List<config::ScoringStarMilestone>* GetStarMilestonesForDifficulty(
+    const BeatmapTemplate* beatmap, const GameConfig& gameConfig) {
   const auto& milestones = gameConfig.TopOfFunnelConfig->StarMilestones;
   if (!beatmap || milestones.empty()) return nullptr;
   const config::SongDifficulty* difficulty = GetDifficulty(beatmap);
@@ -120,13 +142,17 @@ bool CanDifficultyBeSelected(const config::BeatmapPickerTemplate& picker, const 
   return false;
 }
 
-BeatmapTemplateTestGameValidityResult CheckCuratedBeatmapValidity(const BeatmapTemplate* beatmap, const BeatmapUsageData* beatmapsInGame) {
+BeatmapTemplateTestGameValidityResult CheckCuratedBeatmapValidity(
+    const BeatmapTemplate* beatmap, const BeatmapUsageData* beatmapsInGame) {
   using enum BeatmapTemplateTestGameValidityResultType;
   if (!beatmap) return {Invalid_NullBeatmap, "Beatmap is null"};
-  auto fail = [&](auto type, const char* reason) { return BeatmapTemplateTestGameValidityResult{type, Concat("Beatmap [", beatmap->idLabel, "] ", reason)}; };
+  auto fail = [&](auto type, const char* reason) {
+    return BeatmapTemplateTestGameValidityResult{type, Concat("Beatmap [", beatmap->idLabel, "] ", reason)};
+  };
   if (!IsApproved(beatmap)) return fail(Invalid_NotApproved, "is not approved");
   if (beatmapsInGame && !beatmapsInGame->HasBeatmap(beatmap)) return fail(Invalid_NotInGame, "is not in the game");
-  if (!beatmap->Song()->banGroup_id.empty()) return fail(Invalid_HasBanGroup, "has a banGroup set. V1 of dynamic campaigns forbids this");
+  if (!beatmap->Song()->banGroup_id.empty())
+    return fail(Invalid_HasBanGroup, "has a banGroup set. V1 of dynamic campaigns forbids this");
   return {};
 }
 

@@ -17,7 +17,7 @@ bool IsOutsideCampaign(const BeatmapTemplate* beatmap);  // also one that is ann
 bool IsTutorial(const BeatmapTemplate* beatmap);
 bool IsCalibration(const BeatmapTemplate* beatmap);
 bool IsComingSoon(const BeatmapTemplate* beatmap);
-bool IsApproved(const BeatmapTemplate* beatmap);         // the song may be used
+bool IsApproved(const BeatmapTemplate* beatmap);  // the song may be used
 
 // Of the beatmap's variant.
 BeatmapVariant* GetBeatmapVariant(const BeatmapTemplate* beatmap);
@@ -38,11 +38,19 @@ const List<config::BeatmapStar>& GetStars(const BeatmapVariant* variant);
 const List<config::BeatmapMaxHitTimeOffsetMultiplier>& GetMaxHitTimeOffsetMultipliers(const BeatmapVariant* variant);
 const List<config::BeatmapNumBeatsInHeightMultiplier>& GetNumBeatsInHeightModifiers(const BeatmapVariant* variant);
 const List<config::BeatmapVisualImpactBeatTemplate>& GetVisualImpacts(const BeatmapVariant* variant);
-inline const auto& GetInteractionData(const BeatmapTemplate* beatmap) { return GetInteractionData(GetBeatmapVariant(beatmap)); }
+inline const auto& GetInteractionData(const BeatmapTemplate* beatmap) {
+  return GetInteractionData(GetBeatmapVariant(beatmap));
+}
 inline const auto& GetStars(const BeatmapTemplate* beatmap) { return GetStars(GetBeatmapVariant(beatmap)); }
-inline const auto& GetMaxHitTimeOffsetMultipliers(const BeatmapTemplate* beatmap) { return GetMaxHitTimeOffsetMultipliers(GetBeatmapVariant(beatmap)); }
-inline const auto& GetNumBeatsInHeightModifiers(const BeatmapTemplate* beatmap) { return GetNumBeatsInHeightModifiers(GetBeatmapVariant(beatmap)); }
-inline const auto& GetVisualImpacts(const BeatmapTemplate* beatmap) { return GetVisualImpacts(GetBeatmapVariant(beatmap)); }
+inline const auto& GetMaxHitTimeOffsetMultipliers(const BeatmapTemplate* beatmap) {
+  return GetMaxHitTimeOffsetMultipliers(GetBeatmapVariant(beatmap));
+}
+inline const auto& GetNumBeatsInHeightModifiers(const BeatmapTemplate* beatmap) {
+  return GetNumBeatsInHeightModifiers(GetBeatmapVariant(beatmap));
+}
+inline const auto& GetVisualImpacts(const BeatmapTemplate* beatmap) {
+  return GetVisualImpacts(GetBeatmapVariant(beatmap));
+}
 
 // The deluxe chart of a song. Without flags nobody can have switched it off.
 bool TestIsProMode(const BeatmapTemplate* beatmap, const FeatureFlags* featureFlags);
@@ -52,24 +60,34 @@ int CalculateNumTapLanes(const BeatmapVariant* variant);  // 1 without any note
 // What the main configuration adds for the beatmap's difficulty, or none.
 config::SongDifficultyGameTemplate* GetGameDifficultyTemplate(const config::SongDifficulty* difficulty);
 config::SongGenreTemplate* GetGenreTemplate(const config::SongTag* tag);
-const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTemplate(const BeatmapTemplate* beatmap,
-                                                                                     const config::RhythmGameVisualTemplate* visual);
-const List<config::ScoringStarMilestone>* GetStarMilestonesForDifficulty(const BeatmapTemplate* beatmap, const GameConfig& gameConfig);
+const List<config::RhythmGameVisualStreakTemplate>* GetRhythmGameVisualStreakTemplate(
+    const BeatmapTemplate* beatmap, const config::RhythmGameVisualTemplate* visual);
+const List<config::ScoringStarMilestone>* GetStarMilestonesForDifficulty(
+    const BeatmapTemplate* beatmap, const GameConfig& gameConfig);
 
 bool CanDifficultyBeSelected(const config::BeatmapPickerTemplate& picker, const config::SongDifficulty& difficulty);
 
 // May live events name this beatmap in their content?
-enum class BeatmapTemplateTestGameValidityResultType { Valid, Invalid_NullBeatmap, Invalid_NotApproved, Invalid_NotInGame, Invalid_HasBanGroup };
+enum class BeatmapTemplateTestGameValidityResultType {
+  Valid,
+  Invalid_NullBeatmap,
+  Invalid_NotApproved,
+  Invalid_NotInGame,
+  Invalid_HasBanGroup
+};
 struct BeatmapTemplateTestGameValidityResult {
   BeatmapTemplateTestGameValidityResultType Result = BeatmapTemplateTestGameValidityResultType::Valid;
   std::string ErrorString;
 
   bool IsError() const { return Result != BeatmapTemplateTestGameValidityResultType::Valid; }
-  std::string GetError(std::string_view prefix) const { return prefix.empty() ? ErrorString : Concat(prefix, " ", ErrorString); }
+  std::string GetError(std::string_view prefix) const {
+    return prefix.empty() ? ErrorString : Concat(prefix, " ", ErrorString);
+  }
   void AddErrorIfNecessary(std::string_view prefix, std::vector<std::string>& errors) const {
     if (IsError()) errors.push_back(GetError(prefix));
   }
 };
-BeatmapTemplateTestGameValidityResult CheckCuratedBeatmapValidity(const BeatmapTemplate* beatmap, const BeatmapUsageData* beatmapsInGame);
+BeatmapTemplateTestGameValidityResult CheckCuratedBeatmapValidity(
+    const BeatmapTemplate* beatmap, const BeatmapUsageData* beatmapsInGame);
 
 }  // namespace lumaro::logic

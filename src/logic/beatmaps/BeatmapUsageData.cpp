@@ -10,18 +10,23 @@ static BeatmapUsageData FindApproved(const GameConfig& gameConfig, const SongCon
   BeatmapUsageData found;
   for (BeatmapTemplate& beatmap : songConfig.Beatmaps) {
     const config::SongTemplate* song = isWanted(beatmap.availability) ? beatmap.Song() : nullptr;
-    if (song && song->LegalState == config::LegalState::Approved && (!edition || song->sku_id == edition->id)) found.AddBeatmap(&beatmap);
+    if (song && song->LegalState == config::LegalState::Approved && (!edition || song->sku_id == edition->id))
+      found.AddBeatmap(&beatmap);
   }
   return found;
 }
 
 BeatmapUsageData GetAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig) {
   using enum config::BeatmapAvailability;
-  return FindApproved(gameConfig, songConfig, [](auto availability) { return availability != NotAvailable && availability != Calibration; });
+  return FindApproved(gameConfig, songConfig, [](auto availability) {
+    return availability != NotAvailable && availability != Calibration;
+  });
 }
 
 BeatmapUsageData GetAllCalibrationBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig) {
-  return FindApproved(gameConfig, songConfig, [](auto availability) { return availability == config::BeatmapAvailability::Calibration; });
+  return FindApproved(gameConfig, songConfig, [](auto availability) {
+    return availability == config::BeatmapAvailability::Calibration;
+  });
 }
 
 }  // namespace lumaro::logic

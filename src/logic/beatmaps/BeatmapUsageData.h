@@ -3,7 +3,6 @@
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
-
 namespace lumaro::logic {
 
 using config::BeatmapTemplate;

@@ -6,18 +6,26 @@ namespace lumaro::logic {
 
 using config::InteractionType;
 
-bool IsTap(const InteractionData& note) { return note.InteractionType == InteractionType::Tap && note.TapInteractionData; }
+bool IsTap(const InteractionData& note) {
+  return note.InteractionType == InteractionType::Tap && note.TapInteractionData;
+}
 bool IsDrag(const InteractionData& note) {
-  return note.InteractionType == InteractionType::Drag && note.DragInteractionData && !note.DragInteractionData->InteractionPoints.empty();
+  return note.InteractionType == InteractionType::Drag && note.DragInteractionData &&
+         !note.DragInteractionData->InteractionPoints.empty();
 }
 bool IsSwitchHold(const InteractionData& note) {
-  return note.InteractionType == InteractionType::SwitchHold && note.SwitchHoldInteractionData && !note.SwitchHoldInteractionData->InteractionPoints.empty();
+  return note.InteractionType == InteractionType::SwitchHold && note.SwitchHoldInteractionData &&
+         !note.SwitchHoldInteractionData->InteractionPoints.empty();
 }
 bool IsSwitchHoldSanitised(const InteractionData& note, const FeatureFlags* flags) {
   return flags && flags->SwitchHoldInteractionEnabled() && IsSwitchHold(note);
 }
-bool IsTapHold(const InteractionData& note) { return note.InteractionType == InteractionType::TapHold_Deprecated && note.TapHoldInteractionData; }
-bool IsBendyHold(const InteractionData& note) { return note.InteractionType == InteractionType::BendyHold_Deprecated && note.BendyHoldInteractionData; }
+bool IsTapHold(const InteractionData& note) {
+  return note.InteractionType == InteractionType::TapHold_Deprecated && note.TapHoldInteractionData;
+}
+bool IsBendyHold(const InteractionData& note) {
+  return note.InteractionType == InteractionType::BendyHold_Deprecated && note.BendyHoldInteractionData;
+}
 
 TutorialInteractionType GetTutorialInteractionType(const InteractionData& note) {
   using enum TutorialInteractionType;
@@ -50,7 +58,8 @@ void SetFlickDirection(InteractionData& note, FlickDirection direction) {
 static const List<InteractionPoint>* ListOfPoints(const InteractionData& note) {
   if (IsDrag(note)) return &note.DragInteractionData->InteractionPoints;
   if (IsSwitchHold(note)) return &note.SwitchHoldInteractionData->InteractionPoints;
-  if (IsBendyHold(note) && !note.BendyHoldInteractionData->InteractionPoints.empty()) return &note.BendyHoldInteractionData->InteractionPoints;
+  if (IsBendyHold(note) && !note.BendyHoldInteractionData->InteractionPoints.empty())
+    return &note.BendyHoldInteractionData->InteractionPoints;
   return nullptr;
 }
 

@@ -13,19 +13,20 @@ using config::InteractionPoint;
 enum class TutorialInteractionType { None, Tap, Swipe, Hold, HoldSwipe };
 
 bool IsTap(const InteractionData& note);
-bool IsDrag(const InteractionData& note);        // a hold
-bool IsSwitchHold(const InteractionData& note);  // a hold that changes lanes
+bool IsDrag(const InteractionData& note);                                            // a hold
+bool IsSwitchHold(const InteractionData& note);                                      // a hold that changes lanes
 bool IsSwitchHoldSanitised(const InteractionData& note, const FeatureFlags* flags);  // not while switch-holds are off
-bool IsTapHold(const InteractionData& note);     // this and the next only in old charts
+bool IsTapHold(const InteractionData& note);  // this and the next only in old charts
 bool IsBendyHold(const InteractionData& note);
 TutorialInteractionType GetTutorialInteractionType(const InteractionData& note);
 
 bool HasFlick(const InteractionData& note);
 FlickDirection GetFlickDirection(const InteractionData& note);
-FlickDirection GetSanitisedFlickDirection(const InteractionData& note, const FeatureFlags* flags);  // up, while diagonals are off
+// up, while diagonals are off
+FlickDirection GetSanitisedFlickDirection(const InteractionData& note, const FeatureFlags* flags);
 void SetFlickDirection(InteractionData& note, FlickDirection direction);
 
-inline int GetLane(const InteractionData& note) { return note.Track; }           // 1 is the leftmost
+inline int GetLane(const InteractionData& note) { return note.Track; }  // 1 is the leftmost
 inline int GetLaneIndex(const InteractionData& note) { return note.Track - 1; }
 
 // From the first to the last. The second form refills what its caller keeps: during a song nothing is allocated.
@@ -36,6 +37,7 @@ InteractionPoint* GetFirstPoint(const InteractionData& note);
 InteractionPoint* GetLastPoint(const InteractionData& note);
 double GetStartBeatIndex(const InteractionData& note);
 double GetEndBeatIndex(const InteractionData& note);
-bool IsWithinBeatRange(const InteractionData& note, float startBeat, float endBeat, float beatOffset);  // with any part of it
+// with any part of it
+bool IsWithinBeatRange(const InteractionData& note, float startBeat, float endBeat, float beatOffset);
 
 }  // namespace lumaro::logic

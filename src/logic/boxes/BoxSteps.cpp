@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-GachaBoxTransactionStep::GachaBoxTransactionStep(Ptr<model::GachaBoxTO> gachaBoxTO, Ptr<config::BoxOpeningVisual> visuals) {
+GachaBoxTransactionStep::GachaBoxTransactionStep(
+    Ptr<model::GachaBoxTO> gachaBoxTO, Ptr<config::BoxOpeningVisual> visuals) {
   StepTO = New<model::GachaBoxTransactionStepTO>(gachaBoxTO->Root());
   StepTO->gachaBox = std::move(gachaBoxTO);
   StepTO->openingVisuals = std::move(visuals);
@@ -37,7 +38,8 @@ void GenericBoxTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytic
   analytics.Track(event);
 }
 
-CampaignGachaBoxSlotTransactionStep::CampaignGachaBoxSlotTransactionStep(const config::CampaignGachaBoxSlotTemplate& slot, int amountGained, int amountBefore) {
+CampaignGachaBoxSlotTransactionStep::CampaignGachaBoxSlotTransactionStep(
+    const config::CampaignGachaBoxSlotTemplate& slot, int amountGained, int amountBefore) {
   StepTO = New<model::CampaignGachaBoxSlotTransactionStepTO>(slot.Root());
   StepTO->slot_id = slot.id;
   StepTO->amountGained = amountGained;

@@ -16,8 +16,9 @@ class IBoxOpeningVisualsTransactionStepWrapper {
 };
 
 // Songs and cards that come out of it have it as their parent.
-class GachaBoxTransactionStep final : public AnnouncedTransactionStep<GachaBoxTransactionStep, model::GachaBoxTransactionStepTO>,
-                                      public IBoxOpeningVisualsTransactionStepWrapper {
+class GachaBoxTransactionStep final
+    : public AnnouncedTransactionStep<GachaBoxTransactionStep, model::GachaBoxTransactionStepTO>,
+      public IBoxOpeningVisualsTransactionStepWrapper {
  public:
   GachaBoxTransactionStep() = default;
   explicit GachaBoxTransactionStep(Ptr<model::GachaBoxTO> gachaBoxTO, Ptr<config::BoxOpeningVisual> visuals = {});
@@ -35,8 +36,9 @@ class GachaBoxTransactionStep final : public AnnouncedTransactionStep<GachaBoxTr
 };
 
 // A box of anything, such as a bundle.
-class GenericBoxTransactionStep final : public AnnouncedTransactionStep<GenericBoxTransactionStep, model::GenericBoxTransactionStepTO>,
-                                        public IBoxOpeningVisualsTransactionStepWrapper {
+class GenericBoxTransactionStep final
+    : public AnnouncedTransactionStep<GenericBoxTransactionStep, model::GenericBoxTransactionStepTO>,
+      public IBoxOpeningVisualsTransactionStepWrapper {
  public:
   GenericBoxTransactionStep() = default;
   GenericBoxTransactionStep(DrovikRoot& root, Ptr<config::BoxOpeningVisual> visuals);
@@ -48,17 +50,22 @@ class GenericBoxTransactionStep final : public AnnouncedTransactionStep<GenericB
 };
 
 // Several boxes that are opened together.
-class GachaBoxCollectionTransactionStep final : public AnnouncedTransactionStep<GachaBoxCollectionTransactionStep, model::GachaBoxCollectionTransactionStepTO> {
+class GachaBoxCollectionTransactionStep final
+    : public AnnouncedTransactionStep<GachaBoxCollectionTransactionStep, model::GachaBoxCollectionTransactionStepTO> {
  public:
   GachaBoxCollectionTransactionStep() = default;
-  explicit GachaBoxCollectionTransactionStep(DrovikRoot& root) { StepTO = New<model::GachaBoxCollectionTransactionStepTO>(root); }
+  explicit GachaBoxCollectionTransactionStep(DrovikRoot& root) {
+    StepTO = New<model::GachaBoxCollectionTransactionStepTO>(root);
+  }
 };
 
 // Coins that went into a slot.
-class CampaignGachaBoxSlotTransactionStep final : public TransactionStepWithTO<model::CampaignGachaBoxSlotTransactionStepTO> {
+class CampaignGachaBoxSlotTransactionStep final
+    : public TransactionStepWithTO<model::CampaignGachaBoxSlotTransactionStepTO> {
  public:
   CampaignGachaBoxSlotTransactionStep() = default;
-  CampaignGachaBoxSlotTransactionStep(const config::CampaignGachaBoxSlotTemplate& slot, int amountGained, int amountBefore);
+  CampaignGachaBoxSlotTransactionStep(const config::CampaignGachaBoxSlotTemplate& slot, int amountGained,
+                                      int amountBefore);
 
   config::CampaignGachaBoxSlotTemplate* SlotTemplate() const { return StepTO->slot(); }
   int AmountBefore() const { return StepTO->amountBefore; }
@@ -68,7 +75,8 @@ class CampaignGachaBoxSlotTransactionStep final : public TransactionStepWithTO<m
 
 // A wish-list box that waits until the player has wished for enough songs.
 class LikeSongsToOpenWishlistTransactionStep final
-    : public AnnouncedTransactionStep<LikeSongsToOpenWishlistTransactionStep, model::LikeSongsToOpenWishlistTransactionStepTO> {
+    : public AnnouncedTransactionStep<LikeSongsToOpenWishlistTransactionStep,
+                                      model::LikeSongsToOpenWishlistTransactionStepTO> {
  public:
   LikeSongsToOpenWishlistTransactionStep() = default;
   explicit LikeSongsToOpenWishlistTransactionStep(Ptr<model::GachaBoxTO> gachaBoxTO);
@@ -84,7 +92,9 @@ class CardsClaimedTransactionStep final : public TransactionStepWithTO<model::Ca
   model::GachaBoxTO* GachaBox() const { return StepTO->box.get(); }
   const List<model::CardAndCountTO>& CardsBefore() const { return StepTO->cardsBefore; }
   const List<model::CardAndCountTO>& RequiredCardsBefore() const { return StepTO->requiredCardsBefore; }
-  model::CardAndCountTO* ChosenOption() const { return BoxTests::GetCardAndCountAtIndex(GachaBox(), StepTO->optionIndex); }
+  model::CardAndCountTO* ChosenOption() const {
+    return BoxTests::GetCardAndCountAtIndex(GachaBox(), StepTO->optionIndex);
+  }
   std::string Analytics_RewardSourceString;
 };
 

@@ -1,5 +1,5 @@
-#include "logic/boxes/commands/CampaignBoxCommands.h"
 #include "logic/RulesForTests.h"
+#include "logic/boxes/commands/CampaignBoxCommands.h"
 
 namespace lumaro::logic {
 
@@ -24,7 +24,11 @@ class BoxesTest : public PlayerTest {
       auto left = boxes.GetAmountToSkip(*slot.template_(), clock->Now());
       text += text.empty() ? "" : " | ";
       if (!slot.gachaBox) text += Concat(slot.currentAmount, "/", slot.requiredAmount);
-      else text += slot.gachaBox->box()->idLabel + (left.IsSuccess() ? Concat(", ", left.Amount, " gems") : slot.countingDown ? ", ready" : "");
+      else
+        text += slot.gachaBox->box()->idLabel +
+                (left.IsSuccess()    ? Concat(", ", left.Amount, " gems")
+                 : slot.countingDown ? ", ready"
+                                     : "");
     }
     return text;
   }
@@ -38,17 +42,48 @@ class BoxesTest : public PlayerTest {
 };
 
 TEST_F(BoxesTest, FromCoinsToSongs) {
-  const struct { const char* what; std::function<int()> act; int expected; const char* slots; int songs; } steps[] = {
-      {"two songs", [&] { Play(2); return 0; }, 0, "80/100 | 0/100", 1},
-      {"the third fills a slot, and begins the next", [&] { Play(1); return 0; }, 0, "vinyl | 20/100", 1},
+  const struct {
+    const char* what;
+    std::function<int()> act;
+    int expected;
+    const char* slots;
+    int songs;
+  } steps[] = {
+      {"two songs",
+       [&] {
+         Play(2);
+         return 0;
+       },
+       0, "80/100 | 0/100", 1},
+      {"the third fills a slot, and begins the next",
+       [&] {
+         Play(1);
+         return 0;
+       },
+       0, "vinyl | 20/100", 1},
       {"nothing opens by itself", [&] { return Run<Open>(1); }, Fails::InvalidState, "vinyl | 20/100", 1},
       {"an empty slot cannot begin", [&] { return Run<Begin>(2); }, Fails::NotReadyToCountdown, "vinyl | 20/100", 1},
       {"the countdown", [&] { return Run<Begin>(1); }, 0, "vinyl, 60 gems | 20/100", 1},
-      {"15 minutes later", [&] { Wait(15); return Run<Open>(1); }, Fails::InvalidState, "vinyl, 45 gems | 20/100", 1},
+      {"15 minutes later",
+       [&] {
+         Wait(15);
+         return Run<Open>(1);
+       },
+       Fails::InvalidState, "vinyl, 45 gems | 20/100", 1},
       {"without gems", [&] { return Run<Skip>(1); }, Fails::CantAfford, "vinyl, 45 gems | 20/100", 1},
-      {"an hour later", [&] { Wait(45); return 0; }, 0, "vinyl, ready | 20/100", 1},
+      {"an hour later",
+       [&] {
+         Wait(45);
+         return 0;
+       },
+       0, "vinyl, ready | 20/100", 1},
       {"open", [&] { return Run<Open>(1); }, 0, "0/100 | 20/100", 2},
-      {"more songs", [&] { Play(2); return 0; }, 0, "0/100 | vinyl", 2}};
+      {"more songs",
+       [&] {
+         Play(2);
+         return 0;
+       },
+       0, "0/100 | vinyl", 2}};
   for (auto& step : steps) {
     Bytes before = Saved();
     ASSERT_EQ(step.act(), step.expected) << step.what;

@@ -31,10 +31,16 @@ SlotStatus System::GetSlotStatus(const Slot& slot, DateTime timeNow) const {
   return timeNow < mine->countingDownEndTime() ? SlotStatus::SlotCountdownNotFinished : SlotStatus::Claimable;
 }
 
-static bool IsRunning(const System::SlotTO& slot, DateTime timeNow) { return slot.countingDown && timeNow < slot.countingDownEndTime(); }
+static bool IsRunning(const System::SlotTO& slot, DateTime timeNow) {
+  return slot.countingDown && timeNow < slot.countingDownEndTime();
+}
 
-bool System::IsCountingDown(const Slot& slot, DateTime timeNow) const { return GetSlotStatus(slot, timeNow) == SlotStatus::SlotCountdownNotFinished; }
-bool System::AnyActiveSlotCountingDown(DateTime timeNow) const { return AnyOf(GetActiveSlots(), [&](const SlotTO& slot) { return IsRunning(slot, timeNow); }); }
+bool System::IsCountingDown(const Slot& slot, DateTime timeNow) const {
+  return GetSlotStatus(slot, timeNow) == SlotStatus::SlotCountdownNotFinished;
+}
+bool System::AnyActiveSlotCountingDown(DateTime timeNow) const {
+  return AnyOf(GetActiveSlots(), [&](const SlotTO& slot) { return IsRunning(slot, timeNow); });
+}
 bool System::IsWaiting(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
   return mine && !mine->countingDown && mine->currentAmount == mine->requiredAmount;
@@ -47,7 +53,9 @@ bool System::IsCountingDownWithSkipThresholdWindow(const Slot& slot, DateTime au
 bool System::IsFirstInCountingDownQueue(const Slot& slot, DateTime auditTimestamp) const {
   if (!IsCountingDownWithSkipThresholdWindow(slot, auditTimestamp)) return false;
   DateTime end = GetCountdownEndTime(slot);
-  return !AnyOf(GetActiveSlots(), [&](const SlotTO& other) { return other.template_id != slot.id && IsRunning(other, Now()) && other.countingDownEndTime() < end; });
+  return !AnyOf(GetActiveSlots(), [&](const SlotTO& other) {
+    return other.template_id != slot.id && IsRunning(other, Now()) && other.countingDownEndTime() < end;
+  });
 }
 
 DateTime System::GetCountdownStartTime(const Slot& slot) const {
@@ -60,7 +68,8 @@ DateTime System::GetCountdownEndTime(const Slot& slot) const {
 }
 
 bool System::IsAutoQueueEnabled() const {
-  return gameConfig->CampaignGachaBoxesSettings && requirements->IsRequirementsMet(Settings().autoQueueRequirement.get()) && featureFlags->AutoQueueEnabled();
+  return gameConfig->CampaignGachaBoxesSettings &&
+         requirements->IsRequirementsMet(Settings().autoQueueRequirement.get()) && featureFlags->AutoQueueEnabled();
 }
 
 bool System::Cmd_BeginCountdown(const Slot& slot, bool fromAutoQueueLogic) {
@@ -105,7 +114,8 @@ bool System::Cmd_SpeedUpSlotFromVideoAd(const Slot& slot, TimeSpan amountOfTimeT
   TrackSpeedUp(*mine, std::min(left, amountOfTimeToSkip));
   if (left > amountOfTimeToSkip) mine->set_countingDownEndTime(mine->countingDownEndTime() - amountOfTimeToSkip);
   else mine->set_countingDownEndTime(Now());
-  events->Dispatch(CampaignGachaBoxSlotSpedUpUsingVideoAdEvent{mine->template_(), mine->gachaBox ? mine->gachaBox->box() : nullptr, amountOfTimeToSkip});
+  events->Dispatch(CampaignGachaBoxSlotSpedUpUsingVideoAdEvent{
+      mine->template_(), mine->gachaBox ? mine->gachaBox->box() : nullptr, amountOfTimeToSkip});
   return true;
 }
 
@@ -115,7 +125,8 @@ config::CurrencyDefinition* System::GetCurrencyToSkip() const { return Settings(
 
 int System::GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) const {
   bool hasOwnPrices = box && !box->openingSkipCostsOverride.empty();
-  return std::max(1, CurrencyConversions::ConvertFromTimeSpan(hasOwnPrices ? box->openingSkipCostsOverride : Settings().boxOpeningSkipCosts, timeLeft));
+  return std::max(1, CurrencyConversions::ConvertFromTimeSpan(
+                         hasOwnPrices ? box->openingSkipCostsOverride : Settings().boxOpeningSkipCosts, timeLeft));
 }
 
 System::AmountToSkipResult System::GetAmountToSkip(const Slot& slot, DateTime timeNow) const {
@@ -124,13 +135,16 @@ System::AmountToSkipResult System::GetAmountToSkip(const Slot& slot, DateTime ti
   if (!mine->countingDown) return {AmountToSkipStatus::FailedNotCountingDown};
   TimeSpan left = mine->countingDownEndTime() - timeNow;
   if (left <= TimeSpan()) return {AmountToSkipStatus::FailedCountdownFinished};
-  return {AmountToSkipStatus::Success, GetSkipCost(mine->gachaBox ? mine->gachaBox->box() : nullptr, left), GetCurrencyToSkip(), left};
+  return {AmountToSkipStatus::Success, GetSkipCost(mine->gachaBox ? mine->gachaBox->box() : nullptr, left),
+          GetCurrencyToSkip(), left};
 }
 
 System::AmountToSkipResult System::GetAmountToForceOpen(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
   if (!mine || !SlotHasGachaBox(*mine)) return {AmountToSkipStatus::FailedNullSlot};
-  if (mine->countingDown) return {IsRunning(*mine, Now()) ? AmountToSkipStatus::FailedIsCountingDown : AmountToSkipStatus::FailedCountdownFinished};
+  if (mine->countingDown)
+    return {IsRunning(*mine, Now()) ? AmountToSkipStatus::FailedIsCountingDown
+                                    : AmountToSkipStatus::FailedCountdownFinished};
   TimeSpan whole = mine->gachaBox->box()->CampaignBoxCountdownDuration();
   return {AmountToSkipStatus::Success, GetSkipCost(mine->gachaBox->box(), whole), GetCurrencyToSkip(), whole};
 }
@@ -141,7 +155,8 @@ bool System::CanAffordSkip(const Slot& slot, DateTime timeNow) const {
 }
 
 TimeSpan System::GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const {
-  if (!featureFlags->HardGatePassFromChestSkipping() || !featureFlags->HardGateEnabled() || skipped <= TimeSpan()) return {};
+  if (!featureFlags->HardGatePassFromChestSkipping() || !featureFlags->HardGateEnabled() || skipped <= TimeSpan())
+    return {};
   const config::DurationAndDuration* best = nullptr;
   for (const auto& step : Settings().hardGatePassRewardByChestDurations)
     if (step.min() <= skipped && (!best || step.min() > best->min())) best = &step;
@@ -153,24 +168,34 @@ TimeSpan System::GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const {
 VexorResult System::ClaimResult::CreateVexorResult() const {
   switch (Status) {
     case ClaimStatus::Success: return VexorResult::CreateSuccess();
-    case ClaimStatus::NullRef: return VexorResult::CreateFail(1000, "Trying to claim a box but there was a null somewhere.");
-    case ClaimStatus::NoBeatmaps: return VexorResult::CreateFail(1000, "Trying to claim a box but there was no beatmaps in it.");
-    case ClaimStatus::NotEnoughLikedSongs: return VexorResult::CreateFail(2602, "Trying to claim a wishlist box but user doesn't have enough liked beatmaps.");
+    case ClaimStatus::NullRef:
+      return VexorResult::CreateFail(1000, "Trying to claim a box but there was a null somewhere.");
+    case ClaimStatus::NoBeatmaps:
+      return VexorResult::CreateFail(1000, "Trying to claim a box but there was no beatmaps in it.");
+    case ClaimStatus::NotEnoughLikedSongs:
+      return VexorResult::CreateFail(
+          2602, "Trying to claim a wishlist box but user doesn't have enough liked beatmaps.");
     case ClaimStatus::SongLegalStatus: break;
   }
-  return VexorResult::CreateFail(1900, Concat("Trying to open a gacha box with a song reward that is removed:", ErrorString.empty() ? "{null}" : ErrorString));
+  return VexorResult::CreateFail(
+      1900, Concat("Trying to open a gacha box with a song reward that is removed:",
+                   ErrorString.empty() ? "{null}" : ErrorString));
 }
 
-static bool GivesSongsAtOnce(const model::GachaBoxTO& box) { return box.beatmapSelection && !box.beatmapSelection->beatmapsAreOptions; }
+static bool GivesSongsAtOnce(const model::GachaBoxTO& box) {
+  return box.beatmapSelection && !box.beatmapSelection->beatmapsAreOptions;
+}
 
 System::ClaimResult System::CanClaimGachaBoxSlot(const Slot& slot) const {
   const SlotTO* mine = slots->GetSlotTO(&slot);
   if (!mine || !SlotHasGachaBox(*mine)) return {ClaimStatus::NullRef};
   const model::GachaBoxTO& box = *mine->gachaBox;
-  if (BoxTests::TestIsWishlistBox(&box) && !likedBeatmaps->HasEnoughLikedSongsToOpen()) return {ClaimStatus::NotEnoughLikedSongs};
+  if (BoxTests::TestIsWishlistBox(&box) && !likedBeatmaps->HasEnoughLikedSongsToOpen())
+    return {ClaimStatus::NotEnoughLikedSongs};
   if (!BoxTests::IsFilledWhenOpened(box.box()) && GivesSongsAtOnce(box))
     for (std::uint32_t id : box.beatmapSelection->beatmaps_id)
-      if (!IsApproved(box.Root().GetDb<SongConfig>()->Beatmaps.ById(id))) return {ClaimStatus::SongLegalStatus, Concat(id)};
+      if (!IsApproved(box.Root().GetDb<SongConfig>()->Beatmaps.ById(id)))
+        return {ClaimStatus::SongLegalStatus, Concat(id)};
   return {ClaimStatus::Success};
 }
 
@@ -187,7 +212,8 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
   auto step = New<GachaBoxTransactionStep>(box);
   transaction->AddStep(step, nullptr, transaction->Source());
   if (BoxTests::IsFilledWhenOpened(box->box())) {
-    gachaBoxes->EvaluateGachaBoxBeatmaps(*box);  // draws for cards, too, though they are drawn anew below: the server counts seeds
+    // draws for cards, too, though they are drawn anew below: the server counts seeds
+    gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
     cardBoxes->Cmd_PopulateCards(*box, step.get(), /*allowAutoClaim=*/true);
     cardBoxes->SendChoiceAnalyticIfRequired(*box, &slot, mine.countingDownEndTime());
     if (!BoxTests::IsRewardsPopulated(box.get())) return {ClaimStatus::NoBeatmaps};
@@ -199,7 +225,8 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
   currencies->SetNumGoldDiscBoxesOpened(currencies->NumGoldDiscBoxesOpened() + 1);
   if (GivesSongsAtOnce(*box))
     for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
-      if (beatmap) unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::VinylRecordBox, transaction, nullptr);
+      if (beatmap)
+        unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::VinylRecordBox, transaction, nullptr);
   if (own) own->Complete();
   return {ClaimStatus::Success};
 }
@@ -207,15 +234,19 @@ System::ClaimResult System::Cmd_ClaimGachaBoxSlot(const Slot& slot, Transaction*
 int System::CalculateNumClaimableSlots() const {
   return CountIf(GetActiveSlots(), [&](const SlotTO& slot) {
     const Slot* which = slot.template_();
-    return which && SlotHasGachaBox(slot) && CanBeClaimed(*which, Now()) && gachaBoxes->HasSongToGiveFrom(*slot.gachaBox, which);
+    return which && SlotHasGachaBox(slot) && CanBeClaimed(*which, Now()) &&
+           gachaBoxes->HasSongToGiveFrom(*slot.gachaBox, which);
   });
 }
 
-bool System::HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const { return BoxTests::TestIsWishlistBox(GetGachaBox(slot)) && !likedBeatmaps->HasEnoughLikedSongsToOpen(); }
+bool System::HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const {
+  return BoxTests::TestIsWishlistBox(GetGachaBox(slot)) && !likedBeatmaps->HasEnoughLikedSongsToOpen();
+}
 
 // ---- Analytics
 
-Ref<VexorAnalyticEvent> System::GenerateAnalyticsEventForSkipOpening(int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const {
+Ref<VexorAnalyticEvent> System::GenerateAnalyticsEventForSkipOpening(
+    int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const {
   auto event = currencies->CreatePurchaseAnalytic("skipTimer", GetCurrencyToSkip(), amountToSkip);
   event->Add("record_box_end_time", GetCountdownEndTime(slot).UnixMilliseconds());
   if (box) event->Add(Concat("record_box_slot_", slot.id), box->idLabel);
@@ -226,7 +257,8 @@ void System::TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const {
   const config::GachaBoxTemplate* box = slot.gachaBox ? slot.gachaBox->box() : nullptr;
   if (!analytics->Enabled || !box || !slot.template_()) return;
   auto reduced = New<VexorAnalyticEvent>("ig.collect");
-  reduced->Add("ig_item", Concat("chest_timer_reduction:", box->idLabel)).Add("reward_source", "VideoAdReduceChestTimer");
+  reduced->Add("ig_item", Concat("chest_timer_reduction:", box->idLabel))
+      .Add("reward_source", "VideoAdReduceChestTimer");
   reduced->Add("ig_item_quantity", Concat(saved.WholeMilliseconds() / 60'000));
   deluxeBeatmaps->PopulateCollectAnalytics(*reduced);
   analytics->Track(reduced);
@@ -240,7 +272,12 @@ void System::AddBoxIdsIntoAnalytic(VexorAnalyticEvent& event, const Slot* specif
     if (!which || (specificSlot && which != specificSlot)) continue;
     std::string state = slot.currentAmount < 1 ? "empty" : "inprogress";
     if (SlotHasGachaBox(slot)) {
-      const char* progress = CanBeClaimed(*which, Now()) ? "canbeclaimed" : IsRunning(slot, Now()) ? "countingdown" : CanCountdownBegin(*which, Now()) ? "canbegincountdown" : "locked";
+      const char* progress =
+          CanBeClaimed(*which, Now()) ? "canbeclaimed"
+          : IsRunning(slot, Now())    ? "countingdown"
+          : CanCountdownBegin(*which, Now())
+              ? "canbegincountdown"
+              : "locked";
       state = Concat(slot.gachaBox->box()->idLabel, ":", progress);
     }
     event.Add(Concat("record_box_slot_", which->id), state);

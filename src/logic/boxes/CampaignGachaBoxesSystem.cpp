@@ -15,7 +15,8 @@ static constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
 static constexpr int kNothingToGive = 2501, kCouldNotMatchSongsLeft = 2511;
 
 const config::CampaignGachaBoxesSettings& CampaignGachaBoxesSystem::Settings() const {
-  if (!gameConfig->CampaignGachaBoxesSettings) throw InvalidOperationError("The content has no settings for record boxes");
+  if (!gameConfig->CampaignGachaBoxesSettings)
+    throw InvalidOperationError("The content has no settings for record boxes");
   return *gameConfig->CampaignGachaBoxesSettings;
 }
 DateTime CampaignGachaBoxesSystem::Now() const { return time->ExecutionTimestamp(); }
@@ -25,33 +26,43 @@ DateTime CampaignGachaBoxesSystem::Now() const { return time->ExecutionTimestamp
 CampaignGachaBoxesSystem::CanContributeState CampaignGachaBoxesSystem::CanContributeToSlotsState() const {
   bool isRoom = AnyOf(GetActiveSlots(), [](const SlotTO& slot) { return slot.currentAmount < slot.requiredAmount; });
   if (!isRoom) return CanContributeState::CantContributeSlotsFull;  // also without any slot
-  return slots->HasNextGachaBoxForSlots() ? CanContributeState::CanContribute : CanContributeState::CantContributeNoMoreSongs;
+  return slots->HasNextGachaBoxForSlots()
+             ? CanContributeState::CanContribute
+             : CanContributeState::CantContributeNoMoreSongs;
 }
 
 // Coins finish a started slot before they begin an empty one.
 CampaignGachaBoxesSystem::SlotTO* CampaignGachaBoxesSystem::GetNextActiveSlot() const {
   SlotTO* fullest = nullptr;
   for (SlotTO& slot : GetActiveSlots())
-    if (slot.currentAmount < slot.requiredAmount && (!fullest || slot.currentAmount > fullest->currentAmount)) fullest = &slot;  // tie: the earlier slot
+    // tie: the earlier slot
+    if (slot.currentAmount < slot.requiredAmount && (!fullest || slot.currentAmount > fullest->currentAmount))
+      fullest = &slot;
   return fullest;
 }
 
-config::CurrencyDefinition* CampaignGachaBoxesSystem::CurrencyForCampaignGachaBoxes() const { return gameConfig->CommonCurrencies->SoftCurrency(); }
+config::CurrencyDefinition* CampaignGachaBoxesSystem::CurrencyForCampaignGachaBoxes() const {
+  return gameConfig->CommonCurrencies->SoftCurrency();
+}
 
 // What finds no slot is lost for the boxes; the balance has it all the same.
-void CampaignGachaBoxesSystem::Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction* transaction, TransactionStep* parentStep,
-                                               model::RewardSource rewardSource) {
+void CampaignGachaBoxesSystem::Cmd_AddCurrency(
+    config::CurrencyDefinition& currency, int amount, Transaction* transaction, TransactionStep* parentStep,
+    model::RewardSource rewardSource) {
   if (!IsCurrencyForCampaignGachaBoxes(&currency)) return;
   if (!slots->HasNextGachaBoxForSlots()) slots->Cmd_RefreshNextGachaBox();
   if (!CanContributeToSlots()) return;
-  if (amount < 1) return Logger::ErrorCh(kCampaignBoxesChannel, kNothingToGive, "Trying to give 0 or less to Campaign Gacha Boxes -", currency.id, ", amount =", amount);
+  if (amount < 1)
+    return Logger::ErrorCh(kCampaignBoxesChannel, kNothingToGive, "Trying to give 0 or less to Campaign Gacha Boxes -",
+                           currency.id, ", amount =", amount);
   slots->Cmd_SetRequiredForAnyEmptySlots();
   for (std::size_t rounds = GetActiveSlots().size(); rounds > 0 && amount > 0 && CanContributeToSlots(); --rounds) {
     SlotTO* slot = GetNextActiveSlot();
     if (!slot) return;
     int before = slot->currentAmount, gained = std::min(slot->requiredAmount - before, amount);
     if (transaction && slot->template_())
-      transaction->AddStep(New<CampaignGachaBoxSlotTransactionStep>(*slot->template_(), gained, before), parentStep, rewardSource);
+      transaction->AddStep(
+          New<CampaignGachaBoxSlotTransactionStep>(*slot->template_(), gained, before), parentStep, rewardSource);
     slots->Cmd_AddProgressToSlot(*slot, gained);
     amount -= gained;
   }
@@ -82,7 +93,9 @@ int CampaignGachaBoxesSystem::GetLastSeenAmount(const Slot& slot) {
   return GetCurrentAmount(slot);
 }
 bool CampaignGachaBoxesSystem::HasUnseenTransactions(const Slot& slot) {
-  return AnyOf(transactions->GetSteps<CampaignGachaBoxSlotTransactionStep>(), [&](auto* step) { return step->StepTO->slot_id == slot.id; });
+  return AnyOf(transactions->GetSteps<CampaignGachaBoxSlotTransactionStep>(), [&](auto* step) {
+    return step->StepTO->slot_id == slot.id;
+  });
 }
 
 int CampaignGachaBoxesSystem::GetNumSlotsWithGachaBoxes() const { return CountIf(GetActiveSlots(), SlotHasGachaBox); }
@@ -97,7 +110,9 @@ static CampaignGachaBoxesSystem::Beatmaps SongsIn(const List<model::CampaignGach
         if (beatmap) songs.push_back(beatmap);
   return songs;
 }
-CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromActiveSlots() const { return SongsIn(GetActiveSlots(), [](auto&) { return true; }); }
+CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromActiveSlots() const {
+  return SongsIn(GetActiveSlots(), [](auto&) { return true; });
+}
 CampaignGachaBoxesSystem::Beatmaps CampaignGachaBoxesSystem::GetBeatmapsFromCountingDownSlots() const {
   return SongsIn(GetActiveSlots(), [](auto& slot) { return slot.countingDown; });
 }
@@ -165,7 +180,8 @@ void CampaignGachaBoxesSystem::Cmd_EnsureGachaBoxesAreValid() {
 }
 
 bool CampaignGachaBoxesSystem::TooManyBoxesInSlots() const {
-  if (GetNumSlotsWithGachaBoxes() == 0 || CanContributeToSlots() || gachaBoxes->HaveEnoughSongsLeftInCampaign()) return false;
+  if (GetNumSlotsWithGachaBoxes() == 0 || CanContributeToSlots() || gachaBoxes->HaveEnoughSongsLeftInCampaign())
+    return false;
   return GetNumSlotsWithGachaBoxes() > gachaBoxes->GetNumCampaignSongsLeft();
 }
 
@@ -182,8 +198,10 @@ void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
   std::size_t surplus = full.size() - std::size_t(gachaBoxes->GetNumCampaignSongsLeft());
   for (std::size_t i = 0; i < surplus; ++i) slots->Cmd_ResetSlot(*full[i]);
   if (TooManyBoxesInSlots())
-    Logger::ErrorCh(kCampaignBoxesChannel, kCouldNotMatchSongsLeft, "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
-                                                       "We didn't succeed in our efforts though.");
+    Logger::ErrorCh(
+        kCampaignBoxesChannel, kCouldNotMatchSongsLeft,
+        "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
+        "We didn't succeed in our efforts though.");
 }
 
 void CampaignGachaBoxesSystem::Cmd_RefreshAnyVenueBoxes() {

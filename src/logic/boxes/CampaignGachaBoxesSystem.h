@@ -41,13 +41,16 @@ class CampaignGachaBoxesSystem final : public Object {
   const List<SlotTO>& GetActiveSlots() const { return slots->Data().slots; }
   SlotTO* GetNextActiveSlot() const;  // the one that the next coin goes into
   config::CurrencyDefinition* CurrencyForCampaignGachaBoxes() const;
-  bool IsCurrencyForCampaignGachaBoxes(const config::CurrencyDefinition* currency) const { return currency == CurrencyForCampaignGachaBoxes(); }
-  void Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction* transaction, TransactionStep* parentStep, model::RewardSource rewardSource);
+  bool IsCurrencyForCampaignGachaBoxes(const config::CurrencyDefinition* currency) const {
+    return currency == CurrencyForCampaignGachaBoxes();
+  }
+  void Cmd_AddCurrency(config::CurrencyDefinition& currency, int amount, Transaction* transaction,
+                       TransactionStep* parentStep, model::RewardSource rewardSource);
 
   // ---- One slot; a slot that the player does not have is empty
-  int GetCurrentAmount(const Slot& slot) const;        // -1 for no slot, as the next
+  int GetCurrentAmount(const Slot& slot) const;  // -1 for no slot, as the next
   int GetAmountRequired(const Slot& slot) const;
-  int GetLastSeenAmount(const Slot& slot);             // before what the player has not been shown yet
+  int GetLastSeenAmount(const Slot& slot);  // before what the player has not been shown yet
   bool HasUnseenTransactions(const Slot& slot);
   bool IsAmountFull(const Slot& slot) const;
   model::GachaBoxTO* GetGachaBox(const Slot& slot) const;
@@ -57,7 +60,8 @@ class CampaignGachaBoxesSystem final : public Object {
   // ---- Songs in boxes
   Beatmaps GetBeatmapsFromActiveSlots() const;
   Beatmaps GetBeatmapsFromCountingDownSlots() const;
-  int GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const;  // that boxes will take when they are opened
+  // that boxes will take when they are opened
+  int GetNumBeatmapsFromPopulateOnOpenBoxes(const Slot* slotToIgnore) const;
 
   // ---- Keeping the boxes good while songs are won elsewhere
   void OnSessionStarted();
@@ -68,11 +72,17 @@ class CampaignGachaBoxesSystem final : public Object {
 
   // ---- The countdown. One slot at a time, unless the queue starts the next by itself.
   SlotStatus GetSlotStatus(const Slot& slot, DateTime timeNow) const;
-  bool CanBeClaimed(const Slot& slot, DateTime timeNow) const { return GetSlotStatus(slot, timeNow) == SlotStatus::Claimable; }
+  bool CanBeClaimed(const Slot& slot, DateTime timeNow) const {
+    return GetSlotStatus(slot, timeNow) == SlotStatus::Claimable;
+  }
   bool IsCountingDown(const Slot& slot, DateTime timeNow) const;
   bool AnyActiveSlotCountingDown(DateTime timeNow) const;
-  bool CanCountdownBegin(const Slot& slot, DateTime timeNow) const { return !AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot); }
-  bool CanSlotBeForceOpened(const Slot& slot, DateTime timeNow) const { return AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot); }
+  bool CanCountdownBegin(const Slot& slot, DateTime timeNow) const {
+    return !AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot);
+  }
+  bool CanSlotBeForceOpened(const Slot& slot, DateTime timeNow) const {
+    return AnyActiveSlotCountingDown(timeNow) && IsWaiting(slot);
+  }
   bool IsCountingDownWithSkipThresholdWindow(const Slot& slot, DateTime auditTimestamp) const;  // or ended a moment ago
   bool IsFirstInCountingDownQueue(const Slot& slot, DateTime auditTimestamp) const;
   DateTime GetCountdownStartTime(const Slot& slot) const;
@@ -85,7 +95,13 @@ class CampaignGachaBoxesSystem final : public Object {
   void Cmd_Cheat_SkipTime(DateTime timeNow, TimeSpan timespan);
 
   // ---- The price of not waiting
-  enum class AmountToSkipStatus { Success, FailedNullSlot, FailedNotCountingDown, FailedCountdownFinished, FailedIsCountingDown };
+  enum class AmountToSkipStatus {
+    Success,
+    FailedNullSlot,
+    FailedNotCountingDown,
+    FailedCountdownFinished,
+    FailedIsCountingDown
+  };
   struct AmountToSkipResult {
     AmountToSkipStatus Status = AmountToSkipStatus::Success;
     int Amount = 0;
@@ -98,7 +114,7 @@ class CampaignGachaBoxesSystem final : public Object {
   int GetSkipCost(const config::GachaBoxTemplate* box, TimeSpan timeLeft) const;
   config::CurrencyDefinition* GetCurrencyToSkip() const;
   bool CanAffordSkip(const Slot& slot, DateTime timeNow) const;
-  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;          // who pays may play on meanwhile
+  TimeSpan GetHardGatePassTimeForUnlockingTime(TimeSpan skipped) const;  // who pays may play on meanwhile
 
   // ---- Opening
   enum class ClaimStatus { NullRef, SongLegalStatus, Success, NoBeatmaps, NotEnoughLikedSongs };
@@ -114,7 +130,8 @@ class CampaignGachaBoxesSystem final : public Object {
   bool HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const;
 
   // ---- Analytics
-  Ref<VexorAnalyticEvent> GenerateAnalyticsEventForSkipOpening(int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const;
+  Ref<VexorAnalyticEvent> GenerateAnalyticsEventForSkipOpening(
+      int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const;
   void AddBoxIdsIntoAnalytic(VexorAnalyticEvent& event, const Slot* specificSlot = nullptr) const;
 
  private:

@@ -36,7 +36,8 @@ void CardGachaBoxSystem::Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int
   Cmd_TryAutoClaimNonChoiceCards(gachaBox, step);
 }
 
-void CardGachaBoxSystem::Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim) {
+void CardGachaBoxSystem::Cmd_PopulateCards(
+    BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim) {
   const Box* box = gachaBox.box();
   if (!BoxTests::TestIsCardBox(box)) return;
   VexorRandom random(randoms->GetNextRandomSongSeed());
@@ -49,7 +50,8 @@ void CardGachaBoxSystem::Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionS
   if (options.fixedCards.empty()) {
     CalculateCardsToDrop(gachaBox, random, isLiveOpsBundle);
   } else {
-    for (const model::CardAndCountTO& fixed : options.fixedCards) AddCards(gachaBox, fixed.card(), fixed.count, isLiveOpsBundle);
+    for (const model::CardAndCountTO& fixed : options.fixedCards)
+      AddCards(gachaBox, fixed.card(), fixed.count, isLiveOpsBundle);
     selection.needsToChoose = options.fixedCardsIsChoice && selection.cardOptions.size() > 1;
     if (!options.fixedOptions_id.empty()) selection.cardPicker_id = options.fixedOptions_id[0];
   }
@@ -59,7 +61,10 @@ void CardGachaBoxSystem::Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionS
 
 std::vector<Case*> CardGachaBoxSystem::GetAvailableCases() {
   std::vector<Case*> available = Settings().allCardBoxes();
-  std::erase_if(available, [&](Case* each) { return !each || !each->card() || (each->pickWeight <= 0 && each->fixedPickProbability <= 0) || !cases->CanGetMoreCasesOfType(each); });
+  std::erase_if(available, [&](Case* each) {
+    return !each || !each->card() || (each->pickWeight <= 0 && each->fixedPickProbability <= 0) ||
+           !cases->CanGetMoreCasesOfType(each);
+  });
   return available;
 }
 
@@ -78,14 +83,19 @@ static int Multiplied(const Case& which, int count) {
 void CardGachaBoxSystem::CalculateCardsToDrop(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle) {
   const Box& box = *gachaBox.box();
   std::vector<Case*> available = GetAvailableCases();
-  if (available.empty()) return Logger::ErrorCh(kCasesChannel, NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
+  if (available.empty())
+    return Logger::ErrorCh(
+        kCasesChannel, NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
   Case* next = PickRandomCase(available, random);
   const config::CardPickerTemplate* picker = PickRandomPicker(box, random, int(available.size()), *next);
-  if (!picker) return Logger::ErrorCh(kCasesChannel, NothingToGive, "We were not able to find any picker to use. Gacha box:", box.idLabel);
+  if (!picker)
+    return Logger::ErrorCh(
+        kCasesChannel, NothingToGive, "We were not able to find any picker to use. Gacha box:", box.idLabel);
 
   int count = CalculateCardCount(random, *picker);
   for (std::uint32_t taken = 0;; next = PickRandomCase(available, random)) {
-    AddCards(gachaBox, next->card(), count > 0 && next->dropCountMultiplier > 0 ? Multiplied(*next, count) : count, isLiveOpsBundle);
+    AddCards(gachaBox, next->card(), count > 0 && next->dropCountMultiplier > 0 ? Multiplied(*next, count) : count,
+             isLiveOpsBundle);
     std::erase(available, next);
     if (++taken >= picker->numCardTypes || available.empty()) break;
   }
@@ -99,19 +109,25 @@ bool CardGachaBoxSystem::CanUsePicker(const config::CardPickerTemplate& picker, 
   return variety >= std::int64_t(picker.numCardTypes) + spare;
 }
 
-config::CardPickerTemplate* CardGachaBoxSystem::PickRandomPicker(const Box& box, VexorRandom& random, int variety, const Case& firstCase) const {
+config::CardPickerTemplate* CardGachaBoxSystem::PickRandomPicker(
+    const Box& box, VexorRandom& random, int variety, const Case& firstCase) const {
   for (config::CardPickerTemplate* fixed : box.DropCards->fixedOptions())
     if (fixed && CanUsePicker(*fixed, variety)) return fixed;
   std::vector<config::CardPickerTemplate*> pickers = Settings().cardPickers();
-  std::erase_if(pickers, [&](const auto* picker) { return !picker || picker->pickWeight < 1 || !CanUsePicker(*picker, variety); });
+  std::erase_if(pickers, [&](const auto* picker) {
+    return !picker || picker->pickWeight < 1 || !CanUsePicker(*picker, variety);
+  });
   bool canHaveOthers = variety > 1 && AnyOf(pickers, [](const auto* picker) { return picker->numCardTypes > 1; });
-  if (canHaveOthers && firstCase.forceOtherOptionsOnDrop) std::erase_if(pickers, [](const auto* picker) { return picker->numCardTypes < 2; });
-  config::CardPickerTemplate* const* chosen = ChooseFromWeight(pickers, [](const auto* picker) { return picker->pickWeight; }, random);
+  if (canHaveOthers && firstCase.forceOtherOptionsOnDrop)
+    std::erase_if(pickers, [](const auto* picker) { return picker->numCardTypes < 2; });
+  config::CardPickerTemplate* const* chosen =
+      ChooseFromWeight(pickers, [](const auto* picker) { return picker->pickWeight; }, random);
   return chosen ? *chosen : nullptr;
 }
 
 int CardGachaBoxSystem::CalculateCardCount(VexorRandom& random, const config::CardPickerTemplate& picker) const {
-  if (int forced = debugData->GetCardCaseForceAmount()) return VexorMath::Clamp(forced, picker.cardsMin, picker.cardsMax);
+  if (int forced = debugData->GetCardCaseForceAmount())
+    return VexorMath::Clamp(forced, picker.cardsMin, picker.cardsMax);
   if (picker.cardAmountProbability) {
     std::vector<config::CardPickerAmountProbabiltyEntry*> entries;
     for (auto& entry : picker.cardAmountProbability->entries) entries.push_back(&entry);
@@ -152,24 +168,31 @@ std::optional<int> CardGachaBoxSystem::Clamp(const Card& card, int count) {
 }
 
 bool CardGachaBoxSystem::CanGiveAllCards(const Card& card, int amount) {
-  if (card.GiveDeluxeSong && (!featureFlags->DeluxeModeEnabled() || !deluxeBeatmaps->IsDeluxeFeatureUnlocked())) return false;
-  if (!card.CaseChoices_id.empty()) return AnyOf(card.CaseChoices(), [&](const Case* choice) { return cases->CanGetMoreCasesOfType(choice); });
+  if (card.GiveDeluxeSong && (!featureFlags->DeluxeModeEnabled() || !deluxeBeatmaps->IsDeluxeFeatureUnlocked()))
+    return false;
+  if (!card.CaseChoices_id.empty())
+    return AnyOf(card.CaseChoices(), [&](const Case* choice) { return cases->CanGetMoreCasesOfType(choice); });
   return Clamp(card, amount) == amount;
 }
 
 bool CardGachaBoxSystem::CalculateIsValid(const BoxTO& gachaBox) {
-  return !BoxTests::IsCardRewards(&gachaBox) || !AnyOf(gachaBox.cardSelection->cardOptions, [&](auto& option) { return !cases->CanGetMoreCardsOfType(option.card()); });
+  return !BoxTests::IsCardRewards(&gachaBox) || !AnyOf(gachaBox.cardSelection->cardOptions, [&](auto& option) {
+    return !cases->CanGetMoreCardsOfType(option.card());
+  });
 }
 
 bool CardGachaBoxSystem::CalculateCanDropAnyCard(const Box& gachaBox) {
   if (!gachaBox.DropCards) return true;
   const config::CardGachaBoxOptions& options = *gachaBox.DropCards;
-  if (!options.fixedCards.empty()) return !AnyOf(options.fixedCards, [&](auto& fixed) { return !cases->CanGetMoreCardsOfType(fixed.card()); });
+  if (!options.fixedCards.empty())
+    return !AnyOf(options.fixedCards, [&](auto& fixed) { return !cases->CanGetMoreCardsOfType(fixed.card()); });
   if (!options.fixedOptions_id.empty()) {
     int variety = int(GetAvailableCases().size());
     return AnyOf(options.fixedOptions(), [&](const auto* picker) { return picker && CanUsePicker(*picker, variety); });
   }
-  return AnyOf(Settings().allCardBoxes(), [&](const Case* each) { return each && each->card() && !each->card()->GiveLikedSong && cases->CanGetMoreCasesOfType(each); });
+  return AnyOf(Settings().allCardBoxes(), [&](const Case* each) {
+    return each && each->card() && !each->card()->GiveLikedSong && cases->CanGetMoreCasesOfType(each);
+  });
 }
 
 // ---- Claiming
@@ -183,24 +206,31 @@ bool CardGachaBoxSystem::Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBo
   auto step = New<CardsClaimedTransactionStep>(&gachaBox, 0);
   if (const config::GachaBoxTemplate* box = parentGachaBoxStep.Box()) {
     if (transaction.Source() == RewardSource::AdTotaliserReward) step->Analytics_RewardSourceString = box->idLabel;
-    else if (transaction.SeasonTrackingData()) step->Analytics_RewardSourceString = AnalyticsUtils::AddSeasonAnalyticsPrefix(transaction.Source(), box->idLabel);
+    else if (transaction.SeasonTrackingData())
+      step->Analytics_RewardSourceString = AnalyticsUtils::AddSeasonAnalyticsPrefix(transaction.Source(), box->idLabel);
   }
   transaction.AddStep(step, &parentGachaBoxStep);
-  for (const model::CardAndCountTO& cards : gachaBox.cardSelection->cardOptions) Claim(cards, *step, /*choiceIndex=*/-1);
+  for (const model::CardAndCountTO& cards : gachaBox.cardSelection->cardOptions)
+    Claim(cards, *step, /*choiceIndex=*/-1);
   return true;
 }
 
 void CardGachaBoxSystem::Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction) {
   const model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex);
-  if (!chosen) return Logger::ErrorCh(kCasesChannel, InvalidOption, "Tried to get the selection but there's no cardOptions or the index is invalid:", choiceIndex);
+  if (!chosen)
+    return Logger::ErrorCh(
+        kCasesChannel, InvalidOption,
+        "Tried to get the selection but there's no cardOptions or the index is invalid:", choiceIndex);
   auto step = New<CardsClaimedTransactionStep>(&gachaBox, 0);
   transaction.AddStep(step);
   Claim(*chosen, *step, choiceIndex);
   step->StepTO->seen = true;
 }
 
-void CardGachaBoxSystem::Cmd_ClaimCardsWithWildCard(BoxTO& gachaBox, int choiceIndex, const Case& caseChoice, Transaction& transaction) {
-  if (model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex)) chosen->set_card(caseChoice.card());
+void CardGachaBoxSystem::Cmd_ClaimCardsWithWildCard(
+    BoxTO& gachaBox, int choiceIndex, const Case& caseChoice, Transaction& transaction) {
+  if (model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex))
+    chosen->set_card(caseChoice.card());
   Cmd_ClaimCardsWithChoice(gachaBox, choiceIndex, transaction);
 }
 
@@ -232,7 +262,8 @@ CardGachaBoxSystem::CardAndCount CardGachaBoxSystem::FindReplacement(const Card*
   Card* replacement = Settings().cardRewardPrimaryReplacement();
   if (replacement == cardToReplace || !cases->CanGetMoreCardsOfType(replacement)) {
     auto others = Settings().cardRewardSecondaryReplacements();
-    auto found = std::find_if(others.begin(), others.end(), [&](const Card* card) { return cases->CanGetMoreCardsOfType(card); });
+    auto found = std::find_if(
+        others.begin(), others.end(), [&](const Card* card) { return cases->CanGetMoreCardsOfType(card); });
     replacement = found == others.end() ? nullptr : *found;
   }
   const Case* which = cases->GetCaseForCard(replacement);
@@ -242,7 +273,8 @@ CardGachaBoxSystem::CardAndCount CardGachaBoxSystem::FindReplacement(const Card*
 CardGachaBoxSystem::CardAndCount CardGachaBoxSystem::FindReplacement(const Box& box) {
   if (!box.DropCards || !gameConfig->CaseSettings || !Settings().cardRewardPrimaryReplacement()) return {};
   const config::CardGachaBoxOptions& options = *box.DropCards;
-  if (options.fixedCards.size() == 1 && options.fixedCards[0].count > 0) return FindReplacement(options.fixedCards[0].card(), options.fixedCards[0].count);
+  if (options.fixedCards.size() == 1 && options.fixedCards[0].count > 0)
+    return FindReplacement(options.fixedCards[0].card(), options.fixedCards[0].count);
   const config::CardPickerTemplate* picker = options.fixedOptions_id.empty() ? nullptr : options.fixedOptions()[0];
   if (!picker) return {};
   VexorRandom random(randoms->GetCurrentRandomGachaSeed());
@@ -261,7 +293,8 @@ Ptr<config::CardRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewardTe
 }
 
 // The same box, with the other cards in it.
-Ptr<config::GachaBoxRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward) {
+Ptr<config::GachaBoxRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewardTemplate(
+    const config::GachaBoxRewardTemplate& reward) {
   CardAndCount found = reward.GachaBox() ? FindReplacement(*reward.GachaBox()) : CardAndCount();
   if (!found.card || found.count < 1) return {};
   Ptr<Box> box = DeepCopy(*reward.GachaBox());
@@ -281,7 +314,8 @@ Ptr<config::GachaBoxRewardTemplate> CardGachaBoxSystem::TryCreateReplacementRewa
 
 static std::string ChoiceId(const UserCases& userCases) { return Concat("card_", userCases.NumCasesOpened()); }
 
-void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsClaimedTransactionStep& step, int choiceIndex) {
+void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsClaimedTransactionStep& step,
+                                    int choiceIndex) {
   Transaction& transaction = *step.ParentTransaction;
   std::string source = step.Analytics_RewardSourceString;
   if (source.empty()) source = transaction.GetAnalyticsRewardSourceString(step);
@@ -289,8 +323,10 @@ void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsCla
   event->Add("reward_source", source.empty() ? std::string(EnumName(transaction.Source())) : source);
   event->Add("ig_item", cards.card()->idLabel).Add("ig_item_quantity", cards.count);
   deluxeBeatmaps->PopulateCollectAnalytics(*event);
-  if (!transaction.Analytics_IAP_ProductId.empty()) event->Add("iap_game_product_id", transaction.Analytics_IAP_ProductId);
-  if (!transaction.Analytics_IAP_PurchaseId.empty()) event->Add("iap_purchase_id", transaction.Analytics_IAP_PurchaseId);
+  if (!transaction.Analytics_IAP_ProductId.empty())
+    event->Add("iap_game_product_id", transaction.Analytics_IAP_ProductId);
+  if (!transaction.Analytics_IAP_PurchaseId.empty())
+    event->Add("iap_purchase_id", transaction.Analytics_IAP_PurchaseId);
   if (!transaction.Analytics_PromoId.empty()) event->Add("promo_id", transaction.Analytics_PromoId);
   if (choiceIndex >= 0) event->Add("choice_id", ChoiceId(*userCases));
   if (const auto* season = transaction.SeasonTrackingData(); season && season->activeSeason_id)
@@ -298,7 +334,8 @@ void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsCla
   analytics->Track(event);
 }
 
-void CardGachaBoxSystem::SendChoiceAnalyticIfRequired(const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot, std::optional<DateTime> endTime) {
+void CardGachaBoxSystem::SendChoiceAnalyticIfRequired(
+    const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot, std::optional<DateTime> endTime) {
   if (!analytics->Enabled || !BoxTests::PopulatedRewardHasOptions(&gachaBox)) return;
   const std::string& label = gachaBox.box()->idLabel;
   for (const model::CardAndCountTO& option : gachaBox.cardSelection->cardOptions) {

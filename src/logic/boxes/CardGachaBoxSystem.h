@@ -27,27 +27,33 @@ class CardGachaBoxSystem final : public Object {
   void Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim);
   // With these cards, whatever its kind would drop.
   void Cmd_PopulateFixedCards(BoxTO& gachaBox, Card& card, int count, GachaBoxTransactionStep& step);
-  bool Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBoxTransactionStep& parentGachaBoxStep);  // false: the player has a choice
+  // false: the player has a choice
+  bool Cmd_TryAutoClaimNonChoiceCards(BoxTO& gachaBox, GachaBoxTransactionStep& parentGachaBoxStep);
   void Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceIndex, Transaction& transaction);
   void Cmd_ClaimCardsWithWildCard(BoxTO& gachaBox, int choiceIndex, const Case& caseChoice, Transaction& transaction);
 
-  bool CalculateIsValid(const BoxTO& gachaBox);          // a filled one: may the player still get these?
-  bool CalculateCanDropAnyCard(const Box& gachaBox);     // would a new one bring anything?
+  bool CalculateIsValid(const BoxTO& gachaBox);       // a filled one: may the player still get these?
+  bool CalculateCanDropAnyCard(const Box& gachaBox);  // would a new one bring anything?
   bool CanGiveAllCards(const Card& card, int amount);
 
   // Other cards in place of those that can no longer be given; none when there are none.
   Ptr<config::CardRewardTemplate> TryCreateReplacementRewardTemplate(const Card* card, int count);
   Ptr<config::GachaBoxRewardTemplate> TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
 
-  void SendChoiceAnalyticIfRequired(const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot = nullptr, std::optional<DateTime> endTime = {});
+  void SendChoiceAnalyticIfRequired(const BoxTO& gachaBox, const config::CampaignGachaBoxSlotTemplate* slot = nullptr,
+                                    std::optional<DateTime> endTime = {});
 
  private:
-  struct CardAndCount { Card* card = nullptr; int count = 0; };
+  struct CardAndCount {
+    Card* card = nullptr;
+    int count = 0;
+  };
 
   const config::CaseSettings& Settings() const;
   std::vector<Case*> GetAvailableCases();
   void CalculateCardsToDrop(BoxTO& gachaBox, VexorRandom& random, bool isLiveOpsBundle);
-  config::CardPickerTemplate* PickRandomPicker(const Box& box, VexorRandom& random, int variety, const Case& firstCase) const;
+  config::CardPickerTemplate* PickRandomPicker(
+      const Box& box, VexorRandom& random, int variety, const Case& firstCase) const;
   bool CanUsePicker(const config::CardPickerTemplate& picker, int variety) const;
   int CalculateCardCount(VexorRandom& random, const config::CardPickerTemplate& picker) const;
   void AddCards(BoxTO& gachaBox, Card* card, int count, bool isLiveOpsBundle);

@@ -23,17 +23,22 @@ using ProfileInfo = GachaBoxSystem::ProfileInfo;
 // ---- What there is to win
 
 std::vector<BeatmapTemplate*> GachaBoxSystem::SongsNotInBoxes() {
-  std::vector<BeatmapTemplate*> songs = campaignSongs->AllBeatmapsInUserCampaign(), allocated = campaignGachaBoxes->GetBeatmapsFromActiveSlots();
-  std::erase_if(songs, [&](BeatmapTemplate* beatmap) { return Contains(allocated, beatmap) || purchases->IsTrackingBeatmap(beatmap); });
+  std::vector<BeatmapTemplate*> songs = campaignSongs->AllBeatmapsInUserCampaign(),
+                                allocated = campaignGachaBoxes->GetBeatmapsFromActiveSlots();
+  std::erase_if(songs, [&](BeatmapTemplate* beatmap) {
+    return Contains(allocated, beatmap) || purchases->IsTrackingBeatmap(beatmap);
+  });
   return songs;
 }
 
 ProfileInfo GachaBoxSystem::GenerateCampaignGachaBoxSetupProfileInfo(const VexorRandom& gachaRandom) {
-  return {SongsNotInBoxes(), campaignGachaBoxes->GetBeatmapsFromActiveSlots(), history->Data().previouslyOpenedGachaBoxes(), gachaRandom};
+  return {SongsNotInBoxes(), campaignGachaBoxes->GetBeatmapsFromActiveSlots(),
+          history->Data().previouslyOpenedGachaBoxes(), gachaRandom};
 }
 
 int GachaBoxSystem::GetNumCampaignSongsLeft() {
-  return CountIf(campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
+  return CountIf(
+      campaignSongs->AllBeatmapsInUserCampaign(), [&](auto* beatmap) { return !userBeatmaps->IsOwned(beatmap); });
 }
 
 int GachaBoxSystem::GetNumCampaignSongsLeftMinusAllocated(const Slot* slotToIgnore) {
@@ -52,8 +57,10 @@ bool GachaBoxSystem::IsDue(const Box& box, const ProfileInfo& profileInfo) {
   for (const config::CampaignGachaBoxCadenceDefinition& turn : box.Cadence) {
     if (!requirements->IsRequirementsMet(turn.Requirements.get())) continue;
     int cadence = turn.Cadence;
-    if (int offset = turn.CadenceRandomOffset) cadence += VexorRandom(slots->Data().numBoxesAllocated).Range(-offset, offset + 1);
-    return UserGachaBoxes::CalculateGachaBoxesSinceLast(profileInfo.previouslyAllocatedGachaBoxes, box, turn.CadenceCounterBoxes_id) >= cadence;
+    if (int offset = turn.CadenceRandomOffset)
+      cadence += VexorRandom(slots->Data().numBoxesAllocated).Range(-offset, offset + 1);
+    return UserGachaBoxes::CalculateGachaBoxesSinceLast(
+               profileInfo.previouslyAllocatedGachaBoxes, box, turn.CadenceCounterBoxes_id) >= cadence;
   }
   return false;
 }
@@ -91,10 +98,14 @@ Ptr<BoxTO> GachaBoxSystem::GenerateGachaBox(Box& box, bool forceValid, ProfileIn
 }
 
 Ref<IBeatmapRatingEvaluator> GachaBoxSystem::CreateEvaluatorForGachaBox(const Box& box) {
-  return BoxTests::TestIsWishlistBox(&box) ? container->Create<CampaignBeatmapRatingEvaluator>() : Ref<CampaignBeatmapRatingEvaluator>();
+  return BoxTests::TestIsWishlistBox(&box)
+             ? container->Create<CampaignBeatmapRatingEvaluator>()
+             : Ref<CampaignBeatmapRatingEvaluator>();
 }
 
-void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox) { EvaluateGachaBoxBeatmaps(gachaBox, VexorRandom(randoms->GetNextRandomGachaSeed())); }
+void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox) {
+  EvaluateGachaBoxBeatmaps(gachaBox, VexorRandom(randoms->GetNextRandomGachaSeed()));
+}
 void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, const VexorRandom& random) {
   auto profileInfo = GenerateCampaignGachaBoxSetupProfileInfo(random);
   EvaluateGachaBoxBeatmaps(gachaBox, profileInfo);
@@ -104,14 +115,17 @@ void GachaBoxSystem::EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, ProfileInfo& prof
   const Box* box = gachaBox.box();
   if (!box) return;
   if (!box->BeatmapPicker) return cardBoxes->Cmd_PopulateCards(gachaBox, nullptr, /*allowAutoClaim=*/false);
-  Ptr<model::BeatmapSelectionTO> selection = picker->Evaluate(box->BeatmapPicker.get(), CreateEvaluatorForGachaBox(*box).get(), profileInfo);
+  Ptr<model::BeatmapSelectionTO> selection =
+      picker->Evaluate(box->BeatmapPicker.get(), CreateEvaluatorForGachaBox(*box).get(), profileInfo);
   if (!selection->beatmaps_id.empty()) gachaBox.beatmapSelection = selection;  // else the old one may still be good
 }
 
 // ---- Is anything in it?
 
 // A try with a generator that is thrown away.
-bool GachaBoxSystem::HasPool(const Box& box) { return box.BeatmapPicker && !picker->Evaluate(box.BeatmapPicker.get(), VexorRandom(0))->beatmapPool_id.empty(); }
+bool GachaBoxSystem::HasPool(const Box& box) {
+  return box.BeatmapPicker && !picker->Evaluate(box.BeatmapPicker.get(), VexorRandom(0))->beatmapPool_id.empty();
+}
 
 bool GachaBoxSystem::HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed) {
   const Box* box = gachaBox.box();
@@ -124,10 +138,11 @@ bool GachaBoxSystem::HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUs
 bool GachaBoxSystem::HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore) {
   if (BoxTests::IsCardRewards(&gachaBox)) return cardBoxes->CalculateIsValid(gachaBox);
   const Box* box = gachaBox.box();
-  if (BoxTests::IsFilledWhenOpened(box)) return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotToIgnore) > 0 : HasPool(*box);
+  if (BoxTests::IsFilledWhenOpened(box))
+    return BoxTests::TestIsWishlistBox(box) ? GetNumCampaignSongsLeftMinusAllocated(slotToIgnore) > 0 : HasPool(*box);
   return BoxTests::HasSongs(&gachaBox) && !AnyOf(gachaBox.beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
-    return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
-  });
+           return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
+         });
 }
 
 bool GachaBoxSystem::HasSongToGiveFromGachaBox(const Box& gachaBox) {
@@ -148,19 +163,25 @@ config::BaseRewardTemplate* GachaBoxSystem::TryFindSongReplacementReward() {
   return nullptr;
 }
 
-config::BaseRewardTemplate* GachaBoxSystem::TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward) {
+config::BaseRewardTemplate* GachaBoxSystem::TryCreateReplacementRewardTemplate(
+    const config::GachaBoxRewardTemplate& reward) {
   return reward.GachaBox() && reward.GachaBox()->BeatmapPicker ? TryFindSongReplacementReward() : nullptr;
 }
 
 std::vector<BeatmapTemplate*> GachaBoxSystem::CalculateFullBeatmapPool(const BoxTO& box) {
   const Box* kind = box.box();
   if (!kind || !kind->BeatmapPicker) return {};
-  auto profileInfo = GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(box.beatmapSelection ? box.beatmapSelection->seed : 0));
+  auto profileInfo =
+      GenerateCampaignGachaBoxSetupProfileInfo(VexorRandom(box.beatmapSelection ? box.beatmapSelection->seed : 0));
   auto source = kind->BeatmapPicker->pool;
   bool isSpecial = source == config::BeatmapPoolType::AllCampaign || source == config::BeatmapPoolType::Everything;
-  std::vector<BeatmapTemplate*> candidates = isSpecial ? container->Resolve<BeatmapFilterSystem>()->GetPool(source) : profileInfo.campaignBeatmaps, pool;
+  std::vector<BeatmapTemplate*> candidates = isSpecial ? container->Resolve<BeatmapFilterSystem>()->GetPool(source)
+                                                       : profileInfo.campaignBeatmaps,
+                                pool;
   for (const BeatmapPickerSystem::Group& group : kind->BeatmapPicker->SelectionGroups)
-    for (BeatmapTemplate* beatmap : picker->CalculateFullBeatmapPool(group, candidates, profileInfo.currentlyAllocatedBeatmaps)) pool.push_back(beatmap);
+    for (BeatmapTemplate* beatmap :
+         picker->CalculateFullBeatmapPool(group, candidates, profileInfo.currentlyAllocatedBeatmaps))
+      pool.push_back(beatmap);
   return pool;
 }
 

@@ -24,9 +24,9 @@ class GachaBoxSystem final : public Object {
   Ptr<BoxTO> CalculateNextCampaignGachaBox();
   void Cmd_RefreshNextGachaBox();
 
-  Ptr<BoxTO> GenerateGachaBox(Box& box);  // with the profile's next seed
+  Ptr<BoxTO> GenerateGachaBox(Box& box);                                             // with the profile's next seed
   Ptr<BoxTO> GenerateGachaBox(Box& box, bool forceValid, ProfileInfo& profileInfo);  // not forced: only when it is due
-  void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox);  // with the profile's next seed
+  void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox);                                    // with the profile's next seed
   void EvaluateGachaBoxBeatmaps(BoxTO& gachaBox, const VexorRandom& random);
   ProfileInfo GenerateCampaignGachaBoxSetupProfileInfo(const VexorRandom& gachaRandom);
 
@@ -36,7 +36,8 @@ class GachaBoxSystem final : public Object {
   bool HaveEnoughSongsLeftInCampaign();
 
   // Would it give anything? Asked before a box is opened, bought or shown; no seed is used up.
-  bool HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed);           // from a slot, where its songs were kept valid
+  // from a slot, where its songs were kept valid
+  bool HasSongToGiveFrom(const BoxTO& gachaBox, const Slot* slotUsed);
   bool HasSongToGiveFromGachaBoxTO(const BoxTO& gachaBox, const Slot* slotToIgnore = nullptr);
   bool HasSongToGiveFromGachaBox(const Box& gachaBox);
   bool IsGachaBoxRewardValid(const config::GachaBoxRewardTemplate& reward);
@@ -44,7 +45,9 @@ class GachaBoxSystem final : public Object {
   // In place of a box of songs when none are left.
   config::BaseRewardTemplate* TryFindSongReplacementReward();
   config::BaseRewardTemplate* TryCreateReplacementRewardTemplate(const config::GachaBoxRewardTemplate& reward);
-  bool CanGiveReplacementReward(const config::GachaBoxRewardTemplate& reward) { return TryCreateReplacementRewardTemplate(reward) != nullptr; }
+  bool CanGiveReplacementReward(const config::GachaBoxRewardTemplate& reward) {
+    return TryCreateReplacementRewardTemplate(reward) != nullptr;
+  }
 
   std::vector<BeatmapTemplate*> CalculateFullBeatmapPool(const BoxTO& box);  // all that could have been in it
 

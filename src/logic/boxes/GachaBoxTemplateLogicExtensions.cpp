@@ -3,7 +3,8 @@
 namespace lumaro::logic {
 
 model::CardAndCountTO* BoxTests::GetCardAndCountAtIndex(const BoxTO* box, int choiceIndex) {
-  if (!IsCardRewards(box) || choiceIndex < 0 || std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size()) return nullptr;
+  if (!IsCardRewards(box) || choiceIndex < 0 || std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size())
+    return nullptr;
   return &box->cardSelection->cardOptions[std::size_t(choiceIndex)];
 }
 

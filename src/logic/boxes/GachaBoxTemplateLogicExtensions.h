@@ -12,23 +12,39 @@ struct GachaBoxTemplateLogicExtensions {
   using BoxTO = model::GachaBoxTO;
 
   static bool TestIsCardBox(const Box* box) { return box && box->DropCards; }
-  static bool TestIsWishlistBox(const Box* box) { return HasGroup(box, [](auto& group) { return group.LikedSongs; }); }
-  static bool TestIsDeluxeBox(const Box* box) { return HasGroup(box, [](auto& group) { return group.DeluxeSongs; }); }
-  static bool TestIsVenueBox(const Box* box) { return HasGroup(box, [](auto& group) { return !group.RecordBoxesInfo_id.empty(); }); }
-  static bool TestPicksFromCurrentVenue(const Box* box) { return HasGroup(box, [](auto& group) { return group.CurrentVenueSongs; }); }
+  static bool TestIsWishlistBox(const Box* box) {
+    return HasGroup(box, [](auto& group) { return group.LikedSongs; });
+  }
+  static bool TestIsDeluxeBox(const Box* box) {
+    return HasGroup(box, [](auto& group) { return group.DeluxeSongs; });
+  }
+  static bool TestIsVenueBox(const Box* box) {
+    return HasGroup(box, [](auto& group) { return !group.RecordBoxesInfo_id.empty(); });
+  }
+  static bool TestPicksFromCurrentVenue(const Box* box) {
+    return HasGroup(box, [](auto& group) { return group.CurrentVenueSongs; });
+  }
   static bool TestIsWishlistBox(const BoxTO* box) { return box && TestIsWishlistBox(box->box()); }
   static bool TestIsDeluxeBox(const BoxTO* box) { return box && TestIsDeluxeBox(box->box()); }
-  static bool IsFilledWhenOpened(const Box* box) { return box && box->PopulationSetting == config::GachaBoxPopulationSettingType::WhenOpened; }
+  static bool IsFilledWhenOpened(const Box* box) {
+    return box && box->PopulationSetting == config::GachaBoxPopulationSettingType::WhenOpened;
+  }
 
-  static bool IsCardRewards(const BoxTO* box) { return box && box->cardSelection && !box->cardSelection->cardOptions.empty(); }
-  static bool HasSongs(const BoxTO* box) { return box && box->beatmapSelection && !box->beatmapSelection->beatmaps_id.empty(); }
+  static bool IsCardRewards(const BoxTO* box) {
+    return box && box->cardSelection && !box->cardSelection->cardOptions.empty();
+  }
+  static bool HasSongs(const BoxTO* box) {
+    return box && box->beatmapSelection && !box->beatmapSelection->beatmaps_id.empty();
+  }
   static bool IsRewardsPopulated(const BoxTO* box) {
     const Box* kind = box ? box->box() : nullptr;
     return kind && (kind->BeatmapPicker ? HasSongs(box) : TestIsCardBox(kind) && IsCardRewards(box));
   }
 
   // One of several cards, a song from the wish list, or the case that a wild card goes to.
-  static bool PopulatedRewardHasOptions(const BoxTO* box) { return IsCardRewards(box) && box->cardSelection->needsToChoose && box->cardSelection->cardOptions.size() > 1; }
+  static bool PopulatedRewardHasOptions(const BoxTO* box) {
+    return IsCardRewards(box) && box->cardSelection->needsToChoose && box->cardSelection->cardOptions.size() > 1;
+  }
   static bool PopulatedRewardHasWishlistCard(const BoxTO* box);
   static bool PopulatedRewardHasWildCards(const BoxTO* box) { return PopulatedRewardChoiceIsWildCard(box, 0); }
   static bool PopulatedRewardHasUserInteraction(const BoxTO* box) {
@@ -37,7 +53,9 @@ struct GachaBoxTemplateLogicExtensions {
   static model::CardAndCountTO* GetCardAndCountAtIndex(const BoxTO* box, int choiceIndex);
   static bool PopulatedRewardChoiceIsWishlistCard(const BoxTO* box, int choiceIndex);
   static std::vector<config::CaseTemplate*> GetWildCardChoicesForOption(const BoxTO* box, int choiceIndex);
-  static bool PopulatedRewardChoiceIsWildCard(const BoxTO* box, int choiceIndex) { return !GetWildCardChoicesForOption(box, choiceIndex).empty(); }
+  static bool PopulatedRewardChoiceIsWildCard(const BoxTO* box, int choiceIndex) {
+    return !GetWildCardChoicesForOption(box, choiceIndex).empty();
+  }
 
  private:
   static bool HasGroup(const Box* box, auto isWanted) {

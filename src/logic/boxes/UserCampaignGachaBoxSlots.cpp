@@ -56,8 +56,8 @@ void UserCampaignGachaBoxSlots::Cmd_ResetSlot(SlotTO& slot) {
 
 void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive) {
   if (amountToGive > slot.requiredAmount - slot.currentAmount) {
-    Logger::ErrorCh("CampaignGachaBoxes", kTooMuchProgress, "Trying to give too much progress to a slot. Current =", slot.currentAmount, ", giving =", amountToGive,
-                    ", required =", slot.requiredAmount);
+    Logger::ErrorCh("CampaignGachaBoxes", kTooMuchProgress, "Trying to give too much progress to a slot. Current =",
+                    slot.currentAmount, ", giving =", amountToGive, ", required =", slot.requiredAmount);
     amountToGive = slot.requiredAmount - slot.currentAmount;
   }
   slot.currentAmount += amountToGive;
@@ -66,7 +66,8 @@ void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountTo
   if (!HasNextGachaBoxForSlots()) Cmd_CheckNextGachaBoxIsValid();
   HandOverNextBox(slot);
   Cmd_RefreshNextGachaBox();
-  events->Dispatch(CampaignGachaBoxSlotReadyToUnlockEvent{slot.template_(), slot.gachaBox ? slot.gachaBox->box() : nullptr});
+  events->Dispatch(
+      CampaignGachaBoxSlotReadyToUnlockEvent{slot.template_(), slot.gachaBox ? slot.gachaBox->box() : nullptr});
   if (campaignGachaBoxes->IsAutoQueueEnabled()) campaignGachaBoxes->Cmd_BeginQueuedCountdown(slot);
 }
 
@@ -86,7 +87,9 @@ void UserCampaignGachaBoxSlots::Cmd_SetNextGachaBox(Ptr<BoxTO> next) {
   if (hadOne != HasNextGachaBoxForSlots()) events->Dispatch(RefreshCampaignGachaBoxVisuals{});
 }
 
-void UserCampaignGachaBoxSlots::Cmd_RefreshNextGachaBox() { Cmd_SetNextGachaBox(gachaBoxes->CalculateNextCampaignGachaBox()); }
+void UserCampaignGachaBoxSlots::Cmd_RefreshNextGachaBox() {
+  Cmd_SetNextGachaBox(gachaBoxes->CalculateNextCampaignGachaBox());
+}
 
 // ---- Is a box still worth opening?
 
@@ -96,12 +99,13 @@ bool UserCampaignGachaBoxSlots::GachaBoxValid(const BoxTO* box, bool checkForBea
   if (!BoxTests::HasSongs(box)) return false;
   auto isInOtherSlot = [&](BeatmapTemplate* beatmap) {
     return AnyOf(data->slots, [&](const SlotTO& slot) {
-      return slot.gachaBox && slot.gachaBox.get() != box && slot.gachaBox->beatmapSelection && Contains(slot.gachaBox->beatmapSelection->beatmaps_id, beatmap->id);
+      return slot.gachaBox && slot.gachaBox.get() != box && slot.gachaBox->beatmapSelection &&
+             Contains(slot.gachaBox->beatmapSelection->beatmaps_id, beatmap->id);
     });
   };
   return !AnyOf(box->beatmapSelection->beatmaps(), [&](BeatmapTemplate* beatmap) {
-    return !beatmap || !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) || purchases->IsTrackingBeatmap(beatmap) ||
-           (checkForBeatmapsInActiveSlots && isInOtherSlot(beatmap));
+    return !beatmap || !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap) ||
+           purchases->IsTrackingBeatmap(beatmap) || (checkForBeatmapsInActiveSlots && isInOtherSlot(beatmap));
   });
 }
 
@@ -110,10 +114,12 @@ bool UserCampaignGachaBoxSlots::IsOutOfSongs(const BoxTO& next) {
   const config::GachaBoxTemplate* box = next.box();
   if (!BoxTests::IsFilledWhenOpened(box)) return false;
   if (box->BeatmapPicker && !gachaBoxes->HaveEnoughSongsLeftInCampaign()) return true;
-  return featureFlags->NextCampaignGachaBoxContributeBugfix() && BoxTests::TestIsCardBox(box) && !cardBoxes->CalculateCanDropAnyCard(*box);
+  return featureFlags->NextCampaignGachaBoxContributeBugfix() && BoxTests::TestIsCardBox(box) &&
+         !cardBoxes->CalculateCanDropAnyCard(*box);
 }
 
-Ptr<model::GachaBoxTO> UserCampaignGachaBoxSlots::Cmd_CheckAndRegenerateGachaBox(Ptr<BoxTO> box, bool checkingNextGachaBox) {
+Ptr<model::GachaBoxTO> UserCampaignGachaBoxSlots::Cmd_CheckAndRegenerateGachaBox(
+    Ptr<BoxTO> box, bool checkingNextGachaBox) {
   if (!box || (checkingNextGachaBox && IsOutOfSongs(*box))) return gachaBoxes->CalculateNextCampaignGachaBox();
   if (GachaBoxValid(box.get(), checkingNextGachaBox)) return box;
   if (box->box() && box->box()->BeatmapPicker && box->beatmapSelection) {

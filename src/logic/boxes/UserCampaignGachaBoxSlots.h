@@ -24,7 +24,8 @@ struct CampaignGachaBoxSlotReadyToUnlockEvent {
   Ptr<config::GachaBoxTemplate> GachaBoxTemplate;  // none when there was none to give
 };
 
-// What the profile remembers of the slots: how full each is, the box in it, and the box that the next full one will get.
+// What the profile remembers of the slots: how full each is, the box in it, and the box that the next full one will
+// get.
 class UserCampaignGachaBoxSlots final : public Object {
  public:
   using SlotTO = model::CampaignGachaBoxSlotTO;
@@ -36,19 +37,21 @@ class UserCampaignGachaBoxSlots final : public Object {
   model::CampaignGachaBoxSlotsTO& Data() const { return *data; }
   SlotTO* GetSlotTO(const Slot* slot) const;  // none when the player has no such slot
   void AddSlotTO(Slot& slot);
-  int GetAmountToStartCountdown();            // coins that fill an empty slot, today
+  int GetAmountToStartCountdown();  // coins that fill an empty slot, today
   bool HasNextGachaBoxForSlots() const { return !!data->nextGachaBoxForSlot; }
   int GetNumVenueBoxesOpenedSinceVenueUnlock() const { return data->numVenueBoxesOpenedSinceNewVenueUnlock; }
 
   void Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive);
-  void Cmd_SetRequiredForAnyEmptySlots();     // a slot keeps the price that it was begun with
+  void Cmd_SetRequiredForAnyEmptySlots();  // a slot keeps the price that it was begun with
   static void Cmd_ResetSlot(SlotTO& slot);
   void Cmd_NewVenueUnlocked() { data->numVenueBoxesOpenedSinceNewVenueUnlock = 0; }
 
   // The songs in a box may have been won elsewhere. Then it gets others, or is replaced, perhaps by none.
   bool GachaBoxValid(const BoxTO* box, bool checkForBeatmapsInActiveSlots);
   Ptr<BoxTO> Cmd_CheckAndRegenerateGachaBox(Ptr<BoxTO> box, bool checkingNextGachaBox);
-  void Cmd_CheckNextGachaBoxIsValid() { Cmd_SetNextGachaBox(Cmd_CheckAndRegenerateGachaBox(data->nextGachaBoxForSlot, /*checkingNextGachaBox=*/true)); }
+  void Cmd_CheckNextGachaBoxIsValid() {
+    Cmd_SetNextGachaBox(Cmd_CheckAndRegenerateGachaBox(data->nextGachaBoxForSlot, /*checkingNextGachaBox=*/true));
+  }
   void Cmd_SetNextGachaBox(Ptr<BoxTO> next);
   void Cmd_RefreshNextGachaBox();
 

@@ -15,7 +15,8 @@ class UserGachaBoxes final : public Object {
   void AddOpenedGachaBox(const model::GachaBoxTO& gachaBox);
 
   // How many boxes there were since the last one of a kind. With countable boxes, only those of them.
-  static int CalculateGachaBoxesSinceLast(const Boxes& openedGachaBoxes, const config::GachaBoxTemplate& startBox, const std::vector<std::uint32_t>& countableBoxes);
+  static int CalculateGachaBoxesSinceLast(const Boxes& openedGachaBoxes, const config::GachaBoxTemplate& startBox,
+                                          const std::vector<std::uint32_t>& countableBoxes);
 
  private:
   Inject<GameConfig> gameConfig;

@@ -1,6 +1,6 @@
-#include "logic/bundles/LiveOpsBundlesSystem.h"
-#include "logic/bundles/LiveOpsBundleValidation.h"
 #include "logic/RulesForTests.h"
+#include "logic/bundles/LiveOpsBundleValidation.h"
+#include "logic/bundles/LiveOpsBundlesSystem.h"
 
 namespace lumaro::logic {
 
@@ -36,7 +36,8 @@ class BundlesTest : public PlayerTest {
   }
   std::string Offered() {
     std::string ids;
-    for (const Ref<LiveOpsBundleShopItem>& item : Ask<LiveOpsBundlesSystem>().ShopItemsList()) ids += item->UniqueShopId() + " ";
+    for (const Ref<LiveOpsBundleShopItem>& item : Ask<LiveOpsBundlesSystem>().ShopItemsList())
+      ids += item->UniqueShopId() + " ";
     return ids;
   }
   LiveOpsBundleConfig& bundles = *game->root.GetDb<LiveOpsBundleConfig>();
@@ -66,7 +67,8 @@ TEST_F(BundlesTest, ABrokenOneIsTold) {
   auto result = LiveOpsBundleValidation::ValidateLiveOpsBundle(*broken, *game->config, {}, bundles, clock->Now());
   EXPECT_FALSE(result.CanUse());
   std::string text = result.ResultString();
-  for (const char* fault : {"openingVisual", "NULL pricePoint", "endTime", "shopImage is NULL", "NO card rewards", "more than 1 Hard Currency"})
+  for (const char* fault : {"openingVisual", "NULL pricePoint", "endTime", "shopImage is NULL", "NO card rewards",
+                            "more than 1 Hard Currency"})
     EXPECT_NE(text.find(fault), std::string::npos) << fault << " in\n" << text;
 }
 

@@ -24,13 +24,15 @@ using GenericBundle = liveopsbundleconfig::GenericLiveOpsBundleTemplate;
 using CardsBundle = liveopsbundleconfig::CardsLiveOpsBundleTemplate;
 
 static const List<config::BaseRewardTemplate>* ListedRewards(const BaseLiveOpsBundleTemplate& bundle) {
-  if (const auto* curated = As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(&bundle)) return &curated->rewards;
+  if (const auto* curated = As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(&bundle))
+    return &curated->rewards;
   if (const auto* cards = As<const CardsBundle>(&bundle)) return &cards->rewards;
   const auto* generic = As<const GenericBundle>(&bundle);
   return generic ? &generic->rewards : nullptr;
 }
 
-RewardTemplates System::GetRewardTemplates(const Bundle& bundle, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const {
+RewardTemplates System::GetRewardTemplates(
+    const Bundle& bundle, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const {
   RewardTemplates rewards;
   const auto* listed = dataSet ? &dataSet->additionalRewards : ListedRewards(bundle);
   if (listed)
@@ -50,13 +52,15 @@ Ptr<model::GachaBoxTO> System::GenerateGachaBox(const Bundle& bundle, config::Ga
   return gachaBoxes->GenerateGachaBox(box, /*forceValid=*/true, situation);
 }
 
-Ptr<model::BaseRewardTO> System::CreateReward(const Bundle& bundle, config::BaseRewardTemplate& reward, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) {
+Ptr<model::BaseRewardTO> System::CreateReward(
+    const Bundle& bundle, config::BaseRewardTemplate& reward, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) {
   DrovikRoot& root = gameConfig->Root();
   if (const auto* box = As<const config::GachaBoxRewardTemplate>(&reward)) {
     auto made = New<model::GachaBoxRewardTO>(root);
     if (box->GachaBox()) made->GachaBox = GenerateGachaBox(bundle, *box->GachaBox());
     if (dataSet && made->GachaBox && made->GachaBox->beatmapSelection)
-      picker->ReEvaluateWithFixedPullCount(*made->GachaBox->beatmapSelection, dataSet->boxesToGive, /*forceReEvaluate=*/true);
+      picker->ReEvaluateWithFixedPullCount(
+          *made->GachaBox->beatmapSelection, dataSet->boxesToGive, /*forceReEvaluate=*/true);
     return made;
   }
   if (const auto* cards = As<const config::CardRewardTemplate>(&reward)) {
@@ -66,7 +70,8 @@ Ptr<model::BaseRewardTO> System::CreateReward(const Bundle& bundle, config::Base
     return made;
   }
   Ptr<model::BaseRewardTO> made = rewardSystem->CalculateRewardTOFromTemplate(&reward);
-  if (auto* song = As<model::BeatmapRewardTO>(made.get())) song->RewardedSource = config::BeatmapRewardSource::LiveOpsBundle;
+  if (auto* song = As<model::BeatmapRewardTO>(made.get()))
+    song->RewardedSource = config::BeatmapRewardSource::LiveOpsBundle;
   if (made) made->Source = RewardSource::LiveOpsBundle;
   return made;
 }
@@ -87,12 +92,15 @@ Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Item& item, RewardSo
 
 Ptr<model::BaseRewardCollectionTO> System::GetRewards(const Payload& payload) {
   Ref<Item> item = FindItem(payload);
-  return item ? GetRewards(*item, payload.trackingData ? payload.trackingData->rewardSource : RewardSource::Unknown) : nullptr;
+  return item ? GetRewards(*item, payload.trackingData ? payload.trackingData->rewardSource : RewardSource::Unknown)
+              : nullptr;
 }
 
-bool System::Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep, RewardSource source) {
+bool System::Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep,
+                                     RewardSource source) {
   for (const Ref<Item>& item : AllValidatedBundles()) {
-    if (item->Template->id != bundle.id || CanPurchaseBundle(*item) != CanPurchaseBundleResultType::CanPurchase) continue;
+    if (item->Template->id != bundle.id || CanPurchaseBundle(*item) != CanPurchaseBundleResultType::CanPurchase)
+      continue;
     rewardSystem->AddRewardsFromTO(GetRewards(*item, source)->Rewards, &transaction, parentStep, {}, source);
     SetAsBought(bundle);
     return true;
@@ -106,10 +114,13 @@ bool System::HasNewSongs(const Item& item) {
   if (As<const CardsBundle>(item.Template.get()) || item.DynamicGachaBundleDataSet) return true;
   Ptr<model::BaseRewardCollectionTO> rewards = GetRewards(item, RewardSource::LiveOpsBundle);
   bool isGeneric = As<const GenericBundle>(item.Template.get());
-  for (const model::BaseRewardTO& reward : static_cast<const model::LiveOpsBundleRewardTO&>(rewards->Rewards[0]).rewards)
+  for (const model::BaseRewardTO& reward :
+       static_cast<const model::LiveOpsBundleRewardTO&>(rewards->Rewards[0]).rewards)
     if (const auto* box = As<const model::GachaBoxRewardTO>(&reward); box && !box->GachaBox) return false;
   const std::vector<BeatmapTemplate*> songs = BaseRewardTOExtensions::GetBeatmapRewards(rewards->Rewards).Beatmaps();
-  return (isGeneric && songs.empty()) || AnyOf(songs, [&](BeatmapTemplate* song) { return !beatmaps->IsOwned(song) && !purchases->IsTrackingBeatmap(song); });
+  return (isGeneric && songs.empty()) || AnyOf(songs, [&](BeatmapTemplate* song) {
+           return !beatmaps->IsOwned(song) && !purchases->IsTrackingBeatmap(song);
+         });
 }
 
 bool System::HasUsefulCards(const Bundle& bundle) {
@@ -118,8 +129,12 @@ bool System::HasUsefulCards(const Bundle& bundle) {
     const auto* cards = As<const config::CardRewardTemplate>(&reward);
     if (!cards) return false;
     if (!cards->card() || cards->amount == 0) return true;
-    bool canGive = featureFlags->GiveLiveOpsCardsEvenIfNoSong() ? cardBoxes->CanGiveAllCards(*cards->card(), cards->amount) : cases->CanGetMoreCardsOfType(cards->card());
-    return !canGive && !(As<const GenericBundle>(&bundle) && cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount));
+    bool canGive =
+        featureFlags->GiveLiveOpsCardsEvenIfNoSong()
+            ? cardBoxes->CanGiveAllCards(*cards->card(), cards->amount)
+            : cases->CanGetMoreCardsOfType(cards->card());
+    return !canGive && !(As<const GenericBundle>(&bundle) &&
+                         cardBoxes->TryCreateReplacementRewardTemplate(cards->card(), cards->amount));
   });
 }
 
@@ -138,7 +153,8 @@ bool System::IsDataSetApplicable(const Item& item) {
   Ptr<model::GachaBoxTO> box = GenerateGachaBox(bundle, *bundle.gachaBoxTemplate());
   if (!BoxTests::HasSongs(box.get())) return false;
   int left = int(box->beatmapSelection->beatmapPool_id.size()), most = 0;
-  for (const config::LiveOpsDynamicGachaBundleDataSet& dataSet : bundle.dataSets()->dataSets) most = std::max(most, dataSet.remainingSongsInBox);
+  for (const config::LiveOpsDynamicGachaBundleDataSet& dataSet : bundle.dataSets()->dataSets)
+    most = std::max(most, dataSet.remainingSongsInBox);
   return std::min(left, most) == mine->remainingSongsInBox;
 }
 

@@ -22,7 +22,8 @@ void LiveOpsBundleUtils::ForEachSlot(const LiveOpsBundleGroupTemplate& group, Da
 }
 
 // A bundle may stand in several groups: that group counts which shows it now, else the first.
-LiveOpsBundleUtils::Slot LiveOpsBundleUtils::GetSlot(const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config, DateTime now) {
+LiveOpsBundleUtils::Slot LiveOpsBundleUtils::GetSlot(
+    const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config, DateTime now) {
   std::optional<Slot> found;
   for (const LiveOpsBundleGroupTemplate* group : Groups(config))
     ForEachSlot(*group, now, [&](const BaseLiveOpsBundleTemplate* shown, Slot slot) {
@@ -31,7 +32,8 @@ LiveOpsBundleUtils::Slot LiveOpsBundleUtils::GetSlot(const BaseLiveOpsBundleTemp
   return found.value_or(Slot{bundle.startTime(), bundle.endTime()});
 }
 
-std::vector<BaseLiveOpsBundleTemplate*> LiveOpsBundleUtils::GetCurrentBundlesFromBundleGroup(const LiveOpsBundleConfig& config, DateTime now) {
+std::vector<BaseLiveOpsBundleTemplate*> LiveOpsBundleUtils::GetCurrentBundlesFromBundleGroup(
+    const LiveOpsBundleConfig& config, DateTime now) {
   std::vector<BaseLiveOpsBundleTemplate*> current;
   for (const LiveOpsBundleGroupTemplate* group : Groups(config))
     ForEachSlot(*group, now, [&](BaseLiveOpsBundleTemplate* shown, Slot slot) {
@@ -40,7 +42,8 @@ std::vector<BaseLiveOpsBundleTemplate*> LiveOpsBundleUtils::GetCurrentBundlesFro
   return current;
 }
 
-bool LiveOpsBundleUtils::IsHighPriorityBundle(const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config) {
+bool LiveOpsBundleUtils::IsHighPriorityBundle(
+    const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config) {
   for (const LiveOpsBundleGroupTemplate* group : Groups(config))
     for (const auto& entry : group->bundles)
       if (entry.bundle_id == bundle.id) return group->highPriority;

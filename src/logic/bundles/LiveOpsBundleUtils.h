@@ -15,8 +15,11 @@ struct LiveOpsBundleUtils {
     DateTime Start, End;
     bool Contains(DateTime when) const { return Start <= when && when < End; }
   };
-  static Slot GetSlot(const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config, DateTime now);  // of the round that is running
-  static std::vector<BaseLiveOpsBundleTemplate*> GetCurrentBundlesFromBundleGroup(const LiveOpsBundleConfig& config, DateTime now);  // at most one of each group
+  // of the round that is running
+  static Slot GetSlot(const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config, DateTime now);
+  // at most one of each group
+  static std::vector<BaseLiveOpsBundleTemplate*> GetCurrentBundlesFromBundleGroup(
+      const LiveOpsBundleConfig& config, DateTime now);
   static bool IsHighPriorityBundle(const BaseLiveOpsBundleTemplate& bundle, const LiveOpsBundleConfig& config);
 
  private:

@@ -7,8 +7,9 @@ namespace lumaro::logic {
 
 // Whether a bundle is whole: its pictures, its price, its time, its title, and rewards that suit its kind.
 struct LiveOpsBundleValidation {
-  static LiveOpsValidationResult ValidateLiveOpsBundle(const BaseLiveOpsBundleTemplate& bundle, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame,
-                                                       const LiveOpsBundleConfig& bundleConfig, DateTime now);
+  static LiveOpsValidationResult ValidateLiveOpsBundle(
+      const BaseLiveOpsBundleTemplate& bundle, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame,
+      const LiveOpsBundleConfig& bundleConfig, DateTime now);
   static std::string GetStreamableImageError(const imagestreaming::StreamableImage* image);  // empty: it can be loaded
 };
 

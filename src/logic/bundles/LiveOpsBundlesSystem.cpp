@@ -31,36 +31,52 @@ const std::vector<System::Bundle*>& System::ValidBundles() {
   if (validBundles) return *validBundles;
   validBundles.emplace();
   for (Bundle& bundle : bundleConfig->LiveOpsBundles) {
-    auto result = LiveOpsBundleValidation::ValidateLiveOpsBundle(bundle, *gameConfig, campaignSongs->AllUserPlayableBeatmaps(), *bundleConfig, time->Timestamp());
+    auto result = LiveOpsBundleValidation::ValidateLiveOpsBundle(
+        bundle, *gameConfig, campaignSongs->AllUserPlayableBeatmaps(), *bundleConfig, time->Timestamp());
     if (result.CanUse()) validBundles->push_back(&bundle);
     else if (LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End > time->Timestamp())
-      Logger::ErrorCh("LiveOpsBundles", kValidationFailed, Concat("LiveOpsBundle Validation failed for bundle id:", bundle.id, " idLabel:", bundle.idLabel, " ", result.ResultString()));
+      Logger::ErrorCh(
+          "LiveOpsBundles", kValidationFailed,
+          Concat("LiveOpsBundle Validation failed for bundle id:", bundle.id, " idLabel:", bundle.idLabel, " ",
+                 result.ResultString()));
   }
   return *validBundles;
 }
 
-struct Prefabs { assets::EngineAsset *item = nullptr, *details = nullptr, *fullScreen = nullptr; };
+struct Prefabs {
+  assets::EngineAsset *item = nullptr, *details = nullptr, *fullScreen = nullptr;
+};
 static Prefabs FindPrefabs(const BaseLiveOpsBundleTemplate& bundle, const config::LiveOpsBundleSettings& settings) {
   if (As<const liveopsbundleconfig::CuratedLiveOpsBundleTemplate>(&bundle))
-    return {settings.curatedBundlePrefab(), settings.curatedBundleDetailsPrefab(), settings.curatedBundleFullScreenDialogPrefab()};
-  if (As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle)) return {settings.cardsBundlePrefab(), nullptr, settings.cardsBundleFullScreenDialogPrefab()};
-  if (As<const DynamicBundle>(&bundle)) return {settings.dynamicGachaBundlePrefab(), settings.dynamicGachaBundleDetailsPrefab(), settings.dynamicGachaBundleFullScreenDialogPrefab()};
+    return {settings.curatedBundlePrefab(), settings.curatedBundleDetailsPrefab(),
+            settings.curatedBundleFullScreenDialogPrefab()};
+  if (As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle))
+    return {settings.cardsBundlePrefab(), nullptr, settings.cardsBundleFullScreenDialogPrefab()};
+  if (As<const DynamicBundle>(&bundle))
+    return {settings.dynamicGachaBundlePrefab(), settings.dynamicGachaBundleDetailsPrefab(),
+            settings.dynamicGachaBundleFullScreenDialogPrefab()};
   const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle);
   if (!generic) return {};
   auto orUsual = [](assets::EngineAsset* special, assets::EngineAsset* usual) { return special ? special : usual; };
   assets::EngineAsset *item = settings.genericBundlePrefab(), *dialog = settings.genericBundleFullScreenDialogPrefab();
-  if (generic->rewards.size() == 1) return {orUsual(settings.genericBundlePrefabOneItem(), item), nullptr, orUsual(settings.genericBundleOneItemFullScreenDialogPrefab(), dialog)};
-  if (generic->rewards.size() == 2) return {orUsual(settings.genericBundlePrefabTwoItems(), item), nullptr, orUsual(settings.genericBundleTwoItemsFullScreenDialogPrefab(), dialog)};
+  if (generic->rewards.size() == 1)
+    return {orUsual(settings.genericBundlePrefabOneItem(), item), nullptr,
+            orUsual(settings.genericBundleOneItemFullScreenDialogPrefab(), dialog)};
+  if (generic->rewards.size() == 2)
+    return {orUsual(settings.genericBundlePrefabTwoItems(), item), nullptr,
+            orUsual(settings.genericBundleTwoItemsFullScreenDialogPrefab(), dialog)};
   return {item, nullptr, dialog};
 }
 
 Ref<System::Item> System::MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBundleDataSet* dataSet, int index) const {
   std::string id = Concat("liveops-bundle-", bundle.id, dataSet ? Concat("-dynamicGachaDataSet-", index) : "");
   static const config::LiveOpsBundleSettings kNone;
-  const config::LiveOpsBundleSettings& settings = gameConfig->LiveOpsBundleSettings ? *gameConfig->LiveOpsBundleSettings : kNone;
+  const config::LiveOpsBundleSettings& settings =
+      gameConfig->LiveOpsBundleSettings ? *gameConfig->LiveOpsBundleSettings : kNone;
   Prefabs prefabs = FindPrefabs(bundle, settings);
   int ordering = settings.categorySortOffset + int(bundleConfig->LiveOpsBundles.size()) - bundle.sortOrder;
-  auto item = New<Item>(id, LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End, ShopOffer::Place{settings.defaultShopCategory(), ordering, prefabs.item});
+  auto item = New<Item>(id, LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End,
+                        ShopOffer::Place{settings.defaultShopCategory(), ordering, prefabs.item});
   item->Template = &bundle;
   item->DynamicGachaBundleDataSet = dataSet;
   item->IsRoostered = settings.addToShopRoosters;
@@ -69,7 +85,8 @@ Ref<System::Item> System::MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBu
   auto payload = New<BundlePayload>(gameConfig->Root());
   payload->liveOpsBundle_id = bundle.id;
   payload->liveOpsDynamicGachaBundleDataSet = dataSet;
-  item->SellFor(dataSet ? dataSet->price() : bundle.pricePoint(), payload, RewardSource::LiveOpsBundle, Concat(id, "-", bundle.idLabel));
+  item->SellFor(dataSet ? dataSet->price() : bundle.pricePoint(), payload, RewardSource::LiveOpsBundle,
+                Concat(id, "-", bundle.idLabel));
   return item;
 }
 
@@ -85,7 +102,8 @@ const System::Lists& System::Offers() {
       continue;
     }
     int index = 0;
-    for (config::LiveOpsDynamicGachaBundleDataSet& dataSet : dynamic->dataSets()->dataSets) offers->all.push_back(MakeItem(*bundle, &dataSet, index++));
+    for (config::LiveOpsDynamicGachaBundleDataSet& dataSet : dynamic->dataSets()->dataSets)
+      offers->all.push_back(MakeItem(*bundle, &dataSet, index++));
   }
   std::vector<Bundle*> ofGroups = LiveOpsBundleUtils::GetCurrentBundlesFromBundleGroup(*bundleConfig, now);
   for (const Ref<Item>& item : offers->all) {
@@ -111,15 +129,23 @@ System::CanPurchaseBundleResultType System::CanPurchaseBundle(const Item& item) 
   if (HasAlreadyBought(bundle)) return Invalid_AlreadyPurchased;
   if (IsPurchaseInProgress(item) || IsForcedShown(bundle)) return CanPurchase;
   LiveOpsBundleUtils::Slot slot = LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp());
-  if (time->Timestamp() < slot.Start - kAllowance || time->Timestamp() >= slot.End + kAllowance) return Invalid_TimeInvalid;
+  if (time->Timestamp() < slot.Start - kAllowance || time->Timestamp() >= slot.End + kAllowance)
+    return Invalid_TimeInvalid;
   const config::LiveOpsBundleSettings* settings = gameConfig->LiveOpsBundleSettings.get();
-  if (!bundle.abGroups.empty() && (!settings || settings->activeABGroup.empty() || !Contains(bundle.abGroups, settings->activeABGroup))) return Invalid_InvalidABGroup;
-  if (AnyOf(bundle.sharedRequirements(), [&](auto* requirement) { return !requirements->IsRequirementsMet(requirement); })) return Invalid_RequirementFail;
+  if (!bundle.abGroups.empty() &&
+      (!settings || settings->activeABGroup.empty() || !Contains(bundle.abGroups, settings->activeABGroup)))
+    return Invalid_InvalidABGroup;
+  if (AnyOf(bundle.sharedRequirements(),
+            [&](auto* requirement) { return !requirements->IsRequirementsMet(requirement); }))
+    return Invalid_RequirementFail;
   if (!HasNewSongs(item)) return Invalid_NotEnoughBeatmapsRemainingInBox;
   if (!HasUsefulCards(bundle)) return Invalid_NotEnoughCasesForCardsGiven;
   if (!HasNewCosmetics(bundle)) return Invalid_CannotGiveMerch;
   if (!IsDataSetApplicable(item)) return Invalid_DynamicGachaBoxDataSetNotApplicable;
-  bool isAnotherPending = offers && AnyOf(offers->all, [&](const Ref<Item>& other) { return other->Template == item.Template && IsPurchaseInProgress(*other); });
+  bool isAnotherPending =
+      offers && AnyOf(offers->all, [&](const Ref<Item>& other) {
+        return other->Template == item.Template && IsPurchaseInProgress(*other);
+      });
   return isAnotherPending ? Invalid_DynamicGachaBoxDataAnotherInProgress : CanPurchase;
 }
 
@@ -130,7 +156,8 @@ Ref<System::Item> System::FindItem(const Payload& payload) {
     if (!mine || item->Template->id != mine->liveOpsBundle_id) continue;
     const auto* offered = item->DynamicGachaBundleDataSet.get();
     if (!offered) return item;
-    if (wanted && wanted->price_id == offered->price_id && wanted->remainingSongsInBox == offered->remainingSongsInBox && wanted->boxesToGive == offered->boxesToGive &&
+    if (wanted && wanted->price_id == offered->price_id &&
+        wanted->remainingSongsInBox == offered->remainingSongsInBox && wanted->boxesToGive == offered->boxesToGive &&
         wanted->additionalRewards.size() == offered->additionalRewards.size())
       return item;
   }
@@ -139,7 +166,8 @@ Ref<System::Item> System::FindItem(const Payload& payload) {
 
 std::string System::WhyNot(const Payload& payload) {
   Ref<Item> item = FindItem(payload);
-  CanPurchaseBundleResultType answer = item && item->Sells(payload) ? CanPurchaseBundle(*item) : Invalid_NotBeingTracked;
+  CanPurchaseBundleResultType answer =
+      item && item->Sells(payload) ? CanPurchaseBundle(*item) : Invalid_NotBeingTracked;
   return answer == CanPurchase ? "" : Concat("LiveOpsBundlesSystem Response:", EnumName(answer));
 }
 
@@ -168,7 +196,8 @@ void System::SendFailedToRecoverPurchaseAudit(const Payload& payload) {
   if (!bundle) return;
   const auto* sku = Purchasables::GetIAPSku(GetSkuMapping(payload));
   auto* dataSet = mine->liveOpsDynamicGachaBundleDataSet.get();
-  events->Dispatch(PurchaseFailedToRecoverEvent{bundle->id, bundle->idLabel, sku ? sku->id : "", GetRewardTemplates(*bundle, dataSet), dataSet});
+  events->Dispatch(PurchaseFailedToRecoverEvent{
+      bundle->id, bundle->idLabel, sku ? sku->id : "", GetRewardTemplates(*bundle, dataSet), dataSet});
 }
 
 void System::OnPurchaseComplete(const Payload& payload) {
@@ -195,7 +224,9 @@ void System::Cmd_SetForcedShown(const Bundle& bundle, bool forceShow) {
 // What stands in a group may be bought once in every round.
 void System::Cmd_OnSessionStarted() {
   if (!featureFlags->LiveOpsBundlesEnabled()) return;
-  auto isGone = [&](std::uint32_t id) { return !AnyOf(ValidBundles(), [&](const Bundle* bundle) { return bundle->id == id; }); };
+  auto isGone = [&](std::uint32_t id) {
+    return !AnyOf(ValidBundles(), [&](const Bundle* bundle) { return bundle->id == id; });
+  };
   std::erase_if(Data().forcedVisibleItems_id, isGone);
   std::erase_if(Data().purchasedItems_id, [&](std::uint32_t id) {
     const Bundle* bundle = bundleConfig->GetLiveOpsBundleById(id);
@@ -207,9 +238,10 @@ void System::Cmd_OnSessionStarted() {
 
 bool System::NeedsToUpdateSystem() {
   const auto& tracked = Data().trackedLiveOpsBundles;
-  return featureFlags->TrackLiveOpsBundlesInProfile() && (tracked.size() != ShopItemsList().size() || AnyOf(ShopItemsList(), [&](const Ref<Item>& item) {
-    return !AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == item->UniqueShopId(); });
-  }));
+  return featureFlags->TrackLiveOpsBundlesInProfile() &&
+         (tracked.size() != ShopItemsList().size() || AnyOf(ShopItemsList(), [&](const Ref<Item>& item) {
+            return !AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == item->UniqueShopId(); });
+          }));
 }
 
 void System::Cmd_UpdateSystem() {
@@ -222,11 +254,13 @@ void System::Cmd_UpdateSystem() {
     analytics->Track(event);
   };
   for (auto& entry : tracked)
-    if (!AnyOf(ShopItemsList(), [&](const Ref<Item>& item) { return item->UniqueShopId() == entry.uniqueShopId; })) track("iap.bundle_end", entry.uniqueShopId, entry.endTime());
+    if (!AnyOf(ShopItemsList(), [&](const Ref<Item>& item) { return item->UniqueShopId() == entry.uniqueShopId; }))
+      track("iap.bundle_end", entry.uniqueShopId, entry.endTime());
   std::vector<Ptr<model::LiveOpsBundlesProfileEntryTO>> entries;
   for (const Ref<Item>& item : ShopItemsList()) {
     std::string id = item->UniqueShopId();
-    if (!AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == id; })) track("iap.bundle_start", id, *item->ExpiryTime());
+    if (!AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == id; }))
+      track("iap.bundle_start", id, *item->ExpiryTime());
     auto entry = New<model::LiveOpsBundlesProfileEntryTO>(gameConfig->Root());
     entry->uniqueShopId = id;
     entry->set_startTime(LiveOpsBundleUtils::GetSlot(*item->Template, *bundleConfig, time->Timestamp()).Start);
@@ -242,7 +276,8 @@ void System::Cmd_UpdateSystem() {
 ShopAlertResult System::FindAlertToShowNow() {
   for (const Ref<Item>& item : ShopItemsList())
     if (!IsPurchaseInProgress(*item) && !alerts->HaveSeenAlert(*item, ShopAlertType::FullScreen) &&
-        (item->Template->showOnHomescreenDialog || LiveOpsBundleUtils::IsHighPriorityBundle(*item->Template, *bundleConfig)))
+        (item->Template->showOnHomescreenDialog ||
+         LiveOpsBundleUtils::IsHighPriorityBundle(*item->Template, *bundleConfig)))
       return {ShopAlertType::FullScreen, item, item->HomeScreenFullDialogPrefab};
   return {};
 }

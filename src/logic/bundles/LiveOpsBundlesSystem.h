@@ -36,15 +36,27 @@ struct PurchaseFailedToRecoverEvent {
 };
 
 // Which bundles this player may buy now, and what is in them. The same for the phone and the server.
-class LiveOpsBundlesSystem final : public BaseSubProfile<model::LiveOpsBundlesProfileTO>, public IShopSubSystem, public IPurchasingSubsystem {
+class LiveOpsBundlesSystem final
+    : public BaseSubProfile<model::LiveOpsBundlesProfileTO>,
+      public IShopSubSystem,
+      public IPurchasingSubsystem {
  public:
   using Bundle = BaseLiveOpsBundleTemplate;
   using Item = LiveOpsBundleShopItem;
   using Items = std::vector<Ref<Item>>;
   enum class CanPurchaseBundleResultType {
-    CanPurchase = 0, Invalid_AlreadyPurchased = 2, Invalid_TimeInvalid = 3, Invalid_InvalidABGroup = 4, Invalid_RequirementFail = 5, Invalid_NotEnoughBeatmapsRemainingInBox = 6,
-    Invalid_NotBeingTracked = 8, Invalid_FeatureFlagIsOff = 9, Invalid_NotEnoughCasesForCardsGiven = 10, Invalid_DynamicGachaBoxDataSetNotApplicable = 11,
-    Invalid_DynamicGachaBoxDataAnotherInProgress = 12, Invalid_CannotGiveMerch = 13,
+    CanPurchase = 0,
+    Invalid_AlreadyPurchased = 2,
+    Invalid_TimeInvalid = 3,
+    Invalid_InvalidABGroup = 4,
+    Invalid_RequirementFail = 5,
+    Invalid_NotEnoughBeatmapsRemainingInBox = 6,
+    Invalid_NotBeingTracked = 8,
+    Invalid_FeatureFlagIsOff = 9,
+    Invalid_NotEnoughCasesForCardsGiven = 10,
+    Invalid_DynamicGachaBoxDataSetNotApplicable = 11,
+    Invalid_DynamicGachaBoxDataAnotherInProgress = 12,
+    Invalid_CannotGiveMerch = 13,
   };
   const Items& ShopItemsList() { return Offers().shown; }
   const Items& AllValidatedBundles() { return Offers().all; }  // whether or not it is their time
@@ -55,9 +67,11 @@ class LiveOpsBundlesSystem final : public BaseSubProfile<model::LiveOpsBundlesPr
   void InvalidateCache() { offers.reset(); }
 
   bool HasAlreadyBought(const Bundle& bundle);
-  bool IsForcedShown(const Bundle& bundle);                 // by a tester
+  bool IsForcedShown(const Bundle& bundle);  // by a tester
   void Cmd_SetForcedShown(const Bundle& bundle, bool forceShow);
-  bool Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep, RewardSource source);  // one that is given, not bought
+  // one that is given, not bought
+  bool Cmd_RewardLiveOpsBundle(const Bundle& bundle, Transaction& transaction, TransactionStep* parentStep,
+                               RewardSource source);
 
   // The shop
   void Cmd_OnSessionStarted() override;
@@ -66,8 +80,10 @@ class LiveOpsBundlesSystem final : public BaseSubProfile<model::LiveOpsBundlesPr
   void Cmd_OnNewVenueReached() override { InvalidateCache(); }
   void Cmd_RefreshAfterSongAllocation() override { InvalidateCache(); }
   bool NeedsToUpdateSystem() override;
-  void Cmd_UpdateSystem() override;                         // remembers what is shown, and tells of what came and went
-  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override { shopItems.insert(shopItems.end(), ShopItemsList().begin(), ShopItemsList().end()); }
+  void Cmd_UpdateSystem() override;  // remembers what is shown, and tells of what came and went
+  void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override {
+    shopItems.insert(shopItems.end(), ShopItemsList().begin(), ShopItemsList().end());
+  }
   std::optional<DateTime> GetTimeToRefreshShopItemList() override { return Offers().nextChange; }
   ShopAlertResult FindAlertToShowNow() override;
 
@@ -89,11 +105,14 @@ class LiveOpsBundlesSystem final : public BaseSubProfile<model::LiveOpsBundlesPr
   const Lists& Offers();
   const std::vector<Bundle*>& ValidBundles();
   Ref<Item> MakeItem(Bundle& bundle, config::LiveOpsDynamicGachaBundleDataSet* dataSet, int index) const;
-  Ref<Item> FindItem(const Payload& payload);               // the offer that the payload describes; none when it has changed
+  // the offer that the payload describes; none when it has changed
+  Ref<Item> FindItem(const Payload& payload);
   void SetAsBought(const Bundle& bundle);
 
-  RewardTemplates GetRewardTemplates(const Bundle& bundle, const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const;
-  Ptr<model::BaseRewardTO> CreateReward(const Bundle& bundle, config::BaseRewardTemplate& reward, const config::LiveOpsDynamicGachaBundleDataSet* dataSet);
+  RewardTemplates GetRewardTemplates(const Bundle& bundle,
+                                     const config::LiveOpsDynamicGachaBundleDataSet* dataSet) const;
+  Ptr<model::BaseRewardTO> CreateReward(const Bundle& bundle, config::BaseRewardTemplate& reward,
+                                        const config::LiveOpsDynamicGachaBundleDataSet* dataSet);
   Ptr<model::GachaBoxTO> GenerateGachaBox(const Bundle& bundle, config::GachaBoxTemplate& box);
   bool HasNewSongs(const Item& item);
   bool HasUsefulCards(const Bundle& bundle);
@@ -118,7 +137,7 @@ class LiveOpsBundlesSystem final : public BaseSubProfile<model::LiveOpsBundlesPr
   Inject<UserPurchasingV2> purchases;
   Inject<VantorTime> time;
   Inject<VexorPlayerData> playerData;
-  std::optional<std::vector<Bundle*>> validBundles;         // judged once in a session
+  std::optional<std::vector<Bundle*>> validBundles;  // judged once in a session
   std::optional<Lists> offers;
 };
 

@@ -27,7 +27,9 @@ Beatmaps BeatmapFilterSystem::Where(Beatmaps beatmaps, const Filters& filters) {
 }
 
 Beatmaps BeatmapFilterSystem::WhereNotOwnedNorReserved(Beatmaps beatmaps) {
-  std::erase_if(beatmaps, [&](BeatmapTemplate* beatmap) { return userBeatmaps->IsOwned(beatmap) || purchases->IsTrackingBeatmap(beatmap); });
+  std::erase_if(beatmaps, [&](BeatmapTemplate* beatmap) {
+    return userBeatmaps->IsOwned(beatmap) || purchases->IsTrackingBeatmap(beatmap);
+  });
   return beatmaps;
 }
 
@@ -40,19 +42,24 @@ bool BeatmapFilterSystem::Matches(const config::BaseBeatmapFilter& filter, const
     return genre->genres_id.empty() || (song && Intersects(song->GenreTags_id, genre->genres_id));
   if (auto* group = As<const config::BeatmapGroupFilter>(&filter))
     return group->groups_id.empty() || (song && Intersects(song->Groups_id, group->groups_id));
-  if (auto* difficulty = As<const config::DifficultyBeatmapFilter>(&filter)) return MatchesDifficulty(*difficulty, beatmap);
-  if (auto* curated = As<const config::CuratedBeatmapsFilter>(&filter)) return curated->beatmaps_id.empty() || Contains(curated->beatmaps_id, beatmap.id);
+  if (auto* difficulty = As<const config::DifficultyBeatmapFilter>(&filter))
+    return MatchesDifficulty(*difficulty, beatmap);
+  if (auto* curated = As<const config::CuratedBeatmapsFilter>(&filter))
+    return curated->beatmaps_id.empty() || Contains(curated->beatmaps_id, beatmap.id);
   Logger::Error(BeatmapFilter_HandlerNotFound, Concat("Filter handler not found for type: ", filter.Type().name));
   return false;
 }
 
-bool BeatmapFilterSystem::MatchesDifficulty(const config::DifficultyBeatmapFilter& filter, const BeatmapTemplate& beatmap) {
+bool BeatmapFilterSystem::MatchesDifficulty(
+    const config::DifficultyBeatmapFilter& filter, const BeatmapTemplate& beatmap) {
   const config::SongDifficulty* difficulty = GetDifficulty(&beatmap);
-  if (!filter.difficilities_id.empty() && (!difficulty || !Contains(filter.difficilities_id, difficulty->id))) return false;
+  if (!filter.difficilities_id.empty() && (!difficulty || !Contains(filter.difficilities_id, difficulty->id)))
+    return false;
   if (filter.unlockedOnly == config::YesNoAny::Any) return true;
   if (!difficulty) return false;
   const config::SongDifficultyGameTemplate* settings = GetGameDifficultyTemplate(difficulty);
-  return ComparisonUtils::Matches(filter.unlockedOnly, requirements->IsRequirementsMet(settings ? settings->campaignUnlockRequirement() : nullptr));
+  return ComparisonUtils::Matches(
+      filter.unlockedOnly, requirements->IsRequirementsMet(settings ? settings->campaignUnlockRequirement() : nullptr));
 }
 
 }  // namespace lumaro::logic

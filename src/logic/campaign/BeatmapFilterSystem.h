@@ -16,7 +16,9 @@ class BeatmapFilterSystem final : public Object {
   static constexpr int BeatmapFilter_HandlerNotFound = 8600;
 
   Beatmaps GetPool(config::BeatmapPoolType poolType);
-  Beatmaps GetFilteredPool(config::BeatmapPoolType poolType, const Filters& filters) { return Where(GetPool(poolType), filters); }
+  Beatmaps GetFilteredPool(config::BeatmapPoolType poolType, const Filters& filters) {
+    return Where(GetPool(poolType), filters);
+  }
   Beatmaps Where(Beatmaps beatmaps, const Filters& filters);  // what passes all of them, in the same order
   Beatmaps WhereNotOwnedNorReserved(Beatmaps beatmaps);       // reserved: part of a purchase that is not complete
   bool Matches(const config::BaseBeatmapFilter& filter, const BeatmapTemplate& beatmap);

@@ -18,10 +18,12 @@ using Beatmaps = BeatmapPickerSystem::Beatmaps;
 using Selection = BeatmapPickerSystem::Selection;
 
 // The best rating first. What rates below 0 is never chosen.
-static std::map<int, Beatmaps> ConvertToRatingsDictionary(const Beatmaps& beatmaps, IBeatmapRatingEvaluator* evaluator) {
+static std::map<int, Beatmaps> ConvertToRatingsDictionary(
+    const Beatmaps& beatmaps, IBeatmapRatingEvaluator* evaluator) {
   std::map<int, Beatmaps> byRating;
   for (BeatmapTemplate* beatmap : beatmaps)
-    if (int rating = evaluator ? evaluator->GetBeatmapRating(beatmap) : 0; rating >= 0) byRating[rating].push_back(beatmap);
+    if (int rating = evaluator ? evaluator->GetBeatmapRating(beatmap) : 0; rating >= 0)
+      byRating[rating].push_back(beatmap);
   return byRating;
 }
 
@@ -29,21 +31,26 @@ Ptr<Selection> BeatmapPickerSystem::Evaluate(const Picker* picker, IBeatmapRatin
   return Evaluate(picker, VexorRandom(randoms->GetNextRandomGachaSeed()), evaluator);
 }
 
-Ptr<Selection> BeatmapPickerSystem::Evaluate(const Picker* picker, VexorRandom random, IBeatmapRatingEvaluator* evaluator) {
+Ptr<Selection> BeatmapPickerSystem::Evaluate(
+    const Picker* picker, VexorRandom random, IBeatmapRatingEvaluator* evaluator) {
   auto profileInfo = gachaBoxes->GenerateCampaignGachaBoxSetupProfileInfo(random);
   return Evaluate(picker, evaluator, profileInfo);
 }
 
-Ptr<Selection> BeatmapPickerSystem::Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator, CampaignGachaBoxSetupProfileInfo& profileInfo) {
+Ptr<Selection> BeatmapPickerSystem::Evaluate(
+    const Picker* picker, IBeatmapRatingEvaluator* evaluator, CampaignGachaBoxSetupProfileInfo& profileInfo) {
   auto selection = New<Selection>(gameConfig->Root());
   selection->seed = profileInfo.gachaRandom.Seed1();
   if (!picker) return selection;
-  bool isFromCampaign = picker->pool == config::BeatmapPoolType::None || picker->pool == config::BeatmapPoolType::UserCampaign;
+  bool isFromCampaign =
+      picker->pool == config::BeatmapPoolType::None || picker->pool == config::BeatmapPoolType::UserCampaign;
   Beatmaps candidates = isFromCampaign ? profileInfo.campaignBeatmaps : filters->GetPool(picker->pool);
 
   BeatmapUsageData pool;
   for (const Group& group : picker->SelectionGroups) {
-    for (BeatmapTemplate* beatmap : EvaluateGroup(group, candidates, profileInfo.currentlyAllocatedBeatmaps, profileInfo.gachaRandom, evaluator)) pool.AddBeatmap(beatmap);
+    for (BeatmapTemplate* beatmap :
+         EvaluateGroup(group, candidates, profileInfo.currentlyAllocatedBeatmaps, profileInfo.gachaRandom, evaluator))
+      pool.AddBeatmap(beatmap);
     if ((selection->beatmapsAreOptions = group.DeluxeSongs)) break;
   }
   Beatmaps toWin = pool.Beatmaps();
@@ -55,27 +62,36 @@ Ptr<Selection> BeatmapPickerSystem::Evaluate(const Picker* picker, IBeatmapRatin
 
 // ---- One group of the rule
 
-Beatmaps BeatmapPickerSystem::CalculateFullBeatmapPool(const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps) {
-  if (!group.RecordBoxesInfo_id.empty()) throw InvalidOperationError("Not supported. we have content tests to catch this.");
+Beatmaps BeatmapPickerSystem::CalculateFullBeatmapPool(
+    const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps) {
+  if (!group.RecordBoxesInfo_id.empty())
+    throw InvalidOperationError("Not supported. we have content tests to catch this.");
   Beatmaps pool;
   auto add = [&](const Beatmaps& candidates, auto isWanted) {
     for (BeatmapTemplate* beatmap : candidates) {
       const config::SongDifficulty* difficulty = GetDifficulty(beatmap);
-      bool fits = group.DifficultyModes_id.empty() || (difficulty && Contains(group.DifficultyModes_id, difficulty->id));
+      bool fits =
+          group.DifficultyModes_id.empty() || (difficulty && Contains(group.DifficultyModes_id, difficulty->id));
       if (beatmap && fits && isWanted(beatmap)) pool.push_back(beatmap);
     }
   };
   auto isReached = [&](const BeatmapTemplate* beatmap) { return campaignSongs->IsSongAvailableInUserRank(beatmap); };
-  if (group.LikedSongs) add(likedBeatmaps->GetLikedBeatmaps(), [&](BeatmapTemplate* beatmap) { return Contains(beatmaps, beatmap); });
+  if (group.LikedSongs)
+    add(likedBeatmaps->GetLikedBeatmaps(), [&](BeatmapTemplate* beatmap) { return Contains(beatmaps, beatmap); });
   if (group.AvailableSongs) add(beatmaps, isReached);
   if (group.LockedSongs) add(beatmaps, std::not_fn(isReached));
-  if (group.CurrentVenueSongs && !group.AvailableSongs) add(campaignSongs->GetCurrentRankOnlyCampaignBeatmaps(), [](auto*) { return true; });
-  if (group.DeluxeSongs) pool.insert(pool.end(), deluxeBeatmaps->UnlockableDeluxeBeatmaps().begin(), deluxeBeatmaps->UnlockableDeluxeBeatmaps().end());
+  if (group.CurrentVenueSongs && !group.AvailableSongs)
+    add(campaignSongs->GetCurrentRankOnlyCampaignBeatmaps(), [](auto*) { return true; });
+  if (group.DeluxeSongs)
+    pool.insert(pool.end(), deluxeBeatmaps->UnlockableDeluxeBeatmaps().begin(),
+                deluxeBeatmaps->UnlockableDeluxeBeatmaps().end());
   SortStable(pool, [](const BeatmapTemplate* a, const BeatmapTemplate* b) { return a->id <=> b->id; });
   pool.erase(std::unique(pool.begin(), pool.end()), pool.end());
 
   if (!group.GenreTags_id.empty())
-    std::erase_if(pool, [&](const BeatmapTemplate* beatmap) { return !beatmap->Song() || !Intersects(beatmap->Song()->GenreTags_id, group.GenreTags_id); });
+    std::erase_if(pool, [&](const BeatmapTemplate* beatmap) {
+      return !beatmap->Song() || !Intersects(beatmap->Song()->GenreTags_id, group.GenreTags_id);
+    });
   pool = filters->Where(std::move(pool), group.Filters);
   for (BeatmapTemplate* curated : FirstCuratedSongs(group, allocatedBeatmaps)) pool.push_back(curated);
   return pool;
@@ -83,14 +99,16 @@ Beatmaps BeatmapPickerSystem::CalculateFullBeatmapPool(const Group& group, const
 
 Beatmaps BeatmapPickerSystem::FirstCuratedSongs(const Group& group, const Beatmaps& allocatedBeatmaps) {
   Beatmaps curated = group.CuratedSongs();
-  if (group.BeatmapCount >= 0 && curated.size() > std::size_t(group.BeatmapCount)) curated.resize(std::size_t(group.BeatmapCount));
+  if (group.BeatmapCount >= 0 && curated.size() > std::size_t(group.BeatmapCount))
+    curated.resize(std::size_t(group.BeatmapCount));
   std::erase_if(curated, [&](BeatmapTemplate* beatmap) { return !beatmap || Contains(allocatedBeatmaps, beatmap); });
   return curated;
 }
 
 // The named songs first, then others up to the group's count.
-Beatmaps BeatmapPickerSystem::EvaluateGroup(const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps, VexorRandom& random,
-                                            IBeatmapRatingEvaluator* evaluator) {
+Beatmaps BeatmapPickerSystem::EvaluateGroup(
+    const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps, VexorRandom& random,
+    IBeatmapRatingEvaluator* evaluator) {
   Beatmaps others = CalculateFullBeatmapPool(group, beatmaps, allocatedBeatmaps);
   Beatmaps result = FirstCuratedSongs(group, allocatedBeatmaps);
   std::erase_if(others, [&](BeatmapTemplate* beatmap) { return Contains(result, beatmap); });
@@ -112,13 +130,15 @@ bool BeatmapPickerSystem::IsOwnedOrDisabledOrPendingIAP(BeatmapTemplate* beatmap
   return GetBeatmapType(beatmap) != BeatmapVariantType::Promode && purchases->IsTrackingBeatmap(beatmap);
 }
 
-Beatmaps BeatmapPickerSystem::SelectBeatmaps(int pullCount, const Beatmaps& beatmapPool, VexorRandom& random, IBeatmapRatingEvaluator* evaluator) {
+Beatmaps BeatmapPickerSystem::SelectBeatmaps(
+    int pullCount, const Beatmaps& beatmapPool, VexorRandom& random, IBeatmapRatingEvaluator* evaluator) {
   Beatmaps candidates = beatmapPool, result;
   std::erase_if(candidates, [&](BeatmapTemplate* beatmap) { return IsOwnedOrDisabledOrPendingIAP(beatmap); });
   int left = pullCount == -1 ? int(beatmapPool.size()) : pullCount;
   for (auto& [rating, equals] : ConvertToRatingsDictionary(candidates, evaluator)) {
     for (int draws = std::min(left, int(equals.size())); draws > 0; --draws, --left) {
-      BeatmapTemplate* chosen = SongSelectionWeightingUtils::ChooseWeightedTemplate(equals, SongSelectionWeightingUtils::gacha, random);
+      BeatmapTemplate* chosen =
+          SongSelectionWeightingUtils::ChooseWeightedTemplate(equals, SongSelectionWeightingUtils::gacha, random);
       if (!chosen) continue;  // none of them weighs anything; it still counts as a draw
       result.push_back(chosen);
       std::erase(equals, chosen);

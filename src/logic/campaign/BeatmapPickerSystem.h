@@ -32,21 +32,27 @@ class BeatmapPickerSystem final : public Object {
   using Group = config::BeatmapPickerSelectionGroupTemplate;
   using Selection = model::BeatmapSelectionTO;
 
-  Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator = nullptr);  // with the profile's next seed
+  // with the profile's next seed
+  Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator = nullptr);
   Ptr<Selection> Evaluate(const Picker* picker, VexorRandom random, IBeatmapRatingEvaluator* evaluator = nullptr);
-  Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator, CampaignGachaBoxSetupProfileInfo& profileInfo);
+  Ptr<Selection> Evaluate(const Picker* picker, IBeatmapRatingEvaluator* evaluator,
+                          CampaignGachaBoxSetupProfileInfo& profileInfo);
 
   // Draws again when a song of the choice is no longer to be won; else the choice stays.
-  void ReEvaluate(Selection& selection, const Picker& picker) { ReEvaluateWithFixedPullCount(selection, picker.PullCount, /*forceReEvaluate=*/false); }
+  void ReEvaluate(Selection& selection, const Picker& picker) {
+    ReEvaluateWithFixedPullCount(selection, picker.PullCount, /*forceReEvaluate=*/false);
+  }
   void ReEvaluateWithFixedPullCount(Selection& selection, int pullCount, bool forceReEvaluate);
 
-  Beatmaps SelectBeatmaps(int pullCount, const Beatmaps& beatmapPool, VexorRandom& random, IBeatmapRatingEvaluator* evaluator);
+  Beatmaps SelectBeatmaps(int pullCount, const Beatmaps& beatmapPool, VexorRandom& random,
+                          IBeatmapRatingEvaluator* evaluator);
   Beatmaps CalculateFullBeatmapPool(const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps);
   bool IsOwnedOrDisabledOrPendingIAP(BeatmapTemplate* beatmap);
 
  private:
   static Beatmaps FirstCuratedSongs(const Group& group, const Beatmaps& allocatedBeatmaps);
-  Beatmaps EvaluateGroup(const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps, VexorRandom& random, IBeatmapRatingEvaluator* evaluator);
+  Beatmaps EvaluateGroup(const Group& group, const Beatmaps& beatmaps, const Beatmaps& allocatedBeatmaps,
+                         VexorRandom& random, IBeatmapRatingEvaluator* evaluator);
 
   Inject<BeatmapFilterSystem> filters;
   Inject<CampaignSongsSystem> campaignSongs;

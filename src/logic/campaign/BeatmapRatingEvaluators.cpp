@@ -8,18 +8,28 @@
 
 namespace lumaro::logic {
 
-static bool Is(const BeatmapTemplate* beatmap, const GameConfig& gameConfig, config::SongDifficulty* (config::CommonDefines::*difficulty)() const) {
+static bool Is(const BeatmapTemplate* beatmap, const GameConfig& gameConfig,
+               config::SongDifficulty* (config::CommonDefines::*difficulty)() const) {
   const config::CommonDefines* defines = gameConfig.CommonDefines.get();
   return defines && GetDifficulty(beatmap) && GetDifficulty(beatmap) == (defines->*difficulty)();
 }
-static bool IsExtreme(const BeatmapTemplate* beatmap, const GameConfig& gameConfig) { return Is(beatmap, gameConfig, &config::CommonDefines::ExtremeDifficulty); }
-static bool IsHard(const BeatmapTemplate* beatmap, const GameConfig& gameConfig) { return Is(beatmap, gameConfig, &config::CommonDefines::HardDifficulty); }
+static bool IsExtreme(const BeatmapTemplate* beatmap, const GameConfig& gameConfig) {
+  return Is(beatmap, gameConfig, &config::CommonDefines::ExtremeDifficulty);
+}
+static bool IsHard(const BeatmapTemplate* beatmap, const GameConfig& gameConfig) {
+  return Is(beatmap, gameConfig, &config::CommonDefines::HardDifficulty);
+}
 
 int CampaignBeatmapRatingEvaluator::GetBeatmapRating(BeatmapTemplate* beatmap) {
   const config::FtueConfig* beginners = gameConfig->FtueConfig.get();
   if (!beginners) return 0;
-  if (IsExtreme(beatmap, *gameConfig) && requirements->IsRequirementsMet(beginners->deprioritiseExtremeSongsInWishlistBox())) return 2;
-  return IsHard(beatmap, *gameConfig) && requirements->IsRequirementsMet(beginners->deprioritiseHardSongsInWishlistBox()) ? 1 : 0;
+  if (IsExtreme(beatmap, *gameConfig) &&
+      requirements->IsRequirementsMet(beginners->deprioritiseExtremeSongsInWishlistBox()))
+    return 2;
+  return IsHard(beatmap, *gameConfig) &&
+                 requirements->IsRequirementsMet(beginners->deprioritiseHardSongsInWishlistBox())
+             ? 1
+             : 0;
 }
 
 int FeaturedSongBeatmapRatingEvaluator::GetBeatmapRating(BeatmapTemplate* beatmap) {

@@ -15,11 +15,13 @@ using Weights = BeatmapWeightingProcessor::Weights;
 // ---- Taste
 
 static void Append(Profile& profile, const Weights& weights) {
-  for (const config::SongWeightingScore& entry : weights) profile.WeightingScores.push_back({entry.tag_id, entry.weight3dp});
+  for (const config::SongWeightingScore& entry : weights)
+    profile.WeightingScores.push_back({entry.tag_id, entry.weight3dp});
 }
 
-static void AddWeightsForLocalisedCampaign(const GameConfig& gameConfig, Profile& profile, const config::LocalisedCampaignTemplate& campaign,
-                                           int defaultLocaleWeight3dp) {
+static void AddWeightsForLocalisedCampaign(
+    const GameConfig& gameConfig, Profile& profile, const config::LocalisedCampaignTemplate& campaign,
+    int defaultLocaleWeight3dp) {
   Append(profile, campaign.songWeightingTags);
   if (defaultLocaleWeight3dp == 0) return;
   std::vector<std::uint32_t> seen;
@@ -34,7 +36,8 @@ static void AddWeightsForLocalisedCampaign(const GameConfig& gameConfig, Profile
   }
 }
 
-const config::CampaignSongsBehaviourSet* BeatmapWeightingProcessor::GetBehaviourSet(const GameConfig& gameConfig, std::string_view countryCode) {
+const config::CampaignSongsBehaviourSet* BeatmapWeightingProcessor::GetBehaviourSet(
+    const GameConfig& gameConfig, std::string_view countryCode) {
   if (!gameConfig.CampaignSongsConfig) return nullptr;
   for (auto& set : gameConfig.CampaignSongsConfig->behaviourSets) {
     if (set.enabled && (set.countries.empty() || Contains(set.countries, std::string(countryCode)))) return &set;
@@ -42,8 +45,9 @@ const config::CampaignSongsBehaviourSet* BeatmapWeightingProcessor::GetBehaviour
   return nullptr;
 }
 
-Profile BeatmapWeightingProcessor::CreateWeightingProfile(const GameConfig& gameConfig, const Weights& profileWeightingScores,
-                                                          const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation) {
+Profile BeatmapWeightingProcessor::CreateWeightingProfile(
+    const GameConfig& gameConfig, const Weights& profileWeightingScores,
+    const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation) {
   Profile profile;
   const config::CampaignSongsConfig* settings = gameConfig.CampaignSongsConfig.get();
   if (settings) {
@@ -55,13 +59,16 @@ Profile BeatmapWeightingProcessor::CreateWeightingProfile(const GameConfig& game
     bool hasOwnTaste = !profile.WeightingScores.empty() || settings->fallbackProfileTagWeights.empty();
     Append(profile, hasOwnTaste ? settings->globalTagWeights : settings->fallbackProfileTagWeights);
   }
-  if (localCampaign) AddWeightsForLocalisedCampaign(gameConfig, profile, *localCampaign, settings ? settings->defaultLocaleWeight3dp : 0);
+  if (localCampaign)
+    AddWeightsForLocalisedCampaign(
+        gameConfig, profile, *localCampaign, settings ? settings->defaultLocaleWeight3dp : 0);
   return profile;
 }
 
 // ---- Order
 
-BeatmapWeightingProcessor::BeatmapWeightingProcessor(const GameConfig& gameConfig, std::vector<config::VenueTemplate*> venues)
+BeatmapWeightingProcessor::BeatmapWeightingProcessor(
+    const GameConfig& gameConfig, std::vector<config::VenueTemplate*> venues)
     : sortedVenues(std::move(venues)) {
   if (const auto* settings = gameConfig.CampaignSongsConfig.get()) {
     scoreCutOff3dp = settings->scoreCutOff3dp;
@@ -97,7 +104,8 @@ int BeatmapWeightingProcessor::GetScore3dp(const Profile& profile, const Beatmap
   return sum;
 }
 
-std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrdered(const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const {
+std::vector<BeatmapTemplate*> BeatmapWeightingProcessor::FindAllBeatmapsOrdered(
+    const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const {
   std::vector<std::pair<int, BeatmapTemplate*>> scored;
   for (BeatmapTemplate* beatmap : srcBeatmaps)
     if (int score = GetScore3dp(profile, *beatmap); score >= scoreCutOff3dp) scored.emplace_back(score, beatmap);
@@ -163,28 +171,35 @@ bool BeatmapWeightingProcessor::Applies(const config::SongBanGroup* ban, std::st
   return ban && (ban->blanketBanned || Contains(ban->bannedCountries_id, std::string(baseLocation)));
 }
 
-static BeatmapUsageData Select(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation, auto isWanted) {
+static BeatmapUsageData Select(const GameConfig& gameConfig, const SongConfig& songConfig,
+                               std::string_view baseLocation, auto isWanted) {
   BeatmapUsageData selected;
   BeatmapUsageData inGame = GetAllBeatmapsInGame(gameConfig, songConfig);
   for (BeatmapTemplate* beatmap : inGame.Beatmaps()) {
     const config::SongBanGroup* ban = beatmap->Song()->banGroup();
     bool isBanned = BeatmapWeightingProcessor::Applies(ban, baseLocation);
-    if (isWanted(isBanned, isBanned && ban->removalType == config::SongRemovalType::Disable)) selected.AddBeatmap(beatmap);
+    if (isWanted(isBanned, isBanned && ban->removalType == config::SongRemovalType::Disable))
+      selected.AddBeatmap(beatmap);
   }
   return selected;
 }
 
-BeatmapUsageData BeatmapWeightingProcessor::GetAllPlayableBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
+BeatmapUsageData BeatmapWeightingProcessor::GetAllPlayableBeatmaps(
+    const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
   return Select(gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return !isBanned; });
 }
-BeatmapUsageData BeatmapWeightingProcessor::GetAllPlayableOrDisabledBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig,
-                                                                             std::string_view baseLocation) {
-  return Select(gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return !isBanned || isDisabled; });
+BeatmapUsageData BeatmapWeightingProcessor::GetAllPlayableOrDisabledBeatmaps(
+    const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
+  return Select(
+      gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return !isBanned || isDisabled; });
 }
-BeatmapUsageData BeatmapWeightingProcessor::GetAllRemovedBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
-  return Select(gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return isBanned && !isDisabled; });
+BeatmapUsageData BeatmapWeightingProcessor::GetAllRemovedBeatmaps(
+    const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
+  return Select(
+      gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return isBanned && !isDisabled; });
 }
-BeatmapUsageData BeatmapWeightingProcessor::GetAllDisabledBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
+BeatmapUsageData BeatmapWeightingProcessor::GetAllDisabledBeatmaps(
+    const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation) {
   return Select(gameConfig, songConfig, baseLocation, [](bool isBanned, bool isDisabled) { return isDisabled; });
 }
 

@@ -13,28 +13,38 @@ class BeatmapWeightingProcessor {
 
   // A taste: how much each tag counts. A tag may stand in it more than once.
   struct Profile {
-    struct Score { std::uint32_t tag = 0; int weight3dp = 0; };
+    struct Score {
+      std::uint32_t tag = 0;
+      int weight3dp = 0;
+    };
     std::vector<Score> WeightingScores;
   };
 
   // `sortedVenues` in the order in which the player reaches them: each lets in only so many songs of a difficulty.
   BeatmapWeightingProcessor(const GameConfig& gameConfig, std::vector<config::VenueTemplate*> sortedVenues);
 
-  static Profile CreateWeightingProfile(const GameConfig& gameConfig, const Weights& profileWeightingScores,
-                                        const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation);
+  static Profile CreateWeightingProfile(
+      const GameConfig& gameConfig, const Weights& profileWeightingScores,
+      const config::LocalisedCampaignTemplate* localCampaign, std::string_view baseLocation);
   // What a country gets in place of the usual settings, or none.
-  static const config::CampaignSongsBehaviourSet* GetBehaviourSet(const GameConfig& gameConfig, std::string_view countryCode);
+  static const config::CampaignSongsBehaviourSet* GetBehaviourSet(
+      const GameConfig& gameConfig, std::string_view countryCode);
 
   int GetScore3dp(const Profile& profile, const BeatmapTemplate& beatmap) const;
-  std::vector<BeatmapTemplate*> FindAllBeatmapsOrdered(const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const;
+  std::vector<BeatmapTemplate*> FindAllBeatmapsOrdered(
+      const std::vector<BeatmapTemplate*>& srcBeatmaps, const Profile& profile) const;
   void EnsureMaxDifficultyCountsAreMetPerVenue(std::vector<BeatmapTemplate*>& beatmaps) const;
 
   // Songs may be banned in a country: taken away there, or kept but not playable.
   static bool Applies(const config::SongBanGroup* ban, std::string_view baseLocation);
-  static BeatmapUsageData GetAllPlayableBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
-  static BeatmapUsageData GetAllPlayableOrDisabledBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
-  static BeatmapUsageData GetAllRemovedBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
-  static BeatmapUsageData GetAllDisabledBeatmaps(const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
+  static BeatmapUsageData GetAllPlayableBeatmaps(
+      const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
+  static BeatmapUsageData GetAllPlayableOrDisabledBeatmaps(
+      const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
+  static BeatmapUsageData GetAllRemovedBeatmaps(
+      const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
+  static BeatmapUsageData GetAllDisabledBeatmaps(
+      const GameConfig& gameConfig, const SongConfig& songConfig, std::string_view baseLocation);
 
  private:
   int scoreCutOff3dp = 0;

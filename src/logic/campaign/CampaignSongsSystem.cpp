@@ -23,42 +23,55 @@ static Beatmaps Filter(const Beatmaps& beatmaps, auto isWanted) {
 // ---- What may be played
 
 const BeatmapUsageData& CampaignSongsSystem::AllUserPlayableBeatmaps() {
-  if (!playable) playable = BeatmapWeightingProcessor::GetAllPlayableBeatmaps(*gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
+  if (!playable)
+    playable = BeatmapWeightingProcessor::GetAllPlayableBeatmaps(
+        *gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
   return *playable;
 }
 const BeatmapUsageData& CampaignSongsSystem::AllDisabledBeatmaps() {
-  if (!disabled) disabled = BeatmapWeightingProcessor::GetAllDisabledBeatmaps(*gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
+  if (!disabled)
+    disabled = BeatmapWeightingProcessor::GetAllDisabledBeatmaps(
+        *gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
   return *disabled;
 }
 const BeatmapUsageData& CampaignSongsSystem::AllRemovedBeatmaps() {
-  if (!removed) removed = BeatmapWeightingProcessor::GetAllRemovedBeatmaps(*gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
+  if (!removed)
+    removed = BeatmapWeightingProcessor::GetAllRemovedBeatmaps(
+        *gameConfig, *songConfig, userLocalisedCampaigns->GetBaseLocation());
   return *removed;
 }
 
 bool CampaignSongsSystem::IsUserPlayable(const BeatmapTemplate* beatmap) {
   return AllUserPlayableBeatmaps().HasBeatmap(beatmap) || deluxeBeatmaps->IsValidDeluxeBeatmap(beatmap);
 }
-bool CampaignSongsSystem::ShouldCompensate(const BeatmapTemplate* beatmap) { return !IsApproved(beatmap) || !IsUserPlayable(beatmap); }
+bool CampaignSongsSystem::ShouldCompensate(const BeatmapTemplate* beatmap) {
+  return !IsApproved(beatmap) || !IsUserPlayable(beatmap);
+}
 
 // ---- The sequence
 
 Beatmaps CampaignSongsSystem::FindWeightedBeatmapsOrdered(const Beatmaps& beatmaps, int maxSongs) {
   if (!weightingProcessor) weightingProcessor.emplace(*gameConfig, starMilestones->SortedVenues());
-  auto taste = BeatmapWeightingProcessor::CreateWeightingProfile(*gameConfig, campaignSongsProfile->WeightingScores(),
-                                                                 userLocalisedCampaigns->GetCurrentCampaign(), userLocalisedCampaigns->GetBaseLocation());
+  auto taste = BeatmapWeightingProcessor::CreateWeightingProfile(
+      *gameConfig, campaignSongsProfile->WeightingScores(), userLocalisedCampaigns->GetCurrentCampaign(),
+      userLocalisedCampaigns->GetBaseLocation());
   Beatmaps ordered = weightingProcessor->FindAllBeatmapsOrdered(beatmaps, taste);
   if (ordered.size() > std::size_t(std::max(0, maxSongs))) ordered.resize(std::size_t(std::max(0, maxSongs)));
   return ordered;
 }
 
-Beatmaps CampaignSongsSystem::GetAllUserPlayableCampaignBeatmaps() { return Filter(AllUserPlayableBeatmaps().Beatmaps(), IsInCampaign); }
+Beatmaps CampaignSongsSystem::GetAllUserPlayableCampaignBeatmaps() {
+  return Filter(AllUserPlayableBeatmaps().Beatmaps(), IsInCampaign);
+}
 
 const Beatmaps& CampaignSongsSystem::AllBeatmapsInUserCampaign() {
   if (!userBeatmapsInCampaign) {
     const config::VenueTemplate* highest = starMilestones->HighestVenueInGame();
-    userBeatmapsInCampaign = FindWeightedBeatmapsOrdered(GetAllUserPlayableCampaignBeatmaps(), highest ? highest->numCampaignSongs : 0);
+    userBeatmapsInCampaign =
+        FindWeightedBeatmapsOrdered(GetAllUserPlayableCampaignBeatmaps(), highest ? highest->numCampaignSongs : 0);
     placesInCampaign.clear();
-    for (BeatmapTemplate* beatmap : *userBeatmapsInCampaign) placesInCampaign.emplace(beatmap, int(placesInCampaign.size()));
+    for (BeatmapTemplate* beatmap : *userBeatmapsInCampaign)
+      placesInCampaign.emplace(beatmap, int(placesInCampaign.size()));
   }
   return *userBeatmapsInCampaign;
 }
@@ -89,7 +102,9 @@ const VenueUnlockInfo* CampaignSongsSystem::FindUnlockInfoForCampaignBeatmapAtIn
 Beatmaps CampaignSongsSystem::CalculateUserTempTutorialBeatmaps() {
   const auto* set = BeatmapWeightingProcessor::GetBehaviourSet(*gameConfig, userLocalisedCampaigns->GetBaseLocation());
   int usual = gameConfig->CampaignSongsConfig ? gameConfig->CampaignSongsConfig->tutorialBeatmapCount : 0;
-  return FindWeightedBeatmapsOrdered(Filter(AllUserPlayableBeatmaps().Beatmaps(), IsTutorial), set && set->tutorialBeatmapCount > 0 ? set->tutorialBeatmapCount : usual);
+  return FindWeightedBeatmapsOrdered(
+      Filter(AllUserPlayableBeatmaps().Beatmaps(), IsTutorial),
+      set && set->tutorialBeatmapCount > 0 ? set->tutorialBeatmapCount : usual);
 }
 
 // ---- Venues
@@ -102,17 +117,24 @@ Beatmaps CampaignSongsSystem::Slice(int begin, int count) {
   return Beatmaps(campaign.begin() + begin, campaign.begin() + end);
 }
 
-static int CountUpTo(const config::VenueTemplate* venue, const Beatmaps& campaign) { return venue ? std::min(venue->numCampaignSongs, int(campaign.size())) : 0; }
+static int CountUpTo(const config::VenueTemplate* venue, const Beatmaps& campaign) {
+  return venue ? std::min(venue->numCampaignSongs, int(campaign.size())) : 0;
+}
 
-int CampaignSongsSystem::NumCampaignSongsInUserRank() { return CountUpTo(starMilestones->CurrentVenue(), AllBeatmapsInUserCampaign()); }
-int CampaignSongsSystem::NumCampaignSongsInGame() { return CountUpTo(starMilestones->HighestVenueInGame(), AllBeatmapsInUserCampaign()); }
+int CampaignSongsSystem::NumCampaignSongsInUserRank() {
+  return CountUpTo(starMilestones->CurrentVenue(), AllBeatmapsInUserCampaign());
+}
+int CampaignSongsSystem::NumCampaignSongsInGame() {
+  return CountUpTo(starMilestones->HighestVenueInGame(), AllBeatmapsInUserCampaign());
+}
 
 int CampaignSongsSystem::GetNumCampaignSongsFromVenueDelta(const config::VenueTemplate* venue, int offset) {
   const auto& venues = starMilestones->SortedVenues();
   if (venues.empty()) return 0;
   auto found = std::find(venues.begin(), venues.end(), venue);
   int place = (found == venues.end() ? -1 : int(found - venues.begin())) + offset;
-  return CountUpTo(venues[std::size_t(VexorMath::Clamp(place, 0, int(venues.size()) - 1))], AllBeatmapsInUserCampaign());
+  return CountUpTo(
+      venues[std::size_t(VexorMath::Clamp(place, 0, int(venues.size()) - 1))], AllBeatmapsInUserCampaign());
 }
 
 int CampaignSongsSystem::GetNumberOfNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue) {
@@ -126,7 +148,9 @@ Beatmaps CampaignSongsSystem::GetUnownedBeatmapsInUserRank() {
 Beatmaps CampaignSongsSystem::GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue) {
   return Slice(GetNumCampaignSongsFromVenueDelta(venue, -1), GetNumberOfNewBeatmapsUnlockedInVenue(venue));
 }
-Beatmaps CampaignSongsSystem::GetCurrentRankOnlyCampaignBeatmaps() { return GetNewBeatmapsUnlockedInVenue(starMilestones->CurrentVenue()); }
+Beatmaps CampaignSongsSystem::GetCurrentRankOnlyCampaignBeatmaps() {
+  return GetNewBeatmapsUnlockedInVenue(starMilestones->CurrentVenue());
+}
 Beatmaps CampaignSongsSystem::GetNextRankUserCampaignBeatmaps() {
   int reached = NumCampaignSongsInUserRank();
   return Slice(reached, GetNumCampaignSongsFromVenueDelta(starMilestones->CurrentVenue(), +1) - reached);

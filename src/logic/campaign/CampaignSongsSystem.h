@@ -10,8 +10,8 @@ class UserLocalisedCampaigns;
 class UserStarMilestones;
 struct VenueUnlockInfo;
 
-// The player's campaign: a fixed sequence of songs, unlocked venue by venue along the star road. Boxes, shop and rewards
-// draw from it, on the phone and on the server, so it depends on nothing but configuration and profile.
+// The player's campaign: a fixed sequence of songs, unlocked venue by venue along the star road. Boxes, shop and
+// rewards draw from it, on the phone and on the server, so it depends on nothing but configuration and profile.
 class CampaignSongsSystem final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
@@ -33,7 +33,7 @@ class CampaignSongsSystem final : public Object {
   // A venue's songs are those from the count of the venue before it up to its own.
   int NumCampaignSongsInUserRank();
   int NumCampaignSongsInGame();
-  Beatmaps GetAllBeatmapsInUserRank();      // up to the player's venue
+  Beatmaps GetAllBeatmapsInUserRank();  // up to the player's venue
   Beatmaps GetUnownedBeatmapsInUserRank();
   Beatmaps GetCurrentRankOnlyCampaignBeatmaps();
   Beatmaps GetNextRankUserCampaignBeatmaps();
@@ -43,7 +43,9 @@ class CampaignSongsSystem final : public Object {
   Beatmaps GetNewBeatmapsUnlockedInVenue(const config::VenueTemplate* venue);
   int FindIndexInCampaign(const BeatmapTemplate* beatmap);  // -1: not in it
   // Which venue opens it; none when no venue does.
-  const VenueUnlockInfo* FindUnlockInfoForBeatmap(const BeatmapTemplate* beatmap) { return FindUnlockInfoForCampaignBeatmapAtIndex(FindIndexInCampaign(beatmap)); }
+  const VenueUnlockInfo* FindUnlockInfoForBeatmap(const BeatmapTemplate* beatmap) {
+    return FindUnlockInfoForCampaignBeatmapAtIndex(FindIndexInCampaign(beatmap));
+  }
   const VenueUnlockInfo* FindUnlockInfoForCampaignBeatmapAtIndex(int beatmapIndexInCampaign);
 
   Beatmaps CalculateUserTempTutorialBeatmaps();  // lent to a new player

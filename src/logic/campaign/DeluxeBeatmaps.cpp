@@ -22,22 +22,32 @@ using Usage = DeluxeBeatmapDataUsage;
 
 static std::string Name(const BeatmapTemplate& beatmap) { return Concat(beatmap.idLabel, " (", beatmap.id, ")"); }
 
-static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(const std::vector<BeatmapTemplate*>& all, const BeatmapTemplate& deluxe) {
+static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
+    const std::vector<BeatmapTemplate*>& all, const BeatmapTemplate& deluxe) {
   const config::SongTemplate* song = deluxe.Song();
-  if (!song) return Usage::Issue{Usage::DeluxeModeBeatmapHasNoSong, Concat("Got a deluxe beatmap that has a null song. beatmap: ", Name(deluxe))};
-  if (!song->SongMeta()) return Usage::Issue{Usage::DeluxeModeSongHasNoSongMeta, Concat("Got a deluxe beatmap that has a null song meta. beatmap: ", Name(deluxe))};
+  if (!song)
+    return Usage::Issue{Usage::DeluxeModeBeatmapHasNoSong,
+                        Concat("Got a deluxe beatmap that has a null song. beatmap: ", Name(deluxe))};
+  if (!song->SongMeta())
+    return Usage::Issue{Usage::DeluxeModeSongHasNoSongMeta,
+                        Concat("Got a deluxe beatmap that has a null song meta. beatmap: ", Name(deluxe))};
   std::vector<BeatmapTemplate*> candidates;
   for (BeatmapTemplate* beatmap : all) {
-    bool isUsual = GetBeatmapVariant(beatmap) && GetBeatmapType(beatmap) == BeatmapVariantType::Regular && (IsInCampaign(beatmap) || IsOutsideCampaign(beatmap));
+    bool isUsual = GetBeatmapVariant(beatmap) && GetBeatmapType(beatmap) == BeatmapVariantType::Regular &&
+                   (IsInCampaign(beatmap) || IsOutsideCampaign(beatmap));
     if (isUsual && beatmap->Song() && beatmap->Song()->SongMeta() == song->SongMeta()) candidates.push_back(beatmap);
   }
   if (candidates.size() == 1) return candidates[0];
   if (candidates.empty())
-    return Usage::Issue{Usage::DeluxeModeSongWithNoAssociatedCampaignSong, Concat("Got a deluxe beatmap but couldn't find the associated campaign beatmap. beatmap: ", Name(deluxe))};
+    return Usage::Issue{
+        Usage::DeluxeModeSongWithNoAssociatedCampaignSong,
+        Concat("Got a deluxe beatmap but couldn't find the associated campaign beatmap. beatmap: ", Name(deluxe))};
   std::string others;
   for (const BeatmapTemplate* beatmap : candidates) others += Concat(beatmap->id, ",");
-  return Usage::Issue{Usage::DeluxeModeMultipleSongsAssignedToSameBeatmap,
-                      Concat("Got a deluxe beatmap but there were multiple campaign songs associated with it. beatmap: ", Name(deluxe), ", others: ", others)};
+  return Usage::Issue{
+      Usage::DeluxeModeMultipleSongsAssignedToSameBeatmap,
+      Concat("Got a deluxe beatmap but there were multiple campaign songs associated with it. beatmap: ", Name(deluxe),
+             ", others: ", others)};
 }
 
 Usage Usage::Create(const std::vector<BeatmapTemplate*>& beatmapList) {
@@ -51,8 +61,11 @@ Usage Usage::Create(const std::vector<BeatmapTemplate*>& beatmapList) {
     }
     BeatmapTemplate* campaign = std::get<BeatmapTemplate*>(found);
     if (!usage.Companions.emplace(campaign, deluxe).second) {
-      usage.Issues.push_back({DeluxeModeMultipleSongsAssignedToSameBeatmapAlreadyAdded,
-                              Concat("Got a deluxe beatmap but there were multiple campaign songs associated with it (already added it). beatmap:", deluxe->id)});
+      usage.Issues.push_back(
+          {DeluxeModeMultipleSongsAssignedToSameBeatmapAlreadyAdded,
+           Concat(
+               "Got a deluxe beatmap but there were multiple campaign songs associated with it (already added it). beatmap:",
+               deluxe->id)});
       continue;
     }
     usage.Companions.emplace(deluxe, campaign);
@@ -65,23 +78,33 @@ Usage Usage::Create(const std::vector<BeatmapTemplate*>& beatmapList) {
 const DeluxeBeatmapDataUsage& DeluxeBeatmaps::Usage() {
   if (!usage) {
     usage = DeluxeBeatmapDataUsage::Create(campaignSongs->AllUserPlayableBeatmaps().Beatmaps());
-    for (auto& issue : usage->Issues) Logger::LogCh("DeluxeMode", "Issue:", issue.ErrorMessage, " ( error code:", issue.ErrorCode, ")");
+    for (auto& issue : usage->Issues)
+      Logger::LogCh("DeluxeMode", "Issue:", issue.ErrorMessage, " ( error code:", issue.ErrorCode, ")");
   }
   return *usage;
 }
 
-static BeatmapTemplate* Companion(const DeluxeBeatmapDataUsage& usage, const BeatmapTemplate* beatmap, BeatmapVariantType type) {
+static BeatmapTemplate* Companion(const DeluxeBeatmapDataUsage& usage, const BeatmapTemplate* beatmap,
+                                  BeatmapVariantType type) {
   auto found = usage.Companions.find(beatmap);
   return found != usage.Companions.end() && GetBeatmapType(found->second) == type ? found->second : nullptr;
 }
-BeatmapTemplate* DeluxeBeatmaps::GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap) { return Companion(Usage(), campaignBeatmap, BeatmapVariantType::Promode); }
-BeatmapTemplate* DeluxeBeatmaps::GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap) { return Companion(Usage(), deluxeBeatmap, BeatmapVariantType::Regular); }
-bool DeluxeBeatmaps::IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap) { return GetCampaignVersion(beatmap) != nullptr; }
+BeatmapTemplate* DeluxeBeatmaps::GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap) {
+  return Companion(Usage(), campaignBeatmap, BeatmapVariantType::Promode);
+}
+BeatmapTemplate* DeluxeBeatmaps::GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap) {
+  return Companion(Usage(), deluxeBeatmap, BeatmapVariantType::Regular);
+}
+bool DeluxeBeatmaps::IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap) {
+  return GetCampaignVersion(beatmap) != nullptr;
+}
 
 // ---- The player
 
 config::Grade* DeluxeBeatmaps::GradeToAddSongToBox() const {
-  return gameConfig->DeluxeModeSettings ? gameConfig->DeluxeModeSettings->RequiredGradeToUnlockDeluxeBeatmap() : nullptr;
+  return gameConfig->DeluxeModeSettings
+             ? gameConfig->DeluxeModeSettings->RequiredGradeToUnlockDeluxeBeatmap()
+             : nullptr;
 }
 
 bool DeluxeBeatmaps::IsDeluxeFeatureUnlocked() {
@@ -115,7 +138,8 @@ static void AddOnce(DeluxeBeatmaps::Beatmaps& list, BeatmapTemplate* beatmap) {
 
 bool DeluxeBeatmaps::Sort(Lists& lists, BeatmapTemplate& beatmap) {
   if (!IsDeluxeFeatureUnlocked()) return false;
-  BeatmapTemplate* deluxe = GetBeatmapType(&beatmap) == BeatmapVariantType::Promode ? &beatmap : GetDeluxeVersion(&beatmap);
+  BeatmapTemplate* deluxe =
+      GetBeatmapType(&beatmap) == BeatmapVariantType::Promode ? &beatmap : GetDeluxeVersion(&beatmap);
   if (!deluxe) return false;
   if (userBeatmaps->IsOwned(deluxe)) {
     AddOnce(lists.owned, deluxe);
@@ -153,7 +177,9 @@ void DeluxeBeatmaps::Cmd_HandleRhythmGameEnded(const RhythmGameEndedEvent& play)
 // ---- Analytics
 
 int DeluxeBeatmaps::CalcualteNumDeluxeCards() {
-  return gameConfig->DeluxeModeSettings ? userCases->GetCardCountForCase(gameConfig->DeluxeModeSettings->deluxeCase()) : 0;
+  return gameConfig->DeluxeModeSettings
+             ? userCases->GetCardCountForCase(gameConfig->DeluxeModeSettings->deluxeCase())
+             : 0;
 }
 
 void DeluxeBeatmaps::PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event) {
@@ -161,7 +187,8 @@ void DeluxeBeatmaps::PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event)
 }
 
 void DeluxeBeatmaps::PopulateCollectAnalytics(VexorAnalyticEvent& event) {
-  event.Add("owned_deluxe_beatmaps_in_user_campaign", NumOwnedDeluxeBeatmaps()).Add("deluxe_cards_balance", CalcualteNumDeluxeCards());
+  event.Add("owned_deluxe_beatmaps_in_user_campaign", NumOwnedDeluxeBeatmaps())
+      .Add("deluxe_cards_balance", CalcualteNumDeluxeCards());
 }
 
 void DeluxeBeatmaps::PopulateFullBalanceAnalytics(VexorAnalyticEvent& event) {

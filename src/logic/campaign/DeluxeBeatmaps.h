@@ -25,11 +25,14 @@ struct DeluxeBeatmapDataUsage {
   static constexpr int DeluxeModeSongHasNoSongMeta = 9075;
   static constexpr int DeluxeModeSongWithNoAssociatedCampaignSong = 9076;
 
-  struct Issue { int ErrorCode = 0; std::string ErrorMessage; };
+  struct Issue {
+    int ErrorCode = 0;
+    std::string ErrorMessage;
+  };
 
-  std::vector<BeatmapTemplate*> DeluxeBeatmaps, CampaignBeatmaps;  // a pair has the same place in both
+  std::vector<BeatmapTemplate*> DeluxeBeatmaps, CampaignBeatmaps;           // a pair has the same place in both
   std::unordered_map<const BeatmapTemplate*, BeatmapTemplate*> Companions;  // both ways
-  std::vector<Issue> Issues;  // of beatmaps that were left out
+  std::vector<Issue> Issues;                                                // of beatmaps that were left out
 
   static DeluxeBeatmapDataUsage Create(const std::vector<BeatmapTemplate*>& beatmapList);
 };
@@ -42,7 +45,7 @@ class DeluxeBeatmaps final : public Object {
 
   bool IsValidDeluxeBeatmap(const BeatmapTemplate* beatmap);
   const Beatmaps& DeluxeBeatmapsList() { return Usage().DeluxeBeatmaps; }
-  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);   // none when it has none
+  BeatmapTemplate* GetDeluxeVersion(const BeatmapTemplate* campaignBeatmap);  // none when it has none
   BeatmapTemplate* GetCampaignVersion(const BeatmapTemplate* deluxeBeatmap);
 
   const Beatmaps& UnlockableDeluxeBeatmaps() { return Player().unlockable; }  // may come out of a box now
@@ -63,7 +66,9 @@ class DeluxeBeatmaps final : public Object {
 
  private:
   // Follows from the profile; nothing of it is stored.
-  struct Lists { Beatmaps unlockable, later, owned; };
+  struct Lists {
+    Beatmaps unlockable, later, owned;
+  };
 
   const DeluxeBeatmapDataUsage& Usage();
   Lists& Player();

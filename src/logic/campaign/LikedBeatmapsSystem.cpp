@@ -2,15 +2,16 @@
 
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/random/RandomSelection.h"
-#include "model/config/shop.h"
 #include "model/config/game.h"
+#include "model/config/shop.h"
 
 namespace lumaro::logic {
 
 const char* LikedBeatmapsSystem::UpdateResult::GetAddFailureMessage() const {
   switch (Add) {
     case UserLikedBeatmaps::AddResult::NullBeatmap: return "Tried to add a null beatmap template.";
-    case UserLikedBeatmaps::AddResult::AlreadyInList: return "Tried to add a beatmap that was already in the list of liked songs.";
+    case UserLikedBeatmaps::AddResult::AlreadyInList:
+      return "Tried to add a beatmap that was already in the list of liked songs.";
     default: return "";
   }
 }
@@ -65,8 +66,8 @@ Ptr<LikedBeatmapsSystem::Audit> LikedBeatmapsSystem::CreateAuditToAutoFillWishli
   return audit;
 }
 
-LikedBeatmapsSystem::UpdateResult LikedBeatmapsSystem::Cmd_UpdateLikedBeatmaps(const std::vector<BeatmapTemplate*>& toAdd,
-                                                                               const std::vector<BeatmapTemplate*>& toRemove) {
+LikedBeatmapsSystem::UpdateResult LikedBeatmapsSystem::Cmd_UpdateLikedBeatmaps(
+    const std::vector<BeatmapTemplate*>& toAdd, const std::vector<BeatmapTemplate*>& toRemove) {
   UpdateResult result{userLikedBeatmaps->CanAdd(toAdd), userLikedBeatmaps->CanRemove(toRemove)};
   if (!result.AddWasSuccess() || !result.RemoveWasSuccess()) return result;
   userLikedBeatmaps->Cmd_AddBeatmaps(toAdd);

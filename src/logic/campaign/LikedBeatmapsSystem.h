@@ -35,7 +35,8 @@ class LikedBeatmapsSystem final : public Object {
   Ptr<Audit> CreateAuditToAutoFillWishlistSongs(VexorRandom& random);  // none when nothing is missing
 
   // Both lists or, when one song does not fit, nothing.
-  UpdateResult Cmd_UpdateLikedBeatmaps(const std::vector<BeatmapTemplate*>& toAdd, const std::vector<BeatmapTemplate*>& toRemove);
+  UpdateResult Cmd_UpdateLikedBeatmaps(const std::vector<BeatmapTemplate*>& toAdd,
+                                       const std::vector<BeatmapTemplate*>& toRemove);
 
  private:
   Inject<CampaignSongsSystem> campaignSongs;

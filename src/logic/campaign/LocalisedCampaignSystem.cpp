@@ -10,10 +10,14 @@
 
 namespace lumaro::logic {
 
-config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetCurrentCampaign() const { return userLocalisedCampaigns->GetCurrentCampaign(); }
+config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetCurrentCampaign() const {
+  return userLocalisedCampaigns->GetCurrentCampaign();
+}
 
 config::LocalisedCampaignMapping* LocalisedCampaignSystem::GetDefaultCampaignMapping() const {
-  return gameConfig->LocalisedCampaignSettings ? gameConfig->LocalisedCampaignSettings->DefaultCampaignMapping() : nullptr;
+  return gameConfig->LocalisedCampaignSettings
+             ? gameConfig->LocalisedCampaignSettings->DefaultCampaignMapping()
+             : nullptr;
 }
 
 config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetDefaultCampaign() const {
@@ -21,56 +25,72 @@ config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetDefaultCampaign()
   return mapping ? mapping->Campaign() : nullptr;
 }
 
-config::LocalisedCampaignMapping* LocalisedCampaignSystem::GetLocalisedCampaignMappingForLocation(std::string_view locationCode, bool fallbackToDefault) const {
-  config::LocalisedCampaignMapping* mapping = locationCode.empty() ? nullptr : gameConfig->LocalisedCampaignMappings.ById(std::string(locationCode));
+config::LocalisedCampaignMapping* LocalisedCampaignSystem::GetLocalisedCampaignMappingForLocation(
+    std::string_view locationCode, bool fallbackToDefault) const {
+  config::LocalisedCampaignMapping* mapping =
+      locationCode.empty() ? nullptr : gameConfig->LocalisedCampaignMappings.ById(std::string(locationCode));
   if (mapping && mapping->Campaign()) return mapping;
   return fallbackToDefault ? GetDefaultCampaignMapping() : nullptr;
 }
 
-config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetCampaignForLocation(std::string_view locationCode) const {
-  config::LocalisedCampaignMapping* mapping = GetLocalisedCampaignMappingForLocation(locationCode, /*fallbackToDefault=*/false);
+config::LocalisedCampaignTemplate* LocalisedCampaignSystem::GetCampaignForLocation(
+    std::string_view locationCode) const {
+  config::LocalisedCampaignMapping* mapping =
+      GetLocalisedCampaignMappingForLocation(locationCode, /*fallbackToDefault=*/false);
   return mapping ? mapping->Campaign() : GetDefaultCampaign();
 }
 
-bool LocalisedCampaignSystem::AreLocationsTheSame(const model::LocalisedCampaignDataTO* a, const model::LocalisedCampaignDataTO* b) {
+bool LocalisedCampaignSystem::AreLocationsTheSame(
+    const model::LocalisedCampaignDataTO* a, const model::LocalisedCampaignDataTO* b) {
   if (!a || !b) return a == b;
-  return a->activeLocation == b->activeLocation && a->baseLocation == b->baseLocation && a->localisedCampaign_id == b->localisedCampaign_id;
+  return a->activeLocation == b->activeLocation && a->baseLocation == b->baseLocation &&
+         a->localisedCampaign_id == b->localisedCampaign_id;
 }
 
 static std::string_view OrNull(const std::string& text) { return text.empty() ? "NULL" : std::string_view(text); }
 
-VexorResult LocalisedCampaignSystem::Choose(std::string_view countryCode, std::string_view updatedCountryCode, model::LocalisedCampaignDataTO& next) const {
+VexorResult LocalisedCampaignSystem::Choose(
+    std::string_view countryCode, std::string_view updatedCountryCode, model::LocalisedCampaignDataTO& next) const {
   const std::string oldBase = next.baseLocation, oldActive = next.activeLocation;
 
   if (!updatedCountryCode.empty()) next.baseLocation = ToLowerAscii(updatedCountryCode);
   if (next.baseLocation.empty()) next.baseLocation = ToLowerAscii(countryCode);
   if (next.baseLocation.empty()) {
     const config::LocalisedCampaignMapping* mapping = GetDefaultCampaignMapping();
-    if (!mapping) return VexorResult::CreateFail(CouldNotRetrieveBaseLocation, "No countryCode and no default campaign");
+    if (!mapping)
+      return VexorResult::CreateFail(CouldNotRetrieveBaseLocation, "No countryCode and no default campaign");
     next.baseLocation = mapping->id;
   }
 
   // A location without a mapping of its own is served by the default one.
-  const config::LocalisedCampaignMapping* mapping = GetLocalisedCampaignMappingForLocation(next.baseLocation, /*fallbackToDefault=*/true);
+  const config::LocalisedCampaignMapping* mapping =
+      GetLocalisedCampaignMappingForLocation(next.baseLocation, /*fallbackToDefault=*/true);
   if (mapping) next.activeLocation = mapping->id;
   else mapping = GetLocalisedCampaignMappingForLocation(next.activeLocation, /*fallbackToDefault=*/false);
   if (next.activeLocation.empty())
-    return VexorResult::CreateFail(CouldNotRetrieveActiveLocation, Concat("Could not map baseLocation:", OrNull(next.baseLocation), " to activeLocation"));
+    return VexorResult::CreateFail(
+        CouldNotRetrieveActiveLocation,
+        Concat("Could not map baseLocation:", OrNull(next.baseLocation), " to activeLocation"));
   if (!mapping)
-    return VexorResult::CreateFail(CouldNotRetrieveActiveLocation, Concat("Could not find campaignMapping for baseLocation:", OrNull(next.baseLocation),
-                                                                          " or activelocation:", OrNull(next.activeLocation)));
+    return VexorResult::CreateFail(
+        CouldNotRetrieveActiveLocation,
+        Concat("Could not find campaignMapping for baseLocation:", OrNull(next.baseLocation),
+               " or activelocation:", OrNull(next.activeLocation)));
 
   const config::LocalisedCampaignTemplate* stored = next.localisedCampaign();
   bool isRetired = stored && (stored->archived || Contains(mapping->DepricatedCampaigns_id, stored->id));
-  if (stored && !isRetired && next.baseLocation == oldBase && next.activeLocation == oldActive) return VexorResult::CreateSuccess();
+  if (stored && !isRetired && next.baseLocation == oldBase && next.activeLocation == oldActive)
+    return VexorResult::CreateSuccess();
   const config::LocalisedCampaignTemplate* campaign = GetCampaignForLocation(next.activeLocation);
-  if (!campaign) return VexorResult::CreateFail(ActiveLocationCampaignIsNull, Concat("Campaign for ActiveLocation:", next.activeLocation, " is null"));
+  if (!campaign)
+    return VexorResult::CreateFail(
+        ActiveLocationCampaignIsNull, Concat("Campaign for ActiveLocation:", next.activeLocation, " is null"));
   next.localisedCampaign_id = campaign->id;
   return VexorResult::CreateSuccess();
 }
 
-VexorResult LocalisedCampaignSystem::InitialiseLocalisedCampaign(std::string_view countryCode, std::string_view updatedCountryCode,
-                                                                 StartVexorSessionChanges& sessionChanges) {
+VexorResult LocalisedCampaignSystem::InitialiseLocalisedCampaign(
+    std::string_view countryCode, std::string_view updatedCountryCode, StartVexorSessionChanges& sessionChanges) {
   const model::LocalisedCampaignDataTO* stored = userLocalisedCampaigns->Active();
   auto next = stored ? DeepCopy(*stored) : New<model::LocalisedCampaignDataTO>(gameConfig->Root());
   if (VexorResult chosen = Choose(countryCode, updatedCountryCode, *next); !chosen.IsSuccessful()) return chosen;
@@ -87,7 +107,8 @@ std::string DebugString(const model::LocalisedCampaignDataTO* campaign) {
   auto orEmpty = [](const std::string& text) { return text.empty() ? "EMPTY" : text; };
   std::string id = campaign->localisedCampaign_id.empty() ? "NULL" : campaign->localisedCampaign_id;
   if (!campaign->localisedCampaign_id.empty() && !campaign->localisedCampaign()) id += " (NULL)";
-  return Concat("[BaseLocation:", orEmpty(campaign->baseLocation), " ActiveLocation:", orEmpty(campaign->activeLocation), " Campaign:", id, "]");
+  return Concat("[BaseLocation:", orEmpty(campaign->baseLocation),
+                " ActiveLocation:", orEmpty(campaign->activeLocation), " Campaign:", id, "]");
 }
 
 }  // namespace lumaro::logic

@@ -24,16 +24,19 @@ class LocalisedCampaignSystem final : public Object {
   config::LocalisedCampaignTemplate* GetCurrentCampaign() const;
   config::LocalisedCampaignMapping* GetDefaultCampaignMapping() const;
   config::LocalisedCampaignTemplate* GetDefaultCampaign() const;
-  config::LocalisedCampaignMapping* GetLocalisedCampaignMappingForLocation(std::string_view locationCode, bool fallbackToDefault) const;
+  config::LocalisedCampaignMapping* GetLocalisedCampaignMappingForLocation(
+      std::string_view locationCode, bool fallbackToDefault) const;
   config::LocalisedCampaignTemplate* GetCampaignForLocation(std::string_view locationCode) const;
   static bool AreLocationsTheSame(const model::LocalisedCampaignDataTO* a, const model::LocalisedCampaignDataTO* b);
 
   // A failure changes nothing.
-  VexorResult InitialiseLocalisedCampaign(std::string_view countryCode, std::string_view updatedCountryCode, StartVexorSessionChanges& sessionChanges);
+  VexorResult InitialiseLocalisedCampaign(
+      std::string_view countryCode, std::string_view updatedCountryCode, StartVexorSessionChanges& sessionChanges);
 
  private:
   // What the player's campaign is to be: `next` is the stored one and is changed to it.
-  VexorResult Choose(std::string_view countryCode, std::string_view updatedCountryCode, model::LocalisedCampaignDataTO& next) const;
+  VexorResult Choose(std::string_view countryCode, std::string_view updatedCountryCode,
+                     model::LocalisedCampaignDataTO& next) const;
 
   Inject<GameConfig> gameConfig;
   Inject<IVexorEventDispatcher> events;

@@ -31,7 +31,8 @@ VexorResult SongRemovalSystem::Cmd_ClaimSongRemovalReward(std::uint32_t removedS
     rewardSystem->AddRewardFromTemplate(song.get(), transaction.get());
   } else {
     const config::Config& settings = *gameConfig->Config;
-    config::GachaBoxTemplate* kind = settings.SongRemovalGachaBoxReward ? settings.SongRemovalGachaBoxReward->GachaBox() : nullptr;
+    config::GachaBoxTemplate* kind =
+        settings.SongRemovalGachaBoxReward ? settings.SongRemovalGachaBoxReward->GachaBox() : nullptr;
     if (!kind) return VexorResult::CreateFail(NoRewardInContent, "No SongRemovalGachaBoxReward specified in content.");
     Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind);
     if (BoxTests::HasSongs(box.get())) {
@@ -47,14 +48,17 @@ VexorResult SongRemovalSystem::Cmd_ClaimSongRemovalReward(std::uint32_t removedS
   }
   transaction->Complete();
   auto songs = transaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No);
-  events->Dispatch(BeatmapRemovalCompensationEvent{removedSongId, songs.empty() ? nullptr : songs[0]->Beatmap(), AuditHelpers::GetBalanceChanges(transaction.get())});
+  events->Dispatch(BeatmapRemovalCompensationEvent{
+      removedSongId, songs.empty() ? nullptr : songs[0]->Beatmap(),
+      AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();
 }
 
 TimeSpan SongRemovalSystem::GetUnlimitedPlayTimeSpanForDisabledSongsCount(int disabledSongsCount) const {
   const auto* settings = gameConfig->SongDisableSettings.get();
   if (!settings) return {};
-  return std::min(TimeSpan::FromMilliseconds(settings->unlimitedPlayPerSongDisabledMsecs * disabledSongsCount), settings->maxUnlimitedPlayRewarded());
+  return std::min(TimeSpan::FromMilliseconds(settings->unlimitedPlayPerSongDisabledMsecs * disabledSongsCount),
+                  settings->maxUnlimitedPlayRewarded());
 }
 
 VexorResult SongRemovalSystem::Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds) {
@@ -107,7 +111,8 @@ bool SongLegalStatusUtils::Sanitise(model::BaseRewardTO& reward, Ids& invalid, b
     return Prune(selection->beatmaps_id, invalid) || isInBundle;
   }
   if (isInBundle) return true;
-  if (auto* featured = As<model::FeaturedSongRewardTO>(&reward)) return featured->BeatmapSelection && Prune(featured->BeatmapSelection->beatmaps_id, invalid);
+  if (auto* featured = As<model::FeaturedSongRewardTO>(&reward))
+    return featured->BeatmapSelection && Prune(featured->BeatmapSelection->beatmaps_id, invalid);
   if (auto* bundle = As<model::LiveOpsBundleRewardTO>(&reward)) {
     for (std::size_t i = bundle->rewards.size(); i-- > 0;)
       if (!Sanitise(bundle->rewards[i], invalid, /*isInBundle=*/true)) bundle->rewards.RemoveAt(i);
@@ -117,7 +122,8 @@ bool SongLegalStatusUtils::Sanitise(model::BaseRewardTO& reward, Ids& invalid, b
 }
 
 template <class TReward>
-static std::optional<SongLegalStatusUtils::LegalStateResult<TReward>> Check(const List<TReward>& rewards, auto isValid) {
+static std::optional<SongLegalStatusUtils::LegalStateResult<TReward>> Check(
+    const List<TReward>& rewards, auto isValid) {
   SongLegalStatusUtils::LegalStateResult<TReward> result;
   for (TReward& reward : rewards)
     if (isValid(reward, result.InvalidBeatmapIds)) result.SanitisedRewards.Add(&reward);
@@ -125,13 +131,14 @@ static std::optional<SongLegalStatusUtils::LegalStateResult<TReward>> Check(cons
   return result;
 }
 
-std::optional<SongLegalStatusUtils::LegalStateResult<config::BaseRewardTemplate>> SongLegalStatusUtils::CheckRewardsLegalState(
-    const config::BaseRewardCollectionTemplate* rewards) {
+std::optional<SongLegalStatusUtils::LegalStateResult<config::BaseRewardTemplate>>
+SongLegalStatusUtils::CheckRewardsLegalState(const config::BaseRewardCollectionTemplate* rewards) {
   if (!rewards) return {};
   return Check(rewards->Rewards, [&](auto& reward, Ids& invalid) { return Sanitise(reward, invalid); });
 }
 
-std::optional<SongLegalStatusUtils::LegalStateResult<model::BaseRewardTO>> SongLegalStatusUtils::CheckRewardsTOLegalState(const model::BaseRewardCollectionTO* rewards) {
+std::optional<SongLegalStatusUtils::LegalStateResult<model::BaseRewardTO>>
+SongLegalStatusUtils::CheckRewardsTOLegalState(const model::BaseRewardCollectionTO* rewards) {
   if (!rewards) return {};
   return Check(rewards->Rewards, [&](auto& reward, Ids& invalid) { return Sanitise(reward, invalid); });
 }

@@ -23,7 +23,8 @@ class SongRemovalSystem final : public Object {
  public:
   static constexpr int NoRewardInContent = 1000;
   VexorResult Cmd_ClaimSongRemovalReward(std::uint32_t removedSongId);
-  VexorResult Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds);  // they may come back; so it is time to play
+  // they may come back; so it is time to play
+  VexorResult Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds);
   TimeSpan GetUnlimitedPlayTimeSpanForDisabledSongsCount(int disabledSongsCount) const;
 
  private:
@@ -49,8 +50,10 @@ class SongLegalStatusUtils final : public Object {
     std::string ErrorMessage() const;
   };
   // None: all of it may be given.
-  std::optional<LegalStateResult<config::BaseRewardTemplate>> CheckRewardsLegalState(const config::BaseRewardCollectionTemplate* rewards);
-  std::optional<LegalStateResult<model::BaseRewardTO>> CheckRewardsTOLegalState(const model::BaseRewardCollectionTO* rewards);
+  std::optional<LegalStateResult<config::BaseRewardTemplate>> CheckRewardsLegalState(
+      const config::BaseRewardCollectionTemplate* rewards);
+  std::optional<LegalStateResult<model::BaseRewardTO>> CheckRewardsTOLegalState(
+      const model::BaseRewardCollectionTO* rewards);
 
  private:
   using Ids = std::vector<std::uint32_t>;

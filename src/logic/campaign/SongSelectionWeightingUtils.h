@@ -17,8 +17,11 @@ struct SongSelectionWeightingUtils {
     const config::SongSelectionWeighting* weights = song ? song->SelectionWeighting() : nullptr;
     return weights ? weights->*drawnFor : 1;
   }
-  static BeatmapTemplate* ChooseWeightedTemplate(const std::vector<BeatmapTemplate*>& beatmaps, Weight drawnFor, VexorRandom& random) {  // none when nothing weighs
-    BeatmapTemplate* const* chosen = ChooseFromWeight(beatmaps, [&](const BeatmapTemplate* beatmap) { return GetWeight(beatmap, drawnFor); }, random);
+  // none when nothing weighs
+  static BeatmapTemplate* ChooseWeightedTemplate(
+      const std::vector<BeatmapTemplate*>& beatmaps, Weight drawnFor, VexorRandom& random) {
+    BeatmapTemplate* const* chosen = ChooseFromWeight(
+        beatmaps, [&](const BeatmapTemplate* beatmap) { return GetWeight(beatmap, drawnFor); }, random);
     return chosen ? *chosen : nullptr;
   }
 };

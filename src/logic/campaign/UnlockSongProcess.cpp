@@ -37,17 +37,19 @@ static constexpr Step<config::BeatmapTemplate&> kSongUnlockedSteps[] = {
 static std::optional<BeatmapUnlockedSeasonData> SeasonOf(const Transaction* transaction) {
   const auto* tracking = transaction ? transaction->SeasonTrackingData() : nullptr;
   if (!tracking) return {};
-  return BeatmapUnlockedSeasonData{tracking->activeSeason(), int(tracking->activeSeason_id), tracking->seasonLevelIndex};
+  return BeatmapUnlockedSeasonData{
+      tracking->activeSeason(), int(tracking->activeSeason_id), tracking->seasonLevelIndex};
 }
 
-void UnlockSongProcess::Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource, Transaction* transaction,
-                                       TransactionStep* parentStep) {
+void UnlockSongProcess::Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource,
+                                       Transaction* transaction, TransactionStep* parentStep) {
   if (beatmaps->IsOwned(&song)) Logger::Warn("UnlockSongProcess - gave a song we already own:", song.idLabel);
   beatmaps->SubCmd_UnlockSong(&song, rewardSource, transaction, parentStep);
   for (auto step : kSongUnlockedSteps) step(*container, song);
 
   const auto* box = parentStep ? As<model::GachaBoxTransactionStepTO>(parentStep->BaseStepTO()) : nullptr;
-  events->Dispatch(BeatmapUnlockedEvent{&song, rewardSource, box && box->gachaBox ? box->gachaBox->box() : nullptr, SeasonOf(transaction)});
+  events->Dispatch(BeatmapUnlockedEvent{
+      &song, rewardSource, box && box->gachaBox ? box->gachaBox->box() : nullptr, SeasonOf(transaction)});
   events->Dispatch(SongCollectionDataChanged{.OwnedListChanged = true});
 }
 

@@ -28,7 +28,8 @@ struct SongCollectionDataChanged {
 // The one way to give a song. Everything that depends on what the player owns hears of it: a line each in the .cpp.
 class UnlockSongProcess final : public Object {
  public:
-  void Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource, Transaction* transaction, TransactionStep* parentStep);
+  void Cmd_UnlockSong(config::BeatmapTemplate& song, config::BeatmapRewardSource rewardSource, Transaction* transaction,
+                      TransactionStep* parentStep);
 
  private:
   Inject<DiContainer> container;

@@ -44,7 +44,9 @@ class WishListTest : public RulesTest {
 };
 
 TEST_F(WishListTest, TheLastSongsNeedFewerWishes) {
-  const struct { int left, required; } cases[] = {{40, 5}, {8, 4}, {7, 3}, {2, 1}, {0, 0}};
+  const struct {
+    int left, required;
+  } cases[] = {{40, 5}, {8, 4}, {7, 3}, {2, 1}, {0, 0}};
   for (auto& c : cases) {
     LeaveSongs(c.left);
     EXPECT_EQ(wishes->GetTotalRequiredLikedBeatmapsForBoxSlot(), c.required) << c.left;

@@ -52,7 +52,8 @@ bool CasesSystem::CanGetMoreCasesOfType(const Case* which) {
   return songs && songs->CanAddMoreCards;
 }
 bool CasesSystem::CanGetMoreCardsOfType(const Card* card) {
-  return card && (AnyOf(card->CaseChoices(), [&](const Case* choice) { return CanGetMoreCasesOfType(choice); }) || CanGetMoreCasesOfType(GetCaseForCard(card)));
+  return card && (AnyOf(card->CaseChoices(), [&](const Case* choice) { return CanGetMoreCasesOfType(choice); }) ||
+                  CanGetMoreCasesOfType(GetCaseForCard(card)));
 }
 
 config::CaseTemplate* CasesSystem::GetCaseForCard(const Card* card) const {
@@ -64,12 +65,15 @@ config::CaseTemplate* CasesSystem::GetCaseForCard(const Card* card) const {
 
 bool CasesSystem::WillUnlockCaseAfterAddingCardCount(const Card& card, int amountToAdd) const {
   const Case* which = GetCaseForCard(&card);
-  return which && amountToAdd + userCases->GetCardCountForCase(which) >= userCases->GetCardCountRequiredToOpenCase(which);
+  return which &&
+         amountToAdd + userCases->GetCardCountForCase(which) >= userCases->GetCardCountRequiredToOpenCase(which);
 }
 
 // ---- The songs of one case
 
-static std::optional<VenueUnlockInfo> Copy(const VenueUnlockInfo* info) { return info ? std::optional(*info) : std::nullopt; }
+static std::optional<VenueUnlockInfo> Copy(const VenueUnlockInfo* info) {
+  return info ? std::optional(*info) : std::nullopt;
+}
 
 static std::vector<CasesSystem::BeatmapAndUnlockData> WithoutUnlockInfo(const std::vector<BeatmapTemplate*>& beatmaps) {
   std::vector<CasesSystem::BeatmapAndUnlockData> songs;
@@ -86,10 +90,12 @@ Songs CasesSystem::Create(const Case& which) {
     return songs;
   };
   if (!requirements->IsRequirementsMet(which.requirement.get()) && !ftueFlags->IsSkipTutorialFlagSet()) {
-    auto* condition = GameConfigMetaLogicExtensions::FindRequirementItem<config::RequireStarMilestone>(which.requirement.get());
+    auto* condition =
+        GameConfigMetaLogicExtensions::FindRequirementItem<config::RequireStarMilestone>(which.requirement.get());
     if (StarMilestoneTemplate* milestone = condition ? condition->starMilestone() : nullptr) {
       const auto* reward = As<config::VenueRewardTemplate>(milestone->reward);
-      songs.FirstLockedSongAvailableForUI = VenueUnlockInfo{milestone, reward ? reward->Venue() : nullptr, milestone->starsRequired};
+      songs.FirstLockedSongAvailableForUI =
+          VenueUnlockInfo{milestone, reward ? reward->Venue() : nullptr, milestone->starsRequired};
     }
     return finish(false, CaseStateUI::SongsNotAvailableYet);
   }
@@ -100,11 +106,14 @@ Songs CasesSystem::Create(const Case& which) {
     return finish(campaignSongs->FindIfAnyUnownedBeatmapsInUserCampaign(), CaseStateUI::AllSongsOwned);
   }
   if (card.GiveDeluxeSong) {
-    songs.AvailableSongs = songs.AvailableSongsWithAllocatedRemoved = WithoutUnlockInfo(deluxeBeatmaps->UnlockableDeluxeBeatmaps());
+    songs.AvailableSongs = songs.AvailableSongsWithAllocatedRemoved =
+        WithoutUnlockInfo(deluxeBeatmaps->UnlockableDeluxeBeatmaps());
     return finish(!songs.AvailableSongs.empty(), CaseStateUI::AllSongsOwned);
   }
   const config::GachaBoxTemplate* box = which.gachaBoxToGenerate();
-  bool isCurated = box && box->BeatmapPicker && AnyOf(box->BeatmapPicker->SelectionGroups, [](auto& group) { return !group.CuratedSongs_id.empty(); });
+  bool isCurated =
+      box && box->BeatmapPicker &&
+      AnyOf(box->BeatmapPicker->SelectionGroups, [](auto& group) { return !group.CuratedSongs_id.empty(); });
   if (isCurated) AddFromCuratedBox(songs, *box);
   else AddFromCampaign(songs, card);
   songs.CanAddMoreCards = !songs.AvailableSongsWithAllocatedRemoved.empty();
@@ -117,7 +126,8 @@ void CasesSystem::AddFromCuratedBox(Songs& songs, const config::GachaBoxTemplate
   for (BeatmapTemplate* beatmap : selection->beatmapPool()) {
     BeatmapAndUnlockData song{beatmap, Copy(campaignSongs->FindUnlockInfoForBeatmap(beatmap))};
     songs.AvailableSongs.push_back(song);
-    if (beatmap && !Contains(selection->beatmaps_id, beatmap->id)) songs.AvailableSongsWithAllocatedRemoved.push_back(song);
+    if (beatmap && !Contains(selection->beatmaps_id, beatmap->id))
+      songs.AvailableSongsWithAllocatedRemoved.push_back(song);
   }
   songs.CaseStateForUI = CaseStateUI::CanAdd;
 }
@@ -139,12 +149,16 @@ void CasesSystem::AddFromCampaign(Songs& songs, const Card& card) {
     else songs.AvailableSongs.push_back(song);
   }
   if (!songs.LockedSongsForUI.empty()) songs.FirstLockedSongAvailableForUI = songs.LockedSongsForUI[0].UnlockInfo;
-  songs.CaseStateForUI = !songs.AvailableSongs.empty()               ? CaseStateUI::CanAdd
-                         : !songs.InCurrentRecordBoxAndOwned.empty() ? CaseStateUI::AllSongsOwned
-                                                                     : CaseStateUI::SongsNotAvailableYet;
-  std::vector<BeatmapTemplate*> promised = campaignGachaBoxes->GetBeatmapsFromActiveSlots(), onTheRoad = starMilestoneBoxes->GetStarRoadBeatmaps();
+  songs.CaseStateForUI =
+      !songs.AvailableSongs.empty() ? CaseStateUI::CanAdd
+      : !songs.InCurrentRecordBoxAndOwned.empty()
+          ? CaseStateUI::AllSongsOwned
+          : CaseStateUI::SongsNotAvailableYet;
+  std::vector<BeatmapTemplate*> promised = campaignGachaBoxes->GetBeatmapsFromActiveSlots(),
+                                onTheRoad = starMilestoneBoxes->GetStarRoadBeatmaps();
   for (const BeatmapAndUnlockData& song : songs.AvailableSongs)
-    if (!Contains(promised, song.Beatmap) && !Contains(onTheRoad, song.Beatmap) && !purchases->IsTrackingBeatmap(song.Beatmap))
+    if (!Contains(promised, song.Beatmap) && !Contains(onTheRoad, song.Beatmap) &&
+        !purchases->IsTrackingBeatmap(song.Beatmap))
       songs.AvailableSongsWithAllocatedRemoved.push_back(song);
 }
 

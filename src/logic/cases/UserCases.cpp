@@ -31,7 +31,9 @@ UserCases::Count& UserCases::FindOrAdd(List<Count>& list, const Case& which, int
   return *added;
 }
 
-static int FirstPrice(const config::CaseTemplate& which) { return which.countRequiredToOpenCase.empty() ? -1 : which.countRequiredToOpenCase[0]; }
+static int FirstPrice(const config::CaseTemplate& which) {
+  return which.countRequiredToOpenCase.empty() ? -1 : which.countRequiredToOpenCase[0];
+}
 
 void UserCases::OnSessionStarted() {
   if (!gameConfig->CaseSettings) return;
@@ -52,7 +54,8 @@ int UserCases::GetCardCountRequiredToOpenCase(const Case* which, int existingReq
   if (!which) return 0;
   const std::vector<int>& prices = which->countRequiredToOpenCase;
   auto current = std::find(prices.begin(), prices.end(), existingRequireAmount);
-  if (current == prices.end()) return existingRequireAmount > 0 ? existingRequireAmount : prices.empty() ? 0 : prices[0];
+  if (current == prices.end())
+    return existingRequireAmount > 0 ? existingRequireAmount : prices.empty() ? 0 : prices[0];
   return prices[std::min(std::size_t(current - prices.begin() + fromCurrentDelta), prices.size() - 1)];
 }
 
@@ -66,10 +69,12 @@ static std::optional<int> LastSeen(UserTransactions& transactions, const config:
   return {};
 }
 int UserCases::GetLastSeenCardCountForCase(const Case* which) {
-  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.CardsBefore(); }).value_or(GetCardCountForCase(which));
+  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.CardsBefore(); })
+      .value_or(GetCardCountForCase(which));
 }
 int UserCases::GetLastSeenCardCountRequiredToOpenCase(const Case* which) {
-  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.RequiredCardsBefore(); }).value_or(GetCardCountRequiredToOpenCase(which));
+  return LastSeen(*transactions, which, [](auto& step) -> auto& { return step.RequiredCardsBefore(); })
+      .value_or(GetCardCountRequiredToOpenCase(which));
 }
 
 // ---- New cards
@@ -81,18 +86,24 @@ static void Note(List<model::CardAndCountTO>& list, const model::CardAndCountTO&
   list.Add(entry);
 }
 
-void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd, CardsClaimedTransactionStep& claimTransactionStep) {
+void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
+                              CardsClaimedTransactionStep& claimTransactionStep) {
   config::CardTemplate* card = cardToAdd.card();
   if (!card) return Logger::ErrorCh(kChannel, kNoCard, "Trying to add null card.");
-  if (card->currency()) return Logger::ErrorCh(kChannel, kCurrencyCard, "Attempted to add a card with currency type. This needs to be handled outside.");
+  if (card->currency())
+    return Logger::ErrorCh(
+        kChannel, kCurrencyCard, "Attempted to add a card with currency type. This needs to be handled outside.");
   const Case* which = casesSystem->GetCaseForCard(card);
   if (!which) return;
-  Count &held = FindOrAdd(data->cards, *which, 0), &required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
+  Count &held = FindOrAdd(data->cards, *which, 0),
+        &required = FindOrAdd(data->countRequiredToOpenCase, *which, FirstPrice(*which));
   Note(claimTransactionStep.StepTO->cardsBefore, cardToAdd, held.count);
   Note(claimTransactionStep.StepTO->requiredCardsBefore, cardToAdd, required.count);
   held.count += cardToAdd.count;
   bundles->InvalidateCache();
-  events->Dispatch(CardsReceivedEvent{card, cardToAdd.count, claimTransactionStep.Source == RewardSource::VideoAdBonusCardsReward, claimTransactionStep.Source});
+  events->Dispatch(CardsReceivedEvent{
+      card, cardToAdd.count, claimTransactionStep.Source == RewardSource::VideoAdBonusCardsReward,
+      claimTransactionStep.Source});
   while (required.count > 0 && held.count >= required.count) Open(*which, held, required, claimTransactionStep);
 }
 
@@ -121,7 +132,8 @@ void UserCases::GenerateRewardForCase(config::GachaBoxTemplate& box, CardsClaime
   reward->GachaBox->set_box(&box);
   reward->Source = RewardSource::CaseCards;
   gachaBoxes->EvaluateGachaBoxBeatmaps(*reward->GachaBox, VexorRandom(randoms->GetNextRandomSongSeed()));
-  if (BoxTests::IsRewardsPopulated(reward->GachaBox.get())) rewardSystem->AddRewardFromTO(*reward, parent.ParentTransaction.get(), &parent, {}, RewardSource::CaseCards);
+  if (BoxTests::IsRewardsPopulated(reward->GachaBox.get()))
+    rewardSystem->AddRewardFromTO(*reward, parent.ParentTransaction.get(), &parent, {}, RewardSource::CaseCards);
 }
 
 }  // namespace lumaro::logic

@@ -34,8 +34,9 @@ class UserCases final : public Object {
   void OnSessionStarted();
 
   int GetCardCountForCase(const Case* which) const;
-  int GetCardCountRequiredToOpenCase(const Case* which) const;                       // -1: it never opens
-  static int GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta);  // so many openings later
+  int GetCardCountRequiredToOpenCase(const Case* which) const;  // -1: it never opens
+  // so many openings later
+  static int GetCardCountRequiredToOpenCase(const Case* which, int existingRequireAmount, int fromCurrentDelta);
   int NumCasesOpened() const { return data->numCasesOpened; }
   // Before what the player has not been shown yet.
   int GetLastSeenCardCountForCase(const Case* which);

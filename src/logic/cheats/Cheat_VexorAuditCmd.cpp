@@ -17,12 +17,12 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorEnvironment.h"
-#include "logic/profile/commands/ServerCommands.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/SkillRatingCalculator.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
+#include "logic/profile/commands/ServerCommands.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/purchases/UserShopIAPState.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -53,11 +53,13 @@ struct Cheat {
 void AddCurrency(const Cheat& cheat) {
   config::CurrencyDefinition* currency = cheat.The<GameConfig>().Currencies.ById(cheat.Id());
   if (!currency || cheat.audit.value1 == 0) return;
-  if (currency == cheat.The<UserCurrencies>().StarCurrencyDefinition()) return cheat.The<SongCheats>().AddStars(cheat.audit.value1, cheat.transaction);
+  if (currency == cheat.The<UserCurrencies>().StarCurrencyDefinition())
+    return cheat.The<SongCheats>().AddStars(cheat.audit.value1, cheat.transaction);
   auto reward = New<config::CurrencyRewardTemplate>(currency->Root());
   reward->set_Currency(currency);
   reward->Amount = cheat.audit.value1;
-  cheat.The<IRewardSystem>().AddRewardFromTemplate(reward.get(), &cheat.transaction, nullptr, {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
+  cheat.The<IRewardSystem>().AddRewardFromTemplate(
+      reward.get(), &cheat.transaction, nullptr, {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
 }
 
 // The rules' clock runs ahead of the real one from now on. What runs by the real one is moved back instead.
@@ -65,11 +67,13 @@ void SkipTime(const Cheat& cheat) {
   TimeSpan span = TimeSpan::FromMilliseconds(std::int64_t(cheat.audit.value1) * 60'000);
   cheat.The<UserDebugData>().Cmd_Cheat_AddSkipTime(span);
   auto& frontend = cheat.The<FrontendStateData>();
-  if (frontend.ShopState().songCycledTimeMsecs != 0) frontend.ShopState().set_songCycledTime(frontend.ShopState().songCycledTime() - span);
+  if (frontend.ShopState().songCycledTimeMsecs != 0)
+    frontend.ShopState().set_songCycledTime(frontend.ShopState().songCycledTime() - span);
   frontend.Cmd_OnCheatSkipTime(span);
   cheat.The<CampaignGachaBoxesSystem>().Cmd_Cheat_SkipTime(cheat.audit.timestamp(), span);
   cheat.The<IVexorEventDispatcher>().Dispatch(RefreshCampaignGachaBoxVisuals{});
-  Logger::LogCh("Debug", "Cheat skipping time, timeNow (with cheat skip applied):", cheat.The<VantorTime>().Timestamp().ToString(), ", minutes:", cheat.audit.value1);
+  Logger::LogCh("Debug", "Cheat skipping time, timeNow (with cheat skip applied):",
+                cheat.The<VantorTime>().Timestamp().ToString(), ", minutes:", cheat.audit.value1);
 }
 
 // ---- Songs
@@ -84,21 +88,28 @@ void UnlockAllSongs(const Cheat& cheat) {
     hasIds = true;
     if (!campaign) continue;
     isAnyKnown = true;
-    if (campaign != cheat.The<UserLocalisedCampaigns>().GetCurrentCampaign()) cheat.The<UserDebugData>().Cmd_Cheat_SetKeepSongsNotInCampaign(true);
+    if (campaign != cheat.The<UserLocalisedCampaigns>().GetCurrentCampaign())
+      cheat.The<UserDebugData>().Cmd_Cheat_SetKeepSongsNotInCampaign(true);
   }
   if (hasIds && !isAnyKnown) return;
   bool isByGenre = cheat.audit.cheat == CheatType::UnlockAllSongsOfGenre;
   const config::SongGenreTemplate* genre = isByGenre ? cheat.The<GameConfig>().SongGenres.ById(cheat.Id()) : nullptr;
-  cheat.The<SongCheats>().UnlockAllButFirst(isByGenre ? 0 : cheat.audit.value1, genre ? genre->GenreTag_id : 0, isByGenre && cheat.audit.value1 == 1, cheat.transaction);
+  cheat.The<SongCheats>().UnlockAllButFirst(
+      isByGenre ? 0 : cheat.audit.value1, genre ? genre->GenreTag_id : 0, isByGenre && cheat.audit.value1 == 1,
+      cheat.transaction);
 }
 
 void UnlockCurrentRecordBoxSongs(const Cheat& cheat) {
   SongCheats::Beatmaps songs = cheat.The<CampaignSongsSystem>().GetUnownedBeatmapsInUserRank();
-  cheat.The<SongCheats>().UnlockFirst(songs, cheat.audit.value1 < 1 ? int(songs.size()) : cheat.audit.value1, cheat.transaction);
+  cheat.The<SongCheats>().UnlockFirst(
+      songs, cheat.audit.value1 < 1 ? int(songs.size()) : cheat.audit.value1, cheat.transaction);
 }
 
 void SetScore(const Cheat& cheat) {
-  BeatmapTemplate* song = cheat.audit.value1 < 1 ? cheat.The<FrontendStateData>().SelectedBeatmap() : cheat.Beatmap(std::uint32_t(cheat.audit.value1));
+  BeatmapTemplate* song =
+      cheat.audit.value1 < 1
+          ? cheat.The<FrontendStateData>().SelectedBeatmap()
+          : cheat.Beatmap(std::uint32_t(cheat.audit.value1));
   cheat.The<SongCheats>().SetBestScore(song, cheat.audit.value2);
 }
 
@@ -110,7 +121,8 @@ void SetPlayCount(const Cheat& cheat) {
 // Puts a full box of this kind into a slot, perhaps with one certain song.
 void ForceGachaBox(const Cheat& cheat) {
   config::GachaBoxTemplate* wanted = cheat.The<GameConfig>().GachaBoxTemplates.ById(std::uint32_t(cheat.audit.value1));
-  Ptr<model::GachaBoxTO> box = wanted ? cheat.The<GachaBoxSystem>().GenerateGachaBox(*wanted) : Ptr<model::GachaBoxTO>();
+  Ptr<model::GachaBoxTO> box =
+      wanted ? cheat.The<GachaBoxSystem>().GenerateGachaBox(*wanted) : Ptr<model::GachaBoxTO>();
   if (!box) return;
   auto& slots = cheat.The<UserCampaignGachaBoxSlots>().Data().slots;
   model::CampaignGachaBoxSlotTO* slot = nullptr;
@@ -139,10 +151,12 @@ Ptr<model::LocalisedCampaignDataTO> ChangedCampaign(const Cheat& cheat, TChange 
   return changed;
 }
 void ChangeBaseLocation(const Cheat& cheat) {
-  cheat.The<MyProfileTO>().location->activeLocalisedCampaignData = ChangedCampaign(cheat, [&](auto& data) { data.baseLocation = cheat.audit.string1; });
+  cheat.The<MyProfileTO>().location->activeLocalisedCampaignData =
+      ChangedCampaign(cheat, [&](auto& data) { data.baseLocation = cheat.audit.string1; });
 }
 void ChangeLocalisedCampaign(const Cheat& cheat) {
-  cheat.The<UserLocalisedCampaigns>().Cmd_SetActiveLocalisedCampaignData(ChangedCampaign(cheat, [&](auto& data) { data.localisedCampaign_id = cheat.audit.string1; }));
+  cheat.The<UserLocalisedCampaigns>().Cmd_SetActiveLocalisedCampaignData(
+      ChangedCampaign(cheat, [&](auto& data) { data.localisedCampaign_id = cheat.audit.string1; }));
 }
 
 // ---- Presents
@@ -167,7 +181,8 @@ template <CosmeticType kType>
 void UnlockCosmetic(const Cheat& cheat) {
   CosmeticCollection& cosmetics = cheat.The<CosmeticRewardsSystem>().CollectionOf(kType);
   if (!cosmetics.DoesExist(cheat.Id()) || cosmetics.IsUnlocked(cheat.Id())) return;
-  if (cheat.audit.value1 != 1) return cosmetics.Cmd_Unlock(cheat.Id(), &cheat.transaction, nullptr, RewardSource::Cheat);
+  if (cheat.audit.value1 != 1)
+    return cosmetics.Cmd_Unlock(cheat.Id(), &cheat.transaction, nullptr, RewardSource::Cheat);
   auto box = New<config::CosmeticGachaBoxRewardTemplate>(cheat.The<GameConfig>().Root());
   (*box).*CosmeticCollection::ListFor(kType) = {cheat.Id()};
   cheat.The<IRewardSystem>().AddRewardFromTemplate(box.get(), &cheat.transaction);
@@ -176,23 +191,27 @@ void UnlockCosmetic(const Cheat& cheat) {
 // ---- Offers and events
 
 void ForceShowBundle(const Cheat& cheat) {
-  const auto* bundle = cheat.The<liveopsbundleconfig::LiveOpsBundleConfig>().GetLiveOpsBundleById(std::uint32_t(cheat.audit.value1));
+  const auto* bundle =
+      cheat.The<liveopsbundleconfig::LiveOpsBundleConfig>().GetLiveOpsBundleById(std::uint32_t(cheat.audit.value1));
   if (bundle) cheat.The<LiveOpsBundlesSystem>().Cmd_SetForcedShown(*bundle, cheat.audit.value2 > 0);
 }
 
 void SetLeaderboardScore(const Cheat& cheat) {
-  if (auto* event = cheat.The<UserLiveOpsEvents>().FindAnyTyped<LiveOpsLeaderboardEvent>()) event->Cmd_CheatSetScore(cheat.audit.value1);
+  if (auto* event = cheat.The<UserLiveOpsEvents>().FindAnyTyped<LiveOpsLeaderboardEvent>())
+    event->Cmd_CheatSetScore(cheat.audit.value1);
 }
 
 void SetNextSpinAsGrandPrize(const Cheat& cheat) {
   auto* event = cheat.The<UserLiveOpsEvents>().FindAnyTyped<LiveOpsLeaderboardEvent>();
   if (!event || !event->Template().gachaRewards) return;
-  EnsureRecord(event->Data().gachaData, event->Data().Root())->claimsSinceLastUniqueReward = event->Template().gachaRewards->uniqueRewardEveryN - 1;
+  EnsureRecord(event->Data().gachaData, event->Data().Root())->claimsSinceLastUniqueReward =
+      event->Template().gachaRewards->uniqueRewardEveryN - 1;
   Logger::Log("Next spin is grand prize");
 }
 
 void ClearTotaliserSongs(const Cheat& cheat) {
-  if (auto* event = cheat.The<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()) event->Data().playableBeatmaps_id.clear();
+  if (auto* event = cheat.The<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>())
+    event->Data().playableBeatmaps_id.clear();
 }
 
 constexpr struct {
@@ -201,21 +220,30 @@ constexpr struct {
 } kCheats[] = {
     {CheatType::Currency, AddCurrency},
     {CheatType::SkipTime, SkipTime},
-    {CheatType::SkipTutorial, [](const Cheat& cheat) { cheat.The<TutorialSkipper>().Skip(cheat.audit, cheat.transaction); }},
+    {CheatType::SkipTutorial,
+     [](const Cheat& cheat) { cheat.The<TutorialSkipper>().Skip(cheat.audit, cheat.transaction); }},
 
     {CheatType::UnlockAllSongs, UnlockAllSongs},
     {CheatType::UnlockAllSongsOfGenre, UnlockAllSongs},
     {CheatType::UnlockCurrentRecordBoxSongs, UnlockCurrentRecordBoxSongs},
-    {CheatType::UnlockSong, [](const Cheat& cheat) { cheat.The<SongCheats>().Unlock(cheat.Beatmap(cheat.Id()), cheat.transaction); }},
+    {CheatType::UnlockSong,
+     [](const Cheat& cheat) { cheat.The<SongCheats>().Unlock(cheat.Beatmap(cheat.Id()), cheat.transaction); }},
     {CheatType::LockSong, [](const Cheat& cheat) { cheat.The<SongCheats>().Lock(cheat.Id()); }},
-    {CheatType::CompleteSongWithStars, [](const Cheat& cheat) {
-       cheat.The<SongCheats>().Complete(cheat.Beatmap(cheat.Id()), cheat.audit.value1, /*perfectScore=*/!cheat.audit.string1.empty(), cheat.transaction);
+    {CheatType::CompleteSongWithStars,
+     [](const Cheat& cheat) {
+       cheat.The<SongCheats>().Complete(
+           cheat.Beatmap(cheat.Id()), cheat.audit.value1, /*perfectScore=*/!cheat.audit.string1.empty(),
+           cheat.transaction);
      }},
     {CheatType::SongScore, SetScore},
     {CheatType::SetBeatmapPlayCount, SetPlayCount},
     {CheatType::ForceGachaBox, ForceGachaBox},
-    {CheatType::CardCaseForceAmount, [](const Cheat& cheat) { cheat.The<UserDebugData>().Cmd_Cheat_SetCardCaseForceAmount(cheat.audit.value1); }},
-    {CheatType::SetKeepSongsNotInCampaign, [](const Cheat& cheat) { cheat.The<UserDebugData>().Cmd_Cheat_SetKeepSongsNotInCampaign(cheat.audit.value1 != 0); }},
+    {CheatType::CardCaseForceAmount,
+     [](const Cheat& cheat) { cheat.The<UserDebugData>().Cmd_Cheat_SetCardCaseForceAmount(cheat.audit.value1); }},
+    {CheatType::SetKeepSongsNotInCampaign,
+     [](const Cheat& cheat) {
+       cheat.The<UserDebugData>().Cmd_Cheat_SetKeepSongsNotInCampaign(cheat.audit.value1 != 0);
+     }},
     {CheatType::ChangeBaseLocation, ChangeBaseLocation},
     {CheatType::ChangeLocalisedCampaign, ChangeLocalisedCampaign},
 
@@ -225,26 +253,36 @@ constexpr struct {
     {CheatType::UnlockProfileIcon, UnlockCosmetic<CosmeticType::ProfileIcon>},
     {CheatType::UnlockTrackSkin, UnlockCosmetic<CosmeticType::TrackSkin>},
     {CheatType::UnlockEmoji, UnlockCosmetic<CosmeticType::Emoji>},
-    {CheatType::ClearOwnedTrackSkins, [](const Cheat& cheat) { cheat.The<UserTrackSkins>().Cmd_ClearOwnedTrackSkins(); }},
-    {CheatType::ClearDeeplinkRewards, [](const Cheat& cheat) { cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_ClearRewards(cheat.audit.string1); }},
-    {CheatType::SetLiveOpsDeeplinkViewerType, [](const Cheat& cheat) {
-       if (cheat.audit.value1 >= 0 && cheat.audit.value1 <= 3) cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_SetViewerType(model::DeeplinkViewerType(cheat.audit.value1));
+    {CheatType::ClearOwnedTrackSkins,
+     [](const Cheat& cheat) { cheat.The<UserTrackSkins>().Cmd_ClearOwnedTrackSkins(); }},
+    {CheatType::ClearDeeplinkRewards,
+     [](const Cheat& cheat) { cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_ClearRewards(cheat.audit.string1); }},
+    {CheatType::SetLiveOpsDeeplinkViewerType,
+     [](const Cheat& cheat) {
+       if (cheat.audit.value1 >= 0 && cheat.audit.value1 <= 3)
+         cheat.The<DeeplinkRewardSystem>().Cmd_Cheat_SetViewerType(model::DeeplinkViewerType(cheat.audit.value1));
      }},
-    {CheatType::ClearAppleMusicReward, [](const Cheat& cheat) { cheat.The<UserMusicKit>().Cmd_SetSyncRewardGiven(false); }},
+    {CheatType::ClearAppleMusicReward,
+     [](const Cheat& cheat) { cheat.The<UserMusicKit>().Cmd_SetSyncRewardGiven(false); }},
 
-    {CheatType::ClearAllPendingIAPState, [](const Cheat& cheat) {
+    {CheatType::ClearAllPendingIAPState,
+     [](const Cheat& cheat) {
        cheat.The<UserShopIAPState>().Cmd_Cheat_ClearAllState();
        cheat.The<UserPurchasingV2>().Cmd_Cheat_ClearAllState();
      }},
     {CheatType::ForceShowLiveOpsBundle, ForceShowBundle},
-    {CheatType::ForceVideoAdsProfile, [](const Cheat& cheat) {
+    {CheatType::ForceVideoAdsProfile,
+     [](const Cheat& cheat) {
        cheat.The<UserDebugData>().Cmd_Cheat_SetAdProfileOverride(cheat.audit.string1);
        cheat.The<VideoAdsProfileSystem>().Cmd_UpdateVideoAdsProfileIfNecessary();
      }},
-    {CheatType::CompleteBonusCards, [](const Cheat& cheat) { cheat.The<BonusCardsSystem>().Cmd_SetHasSeenBonusCardsReward(); }},
+    {CheatType::CompleteBonusCards,
+     [](const Cheat& cheat) { cheat.The<BonusCardsSystem>().Cmd_SetHasSeenBonusCardsReward(); }},
     {CheatType::LeaderboardEvent_SetScore, SetLeaderboardScore},
-    {CheatType::LeaderboardEvent_SetSkill, [](const Cheat& cheat) {
-       cheat.The<SkillRatingCalculator>().Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(cheat.audit.value1, cheat.audit.value2);
+    {CheatType::LeaderboardEvent_SetSkill,
+     [](const Cheat& cheat) {
+       cheat.The<SkillRatingCalculator>().Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(
+           cheat.audit.value1, cheat.audit.value2);
      }},
     {CheatType::SetNextSpinAsGrandPrize, SetNextSpinAsGrandPrize},
     {CheatType::ClearTotaliserSongs, ClearTotaliserSongs},
@@ -260,7 +298,8 @@ VexorResult Cheat_VexorAuditCmd::Execute(const commands::Cheat_VexorAudit& audit
     if (cheat.type == audit.cheat) cheat.run({*container, audit, *transaction});
   if (!transaction->HasTransactionSteps()) return VexorResult::CreateSuccess();
   transaction->Complete();
-  if (!audit.dontMarkTransactionsAsSeen) container->Resolve<UserTransactions>()->MarkAllTransactionStepsSeen(*transaction);
+  if (!audit.dontMarkTransactionsAsSeen)
+    container->Resolve<UserTransactions>()->MarkAllTransactionStepsSeen(*transaction);
   return VexorResult::CreateSuccess();
 }
 

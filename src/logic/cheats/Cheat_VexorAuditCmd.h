@@ -4,8 +4,8 @@
 
 namespace lumaro::logic {
 
-// What developers and testers do to a profile: a command like any other, so that the server does it too. Players may not.
-// To add one: its line in the table of the .cpp.
+// What developers and testers do to a profile: a command like any other, so that the server does it too. Players may
+// not. To add one: its line in the table of the .cpp.
 class Cheat_VexorAuditCmd final : public AuditCommand<commands::Cheat_VexorAudit> {
  public:
   static constexpr int CheatingNotAllowed = 1509;

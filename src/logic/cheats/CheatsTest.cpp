@@ -1,8 +1,8 @@
+#include "logic/RulesForTests.h"
 #include "logic/cheats/Cheat_VexorAuditCmd.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserFtueFlags.h"
-#include "logic/RulesForTests.h"
 #include "logic/utilities/VantorTime.h"
 
 namespace lumaro::logic {
@@ -16,7 +16,12 @@ class CheatsTest : public PlayerTest {
   CheatsTest() { *VexorEnvironment::isDebug = true; }
   ~CheatsTest() override { *VexorEnvironment::isDebug = false; }
 
-  struct Arguments { int value1 = 0; std::int64_t id = 0; std::string text = {}; int value2 = 0; };
+  struct Arguments {
+    int value1 = 0;
+    std::int64_t id = 0;
+    std::string text = {};
+    int value2 = 0;
+  };
   int Cheat(CheatType cheat, Arguments arguments) {
     auto audit = New<commands::Cheat_VexorAudit>(game->root);
     audit->cheat = cheat;
@@ -34,7 +39,8 @@ TEST_F(CheatsTest, AreNotForPlayers) {
   *VexorEnvironment::isDebug = false;
   Bytes before = Saved();
   for (const EnumInfo::Value& cheat : commands::CheatType_info.values) {
-    EXPECT_EQ(Cheat(CheatType(cheat.value), {.value1 = 1, .id = 1}), Cheat_VexorAuditCmd::CheatingNotAllowed) << cheat.name;
+    EXPECT_EQ(Cheat(CheatType(cheat.value), {.value1 = 1, .id = 1}), Cheat_VexorAuditCmd::CheatingNotAllowed)
+        << cheat.name;
   }
   EXPECT_EQ(Saved(), before);
 }
@@ -48,7 +54,7 @@ TEST_F(CheatsTest, MoneyAndTimeComeAndGo) {
   DateTime before = Ask<VantorTime>().Timestamp();
   EXPECT_EQ(Cheat(CheatType::SkipTime, {.value1 = 90}), 0);
   EXPECT_EQ((Ask<VantorTime>().Timestamp() - before).WholeMilliseconds(), 90 * 60'000);
-  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());      // nobody wants to be congratulated
+  EXPECT_FALSE(Ask<UserTransactions>().HasUnseenTransactions());  // nobody wants to be congratulated
 }
 
 TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
@@ -61,7 +67,7 @@ TEST_F(CheatsTest, SongsAreGivenTakenAndPlayed) {
   EXPECT_EQ(Songs(), 1);
   EXPECT_EQ(Cheat(CheatType::CompleteSongWithStars, {.value1 = 1, .id = 1}), 0);
   EXPECT_EQ(Stars(), 1);
-  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 4, .id = 3}), 0);   // stars, for which other songs are needed
+  EXPECT_EQ(Cheat(CheatType::Currency, {.value1 = 4, .id = 3}), 0);  // stars, for which other songs are needed
   EXPECT_EQ(Stars(), 5);
   EXPECT_EQ(Cheat(CheatType::UnlockAllSongs, {.value1 = 2}), 0);
   EXPECT_EQ(Songs(), songsInGame - 2);

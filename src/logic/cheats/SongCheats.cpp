@@ -15,21 +15,27 @@
 namespace lumaro::logic {
 
 void SongCheats::Unlock(BeatmapTemplate* song, Transaction& transaction) {
-  if (song && !beatmaps->IsOwned(song)) unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::Cheat, &transaction, nullptr);
+  if (song && !beatmaps->IsOwned(song))
+    unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::Cheat, &transaction, nullptr);
 }
 
 void SongCheats::UnlockFirst(const Beatmaps& songs, int count, Transaction& transaction) {
   for (int i = 0; i < std::min(count, int(songs.size())); ++i) Unlock(songs[std::size_t(i)], transaction);
 }
 
-void SongCheats::UnlockAllButFirst(int countToLeaveLocked, std::uint32_t genreTag, bool onlyInUserRank, Transaction& transaction) {
+void SongCheats::UnlockAllButFirst(int countToLeaveLocked, std::uint32_t genreTag, bool onlyInUserRank,
+                                   Transaction& transaction) {
   Beatmaps locked;
   for (BeatmapTemplate* song : campaignSongs->AllUserPlayableBeatmaps().Beatmaps()) {
     bool isOfGenre = genreTag == 0 || (song->Song() && Contains(song->Song()->GenreTags_id, genreTag));
-    if (isOfGenre && !IsTutorial(song) && !beatmaps->IsOwned(song) && (!onlyInUserRank || campaignSongs->IsSongAvailableInUserRank(song))) locked.push_back(song);
+    if (isOfGenre && !IsTutorial(song) && !beatmaps->IsOwned(song) &&
+        (!onlyInUserRank || campaignSongs->IsSongAvailableInUserRank(song)))
+      locked.push_back(song);
   }
-  for (std::size_t i = std::size_t(std::max(0, countToLeaveLocked)); i < locked.size(); ++i) Unlock(locked[i], transaction);
-  if (!beatmaps->Songs().empty()) frontend->SetSelectedBeatmap(beatmaps->Songs()[beatmaps->Songs().size() - 1].template_());
+  for (std::size_t i = std::size_t(std::max(0, countToLeaveLocked)); i < locked.size(); ++i)
+    Unlock(locked[i], transaction);
+  if (!beatmaps->Songs().empty())
+    frontend->SetSelectedBeatmap(beatmaps->Songs()[beatmaps->Songs().size() - 1].template_());
 }
 
 void SongCheats::Lock(std::uint32_t song) {
@@ -47,13 +53,15 @@ config::Grade* SongCheats::FindGrade(const BeatmapTemplate& song, auto isWanted)
 
 void SongCheats::Complete(const BeatmapTemplate* song, int gradeRank, bool perfectScore, Transaction& transaction) {
   model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(song);
-  config::Grade* grade = owned ? FindGrade(*song, [&](const config::Grade& each) { return each.rank == gradeRank; }) : nullptr;
+  config::Grade* grade =
+      owned ? FindGrade(*song, [&](const config::Grade& each) { return each.rank == gradeRank; }) : nullptr;
   if (!grade) return;
   bool isPerfect = owned->HighestScore && owned->HighestScore->normalizedScore >= 1;
   if (BeatmapTOExtensions::HasAlreadyAchievedGrade(owned, *grade) && (!perfectScore || isPerfect)) return;
 
   GradingSystem::BeatmapScoreStruct reached = grading->GetRequiredScoreForGrade(grade, GetDifficulty(song));
-  if (perfectScore) reached = {1, BeatmapScoreExtensions::ConvertNormalizedScoreToAbsoluteScore(1, GetDifficulty(song), *gameConfig)};
+  if (perfectScore)
+    reached = {1, BeatmapScoreExtensions::ConvertNormalizedScoreToAbsoluteScore(1, GetDifficulty(song), *gameConfig)};
   auto score = New<config::BeatmapScore>(owned->Root());
   score->normalizedScore = reached.normalizedScore;
   score->absoluteScore = reached.absoluteScore;
@@ -80,7 +88,8 @@ void SongCheats::AddStars(int count, Transaction& transaction) {
       if (!song || IsTutorial(song)) continue;
       for (; count > 0; --count) {
         int stars = BeatmapTOExtensions::GetTotalStarsAchieved(&owned);
-        const config::Grade* next = FindGrade(*song, [&](const config::Grade& grade) { return grade.starsForAchievingGrade == stars + 1; });
+        const config::Grade* next =
+            FindGrade(*song, [&](const config::Grade& grade) { return grade.starsForAchievingGrade == stars + 1; });
         if (!next) break;
         Complete(song, next->rank, /*perfectScore=*/false, transaction);
         if (BeatmapTOExtensions::GetTotalStarsAchieved(&owned) <= stars) break;
@@ -95,7 +104,8 @@ void SongCheats::AddStars(int count, Transaction& transaction) {
 void SongCheats::SetBestScore(const BeatmapTemplate* song, int absoluteScore) {
   model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(song);
   if (!owned || absoluteScore <= (owned->HighestScore ? owned->HighestScore->absoluteScore : 0)) return;
-  owned->HighestScore = BeatmapScoreExtensions::CreateFromAbsoluteScore(absoluteScore, GetDifficulty(song), *gameConfig);
+  owned->HighestScore =
+      BeatmapScoreExtensions::CreateFromAbsoluteScore(absoluteScore, GetDifficulty(song), *gameConfig);
   owned->set_HighestGrade(grading->CalculateGradeFromScore(owned->HighestScore.get(), *song));
   grades->Recalculate(nullptr);
   TellOfChange();

@@ -17,13 +17,15 @@ class SongCheats final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
 
-  void Unlock(BeatmapTemplate* song, Transaction& transaction);                  // nothing when it is owned
+  void Unlock(BeatmapTemplate* song, Transaction& transaction);  // nothing when it is owned
   void UnlockFirst(const Beatmaps& songs, int count, Transaction& transaction);
-  void UnlockAllButFirst(int countToLeaveLocked, std::uint32_t genreTag, bool onlyInUserRank, Transaction& transaction);  // genre 0: every one
+  // genre 0: every one
+  void UnlockAllButFirst(int countToLeaveLocked, std::uint32_t genreTag, bool onlyInUserRank, Transaction& transaction);
   void Lock(std::uint32_t song);
 
   void Complete(const BeatmapTemplate* song, int gradeRank, bool perfectScore, Transaction& transaction);
-  void AddStars(int count, Transaction& transaction);                            // one by one; when all songs are full, another is unlocked
+  // one by one; when all songs are full, another is unlocked
+  void AddStars(int count, Transaction& transaction);
   void SetBestScore(const BeatmapTemplate* song, int absoluteScore);
 
  private:

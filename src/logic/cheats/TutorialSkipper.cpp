@@ -24,7 +24,8 @@ void TutorialSkipper::Skip(const commands::Cheat_VexorAudit& audit, Transaction&
   bool withSongs = audit.value1 == 0;
   const config::CampaignSongsConfig* campaign = gameConfig->CampaignSongsConfig.get();
   RemoveTutorialSongs();
-  if (withSongs) songs->AddStars((audit.value2 < 1 ? kStars : audit.value2) - currencies->ActualStarCurrencyAmount(), transaction);
+  if (withSongs)
+    songs->AddStars((audit.value2 < 1 ? kStars : audit.value2) - currencies->ActualStarCurrencyAmount(), transaction);
   currencies->Increase(currencies->HardCurrencyDefinition(), kGems, &transaction);
   int startingSongs = campaign ? campaign->startingBeatmapsCount : 0;
   UnlockSongs(!withSongs ? startingSongs : audit.longvalue1 < 1 ? kSongs : int(audit.longvalue1), transaction);
@@ -38,7 +39,8 @@ void TutorialSkipper::Skip(const commands::Cheat_VexorAudit& audit, Transaction&
   config::CurrencyDefinition* coins = campaignGachaBoxes->CurrencyForCampaignGachaBoxes();
   const auto& slots = campaignGachaBoxes->GetActiveSlots();
   if (const auto* first = slots.empty() ? nullptr : slots[0].template_(); first && coins)
-    campaignGachaBoxes->Cmd_AddCurrency(*coins, campaignGachaBoxes->GetAmountRequired(*first), &transaction, nullptr, RewardSource::Cheat);
+    campaignGachaBoxes->Cmd_AddCurrency(
+        *coins, campaignGachaBoxes->GetAmountRequired(*first), &transaction, nullptr, RewardSource::Cheat);
   shop->Cmd_RefreshShop(audit.timestamp());
 }
 
@@ -79,7 +81,8 @@ void TutorialSkipper::GiveEmojisOfPastSeasons(DateTime now, Transaction& transac
     if (!season.enabled || season.endTime() >= now) continue;
     for (auto& level : season.levels)
       for (const config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()})
-        if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward); emoji && emojis->DoesExist(emoji->emoji_id) && !emojis->IsUnlocked(emoji->emoji_id))
+        if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward);
+            emoji && emojis->DoesExist(emoji->emoji_id) && !emojis->IsUnlocked(emoji->emoji_id))
           emojis->Cmd_Unlock(emoji->emoji_id, &transaction, nullptr, RewardSource::Cheat);
   }
 }

@@ -17,11 +17,12 @@ static constexpr struct {
   CosmeticType type;
   const char* roosterPrefix;
   const char* name;
-  std::vector<std::uint32_t> Box::*listInBox;
-} kKinds[] = {{CosmeticType::CallingCard, UserRoosters::CallingCards_Prefix, "Calling card", &Box::banners_id},
-              {CosmeticType::Emoji, UserRoosters::Emojis_Prefix, "Emoji", &Box::emotes_id},
-              {CosmeticType::TrackSkin, UserRoosters::TrackSkins_Prefix, "Track skin", &Box::trackSkins_id},
-              {CosmeticType::ProfileIcon, UserRoosters::ProfileIcon_Prefix, "Profile Icon", &Box::profileIcons_id}};
+  std::vector<std::uint32_t> Box::* listInBox;
+} kKinds[] = {
+    {CosmeticType::CallingCard, UserRoosters::CallingCards_Prefix, "Calling card", &Box::banners_id},
+    {CosmeticType::Emoji, UserRoosters::Emojis_Prefix, "Emoji", &Box::emotes_id},
+    {CosmeticType::TrackSkin, UserRoosters::TrackSkins_Prefix, "Track skin", &Box::trackSkins_id},
+    {CosmeticType::ProfileIcon, UserRoosters::ProfileIcon_Prefix, "Profile Icon", &Box::profileIcons_id}};
 
 static const auto& KindOf(CosmeticType type) {
   for (auto& kind : kKinds)
@@ -29,7 +30,7 @@ static const auto& KindOf(CosmeticType type) {
   throw InvalidOperationError("There is no such kind of cosmetic");
 }
 
-std::vector<std::uint32_t> Box::*CosmeticCollection::ListFor(CosmeticType type) { return KindOf(type).listInBox; }
+std::vector<std::uint32_t> Box::* CosmeticCollection::ListFor(CosmeticType type) { return KindOf(type).listInBox; }
 std::string CosmeticCollection::RoosterPrefix() const { return KindOf(Type()).roosterPrefix; }
 
 DrovikRoot& CosmeticCollection::Root() const { return gameConfig->Root(); }
@@ -45,7 +46,8 @@ void CosmeticCollection::Add(Id id) {
 
 // A box tells of its content with a step of its own.
 void CosmeticCollection::Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
-  if (transaction && transaction->FindStepsForType<CosmeticRewardTransactionStep>().empty()) transaction->AddStep(CreateUnlockedStep(id), parentStep, source);
+  if (transaction && transaction->FindStepsForType<CosmeticRewardTransactionStep>().empty())
+    transaction->AddStep(CreateUnlockedStep(id), parentStep, source);
   Add(id);
   roosters->Cmd_Add(GetNewRoosterQueryFor(id));
 }

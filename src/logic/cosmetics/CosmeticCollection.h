@@ -31,7 +31,8 @@ class CosmeticCollection : public Object {
   virtual bool DoesExist(Id id) const = 0;
   virtual std::vector<Id> StartingIds() const = 0;
   virtual std::vector<Id> IdsWithTag(Id rewardTag) const = 0;
-  static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::*ListFor(CosmeticType type);  // where a box names them
+  static std::vector<Id> config::CosmeticGachaBoxRewardTemplate::* ListFor(
+      CosmeticType type);  // where a box names them
 
   RoosterQuery GetNewRoosterQueryFor(Id id) const { return {Concat(RoosterPrefix(), id)}; }
   RoosterQuery GetAnyNewRoosterWildcardQuery() const { return {RoosterPrefix(), /*OpenEnded=*/true}; }
@@ -39,8 +40,10 @@ class CosmeticCollection : public Object {
 
   // ---- Only while a command runs
   virtual void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
-  void Cmd_AddStarting() { for (Id id : StartingIds()) Add(id); }
-  void Cmd_ResolveRemoval();           // what left the game leaves the player, who may claim something for it
+  void Cmd_AddStarting() {
+    for (Id id : StartingIds()) Add(id);
+  }
+  void Cmd_ResolveRemoval();             // what left the game leaves the player, who may claim something for it
   virtual void Cmd_SanitiseSteps() = 0;  // nor is it shown as won
 
  protected:
@@ -51,7 +54,7 @@ class CosmeticCollection : public Object {
   virtual Ref<TransactionStep> CreateUnlockedStep(Id id) const = 0;
   std::string RoosterPrefix() const;
   DrovikRoot& Root() const;
-  std::optional<Id> PickForPlayer();   // one of those that exist; always the same for one player
+  std::optional<Id> PickForPlayer();  // one of those that exist; always the same for one player
 
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

@@ -9,7 +9,8 @@
 namespace lumaro::logic {
 
 // Draws go through them in this order.
-static constexpr CosmeticType kTypes[] = {CosmeticType::CallingCard, CosmeticType::Emoji, CosmeticType::TrackSkin, CosmeticType::ProfileIcon};
+static constexpr CosmeticType kTypes[] = {
+    CosmeticType::CallingCard, CosmeticType::Emoji, CosmeticType::TrackSkin, CosmeticType::ProfileIcon};
 
 CosmeticCollection& CosmeticRewardsSystem::CollectionOf(CosmeticType type) {
   switch (type) {
@@ -26,7 +27,8 @@ std::vector<CosmeticRewardsSystem::Cosmetic> CosmeticRewardsSystem::FindEligible
   std::vector<Cosmetic> found;
   auto add = [&](CosmeticType type, const std::vector<std::uint32_t>& ids) {
     for (std::uint32_t id : ids)
-      if (CollectionOf(type).DoesExist(id) && !CollectionOf(type).IsUnlocked(id) && !Contains(found, {type, id})) found.push_back({type, id});
+      if (CollectionOf(type).DoesExist(id) && !CollectionOf(type).IsUnlocked(id) && !Contains(found, {type, id}))
+        found.push_back({type, id});
   };
   for (CosmeticType type : kTypes) add(type, box.*CosmeticCollection::ListFor(type));
   for (std::uint32_t tag : box.rewardTags_id)
@@ -34,18 +36,21 @@ std::vector<CosmeticRewardsSystem::Cosmetic> CosmeticRewardsSystem::FindEligible
   return found;
 }
 
-void CosmeticRewardsSystem::Cmd_UnlockCosmetic(const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+void CosmeticRewardsSystem::Cmd_UnlockCosmetic(
+    const Box& box, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
   std::vector<Cosmetic> eligible = FindEligible(box);
   if (eligible.empty()) return;
   Cosmetic drawn = eligible[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(eligible.size())))];
-  if (transaction) transaction->AddStep(New<CosmeticRewardTransactionStep>(drawn.type, drawn.id, box), parentStep, source);
+  if (transaction)
+    transaction->AddStep(New<CosmeticRewardTransactionStep>(drawn.type, drawn.id, box), parentStep, source);
   CollectionOf(drawn.type).Cmd_Unlock(drawn.id, transaction, parentStep, source);
 }
 
 CosmeticRewardsSystem::CosmeticBoxType CosmeticRewardsSystem::GetCosmeticBoxType(const Box& box) {
   std::vector<CosmeticType> inside;
   for (CosmeticType type : kTypes)
-    if (!(box.*CosmeticCollection::ListFor(type)).empty() || AnyOf(box.rewardTags_id, [&](auto tag) { return !CollectionOf(type).IdsWithTag(tag).empty(); }))
+    if (!(box.*CosmeticCollection::ListFor(type)).empty() ||
+        AnyOf(box.rewardTags_id, [&](auto tag) { return !CollectionOf(type).IdsWithTag(tag).empty(); }))
       inside.push_back(type);
   if (inside.size() != 1) return CosmeticBoxType::MixedMerch;
   switch (inside[0]) {
@@ -56,7 +61,8 @@ CosmeticRewardsSystem::CosmeticBoxType CosmeticRewardsSystem::GetCosmeticBoxType
   }
 }
 
-Ptr<config::CosmeticGachaBoxRewardTemplate> CosmeticRewardsSystem::TryCreateReplacementBox(CosmeticType type, std::uint32_t excluded) {
+Ptr<config::CosmeticGachaBoxRewardTemplate> CosmeticRewardsSystem::TryCreateReplacementBox(
+    CosmeticType type, std::uint32_t excluded) {
   if (type == CosmeticType::Invalid || !gameConfig->CosmeticSettings) return {};
   auto box = New<Box>(gameConfig->Root());
   std::vector<std::uint32_t>& ids = (*box).*CosmeticCollection::ListFor(type);
@@ -76,7 +82,8 @@ VexorResult CosmeticRewardsSystem::Cmd_ClaimCosmeticRemovalReward(std::uint32_t 
     rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
     transaction->Complete();
   }
-  events->Dispatch(CosmeticRemovalCompensationEvent{cosmeticId, cosmeticType, box, AuditHelpers::GetBalanceChanges(transaction.get())});
+  events->Dispatch(CosmeticRemovalCompensationEvent{
+      cosmeticId, cosmeticType, box, AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();
 }
 

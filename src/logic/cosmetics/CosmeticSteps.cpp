@@ -4,7 +4,8 @@
 
 namespace lumaro::logic {
 
-CosmeticRewardTransactionStep::CosmeticRewardTransactionStep(CosmeticType type, std::uint32_t id, const config::CosmeticGachaBoxRewardTemplate& box) {
+CosmeticRewardTransactionStep::CosmeticRewardTransactionStep(
+    CosmeticType type, std::uint32_t id, const config::CosmeticGachaBoxRewardTemplate& box) {
   StepTO = New<model::CosmeticRewardTransactionStepTO>(box.Root());
   StepTO->cosmeticGachaBoxRewardTemplate = DeepCopy(box);
   switch (type) {
@@ -31,7 +32,8 @@ void CosmeticRewardTransactionStep::SendAnalytic(Transaction& parent, IVexorAnal
   analytics.Track(event);
 }
 
-CosmeticRemovedTransactionStep::CosmeticRemovedTransactionStep(DrovikRoot& root, std::uint32_t cosmeticId, logic::CosmeticType cosmeticType) {
+CosmeticRemovedTransactionStep::CosmeticRemovedTransactionStep(
+    DrovikRoot& root, std::uint32_t cosmeticId, logic::CosmeticType cosmeticType) {
   StepTO = New<model::CosmeticRemovedTransactionStepTO>(root);
   StepTO->cosmeticId = cosmeticId;
   StepTO->cosmeticType = cosmeticType;

@@ -13,7 +13,7 @@ namespace lumaro::logic {
 using model::CosmeticType;
 
 // A cosmetic that was won by itself, not out of a box.
-template <class TStepTO, class TRow, std::uint32_t TStepTO::*Id, TRow* (TStepTO::*Row)() const>
+template <class TStepTO, class TRow, std::uint32_t TStepTO::* Id, TRow* (TStepTO::*Row)() const>
 class CosmeticUnlockedTransactionStep final
     : public AnnouncedTransactionStep<CosmeticUnlockedTransactionStep<TStepTO, TRow, Id, Row>, TStepTO> {
  public:
@@ -32,16 +32,18 @@ class CosmeticUnlockedTransactionStep final
 };
 using CallingCardUnlockedTransactionStep =
     CosmeticUnlockedTransactionStep<model::CallingCardUnlockedTransactionStepTO, config::CallingCardTemplate,
-                                    &model::CallingCardUnlockedTransactionStepTO::callingCard_id, &model::CallingCardUnlockedTransactionStepTO::callingCard>;
-using EmojiUnlockedTransactionStep =
-    CosmeticUnlockedTransactionStep<model::EmojiUnlockedTransactionStepTO, liveopsemojiconfig::LiveOpsEmojiTemplate,
-                                    &model::EmojiUnlockedTransactionStepTO::emoji_id, &model::EmojiUnlockedTransactionStepTO::emoji>;
-using ProfileIconUnlockedTransactionStep =
-    CosmeticUnlockedTransactionStep<model::ProfileIconUnlockedTransactionStepTO, liveopsprofileiconconfig::LiveOpsProfileIconTemplate,
-                                    &model::ProfileIconUnlockedTransactionStepTO::profileIcon_id, &model::ProfileIconUnlockedTransactionStepTO::profileIcon>;
-using TrackSkinUnlockedTransactionStep =
-    CosmeticUnlockedTransactionStep<model::TrackSkinUnlockedTransactionStepTO, liveopstrackskinconfig::LiveOpsTrackSkinTemplate,
-                                    &model::TrackSkinUnlockedTransactionStepTO::trackSkin_id, &model::TrackSkinUnlockedTransactionStepTO::trackSkin>;
+                                    &model::CallingCardUnlockedTransactionStepTO::callingCard_id,
+                                    &model::CallingCardUnlockedTransactionStepTO::callingCard>;
+using EmojiUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
+    model::EmojiUnlockedTransactionStepTO, liveopsemojiconfig::LiveOpsEmojiTemplate,
+    &model::EmojiUnlockedTransactionStepTO::emoji_id, &model::EmojiUnlockedTransactionStepTO::emoji>;
+using ProfileIconUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
+    model::ProfileIconUnlockedTransactionStepTO, liveopsprofileiconconfig::LiveOpsProfileIconTemplate,
+    &model::ProfileIconUnlockedTransactionStepTO::profileIcon_id,
+    &model::ProfileIconUnlockedTransactionStepTO::profileIcon>;
+using TrackSkinUnlockedTransactionStep = CosmeticUnlockedTransactionStep<
+    model::TrackSkinUnlockedTransactionStepTO, liveopstrackskinconfig::LiveOpsTrackSkinTemplate,
+    &model::TrackSkinUnlockedTransactionStepTO::trackSkin_id, &model::TrackSkinUnlockedTransactionStepTO::trackSkin>;
 
 // A cosmetic out of a box.
 class CosmeticRewardTransactionStep final : public TransactionStepWithTO<model::CosmeticRewardTransactionStepTO> {
@@ -53,7 +55,8 @@ class CosmeticRewardTransactionStep final : public TransactionStepWithTO<model::
 };
 
 // A cosmetic that left the game; the player may claim another for it.
-class CosmeticRemovedTransactionStep final : public AnnouncedTransactionStep<CosmeticRemovedTransactionStep, model::CosmeticRemovedTransactionStepTO> {
+class CosmeticRemovedTransactionStep final
+    : public AnnouncedTransactionStep<CosmeticRemovedTransactionStep, model::CosmeticRemovedTransactionStepTO> {
  public:
   CosmeticRemovedTransactionStep() = default;
   CosmeticRemovedTransactionStep(DrovikRoot& root, std::uint32_t cosmeticId, CosmeticType cosmeticType);

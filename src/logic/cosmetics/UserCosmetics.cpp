@@ -32,7 +32,9 @@ void UserEmojis::Cmd_OnSessionStarted() {
 
 // ---- Calling cards
 
-Ids UserCallingCards::StartingIds() const { return cards->CallingCardSettings ? cards->CallingCardSettings->StartingCallingCards_id : Ids(); }
+Ids UserCallingCards::StartingIds() const {
+  return cards->CallingCardSettings ? cards->CallingCardSettings->StartingCallingCards_id : Ids();
+}
 
 Ids UserCallingCards::OwnedIds() {
   Ids ids;
@@ -46,9 +48,11 @@ int UserCallingCards::HashCode() {
   return visuals->CallingCard() ? hash.AddUint(visuals->CallingCard()->template_id) : hash.HashCode;
 }
 
-const config::CallingCardTemplate* UserCallingCards::GenerateStartingBannerFromPlayerClide(std::string_view clide) const {
+const config::CallingCardTemplate* UserCallingCards::GenerateStartingBannerFromPlayerClide(
+    std::string_view clide) const {
   Ids ids = StartingIds();
-  return ids.empty() ? nullptr : Content().ById(ids[std::uint32_t(core::StringHash32(core::ToUtf16(clide))) % ids.size()]);
+  return ids.empty() ? nullptr
+                     : Content().ById(ids[std::uint32_t(core::StringHash32(core::ToUtf16(clide))) % ids.size()]);
 }
 
 model::CallingCardTO* UserCallingCards::Find(Id card) const {
@@ -93,7 +97,9 @@ void UserCallingCards::Cmd_SetCallingCardSeasonLevel(const Card& card, int seaso
 
 // ---- Profile icons
 
-Ids UserProfileIcons::StartingIds() const { return icons->ProfileIconSettings ? icons->ProfileIconSettings->startingProfileIcons_id : Ids(); }
+Ids UserProfileIcons::StartingIds() const {
+  return icons->ProfileIconSettings ? icons->ProfileIconSettings->startingProfileIcons_id : Ids();
+}
 
 int UserProfileIcons::HashCode() {
   HashBuilder hash{CosmeticCollection::HashCode()};
@@ -102,7 +108,8 @@ int UserProfileIcons::HashCode() {
 
 void UserProfileIcons::Cmd_EnsureIconSet() {
   Cmd_AddStarting();
-  if (std::optional<Id> icon = visuals->ProfileIcon() ? std::nullopt : PickForPlayer()) visuals->Cmd_SetProfileIcon(*icon);
+  if (std::optional<Id> icon = visuals->ProfileIcon() ? std::nullopt : PickForPlayer())
+    visuals->Cmd_SetProfileIcon(*icon);
 }
 
 void UserProfileIcons::Cmd_SetProfileIcon(Id icon) {
@@ -112,7 +119,9 @@ void UserProfileIcons::Cmd_SetProfileIcon(Id icon) {
 
 // ---- Track skins
 
-Ids UserTrackSkins::StartingIds() const { return TrackSkinSettings() ? TrackSkinSettings()->startingTrackSkins_id : Ids(); }
+Ids UserTrackSkins::StartingIds() const {
+  return TrackSkinSettings() ? TrackSkinSettings()->startingTrackSkins_id : Ids();
+}
 UserTrackSkins::Skin* UserTrackSkins::GetDefaultTrackSkinTemplate() const { return Content().ById(DefaultSkin()); }
 
 int UserTrackSkins::HashCode() {
@@ -126,12 +135,14 @@ int UserTrackSkins::HashCode() {
 }
 
 bool UserTrackSkins::IsTrackSkinFeatureUnlocked() {
-  return isFeatureUnlocked = isFeatureUnlocked || (featureFlags->TrackSkinsEnabled() && TrackSkinSettings() &&
-                                                   requirements->IsRequirementsMet(TrackSkinSettings()->unlockRequirement.get()));
+  return isFeatureUnlocked =
+             isFeatureUnlocked || (featureFlags->TrackSkinsEnabled() && TrackSkinSettings() &&
+                                   requirements->IsRequirementsMet(TrackSkinSettings()->unlockRequirement.get()));
 }
 
 bool UserTrackSkins::ShouldShowTrackSkinFeatureUnlockedFtue() {
-  const config::FtueFlag* seen = gameConfig->CosmeticSettings ? gameConfig->CosmeticSettings->trackSkinUnlockSeenFlag() : nullptr;
+  const config::FtueFlag* seen =
+      gameConfig->CosmeticSettings ? gameConfig->CosmeticSettings->trackSkinUnlockSeenFlag() : nullptr;
   return !ftueFlags->IsFlagSet(seen) && IsTrackSkinFeatureUnlocked();
 }
 
@@ -139,10 +150,13 @@ std::vector<UserTrackSkins::Skin*> UserTrackSkins::GetTrackSkins(const Genre* ge
   std::vector<Skin*> found;
   auto add = [&](Skin& skin) {
     bool isForPreview = TrackSkinSettings() && skin.id == TrackSkinSettings()->defaultPreviewSkin_id;
-    if (!isForPreview && (skin.genreLimits_id.empty() || (genre && Contains(skin.genreLimits_id, genre->id)))) found.push_back(&skin);
+    if (!isForPreview && (skin.genreLimits_id.empty() || (genre && Contains(skin.genreLimits_id, genre->id))))
+      found.push_back(&skin);
   };
-  if (ownedOnly) for (Skin* skin : Unlocked()) add(*skin);
-  else for (Skin& skin : Content()) add(skin);
+  if (ownedOnly)
+    for (Skin* skin : Unlocked()) add(*skin);
+  else
+    for (Skin& skin : Content()) add(skin);
   return found;
 }
 
@@ -153,7 +167,9 @@ model::SkinSetToGenreTO* UserTrackSkins::Find(Id genre) {
 }
 
 UserTrackSkins::Skin* UserTrackSkins::GetSelectedTrackSkinForGenre(const Genre* genre) {
-  return featureFlags->TrackSkinsEnabled() ? GetSelectedTrackSkinForGenre(genre, /*fallbackToGlobalSkin=*/true) : nullptr;
+  return featureFlags->TrackSkinsEnabled()
+             ? GetSelectedTrackSkinForGenre(genre, /*fallbackToGlobalSkin=*/true)
+             : nullptr;
 }
 UserTrackSkins::Skin* UserTrackSkins::GetSelectedTrackSkinForGenre(const Genre* genre, bool fallbackToGlobalSkin) {
   if (const auto* entry = genre ? Find(genre->id) : nullptr) return entry->skin();
@@ -197,12 +213,16 @@ void UserTrackSkins::Cmd_OnSessionStarted() {
 // Limits may have come after the player chose.
 void UserTrackSkins::Cmd_SanitiseTrackSkins() {
   if (featureFlags->TrackSkinsEnabled()) Cmd_SanitiseSteps();
-  else for (auto* step : transactions->GetUnseenSteps<TrackSkinUnlockedTransactionStep>()) transactions->MarkTransactionStepSeen(*step);
+  else
+    for (auto* step : transactions->GetUnseenSteps<TrackSkinUnlockedTransactionStep>())
+      transactions->MarkTransactionStepSeen(*step);
   for (model::SkinSetToGenreTO& entry : record->Data().skinsSetToGenres) {
     const Skin* skin = entry.skin();
-    if (skin && !skin->genreLimits_id.empty() && !Contains(skin->genreLimits_id, entry.genre_id)) entry.skin_id = DefaultSkin();
+    if (skin && !skin->genreLimits_id.empty() && !Contains(skin->genreLimits_id, entry.genre_id))
+      entry.skin_id = DefaultSkin();
   }
-  if (const Skin* global = record->Data().globalSkin(); global && !global->genreLimits_id.empty()) Cmd_SetGlobalTrackSkin(DefaultSkin());
+  if (const Skin* global = record->Data().globalSkin(); global && !global->genreLimits_id.empty())
+    Cmd_SetGlobalTrackSkin(DefaultSkin());
 }
 
 void UserTrackSkins::Cmd_ClearOwnedTrackSkins() {

@@ -53,7 +53,9 @@ class UserEmojis final : public CosmeticsOf<liveopsemojiconfig::LiveOpsEmojiTemp
 
  private:
   void Append(Id id) override { data->unlockedEmojis_new_id.push_back(id); }
-  void RemoveAt(std::size_t index) override { data->unlockedEmojis_new_id.erase(data->unlockedEmojis_new_id.begin() + std::ptrdiff_t(index)); }
+  void RemoveAt(std::size_t index) override {
+    data->unlockedEmojis_new_id.erase(data->unlockedEmojis_new_id.begin() + std::ptrdiff_t(index));
+  }
 
   Inject<MyProfileTO> profileTO;
   Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
@@ -70,7 +72,8 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
   const Table<Card>& Content() const override { return cards->CallingCards; }
   std::vector<Id> StartingIds() const override;
   int HashCode() override;
-  const Card* GenerateStartingBannerFromPlayerClide(std::string_view clide) const;  // for a player whose looks are not known
+  // for a player whose looks are not known
+  const Card* GenerateStartingBannerFromPlayerClide(std::string_view clide) const;
 
   void Cmd_Unlock(Id id, Transaction* transaction, TransactionStep* parentStep, RewardSource source) override;
   void Cmd_OnSessionStarted();
@@ -89,11 +92,14 @@ class UserCallingCards final : public CosmeticsOf<config::CallingCardTemplate, C
   Ptr<model::CallingCardsTO> data;
 };
 
-class UserProfileIcons final : public CosmeticsOf<liveopsprofileiconconfig::LiveOpsProfileIconTemplate, ProfileIconUnlockedTransactionStep> {
+class UserProfileIcons final
+    : public CosmeticsOf<liveopsprofileiconconfig::LiveOpsProfileIconTemplate, ProfileIconUnlockedTransactionStep> {
  public:
   CosmeticType Type() const override { return CosmeticType::ProfileIcon; }
   std::vector<Id> OwnedIds() override { return record->Data().owned_id; }
-  const Table<liveopsprofileiconconfig::LiveOpsProfileIconTemplate>& Content() const override { return icons->LiveOpsProfileIcons; }
+  const Table<liveopsprofileiconconfig::LiveOpsProfileIconTemplate>& Content() const override {
+    return icons->LiveOpsProfileIcons;
+  }
   std::vector<Id> StartingIds() const override;
   int HashCode() override;
 
@@ -102,7 +108,9 @@ class UserProfileIcons final : public CosmeticsOf<liveopsprofileiconconfig::Live
 
  private:
   void Append(Id id) override { record->Data().owned_id.push_back(id); }
-  void RemoveAt(std::size_t index) override { record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index)); }
+  void RemoveAt(std::size_t index) override {
+    record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index));
+  }
 
   Inject<BaseSubProfile<model::PlayerProfileIconsTO>> record;
   Inject<UserPlayerVisuals> visuals;
@@ -110,7 +118,8 @@ class UserProfileIcons final : public CosmeticsOf<liveopsprofileiconconfig::Live
 };
 
 // The look of the track. Each genre of music may have its own; what has none takes the global one.
-class UserTrackSkins final : public CosmeticsOf<liveopstrackskinconfig::LiveOpsTrackSkinTemplate, TrackSkinUnlockedTransactionStep> {
+class UserTrackSkins final
+    : public CosmeticsOf<liveopstrackskinconfig::LiveOpsTrackSkinTemplate, TrackSkinUnlockedTransactionStep> {
  public:
   using Skin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
   using Genre = config::SongGenreTemplate;
@@ -120,7 +129,7 @@ class UserTrackSkins final : public CosmeticsOf<liveopstrackskinconfig::LiveOpsT
   std::vector<Id> StartingIds() const override;
   int HashCode() override;
 
-  bool IsTrackSkinFeatureUnlocked();            // once it is, it stays so for this session
+  bool IsTrackSkinFeatureUnlocked();  // once it is, it stays so for this session
   bool ShouldShowTrackSkinFeatureUnlockedFtue();
   std::vector<Skin*> GetTrackSkins(const Genre* genre, bool ownedOnly);  // without a genre: those that suit every one
   Skin* GetSelectedTrackSkinForGenre(const Genre* genre);                // none while the feature is off
@@ -131,7 +140,7 @@ class UserTrackSkins final : public CosmeticsOf<liveopstrackskinconfig::LiveOpsT
   void Cmd_SanitiseTrackSkins();
   void Cmd_SetTrackSkinForGenre(Id genre, Id skin);
   void Cmd_SetGlobalTrackSkin(Id skin) { record->Data().globalSkin_id = skin; }
-  void Cmd_ClearOwnedTrackSkins();              // for developers
+  void Cmd_ClearOwnedTrackSkins();  // for developers
 
  private:
   using Settings = liveopstrackskinconfig::LiveOpsTrackSkinSettings;
@@ -139,8 +148,10 @@ class UserTrackSkins final : public CosmeticsOf<liveopstrackskinconfig::LiveOpsT
   Id DefaultSkin() const { return TrackSkinSettings() ? TrackSkinSettings()->defaultSkin_id : 0; }
   model::SkinSetToGenreTO* Find(Id genre);
   void Append(Id id) override { record->Data().owned_id.push_back(id); }
-  void RemoveAt(std::size_t index) override { record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index)); }
-  void BeforeRemoval(Id id) override;           // whoever shows it gets the default skin
+  void RemoveAt(std::size_t index) override {
+    record->Data().owned_id.erase(record->Data().owned_id.begin() + std::ptrdiff_t(index));
+  }
+  void BeforeRemoval(Id id) override;  // whoever shows it gets the default skin
 
   Inject<BaseSubProfile<model::PlayerTrackSkinsTO>> record;
   Inject<FeatureFlags> featureFlags;

@@ -10,7 +10,7 @@
 namespace kestrun::config {
 struct DeeplinkRewardSettings;
 struct ToasterDisplayTemplate;
-}
+}  // namespace kestrun::config
 
 namespace lumaro::logic {
 
@@ -23,22 +23,35 @@ class SongLegalStatusUtils;
 class VantorTime;
 using liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate;
 
-struct LiveOpsDeeplinkRewardClaimedEvent { Ptr<LiveOpsDeeplinkRewardTemplate> LiveOpsRewardTemplate; };
+struct LiveOpsDeeplinkRewardClaimedEvent {
+  Ptr<LiveOpsDeeplinkRewardTemplate> LiveOpsRewardTemplate;
+};
 struct LiveOpsDeeplinkRewardCollectEvent {
   Ptr<LiveOpsDeeplinkRewardTemplate> LiveOpsRewardTemplate;
   logic::BalanceChanges BalanceChanges;
 };
 
 enum class DeeplinkClaimState {
-  NotInit = 0, NoRewardParameter = 1, NotInGameConfig = 2, CannotRewardWrongViewerStatus = 3, CannotRewardRequirementsFailed = 4, CannotRewardRequirementsFailedTimeBased = 5,
-  AlreadyInPendingRewards = 6, AlreadyCollectedRewards = 7, CanClaimLink = 9,
+  NotInit = 0,
+  NoRewardParameter = 1,
+  NotInGameConfig = 2,
+  CannotRewardWrongViewerStatus = 3,
+  CannotRewardRequirementsFailed = 4,
+  CannotRewardRequirementsFailedTimeBased = 5,
+  AlreadyInPendingRewards = 6,
+  AlreadyCollectedRewards = 7,
+  CanClaimLink = 9,
 };
 enum class CollectRewardsState {
-  NullObject = 0, InvalidRewardCollection = 1, NotInPendingRewards = 2, BeatmapNotAvailableToPlayer = 4, Success = 5,
+  NullObject = 0,
+  InvalidRewardCollection = 1,
+  NotInPendingRewards = 2,
+  BeatmapNotAvailableToPlayer = 4,
+  Success = 5,
 };
 
-// Links on other pages may carry a present. Opening one puts it aside; later, on the home screen, the player collects it,
-// once.
+// Links on other pages may carry a present. Opening one puts it aside; later, on the home screen, the player collects
+// it, once.
 class DeeplinkRewardSystem final : public Object {
  public:
   using Template = LiveOpsDeeplinkRewardTemplate;
@@ -48,7 +61,8 @@ class DeeplinkRewardSystem final : public Object {
     bool canCollectRequirementPasses = false;
     config::RequirementTemplate* associatedRequirement = nullptr;  // that stands in the way
     bool CanClaimLink() const { return claimState == DeeplinkClaimState::CanClaimLink; }
-    config::ToasterDisplayTemplate* GetToasterDisplay(const config::DeeplinkRewardSettings& settings) const;  // what to tell the player
+    // what to tell the player
+    config::ToasterDisplayTemplate* GetToasterDisplay(const config::DeeplinkRewardSettings& settings) const;
   };
   void OnInjected() override { data = EnsureRecord(profileTO->deepLinkRewards, profileTO->Root()); }
   const config::DeeplinkRewardSettings* GetSettings() const;
@@ -56,7 +70,8 @@ class DeeplinkRewardSystem final : public Object {
   bool CanCollectRequirementPasses();
   const List<model::LiveOpsDeeplinkRewardPendingEntryTO>& PendingRewards() const { return data->liveOpsPendingRewards; }
   CollectRewardsState GetCollectRewardsResult(const Template* reward);
-  static LiveOpsValidationResult Validate(const Template& reward, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame);
+  static LiveOpsValidationResult Validate(
+      const Template& reward, const GameConfig& gameConfig, const BeatmapUsageData& allBeatmapsInGame);
 
   void Cmd_OnSessionStarted();
   void Cmd_Claim(const Template& reward, const std::string& campaignIdForAnalytics);
@@ -77,7 +92,8 @@ class DeeplinkRewardSystem final : public Object {
 };
 
 // Both commands name a reward with all its content. Only its id is believed.
-class LiveOpsDeeplinkClaimLink_VexorAuditCmd final : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
+class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
+    : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
  public:
   static constexpr int ClaimFailed = 8101;
   VexorResult Execute(const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) override;
@@ -87,7 +103,8 @@ class LiveOpsDeeplinkClaimLink_VexorAuditCmd final : public AuditCommand<command
   Inject<IVexorEventDispatcher> events;
 };
 
-class LiveOpsDeeplinkCollectRewards_VexorAuditCmd final : public AuditCommand<commands::LiveOpsDeeplinkCollectRewards_VexorAudit> {
+class LiveOpsDeeplinkCollectRewards_VexorAuditCmd final
+    : public AuditCommand<commands::LiveOpsDeeplinkCollectRewards_VexorAudit> {
  public:
   static constexpr int CollectFailed = 8102;
   VexorResult Execute(const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) override;

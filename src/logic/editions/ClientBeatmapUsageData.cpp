@@ -23,7 +23,8 @@ void ClientBeatmapUsageData::AddBeatmapUsageDetails(BeatmapTemplate* beatmap, st
   usage->push_back({beatmap, std::move(details)});
 }
 
-ClientBeatmapUsageData& ClientBeatmapUsageData::PopulateWithAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig) {
+ClientBeatmapUsageData& ClientBeatmapUsageData::PopulateWithAllBeatmapsInGame(
+    const GameConfig& gameConfig, const SongConfig& songConfig) {
   BeatmapUsageData inGame = GetAllBeatmapsInGame(gameConfig, songConfig);
   for (BeatmapTemplate* beatmap : inGame.Beatmaps()) {
     if (WantsUsage()) AddBeatmapUsageDetails(beatmap, std::string(EnumName(beatmap->availability)));
@@ -42,7 +43,8 @@ std::string SongRemovalResult::ToString() const {
   if (SongsRemoved.empty() && BeatmapsRemoved.empty()) return "SongRemovalResult - Nothing Removed";
   std::string text = "SongRemovalResult - ";
   if (!SongsRemoved.empty()) text += "Songs Removed:" + ListOf(SongsRemoved);
-  if (!BeatmapsRemoved.empty()) text += Concat(SongsRemoved.empty() ? "" : " ", "Beatmaps Removed:", ListOf(BeatmapsRemoved));
+  if (!BeatmapsRemoved.empty())
+    text += Concat(SongsRemoved.empty() ? "" : " ", "Beatmaps Removed:", ListOf(BeatmapsRemoved));
   return text;
 }
 

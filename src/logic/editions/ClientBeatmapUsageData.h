@@ -14,7 +14,9 @@ class ClientBeatmapUsageData {
   };
   static ClientBeatmapUsageData CreateWithUsage();
 
-  void EnableUsage() { if (!usage) usage.emplace(); }
+  void EnableUsage() {
+    if (!usage) usage.emplace();
+  }
   bool WantsUsage() const { return usage.has_value(); }
   const std::optional<std::vector<UsageDetails>>& BeatmapUsage() const { return usage; }
 

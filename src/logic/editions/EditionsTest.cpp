@@ -33,7 +33,8 @@ class Editions : public testing::Test {
     row->idLabel = Concat("n", id);
     return row;
   }
-  Ptr<config::SongTemplate> AddSong(std::uint32_t id, std::uint32_t edition, config::BeatmapAvailability availability, const char* artist) {
+  Ptr<config::SongTemplate> AddSong(std::uint32_t id, std::uint32_t edition, config::BeatmapAvailability availability,
+                                    const char* artist) {
     auto song = Row<config::SongTemplate>(id);
     song->sku_id = edition;
     song->LegalState = config::LegalState::Approved;
@@ -75,7 +76,8 @@ class Editions : public testing::Test {
 
 TEST_F(Editions, WhatOtherEditionsUseGoes) {
   AddText("artist");
-  for (auto* id : {"campaign-LoadingTip-7", "LoadingTip-intro", "Tavrin-Offer-Title", "tavrin-used", "hello"}) AddText(id);
+  for (auto* id : {"campaign-LoadingTip-7", "LoadingTip-intro", "Tavrin-Offer-Title", "tavrin-used", "hello"})
+    AddText(id);
   auto popup = New<config::PopupText>(root);
   popup->TitleLoc_id = "tavrin-used";
   game->PopupText.Add(popup);
@@ -112,7 +114,8 @@ TEST_F(Editions, RemovalsAreToldInOneLine) {
   result.BeatmapsRemoved = {&songs->Beatmaps[0]};
   EXPECT_EQ(result.ToString(), "SongRemovalResult - Beatmaps Removed:id:10 (n10)");
   result.SongsRemoved = {&songs->Songs[0], &songs->Songs[1]};
-  EXPECT_EQ(result.ToString(), "SongRemovalResult - Songs Removed:id:10 (n10),id:11 (n11) Beatmaps Removed:id:10 (n10)");
+  EXPECT_EQ(
+      result.ToString(), "SongRemovalResult - Songs Removed:id:10 (n10),id:11 (n11) Beatmaps Removed:id:10 (n10)");
 }
 
 }  // namespace

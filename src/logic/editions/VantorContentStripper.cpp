@@ -44,7 +44,8 @@ std::function<std::string(const T&)> Labelled(const char* kind) {
 
 // Keeps the rows that the remaining songs refer to.
 template <class T>
-void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemplate::*rowOf)() const, std::function<std::string(const T&)> textOf) {
+void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemplate::*rowOf)() const,
+                 std::function<std::string(const T&)> textOf) {
   std::unordered_set<const T*> used;
   for (SongTemplate& song : songs) used.insert((song.*rowOf)());
   StripWithExpression<T>(table, [&](const T& row) { return used.contains(&row); }, textOf);
@@ -55,11 +56,14 @@ void AddUsedTexts(const ProtoItem& record, const LangConfig& texts, Ids& used) {
   for (const TypeInfo* type = &record.Type(); type; type = type->base) {
     for (const FieldInfo& field : type->fields) {
       const char* at = reinterpret_cast<const char*>(&record) + field.offset;
-      auto addText = [&](const std::string& id) { if (texts.GetTranslationById(id)) used.insert(id); };
+      auto addText = [&](const std::string& id) {
+        if (texts.GetTranslationById(id)) used.insert(id);
+      };
       if (field.kind != FieldKind::Item) {
         if (field.item != &Translation::info) continue;
         if (field.form == FieldForm::Single) addText(*reinterpret_cast<const std::string*>(at));
-        else for (auto& id : *reinterpret_cast<const std::vector<std::string>*>(at)) addText(id);
+        else
+          for (auto& id : *reinterpret_cast<const std::vector<std::string>*>(at)) addText(id);
       } else if (field.form == FieldForm::Single) {
         if (const ProtoItem* inner = reinterpret_cast<const AnyPtr*>(at)->Get()) AddUsedTexts(*inner, texts, used);
       } else {
@@ -86,13 +90,17 @@ void AddSongTexts(const SongConfig& songs, const std::vector<Ptr<SongTemplate>>&
 
 // Texts that the game finds by the pattern of their ids; those that nothing refers to belong to other editions.
 void AddPatternTexts(const LangConfig& texts, DrovikRoot& root, Ids& unused) {
-  static const std::regex patterns[] = {std::regex(R"((\w+-)?LoadingTip(-\w+)*-\d+)"), std::regex(R"((\w+-)?songArtist(-\w+)*-trivia-\d+)"),
-                                        std::regex("^tavrin-.+", std::regex::icase)};
+  static const std::regex patterns[] = {
+      std::regex(R"((\w+-)?LoadingTip(-\w+)*-\d+)"), std::regex(R"((\w+-)?songArtist(-\w+)*-trivia-\d+)"),
+      std::regex("^tavrin-.+", std::regex::icase)};
   Ids used;
   for (auto& database : root.GetDbs())
-    if (&database->Type() != &LangConfig::info && &database->Type() != &beatmapsconfig::BeatmapsConfig::info) AddUsedTexts(*database, texts, used);
+    if (&database->Type() != &LangConfig::info && &database->Type() != &beatmapsconfig::BeatmapsConfig::info)
+      AddUsedTexts(*database, texts, used);
   for (const Translation& text : texts.translations)
-    if (!used.contains(text.id) && std::any_of(std::begin(patterns), std::end(patterns), [&](auto& pattern) { return std::regex_search(text.id, pattern); }))
+    if (!used.contains(text.id) && std::any_of(std::begin(patterns), std::end(patterns), [&](auto& pattern) {
+          return std::regex_search(text.id, pattern);
+        }))
       unused.insert(text.id);
 }
 
@@ -102,9 +110,11 @@ void StripTexts(DrovikRoot& root, const SongConfig& songs, const std::vector<Ptr
   Ids unused;
   AddSongTexts(songs, songsBefore, unused);
   AddPatternTexts(*texts, root, unused);
-  StripWithExpression<Translation>(texts->translations, [&](const Translation& text) { return !unused.contains(text.id); }, [](const Translation& text) {
-    return Concat("Lang [", text.id, "]: ", text.translations.empty() ? "" : text.translations[0].value);
-  });
+  StripWithExpression<Translation>(
+      texts->translations, [&](const Translation& text) { return !unused.contains(text.id); },
+      [](const Translation& text) {
+        return Concat("Lang [", text.id, "]: ", text.translations.empty() ? "" : text.translations[0].value);
+      });
 }
 
 }  // namespace
@@ -126,7 +136,9 @@ void VantorContentStripper::Strip(DrovikRoot& root) {
   auto& game = *root.GetDb<GameConfig>();
   auto& songs = static_cast<SongConfig&>(DatabaseFor(game, SongConfig::info));
   const config::GameSKU* edition = game.SongConfigSettings ? game.SongConfigSettings->gameSku() : nullptr;
-  auto isOfEdition = [id = edition ? std::optional(edition->id) : std::nullopt](std::uint32_t ofRow) { return !id || *id == ofRow; };
+  auto isOfEdition = [id = edition ? std::optional(edition->id) : std::nullopt](std::uint32_t ofRow) {
+    return !id || *id == ofRow;
+  };
 
   auto used = ClientBeatmapUsageData::CreateWithUsage().PopulateWithAllBeatmapsInGame(game, songs);
   BeatmapUsageData calibration = GetAllCalibrationBeatmaps(game, songs);
@@ -134,20 +146,28 @@ void VantorContentStripper::Strip(DrovikRoot& root) {
 
   if (const auto* highest = game.StarMilestoneConfig ? game.StarMilestoneConfig->maxVisibleRank() : nullptr)
     StripWithExpression<config::StarMilestoneTemplate>(
-        game.StarMilestones, [most = highest->starsRequired](auto& milestone) { return milestone.starsRequired <= most; });
+        game.StarMilestones,
+        [most = highest->starsRequired](auto& milestone) { return milestone.starsRequired <= most; });
 
   std::vector<Ptr<SongTemplate>> songsBefore;
   for (SongTemplate& song : songs.Songs) songsBefore.emplace_back(&song);
   StripWithExpression(songs.GameSKUs, [&](auto& row) { return isOfEdition(row.id); }, Labelled<config::GameSKU>("Sku"));
-  StripWithExpression(songs.SongTags, [&](auto& row) { return isOfEdition(row.sku_id); }, Labelled<config::SongTag>("SongTag"));
+  StripWithExpression(
+      songs.SongTags, [&](auto& row) { return isOfEdition(row.sku_id); }, Labelled<config::SongTag>("SongTag"));
   StripWithExpression(songs.Songs, [&](auto& row) { return used.HasSongId(row.id); }, Labelled<SongTemplate>("Song"));
-  StripWithExpression(songs.Beatmaps, [&](auto& row) { return used.HasBeatmap(&row); }, Labelled<BeatmapTemplate>("Beatmap"));
-  StripWithExpression(songs.BeatmapVariants, [&](auto& row) { return used.HasBeatmapVariantId(row.id); }, Labelled<config::BeatmapVariant>("BeatmapVariant"));
+  StripWithExpression(
+      songs.Beatmaps, [&](auto& row) { return used.HasBeatmap(&row); }, Labelled<BeatmapTemplate>("Beatmap"));
+  StripWithExpression(
+      songs.BeatmapVariants, [&](auto& row) { return used.HasBeatmapVariantId(row.id); },
+      Labelled<config::BeatmapVariant>("BeatmapVariant"));
   StripUnused(songs.SongMetas, songs.Songs, &SongTemplate::SongMeta, Labelled<config::SongMetaTemplate>("SongMeta"));
-  StripUnused<config::SongArtistTemplate>(songs.SongArtists, songs.Songs, &SongTemplate::artist, [](auto& row) { return Concat("SongArtist [", row.id, "]"); });
+  StripUnused<config::SongArtistTemplate>(songs.SongArtists, songs.Songs, &SongTemplate::artist, [](auto& row) {
+    return Concat("SongArtist [", row.id, "]");
+  });
   if (auto* music = root.GetDb<musickitconfig::MusicKitConfig>())  // not every edition has a music library
-    StripUnused<musickitconfig::SongDataTemplate>(music->SongData, songs.Songs, &SongTemplate::MusicKitData,
-                                                  [](auto& row) { return Concat("MusicKitData [", row.id, "]"); });
+    StripUnused<musickitconfig::SongDataTemplate>(
+        music->SongData, songs.Songs, &SongTemplate::MusicKitData,
+        [](auto& row) { return Concat("MusicKitData [", row.id, "]"); });
   StripTexts(root, songs, songsBefore);
 
   // Notes of the people who look after the rights.

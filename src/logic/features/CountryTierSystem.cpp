@@ -8,7 +8,8 @@
 namespace lumaro::logic {
 
 config::CountryTierCountryTemplate* CountryTierSystem::GetCountry() const {
-  if (auto* country = gameConfig->CountryTierCountries.ById(ToLowerAscii(userLocalisedCampaigns->GetBaseLocation()))) return country;
+  if (auto* country = gameConfig->CountryTierCountries.ById(ToLowerAscii(userLocalisedCampaigns->GetBaseLocation())))
+    return country;
   return gameConfig->CountryTierSettings ? gameConfig->CountryTierSettings->unmatchedDefaultCountry() : nullptr;
 }
 

@@ -4,26 +4,29 @@
 
 namespace lumaro::logic {
 
-bool DeviceFilterExtensions::MatchesAnyFilter(const IDeviceFilterInfoProvider& device, const List<config::DeviceFilter>& filters) {
+bool DeviceFilterExtensions::MatchesAnyFilter(
+    const IDeviceFilterInfoProvider& device, const List<config::DeviceFilter>& filters) {
   for (const config::DeviceFilter& filter : filters)
     if (MatchesFilter(device, filter)) return true;
   return false;
 }
 
-bool DeviceFilterExtensions::MatchesFilter(const IDeviceFilterInfoProvider& device, const config::DeviceFilter& filter) {
+bool DeviceFilterExtensions::MatchesFilter(
+    const IDeviceFilterInfoProvider& device, const config::DeviceFilter& filter) {
   if (!MatchesInvertibleString(filter.enviroments, device.EnvironmentName())) return false;
   if (!MatchesInvertibleString(filter.countries, device.CountryCode())) return false;
   return filter.platforms.empty() || Contains(filter.platforms, device.DevicePlatform());
 }
 
-std::optional<std::string> DeviceFilterExtensions::FindMatch(const IDeviceFilterInfoProvider& device,
-                                                             const List<config::StringDeviceFilter>& stringFilters) {
+std::optional<std::string> DeviceFilterExtensions::FindMatch(
+    const IDeviceFilterInfoProvider& device, const List<config::StringDeviceFilter>& stringFilters) {
   for (const config::StringDeviceFilter& entry : stringFilters)
     if (!entry.filter || MatchesFilter(device, *entry.filter)) return entry.value;
   return {};
 }
 
-bool DeviceFilterExtensions::MatchesInvertibleString(const std::vector<std::string>& strings, std::string_view searchString) {
+bool DeviceFilterExtensions::MatchesInvertibleString(
+    const std::vector<std::string>& strings, std::string_view searchString) {
   if (strings.empty()) return true;
   bool hasExclusions = false;
   for (std::string_view entry : strings) {

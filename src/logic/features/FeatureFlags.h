@@ -4,12 +4,15 @@
 
 namespace lumaro::logic {
 
-// What is switched on for this device, without an update of the app. A flag that the configuration does not know is off.
-// An answer holds for the life of the object: whoever replaces the configuration makes new flags.
+// What is switched on for this device, without an update of the app. A flag that the configuration does not know is
+// off. An answer holds for the life of the object: whoever replaces the configuration makes new flags.
 class FeatureFlags final : public Object {
  public:
-  FeatureFlags(Ptr<config::Config> config, Ptr<config::FeatureFlagsConfig> featureFlagsConfig, Ref<IDeviceFilterInfoProvider> deviceInfo)
-      : config(std::move(config)), featureFlagsConfig(std::move(featureFlagsConfig)), deviceFilterInfoProvider(std::move(deviceInfo)) {}
+  FeatureFlags(Ptr<config::Config> config, Ptr<config::FeatureFlagsConfig> featureFlagsConfig,
+               Ref<IDeviceFilterInfoProvider> deviceInfo)
+      : config(std::move(config)),
+        featureFlagsConfig(std::move(featureFlagsConfig)),
+        deviceFilterInfoProvider(std::move(deviceInfo)) {}
 
   bool IsEnabled(const config::FeatureFlagGroup* group) const { return group && IsEnabled(group->matches); }
   bool IsEnabled(const List<config::DeviceFilter>& filters) const;
@@ -23,7 +26,9 @@ class FeatureFlags final : public Object {
   bool FriendsLeaderboardEnabled() const { return For(&config::Config::FriendsLeaderboardEnabled); }
   bool FriendsSongLeaderboardEnabled() const { return For(&config::Config::FriendsSongLeaderboardEnabled); }
   bool SendSongPreviewAnalyticsEvent() const { return For(&config::Config::SendSongPreviewAnalyticsEvent); }
-  bool SendSongCollectionFilterAnalyticsEvent() const { return For(&config::Config::SendSongCollectionFilterAnalyticsEvent); }
+  bool SendSongCollectionFilterAnalyticsEvent() const {
+    return For(&config::Config::SendSongCollectionFilterAnalyticsEvent);
+  }
   bool UseFakeBotProfilePictures() const { return For(&config::Config::UseFakeBotProfilePictures); }
   bool ShowdownAnalyticsSubViews() const { return For(&config::Config::ShowdownAnalyticsSubViews); }
   bool HidePlaySongScreenOnStarRoad() const { return For(&config::Config::HidePlaySongScreenOnStarRoad); }
@@ -41,7 +46,9 @@ class FeatureFlags final : public Object {
   bool FriendSyncBragUpdateFixEnabled() const { return For(&Groups::FriendSyncBragUpdateFixEnabled); }
   bool SeasonsEnabled() const { return For(&Groups::SeasonsEnabled); }
   bool IAPDontAddEmptyGachaStepFixEnabled() const { return For(&Groups::IAPDontAddEmptyGachaStepFixEnabled); }
-  bool RewardSystemDontAddEmptyGachaStepsFixEnabled() const { return For(&Groups::RewardSystemDontAddEmptyGachaStepsFixEnabled); }
+  bool RewardSystemDontAddEmptyGachaStepsFixEnabled() const {
+    return For(&Groups::RewardSystemDontAddEmptyGachaStepsFixEnabled);
+  }
   bool NewsfeedStreamableImagesEnabled() const { return For(&Groups::NewsFeedStreamableImages); }
   bool CanPurchaseMoreGemsFromContinue() const { return For(&Groups::CanPurchaseMoreGemsFromContinue); }
   bool CanPurchaseMoreGemsFromBundlesPopup() const { return For(&Groups::CanPurchaseMoreGemsFromBundlesPopup); }
@@ -62,12 +69,18 @@ class FeatureFlags final : public Object {
   bool UseAdBonusCardSkipCooldown() const { return For(&Groups::UseAdBonusCardSkipCooldown); }
   bool MusicChangeAnticipationEventEnabled() const { return For(&Groups::MusicChangeAnticipationEventEnabled); }
   bool SyncFriendsOnSessionStart() const { return For(&Groups::SyncFriendsOnSessionStart); }
-  bool DisableFreeSeasonPassLevelSkipAfterMaxContentLevel() const { return For(&Groups::DisableFreeSeasonPassLevelSkipAfterMaxContentLevel); }
-  bool DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel() const { return For(&Groups::DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel); }
+  bool DisableFreeSeasonPassLevelSkipAfterMaxContentLevel() const {
+    return For(&Groups::DisableFreeSeasonPassLevelSkipAfterMaxContentLevel);
+  }
+  bool DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel() const {
+    return For(&Groups::DisablePremiumSeasonPassLevelSkipAfterMaxContentLevel);
+  }
   bool SanitisePendingIAPsOnSessionStart() const { return For(&Groups::SanitisePendingIAPsOnSessionStart); }
   bool SanitiseCompleteTransactions() const { return For(&Groups::SanitiseCompleteTransactions); }
   bool DeleteAccountEnabled() const { return For(&Groups::DeleteAccountEnabled); }
-  bool ReEvaluateShopItemsAfterSanitisePendingIAPs() const { return For(&Groups::ReEvaluateShopItemsAfterSanitisePendingIAPs); }
+  bool ReEvaluateShopItemsAfterSanitisePendingIAPs() const {
+    return For(&Groups::ReEvaluateShopItemsAfterSanitisePendingIAPs);
+  }
   bool ShopItemsAbGroupsEnabled() const { return For(&Groups::ShopItemsAbGroupsEnabled); }
   bool FriendLeaderboardRefreshBugfix() const { return For(&Groups::FriendLeaderboardRefreshBugfix); }
   bool LiveOpsBundlesEnabled() const { return For(&Groups::LiveOpsBundlesEnabled); }
@@ -87,8 +100,12 @@ class FeatureFlags final : public Object {
   bool HoldScoreDisregardExpiredPointsOnTouch() const { return For(&Groups::HoldScoreDisregardExpiredPointsOnTouch); }
   bool HoldSwipeBugFix() const { return For(&Groups::HoldSwipeBugFix); }
   bool HoldSwipesAlwaysPerfectPlus() const { return For(&Groups::HoldSwipesAlwaysPerfectPlus); }
-  bool EnableSingleTouchCanClaimAdjacentInteraction() const { return For(&Groups::EnableSingleTouchCanClaimAdjacentInteraction); }
-  bool LogWhenSingleTouchCanClaimAdjacentInteraction() const { return For(&Groups::LogWhenSingleTouchCanClaimAdjacentInteraction); }
+  bool EnableSingleTouchCanClaimAdjacentInteraction() const {
+    return For(&Groups::EnableSingleTouchCanClaimAdjacentInteraction);
+  }
+  bool LogWhenSingleTouchCanClaimAdjacentInteraction() const {
+    return For(&Groups::LogWhenSingleTouchCanClaimAdjacentInteraction);
+  }
   bool SingleTouchCanClaimAdjacentInteractionLogicEnabled() const {
     return EnableSingleTouchCanClaimAdjacentInteraction() || LogWhenSingleTouchCanClaimAdjacentInteraction();
   }
@@ -104,12 +121,24 @@ class FeatureFlags final : public Object {
   bool DiagonalSwipeInteractionEnabled() const { return For(&Groups::DiagonalSwipeInteractionEnabled); }
   bool DeluxeModeEnabled() const { return For(&Groups::DeluxeModeEnabled); }
   bool ShufflePlayEnabled() const { return For(&Groups::ShufflePlayEnabled); }
-  bool ShufflePlayAutoShuffleEnabled() const { return ShufflePlayEnabled() && For(&Groups::ShufflePlayAutoShuffleEnabled); }
-  bool ShufflePlayNoAutoShuffleIfBragActive() const { return ShufflePlayEnabled() && For(&Groups::ShufflePlayNoAutoShuffleIfBragActive); }
-  bool ShufflePlayResultsFlowPlayNextEnabled() const { return ShufflePlayEnabled() && For(&Groups::ShufflePlayResultsFlowPlayNextEnabled); }
-  bool ShufflePlayAlbumArtPlaysSong() const { return ShufflePlayEnabled() && For(&Groups::ShufflePlayAlbumArtPlaysSong); }
-  bool ShufflePlayAlbumArtOpensSongCollection() const { return ShufflePlayEnabled() && For(&Groups::ShufflePlayAlbumArtOpensSongCollection); }
-  bool FrontendPerformanceAnalytics() const { return ShufflePlayEnabled() && For(&Groups::FrontendPerformanceAnalytics); }
+  bool ShufflePlayAutoShuffleEnabled() const {
+    return ShufflePlayEnabled() && For(&Groups::ShufflePlayAutoShuffleEnabled);
+  }
+  bool ShufflePlayNoAutoShuffleIfBragActive() const {
+    return ShufflePlayEnabled() && For(&Groups::ShufflePlayNoAutoShuffleIfBragActive);
+  }
+  bool ShufflePlayResultsFlowPlayNextEnabled() const {
+    return ShufflePlayEnabled() && For(&Groups::ShufflePlayResultsFlowPlayNextEnabled);
+  }
+  bool ShufflePlayAlbumArtPlaysSong() const {
+    return ShufflePlayEnabled() && For(&Groups::ShufflePlayAlbumArtPlaysSong);
+  }
+  bool ShufflePlayAlbumArtOpensSongCollection() const {
+    return ShufflePlayEnabled() && For(&Groups::ShufflePlayAlbumArtOpensSongCollection);
+  }
+  bool FrontendPerformanceAnalytics() const {
+    return ShufflePlayEnabled() && For(&Groups::FrontendPerformanceAnalytics);
+  }
   bool GiveFullVersionForFTUEBeatmapEnabled() const { return For(&Groups::GiveFullVersionForFTUEBeatmap); }
   bool ClaimRemovedSongValidation() const { return For(&Groups::ClaimRemovedSongValidation); }
   bool MusicPreferenceChangeEnabled() const { return For(&Groups::MusicPreferenceChangeEnabled); }
@@ -125,7 +154,9 @@ class FeatureFlags final : public Object {
   bool GiveLiveOpsCardsEvenIfNoSong() const { return For(&Groups::GiveLiveOpsCardsEvenIfNoSong); }
   bool LeaderboardEventsShopEnabled() const { return For(&Groups::LeaderboardEventsShop); }
   bool NextCampaignGachaBoxContributeBugfix() const { return For(&Groups::NextCampaignGachaBoxContributeBugfix); }
-  bool LeaderboardEventGachaPurchaseFlowEnabled() const { return For(&Groups::LeaderboardEventGachaPurchaseFlowEnabled); }
+  bool LeaderboardEventGachaPurchaseFlowEnabled() const {
+    return For(&Groups::LeaderboardEventGachaPurchaseFlowEnabled);
+  }
   bool v26_unlimitedPlayCreateAnimation() const { return For(&Groups::v26_unlimitedPlayCreateAnimation); }
   bool MarkTransactionSeenWaitForRPCs() const { return For(&Groups::MarkTransactionSeenWaitForRPCs); }
   bool OfferAdWaitForRPCs() const { return For(&Groups::OfferAdWaitForRPCs); }
@@ -137,13 +168,21 @@ class FeatureFlags final : public Object {
   bool CheckHasSongToGiveInGachaBoxValidToShow() const { return For(&Groups::CheckHasSongToGiveInGachaBoxValidToShow); }
   bool SendServerSidePaymentAttributionEvents() const { return For(&Groups::SendServerSidePaymentAttributionEvents); }
   bool TextureCompressionSendTimingsToLogstash() const { return For(&Groups::TextureCompressionSendTimingsToLogstash); }
-  bool RemoveNullOrNonTrackedGenreSkinsFromProfile() const { return For(&Groups::RemoveNullOrNonTrackedGenreSkinsFromProfile); }
+  bool RemoveNullOrNonTrackedGenreSkinsFromProfile() const {
+    return For(&Groups::RemoveNullOrNonTrackedGenreSkinsFromProfile);
+  }
   bool TrackSkinsEnabled() const { return For(&Groups::TrackSkinsEnabled); }
   bool CosmeticsRefreshHashCodeEnabled() const { return For(&Groups::CosmeticsRefreshHashCodeEnabled); }
-  bool ResolveTransactionsAfterCosmeticsRemoval() const { return For(&Groups::ResolveTransactionsAfterCosmeticsRemoval); }
+  bool ResolveTransactionsAfterCosmeticsRemoval() const {
+    return For(&Groups::ResolveTransactionsAfterCosmeticsRemoval);
+  }
   bool ShowBonusCardsVideoAdsAfterLiveOpsEvent() const { return For(&Groups::ShowBonusCardsVideoAdsAfterLiveOpsEvent); }
-  bool SuspendEndingOfEventsWhileGoingIntoRhythmGame() const { return For(&Groups::SuspendEndingOfEventsWhileGoingIntoRhythmGame); }
-  bool TurnOnEventTrackerAfterStartSeasonSequence() const { return For(&Groups::TurnOnEventTrackerAfterStartSeasonSequence); }
+  bool SuspendEndingOfEventsWhileGoingIntoRhythmGame() const {
+    return For(&Groups::SuspendEndingOfEventsWhileGoingIntoRhythmGame);
+  }
+  bool TurnOnEventTrackerAfterStartSeasonSequence() const {
+    return For(&Groups::TurnOnEventTrackerAfterStartSeasonSequence);
+  }
   bool NewsFeedHudWidgetEnabled() const { return For(&Groups::NewsFeedHudWidgetEnabled); }
   bool PromoInterstitialsEnabled() const { return For(&Groups::PromoInterstitialsEnabled); }
   bool GooglePlayGroupingEnabled() const { return For(&Groups::GooglePlayGroupingEnabled); }
@@ -159,7 +198,9 @@ class FeatureFlags final : public Object {
   bool CleanUpCustomisationProfiles() const { return For(&Groups::CleanUpCustomisationProfiles); }
   bool CheckIfNameUidNeedsSync() const { return For(&Groups::CheckIfNameUidNeedsSync); }
   bool AccuracyTextSetting() const { return For(&Groups::AccuracyTextSetting); }
-  bool CheckForUnlimitedPlayDuringCaseAndBoxFlows() const { return For(&Groups::CheckForUnlimitedPlayDuringCaseAndBoxFlows); }
+  bool CheckForUnlimitedPlayDuringCaseAndBoxFlows() const {
+    return For(&Groups::CheckForUnlimitedPlayDuringCaseAndBoxFlows);
+  }
   bool TourPassBoostersEnabled() const { return For(&Groups::TourPassBoostersEnabled); }
   bool TavrinOnlyMergedTourPass() const { return For(&Groups::TavrinOnly_MergedTourPass); }
   bool TavrinOnlySoftgateAvailable() const { return For(&Groups::TavrinOnly_SoftgateAvailable); }
@@ -167,10 +208,15 @@ class FeatureFlags final : public Object {
   bool TavrinOnlyOverrideSongContinues() const { return For(&Groups::TavrinOnly_OverrideSongContinues); }
   bool SignInWithApple() const { return For(&Groups::SignInWithAppleEnabled); }
   bool SignInWithGoogle() const { return For(&Groups::SignInWithGoogleEnabled); }
+
  private:
   using Groups = config::FeatureFlagsConfig;
-  bool For(config::FeatureFlagGroup* (Groups::*group)() const) const { return featureFlagsConfig && IsEnabled(((*featureFlagsConfig).*group)()); }
-  bool For(List<config::DeviceFilter> config::Config::*filters) const { return config && IsEnabled((*config).*filters); }
+  bool For(config::FeatureFlagGroup* (Groups::*group)() const) const {
+    return featureFlagsConfig && IsEnabled(((*featureFlagsConfig).*group)());
+  }
+  bool For(List<config::DeviceFilter> config::Config::* filters) const {
+    return config && IsEnabled((*config).*filters);
+  }
 
   Ptr<config::Config> config;
   Ptr<config::FeatureFlagsConfig> featureFlagsConfig;

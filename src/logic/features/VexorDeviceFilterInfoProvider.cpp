@@ -5,8 +5,10 @@
 
 namespace lumaro::logic {
 
-static constexpr struct { int engine; Platform platform; } kPlatforms[] = {
-    {8, Platform::IOS}, {11, Platform::ANDROID}, {17, Platform::WEB}, {2, Platform::WINDOWS_PHONE}};
+static constexpr struct {
+  int engine;
+  Platform platform;
+} kPlatforms[] = {{8, Platform::IOS}, {11, Platform::ANDROID}, {17, Platform::WEB}, {2, Platform::WINDOWS_PHONE}};
 
 Platform VexorDeviceFilterInfoProvider::GetPlatformEnumFromInt(int platformInt) {
   for (auto& known : kPlatforms)
@@ -20,8 +22,14 @@ int VexorDeviceFilterInfoProvider::GetPlatformIntFromEnum(Platform platform) {
   return 0;
 }
 
-Platform VexorDeviceFilterInfoProvider::DevicePlatform() const { return GetPlatformEnumFromInt(playerData->Platform()); }
-std::string VexorDeviceFilterInfoProvider::EnvironmentName() const { return profileTO->session ? profileTO->session->environment : ""; }
-std::string VexorDeviceFilterInfoProvider::CountryCode() const { return profileTO->session ? profileTO->session->country : ""; }
+Platform VexorDeviceFilterInfoProvider::DevicePlatform() const {
+  return GetPlatformEnumFromInt(playerData->Platform());
+}
+std::string VexorDeviceFilterInfoProvider::EnvironmentName() const {
+  return profileTO->session ? profileTO->session->environment : "";
+}
+std::string VexorDeviceFilterInfoProvider::CountryCode() const {
+  return profileTO->session ? profileTO->session->country : "";
+}
 
 }  // namespace lumaro::logic

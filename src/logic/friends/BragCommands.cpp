@@ -30,11 +30,14 @@ VexorResult FriendBragReceived_VexorAuditCmd::Execute(const commands::FriendBrag
   if (IsNews(brag.timestamp())) AddBrag(brag, friendClide, audit.timestamp());
   model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(brag.beatmap());
   int best = owned && owned->HighestScore ? owned->HighestScore->absoluteScore : 0;
-  if (owned && owned->BragState && brag.score && brag.score->absoluteScore > best) std::erase(owned->BragState->braggedToPlayers, friendClide);  // may be dared again
+  // may be dared again
+  if (owned && owned->BragState && brag.score && brag.score->absoluteScore > best)
+    std::erase(owned->BragState->braggedToPlayers, friendClide);
   return VexorResult::CreateSuccess();
 }
 
-void FriendBragReceived_VexorAuditCmd::AddBrag(const kestrun::vantor::notifications::Nudge_Notification& brag, const std::string& friendClide, DateTime now) {
+void FriendBragReceived_VexorAuditCmd::AddBrag(
+    const kestrun::vantor::notifications::Nudge_Notification& brag, const std::string& friendClide, DateTime now) {
   if (friendClide.empty() || !brag.emoji()) return;
   auto entry = New<model::FriendBragTO>(brags->Data().Root());
   entry->id = brag.id;
@@ -59,8 +62,11 @@ VexorResult FriendBragSent_VexorAuditCmd::Execute(const commands::FriendBragSent
 VexorResult FriendLeaderboardSynced_VexorAuditCmd::Execute(const commands::FriendLeaderboardSynced_VexorAudit& audit) {
   for (UserFriendBrags::Brag* brag : brags->GetForSong(audit.beatmap()))
     for (const model::ClideAndScoreTO& entry : audit.entries) {
-      if (entry.player != brag->braggerPlayerId || (brag->scoreToBeat && entry.score <= brag->scoreToBeat->absoluteScore)) continue;
-      brag->scoreToBeat = BeatmapScoreExtensions::CreateFromAbsoluteScore(entry.score, GetDifficulty(audit.beatmap()), *gameConfig);
+      if (entry.player != brag->braggerPlayerId ||
+          (brag->scoreToBeat && entry.score <= brag->scoreToBeat->absoluteScore))
+        continue;
+      brag->scoreToBeat =
+          BeatmapScoreExtensions::CreateFromAbsoluteScore(entry.score, GetDifficulty(audit.beatmap()), *gameConfig);
       brag->set_dateOfLastUpdate(audit.timestamp());
     }
   return VexorResult::CreateSuccess();

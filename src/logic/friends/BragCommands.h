@@ -21,7 +21,8 @@ class FriendBragReceived_VexorAuditCmd final : public AuditCommand<commands::Fri
 
  private:
   bool IsNews(DateTime when);
-  void AddBrag(const kestrun::vantor::notifications::Nudge_Notification& brag, const std::string& friendClide, DateTime now);
+  void AddBrag(const kestrun::vantor::notifications::Nudge_Notification& brag, const std::string& friendClide,
+               DateTime now);
 
   Inject<FeatureFlags> featureFlags;
   Inject<UserBeatmaps> beatmaps;

@@ -30,9 +30,12 @@ std::vector<BeatmapTemplate*> UserFriendBrags::GetBeatmapsFromActiveChallenges()
   return songs.Beatmaps();
 }
 
-bool UserFriendBrags::IsBragStillValid(const model::BeatmapTO& beatmap) const { return beatmap.BragState && rulesTime->Timestamp() <= beatmap.BragState->expireTime(); }
+bool UserFriendBrags::IsBragStillValid(const model::BeatmapTO& beatmap) const {
+  return beatmap.BragState && rulesTime->Timestamp() <= beatmap.BragState->expireTime();
+}
 DateTime UserFriendBrags::GenerateBragExpireTime() const {
-  return rulesTime->Timestamp() + (gameConfig->FriendBragSettings ? gameConfig->FriendBragSettings->BragDuration() : TimeSpan());
+  return rulesTime->Timestamp() +
+         (gameConfig->FriendBragSettings ? gameConfig->FriendBragSettings->BragDuration() : TimeSpan());
 }
 
 void UserFriendBrags::RemoveWhere(auto isUnwanted) {
@@ -41,14 +44,19 @@ void UserFriendBrags::RemoveWhere(auto isUnwanted) {
 }
 
 void UserFriendBrags::Cmd_EnsureAllBragsAreValid() {
-  RemoveWhere([&](const Brag& brag) { return !campaignSongs->IsUserPlayable(brag.beatmap()) || !beatmaps->IsOwned(brag.beatmap()); });
+  RemoveWhere([&](const Brag& brag) {
+    return !campaignSongs->IsUserPlayable(brag.beatmap()) || !beatmaps->IsOwned(brag.beatmap());
+  });
 }
 
 void UserFriendBrags::Cmd_OnSessionStarted() {
   if (featureFlags->RemoveBeatenBrags()) RemoveWhere([](const Brag& brag) { return brag.beaten; });
   const auto* settings = gameConfig->FriendBragSettings.get();
-  if (!settings || !featureFlags->SanitiseBrags() || int(data->Brags.size()) <= settings->TriggerRemovalAfterBrags) return;
-  RemoveWhere([&](const Brag& brag) { return (time->ExecutionTimestamp() - brag.date()).TotalDays() > settings->ExpireBragsAfterDays; });
+  if (!settings || !featureFlags->SanitiseBrags() || int(data->Brags.size()) <= settings->TriggerRemovalAfterBrags)
+    return;
+  RemoveWhere([&](const Brag& brag) {
+    return (time->ExecutionTimestamp() - brag.date()).TotalDays() > settings->ExpireBragsAfterDays;
+  });
 }
 
 }  // namespace lumaro::logic

@@ -17,12 +17,14 @@ class UserFriendBrags final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->friendBrags, profileTO->Root()); }
   model::FriendBragsTO& Data() const { return *data; }
   Brag* Get(std::string_view id) const;
-  std::vector<Brag*> GetForSong(const BeatmapTemplate* beatmap) const;           // not beaten yet
+  std::vector<Brag*> GetForSong(const BeatmapTemplate* beatmap) const;  // not beaten yet
   std::vector<BeatmapTemplate*> GetBeatmapsFromActiveChallenges() const;
-  bool IsBragStillValid(const model::BeatmapTO& beatmap) const;                  // the player's own
+  bool IsBragStillValid(const model::BeatmapTO& beatmap) const;  // the player's own
   DateTime GenerateBragExpireTime() const;
 
-  void AddBrag(Ptr<Brag> brag) { if (!Get(brag->id)) data->Brags.Add(std::move(brag)); }
+  void AddBrag(Ptr<Brag> brag) {
+    if (!Get(brag->id)) data->Brags.Add(std::move(brag));
+  }
   void Cmd_EnsureAllBragsAreValid();  // the player has the song, and can play it
   void Cmd_OnSessionStarted();        // beaten ones go, and old ones when there are too many
 

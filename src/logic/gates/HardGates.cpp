@@ -28,32 +28,43 @@ bool HardGates::AtLeastOneSlotCanBeUnlocked() const {
   });
 }
 
-bool HardGates::SoftgateActive() const { return SoftgateFeatureEnabled() && !campaignGachaBoxes->CanContributeToSlots() && AtLeastOneSlotCanBeUnlocked(); }
+bool HardGates::SoftgateActive() const {
+  return SoftgateFeatureEnabled() && !campaignGachaBoxes->CanContributeToSlots() && AtLeastOneSlotCanBeUnlocked();
+}
 
 bool HardGates::IsGated(bool hasPass) const {
-  return HardGateFeatureEnabled() && !IsUnblockedByWatchingAd() && !hasPass && !campaignGachaBoxes->CanContributeToSlots() &&
-         AtLeastOneSlotCanBeUnlocked() && !SoftgateActive();
+  return HardGateFeatureEnabled() && !IsUnblockedByWatchingAd() && !hasPass &&
+         !campaignGachaBoxes->CanContributeToSlots() && AtLeastOneSlotCanBeUnlocked() && !SoftgateActive();
 }
 
 bool HardGates::UserCampaignCanGetIntoHardGateSituation() const {
-  return HardGateFeatureEnabled() && (campaignGachaBoxes->CanContributeToSlots() || AtLeastOneSlotCanBeUnlocked()) && !SoftgateActive();
+  return HardGateFeatureEnabled() && (campaignGachaBoxes->CanContributeToSlots() || AtLeastOneSlotCanBeUnlocked()) &&
+         !SoftgateActive();
 }
 
 bool HardGates::HardGatePassShopBundleEnabled() const {
   return HardGateFeatureEnabled() && featureFlags->HardGatePassShopBundleEnabled() && !SoftgateFeatureEnabled() &&
-         gameConfig->CampaignGachaBoxesSettings && !gameConfig->CampaignGachaBoxesSettings->hardGatePassShopItemList_id.empty();
+         gameConfig->CampaignGachaBoxesSettings &&
+         !gameConfig->CampaignGachaBoxesSettings->hardGatePassShopItemList_id.empty();
 }
 
 bool HardGates::HasActiveHardGatePassNow() const { return time->Timestamp() < HardGatePassExpiryTime(); }
-bool HardGates::HasActiveHardGatePassNowWithAllowance() const { return time->Timestamp() < HardGatePassExpiryTime() + kStartTimeAllowance; }
-TimeSpan HardGates::HardGatePassTimeLeft() const { return std::max(HardGatePassExpiryTime() - time->Timestamp(), TimeSpan()); }
+bool HardGates::HasActiveHardGatePassNowWithAllowance() const {
+  return time->Timestamp() < HardGatePassExpiryTime() + kStartTimeAllowance;
+}
+TimeSpan HardGates::HardGatePassTimeLeft() const {
+  return std::max(HardGatePassExpiryTime() - time->Timestamp(), TimeSpan());
+}
 
 bool HardGates::CanWatchAdToUnblockNow() const {
   const config::CampaignGachaBoxesSettings* settings = gameConfig->CampaignGachaBoxesSettings.get();
   const auto* place = ads->Settings(&UserVideoAds::Profile::hardGateSettings);
-  if (!settings || settings->hardGateAdToPlayMaxCountDurationMsecs < 1 || !place || !place->enabled || !ads->IsRequirementsMet(place->canShowRequirement.get())) return false;
+  if (!settings || settings->hardGateAdToPlayMaxCountDurationMsecs < 1 || !place || !place->enabled ||
+      !ads->IsRequirementsMet(place->canShowRequirement.get()))
+    return false;
   std::int64_t since = time->Timestamp().UnixMilliseconds() - settings->hardGateAdToPlayMaxCountDurationMsecs;
-  return CountIf(data->hardGateAdWatchTimes, [&](std::int64_t watched) { return watched >= since; }) < settings->hardGateAdToPlayMaxCount;
+  return CountIf(data->hardGateAdWatchTimes, [&](std::int64_t watched) { return watched >= since; }) <
+         settings->hardGateAdToPlayMaxCount;
 }
 
 bool HardGates::Cmd_WatchedAdToUnblock() {
@@ -69,15 +80,19 @@ bool HardGates::Cmd_WatchedAdToUnblock() {
 void HardGates::AddPassTime(TimeSpan added, const Transaction& transaction) {
   TimeSpan before = HardGatePassTimeLeft();
   data->set_hardGatePassExpiry(time->Timestamp() + before + added);
-  events->Dispatch(HardGatePassTimeAddedEvent{RewardSourceData::CreateFromRewardSystemSource(transaction), added, before, HardGatePassTimeLeft(), HardGatePassExpiryTime()});
+  events->Dispatch(HardGatePassTimeAddedEvent{
+      RewardSourceData::CreateFromRewardSystemSource(transaction), added, before, HardGatePassTimeLeft(),
+      HardGatePassExpiryTime()});
 }
 
-void HardGates::Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep) {
+void HardGates::Cmd_ConsumeHardGatePassReward(
+    const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep) {
   transaction.AddStep(New<BasicRewardTransactionStep>(pass), parentStep);
   AddPassTime(pass.duration(), transaction);
 }
 
-void HardGates::Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep) {
+void HardGates::Cmd_ConsumeUnlmitedPlayReward(
+    const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep) {
   transaction.AddStep(New<UnlimitedPlayTransactionStep>(reward), parentStep);
   AddPassTime(reward.unlimitedPlayTime(), transaction);
 }

@@ -39,11 +39,13 @@ class HardGates final : public Object {
   bool HasActiveHardGatePassNow() const;
   bool HasActiveHardGatePassNowWithAllowance() const;  // the song was chosen before the pass ran out
   bool IsUnblockedByWatchingAd() const { return data->hardGateUnblockedByAd; }
-  bool CanWatchAdToUnblockNow() const;         // for one song; so often in so many hours
+  bool CanWatchAdToUnblockNow() const;  // for one song; so often in so many hours
 
-  void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction, TransactionStep* parentStep);
-  void Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction, TransactionStep* parentStep);
-  bool Cmd_WatchedAdToUnblock();               // false: it was not allowed
+  void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction,
+                                     TransactionStep* parentStep);
+  void Cmd_ConsumeUnlmitedPlayReward(const model::UnlimitedPlayRewardTO& reward, Transaction& transaction,
+                                     TransactionStep* parentStep);
+  bool Cmd_WatchedAdToUnblock();  // false: it was not allowed
   void Cmd_OnPlayerStartedSong() { data->hardGateUnblockedByAd = false; }
 
  private:

@@ -13,7 +13,8 @@ class BasicRewardTransactionStep final : public TransactionStepWithTO<model::Bas
 };
 
 // Time in which songs may be played without limit. It never has a screen of its own.
-class UnlimitedPlayTransactionStep final : public AnnouncedTransactionStep<UnlimitedPlayTransactionStep, model::UnlimitedPlayTransactionStepTO> {
+class UnlimitedPlayTransactionStep final
+    : public AnnouncedTransactionStep<UnlimitedPlayTransactionStep, model::UnlimitedPlayTransactionStepTO> {
  public:
   UnlimitedPlayTransactionStep() = default;
   explicit UnlimitedPlayTransactionStep(const model::UnlimitedPlayRewardTO& reward);

@@ -18,17 +18,23 @@ std::string LeaderboardNaming::GetBeatmapLeaderboardName(const BeatmapTemplate& 
 }
 
 std::string LeaderboardNaming::GetGlobalLeaderboardName(BeatmapVariantType type) const {
-  return Concat(IsDeluxe(type) ? "global_del_" : "global_", userLocalisedCampaigns->GetBaseLocation(), "_", userLocalisedCampaigns->GetActiveLocation());
+  return Concat(IsDeluxe(type) ? "global_del_" : "global_", userLocalisedCampaigns->GetBaseLocation(), "_",
+                userLocalisedCampaigns->GetActiveLocation());
 }
 
-std::string LeaderboardNaming::GetGlobalFriendLeaderboardName(BeatmapVariantType type) const { return IsDeluxe(type) ? "global_deluxe" : "global"; }
-std::string LeaderboardNaming::GetLeaderboardTabCountryCode() const { return userLocalisedCampaigns->GetBaseLocation(); }
+std::string LeaderboardNaming::GetGlobalFriendLeaderboardName(BeatmapVariantType type) const {
+  return IsDeluxe(type) ? "global_deluxe" : "global";
+}
+std::string LeaderboardNaming::GetLeaderboardTabCountryCode() const {
+  return userLocalisedCampaigns->GetBaseLocation();
+}
 
 void LeaderboardNaming::TellOfGlobalScores(const UserBeatmaps& beatmaps, IVexorEventDispatcher& events) const {
   for (BeatmapVariantType type : {BeatmapVariantType::Regular, BeatmapVariantType::Promode}) {
     auto total = beatmaps.CalculateTotalSongsScore(type);
     if (IsDeluxe(type) && total->absoluteScore <= 0) continue;
-    events.Dispatch(HighScoreChangedEvent{nullptr, GetGlobalLeaderboardName(type), GetGlobalFriendLeaderboardName(type), total});
+    events.Dispatch(
+        HighScoreChangedEvent{nullptr, GetGlobalLeaderboardName(type), GetGlobalFriendLeaderboardName(type), total});
   }
   events.Dispatch(BasicProfileInfoChangedEvent{});
 }
@@ -37,7 +43,8 @@ LeaderboardInfo LeaderboardNaming::GetBeatmapLeaderboardInfo(BeatmapTemplate& be
   return {&beatmap, GetBeatmapType(&beatmap), friendsOnly, GetBeatmapLeaderboardName(beatmap)};
 }
 LeaderboardInfo LeaderboardNaming::GetGlobalLeaderboardInfo(BeatmapVariantType type, bool friendsOnly) const {
-  return {nullptr, type, friendsOnly, friendsOnly ? GetGlobalFriendLeaderboardName(type) : GetGlobalLeaderboardName(type)};
+  return {
+      nullptr, type, friendsOnly, friendsOnly ? GetGlobalFriendLeaderboardName(type) : GetGlobalLeaderboardName(type)};
 }
 
 }  // namespace lumaro::logic

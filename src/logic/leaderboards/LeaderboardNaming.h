@@ -16,7 +16,8 @@ struct LeaderboardInfo {
   bool DoNotAddMockData = false;
 
   bool AreTheSame(const LeaderboardInfo& other) const {
-    return LeaderboardName == other.LeaderboardName && BeatmapType == other.BeatmapType && Beatmap == other.Beatmap && FriendsOnly == other.FriendsOnly;
+    return LeaderboardName == other.LeaderboardName && BeatmapType == other.BeatmapType && Beatmap == other.Beatmap &&
+           FriendsOnly == other.FriendsOnly;
   }
 };
 

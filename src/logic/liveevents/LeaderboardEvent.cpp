@@ -18,8 +18,9 @@
 
 namespace lumaro::logic {
 
-static constexpr int kStartTimeAllowance = 10;                                            // seconds: the song was chosen in time
-static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);            // before the room ends
+// seconds: the song was chosen in time
+static constexpr int kStartTimeAllowance = 10;
+static constexpr TimeSpan kTimeForResult = TimeSpan::FromMilliseconds(15'000);  // before the room ends
 
 const config::LiveOpsLeaderboardEventSettings& LiveOpsLeaderboardEvent::Settings() const {
   static const config::LiveOpsLeaderboardEventSettings kNone;
@@ -31,7 +32,8 @@ const config::LiveOpsLeaderboardEventSettings& LiveOpsLeaderboardEvent::Settings
 int LiveOpsLeaderboardEvent::GetSegmentIndexNow() const {
   double total = double((EventEndTime() - EventStartTime()).WholeMilliseconds());
   if (total < 1) return 0;
-  double elapsed = std::clamp(double((time->Timestamp() - EventStartTime()).WholeMilliseconds()), 0.0, total - 1);  // the last one stays after the end
+  // the last one stays after the end
+  double elapsed = std::clamp(double((time->Timestamp() - EventStartTime()).WholeMilliseconds()), 0.0, total - 1);
   return int(elapsed / total * double(Template().segments.size()));
 }
 
@@ -41,11 +43,13 @@ const LiveOpsLeaderboardEvent::Segment* LiveOpsLeaderboardEvent::GetSegmentNow()
 }
 
 DateTime LiveOpsLeaderboardEvent::GetSegmentIndexStartTime(int segmentIndex) const {
-  double segment = double((EventEndTime() - EventStartTime()).WholeMilliseconds()) / double(std::max<std::size_t>(1, Template().segments.size()));
+  double segment = double((EventEndTime() - EventStartTime()).WholeMilliseconds()) /
+                   double(std::max<std::size_t>(1, Template().segments.size()));
   return EventStartTime() + TimeSpan::FromMilliseconds(std::int64_t(segment * segmentIndex));
 }
 
-const LiveOpsLeaderboardEvent::BeatmapSet* LiveOpsLeaderboardEvent::GetBeatmapSetInCurrentSegment(const config::BeatmapTemplate& beatmap) const {
+const LiveOpsLeaderboardEvent::BeatmapSet* LiveOpsLeaderboardEvent::GetBeatmapSetInCurrentSegment(
+    const config::BeatmapTemplate& beatmap) const {
   if (const Segment* segment = GetSegmentNow())
     for (const BeatmapSet& set : segment->beatmaps)
       if (set.beatmap_id == beatmap.id) return &set;
@@ -67,17 +71,21 @@ commands::ShowdownPlayerEntry& LiveOpsLeaderboardEvent::EnsureLatestPlayerDataIn
     mine->status = Data().playerStatus;
     room.players.Add(mine);
   }
-  if (const config::BeatmapTemplate* song = Data().leaderboardBeatmap()) ShowdownUtils::SetScore(mine->scores, *song, BestScoreInt(), /*keepHighest=*/true);
+  if (const config::BeatmapTemplate* song = Data().leaderboardBeatmap())
+    ShowdownUtils::SetScore(mine->scores, *song, BestScoreInt(), /*keepHighest=*/true);
   return *mine;
 }
 
 std::optional<LiveOpsEventSongExpiryInfo> LiveOpsLeaderboardEvent::GetSongPlayExpiryInfo() const {
   if (!InAnActiveLeaderboard()) return {};
-  return LiveOpsEventSongExpiryInfo{Data().leaderboardEndTime() - Settings().pauseScreenShowCountDownFrom(), Data().leaderboardEndTime() - kTimeForResult};
+  return LiveOpsEventSongExpiryInfo{
+      Data().leaderboardEndTime() - Settings().pauseScreenShowCountDownFrom(),
+      Data().leaderboardEndTime() - kTimeForResult};
 }
 
 EventsTabRoosterType LiveOpsLeaderboardEvent::GetEventTabRoosterType() const {
-  if (InAnActiveLeaderboard() || GachaClaimTicketsLeft() >= TicketsRequiredPerPull()) return EventsTabRoosterType::Special;
+  if (InAnActiveLeaderboard() || GachaClaimTicketsLeft() >= TicketsRequiredPerPull())
+    return EventsTabRoosterType::Special;
   bool canJoin = Data().leaderboardSegmentIndex != GetSegmentIndexNow() && time->Timestamp() < EventEndTime();
   return canJoin ? EventsTabRoosterType::Special : EventsTabRoosterType::None;
 }
@@ -100,14 +108,17 @@ config::CurrencyDefinition* LiveOpsLeaderboardEvent::BuySongCurrency() const {
   return currency ? currency : currencies->HardCurrencyDefinition();
 }
 
-bool LiveOpsLeaderboardEvent::CanGetSongAsFreeFtueSong() const { return Settings().ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(Settings().ftureFirstFreeSongGivenFlag()); }
+bool LiveOpsLeaderboardEvent::CanGetSongAsFreeFtueSong() const {
+  return Settings().ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(Settings().ftureFirstFreeSongGivenFlag());
+}
 bool LiveOpsLeaderboardEvent::CanBuySong(const BeatmapSet& set) const {
   return GetBeatmapType(set.beatmap()) == BeatmapVariantType::Regular && (set.canBuy || CanGetSongAsFreeFtueSong());
 }
 
 int LiveOpsLeaderboardEvent::GachaClaimTicketsLeft() const { return currencies->GetActualValue(TicketCurrency()); }
 
-LiveOpsLeaderboardEvent::TicketPrice LiveOpsLeaderboardEvent::CalculateBuyTicketAmounts(const config::CountAndPrice& option) const {
+LiveOpsLeaderboardEvent::TicketPrice LiveOpsLeaderboardEvent::CalculateBuyTicketAmounts(
+    const config::CountAndPrice& option) const {
   int needed = option.count * TicketsRequiredPerPull(), missing = std::max(1, needed - GachaClaimTicketsLeft());
   return {missing, int(std::floor(float(option.price) / float(std::max(1, needed)) * float(missing)))};
 }
@@ -120,19 +131,24 @@ int LiveOpsLeaderboardEvent::GetTicketRewardCountForPosition(int position) const
 }
 
 bool LiveOpsLeaderboardEvent::UniqueRewardClaimable(config::BaseRewardTemplate& reward) const {
-  return Template().gachaRewards && tieredGachas->UniqueRewardClaimable(*Template().gachaRewards, Data().gachaData.get(), reward);
+  return Template().gachaRewards &&
+         tieredGachas->UniqueRewardClaimable(*Template().gachaRewards, Data().gachaData.get(), reward);
 }
 
 // ---- For an ad
 
-template <class T> static bool CanWatch(const UserVideoAds& ads, const T* place, const model::CounterIntervalStateTO* state) {
-  return place && place->enabled && ads.IsRequirementsMet(place->canShowRequirement.get()) && ads.CanShowBasedOnInterval(state, place->cooldownSettings.get());
+template <class T> static bool CanWatch(
+    const UserVideoAds& ads, const T* place, const model::CounterIntervalStateTO* state) {
+  return place && place->enabled && ads.IsRequirementsMet(place->canShowRequirement.get()) &&
+         ads.CanShowBasedOnInterval(state, place->cooldownSettings.get());
 }
 bool LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn() const {
-  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings), Data().extraTurnVideoAdCounterState.get());
+  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardExtraTurnSettings),
+                  Data().extraTurnVideoAdCounterState.get());
 }
 bool LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken() const {
-  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings), Data().videoAdForTokenCounterState.get());
+  return CanWatch(*ads, ads->Settings(&UserVideoAds::Profile::liveOpsLeaderboardBuyPrizeTokenSettings),
+                  Data().videoAdForTokenCounterState.get());
 }
 
 bool LiveOpsLeaderboardEvent::Cmd_VideoAdWatchedForExtraTurn() {
@@ -171,7 +187,8 @@ void LiveOpsLeaderboardEvent::Cmd_EventStarted() {
   EnsureRecords();
   if (!TicketCurrency() || TicketCurrency() == currencies->HardCurrencyDefinition()) return;
   int tickets = Template().initialTickets;
-  if (const config::FtueFlag* firstSpin = Settings().ftureFirstFreeSpinGivenFlag(); firstSpin && !ftueFlags->IsFlagSet(firstSpin)) {
+  if (const config::FtueFlag* firstSpin = Settings().ftureFirstFreeSpinGivenFlag();
+      firstSpin && !ftueFlags->IsFlagSet(firstSpin)) {
     ftueFlags->SetFlag(firstSpin);
     tickets = std::max(tickets, TicketsRequiredPerPull());
   }
@@ -197,11 +214,15 @@ void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
 
 VexorResult LiveOpsLeaderboardEvent::CanStartSong(const config::BeatmapTemplate& song) const {
   if (!CanPlayMoreWithTimeLenientTest(kStartTimeAllowance))
-    return VexorResult::CreateFail(CanNotPlaySong, Concat("Can not play more LiveOpsLeaderboardEvent. attempts: ", NumAttemptsLeft(), " of ", Template().numAttempts, ", timeNow:",
-                                                          time->Timestamp().ToString(), ", wrapUpStartTime: ", LeaderboardWrapUpStartTime().ToString()));
+    return VexorResult::CreateFail(
+        CanNotPlaySong,
+        Concat("Can not play more LiveOpsLeaderboardEvent. attempts: ", NumAttemptsLeft(), " of ",
+               Template().numAttempts, ", timeNow:", time->Timestamp().ToString(),
+               ", wrapUpStartTime: ", LeaderboardWrapUpStartTime().ToString()));
   const config::BeatmapTemplate& expected = *Data().leaderboardBeatmap();
   if (song.id == expected.id) return {};
-  return VexorResult::CreateFail(CanNotPlaySong, Concat("Invalid beatmap, expecting ", expected.idLabel, " but it was ", song.idLabel));
+  return VexorResult::CreateFail(
+      CanNotPlaySong, Concat("Invalid beatmap, expecting ", expected.idLabel, " but it was ", song.idLabel));
 }
 
 void LiveOpsLeaderboardEvent::Cmd_OnSongStarted(SongStartedData&) {
@@ -221,13 +242,15 @@ void LiveOpsLeaderboardEvent::Cmd_OnSongEnded(SongCompletedData& play) {
 
 void LiveOpsLeaderboardEvent::SetBestScore(Ptr<config::BeatmapScore> score) {
   Data().bestScore = std::move(score);
-  dispatcher->Dispatch(ShowdownUserScoreChangedEvent{this, LeaderboardId(), Data().leaderboardBeatmap(), BestScoreInt()});
+  dispatcher->Dispatch(
+      ShowdownUserScoreChangedEvent{this, LeaderboardId(), Data().leaderboardBeatmap(), BestScoreInt()});
 }
 
 void LiveOpsLeaderboardEvent::Cmd_CheatSetScore(int score) {
   const config::SongDifficulty* difficulty = GetDifficulty(Data().leaderboardBeatmap());
   score = std::min(score, GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, difficulty));
-  if (score > 0 && score >= BestScoreInt()) SetBestScore(BeatmapScoreExtensions::CreateFromAbsoluteScore(score, difficulty, *gameConfig));
+  if (score > 0 && score >= BestScoreInt())
+    SetBestScore(BeatmapScoreExtensions::CreateFromAbsoluteScore(score, difficulty, *gameConfig));
 }
 
 void LiveOpsLeaderboardEvent::ClearPlayingStatus() {

@@ -18,7 +18,9 @@ class UserVideoAds;
 class VexorPlayerData;
 
 class LiveOpsLeaderboardEvent;
-struct ShowdownStateChanged { Ref<LiveOpsLeaderboardEvent> Event; };
+struct ShowdownStateChanged {
+  Ref<LiveOpsLeaderboardEvent> Event;
+};
 struct ShowdownUserScoreChangedEvent {
   Ref<LiveOpsLeaderboardEvent> Game;
   std::string ShowdownId;
@@ -32,9 +34,10 @@ struct BuyAttemptForLeaderboardEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// The event's time is cut into segments, each with songs of its own. With one of them the player enters a room, once in a
-// segment, and has a few attempts. The rank at the room's end pays tickets for a wheel of prizes.
-class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::LiveOpsLeaderboardEventTemplate, model::LiveOpsLeaderboardEventTO> {
+// The event's time is cut into segments, each with songs of its own. With one of them the player enters a room, once in
+// a segment, and has a few attempts. The rank at the room's end pays tickets for a wheel of prizes.
+class LiveOpsLeaderboardEvent final
+    : public LiveOpsEventOf<liveopseventconfig::LiveOpsLeaderboardEventTemplate, model::LiveOpsLeaderboardEventTO> {
  public:
   using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;
   using Segment = liveopseventconfig::LiveOpsLeaderboardEventSegement;
@@ -51,11 +54,15 @@ class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::
   // The room
   const std::string& LeaderboardId() const { return Data().leaderboardId; }
   bool InAnActiveLeaderboard() const { return !LeaderboardId().empty() && !Data().leaderboardEnded; }
-  int NumAttemptsLeft() const { return Data().attemptsLeft + std::min(Data().incompleteAttempts, 1); }  // one may be broken off
+  // one may be broken off
+  int NumAttemptsLeft() const { return Data().attemptsLeft + std::min(Data().incompleteAttempts, 1); }
   int BestScoreInt() const { return Data().bestScore ? Data().bestScore->absoluteScore : 0; }
-  DateTime LeaderboardWrapUpStartTime() const { return Data().leaderboardEndTime() - Settings().wrapUpDuration(); }  // no new play after it
+  // no new play after it
+  DateTime LeaderboardWrapUpStartTime() const { return Data().leaderboardEndTime() - Settings().wrapUpDuration(); }
   bool CanPlayMoreWithTimeLenientTest(int lenientSeconds) const;
-  bool CanEndLeaderboardNow() const { return InAnActiveLeaderboard() && time->Timestamp() >= Data().leaderboardEndTime(); }
+  bool CanEndLeaderboardNow() const {
+    return InAnActiveLeaderboard() && time->Timestamp() >= Data().leaderboardEndTime();
+  }
   commands::ShowdownPlayerEntry& EnsureLatestPlayerDataInShowdownTO(ShowdownTO& room) const;
 
   // Songs, attempts and tickets for money
@@ -63,11 +70,16 @@ class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::
   bool CanGetSongAsFreeFtueSong() const;
   bool CanBuySong(const BeatmapSet& set) const;
   int GetBuySongCost(const BeatmapSet& set) const { return CanGetSongAsFreeFtueSong() ? 0 : std::max(0, set.buyCost); }
-  config::CurrencyDefinition* TicketCurrency() const { return Template().spinTicketCost ? Template().spinTicketCost->currency() : nullptr; }
+  config::CurrencyDefinition* TicketCurrency() const {
+    return Template().spinTicketCost ? Template().spinTicketCost->currency() : nullptr;
+  }
   int TicketsRequiredPerPull() const { return Template().spinTicketCost ? Template().spinTicketCost->amount : 1; }
   int GachaClaimTicketsLeft() const;
-  struct TicketPrice { int numTickets = 0, gemCost = 0; };
-  TicketPrice CalculateBuyTicketAmounts(const config::CountAndPrice& option) const;  // tickets that the player has make it cheaper
+  struct TicketPrice {
+    int numTickets = 0, gemCost = 0;
+  };
+  // tickets that the player has make it cheaper
+  TicketPrice CalculateBuyTicketAmounts(const config::CountAndPrice& option) const;
   int GetTicketRewardCountForPosition(int position) const;
   bool UniqueRewardClaimable(config::BaseRewardTemplate& reward) const;
 
@@ -78,7 +90,9 @@ class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::
   bool Cmd_VideoAdWatchedToBuyExtraToken();  // false: it was not its time; the ticket comes from whoever asks
 
   bool CanPlayMore() const override { return CanPlayMoreWithTimeLenientTest(0); }
-  bool CanEndEventNow() const override { return EventEndTime() + Template().eventEndedCooloffDuration() < time->Timestamp(); }
+  bool CanEndEventNow() const override {
+    return EventEndTime() + Template().eventEndedCooloffDuration() < time->Timestamp();
+  }
   std::optional<LiveOpsEventSongExpiryInfo> GetSongPlayExpiryInfo() const override;
   assets::EngineAsset* ListElementAsset() const override { return Settings().listElement(); }
   assets::EngineAsset* SongIntroOverlayAsset() const override { return Settings().songIntroOverlay(); }
@@ -96,7 +110,7 @@ class LiveOpsLeaderboardEvent final : public LiveOpsEventOf<liveopseventconfig::
   void Cmd_OnSongStarted(SongStartedData& play) override;
   void Cmd_OnSongEnded(SongCompletedData& play) override;
   void Cmd_OnSongTimedOut() override { ClearPlayingStatus(); }
-  void Cmd_CheatSetScore(int score);                            // not below the best one
+  void Cmd_CheatSetScore(int score);                               // not below the best one
   void Cmd_SetStatus(Ptr<commands::ShowdownPlayerStatus> status);  // tells the room
   void DispatchStateChanged() { dispatcher->Dispatch(ShowdownStateChanged{this}); }
 

@@ -1,12 +1,12 @@
 #include "data/ProtoInput.h"
+#include "logic/RulesForTests.h"
+#include "logic/liveevents/ShowdownBotSimulation.h"
+#include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 #include "logic/liveevents/commands/LiveOpsEventCommands.h"
 #include "logic/liveevents/commands/ShowdownCommands.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
-#include "logic/liveevents/ShowdownBotSimulation.h"
-#include "logic/liveevents/SongShuffleEvent.h"
 #include "logic/offers/EventShops.h"
-#include "logic/RulesForTests.h"
 #include "logic/seasons/UserSeasons.h"
 #include "model/config/events.h"
 
@@ -19,7 +19,9 @@ class LiveEventsTest : public PlayerTest {
  protected:
   LiveEventsTest() {
     game->AddSeason();
-    for (auto flag : {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::LiveOpsTotaliserEvent_id, &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id})
+    for (auto flag :
+         {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::LiveOpsTotaliserEvent_id,
+          &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id})
       game->SwitchOn(flag);
     for (std::uint32_t id : {5, 6}) {
       auto currency = New<config::CurrencyDefinition>(game->root);
@@ -103,7 +105,8 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   GiveGems(10);
   auto greedy = New<commands::MakeGameCurrencyPurchase_VexorAudit>(game->root);
   greedy->purchaseData = DeepCopy(offer->PurchaseDataWrapper().GameCurrencyPurchaseData);
-  Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->purchaseData->data.get())->rewards.Add(game->Money(1'000'000));
+  Cast<model::TotaliserEventBoosterPurchaseDataPayload>(greedy->purchaseData->data.get())
+      ->rewards.Add(game->Money(1'000'000));
   EXPECT_NE(Run(greedy), 0) << "more than was on offer";
   EXPECT_EQ(Buy(*offer), 0);
   auto claim = [&](int index) {
@@ -120,14 +123,17 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
   EXPECT_EQ(PlayForEvent(500, 1'000), 0);
   EXPECT_EQ(claim(1), 0);
   EXPECT_EQ(Gems(), 35);
-  EXPECT_EQ(Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress().TotalPointsCollected(), 250) << "no more than the last reward needs";
+  EXPECT_EQ(Ask<UserLiveOpsEvents>().FindAnyTyped<LiveOpsTotaliserEvent>()->Progress().TotalPointsCollected(), 250)
+      << "no more than the last reward needs";
 }
 
 class LeaderboardTest : public LiveEventsTest {
  protected:
   LeaderboardTest() {
-    game->AddCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();  // the small game has another
-    auto settings = game->config->LiveOpsLeaderboardEventSettings = New<config::LiveOpsLeaderboardEventSettings>(game->root);
+    // the small game has another
+    game->AddCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();
+    auto settings = game->config->LiveOpsLeaderboardEventSettings =
+        New<config::LiveOpsLeaderboardEventSettings>(game->root);
     settings->botJoinMinWaitSecs = 5;
     settings->botJoinMaxWaitSecs = 20;
     settings->botMinSongDurationMsecs = 20'000;
@@ -195,7 +201,8 @@ TEST_F(LeaderboardTest, BotsAreTheSameForEverybody) {
   auto simulate = [&](int step) {
     auto bots = Ask<DiContainer>().Create<ShowdownBotSimulation>();
     bots->Setup(Running(), game->config->LiveOpsLeaderboardMatchMakingBuckets[0]);
-    for (int left = 300 - step; left >= 0; left -= step) bots->ProgressTill(TimeSpan::FromMilliseconds(left * 1000), *room);
+    for (int left = 300 - step; left >= 0; left -= step)
+      bots->ProgressTill(TimeSpan::FromMilliseconds(left * 1000), *room);
     std::string all;
     for (auto& bot : bots->AiPlayerEntries()) all += Concat(bot->clide, " ", bot->status->gameStartedTimeMsecs, "; ");
     return all;

@@ -17,21 +17,39 @@ void LiveOpsEvent::AddTrackingData(Transaction& transaction) const {
 
 template <class TEvent> static Ref<LiveOpsEvent> Create(DiContainer& rules) { return rules.Create<TEvent>(); }
 template <class TData> static Ptr<model::BaseLiveOpsEventTO> CreateData(DrovikRoot& root) { return New<TData>(root); }
-static const config::ShuffleLiveOpsEventSettings* ShuffleSettings(const GameConfig& config) { return config.LiveOpsEventSettings ? config.LiveOpsEventSettings->shuffleEvt.get() : nullptr; }
+static const config::ShuffleLiveOpsEventSettings* ShuffleSettings(const GameConfig& config) {
+  return config.LiveOpsEventSettings ? config.LiveOpsEventSettings->shuffleEvt.get() : nullptr;
+}
 
 const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event) {
   static const LiveOpsEventKind kKinds[] = {
-      {&liveopseventconfig::LiveOpsSongShuffleEventTemplate::info, Create<LiveOpsSongShuffleEvent>, CreateData<model::LiveOpsSongShuffleEventTO>,
+      {&liveopseventconfig::LiveOpsSongShuffleEventTemplate::info, Create<LiveOpsSongShuffleEvent>,
+       CreateData<model::LiveOpsSongShuffleEventTO>,
        [](const FeatureFlags& flags) { return flags.LiveOpsTotaliserEvent(); }, /*RequiresSeasonActive=*/true,
-       [](const GameConfig& config) { return ShuffleSettings(config) ? ShuffleSettings(config)->requirement.get() : nullptr; },
-       [](const GameConfig& config) { return ShuffleSettings(config) ? ShuffleSettings(config)->preventStartingNearEndDuration() : TimeSpan(); }},
-      {&liveopseventconfig::LiveOpsLeaderboardEventTemplate::info, Create<LiveOpsLeaderboardEvent>, CreateData<model::LiveOpsLeaderboardEventTO>,
-       [](const FeatureFlags& flags) { return flags.SongLeaderboardLiveOpsEventEnabled(); }, /*RequiresSeasonActive=*/true,
-       [](const GameConfig& config) { return config.LiveOpsLeaderboardEventSettings ? config.LiveOpsLeaderboardEventSettings->requirement.get() : nullptr; },
+       [](const GameConfig& config) {
+         return ShuffleSettings(config) ? ShuffleSettings(config)->requirement.get() : nullptr;
+       },
+       [](const GameConfig& config) {
+         return ShuffleSettings(config) ? ShuffleSettings(config)->preventStartingNearEndDuration() : TimeSpan();
+       }},
+      {&liveopseventconfig::LiveOpsLeaderboardEventTemplate::info, Create<LiveOpsLeaderboardEvent>,
+       CreateData<model::LiveOpsLeaderboardEventTO>,
+       [](const FeatureFlags& flags) { return flags.SongLeaderboardLiveOpsEventEnabled(); },
+       /*RequiresSeasonActive=*/true,
+       [](const GameConfig& config) {
+         return config.LiveOpsLeaderboardEventSettings
+                    ? config.LiveOpsLeaderboardEventSettings->requirement.get()
+                    : nullptr;
+       },
        [](const GameConfig&) { return TimeSpan::FromMilliseconds(120'000); }},
-      {&liveopseventconfig::LiveOpsTotaliserEventTemplate::info, Create<LiveOpsTotaliserEvent>, CreateData<model::LiveOpsTotaliserEventTO>,
+      {&liveopseventconfig::LiveOpsTotaliserEventTemplate::info, Create<LiveOpsTotaliserEvent>,
+       CreateData<model::LiveOpsTotaliserEventTO>,
        [](const FeatureFlags& flags) { return flags.LiveOpsTotaliserEvent(); }, /*RequiresSeasonActive=*/false,
-       [](const GameConfig& config) { return config.LiveOpsTotaliserEventSettings ? config.LiveOpsTotaliserEventSettings->requirement.get() : nullptr; },
+       [](const GameConfig& config) {
+         return config.LiveOpsTotaliserEventSettings
+                    ? config.LiveOpsTotaliserEventSettings->requirement.get()
+                    : nullptr;
+       },
        [](const GameConfig&) { return TimeSpan::FromMilliseconds(180'000); }},
   };
   for (const LiveOpsEventKind& kind : kKinds)

@@ -10,10 +10,12 @@ namespace lumaro::logic {
 class FeatureFlags;
 
 enum class EventsTabRoosterType { None = 0, Daily = 1, Special = 2 };  // the badge on the events tab
-struct LiveOpsEventSongExpiryInfo { DateTime StartShowingFromTime, ExpiryTime; };
+struct LiveOpsEventSongExpiryInfo {
+  DateTime StartShowingFromTime, ExpiryTime;
+};
 
-// An event that the player is in: what the profile knows of it, and the rules of its kind. Only what begins with Cmd_ may
-// change the profile.
+// An event that the player is in: what the profile knows of it, and the rules of its kind. Only what begins with Cmd_
+// may change the profile.
 class LiveOpsEvent : public Object {
  public:
   void SetBaseData(Ptr<model::BaseLiveOpsEventTO> record) { data = std::move(record); }
@@ -34,8 +36,10 @@ class LiveOpsEvent : public Object {
   virtual int DisplaySortOrder() const { return 0; }
   virtual EventsTabRoosterType GetEventTabRoosterType() const = 0;
   virtual const char* AnalyticsType() const = 0;
-  virtual void AddAnalytics(VexorAnalyticEvent& event) const { event.Add("live_event_id", BaseTemplate().id).Add("live_event_type", AnalyticsType()); }
-  virtual void AddTrackingData(Transaction& transaction) const;       // grants tell where they came from
+  virtual void AddAnalytics(VexorAnalyticEvent& event) const {
+    event.Add("live_event_id", BaseTemplate().id).Add("live_event_type", AnalyticsType());
+  }
+  virtual void AddTrackingData(Transaction& transaction) const;  // grants tell where they came from
 
   virtual void Cmd_EventStarted() = 0;
   virtual void Cmd_EventEnded() {}
@@ -44,7 +48,7 @@ class LiveOpsEvent : public Object {
   virtual VexorResult CanStartSong(const config::BeatmapTemplate& song) const = 0;
   virtual void Cmd_OnSongStarted(SongStartedData& play) = 0;
   virtual void Cmd_OnSongEnded(SongCompletedData& play) = 0;
-  virtual void Cmd_OnSongTimedOut() {}                                // it was never finished
+  virtual void Cmd_OnSongTimedOut() {}  // it was never finished
 
   RoosterQuery GetStartedRoosterQuery() const { return RoosterFor("es_"); }
   RoosterQuery GetCompleteNotSeenRoosterQuery() const { return RoosterFor("ecns_"); }
@@ -55,7 +59,9 @@ class LiveOpsEvent : public Object {
   Inject<VantorTime> time;
 
  private:
-  RoosterQuery RoosterFor(const char* what) const { return {Concat(what, BaseTemplate().id, "_", EventEndTime().UnixMilliseconds())}; }
+  RoosterQuery RoosterFor(const char* what) const {
+    return {Concat(what, BaseTemplate().id, "_", EventEndTime().UnixMilliseconds())};
+  }
   Ptr<model::BaseLiveOpsEventTO> data;
 };
 
@@ -76,6 +82,7 @@ struct LiveOpsEventKind {
   config::RequirementTemplate* (*Requirement)(const GameConfig& config);  // of all events of the kind
   TimeSpan (*GetMinTimeRequiredToStartEvent)(const GameConfig& config);   // the game starts none that would end so soon
 };
-const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event);  // none for one that this version does not know
+// none for one that this version does not know
+const LiveOpsEventKind* FindLiveOpsEventKind(const BaseLiveOpsEventTemplate* event);
 
 }  // namespace lumaro::logic

@@ -14,7 +14,9 @@ static constexpr std::int64_t kShortestRound = 60'000;
 std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime(DateTime utcServerTime) {
   std::vector<LiveOpsEventStartAndEnd> games;
   const config::LiveOpsEventSettings* settings = gameConfig->LiveOpsEventSettings.get();
-  if (!featureFlags->LiveOpsEventsEnabled() || (settings && !requirements->IsRequirementsMet(settings->requirement.get()))) return games;
+  if (!featureFlags->LiveOpsEventsEnabled() ||
+      (settings && !requirements->IsRequirementsMet(settings->requirement.get())))
+    return games;
   const LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
   for (BaseLiveOpsEventTemplate& event : eventConfig->LiveOpsEvents) {
     const LiveOpsEventKind* kind = FindLiveOpsEventKind(&event);
@@ -33,10 +35,13 @@ std::vector<LiveOpsEventStartAndEnd> LiveOpsEventSchedules::CalculateGamesAtTime
   return games;
 }
 
-bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind, DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window) {
+bool LiveOpsEventSchedules::TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,
+                                               DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window) {
   if (!requirements->IsRequirementsMet(kind.Requirement(*gameConfig))) return false;
-  if (auto* board = As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event)) return requirements->IsRequirementsMet(board->requirement.get());
-  if (auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event)) return requirements->IsRequirementsMet(totaliser->requirement.get());
+  if (auto* board = As<const liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event))
+    return requirements->IsRequirementsMet(board->requirement.get());
+  if (auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event))
+    return requirements->IsRequirementsMet(totaliser->requirement.get());
   auto* shuffle = As<const liveopseventconfig::LiveOpsSongShuffleEventTemplate>(&event);
   if (!shuffle || shuffle->repeatDurationMsecs <= kShortestRound) return true;
   std::int64_t round = (utcOrLocalTimeNow - event.startTime()).WholeMilliseconds() / shuffle->repeatDurationMsecs;

@@ -13,14 +13,15 @@ struct LiveOpsEventStartAndEnd {
   DateTime StartTime, EndTime;  // UTC
 };
 
-// Which events the player may be in, and from when to when. Some go by the player's own clock; some come anew every day;
-// most end with the season. What has ended once does not come back.
+// Which events the player may be in, and from when to when. Some go by the player's own clock; some come anew every
+// day; most end with the season. What has ended once does not come back.
 class LiveOpsEventSchedules final : public Object {
  public:
   std::vector<LiveOpsEventStartAndEnd> CalculateGamesAtTime(DateTime utcServerTime);  // at most one for each row
 
  private:
-  bool TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind, DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window);
+  bool TryGetStartEndTime(const BaseLiveOpsEventTemplate& event, const LiveOpsEventKind& kind,
+                          DateTime utcOrLocalTimeNow, LiveOpsEventStartAndEnd& window);
   DateTime MakeEndTimeSeasonSafe(DateTime utcEndTime);
 
   Inject<FeatureFlags> featureFlags;

@@ -56,10 +56,12 @@ int ShowdownUtils::FindPositionOfClide(const ShowdownTO& room, std::string_view 
   return int(room.players.size());
 }
 
-config::LiveOpsLeaderboardEventMatchMakingBucket* ShowdownUtils::FindBucket(const GameConfig& gameConfig, int skillPercent3dp) {
+config::LiveOpsLeaderboardEventMatchMakingBucket* ShowdownUtils::FindBucket(
+    const GameConfig& gameConfig, int skillPercent3dp) {
   config::LiveOpsLeaderboardEventMatchMakingBucket *fitting = nullptr, *highest = nullptr;
   for (config::LiveOpsLeaderboardEventMatchMakingBucket& bucket : gameConfig.LiveOpsLeaderboardMatchMakingBuckets) {
-    if (bucket.toSkill3dp >= skillPercent3dp && (!fitting || bucket.toSkill3dp < fitting->toSkill3dp)) fitting = &bucket;
+    if (bucket.toSkill3dp >= skillPercent3dp && (!fitting || bucket.toSkill3dp < fitting->toSkill3dp))
+      fitting = &bucket;
     if (!highest || bucket.toSkill3dp >= highest->toSkill3dp) highest = &bucket;
   }
   return fitting ? fitting : highest;

@@ -11,13 +11,17 @@ using commands::ShowdownTO;
 struct ShowdownUtils {
   using Entry = commands::ShowdownPlayerEntry;
   using Scores = List<commands::ShowdownPlayerScore>;
-  static bool SetScore(Scores& scores, const config::BeatmapTemplate& beatmap, int score, bool keepHighest);  // whether it changed
+  // whether it changed
+  static bool SetScore(Scores& scores, const config::BeatmapTemplate& beatmap, int score, bool keepHighest);
   static int GetScore(const Scores& scores, const config::BeatmapTemplate& beatmap);
   static int GetTotalScore(const Entry& entry);
   static Entry* Find(const ShowdownTO& room, std::string_view clide);
-  static void SortPlayersList(ShowdownTO& room, std::string_view userClide);     // the best first; of equals the player
-  static int FindPositionOfClide(const ShowdownTO& room, std::string_view clide);  // 1, 2, 2, 4; the last for somebody who is not there
-  static config::LiveOpsLeaderboardEventMatchMakingBucket* FindBucket(const GameConfig& gameConfig, int skillPercent3dp);  // players of like skill meet
+  static void SortPlayersList(ShowdownTO& room, std::string_view userClide);  // the best first; of equals the player
+  // 1, 2, 2, 4; the last for somebody who is not there
+  static int FindPositionOfClide(const ShowdownTO& room, std::string_view clide);
+  // players of like skill meet
+  static config::LiveOpsLeaderboardEventMatchMakingBucket* FindBucket(
+      const GameConfig& gameConfig, int skillPercent3dp);
 };
 
 // What the server needs to find a room for a player, or to open one.
@@ -38,7 +42,8 @@ struct ShowdownAnswer {
 class IShowdownMultiplayerProvider {
  public:
   virtual ~IShowdownMultiplayerProvider() = default;
-  virtual void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player, Callback<ShowdownAnswer> callback) = 0;
+  virtual void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player,
+                            Callback<ShowdownAnswer> callback) = 0;
   virtual void GetShowdownTO(const std::string& id, Callback<ShowdownAnswer> callback) = 0;
   virtual void SetStatus(const std::string& leaderboardId, const commands::ShowdownPlayerStatus& status) = 0;
 };

@@ -10,14 +10,19 @@ namespace lumaro::logic {
 
 static constexpr int kMostPlayers = 80, kSecondsToSettle = 15, kBotsAtOnce = 2;
 
-int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket) {
-  return std::clamp(FixedNumberUtils::MultiplyWholeWith3dp(event.numPlayers, bucket.numPlayersMultiplier3dp), 1, kMostPlayers);
+int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,
+                  const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket) {
+  return std::clamp(
+      FixedNumberUtils::MultiplyWholeWith3dp(event.numPlayers, bucket.numPlayersMultiplier3dp), 1, kMostPlayers);
 }
 
-static void Tell(const Callback<const ShowdownBotSimulation::Entry&>& who, const ShowdownBotSimulation::Entry& of) { if (who) who(of); }
+static void Tell(const Callback<const ShowdownBotSimulation::Entry&>& who, const ShowdownBotSimulation::Entry& of) {
+  if (who) who(of);
+}
 static int Seconds(std::int64_t milliseconds) { return int(milliseconds / 1000); }
 
-void ShowdownBotSimulation::Setup(const LiveOpsLeaderboardEvent& running, const config::LiveOpsLeaderboardEventMatchMakingBucket& of, Listener watching) {
+void ShowdownBotSimulation::Setup(const LiveOpsLeaderboardEvent& running,
+                                  const config::LiveOpsLeaderboardEventMatchMakingBucket& of, Listener watching) {
   event = &running.Template();
   bucket = &of;
   beatmap = running.Data().leaderboardBeatmap();
@@ -54,9 +59,11 @@ void ShowdownBotSimulation::SimulateJoining(const ShowdownTO& room) {
   int wanted = 0;
   if (room.players.empty()) return;
   if (now < 1) {
-    wanted = std::min(event->numAiPlayers, RandomFor(42'361).Range(bucket->botInitialCountMin, bucket->botInitialCountMax));
+    wanted =
+        std::min(event->numAiPlayers, RandomFor(42'361).Range(bucket->botInitialCountMin, bucket->botInitialCountMax));
   } else if (now > Seconds(bucket->roomOpenDurationMsecs) + kSecondsToSettle) {  // nobody else will come
-    int filled = GetNumPlayers(*event, *bucket) * bucket->botFillRoomPercentAfterClose3dp / 1000 - int(room.players.size());
+    int filled =
+        GetNumPlayers(*event, *bucket) * bucket->botFillRoomPercentAfterClose3dp / 1000 - int(room.players.size());
     int missing = std::max(filled, event->numAiPlayers) - int(bots.size());
     wanted = std::min(missing, kBotsAtOnce);
     allJoined = missing < 1;
@@ -72,7 +79,8 @@ void ShowdownBotSimulation::AddBot(const ShowdownTO& room) {
   auto entry = New<Entry>(room.Root());
   entry->clide = Concat("bot*", bots.size(), "_", kind->id);
   entry->status = New<commands::ShowdownPlayerStatus>(room.Root());
-  bots.push_back({kind, entry, VexorRandom::CreateFromLong(endTime.Ticks() + std::int64_t(bots.size()) * 9'333 + 1'234)});
+  bots.push_back(
+      {kind, entry, VexorRandom::CreateFromLong(endTime.Ticks() + std::int64_t(bots.size()) * 9'333 + 1'234)});
   entries.push_back(entry);
   SetNextAction(bots.back(), BotActionEnum::Emote, 7, 25);
 }
@@ -91,7 +99,9 @@ const config::ShowdownBot* ShowdownBotSimulation::ChooseTemplate(const ShowdownT
   std::vector<const config::ShowdownBot*> fitting;
   for (const config::ShowdownBot& kind : gameConfig->ShowdownBots)
     if (kind.skillSearchStart3dp <= skill && skill <= kind.skillSearchEnd3dp) fitting.push_back(&kind);
-  auto isNew = [&](const config::ShowdownBot* kind) { return !AnyOf(bots, [&](const BotData& bot) { return bot.Template == kind; }); };
+  auto isNew = [&](const config::ShowdownBot* kind) {
+    return !AnyOf(bots, [&](const BotData& bot) { return bot.Template == kind; });
+  };
   if (AnyOf(fitting, isNew)) std::erase_if(fitting, [&](const config::ShowdownBot* kind) { return !isNew(kind); });
   return fitting.empty() ? nullptr : fitting[std::size_t(RandomFor(9'873).Range(0, int(fitting.size())))];
 }
@@ -131,7 +141,8 @@ void ShowdownBotSimulation::MaybeEmote(BotData& bot) {
 }
 
 void ShowdownBotSimulation::MaybeStartPlay(BotData& bot) {
-  const int left = duration - now, shortest = Seconds(Settings().botMinSongDurationMsecs), longest = Seconds(Settings().botMaxSongDurationMsecs);
+  const int left = duration - now, shortest = Seconds(Settings().botMinSongDurationMsecs),
+            longest = Seconds(Settings().botMaxSongDurationMsecs);
   if (shortest + 5 >= left) return Rest(bot);
   ++bot.AttemptCount;
   SetNextAction(bot, BotActionEnum::EndSong, shortest, std::min(left, longest));
@@ -148,12 +159,16 @@ void ShowdownBotSimulation::EndPlay(BotData& bot) {
 
 void ShowdownBotSimulation::AttemptASong(BotData& bot) {
   const config::ShowdownBot& kind = *bot.Template;
-  const float start = kind.scoreCurveStartPercent, warmedUp = kind.scoreCurveStartLerpToPercent;  // they get better while the room is open
-  float from = warmedUp > start ? std::lerp(start, warmedUp, std::clamp(float(now) / float(duration), 0.0f, 1.0f)) : start;
+  // they get better while the room is open
+  const float start = kind.scoreCurveStartPercent, warmedUp = kind.scoreCurveStartLerpToPercent;
+  float from =
+      warmedUp > start ? std::lerp(start, warmedUp, std::clamp(float(now) / float(duration), 0.0f, 1.0f)) : start;
   float luck = start + bot.Random.GetFloat() * (kind.scoreCurveEndPercent - from);
   float fraction = std::clamp(scoreCurve->EvaluateArea(luck), 0.0f, 1.0f);
-  int score = int(fraction * float(GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, GetDifficulty(beatmap))));
-  if (score > ShowdownUtils::GetScore(bot.Entry->scores, *beatmap) && ShowdownUtils::SetScore(bot.Entry->scores, *beatmap, score, /*keepHighest=*/true))
+  int score =
+      int(fraction * float(GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, GetDifficulty(beatmap))));
+  if (score > ShowdownUtils::GetScore(bot.Entry->scores, *beatmap) &&
+      ShowdownUtils::SetScore(bot.Entry->scores, *beatmap, score, /*keepHighest=*/true))
     Tell(listener.playerScoreChanged, *bot.Entry);
 }
 
@@ -164,16 +179,20 @@ const std::vector<std::uint32_t>& ShowdownBotSimulation::PreviousSeasonEmotes() 
     if (season.enabled && season.endTime() < endTime)
       for (const auto& level : season.levels)
         for (const auto& reward : {level.premiumReward, level.freeReward})
-          if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward.get()); emoji && emoji->emoji_id != 0) previousSeasonEmotes->push_back(emoji->emoji_id);
-  if (previousSeasonEmotes->empty() && emojiConfig->Settings) *previousSeasonEmotes = emojiConfig->Settings->startingEmojis_id;
+          if (const auto* emoji = As<const config::EmojiRewardTemplate>(reward.get()); emoji && emoji->emoji_id != 0)
+            previousSeasonEmotes->push_back(emoji->emoji_id);
+  if (previousSeasonEmotes->empty() && emojiConfig->Settings)
+    *previousSeasonEmotes = emojiConfig->Settings->startingEmojis_id;
   return *previousSeasonEmotes;
 }
 
 void ShowdownBotSimulation::DoAnEmote(BotData& bot) {
   static const std::vector<std::uint32_t> kNone;
-  const auto& emotes = FixedNumberUtils::Chance3dp(bot.Random, bot.Template->seasonEmoteChance3dp) ? PreviousSeasonEmotes()
-                       : emojiConfig->Settings                                                    ? emojiConfig->Settings->startingEmojis_id
-                                                                                                  : kNone;
+  const auto& emotes =
+      FixedNumberUtils::Chance3dp(bot.Random, bot.Template->seasonEmoteChance3dp) ? PreviousSeasonEmotes()
+      : emojiConfig->Settings
+          ? emojiConfig->Settings->startingEmojis_id
+          : kNone;
   if (emotes.empty()) return;
   bot.Entry->status->emote_id = emotes[std::size_t(bot.Random.Range(0, int(emotes.size())))];
   bot.Entry->status->set_emotedTime(TimeNow());

@@ -18,7 +18,8 @@ class ShowdownBotSimulation final : public Object {
   struct Listener {  // for those who watch
     Callback<const Entry&> playerScoreChanged, playerStatusChanged;
   };
-  void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket, Listener listener = {});
+  void Setup(const LiveOpsLeaderboardEvent& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket,
+             Listener listener = {});
   void ProgressTill(TimeSpan timeToEnd, const ShowdownTO& room);  // forwards only
   const std::vector<Ptr<Entry>>& AiPlayerEntries() const { return entries; }
 
@@ -31,14 +32,18 @@ class ShowdownBotSimulation final : public Object {
     int AttemptCount = 0, NextActionTime = 0;  // seconds since the room opened
     BotActionEnum NextAction = BotActionEnum::Emote;
   };
-  const config::LiveOpsLeaderboardEventSettings& Settings() const { return *gameConfig->LiveOpsLeaderboardEventSettings; }
-  VexorRandom RandomFor(int salt) const { return VexorRandom::CreateFromLong(endTime.Ticks() + std::int64_t(bots.size()) * salt); }
+  const config::LiveOpsLeaderboardEventSettings& Settings() const {
+    return *gameConfig->LiveOpsLeaderboardEventSettings;
+  }
+  VexorRandom RandomFor(int salt) const {
+    return VexorRandom::CreateFromLong(endTime.Ticks() + std::int64_t(bots.size()) * salt);
+  }
   DateTime TimeNow() const { return endTime + TimeSpan::FromMilliseconds(1000 * std::int64_t(now - duration)); }
 
   void SimulateJoining(const ShowdownTO& room);
   void AddBot(const ShowdownTO& room);
   const config::ShowdownBot* ChooseTemplate(const ShowdownTO& room) const;
-  int FindNextSecond() const;                                     // when something happens again; 0: never
+  int FindNextSecond() const;  // when something happens again; 0: never
   void Act(BotData& bot);
   void SetNextAction(BotData& bot, BotActionEnum action, int minSeconds, int maxSeconds);
   void Rest(BotData& bot) { bot.NextActionTime = duration + 10'000; }
@@ -67,6 +72,7 @@ class ShowdownBotSimulation final : public Object {
 };
 
 // How many play in one room, whoever they are.
-int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
+int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,
+                  const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
 
 }  // namespace lumaro::logic

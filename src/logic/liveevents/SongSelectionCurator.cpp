@@ -16,10 +16,12 @@ static constexpr int kSongsToShow = 10;
 bool SongSelectionCurator::MatchesGenre(const BeatmapTemplate* song, const Genres& genres) {
   if (genres.empty()) return true;
   const config::SongTemplate* of = song ? song->Song() : nullptr;
-  return of && AnyOf(genres, [&](const auto* genre) { return genre && Contains(of->GenreTags_id, genre->GenreTag_id); });
+  return of &&
+         AnyOf(genres, [&](const auto* genre) { return genre && Contains(of->GenreTags_id, genre->GenreTag_id); });
 }
 
-SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(const Criteria* criteria, const Beatmaps& beatmapsToExclude, std::optional<int> numToSelect) {
+SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(
+    const Criteria* criteria, const Beatmaps& beatmapsToExclude, std::optional<int> numToSelect) {
   Beatmaps result;
   if (!criteria) return result;
   VexorRandom random(randoms->GetNextRandomSongSeed());
@@ -28,21 +30,29 @@ SongSelectionCurator::Beatmaps SongSelectionCurator::Cmd_SelectBeatmaps(const Cr
   const Genres wanted = criteria->genres(), any;
   const int count = numToSelect.value_or(criteria->numSongs);
   auto isMissing = [&] { return int(result.size()) < count; };
-  for (int i = 0; i < count && isMissing(); ++i) AddWeighedBeatmap(*criteria, {result, wanted, all, random});  // chance may find later what it missed
+  // chance may find later what it missed
+  for (int i = 0; i < count && isMissing(); ++i) AddWeighedBeatmap(*criteria, {result, wanted, all, random});
   const Beatmaps none;
-  const struct { const Genres& genres; const Beatmaps& excluded; } concessions[] = {{any, all}, {wanted, beatmapsToExclude}, {wanted, none}, {any, none}};
+  const struct {
+    const Genres& genres;
+    const Beatmaps& excluded;
+  } concessions[] = {{any, all}, {wanted, beatmapsToExclude}, {wanted, none}, {any, none}};
   for (auto& concession : concessions)
-    while (isMissing() && AddWeighedBeatmap(*criteria, {result, concession.genres, concession.excluded, random})) {}
+    while (isMissing() && AddWeighedBeatmap(*criteria, {result, concession.genres, concession.excluded, random})) {
+    }
   for (const BeatmapTemplate* song : result) AddRecentlySelectedBeatmap(*song);
   return result;
 }
 
 bool SongSelectionCurator::AddWeighedBeatmap(const Criteria& criteria, const Draw& draw) {
-  return AnyOf(GetWeightedGroups(criteria, draw.random), [&](const Group* group) { return group && AddBeatmapForGrouping(*group, draw); });
+  return AnyOf(GetWeightedGroups(criteria, draw.random), [&](const Group* group) {
+    return group && AddBeatmapForGrouping(*group, draw);
+  });
 }
 
 // The drawn one first, then the others backwards.
-std::vector<const SongSelectionCurator::Group*> SongSelectionCurator::GetWeightedGroups(const Criteria& criteria, VexorRandom& random) {
+std::vector<const SongSelectionCurator::Group*> SongSelectionCurator::GetWeightedGroups(
+    const Criteria& criteria, VexorRandom& random) {
   std::vector<const Group*> order;
   if (!criteria.selectionGroupSet()) return order;
   const auto& groups = criteria.selectionGroupSet()->selections;
@@ -52,7 +62,8 @@ std::vector<const SongSelectionCurator::Group*> SongSelectionCurator::GetWeighte
   std::size_t first = 0;
   for (; first + 1 < groups.size(); ++first)
     if ((sum += groups[first].weighting) >= drawn) break;
-  for (std::size_t i = 0; i < groups.size(); ++i) order.push_back(groups[(first + groups.size() - i) % groups.size()].selectionGroup());
+  for (std::size_t i = 0; i < groups.size(); ++i)
+    order.push_back(groups[(first + groups.size() - i) % groups.size()].selectionGroup());
   return order;
 }
 
@@ -83,7 +94,8 @@ bool SongSelectionCurator::AddBeatmapForGrouping(const Group& group, const Draw&
   Beatmaps songs;
   for (const model::BeatmapTO* candidate : candidates)
     if (!chosen || candidate->HighestGrade_id == chosen->grade_id) songs.push_back(candidate->template_());
-  BeatmapTemplate* song = SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, SongSelectionWeightingUtils::totaliser, draw.random);
+  BeatmapTemplate* song =
+      SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, SongSelectionWeightingUtils::totaliser, draw.random);
   if (song) draw.result.push_back(song);
   return song != nullptr;
 }

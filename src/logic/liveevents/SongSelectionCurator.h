@@ -19,13 +19,20 @@ class SongSelectionCurator final : public Object {
   using Criteria = liveopseventconfig::EventSongSelectionCriteria;
   using Beatmaps = std::vector<BeatmapTemplate*>;
   using Genres = std::vector<config::SongGenreTemplate*>;
-  Beatmaps Cmd_SelectBeatmaps(const Criteria* criteria, const Beatmaps& beatmapsToExclude, std::optional<int> numToSelect = {});  // by the criteria's own number
-  Beatmaps SelectBeatmapsForUi(const Criteria* criteria);               // what it may choose from, for example
+  // by the criteria's own number
+  Beatmaps Cmd_SelectBeatmaps(const Criteria* criteria, const Beatmaps& beatmapsToExclude,
+                              std::optional<int> numToSelect = {});
+  Beatmaps SelectBeatmapsForUi(const Criteria* criteria);                       // what it may choose from, for example
   static bool MatchesGenre(const BeatmapTemplate* song, const Genres& genres);  // any, when none is named
 
  private:
   using Group = config::LiveOpsEventSongSelectionGroup;
-  struct Draw { Beatmaps& result; const Genres& genres; const Beatmaps& excluded; VexorRandom& random; };
+  struct Draw {
+    Beatmaps& result;
+    const Genres& genres;
+    const Beatmaps& excluded;
+    VexorRandom& random;
+  };
   static std::vector<const Group*> GetWeightedGroups(const Criteria& criteria, VexorRandom& random);
   bool AddWeighedBeatmap(const Criteria& criteria, const Draw& draw);
   bool AddBeatmapForGrouping(const Group& group, const Draw& draw);

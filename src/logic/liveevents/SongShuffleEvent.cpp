@@ -36,12 +36,15 @@ float LiveOpsSongShuffleEvent::GetPointsMultiplierForSong(const config::BeatmapT
 }
 
 EventsTabRoosterType LiveOpsSongShuffleEvent::GetEventTabRoosterType() const {
-  return Settings() && Settings()->showNewRoosterIfPlaysLeft && CanPlayMore() ? EventsTabRoosterType::Daily : EventsTabRoosterType::None;
+  return Settings() && Settings()->showNewRoosterIfPlaysLeft && CanPlayMore()
+             ? EventsTabRoosterType::Daily
+             : EventsTabRoosterType::None;
 }
 
 bool LiveOpsSongShuffleEvent::CanWatchVideoAd() const {
   const auto* place = ads->Settings(&UserVideoAds::Profile::songChoiceEventSettings);
-  return place && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get()) && Data().videoAdsExtraTries < place->maxExtraTriesPerEvent;
+  return place && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get()) &&
+         Data().videoAdsExtraTries < place->maxExtraTriesPerEvent;
 }
 
 void LiveOpsSongShuffleEvent::Cmd_VideoAdWatched() {
@@ -58,11 +61,16 @@ void LiveOpsSongShuffleEvent::Cmd_RerollSongs() {
   for (const model::BeatmapTO& song : beatmaps->Songs())
     if (song.template_()) pool.push_back(song.template_());
   std::vector<config::BeatmapTemplate*> recent = events->RecentBeatmapRolls();
-  if (count + recent.size() + kSpareSongs < pool.size()) std::erase_if(pool, [&](auto* song) { return Contains(recent, song); });
-  std::erase_if(pool, [&](auto* song) { return GetBeatmapType(song) == BeatmapVariantType::Regular && beatmaps->IsOwned(deluxeBeatmaps->GetDeluxeVersion(song)); });
+  if (count + recent.size() + kSpareSongs < pool.size())
+    std::erase_if(pool, [&](auto* song) { return Contains(recent, song); });
+  std::erase_if(pool, [&](auto* song) {
+    return GetBeatmapType(song) == BeatmapVariantType::Regular &&
+           beatmaps->IsOwned(deluxeBeatmaps->GetDeluxeVersion(song));
+  });
   for (std::size_t left = std::min(count, pool.size()); left > 0; --left) {
     VexorRandom random(randoms->GetNextRandomSongSeed());
-    config::BeatmapTemplate* song = SongSelectionWeightingUtils::ChooseWeightedTemplate(pool, SongSelectionWeightingUtils::dailyShuffle, random);
+    config::BeatmapTemplate* song =
+        SongSelectionWeightingUtils::ChooseWeightedTemplate(pool, SongSelectionWeightingUtils::dailyShuffle, random);
     if (!song) continue;
     std::erase(pool, song);
     Data().pickedBeatmaps_id.push_back(song->id);
@@ -74,12 +82,15 @@ void LiveOpsSongShuffleEvent::Cmd_RerollSongs() {
 
 VexorResult LiveOpsSongShuffleEvent::CanStartSong(const config::BeatmapTemplate&) const {
   if (CanPlayMore()) return {};
-  return VexorResult::CreateFail(CanNotPlaySong, Concat("No attempts left to play LiveOpsSongShuffleEvent. ", NumAttemptsDone(), " of ", NumAttemptsGiven()));
+  return VexorResult::CreateFail(
+      CanNotPlaySong,
+      Concat("No attempts left to play LiveOpsSongShuffleEvent. ", NumAttemptsDone(), " of ", NumAttemptsGiven()));
 }
 
 void LiveOpsSongShuffleEvent::Cmd_OnSongStarted(SongStartedData& play) {
   bool isExtraTry = WillThisBeExtraVideoAdTry();
-  if (Settings() && Settings()->maxIncompleteSongsAllowed >= 0) Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
+  if (Settings() && Settings()->maxIncompleteSongsAllowed >= 0)
+    Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
   play.BeatmapStartAnalyticEvent->Add("live_event_slot_id", SlotId());
   if (isExtraTry) play.BeatmapStartAnalyticEvent->Add("live_event_rewarded_type", "VideoAd");
 }
@@ -87,7 +98,8 @@ void LiveOpsSongShuffleEvent::Cmd_OnSongStarted(SongStartedData& play) {
 void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   config::BeatmapTemplate& song = *play.BeatmapTemplate();
   auto& incomplete = Data().incompleteBeatmaps_id;
-  if (auto started = std::find(incomplete.begin(), incomplete.end(), song.id); started != incomplete.end()) incomplete.erase(started);
+  if (auto started = std::find(incomplete.begin(), incomplete.end(), song.id); started != incomplete.end())
+    incomplete.erase(started);
   bool hadTries = CanPlayMore();
   Data().completedBeatmaps_id.push_back(song.id);
   play.BeatmapEndAnalyticEvent->Add("live_event_slot_id", SlotId());

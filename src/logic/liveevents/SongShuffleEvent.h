@@ -13,19 +13,22 @@ class UserSeasons;
 class UserVideoAds;
 
 // A handful of the player's own songs every day. A few of them may be played, for more season points than usual.
-class LiveOpsSongShuffleEvent final : public LiveOpsEventOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO> {
+class LiveOpsSongShuffleEvent final
+    : public LiveOpsEventOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO> {
  public:
   static constexpr int CanNotPlaySong = 8212;
   int NumAttemptsGiven() const { return Template().numPlays + Data().videoAdsExtraTries; }
-  int NumAttemptsDone() const;                 // a few songs may be broken off
+  int NumAttemptsDone() const;  // a few songs may be broken off
   bool WillThisBeExtraVideoAdTry() const { return NumAttemptsDone() >= Template().numPlays; }
   float GetPointsMultiplierForSong(const config::BeatmapTemplate& beatmap) const;
-  bool CanWatchVideoAd() const;                // for another try
+  bool CanWatchVideoAd() const;  // for another try
   void Cmd_VideoAdWatched();
 
   bool CanPlayMore() const override { return NumAttemptsDone() < NumAttemptsGiven(); }
   assets::EngineAsset* ListElementAsset() const override { return Settings() ? Settings()->listElement() : nullptr; }
-  assets::EngineAsset* SongIntroOverlayAsset() const override { return Settings() ? Settings()->songIntroOverlay() : nullptr; }
+  assets::EngineAsset* SongIntroOverlayAsset() const override {
+    return Settings() ? Settings()->songIntroOverlay() : nullptr;
+  }
   EventsTabRoosterType GetEventTabRoosterType() const override;
   const char* AnalyticsType() const override { return "Shuffle"; }
   void Cmd_EventStarted() override { Cmd_RerollSongs(); }

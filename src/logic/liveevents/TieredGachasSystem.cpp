@@ -7,29 +7,40 @@
 
 namespace lumaro::logic {
 
-bool TieredGachasSystem::CanReward(Reward& reward) { return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward); }
+bool TieredGachasSystem::CanReward(Reward& reward) {
+  return rewardSystem->HasContentToBeRewarded(reward) || rewardSystem->HasReplacementReward(reward);
+}
 
 std::vector<int> TieredGachasSystem::Eligible(const Tier& tier, const model::TieredGachaDataTO* claimed) {
   std::vector<int> eligible;
   for (int i = 0; i < int(tier.rewards.size()); ++i)
-    if (!(claimed && Contains(claimed->claimedUniqueRewardIndexes, i)) && (tier.fallbackReward || CanReward(tier.rewards[std::size_t(i)]))) eligible.push_back(i);
+    if (!(claimed && Contains(claimed->claimedUniqueRewardIndexes, i)) &&
+        (tier.fallbackReward || CanReward(tier.rewards[std::size_t(i)])))
+      eligible.push_back(i);
   return eligible;
 }
 
-bool TieredGachasSystem::UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward) {
+bool TieredGachasSystem::UniqueRewardClaimable(
+    const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward) {
   if (data && rewards.uniqueTier)
     for (int i = 0; i < int(rewards.uniqueTier->rewards.size()); ++i)
-      if (&rewards.uniqueTier->rewards[std::size_t(i)] == &reward) return !Contains(data->claimedUniqueRewardIndexes, i) && CanReward(reward);
+      if (&rewards.uniqueTier->rewards[std::size_t(i)] == &reward)
+        return !Contains(data->claimedUniqueRewardIndexes, i) && CanReward(reward);
   return true;
 }
 
 TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data) {
-  struct Candidate { Tier* tier; std::vector<int> eligible; };
+  struct Candidate {
+    Tier* tier;
+    std::vector<int> eligible;
+  };
   std::vector<Candidate> candidates;
   auto consider = [&](Tier& tier, const model::TieredGachaDataTO* claimed) {
-    if (std::vector<int> eligible = Eligible(tier, claimed); !eligible.empty()) candidates.push_back({&tier, std::move(eligible)});
+    if (std::vector<int> eligible = Eligible(tier, claimed); !eligible.empty())
+      candidates.push_back({&tier, std::move(eligible)});
   };
-  bool isUniqueDue = rewards.uniqueRewardEveryN >= 1 && data.claimsSinceLastUniqueReward + 1 >= rewards.uniqueRewardEveryN;
+  bool isUniqueDue =
+      rewards.uniqueRewardEveryN >= 1 && data.claimsSinceLastUniqueReward + 1 >= rewards.uniqueRewardEveryN;
   if (rewards.uniqueTier) consider(*rewards.uniqueTier, &data);
   if (!isUniqueDue || candidates.empty())
     for (Tier& tier : rewards.repeatableTiers) consider(tier, nullptr);
@@ -42,10 +53,15 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
   Reward& reward = drawn.tier->rewards[std::size_t(index)];
   TieredGachas_PullResult result{drawn.tier, &reward, {}};
   if (!rewardSystem->HasContentToBeRewarded(reward)) {
-    if (Ptr<Reward> other = rewardSystem->HasReplacementReward(reward) ? rewardSystem->TryCreateReplacementRewardTemplate(reward) : drawn.tier->fallbackReward)
+    if (Ptr<Reward> other =
+            rewardSystem->HasReplacementReward(reward)
+                ? rewardSystem->TryCreateReplacementRewardTemplate(reward)
+                : drawn.tier->fallbackReward)
       result = {drawn.tier, other, &reward};
     if (result.Reward == drawn.tier->fallbackReward && !rewardSystem->HasContentToBeRewarded(*result.Reward)) {
-      Logger::ErrorCh("Transactions", InvalidFallback, "Failed to reward fallback reward. Must be cms bug, fallback should be something a player can always get.");
+      Logger::ErrorCh(
+          "Transactions", InvalidFallback,
+          "Failed to reward fallback reward. Must be cms bug, fallback should be something a player can always get.");
       return {};
     }
   }
@@ -58,14 +74,15 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
   return result;
 }
 
-TieredGachas_PullResult TieredGachasSystem::Cmd_ClaimNextReward(const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction) {
+TieredGachas_PullResult TieredGachasSystem::Cmd_ClaimNextReward(
+    const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction) {
   TieredGachas_PullResult result = Cmd_PullNextReward(rewards, data);
   if (result.Reward) rewardSystem->AddRewardFromTemplate(result.Reward.get(), &transaction);
   return result;
 }
 
-std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem::Reward*>>> TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards,
-                                                                                                                                               int numSegments) {
+std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem::Reward*>>>
+TieredGachasSystem::CreateRewardsListByTierForWheel(const Set& rewards, int numSegments) {
   std::vector<std::pair<Tier*, std::vector<Reward*>>> wheel;
   int filled = 0, weights = 0;
   auto add = [&](Tier& tier) {
@@ -86,7 +103,8 @@ std::vector<std::pair<TieredGachasSystem::Tier*, std::vector<TieredGachasSystem:
   for (std::size_t i : order) {
     auto& [tier, list] = wheel[i];
     int more = int(std::ceil(float(remaining * tier->weight) / float(weights)));
-    for (int k = 0; k < more && filled < numSegments; ++k, ++filled) list.push_back(&tier->rewards[std::size_t(k) % tier->rewards.size()]);
+    for (int k = 0; k < more && filled < numSegments; ++k, ++filled)
+      list.push_back(&tier->rewards[std::size_t(k) % tier->rewards.size()]);
   }
   return wheel;
 }

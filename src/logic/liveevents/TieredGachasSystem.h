@@ -21,12 +21,16 @@ class TieredGachasSystem final : public Object {
   using Reward = config::BaseRewardTemplate;
   static constexpr int InvalidFallback = 8261;
 
-  bool HasAnyUniqueRewardsLeft(const Set& rewards, const model::TieredGachaDataTO& data) { return rewards.uniqueTier && !Eligible(*rewards.uniqueTier, &data).empty(); }
+  bool HasAnyUniqueRewardsLeft(const Set& rewards, const model::TieredGachaDataTO& data) {
+    return rewards.uniqueTier && !Eligible(*rewards.uniqueTier, &data).empty();
+  }
   bool UniqueRewardClaimable(const Set& rewards, const model::TieredGachaDataTO* data, Reward& reward);
   TieredGachas_PullResult Cmd_PullNextReward(const Set& rewards, model::TieredGachaDataTO& data);
-  TieredGachas_PullResult Cmd_ClaimNextReward(const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
+  TieredGachas_PullResult Cmd_ClaimNextReward(
+      const Set& rewards, model::TieredGachaDataTO& data, Transaction& transaction);
   // What is painted on the wheel: what weighs more stands there more often.
-  static std::vector<std::pair<Tier*, std::vector<Reward*>>> CreateRewardsListByTierForWheel(const Set& rewards, int numSegments);
+  static std::vector<std::pair<Tier*, std::vector<Reward*>>> CreateRewardsListByTierForWheel(
+      const Set& rewards, int numSegments);
 
  private:
   bool CanReward(Reward& reward);

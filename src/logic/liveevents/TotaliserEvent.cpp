@@ -26,18 +26,25 @@ TotaliserProgress& LiveOpsTotaliserEvent::Progress() const {
   return *progress;
 }
 
-bool LiveOpsTotaliserEvent::IsBeatmapActive(const config::BeatmapTemplate* beatmap) const { return beatmap && Contains(Data().playableBeatmaps_id, beatmap->id); }
-int LiveOpsTotaliserEvent::NumberBoostersLeft() const { return currencies->GetActualValue(Settings().boostersCurrency()); }
+bool LiveOpsTotaliserEvent::IsBeatmapActive(const config::BeatmapTemplate* beatmap) const {
+  return beatmap && Contains(Data().playableBeatmaps_id, beatmap->id);
+}
+int LiveOpsTotaliserEvent::NumberBoostersLeft() const {
+  return currencies->GetActualValue(Settings().boostersCurrency());
+}
 
-int LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const {
+int LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(
+    const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const {
   for (const config::TotaliserEventSongEndPointDefinition& bonus : Settings().songEndPoints)
-    if ((!bonus.Difficulty() || bonus.Difficulty() == GetDifficulty(&beatmap)) && (!bonus.Grade() || bonus.Grade() == gradeAchieved) && bonus.BeatmapType == GetBeatmapType(&beatmap))
+    if ((!bonus.Difficulty() || bonus.Difficulty() == GetDifficulty(&beatmap)) &&
+        (!bonus.Grade() || bonus.Grade() == gradeAchieved) && bonus.BeatmapType == GetBeatmapType(&beatmap))
       return bonus.Value;
   return 0;
 }
 
 void LiveOpsTotaliserEvent::AddBalanceAnalytics(VexorAnalyticEvent& event) const {
-  event.Add("ig_totaliserevent_boosterscount_balance", NumberBoostersLeft()).Add("ig_totaliserevent_token_balance", Progress().TotalPointsCollected());
+  event.Add("ig_totaliserevent_boosterscount_balance", NumberBoostersLeft())
+      .Add("ig_totaliserevent_token_balance", Progress().TotalPointsCollected());
 }
 void LiveOpsTotaliserEvent::AddAnalytics(VexorAnalyticEvent& event) const {
   LiveOpsEvent::AddAnalytics(event);
@@ -46,7 +53,9 @@ void LiveOpsTotaliserEvent::AddAnalytics(VexorAnalyticEvent& event) const {
 
 // ---- The songs
 
-bool LiveOpsTotaliserEvent::FreeToRefreshSongs() const { return Template().refreshAllSongsGemCost == 0 || !ftueFlags->IsFlagSet(Settings().ftueFirstSongRefreshFreeFlagUsed()); }
+bool LiveOpsTotaliserEvent::FreeToRefreshSongs() const {
+  return Template().refreshAllSongsGemCost == 0 || !ftueFlags->IsFlagSet(Settings().ftueFirstSongRefreshFreeFlagUsed());
+}
 
 LiveOpsTotaliserEvent::Beatmaps LiveOpsTotaliserEvent::SongsOfThisRound() const {
   Beatmaps songs = GetPlayableBeatmaps();
@@ -61,26 +70,32 @@ void LiveOpsTotaliserEvent::SelectSongs() {
 }
 
 void LiveOpsTotaliserEvent::KeepRefreshTimeAhead() {
-  std::int64_t late = (time->Timestamp() - Data().nextRefreshTime()).WholeMilliseconds(), round = Template().refreshDurationMsecs;
+  std::int64_t late = (time->Timestamp() - Data().nextRefreshTime()).WholeMilliseconds(),
+               round = Template().refreshDurationMsecs;
   if (late > 0 && round > 0) Data().nextRefreshTimeMsecs += (late + round - 1) / round * round;
 }
 
 void LiveOpsTotaliserEvent::Cmd_RefreshAllSongs(bool paidRefresh) {
-  if (paidRefresh && !Settings().keepSongRefreshTimeWhenSkipping) Data().set_nextRefreshTime(time->Timestamp() + Template().refreshDuration());
+  if (paidRefresh && !Settings().keepSongRefreshTimeWhenSkipping)
+    Data().set_nextRefreshTime(time->Timestamp() + Template().refreshDuration());
   KeepRefreshTimeAhead();
   SelectSongs();
 }
 
 bool LiveOpsTotaliserEvent::CanShowSongSwapAd() const {
   const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
-  return place && place->enabled && Data().songSwapAdsViewedSinceSongRefresh < place->numSongSwapAdsPerSongRefresh && ads->IsRequirementsMet(place->requirement.get());
+  return place && place->enabled && Data().songSwapAdsViewedSinceSongRefresh < place->numSongSwapAdsPerSongRefresh &&
+         ads->IsRequirementsMet(place->requirement.get());
 }
 
-config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
+config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
+    const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
   if (fromVideoAd) {
     ++Data().songSwapAdsViewedSinceSongRefresh;
     auto event = New<VexorAnalyticEvent>("ig.collect");
-    event->Add("reward_source", "TotaliserEventVideoAdSongSwap").Add("ig_item", "TotaliserSongSwap").Add("ig_item_quantity", 1);
+    event->Add("reward_source", "TotaliserEventVideoAdSongSwap")
+        .Add("ig_item", "TotaliserSongSwap")
+        .Add("ig_item_quantity", 1);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     AddAnalytics(*event);
     analytics->Track(event);
@@ -97,7 +112,9 @@ config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(const config:
 
 void LiveOpsTotaliserEvent::GivePoints(int pointsForTiles, int difficultyPoints, Transaction& transaction) {
   bool usesBooster = NumberBoostersLeft() > 0 && Settings().boosterPointsMultiplier > 1;
-  int boosted = usesBooster ? MathUtils::RoundToInt(Settings().boosterPointsMultiplier * float(pointsForTiles)) - pointsForTiles : 0;
+  int boosted =
+      usesBooster ? MathUtils::RoundToInt(Settings().boosterPointsMultiplier * float(pointsForTiles)) - pointsForTiles
+                  : 0;
   Progress().Cmd_GivePoints(pointsForTiles, &transaction, RewardSource::TotaliserProgress);
   Progress().Cmd_GivePoints(difficultyPoints, &transaction, RewardSource::TotaliserDifficultyBonus);
   Progress().Cmd_GivePoints(boosted, &transaction, RewardSource::TotaliserBoostBonus);
@@ -110,12 +127,14 @@ model::BeatmapAndInt* LiveOpsTotaliserEvent::FindPlayed(const config::BeatmapTem
   return nullptr;
 }
 
-int LiveOpsTotaliserEvent::GetPointsToAddToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier) const {
+int LiveOpsTotaliserEvent::GetPointsToAddToPlayedBeatmap(
+    const config::BeatmapTemplate& beatmap, float multiplier) const {
   const model::BeatmapAndInt* played = FindPlayed(beatmap);
   return played && multiplier > 1 ? MathUtils::RoundToInt(float(played->value) * multiplier) - played->value : 0;
 }
 
-int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(const config::BeatmapTemplate& beatmap, float multiplier, Transaction& transaction) {
+int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(
+    const config::BeatmapTemplate& beatmap, float multiplier, Transaction& transaction) {
   int added = GetPointsToAddToPlayedBeatmap(beatmap, multiplier);
   if (added == 0) return 0;
   FindPlayed(beatmap)->value = 0;
@@ -125,7 +144,9 @@ int LiveOpsTotaliserEvent::Cmd_AddPointsToPlayedBeatmap(const config::BeatmapTem
 
 bool LiveOpsTotaliserEvent::CanBoostByVideoAd() const {
   const auto* place = ads->Settings(&UserVideoAds::Profile::liveOpsTotaliserEventSettings);
-  return place && place->enabled && Data().bonusPointAdsViewedSinceSongRefresh < place->numBonusPointAdsPerSongRefresh && ads->IsRequirementsMet(place->requirement.get());
+  return place && place->enabled &&
+         Data().bonusPointAdsViewedSinceSongRefresh < place->numBonusPointAdsPerSongRefresh &&
+         ads->IsRequirementsMet(place->requirement.get());
 }
 
 Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const config::BeatmapTemplate& beatmap) {
@@ -133,7 +154,8 @@ Ref<Transaction> LiveOpsTotaliserEvent::Cmd_VideoAdWatchedForSongPtsBoost(const 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongEnd);
   int points = Cmd_AddPointsToPlayedBeatmap(beatmap, Settings().adsPointsBoostMultiplier, *transaction);
   transaction->Complete();
-  dispatcher->Dispatch(TotaliserEventExtraPointsEvent{/*FromAd=*/true, &Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(TotaliserEventExtraPointsEvent{
+      /*FromAd=*/true, &Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
   return transaction;
 }
 
@@ -145,7 +167,9 @@ void LiveOpsTotaliserEvent::Cmd_EventStarted() {
   KeepRefreshTimeAhead();
   SelectSongs();
   // Points of the last event are worth nothing in this one.
-  if (config::CurrencyDefinition* points = Settings().pointsCurrency(); points && points != currencies->HardCurrencyDefinition()) currencies->Set(points, 0, nullptr);
+  if (config::CurrencyDefinition* points = Settings().pointsCurrency();
+      points && points != currencies->HardCurrencyDefinition())
+    currencies->Set(points, 0, nullptr);
   dispatcher->Dispatch(TotaliserEventStartedEvent{&Template()});
 }
 
@@ -155,7 +179,9 @@ void LiveOpsTotaliserEvent::Cmd_EventEnded() {
 }
 
 VexorResult LiveOpsTotaliserEvent::CanStartSong(const config::BeatmapTemplate& song) const {
-  return IsBeatmapActive(&song) ? VexorResult() : VexorResult::CreateFail(NotPlayableBeatmap, Concat("Beatmap '", song.idLabel, "' not in playable list"));
+  return IsBeatmapActive(&song)
+             ? VexorResult()
+             : VexorResult::CreateFail(NotPlayableBeatmap, Concat("Beatmap '", song.idLabel, "' not in playable list"));
 }
 
 void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {
@@ -170,7 +196,8 @@ void LiveOpsTotaliserEvent::Cmd_OnSongEnded(SongCompletedData& play) {
   --Data().totalUnfinishedBeatmapsCount;
   std::erase(Data().playableBeatmaps_id, song.id);
   bool isFinished = play.Data->resultType == commands::SongResultType::TotallyComplete;
-  int tiles = isFinished ? play.Data->eventPoints : 0, bonus = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : 0;
+  int tiles = isFinished ? play.Data->eventPoints : 0,
+      bonus = isFinished ? GetBonusPointsForFinishingSong(song, play.GradeAchieved.get()) : 0;
   if (tiles > 0) GivePoints(tiles, bonus, *play.Transaction);
   auto played = New<model::BeatmapAndInt>(Data().Root());
   played->beatmap_id = song.id;

@@ -9,7 +9,9 @@ class SongSelectionCurator;
 class UserFtueFlags;
 class UserVideoAds;
 
-struct TotaliserEventStartedEvent { Ptr<BaseLiveOpsEventTemplate> Event; };
+struct TotaliserEventStartedEvent {
+  Ptr<BaseLiveOpsEventTemplate> Event;
+};
 struct TotaliserEventEndedEvent {
   Ptr<BaseLiveOpsEventTemplate> Event;
   int FinalPoints = 0, RewardsClaimed = 0;
@@ -22,9 +24,10 @@ struct TotaliserEventExtraPointsEvent {
   logic::BalanceChanges BalanceChanges;
 };
 
-// Some of the player's songs have tiles that are worth points. The points lead along a row of rewards. A song counts once;
-// from time to time there are others.
-class LiveOpsTotaliserEvent final : public LiveOpsEventOf<liveopseventconfig::LiveOpsTotaliserEventTemplate, model::LiveOpsTotaliserEventTO> {
+// Some of the player's songs have tiles that are worth points. The points lead along a row of rewards. A song counts
+// once; from time to time there are others.
+class LiveOpsTotaliserEvent final
+    : public LiveOpsEventOf<liveopseventconfig::LiveOpsTotaliserEventTemplate, model::LiveOpsTotaliserEventTO> {
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   static constexpr int NotPlayableBeatmap = 3056;
@@ -38,11 +41,12 @@ class LiveOpsTotaliserEvent final : public LiveOpsEventOf<liveopseventconfig::Li
   int GetBonusPointsForFinishingSong(const config::BeatmapTemplate& beatmap, const config::Grade* gradeAchieved) const;
 
   // Other songs before their time
-  bool FreeToRefreshSongs() const;                                 // the first time
+  bool FreeToRefreshSongs() const;  // the first time
   int PayToRefreshAllSongsCost() const { return FreeToRefreshSongs() ? 0 : Template().refreshAllSongsGemCost; }
   bool CanShowSongSwapAd() const;
   void Cmd_RefreshAllSongs(bool paidRefresh);
-  config::BeatmapTemplate* Cmd_RefreshBeatmap(const config::BeatmapTemplate* beatmap, bool fromVideoAd);  // its successor; none: there is none
+  // its successor; none: there is none
+  config::BeatmapTemplate* Cmd_RefreshBeatmap(const config::BeatmapTemplate* beatmap, bool fromVideoAd);
 
   // More points for a song that has been played, once
   bool CanBoostByVideoAd() const;

@@ -10,10 +10,14 @@
 namespace lumaro::logic {
 
 config::CurrencyDefinition* TotaliserProgress::PointsCurrency() const {
-  return gameConfig->LiveOpsTotaliserEventSettings ? gameConfig->LiveOpsTotaliserEventSettings->pointsCurrency() : nullptr;
+  return gameConfig->LiveOpsTotaliserEventSettings
+             ? gameConfig->LiveOpsTotaliserEventSettings->pointsCurrency()
+             : nullptr;
 }
 
-int TotaliserProgress::TotalPointsCollected() const { return PointsCurrency() ? currencies->GetActualValue(PointsCurrency()) : data->totalPointsCollected; }
+int TotaliserProgress::TotalPointsCollected() const {
+  return PointsCurrency() ? currencies->GetActualValue(PointsCurrency()) : data->totalPointsCollected;
+}
 
 TotaliserProgress::CollectionState TotaliserProgress::GetStateAtIndexForPoints(int index, int points) const {
   const config::TotaliserReward* reward = GetTotaliserAtIndex(index);
@@ -39,7 +43,8 @@ int TotaliserProgress::FindNumClaimableRewards(std::optional<int> limitToPoints)
   int count = 0, points = limitToPoints.value_or(TotalPointsCollected());
   for (int i = 0; i < int(Rewards().size()) && Rewards()[std::size_t(i)].countRequired <= points; ++i) {
     config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
-    count += reward && GetStateAtIndexForPoints(i, points) == CollectionState::Collectable && (rewardSystem->HasContentToBeRewarded(*reward) || rewardSystem->HasReplacementReward(*reward));
+    count += reward && GetStateAtIndexForPoints(i, points) == CollectionState::Collectable &&
+             (rewardSystem->HasContentToBeRewarded(*reward) || rewardSystem->HasReplacementReward(*reward));
   }
   return count;
 }
@@ -48,12 +53,15 @@ void TotaliserProgress::Cmd_GivePoints(int numPoints, Transaction* transaction, 
   int before = TotalPointsCollected(), given = std::min(MaxCollectablePoints() - before, numPoints);
   if (given < 1) return;
   for (int i = 0; i < int(Rewards().size()); ++i) {
-    if (GetStateAtIndexForPoints(i, before) != CollectionState::NotReached || GetStateAtIndexForPoints(i, before + given) != CollectionState::Collectable) continue;
+    if (GetStateAtIndexForPoints(i, before) != CollectionState::NotReached ||
+        GetStateAtIndexForPoints(i, before + given) != CollectionState::Collectable)
+      continue;
     config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
     events->Dispatch(TotaliserEventRewardUnlockedEvent{&owner->BaseTemplate(), i, reward});
     if (!reward || !analytics->Enabled) continue;
     auto event = New<VexorAnalyticEvent>("ig.unlock");
-    event->Add("ig_item", BaseRewardTemplateExtensions::GetTypeString(reward)).Add("ig_item_quantity", BaseRewardTemplateExtensions::GetAmount(reward));
+    event->Add("ig_item", BaseRewardTemplateExtensions::GetTypeString(reward))
+        .Add("ig_item_quantity", BaseRewardTemplateExtensions::GetAmount(reward));
     owner->AddAnalytics(*event);
     analytics->Track(event);
   }

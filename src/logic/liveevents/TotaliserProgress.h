@@ -19,25 +19,34 @@ struct TotaliserEventRewardUnlockedEvent {
 class TotaliserProgress final : public Object {
  public:
   enum class CollectionState { Invalid = 0, NotReached = 1, Collectable = 2, Collected = 3 };
-  void Setup(const LiveOpsEvent& event, Ptr<model::TotaliserTO> record) { owner = &event; data = std::move(record); }
+  void Setup(const LiveOpsEvent& event, Ptr<model::TotaliserTO> record) {
+    owner = &event;
+    data = std::move(record);
+  }
 
   int TotalPointsCollected() const;
   int MaxCollectablePoints() const { return Rewards().empty() ? 0 : Rewards()[Rewards().size() - 1].countRequired; }
-  const config::TotaliserReward* GetTotaliserAtIndex(int index) const { return index >= 0 && std::size_t(index) < Rewards().size() ? &Rewards()[std::size_t(index)] : nullptr; }
-  config::BaseRewardTemplate* GetRewardAtIndex(int index) const { return GetTotaliserAtIndex(index) ? GetTotaliserAtIndex(index)->reward.get() : nullptr; }
+  const config::TotaliserReward* GetTotaliserAtIndex(int index) const {
+    return index >= 0 && std::size_t(index) < Rewards().size() ? &Rewards()[std::size_t(index)] : nullptr;
+  }
+  config::BaseRewardTemplate* GetRewardAtIndex(int index) const {
+    return GetTotaliserAtIndex(index) ? GetTotaliserAtIndex(index)->reward.get() : nullptr;
+  }
   CollectionState GetStateAtIndexForPoints(int index, int points) const;
   CollectionState GetStateAtIndex(int index) const { return GetStateAtIndexForPoints(index, TotalPointsCollected()); }
   std::vector<int> FindIndexes(CollectionState state) const;
-  int GetRewardIndexWorkingTowardsAt(int currentPoints) const;      // the last when all are reached; -1 without any
+  int GetRewardIndexWorkingTowardsAt(int currentPoints) const;  // the last when all are reached; -1 without any
   int GetRewardIndexWorkingTowards() const { return GetRewardIndexWorkingTowardsAt(TotalPointsCollected()); }
   int FindNumClaimableRewards(std::optional<int> limitToPoints = {}) const;  // that would give something
 
   void Cmd_GivePoints(int numPoints, Transaction* transaction, RewardSource source);
-  bool Cmd_MarkRewardIndexClaimed(int index);                       // false: not yet, or not again
+  bool Cmd_MarkRewardIndexClaimed(int index);  // false: not yet, or not again
 
  private:
-  const List<config::TotaliserReward>& Rewards() const { return static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(owner->BaseTemplate()).rewards; }
-  config::CurrencyDefinition* PointsCurrency() const;               // none: the record counts
+  const List<config::TotaliserReward>& Rewards() const {
+    return static_cast<liveopseventconfig::LiveOpsTotaliserEventTemplate&>(owner->BaseTemplate()).rewards;
+  }
+  config::CurrencyDefinition* PointsCurrency() const;  // none: the record counts
 
   Inject<GameConfig> gameConfig;
   Inject<IRewardSystem> rewardSystem;

@@ -63,7 +63,8 @@ void UserLiveOpsEvents::Cmd_SanitiseRoosters() {
 void UserLiveOpsEvents::Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song) {
   auto& recent = Data().recentBeatmapRolls_id;
   recent.push_back(song.id);
-  std::size_t kept = std::size_t(std::max(0, gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->recentSongsHistoryCount : 0));
+  std::size_t kept = std::size_t(
+      std::max(0, gameConfig->LiveOpsEventSettings ? gameConfig->LiveOpsEventSettings->recentSongsHistoryCount : 0));
   if (recent.size() > kept) recent.erase(recent.begin(), recent.end() - std::ptrdiff_t(kept));
 }
 
@@ -71,14 +72,17 @@ void UserLiveOpsEvents::Cmd_AddSongToRecentReroll(const config::BeatmapTemplate&
 
 LiveOpsTotaliserEvent* UserLiveOpsEvents::FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap) {
   for (const Ref<LiveOpsEvent>& event : ActiveEvents())
-    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); totaliser && totaliser->IsBeatmapActive(beatmap)) return totaliser;
+    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get());
+        totaliser && totaliser->IsBeatmapActive(beatmap))
+      return totaliser;
   return nullptr;
 }
 
 std::vector<config::BeatmapTemplate*> UserLiveOpsEvents::FindBeatmapsToOfferInShuffle(VexorRandom& random) {
   std::vector<config::BeatmapTemplate*> offered;
   for (const Ref<LiveOpsEvent>& event : ActiveEvents())
-    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get()); totaliser && random.Chance(totaliser->ShufflePlayPickChance()))
+    if (auto* totaliser = dynamic_cast<LiveOpsTotaliserEvent*>(event.get());
+        totaliser && random.Chance(totaliser->ShufflePlayPickChance()))
       for (config::BeatmapTemplate* song : totaliser->GetPlayableBeatmaps()) offered.push_back(song);
   return offered;
 }

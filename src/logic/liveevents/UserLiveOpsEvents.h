@@ -13,17 +13,21 @@ class UserLiveOpsEvents final : public BaseSubProfile<model::PlayerLiveOpsEvents
  public:
   const std::vector<Ref<LiveOpsEvent>>& ActiveEvents();  // in the order in which they began; none while events are off
   LiveOpsEvent* Find(const BaseLiveOpsEventTemplate* event);
-  template <class TEvent> TEvent* FindTyped(const BaseLiveOpsEventTemplate* event) { return dynamic_cast<TEvent*>(Find(event)); }
+  template <class TEvent> TEvent* FindTyped(const BaseLiveOpsEventTemplate* event) {
+    return dynamic_cast<TEvent*>(Find(event));
+  }
   template <class TEvent> TEvent* FindAnyTyped() {
     for (const Ref<LiveOpsEvent>& event : ActiveEvents())
       if (auto* typed = dynamic_cast<TEvent*>(event.get())) return typed;
     return nullptr;
   }
-  LiveOpsTotaliserEvent* FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap);        // it counts for the event without the player choosing it
+  // it counts for the event without the player choosing it
+  LiveOpsTotaliserEvent* FindEventAutoAssociatedToBeatmap(const config::BeatmapTemplate* beatmap);
   std::vector<config::BeatmapTemplate*> FindBeatmapsToOfferInShuffle(VexorRandom& random);
 
   std::vector<config::BeatmapTemplate*> RecentBeatmapRolls() { return Data().recentBeatmapRolls(); }
-  void Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song);  // events do not offer the same songs again and again
+  // events do not offer the same songs again and again
+  void Cmd_AddSongToRecentReroll(const config::BeatmapTemplate& song);
 
   LiveOpsEvent& Cmd_Add(Ptr<model::BaseLiveOpsEventTO> record);
   void Cmd_Remove(Ref<LiveOpsEvent> event);

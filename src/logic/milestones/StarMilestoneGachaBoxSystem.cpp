@@ -17,7 +17,8 @@ namespace lumaro::logic {
 
 // ---- What is stored
 
-UserStarMilestoneGachaBoxes::Entry* UserStarMilestoneGachaBoxes::FindDataFromMilestone(const StarMilestoneTemplate* milestone) const {
+UserStarMilestoneGachaBoxes::Entry* UserStarMilestoneGachaBoxes::FindDataFromMilestone(
+    const StarMilestoneTemplate* milestone) const {
   if (milestone)
     for (Entry& entry : data->gachaBoxes)
       if (entry.starMilestone_id == milestone->id) return &entry;
@@ -29,7 +30,8 @@ model::GachaBoxTO* UserStarMilestoneGachaBoxes::GetGachaBoxFromMilestone(const S
   return entry ? entry->gachaBox.get() : nullptr;
 }
 
-void UserStarMilestoneGachaBoxes::Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box) {
+void UserStarMilestoneGachaBoxes::Cmd_StoreGachaBox(
+    const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box) {
   Ptr<Entry> entry = FindDataFromMilestone(&milestone);
   if (!entry) {
     entry = New<Entry>(data->Root());
@@ -50,7 +52,9 @@ void UserStarMilestoneGachaBoxes::Cmd_ForgetGachaBoxesAboveMyStar(int stars) {
   }
 }
 
-void UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted() { Cmd_ForgetGachaBoxesAboveMyStar(currencies->ActualStarCurrencyAmount()); }
+void UserStarMilestoneGachaBoxes::Cmd_OnSessionStarted() {
+  Cmd_ForgetGachaBoxesAboveMyStar(currencies->ActualStarCurrencyAmount());
+}
 
 // ---- Making boxes
 
@@ -80,7 +84,8 @@ void StarMilestoneGachaBoxSystem::Cmd_ReachedStarMilestone(const StarMilestoneTe
     return gachaBoxes->GenerateGachaBox(kind, /*forceValid=*/true, profileInfo);
   };
   Ptr<model::GachaBoxTO> box = make(*reward->GachaBox());
-  config::GachaBoxTemplate* fallback = gameConfig->StarMilestoneConfig ? gameConfig->StarMilestoneConfig->VenueGachaBoxFallbackBox() : nullptr;
+  config::GachaBoxTemplate* fallback =
+      gameConfig->StarMilestoneConfig ? gameConfig->StarMilestoneConfig->VenueGachaBoxFallbackBox() : nullptr;
   if (!box && fallback && BoxTests::TestIsVenueBox(reward->GachaBox())) box = make(*fallback);
   if (box) boxes->Cmd_StoreGachaBox(milestone, box);
 }
@@ -93,10 +98,11 @@ bool StarMilestoneGachaBoxSystem::Cmd_EnsureRewardsGeneratedForMilestone(const S
 
 bool StarMilestoneGachaBoxSystem::GachaBoxValid(const model::GachaBoxTO* box) {
   if (!box) return false;
-  if (BoxTests::IsFilledWhenOpened(box->box())) return !BoxTests::TestIsWishlistBox(box) || likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
+  if (BoxTests::IsFilledWhenOpened(box->box()))
+    return !BoxTests::TestIsWishlistBox(box) || likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() != 0;
   return BoxTests::HasSongs(box) && !AnyOf(box->beatmapSelection->beatmaps(), [&](const BeatmapTemplate* beatmap) {
-    return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
-  });
+           return !campaignSongs->IsUserPlayable(beatmap) || userBeatmaps->IsOwned(beatmap);
+         });
 }
 
 void StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid() {
@@ -113,11 +119,13 @@ void StarMilestoneGachaBoxSystem::Cmd_CheckExistingBoxesAreValid() {
 
 // ---- Giving one
 
-void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction, TransactionStep* parentStep,
-                                                      model::RewardSource source) {
+void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction,
+                                                      TransactionStep* parentStep, model::RewardSource source) {
   if (!HasGachaBoxReward(&milestone)) return;
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBoxFromMilestone(&milestone);
-  if (!box) return Logger::ErrorCh("StarMilestoneGachaBoxSystem", ClaimedNothing, "Claimed a gacha box reward and there was no TO inside.");
+  if (!box)
+    return Logger::ErrorCh(
+        "StarMilestoneGachaBoxSystem", ClaimedNothing, "Claimed a gacha box reward and there was no TO inside.");
   if (BoxTests::IsFilledWhenOpened(box->box())) return Open(box, milestone, transaction);
   auto reward = New<model::GachaBoxRewardTO>(gameConfig->Root());
   reward->GachaBox = box;
@@ -126,7 +134,8 @@ void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplat
   boxes->Cmd_GachaBoxClaimed(milestone);
 }
 
-void StarMilestoneGachaBoxSystem::Open(Ptr<model::GachaBoxTO> box, const StarMilestoneTemplate& milestone, Transaction& transaction) {
+void StarMilestoneGachaBoxSystem::Open(
+    Ptr<model::GachaBoxTO> box, const StarMilestoneTemplate& milestone, Transaction& transaction) {
   auto step = New<GachaBoxTransactionStep>(box);
   transaction.AddStep(step, nullptr, transaction.Source());
   gachaBoxes->EvaluateGachaBoxBeatmaps(*box);
@@ -134,9 +143,13 @@ void StarMilestoneGachaBoxSystem::Open(Ptr<model::GachaBoxTO> box, const StarMil
   cardBoxes->SendChoiceAnalyticIfRequired(*box);
   if (box->beatmapSelection)
     for (BeatmapTemplate* beatmap : box->beatmapSelection->beatmaps())
-      if (beatmap) unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::StarMilestone, &transaction, step.get());
+      if (beatmap)
+        unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::StarMilestone, &transaction, step.get());
   if (BoxTests::IsRewardsPopulated(box.get())) return boxes->Cmd_GachaBoxClaimed(milestone);
-  Logger::ErrorCh("CampaignGachaBoxes", NothingInside, "Box is set as Populate WhenOpened, however after populating it has no valid beatmaps/cards -", box->box()->idLabel);
+  Logger::ErrorCh(
+      "CampaignGachaBoxes", NothingInside,
+      "Box is set as Populate WhenOpened, however after populating it has no valid beatmaps/cards -",
+      box->box()->idLabel);
 }
 
 }  // namespace lumaro::logic

@@ -18,7 +18,8 @@ class UserStarMilestoneGachaBoxes final : public Object {
   const List<Entry>& GetBoxData() const { return data->gachaBoxes; }
   Entry* FindDataFromMilestone(const StarMilestoneTemplate* milestone) const;
   model::GachaBoxTO* GetGachaBoxFromMilestone(const StarMilestoneTemplate* milestone) const;
-  void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);  // in place of an earlier one
+  // in place of an earlier one
+  void Cmd_StoreGachaBox(const StarMilestoneTemplate& milestone, Ptr<model::GachaBoxTO> box);
   void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone);
   void Cmd_ForgetGachaBoxesAboveMyStar(int stars);
   void Cmd_OnSessionStarted();  // forgets those too, and boxes of milestones that are gone
@@ -34,15 +35,20 @@ class StarMilestoneGachaBoxSystem final : public Object {
  public:
   static constexpr int ClaimedNothing = 4000, NothingInside = 2506;
 
-  bool HasGachaBoxReward(const StarMilestoneTemplate* milestone) const { return boxes->FindDataFromMilestone(milestone) != nullptr; }
-  bool GachaBoxCanBeClaimed(const StarMilestoneTemplate* milestone) { return GachaBoxValid(boxes->GetGachaBoxFromMilestone(milestone)); }
+  bool HasGachaBoxReward(const StarMilestoneTemplate* milestone) const {
+    return boxes->FindDataFromMilestone(milestone) != nullptr;
+  }
+  bool GachaBoxCanBeClaimed(const StarMilestoneTemplate* milestone) {
+    return GachaBoxValid(boxes->GetGachaBoxFromMilestone(milestone));
+  }
   bool GachaBoxValid(const model::GachaBoxTO* box);
   std::vector<BeatmapTemplate*> GetStarRoadBeatmaps() const;  // in all of them
 
   void Cmd_ReachedStarMilestone(const StarMilestoneTemplate& milestone);
   bool Cmd_EnsureRewardsGeneratedForMilestone(const StarMilestoneTemplate& milestone);  // false: it had one
   void Cmd_CheckExistingBoxesAreValid();  // songs may have been won elsewhere
-  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction, TransactionStep* parentStep, model::RewardSource source);
+  void Cmd_GachaBoxClaimed(const StarMilestoneTemplate& milestone, Transaction& transaction,
+                           TransactionStep* parentStep, model::RewardSource source);
 
  private:
   CampaignGachaBoxSetupProfileInfo GenerateProfileInfo();

@@ -11,7 +11,8 @@ const std::list<StarMilestoneGroup>& StarMilestonesSystem::MilestoneGroups() {
   if (!groups.empty()) return groups;
   auto append = [&](int stars) -> StarMilestoneGroup& {
     StarMilestoneGroup* previous = groups.empty() ? nullptr : &groups.back();
-    StarMilestoneGroup& added = groups.emplace_back(StarMilestoneGroup{.StarsRequired = stars, .Milestones = {}, .PreviousGroup = previous});
+    StarMilestoneGroup& added =
+        groups.emplace_back(StarMilestoneGroup{.StarsRequired = stars, .Milestones = {}, .PreviousGroup = previous});
     if (previous) previous->NextGroup = &added;
     return added;
   };
@@ -20,7 +21,8 @@ const std::list<StarMilestoneGroup>& StarMilestonesSystem::MilestoneGroups() {
     (isSame ? groups.back() : append(milestone->starsRequired)).Milestones.push_back(milestone);
   }
   // The end lies as far from the last group as that one from the group before it.
-  int last = groups.empty() ? 50 : groups.back().StarsRequired, previous = groups.size() < 2 ? 0 : groups.back().PreviousGroup->StarsRequired;
+  int last = groups.empty() ? 50 : groups.back().StarsRequired,
+      previous = groups.size() < 2 ? 0 : groups.back().PreviousGroup->StarsRequired;
   append(2 * last - previous).IsLastMilestoneGroup = true;
   return groups;
 }
@@ -66,22 +68,27 @@ bool StarMilestonesSystem::MilestoneHasNewVenue(const StarMilestoneTemplate* mil
 
 StarMilestoneTemplate* StarMilestonesSystem::GetFirstClaimableMilestone(int upToStars) {
   for (StarMilestoneTemplate* milestone : milestones->StarMilestones())
-    if (milestone->starsRequired <= upToStars && milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable &&
-        starMilestoneBoxes->GachaBoxCanBeClaimed(milestone)) return milestone;
+    if (milestone->starsRequired <= upToStars &&
+        milestones->GetMilestoneStatus(*milestone) == UserStarMilestones::MilestoneState::Claimable &&
+        starMilestoneBoxes->GachaBoxCanBeClaimed(milestone))
+      return milestone;
   return nullptr;
 }
 
-StarMilestonesSystem::RewardListAndNextVenue StarMilestonesSystem::CalcRewardListBetweenVenues(const VenueTemplate* currentVenue) {
+StarMilestonesSystem::RewardListAndNextVenue StarMilestonesSystem::CalcRewardListBetweenVenues(
+    const VenueTemplate* currentVenue) {
   const StarMilestoneGroup* group = FindStarMilestoneGroupForVenue(currentVenue);
   RewardListAndNextVenue found{.FoundCurrentVenue = group != nullptr};
-  for (group = group ? group->NextGroup : nullptr; group && !group->GetVenueReward(); group = group->NextGroup) found.Groups.push_back(group);
+  for (group = group ? group->NextGroup : nullptr; group && !group->GetVenueReward(); group = group->NextGroup)
+    found.Groups.push_back(group);
   found.NextVenueGroup = group;
   return found;
 }
 
 void StarMilestonesSystem::Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilestoneTemplate& reached) {
   if (!analytics->Enabled || !reached.reward || As<config::VenueRewardTemplate>(reached.reward)) return;
-  const StarMilestoneTemplate* deluxe = gameConfig->DeluxeModeSettings ? gameConfig->DeluxeModeSettings->FeatureUnlocksAtStarMilestone() : nullptr;
+  const StarMilestoneTemplate* deluxe =
+      gameConfig->DeluxeModeSettings ? gameConfig->DeluxeModeSettings->FeatureUnlocksAtStarMilestone() : nullptr;
   auto event = New<VexorAnalyticEvent>("ig.unlock");
   event->Add("reward_source", "StarRoad").Add("ig_item", reached.idLabel).Add("ig_item_quantity", 1);
   event->Add("mode_unlock", deluxe && deluxe->starsRequired == reached.starsRequired ? "Deluxe" : "");

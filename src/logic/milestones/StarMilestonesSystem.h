@@ -34,10 +34,12 @@ class StarMilestonesSystem final : public Object {
   StarMilestoneTemplate* GetMilestoneForTotalStars(int totalStars);  // the last one reached
   const StarMilestoneGroup* GetVenueGroupForTotalStars(int totalStars);
   const StarMilestoneGroup* FindStarMilestoneGroupForVenue(const VenueTemplate* venue);
-  static const StarMilestoneGroup* FindNextVenueMilestone(const StarMilestoneGroup* from);  // that group itself, when it has one
-  config::BadgeTemplate* FindPreviousBadge(const VenueTemplate* venue);                     // of an earlier venue
+  // that group itself, when it has one
+  static const StarMilestoneGroup* FindNextVenueMilestone(const StarMilestoneGroup* from);
+  config::BadgeTemplate* FindPreviousBadge(const VenueTemplate* venue);  // of an earlier venue
   bool MilestoneHasNewVenue(const StarMilestoneTemplate* milestone);
-  StarMilestoneTemplate* GetFirstClaimableMilestone(int upToStars);                         // a box that waits for the player
+  // a box that waits for the player
+  StarMilestoneTemplate* GetFirstClaimableMilestone(int upToStars);
   bool HasAnyRewardToClaim(int upToStars) { return GetFirstClaimableMilestone(upToStars) != nullptr; }
 
   // What there is to win between a venue and the next.

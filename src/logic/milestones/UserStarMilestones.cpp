@@ -38,7 +38,8 @@ const std::vector<StarMilestoneTemplate*>& UserStarMilestones::StarMilestones() 
   return *starMilestones;
 }
 
-std::vector<VenueUnlockInfo> UserStarMilestones::GetSortedVenueUnlockData(const std::vector<StarMilestoneTemplate*>& starMilestones) {
+std::vector<VenueUnlockInfo> UserStarMilestones::GetSortedVenueUnlockData(
+    const std::vector<StarMilestoneTemplate*>& starMilestones) {
   std::vector<VenueUnlockInfo> venues;
   for (StarMilestoneTemplate* milestone : starMilestones)
     if (VenueTemplate* venue = VenueOf(*milestone)) venues.push_back({milestone, venue, milestone->starsRequired});
@@ -58,7 +59,9 @@ const std::vector<VenueTemplate*>& UserStarMilestones::SortedVenues() {
   return *sortedVenues;
 }
 
-VenueTemplate* UserStarMilestones::HighestVenueInGame() { return SortedVenues().empty() ? nullptr : SortedVenues().back(); }
+VenueTemplate* UserStarMilestones::HighestVenueInGame() {
+  return SortedVenues().empty() ? nullptr : SortedVenues().back();
+}
 
 StarMilestoneTemplate* UserStarMilestones::GetStarMilestoneTemplateForVenue(const VenueTemplate* venue) {
   StarMilestoneTemplate* found = nullptr;
@@ -76,11 +79,13 @@ std::vector<StarMilestoneTemplate*> UserStarMilestones::GetNewMilestones(int old
 
 // ---- The player
 
-UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(const StarMilestoneTemplate& milestone) const {
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatus(
+    const StarMilestoneTemplate& milestone) const {
   return GetMilestoneStatusForNumStars(milestone, grades->TotalStarsEarned());
 }
 
-UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumStars(const StarMilestoneTemplate& milestone, int forStars) const {
+UserStarMilestones::MilestoneState UserStarMilestones::GetMilestoneStatusForNumStars(
+    const StarMilestoneTemplate& milestone, int forStars) const {
   if (forStars < milestone.starsRequired) return MilestoneState::Locked;
   return HasClaimed(&milestone) ? MilestoneState::Claimed : MilestoneState::Claimable;
 }
@@ -93,7 +98,9 @@ bool UserStarMilestones::HasClaimed(const StarMilestoneTemplate* milestone) cons
 
 bool UserStarMilestones::HasSeenVenueReward(const VenueTemplate* venue) const {
   if (!venue) return false;
-  return !AnyOf(transactions->GetUnseenSteps<VenueUnlockedTransactionStep>(), [&](auto* step) { return step->StepTO->venue_id == venue->id; });
+  return !AnyOf(transactions->GetUnseenSteps<VenueUnlockedTransactionStep>(), [&](auto* step) {
+    return step->StepTO->venue_id == venue->id;
+  });
 }
 
 VenueTemplate* UserStarMilestones::CurrentVenue() {
@@ -110,7 +117,9 @@ VenueTemplate* UserStarMilestones::GetHighestUnlockedVenueTemplate() {
   return highest;
 }
 
-bool UserStarMilestones::GetIsInLastVenueMilestone() { return HighestVenueInGame() && HighestVenueInGame() == CurrentVenue(); }
+bool UserStarMilestones::GetIsInLastVenueMilestone() {
+  return HighestVenueInGame() && HighestVenueInGame() == CurrentVenue();
+}
 
 // ---- Changes
 
@@ -130,30 +139,38 @@ void UserStarMilestones::OnVenueReached(VenueTemplate* venue) {
   SetCurrentVenue(*venue);
 }
 
-void UserStarMilestones::OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source) {
+void UserStarMilestones::OnVenueRewardClaimed(
+    VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source) {
   OnVenueReached(&venue);
   if (transaction) transaction->AddStep(New<VenueUnlockedTransactionStep>(data->Root(), venue.id), parentStep, source);
 }
 
-VexorResult UserStarMilestones::Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+VexorResult UserStarMilestones::Cmd_ClaimMilestone(
+    StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
   if (!milestone) return VexorResult::CreateFail(NoMilestone, "audit.milestone is null.");
   MilestoneState state = GetMilestoneStatus(*milestone);
-  if (state == MilestoneState::Claimed) return VexorResult::CreateFail(AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
-  if (state == MilestoneState::Locked) return VexorResult::CreateFail(NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+  if (state == MilestoneState::Claimed)
+    return VexorResult::CreateFail(AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
+  if (state == MilestoneState::Locked)
+    return VexorResult::CreateFail(NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
 
   Ref<Transaction> own;
   if (!transaction) {
     own = rewardSystem->CreateTransaction(source = RewardSource::StarMilestone);
     transaction = own.get();
   }
-  if (source != RewardSource::SongEnd) transaction->Analytics_RewardSourceString = VenueOf(*milestone) ? "StarRoad" : milestone->idLabel;
+  if (source != RewardSource::SongEnd)
+    transaction->Analytics_RewardSourceString = VenueOf(*milestone) ? "StarRoad" : milestone->idLabel;
   transaction->Analytics_AddBalances = true;
-  transaction->SetAnalyticsOptionsForType(TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
+  transaction->SetAnalyticsOptionsForType(
+      TypeOf<SongAddedTransactionStep>(), {.RewardSourceUseParentStepIdentifier = true});
   transaction->SetCustomAnalyticSourceForType(TypeOf<VenueUnlockedTransactionStep>(), "StarRoad");
 
   if (!Contains(data->claimedMilestones_id, milestone->id)) data->claimedMilestones_id.push_back(milestone->id);
-  if (starMilestoneBoxes->HasGachaBoxReward(milestone)) starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
-  else if (milestone->reward) rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
+  if (starMilestoneBoxes->HasGachaBoxReward(milestone))
+    starMilestoneBoxes->Cmd_GachaBoxClaimed(*milestone, *transaction, nullptr, source);
+  else if (milestone->reward)
+    rewardSystem->AddRewardFromTemplate(milestone->reward.get(), transaction, parentStep, {}, source);
   if (VenueOf(*milestone)) {
     campaignGachaBoxes->Cmd_RefreshAnyVenueBoxes();
     shopSubSystems->Cmd_OnNewVenueReached();
@@ -174,14 +191,16 @@ void UserStarMilestones::Cmd_OnSessionStarted() {
     if (milestone->starsRequired > stars) break;
     if (HasClaimed(milestone)) continue;
     bool isQuiet = As<config::CurrencyRewardTemplate>(milestone->reward) || VenueOf(*milestone);
-    hasChanged |= isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+    hasChanged |=
+        isQuiet ? ClaimQuietly(*milestone) : starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
   }
   if (hasChanged) cases->ClearCaches();
 }
 
 bool UserStarMilestones::ClaimQuietly(StarMilestoneTemplate& milestone) {
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::StarMilestone);
-  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful()) return false;
+  if (!Cmd_ClaimMilestone(&milestone, transaction.get(), nullptr, RewardSource::StarMilestone).IsSuccessful())
+    return false;
   transactions->MarkAllTransactionStepsSeen(*transaction);
   return true;
 }
@@ -189,7 +208,8 @@ bool UserStarMilestones::ClaimQuietly(StarMilestoneTemplate& milestone) {
 void UserStarMilestones::Cmd_EnsureMilestoneGachaBoxesAreGenerated() {
   int stars = currencies->ActualStarCurrencyAmount();
   for (StarMilestoneTemplate* milestone : StarMilestones())
-    if (milestone->starsRequired <= stars && !HasClaimed(milestone)) starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
+    if (milestone->starsRequired <= stars && !HasClaimed(milestone))
+      starMilestoneBoxes->Cmd_EnsureRewardsGeneratedForMilestone(*milestone);
 }
 
 void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow) {
@@ -197,7 +217,8 @@ void UserStarMilestones::Cmd_CalculateMilestoneChanges(Transaction& transaction,
   for (StarMilestoneTemplate* milestone : reached) {
     if (!VenueOf(*milestone)) continue;
     VexorResult claimed = Cmd_ClaimMilestone(milestone, &transaction, nullptr, RewardSource::SongEnd);
-    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);  // it was before the stars were lost
+    // it was before the stars were lost
+    if (!claimed.IsSuccessful()) Logger::Log("Venue not claimed:", claimed.ErrorMessage);
     starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
     campaignGachaBoxes->Cmd_NewVenueUnlocked();
     deluxeBeatmaps->Cmd_NewVenueUnlocked();

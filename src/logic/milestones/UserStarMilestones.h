@@ -25,7 +25,9 @@ class VantorTime;
 using config::StarMilestoneTemplate;
 using config::VenueTemplate;
 
-struct VenueUnlockedEvent { Ptr<VenueTemplate> Venue; };
+struct VenueUnlockedEvent {
+  Ptr<VenueTemplate> Venue;
+};
 struct ClaimStarMilestoneEvent {
   Ptr<StarMilestoneTemplate> Milestone;
   logic::BalanceChanges BalanceChanges;
@@ -50,10 +52,12 @@ class UserStarMilestones final : public Object {
   const std::vector<StarMilestoneTemplate*>& StarMilestones();  // fewest stars first
   const std::vector<VenueUnlockInfo>& SortedVenueUnlockData();
   const std::vector<VenueTemplate*>& SortedVenues();
-  static std::vector<VenueUnlockInfo> GetSortedVenueUnlockData(const std::vector<StarMilestoneTemplate*>& starMilestones);
-  VenueTemplate* HighestVenueInGame();                          // none on a road without venues
+  static std::vector<VenueUnlockInfo> GetSortedVenueUnlockData(
+      const std::vector<StarMilestoneTemplate*>& starMilestones);
+  VenueTemplate* HighestVenueInGame();  // none on a road without venues
   StarMilestoneTemplate* GetStarMilestoneTemplateForVenue(const VenueTemplate* venue);
-  std::vector<StarMilestoneTemplate*> GetNewMilestones(int oldValue, int newValue);  // reached on the way from one to the other
+  // reached on the way from one to the other
+  std::vector<StarMilestoneTemplate*> GetNewMilestones(int oldValue, int newValue);
 
   // ---- Where the player stands on it
   MilestoneState GetMilestoneStatus(const StarMilestoneTemplate& milestone) const;
@@ -71,9 +75,11 @@ class UserStarMilestones final : public Object {
   void Cmd_CalculateMilestoneChanges(Transaction& transaction, int starsBefore, int starsNow);
   void Cmd_RecalculateMilesStonesDueToStarLoss();
   // Without a transaction it makes one and completes it.
-  VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source);
+  VexorResult Cmd_ClaimMilestone(StarMilestoneTemplate* milestone, Transaction* transaction,
+                                 TransactionStep* parentStep, model::RewardSource source);
   void OnVenueRewardSeen(VenueTemplate* venue) { OnVenueReached(venue); }
-  void OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep, model::RewardSource source);
+  void OnVenueRewardClaimed(VenueTemplate& venue, Transaction* transaction, TransactionStep* parentStep,
+                            model::RewardSource source);
 
  private:
   void OnVenueReached(VenueTemplate* venue);

@@ -8,7 +8,8 @@ class ShopSystem;
 class UserStarMilestones;
 
 // A new venue. Whoever has seen it is in it.
-class VenueUnlockedTransactionStep final : public AnnouncedTransactionStep<VenueUnlockedTransactionStep, model::VenueUnlockedTransactionStepTO> {
+class VenueUnlockedTransactionStep final
+    : public AnnouncedTransactionStep<VenueUnlockedTransactionStep, model::VenueUnlockedTransactionStepTO> {
  public:
   VenueUnlockedTransactionStep() = default;
   VenueUnlockedTransactionStep(DrovikRoot& root, std::uint32_t venueTemplateId);

@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-static constexpr TimeSpan kProductsAheadOfTime = TimeSpan::FromMilliseconds(16 * 86'400'000);  // the store must know them when the event begins
+// the store must know them when the event begins
+static constexpr TimeSpan kProductsAheadOfTime = TimeSpan::FromMilliseconds(16 * 86'400'000);
 
 // ---- Both
 
@@ -17,8 +18,9 @@ const std::vector<Ref<EventShopItem>>& BaseEventShop::AllItems() {
   return *items;
 }
 
-void BaseEventShop::AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place, const config::BaseSkuMapping* price,
-                            Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
+void BaseEventShop::AddItem(
+    BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
+    const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
   auto item = New<EventShopItem>(id, expiry, place);
   item->Event = &event;
   item->SellFor(price, std::move(payload), source, id);
@@ -54,7 +56,8 @@ void BaseEventShop::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems
 
 std::optional<DateTime> BaseEventShop::GetTimeToRefreshShopItemList() {
   std::optional<DateTime> next;
-  for (const Ref<EventShopItem>& item : GetActiveItems()) next = next ? std::min(*next, *item->ExpiryTime()) : *item->ExpiryTime();
+  for (const Ref<EventShopItem>& item : GetActiveItems())
+    next = next ? std::min(*next, *item->ExpiryTime()) : *item->ExpiryTime();
   return next;
 }
 
@@ -62,7 +65,9 @@ std::vector<Ptr<model::IAPPurchaseData>> BaseEventShop::GetAllPossibleIAPPurchas
   std::vector<Ptr<model::IAPPurchaseData>> products;
   for (const Ref<EventShopItem>& item : AllItems()) {
     auto product = item->PurchaseDataWrapper().IAPPurchaseData;
-    if (product && *item->ExpiryTime() > time->Timestamp() && item->Event->startTime() < time->Timestamp() + kProductsAheadOfTime) products.push_back(product);
+    if (product && *item->ExpiryTime() > time->Timestamp() &&
+        item->Event->startTime() < time->Timestamp() + kProductsAheadOfTime)
+      products.push_back(product);
   }
   return products;
 }
@@ -72,13 +77,17 @@ std::vector<Ptr<model::IAPPurchaseData>> BaseEventShop::GetAllPossibleIAPPurchas
 void LeaderboardEventShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) {
   auto* board = As<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(&event);
   const auto* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
-  if (!featureFlags->LeaderboardEventsShopEnabled() || !settings || !board || !board->shopEnabled || !board->shopPricePoint() || board->shopRewards.empty()) return;
+  if (!featureFlags->LeaderboardEventsShopEnabled() || !settings || !board || !board->shopEnabled ||
+      !board->shopPricePoint() || board->shopRewards.empty())
+    return;
   auto payload = New<model::LeaderboardEventShopPurchaseDataPayload>(gameConfig->Root());
   payload->leaderboardEvent_Nullable_id = event.id;
   for (config::BaseRewardTemplate& reward : board->shopRewards) payload->rewards.Add(&reward);
   payload->pricePoint_id = board->shopPricePoint_id;
-  AddItem(event, Concat("shop-leaderboard-event-", event.id), EndOfOffer(event.endTime() + board->eventEndedCooloffDuration(), settings->shopExpiryTimeAdjustment()),
-          {settings->shopCategory(), settings->shopCategoryOrdering, settings->shopItemPrefab()}, board->shopPricePoint(), payload, RewardSource::ShopSongLeaderboardEvent);
+  AddItem(event, Concat("shop-leaderboard-event-", event.id),
+          EndOfOffer(event.endTime() + board->eventEndedCooloffDuration(), settings->shopExpiryTimeAdjustment()),
+          {settings->shopCategory(), settings->shopCategoryOrdering, settings->shopItemPrefab()},
+          board->shopPricePoint(), payload, RewardSource::ShopSongLeaderboardEvent);
 }
 
 BaseEventShop::Purchases LeaderboardEventShopSystem::PurchasesOf(const LiveOpsEvent& event) const {
@@ -96,8 +105,10 @@ void TotaliserEvtBoosterShopSystem::AddItemFor(BaseLiveOpsEventTemplate& event) 
   payload->event_Nullable_id = event.id;
   for (config::BaseRewardTemplate& reward : totaliser->boosterShopRewards) payload->rewards.Add(&reward);
   payload->pricePoint_id = totaliser->boosterShopPricePoint_id;
-  AddItem(event, Concat("shop-totaliser-event-", event.id), EndOfOffer(event.endTime(), settings->shopExpiryTimeAdjustment()), {settings->shopCategory(), 0, settings->shopItemPrefab()},
-          totaliser->boosterShopPricePoint(), payload, RewardSource::TotaliserEventBoosterShop);
+  AddItem(event, Concat("shop-totaliser-event-", event.id),
+          EndOfOffer(event.endTime(), settings->shopExpiryTimeAdjustment()),
+          {settings->shopCategory(), 0, settings->shopItemPrefab()}, totaliser->boosterShopPricePoint(), payload,
+          RewardSource::TotaliserEventBoosterShop);
 }
 
 BaseEventShop::Purchases TotaliserEvtBoosterShopSystem::PurchasesOf(const LiveOpsEvent& event) const {

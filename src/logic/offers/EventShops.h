@@ -35,12 +35,16 @@ class BaseEventShop : public Object, public IShopSubSystem, public IPurchasingSu
   std::string WhyNot(const Payload& payload) override;
 
  protected:
-  struct Purchases { int& done; int most; };  // most: 0 for any number
+  // most: 0 for any number
+  struct Purchases {
+    int& done;
+    int most;
+  };
   virtual void AddItemFor(BaseLiveOpsEventTemplate& event) = 0;
   virtual Purchases PurchasesOf(const LiveOpsEvent& event) const = 0;
   virtual int Ordering(int position) const = 0;
-  void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place, const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload,
-               RewardSource source);
+  void AddItem(BaseLiveOpsEventTemplate& event, std::string id, DateTime expiry, ShopOffer::Place place,
+               const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
 
   Inject<GameConfig> gameConfig;
   Inject<FeatureFlags> featureFlags;
@@ -57,10 +61,16 @@ template <class TPayload, BaseLiveOpsEventTemplate* (TPayload::*EventOf)() const
 class EventShopOf : public BaseEventShop {
  public:
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override {
-    return FinalCanPurchase(payload) ? MakePurchaseRewards(gameConfig->Root(), RewardsOf(payload), RewardSource::ShopThemedBox) : nullptr;
+    return FinalCanPurchase(payload)
+               ? MakePurchaseRewards(gameConfig->Root(), RewardsOf(payload), RewardSource::ShopThemedBox)
+               : nullptr;
   }
-  config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override { return Mine(payload) ? Mine(payload)->pricePoint() : nullptr; }
-  bool FinalCanPurchase(const Payload& payload) override { return GetSkuMapping(payload) && !Mine(payload)->rewards.empty(); }
+  config::BaseSkuMapping* GetSkuMapping(const Payload& payload) override {
+    return Mine(payload) ? Mine(payload)->pricePoint() : nullptr;
+  }
+  bool FinalCanPurchase(const Payload& payload) override {
+    return GetSkuMapping(payload) && !Mine(payload)->rewards.empty();
+  }
   void OnPurchaseComplete(const Payload& payload) override {
     const LiveOpsEvent* event = Mine(payload) ? events->Find((Mine(payload)->*EventOf)()) : nullptr;
     if (event && GetShopItemForEvent(event->BaseTemplate())) ++PurchasesOf(*event).done;  // else it is of another kind
@@ -68,7 +78,8 @@ class EventShopOf : public BaseEventShop {
   void SendFailedToRecoverPurchaseAudit(const Payload& payload) override {
     if (!Mine(payload)) return;
     BaseLiveOpsEventTemplate* event = (Mine(payload)->*EventOf)();
-    dispatcher->Dispatch(EventShop_PurchaseFailedToRecoverEvent{event ? event->id : 0, event, GetSkuMapping(payload), RewardsOf(payload)});
+    dispatcher->Dispatch(EventShop_PurchaseFailedToRecoverEvent{
+        event ? event->id : 0, event, GetSkuMapping(payload), RewardsOf(payload)});
   }
 
  private:
@@ -81,7 +92,8 @@ class EventShopOf : public BaseEventShop {
 };
 
 class LeaderboardEventShopSystem final
-    : public EventShopOf<model::LeaderboardEventShopPurchaseDataPayload, &model::LeaderboardEventShopPurchaseDataPayload::leaderboardEvent_Nullable> {
+    : public EventShopOf<model::LeaderboardEventShopPurchaseDataPayload,
+                         &model::LeaderboardEventShopPurchaseDataPayload::leaderboardEvent_Nullable> {
  private:
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;
@@ -89,7 +101,8 @@ class LeaderboardEventShopSystem final
 };
 
 class TotaliserEvtBoosterShopSystem final
-    : public EventShopOf<model::TotaliserEventBoosterPurchaseDataPayload, &model::TotaliserEventBoosterPurchaseDataPayload::event_Nullable> {
+    : public EventShopOf<model::TotaliserEventBoosterPurchaseDataPayload,
+                         &model::TotaliserEventBoosterPurchaseDataPayload::event_Nullable> {
  private:
   void AddItemFor(BaseLiveOpsEventTemplate& event) override;
   Purchases PurchasesOf(const LiveOpsEvent& event) const override;

@@ -13,7 +13,9 @@ namespace lumaro::logic {
 
 static constexpr std::int64_t kSongSeedStep = 223;  // players keep their songs when the game is updated
 
-const config::ShopFeaturedSongSettings* FeaturedSongSystem::Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->FeaturedSongSettings.get() : nullptr; }
+const config::ShopFeaturedSongSettings* FeaturedSongSystem::Settings() const {
+  return gameConfig->ShopSettings ? gameConfig->ShopSettings->FeaturedSongSettings.get() : nullptr;
+}
 bool FeaturedSongSystem::IsOn() const { return Settings() && featureFlags->FeaturedSongEnabled(); }
 
 std::int64_t FeaturedSongSystem::GetRotationCycleNow() const {
@@ -50,7 +52,8 @@ std::optional<DateTime> FeaturedSongSystem::GetTimeToRefreshShopItemList() {
 }
 
 Ref<FeaturedSongShopItem> FeaturedSongSystem::CreateItem(config::BeatmapTemplate* song, const std::string& id) {
-  auto item = New<FeaturedSongShopItem>(id, GetTimeToRefreshShopItemList(), ShopOffer::Place{Settings()->category(), 0, Settings()->shopItemPrefab()});
+  auto item = New<FeaturedSongShopItem>(
+      id, GetTimeToRefreshShopItemList(), ShopOffer::Place{Settings()->category(), 0, Settings()->shopItemPrefab()});
   item->Beatmap = song;
   auto payload = New<model::FeaturedSongPurchaseDataPayload>(gameConfig->Root());
   payload->shopItemId = id;
@@ -82,7 +85,8 @@ std::string FeaturedSongSystem::WhyNot(const Payload& payload) {
   if (!mine) return "FeaturedSongSystem null payload";
   if (!item) return "No actives shop item";
   if (mine->shopItemId == item->UniqueShopId()) return "";
-  return Concat("Payload ShopItemId ", mine->shopItemId.empty() ? "{NULL}" : mine->shopItemId, " does not match CurrentShopItem ", item->UniqueShopId());
+  return Concat("Payload ShopItemId ", mine->shopItemId.empty() ? "{NULL}" : mine->shopItemId,
+                " does not match CurrentShopItem ", item->UniqueShopId());
 }
 
 Ptr<model::BaseRewardCollectionTO> FeaturedSongSystem::GetRewards(const Payload& payload) {

@@ -15,10 +15,13 @@ class FeaturedSongShopItem final : public ShopOffer {
 };
 
 // One song for a while, chosen for this player, with presents beside it.
-class FeaturedSongSystem final : public BaseSubProfile<model::FeaturedSongProfileTO>, public IShopSubSystem, public IPurchasingSubsystem {
+class FeaturedSongSystem final
+    : public BaseSubProfile<model::FeaturedSongProfileTO>,
+      public IShopSubSystem,
+      public IPurchasingSubsystem {
  public:
   static constexpr const char* ShopPurchaseId = "featured-song";
-  Ref<FeaturedSongShopItem> GetActiveShopItem();             // none while it is being paid for
+  Ref<FeaturedSongShopItem> GetActiveShopItem();  // none while it is being paid for
 
   void Cmd_OnSessionStarted() override;
   bool NeedsToUpdateSystem() override { return Data().cycle != GetRotationCycleNow(); }
@@ -26,8 +29,11 @@ class FeaturedSongSystem final : public BaseSubProfile<model::FeaturedSongProfil
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
   std::optional<DateTime> GetTimeToRefreshShopItemList() override;
 
-  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;  // empty when another song has come since
-  config::BaseSkuMapping* GetSkuMapping(const Payload&) override { return Settings() ? Settings()->pricePoint() : nullptr; }
+  // empty when another song has come since
+  Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
+  config::BaseSkuMapping* GetSkuMapping(const Payload&) override {
+    return Settings() ? Settings()->pricePoint() : nullptr;
+  }
   std::string WhyNot(const Payload& payload) override;
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
   void Cmd_EnsureAllocatedBeatmapsValid() override;

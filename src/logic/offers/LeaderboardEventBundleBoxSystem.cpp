@@ -9,20 +9,25 @@ namespace lumaro::logic {
 
 const config::LeaderboardEventBundleSettings& LeaderboardEventBundleBoxSystem::Settings() const {
   static const config::LeaderboardEventBundleSettings kNone;
-  return gameConfig->ShopSettings && gameConfig->ShopSettings->LeaderboardEventBundleSettings ? *gameConfig->ShopSettings->LeaderboardEventBundleSettings : kNone;
+  return gameConfig->ShopSettings && gameConfig->ShopSettings->LeaderboardEventBundleSettings
+             ? *gameConfig->ShopSettings->LeaderboardEventBundleSettings
+             : kNone;
 }
 
 Ref<ShopOffer> LeaderboardEventBundleBoxSystem::GetBundleShopItem(const Event& event) const {
-  return New<ShopOffer>(Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
-                        ShopOffer::Place{Settings().category(), -1, Settings().shopItemPrefab()});
+  return New<ShopOffer>(
+      Concat("leaderboard-event-bundle-", event.id), event.endTime() + event.eventEndedCooloffDuration(),
+      ShopOffer::Place{Settings().category(), -1, Settings().shopItemPrefab()});
 }
 
 Ptr<model::CurrencyAmountTO> LeaderboardEventBundleBoxSystem::GetCost(const Event& event) const {
   if (!Settings().boxPurchaseCurrency()) return {};
-  return CurrencyAmounts::Create(*Settings().boxPurchaseCurrency(), CanGetSongAsFreeFtueSong() ? 0 : event.playlistBundleGemCost);
+  return CurrencyAmounts::Create(
+      *Settings().boxPurchaseCurrency(), CanGetSongAsFreeFtueSong() ? 0 : event.playlistBundleGemCost);
 }
 
-LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetAllBeatmapsInBundle(const Event& event) const {
+LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetAllBeatmapsInBundle(
+    const Event& event) const {
   Beatmaps songs;
   if (!featureFlags->LeaderboardEventGachaPurchaseFlowEnabled()) return songs;
   for (const auto& segment : event.segments)
@@ -31,13 +36,15 @@ LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetAl
   return songs;
 }
 
-LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEligibleBeatmapsInBundle(const Event& event) const {
+LeaderboardEventBundleBoxSystem::Beatmaps LeaderboardEventBundleBoxSystem::GetEligibleBeatmapsInBundle(
+    const Event& event) const {
   return filters->WhereNotOwnedNorReserved(GetAllBeatmapsInBundle(event));
 }
 
 bool LeaderboardEventBundleBoxSystem::CanGetSongAsFreeFtueSong() const {
   const auto* settings = gameConfig->LiveOpsLeaderboardEventSettings.get();
-  return settings && settings->ftureFirstFreeSongGivenFlag() && !ftueFlags->IsFlagSet(settings->ftureFirstFreeSongGivenFlag());
+  return settings && settings->ftureFirstFreeSongGivenFlag() &&
+         !ftueFlags->IsFlagSet(settings->ftureFirstFreeSongGivenFlag());
 }
 
 }  // namespace lumaro::logic

@@ -1,6 +1,6 @@
+#include "logic/RulesForTests.h"
 #include "logic/offers/FeaturedSongSystem.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
-#include "logic/RulesForTests.h"
 
 namespace lumaro::logic {
 

@@ -8,8 +8,11 @@ static constexpr const char* kProduct = "shop-player-name-change";
 
 Ref<ShopOffer> PlayerNameChangeShopSystem::GetActiveShopItem() {
   if (item || !names->CanChangeName()) return item;
-  item = New<ShopOffer>(kProduct, std::nullopt, ShopOffer::Place{Settings()->category(), Settings()->categoryOrdering, Settings()->shopItemPrefab()});
-  item->SellFor(Settings()->pricePoint(), New<model::PlayerNameChangePurchaseDataPayload>(gameConfig->Root()), RewardSource::PlayerNameChange, kProduct);
+  item = New<ShopOffer>(
+      kProduct, std::nullopt,
+      ShopOffer::Place{Settings()->category(), Settings()->categoryOrdering, Settings()->shopItemPrefab()});
+  item->SellFor(Settings()->pricePoint(), New<model::PlayerNameChangePurchaseDataPayload>(gameConfig->Root()),
+                RewardSource::PlayerNameChange, kProduct);
   return item;
 }
 

@@ -12,13 +12,17 @@ class PlayerNameChangeShopSystem final : public Object, public IShopSubSystem, p
   void PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) override;
 
   Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) override;
-  config::BaseSkuMapping* GetSkuMapping(const Payload&) override { return Settings() ? Settings()->pricePoint() : nullptr; }
+  config::BaseSkuMapping* GetSkuMapping(const Payload&) override {
+    return Settings() ? Settings()->pricePoint() : nullptr;
+  }
   std::string WhyNot(const Payload&) override { return GetActiveShopItem() ? "" : "No Event Reward"; }
   bool FinalCanPurchase(const Payload& payload) override { return WhyNot(payload).empty(); }
   std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() override;
 
  private:
-  const config::PlayerNameChangeSettings* Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr; }
+  const config::PlayerNameChangeSettings* Settings() const {
+    return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr;
+  }
 
   Inject<GameConfig> gameConfig;
   Inject<PlayerNameChangeSystem> names;

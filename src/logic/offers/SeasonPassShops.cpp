@@ -20,12 +20,17 @@ const std::vector<Ref<BaseSeasonPassShop::Item>>& BaseSeasonPassShop::AllItems()
   return *items;
 }
 
-void BaseSeasonPassShop::AddItem(LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id, const config::BaseSkuMapping* price,
-                                 Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
+void BaseSeasonPassShop::AddItem(
+    LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id,
+    const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source) {
   const config::SeasonSettingsTemplate* settings = gameConfig->SeasonSettings.get();
   ShopOffer::Place place;
-  if (settings) place = {settings->premiumPassShopCategory(), settings->premiumPassShopCategoryOrdering, settings->premiumPassShopItemAsset()};
-  DateTime end = EndOfOffer(season.endTime(), settings ? TimeSpan::FromMilliseconds(settings->premiumPassShopExpiryTimeAdjustmentMsecs) : TimeSpan());
+  if (settings)
+    place = {settings->premiumPassShopCategory(), settings->premiumPassShopCategoryOrdering,
+             settings->premiumPassShopItemAsset()};
+  DateTime end = EndOfOffer(
+      season.endTime(),
+      settings ? TimeSpan::FromMilliseconds(settings->premiumPassShopExpiryTimeAdjustmentMsecs) : TimeSpan());
   auto item = New<Item>(id, end, place);
   item->Season = &season;
   item->Booster = booster;
@@ -36,7 +41,9 @@ void BaseSeasonPassShop::AddItem(LiveOpsSeasonTemplate& season, config::TourPass
 Ref<BaseSeasonPassShop::Item> BaseSeasonPassShop::FindActiveItem(const config::TourPassBoosterTemplate* booster) {
   if (!seasons->ActiveSeason() || seasons->PremiumPassActive()) return {};
   for (const Ref<Item>& item : AllItems())
-    if (item->Booster.get() == booster && item->Season == seasons->ActiveSeason() && *item->ExpiryTime() > time->Timestamp()) return item;
+    if (item->Booster.get() == booster && item->Season == seasons->ActiveSeason() &&
+        *item->ExpiryTime() > time->Timestamp())
+      return item;
   return {};
 }
 
@@ -45,10 +52,14 @@ std::optional<DateTime> BaseSeasonPassShop::GetTimeToRefreshShopItemList() {
   return item ? item->ExpiryTime() : std::nullopt;
 }
 
-bool BaseSeasonPassShop::CanBuyPass() { return seasons->ActiveSeason() && seasons->ActiveSeason()->premiumPassPricePoint() && !seasons->PremiumPassActive(); }
+bool BaseSeasonPassShop::CanBuyPass() {
+  return seasons->ActiveSeason() && seasons->ActiveSeason()->premiumPassPricePoint() && !seasons->PremiumPassActive();
+}
 
 std::string BaseSeasonPassShop::WhyNot(const Payload& payload) {
-  bool isOffered = AnyOf(AllItems(), [&](const Ref<Item>& item) { return item->Season == seasons->ActiveSeason() && item->Sells(payload); });
+  bool isOffered = AnyOf(AllItems(), [&](const Ref<Item>& item) {
+    return item->Season == seasons->ActiveSeason() && item->Sells(payload);
+  });
   return isOffered && CanBuyPass() ? "" : "No Event Reward";
 }
 
@@ -71,7 +82,8 @@ void PremiumSeasonPassShopSystem::AddItemsOf(LiveOpsSeasonTemplate& season) {
   if (!season.premiumPassPricePoint()) return;
   auto payload = New<PassPayload>(gameConfig->Root());
   payload->season_id = season.id;
-  AddItem(season, nullptr, Concat("shop-season-pass-", season.seasonNumber), season.premiumPassPricePoint(), payload, RewardSource::ShopSongLeaderboardEvent);
+  AddItem(season, nullptr, Concat("shop-season-pass-", season.seasonNumber), season.premiumPassPricePoint(), payload,
+          RewardSource::ShopSongLeaderboardEvent);
 }
 
 void PremiumSeasonPassShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
@@ -102,13 +114,16 @@ void PremiumSeasonPassBoosterShopSystem::AddItemsOf(LiveOpsSeasonTemplate& seaso
     payload->season_id = season.id;
     payload->seasonLevelReward = booster.seasonLevelReward;
     payload->pricePoint_id = booster.pricePoint_id;
-    AddItem(season, &booster, Concat("shop-season-pass-booster-", season.seasonNumber, "-", booster.idLabel), booster.pricePoint(), payload, RewardSource::SeasonPassBoosterPurchase);
+    AddItem(season, &booster, Concat("shop-season-pass-booster-", season.seasonNumber, "-", booster.idLabel),
+            booster.pricePoint(), payload, RewardSource::SeasonPassBoosterPurchase);
   }
 }
 
 Ref<BaseSeasonPassShop::Item> PremiumSeasonPassBoosterShopSystem::GetActiveBoosterShopItem() {
   const auto* settings = gameConfig->TourPassBoosterSettings.get();
-  return settings && settings->activeTourPassBoosterTemplate() ? FindActiveItem(settings->activeTourPassBoosterTemplate()) : nullptr;
+  return settings && settings->activeTourPassBoosterTemplate()
+             ? FindActiveItem(settings->activeTourPassBoosterTemplate())
+             : nullptr;
 }
 
 Ptr<model::BaseRewardCollectionTO> PremiumSeasonPassBoosterShopSystem::GetRewards(const Payload& payload) {

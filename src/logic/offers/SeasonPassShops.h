@@ -31,11 +31,13 @@ class BaseSeasonPassShop : public Object, public IShopSubSystem, public IPurchas
  protected:
   virtual void AddItemsOf(LiveOpsSeasonTemplate& season) = 0;
   virtual Ref<Item> GetActiveItem() = 0;
-  void AddItem(LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id, const config::BaseSkuMapping* price,
-               Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
+  void AddItem(LiveOpsSeasonTemplate& season, config::TourPassBoosterTemplate* booster, const std::string& id,
+               const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source);
   Ref<Item> FindActiveItem(const config::TourPassBoosterTemplate* booster);
   Ptr<config::BaseRewardTemplate> PassReward();
-  void TellFailedToRecover(std::uint32_t seasonId, LiveOpsSeasonTemplate* season) { events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{seasonId, season}); }
+  void TellFailedToRecover(std::uint32_t seasonId, LiveOpsSeasonTemplate* season) {
+    events->Dispatch(PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent{seasonId, season});
+  }
   bool CanBuyPass();
 
   Inject<GameConfig> gameConfig;

@@ -5,7 +5,8 @@
 
 namespace lumaro::logic {
 
-void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product) {
+void ShopOffer::SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload,
+                        RewardSource source, const std::string& product) {
   payload->trackingData = New<model::IAPPurchaseDataPayloadTrackingData>(payload->Root());
   payload->trackingData->rewardSource = source;
   payload->trackingData->analyticsIAPProductId = product;
@@ -22,7 +23,8 @@ bool ShopOffer::Sells(const model::BasePurchaseDataPayload& payload) const {
   return purchase.Payload() && contentOf(*purchase.Payload()) == contentOf(payload);
 }
 
-Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(DrovikRoot& root, const RewardTemplates& rewards, RewardSource source) {
+Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(
+    DrovikRoot& root, const RewardTemplates& rewards, RewardSource source) {
   auto collection = New<model::BaseRewardCollectionTO>(root);
   for (const Ptr<config::BaseRewardTemplate>& reward : rewards) {
     auto entry = New<model::BasicTemplateRewardTO>(root);

@@ -7,7 +7,11 @@ namespace lumaro::logic {
 // An offer whose description is settled when it is made.
 class ShopOffer : public IShopItem {
  public:
-  struct Place { config::ShopCategoryTemplate* Category = nullptr; int Ordering = 0; assets::EngineAsset* Prefab = nullptr; };
+  struct Place {
+    config::ShopCategoryTemplate* Category = nullptr;
+    int Ordering = 0;
+    assets::EngineAsset* Prefab = nullptr;
+  };
   ShopOffer(std::string uniqueShopId, std::optional<DateTime> expiryTime, Place place)
       : uniqueShopId(std::move(uniqueShopId)), expiryTime(expiryTime), place(place) {}
 
@@ -19,7 +23,8 @@ class ShopOffer : public IShopItem {
   ShopPurchaseDataWrapper PurchaseDataWrapper() override { return purchase; }
 
   // What buying it starts. The product names it in the store and in analytics.
-  void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source, const std::string& product);
+  void SellFor(const config::BaseSkuMapping* price, Ptr<model::BasePurchaseDataPayload> payload, RewardSource source,
+               const std::string& product);
   bool Sells(const model::BasePurchaseDataPayload& payload) const;  // the same content: a phone might ask for more
   void SetCategoryOrdering(int ordering) { place.Ordering = ordering; }
 
@@ -31,7 +36,8 @@ class ShopOffer : public IShopItem {
 };
 
 using RewardTemplates = std::vector<Ptr<config::BaseRewardTemplate>>;
-Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(DrovikRoot& root, const RewardTemplates& rewards, RewardSource source = {});
+Ptr<model::BaseRewardCollectionTO> MakePurchaseRewards(
+    DrovikRoot& root, const RewardTemplates& rewards, RewardSource source = {});
 
 // An offer may end earlier than what it belongs to, never later.
 inline DateTime EndOfOffer(DateTime end, TimeSpan earlier) { return earlier > TimeSpan() ? end - earlier : end; }

@@ -17,14 +17,23 @@ namespace lumaro::logic {
 VexorResult SongBoxSale::Cmd_Buy(const SoldSongBox& box, int cantAfford, DateTime when) {
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(box.Source);
   if (box.Price > 0 && !currencies->TryDecrease(box.Currency, box.Price, transaction.get()))
-    return VexorResult::CreateFail(cantAfford, Concat("Can not afford to buy ", box.Name, ", cost ", box.Price, ". owned ", currencies->GetActualValue(box.Currency)));
+    return VexorResult::CreateFail(
+        cantAfford, Concat("Can not afford to buy ", box.Name, ", cost ", box.Price, ". owned ",
+                           currencies->GetActualValue(box.Currency)));
   auto given = Give(box, *transaction);
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic(box.Name, box.Currency, box.Price);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     analytics->Track(event);
   }
-  events->Dispatch(BuyShopItemCompleteEventV2{box.UniqueShopId, /*IsIAP=*/false, AuditHelpers::GetBalanceChanges(transaction.get()), {}, given, transaction, box.Source});
+  events->Dispatch(BuyShopItemCompleteEventV2{
+      box.UniqueShopId,
+      /*IsIAP=*/false,
+      AuditHelpers::GetBalanceChanges(transaction.get()),
+      {},
+      given,
+      transaction,
+      box.Source});
   transaction->Analytics_RewardSourceString = "Shop";
   transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box.Name);
   transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), box.Name);
@@ -42,7 +51,9 @@ std::vector<Ptr<config::BaseRewardTemplate>> SongBoxSale::Give(const SoldSongBox
   std::vector<config::BeatmapTemplate*> songs = box.Songs;
   VexorRandom random(randoms->GetNextRandomGachaSeed(), 0);
   for (int left = box.Count; left > 0 && !songs.empty(); --left) {
-    config::BeatmapTemplate* song = box.Weight ? SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, box.Weight, random) : songs[std::size_t(random.Range(0, int(songs.size())))];
+    config::BeatmapTemplate* song =
+        box.Weight ? SongSelectionWeightingUtils::ChooseWeightedTemplate(songs, box.Weight, random)
+                   : songs[std::size_t(random.Range(0, int(songs.size())))];
     if (!song) break;
     std::erase(songs, song);
     unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::ShopRecordBox, &transaction, step.get());

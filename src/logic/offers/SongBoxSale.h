@@ -16,13 +16,13 @@ class UserRandoms;
 
 // A box of songs that is opened as soon as it is bought.
 struct SoldSongBox {
-  std::string UniqueShopId, Name;                           // on the shelf, and in analytics
+  std::string UniqueShopId, Name;  // on the shelf, and in analytics
   Ptr<config::BoxOpeningVisual> Visual;
-  std::vector<config::BeatmapTemplate*> Songs;              // that may be in it
-  int Count = 0;                                            // how many of them are
-  SongSelectionWeightingUtils::Weight Weight = nullptr;     // none: all songs are alike
+  std::vector<config::BeatmapTemplate*> Songs;           // that may be in it
+  int Count = 0;                                         // how many of them are
+  SongSelectionWeightingUtils::Weight Weight = nullptr;  // none: all songs are alike
   const List<config::BaseRewardTemplate>& ExtraRewards;
-  config::CurrencyDefinition* Currency = nullptr;           // none: a present
+  config::CurrencyDefinition* Currency = nullptr;  // none: a present
   int Price = 0;
   RewardSource Source = {};
 };

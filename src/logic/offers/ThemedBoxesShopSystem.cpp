@@ -15,22 +15,34 @@ namespace lumaro::logic {
 
 static constexpr std::int64_t kBoxSeedStep = 317;  // players keep their boxes when the game is updated
 
-const config::ShopThemeBoxSettings* ThemedBoxesShopSystem::Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->ThemeBoxSettings.get() : nullptr; }
+const config::ShopThemeBoxSettings* ThemedBoxesShopSystem::Settings() const {
+  return gameConfig->ShopSettings ? gameConfig->ShopSettings->ThemeBoxSettings.get() : nullptr;
+}
 
 std::int64_t ThemedBoxesShopSystem::GetRotationCycleNow() const {
   return Settings() ? TimeCycleUtils::GetRotationCycleForTime(Settings()->cycleSettings.get(), time->Timestamp()) : 0;
 }
 
-ThemedBoxesShopSystem::Beatmaps ThemedBoxesShopSystem::GetAllBeatmapsInBundle(const Box& box) const { return filters->GetFilteredPool(box.songPool, box.filters); }
-ThemedBoxesShopSystem::Beatmaps ThemedBoxesShopSystem::GetEligibleBeatmapsInBundle(const Box& box) const { return filters->WhereNotOwnedNorReserved(GetAllBeatmapsInBundle(box)); }
-bool ThemedBoxesShopSystem::HasEnoughSongsToGiveFrom(const Box& box) const { return int(GetEligibleBeatmapsInBundle(box).size()) >= std::max(1, box.pickCount); }
+ThemedBoxesShopSystem::Beatmaps ThemedBoxesShopSystem::GetAllBeatmapsInBundle(const Box& box) const {
+  return filters->GetFilteredPool(box.songPool, box.filters);
+}
+ThemedBoxesShopSystem::Beatmaps ThemedBoxesShopSystem::GetEligibleBeatmapsInBundle(const Box& box) const {
+  return filters->WhereNotOwnedNorReserved(GetAllBeatmapsInBundle(box));
+}
+bool ThemedBoxesShopSystem::HasEnoughSongsToGiveFrom(const Box& box) const {
+  return int(GetEligibleBeatmapsInBundle(box).size()) >= std::max(1, box.pickCount);
+}
 
 ThemedBoxesShopSystem::Items ThemedBoxesShopSystem::GenerateShopItemsForRotationCycle(std::int64_t rotationCycle) {
-  std::optional<DateTime> end = Settings() ? TimeCycleUtils::GetStartTimeForCycle(Settings()->cycleSettings.get(), rotationCycle + 1) : std::nullopt;
+  std::optional<DateTime> end =
+      Settings() ? TimeCycleUtils::GetStartTimeForCycle(Settings()->cycleSettings.get(), rotationCycle + 1)
+                 : std::nullopt;
   if (!end || Settings()->pickCount < 1) return {};
   Items items;
   auto offer = [&](Box& box) {
-    items.push_back(New<ThemedBoxShopItem>(Concat("theme-box-", box.id), end, ShopOffer::Place{Settings()->category(), int(items.size()) + 1, Settings()->shopItemPrefab()}));
+    items.push_back(New<ThemedBoxShopItem>(
+        Concat("theme-box-", box.id), end,
+        ShopOffer::Place{Settings()->category(), int(items.size()) + 1, Settings()->shopItemPrefab()}));
     items.back()->Template = &box;
   };
   std::vector<Box*> candidates;
@@ -42,7 +54,8 @@ ThemedBoxesShopSystem::Items ThemedBoxesShopSystem::GenerateShopItemsForRotation
       std::erase(candidates, kept);
       offer(*kept);
     }
-  VexorRandom random = VexorRandom::CreateFromLong(playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kBoxSeedStep);
+  VexorRandom random =
+      VexorRandom::CreateFromLong(playerData->ProfileCreationTime().UnixMilliseconds() + rotationCycle * kBoxSeedStep);
   while (!candidates.empty() && int(items.size()) < Settings()->pickCount) {
     auto drawn = candidates.begin() + random.Range(0, int(candidates.size()));
     Box& box = **drawn;
@@ -75,7 +88,9 @@ std::vector<std::uint32_t> ThemedBoxesShopSystem::BoxesNow() {
   return ids;
 }
 
-bool ThemedBoxesShopSystem::NeedsToUpdateSystem() { return featureFlags->ThemedBoxesEnabled() && (Data().cycle != GetRotationCycleNow() || Data().Boxes_id != BoxesNow()); }
+bool ThemedBoxesShopSystem::NeedsToUpdateSystem() {
+  return featureFlags->ThemedBoxesEnabled() && (Data().cycle != GetRotationCycleNow() || Data().Boxes_id != BoxesNow());
+}
 
 void ThemedBoxesShopSystem::Cmd_UpdateSystem() {
   if (!featureFlags->ThemedBoxesEnabled()) return;
@@ -84,8 +99,12 @@ void ThemedBoxesShopSystem::Cmd_UpdateSystem() {
   Data().Boxes_id = std::move(boxes);
 }
 
-void ThemedBoxesShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) { shopItems.insert(shopItems.end(), GetShopItemsNow().begin(), GetShopItemsNow().end()); }
-std::optional<DateTime> ThemedBoxesShopSystem::GetTimeToRefreshShopItemList() { return GetShopItemsNow().empty() ? std::nullopt : GetShopItemsNow().front()->ExpiryTime(); }
+void ThemedBoxesShopSystem::PopulateShopItemsInto(std::vector<Ref<IShopItem>>& shopItems) {
+  shopItems.insert(shopItems.end(), GetShopItemsNow().begin(), GetShopItemsNow().end());
+}
+std::optional<DateTime> ThemedBoxesShopSystem::GetTimeToRefreshShopItemList() {
+  return GetShopItemsNow().empty() ? std::nullopt : GetShopItemsNow().front()->ExpiryTime();
+}
 
 // ---- Buying one
 
@@ -99,15 +118,25 @@ VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopTheme
     offered += (offered.empty() ? "" : ", ") + item->Template->idLabel;
   }
   if (!offer)
-    return VexorResult::CreateFail(NotOffered, Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(), ". Eligible bundles: ", offered));
+    return VexorResult::CreateFail(
+        NotOffered, Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(),
+                           ". Eligible bundles: ", offered));
   std::vector<config::BeatmapTemplate*> songs = boxes->GetEligibleBeatmapsInBundle(*box);
   if (songs.empty()) return VexorResult::CreateFail(NothingToGive, "Nothing matched in filter to reward.");
 
   config::CurrencyDefinition* currency = box->cost ? box->cost->currency() : nullptr;
-  return sale->Cmd_Buy({.UniqueShopId = offer->UniqueShopId(), .Name = Concat("theme-box-", box->id, "-", box->idLabel),
-                        .Visual = box->boxVisual() ? box->boxVisual()->OpeningVisual : nullptr, .Songs = songs, .Count = box->pickCount, .Weight = SongSelectionWeightingUtils::gacha,
-                        .ExtraRewards = box->extraRewards, .Currency = currency, .Price = currency ? box->cost->amount : 0, .Source = RewardSource::ShopThemedBox},
-                       CantAfford, audit.timestamp());
+  return sale->Cmd_Buy(
+      {.UniqueShopId = offer->UniqueShopId(),
+       .Name = Concat("theme-box-", box->id, "-", box->idLabel),
+       .Visual = box->boxVisual() ? box->boxVisual()->OpeningVisual : nullptr,
+       .Songs = songs,
+       .Count = box->pickCount,
+       .Weight = SongSelectionWeightingUtils::gacha,
+       .ExtraRewards = box->extraRewards,
+       .Currency = currency,
+       .Price = currency ? box->cost->amount : 0,
+       .Source = RewardSource::ShopThemedBox},
+      CantAfford, audit.timestamp());
 }
 
 }  // namespace lumaro::logic

@@ -17,7 +17,8 @@ class ThemedBoxShopItem final : public ShopOffer {
   Ptr<config::ShopThemedBoxTemplate> Template;
 };
 
-// A few boxes for a while, each with songs of one kind. They stay until the round ends, or until the player has their songs.
+// A few boxes for a while, each with songs of one kind. They stay until the round ends, or until the player has their
+// songs.
 class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfileTO>, public IShopSubSystem {
  public:
   using Box = config::ShopThemedBoxTemplate;

@@ -20,7 +20,8 @@ namespace lumaro::logic {
 
 static constexpr int kMostQuestions = 100;
 
-VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(const commands::AnswerQuestionnaire_VexorAudit& audit, std::vector<Answered>& answered) const {
+VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(
+    const commands::AnswerQuestionnaire_VexorAudit& audit, std::vector<Answered>& answered) const {
   const Question* next = audit.questionnaire()->firstQuestion();
   while (next && int(answered.size()) < kMostQuestions && (answered.empty() || next != answered.back().question)) {
     const Question& question = *next;
@@ -30,10 +31,12 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(const commands::Ans
       if (given.question_id != question.id) continue;
       for (int index : given.answerIndexes) {
         if (index < 0 || std::size_t(index) >= question.answers.size())
-          return VexorResult::CreateFail(AnswerOutOfRange, Concat("Answer out of range for question ", question.idLabel, " (", question.id, "). index ", index, " of count ",
-                                                                  question.answers.size()));
+          return VexorResult::CreateFail(
+              AnswerOutOfRange, Concat("Answer out of range for question ", question.idLabel, " (", question.id,
+                                       "). index ", index, " of count ", question.answers.size()));
         const Answer* answer = &question.answers[std::size_t(index)];
-        auto known = std::find_if(entry.chosen.begin(), entry.chosen.end(), [&](auto& each) { return each.first == answer; });
+        auto known =
+            std::find_if(entry.chosen.begin(), entry.chosen.end(), [&](auto& each) { return each.first == answer; });
         if (known != entry.chosen.end()) ++known->second;
         else entry.chosen.emplace_back(answer, 1);
       }
@@ -41,7 +44,9 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(const commands::Ans
     }
     if (!entry.chosen.empty()) next = entry.chosen.back().first->nextQuestion();
     else if (question.SkipAnswerTemplate) next = question.SkipAnswerTemplate->nextQuestion();
-    else return VexorResult::CreateFail(AnswerMissing, Concat("Answer missing for question ", question.idLabel, " (", question.id, ")"));
+    else
+      return VexorResult::CreateFail(
+          AnswerMissing, Concat("Answer missing for question ", question.idLabel, " (", question.id, ")"));
     if (!next && question.multiChoiceSettings) next = question.multiChoiceSettings->NextQuestion();
   }
   return VexorResult::CreateSuccess();
@@ -50,13 +55,15 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(const commands::Ans
 VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) {
   if (!audit.questionnaire()) return VexorResult::CreateFail(NoQuestionnaire, "Null questionnaire ref");
   const Question* first = audit.questionnaire()->firstQuestion();
-  bool isAboutMusic = first && AnyOf(first->answers, [](const Answer& answer) { return !answer.weightingTagModifiers.empty(); });
+  bool isAboutMusic =
+      first && AnyOf(first->answers, [](const Answer& answer) { return !answer.weightingTagModifiers.empty(); });
   if (!isAboutMusic) return VexorResult::CreateSuccess();
 
   std::vector<Answered> answered;
   if (VexorResult valid = FollowAnswers(audit, answered); !valid.IsSuccessful()) return valid;
   if (taste->IsOnLatestTaggingVersion()) {
-    if (!featureFlags->MusicPreferenceChangeEnabled()) return VexorResult::CreateFail(CantChange, "Changing music pref using using currency is disabled.");
+    if (!featureFlags->MusicPreferenceChangeEnabled())
+      return VexorResult::CreateFail(CantChange, "Changing music pref using using currency is disabled.");
     if (!currencies->TryDecrease(gameConfig->CommonCurrencies->MusicPreferenceChangeCurrency(), 1, nullptr))
       return VexorResult::CreateFail(NoChangeLeft, "Not enough currency to change music preferences this version.");
   }
@@ -71,7 +78,9 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQue
 void AnswerQuestionnaire_VexorAuditCmd::Apply(const Answered& answered) {
   auto& scores = taste->Data().weightingTags;
   for (std::size_t i = scores.size(); i-- > 0;) {  // what was answered before no longer counts
-    auto speaksOfIt = [&](const Answer& answer) { return AnyOf(answer.weightingTagModifiers, [&](auto& modifier) { return modifier.tag_id == scores[i].tag_id; }); };
+    auto speaksOfIt = [&](const Answer& answer) {
+      return AnyOf(answer.weightingTagModifiers, [&](auto& modifier) { return modifier.tag_id == scores[i].tag_id; });
+    };
     if (AnyOf(answered.question->answers, speaksOfIt)) scores.RemoveAt(i);
   }
   for (auto& [answer, count] : answered.chosen)
@@ -94,10 +103,16 @@ void AnswerQuestionnaire_VexorAuditCmd::Apply(const Answered& answered) {
 
 // The first songs of this player's campaign, and the tutorial's, lent.
 void AnswerQuestionnaire_VexorAuditCmd::AddStarterBeatmapsIfRequired() {
-  if (AnyOf(beatmaps->Songs(), [&](auto& song) { return campaignSongs->IsUserPlayable(song.template_()) && !IsTutorial(song.template_()); })) return;
+  if (AnyOf(beatmaps->Songs(), [&](auto& song) {
+        return campaignSongs->IsUserPlayable(song.template_()) && !IsTutorial(song.template_());
+      }))
+    return;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ProfileStart);
   std::vector<BeatmapTemplate*> starters = campaignSongs->AllBeatmapsInUserCampaign();
-  starters.resize(std::min(starters.size(), std::size_t(std::max(0, gameConfig->CampaignSongsConfig ? gameConfig->CampaignSongsConfig->startingBeatmapsCount : 0))));
+  starters.resize(std::min(
+      starters.size(),
+      std::size_t(
+          std::max(0, gameConfig->CampaignSongsConfig ? gameConfig->CampaignSongsConfig->startingBeatmapsCount : 0))));
   for (BeatmapTemplate* song : starters) {
     if (beatmaps->IsOwned(song)) continue;
     auto reward = New<config::BeatmapRewardTemplate>(gameConfig->Root());
@@ -110,7 +125,8 @@ void AnswerQuestionnaire_VexorAuditCmd::AddStarterBeatmapsIfRequired() {
     unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::FTUETempSong, transaction.get(), nullptr);
     frontend->SetSelectedBeatmap(song);
   }
-  if (!frontend->SelectedBeatmap() && !beatmaps->Songs().empty()) frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
+  if (!frontend->SelectedBeatmap() && !beatmaps->Songs().empty())
+    frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
 }
@@ -127,7 +143,8 @@ VexorResult ModifyFtueCounter_VexorAuditCmd::Execute(const commands::ModifyFtueC
 bool SetFtueFlag_VexorAuditCmd::IsAllowedToSet(const config::FtueFlag& flag, bool value) const {
   const auto* leaderboards = gameConfig->LiveOpsLeaderboardEventSettings.get();
   const auto* totaliser = gameConfig->LiveOpsTotaliserEventSettings.get();
-  bool isOnceOnly = (leaderboards && flag.id == leaderboards->ftureFirstFreeSongGivenFlag_id) || (totaliser && flag.id == totaliser->ftueFirstSongRefreshFreeFlagUsed_id);
+  bool isOnceOnly = (leaderboards && flag.id == leaderboards->ftureFirstFreeSongGivenFlag_id) ||
+                    (totaliser && flag.id == totaliser->ftueFirstSongRefreshFreeFlagUsed_id);
   return value || !isOnceOnly;
 }
 
@@ -136,8 +153,12 @@ VexorResult SetFtueFlag_VexorAuditCmd::Execute(const commands::SetFtueFlag_Vexor
   const char* value = audit.Value ? "True" : "False";
   if (!flag) return VexorResult::CreateFail(NoFlag, "Ftue flag is null");
   if (flag->PerSessionClientOnly)
-    return VexorResult::CreateFail(OnlyOnClient, Concat("Trying to set client only flag ", flag->idLabel, " to ", value, ". call UserFtueFlags.SetLocalClientFlag() directly."));
-  if (!IsAllowedToSet(*flag, audit.Value)) return VexorResult::CreateFail(NotAllowed, Concat("Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, "."));
+    return VexorResult::CreateFail(
+        OnlyOnClient, Concat("Trying to set client only flag ", flag->idLabel, " to ", value,
+                             ". call UserFtueFlags.SetLocalClientFlag() directly."));
+  if (!IsAllowedToSet(*flag, audit.Value))
+    return VexorResult::CreateFail(
+        NotAllowed, Concat("Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, "."));
   if (audit.Value) flags->SetFlag(flag);
   else flags->ClearFlag(flag);
   return VexorResult::CreateSuccess();

@@ -20,7 +20,8 @@ class UserTransactions;
 // The player says what music they like. The answers order the campaign, and a new player gets the first songs.
 class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::AnswerQuestionnaire_VexorAudit> {
  public:
-  static constexpr int NoQuestionnaire = 8650, AnswerMissing = 8651, AnswerOutOfRange = 8652, NoChangeLeft = 8654, CantChange = 8655;
+  static constexpr int NoQuestionnaire = 8650, AnswerMissing = 8651, AnswerOutOfRange = 8652, NoChangeLeft = 8654,
+                       CantChange = 8655;
   VexorResult Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) override;
 
  private:
@@ -30,7 +31,8 @@ class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::An
     const Question* question = nullptr;
     std::vector<std::pair<const Answer*, int>> chosen;  // and how often: that makes it stronger
   };
-  VexorResult FollowAnswers(const commands::AnswerQuestionnaire_VexorAudit& audit, std::vector<Answered>& answered) const;
+  VexorResult FollowAnswers(const commands::AnswerQuestionnaire_VexorAudit& audit,
+                            std::vector<Answered>& answered) const;
   void Apply(const Answered& answered);
   void AddStarterBeatmapsIfRequired();
 

@@ -1,7 +1,7 @@
+#include "logic/RulesForTests.h"
 #include "logic/onboarding/OnboardingCommands.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
-#include "logic/RulesForTests.h"
 
 namespace lumaro::logic {
 
@@ -44,7 +44,7 @@ class OnboardingTest : public PlayerTest {
   int Say(std::vector<std::vector<int>> answers) {
     auto audit = New<commands::AnswerQuestionnaire_VexorAudit>(game->root);
     audit->questionnaire_id = 1;
-    for (std::uint32_t question = 1; std::vector<int>& indexes : answers) {
+    for (std::uint32_t question = 1; std::vector<int> & indexes : answers) {
       auto answer = New<commands::QuestionnaireQuestionAnswer>(game->root);
       answer->question_id = question++;
       answer->answerIndexes = std::move(indexes);
@@ -54,7 +54,8 @@ class OnboardingTest : public PlayerTest {
   }
   std::string Taste() {
     std::string text;
-    for (const config::SongWeightingScore& score : Ask<UserCampaignSongsProfile>().Data().weightingTags) text += Concat(score.tag_id, ":", score.weight3dp, " ");
+    for (const config::SongWeightingScore& score : Ask<UserCampaignSongsProfile>().Data().weightingTags)
+      text += Concat(score.tag_id, ":", score.weight3dp, " ");
     return text;
   }
 };
@@ -76,7 +77,13 @@ TEST_F(OnboardingTest, NamesThatPlayersMayHave) {
   naming->MinLength = 3;
   naming->MaxLength = 8;
   const std::pair<const char*, PlayerNamingUtils::ValidState> names[] = {
-      {"", Invalid_Null}, {"Bo", Invalid_TooShort}, {"Bo#123456", Invalid_TooShort}, {"Mira", Valid}, {"Mira#1234567", Valid}, {"Mira the Great", Invalid_TooLong}, {"Mi!ra", Invalid_Characters}};
+      {"", Invalid_Null},
+      {"Bo", Invalid_TooShort},
+      {"Bo#123456", Invalid_TooShort},
+      {"Mira", Valid},
+      {"Mira#1234567", Valid},
+      {"Mira the Great", Invalid_TooLong},
+      {"Mi!ra", Invalid_Characters}};
   for (auto& [name, state] : names) EXPECT_EQ(Ask<PlayerNamingUtils>().GetValidState(name), state) << name;
 }
 

@@ -17,7 +17,8 @@ class IBaseSubProfile {
   virtual void EnsureDataExists() = 0;
 };
 
-// A part of the profile that stands in its list of sub-profiles, one of each kind. Older versions of the game pass over it.
+// A part of the profile that stands in its list of sub-profiles, one of each kind. Older versions of the game pass over
+// it.
 template <class TSubProfileTO>
 class BaseSubProfile : public Object, public IBaseSubProfile {
  public:

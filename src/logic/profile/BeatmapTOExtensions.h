@@ -10,12 +10,16 @@ struct BeatmapTOExtensions {
     const config::Grade* grade = song ? song->HighestGrade() : nullptr;
     return grade ? grade->rank : 0;
   }
-  static bool HasAlreadyAchievedGrade(const model::BeatmapTO* song, const config::Grade& grade) { return GetGradeRank(song) >= grade.rank; }
+  static bool HasAlreadyAchievedGrade(const model::BeatmapTO* song, const config::Grade& grade) {
+    return GetGradeRank(song) >= grade.rank;
+  }
   static int GetTotalStarsAchieved(const model::BeatmapTO* song) {
     const config::Grade* grade = song ? song->HighestGrade() : nullptr;
     return grade ? grade->starsForAchievingGrade : 0;
   }
-  static config::BeatmapScore* GetHighestScoreOrDefault(const model::BeatmapTO* song) { return song ? song->HighestScore.get() : nullptr; }
+  static config::BeatmapScore* GetHighestScoreOrDefault(const model::BeatmapTO* song) {
+    return song ? song->HighestScore.get() : nullptr;
+  }
   static int GetGradeCount(const List<model::GradeCountTO>& highestGrades, const config::Grade* grade) {
     for (const model::GradeCountTO& entry : highestGrades)
       if (grade && entry.grade_id == grade->id) return entry.count;

@@ -30,12 +30,14 @@ void FrontendStateData::Cmd_ClearInvalidShopItemAlerts(const std::vector<std::ui
   auto& alerts = data->shop->homescreenAlerts;
   for (std::size_t i = alerts.size(); i-- > 0;) {
     std::uint32_t id = alerts[i].shopItemId_id;
-    if (id == 0 || std::find(activeShopItemIds.begin(), activeShopItemIds.end(), id) == activeShopItemIds.end()) alerts.RemoveAt(i);
+    if (id == 0 || std::find(activeShopItemIds.begin(), activeShopItemIds.end(), id) == activeShopItemIds.end())
+      alerts.RemoveAt(i);
   }
 }
 
 void FrontendStateData::Cmd_OnCheatSkipTime(TimeSpan amountTimeSkipped) {
-  for (auto& alert : data->shop->homescreenAlerts) alert.set_timeAlertLastShown(alert.timeAlertLastShown() - amountTimeSkipped);
+  for (auto& alert : data->shop->homescreenAlerts)
+    alert.set_timeAlertLastShown(alert.timeAlertLastShown() - amountTimeSkipped);
 }
 
 }  // namespace lumaro::logic

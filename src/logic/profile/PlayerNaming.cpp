@@ -13,10 +13,13 @@
 
 namespace lumaro::logic {
 
-const config::PlayerNamingTemplate* PlayerNamingUtils::GetConfig() const { return gameConfig->TopOfFunnelConfig ? gameConfig->TopOfFunnelConfig->PlayerNaming.get() : nullptr; }
+const config::PlayerNamingTemplate* PlayerNamingUtils::GetConfig() const {
+  return gameConfig->TopOfFunnelConfig ? gameConfig->TopOfFunnelConfig->PlayerNaming.get() : nullptr;
+}
 
 PlayerNamingUtils::ValidState PlayerNamingUtils::GetValidState(std::string_view name) const {
-  if (std::size_t divider = name.rfind(UserBasicInfo::NameUidSeparator); divider != std::string_view::npos) name = name.substr(0, divider);
+  if (std::size_t divider = name.rfind(UserBasicInfo::NameUidSeparator); divider != std::string_view::npos)
+    name = name.substr(0, divider);
   int length = core::Utf16Length(name);
   if (length == 0) return ValidState::Invalid_Null;
   if (!GetConfig()) return ValidState::Valid;
@@ -26,17 +29,24 @@ PlayerNamingUtils::ValidState PlayerNamingUtils::GetValidState(std::string_view 
 }
 
 std::string PlayerNamingUtils::WhyNotValid(std::string_view name) const {
-  static constexpr const char* kStates[] = {"Valid", "Invalid_Null", "Invalid_TooShort", "Invalid_TooLong", "Invalid_Characters"};
+  static constexpr const char* kStates[] = {
+      "Valid", "Invalid_Null", "Invalid_TooShort", "Invalid_TooLong", "Invalid_Characters"};
   std::u16string text = core::ToUtf16(name);
   bool firstIsValid = !text.empty() && (text[0] == u' ' || core::ValidateNameInput(u"", 0, text[0]) != 0);
-  return Concat("Name is not valid: ", name, ", FailState: ", kStates[int(GetValidState(name))], ", FirstCharIsValid: ", firstIsValid ? "True" : "False");
+  return Concat("Name is not valid: ", name, ", FailState: ", kStates[int(GetValidState(name))],
+                ", FirstCharIsValid: ", firstIsValid ? "True" : "False");
 }
 
-const config::PlayerNameChangeSettings* PlayerNameChangeSystem::Settings() const { return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr; }
-bool PlayerNameChangeSystem::CanChangeName() const {
-  return Settings() && requirements->IsRequirementsMet(Settings()->showRequirement.get()) && featureFlags->PlayerNameChangesAllowed();
+const config::PlayerNameChangeSettings* PlayerNameChangeSystem::Settings() const {
+  return gameConfig->ShopSettings ? gameConfig->ShopSettings->PlayerNameChangeSettings.get() : nullptr;
 }
-config::CurrencyDefinition* PlayerNameChangeSystem::NameChangeCurrency() const { return Settings() ? Settings()->currency() : nullptr; }
+bool PlayerNameChangeSystem::CanChangeName() const {
+  return Settings() && requirements->IsRequirementsMet(Settings()->showRequirement.get()) &&
+         featureFlags->PlayerNameChangesAllowed();
+}
+config::CurrencyDefinition* PlayerNameChangeSystem::NameChangeCurrency() const {
+  return Settings() ? Settings()->currency() : nullptr;
+}
 bool PlayerNameChangeSystem::HasNameChangeCurrency() const { return currencies->CanAfford(NameChangeCurrency(), 1); }
 
 TimeSpan PlayerNameChangeSystem::GetTimeSpanUntilNextNameChangeAvailable() const {

@@ -11,13 +11,21 @@ class Requirements;
 class UserCurrencies;
 class VantorTime;
 
-struct NameChangedEvent { std::string NewName; };
+struct NameChangedEvent {
+  std::string NewName;
+};
 
 // What may be a player's name. The number behind a "#", which tells players of one name apart, is not looked at.
 class PlayerNamingUtils final : public Object {
  public:
   static constexpr int NameIsNotValid = 1200;
-  enum class ValidState { Valid = 0, Invalid_Null = 1, Invalid_TooShort = 2, Invalid_TooLong = 3, Invalid_Characters = 4 };
+  enum class ValidState {
+    Valid = 0,
+    Invalid_Null = 1,
+    Invalid_TooShort = 2,
+    Invalid_TooLong = 3,
+    Invalid_Characters = 4
+  };
   bool IsValid(std::string_view name) const { return GetValidState(name) == ValidState::Valid; }
   ValidState GetValidState(std::string_view name) const;
   std::string WhyNotValid(std::string_view name) const;

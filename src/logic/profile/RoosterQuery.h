@@ -10,7 +10,9 @@ struct RoosterQuery {
   bool OpenEnded = false;
 
   bool IsEmpty() const { return Query.empty(); }
-  bool Matches(std::string_view storedString) const { return OpenEnded ? storedString.starts_with(Query) : storedString == Query; }
+  bool Matches(std::string_view storedString) const {
+    return OpenEnded ? storedString.starts_with(Query) : storedString == Query;
+  }
 };
 
 }  // namespace lumaro::logic

@@ -9,12 +9,14 @@
 
 namespace lumaro::logic {
 
-Ptr<model::SkillRatingTO> SkillRatingCalculator::CalculateSkillRatingForPlayerBeatmaps(const config::SongDifficulty* forSongDifficulty) const {
+Ptr<model::SkillRatingTO> SkillRatingCalculator::CalculateSkillRatingForPlayerBeatmaps(
+    const config::SongDifficulty* forSongDifficulty) const {
   return CalculateSkillRatingWithBeatmaps(beatmaps->Songs(), forSongDifficulty);
 }
 
-Ptr<model::SkillRatingTO> SkillRatingCalculator::CalculateSkillRatingWithBeatmaps(const List<model::BeatmapTO>& songs, const config::SongDifficulty* forSongDifficulty,
-                                                                                  std::optional<bool> proMode) const {
+Ptr<model::SkillRatingTO> SkillRatingCalculator::CalculateSkillRatingWithBeatmaps(
+    const List<model::BeatmapTO>& songs, const config::SongDifficulty* forSongDifficulty,
+    std::optional<bool> proMode) const {
   std::int64_t count = 0, streaks = 0, absolute = 0;
   double normalized = 0;
   for (const model::BeatmapTO& song : songs) {
@@ -43,20 +45,25 @@ SkillRatingCalculator::Songs SkillRatingCalculator::GetSongsCopy(const config::S
     bool fits = song.PlayedCount > 0 && IsApproved(beatmap) && (!difficulty || GetDifficulty(beatmap) == difficulty);
     if (fits && song.HighestScore && song.HighestScore->normalizedScore > 0) songs.push_back(&song);
   }
-  SortStable(songs, [](const model::BeatmapTO* a, const model::BeatmapTO* b) { return a->HighestScore->normalizedScore <=> b->HighestScore->normalizedScore; });
+  SortStable(songs, [](const model::BeatmapTO* a, const model::BeatmapTO* b) {
+    return a->HighestScore->normalizedScore <=> b->HighestScore->normalizedScore;
+  });
   return songs;
 }
 
-double SkillRatingCalculator::CalculateSkillRatingQuartile(float skillQuartile, const config::SongDifficulty* difficulty, double fallbackValue) const {
+double SkillRatingCalculator::CalculateSkillRatingQuartile(
+    float skillQuartile, const config::SongDifficulty* difficulty, double fallbackValue) const {
   Songs songs = GetSongsCopy(difficulty);
   if (songs.empty()) return fallbackValue;
   float place = VexorMath::Clamp01(skillQuartile) * float(songs.size());
-  auto scoreAt = [&](int index) { return songs[std::min(std::size_t(index), songs.size() - 1)]->HighestScore->normalizedScore; };
+  auto scoreAt = [&](int index) {
+    return songs[std::min(std::size_t(index), songs.size() - 1)]->HighestScore->normalizedScore;
+  };
   return (scoreAt(VexorMath::FloorToInt(place)) + scoreAt(VexorMath::CeilToInt(place))) * 0.5;
 }
 
-int SkillRatingCalculator::CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(const BeatmapTemplate* beatmap,
-                                                                                  const config::SongDifficulty* orSongDifficulty) const {
+int SkillRatingCalculator::CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(
+    const BeatmapTemplate* beatmap, const config::SongDifficulty* orSongDifficulty) const {
   const config::SongDifficulty* difficulty = orSongDifficulty ? orSongDifficulty : GetDifficulty(beatmap);
   for (auto& cheat : debugData->Data().leaderboardSkillRatingCheats)
     if (difficulty && cheat.Difficulty_id == difficulty->id) return TruncToInt(cheat.Value * 1000);
@@ -66,7 +73,8 @@ int SkillRatingCalculator::CalculateSkillRatingQuartileForSongLeaderboardEvent3d
   double rating = CalculateSkillRatingQuartile(point, difficulty, -1);
   if (rating <= 0) {  // nothing played at this difficulty: what the others say, with caution
     rating = CalculateSkillRatingQuartile(point, nullptr, 0.5);
-    if (settings && settings->skillRatingUnknownDifficultyMultiplier > 0) rating *= settings->skillRatingUnknownDifficultyMultiplier;
+    if (settings && settings->skillRatingUnknownDifficultyMultiplier > 0)
+      rating *= settings->skillRatingUnknownDifficultyMultiplier;
   } else if (beatmap && settings && settings->skillRatingUnplayedSongMultiplier > 0) {
     const model::BeatmapTO* owned = beatmaps->GetOwnedBeatmap(beatmap);
     if (!owned || owned->PlayedCount < 1 || !owned->HighestScore) rating *= settings->skillRatingUnplayedSongMultiplier;

@@ -13,13 +13,19 @@ class SkillRatingCalculator final : public Object {
  public:
   using Songs = std::vector<model::BeatmapTO*>;
 
-  Ptr<model::SkillRatingTO> CalculateSkillRatingForPlayerBeatmaps(const config::SongDifficulty* forSongDifficulty) const;  // none: any
-  Ptr<model::SkillRatingTO> CalculateSkillRatingWithBeatmaps(const List<model::BeatmapTO>& songs, const config::SongDifficulty* forSongDifficulty,
-                                                             std::optional<bool> proMode = {}) const;
+  // none: any
+  Ptr<model::SkillRatingTO> CalculateSkillRatingForPlayerBeatmaps(
+      const config::SongDifficulty* forSongDifficulty) const;
+  Ptr<model::SkillRatingTO> CalculateSkillRatingWithBeatmaps(
+      const List<model::BeatmapTO>& songs, const config::SongDifficulty* forSongDifficulty,
+      std::optional<bool> proMode = {}) const;
 
-  double CalculateSkillRatingQuartile(float skillQuartile, const config::SongDifficulty* difficulty, double fallbackValue) const;
-  int CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(const BeatmapTemplate* beatmap, const config::SongDifficulty* orSongDifficulty) const;
-  void Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(int songDifficultyId, int skill3dp);  // outside 0 to 1000: no override any more
+  double CalculateSkillRatingQuartile(float skillQuartile, const config::SongDifficulty* difficulty,
+                                      double fallbackValue) const;
+  int CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(
+      const BeatmapTemplate* beatmap, const config::SongDifficulty* orSongDifficulty) const;
+  // outside 0 to 1000: no override any more
+  void Cmd_Cheat_SetSongLeaderboardEventSkillRatingOverride(int songDifficultyId, int skill3dp);
 
  private:
   Songs GetSongsCopy(const config::SongDifficulty* difficulty) const;  // the worst first

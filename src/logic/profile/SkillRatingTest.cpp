@@ -22,8 +22,12 @@ TEST_F(RulesTest, SkillIsAPointOfTheSortedScores) {
     song->HighestScore->normalizedScore = score;
     profile->beatmaps->beatmaps.Add(song);
   }
-  const struct { float point; double expected; } cases[] = {{-1, 0.2}, {0, 0.2}, {0.6f, 0.925}, {0.75f, 0.95}, {1, 0.95}};
-  for (auto& c : cases) EXPECT_NEAR(rating.CalculateSkillRatingQuartile(c.point, difficulty, -1), c.expected, 1e-9) << c.point;
+  const struct {
+    float point;
+    double expected;
+  } cases[] = {{-1, 0.2}, {0, 0.2}, {0.6f, 0.925}, {0.75f, 0.95}, {1, 0.95}};
+  for (auto& c : cases)
+    EXPECT_NEAR(rating.CalculateSkillRatingQuartile(c.point, difficulty, -1), c.expected, 1e-9) << c.point;
 }
 
 }  // namespace

@@ -15,9 +15,13 @@ class UserCampaignSongsProfile final : public BaseSubProfile<model::CampaignSong
   bool IsOnLatestTaggingVersion() {
     return TaggingVersion() == (gameConfig->CampaignSongsConfig ? gameConfig->CampaignSongsConfig->taggingVersion : 0);
   }
-  bool CanChangePreference(int musicPreferenceChangeCurrencyAmount) { return musicPreferenceChangeCurrencyAmount > 0 || !IsOnLatestTaggingVersion(); }
+  bool CanChangePreference(int musicPreferenceChangeCurrencyAmount) {
+    return musicPreferenceChangeCurrencyAmount > 0 || !IsOnLatestTaggingVersion();
+  }
   int GetNumberOfChangesLeftForDisplay(int musicPreferenceChangeCurrencyAmount) {
-    return musicPreferenceChangeCurrencyAmount < 1 && !IsOnLatestTaggingVersion() ? 1 : musicPreferenceChangeCurrencyAmount;
+    return musicPreferenceChangeCurrencyAmount < 1 && !IsOnLatestTaggingVersion()
+               ? 1
+               : musicPreferenceChangeCurrencyAmount;
   }
 
  private:

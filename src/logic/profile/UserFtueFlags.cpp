@@ -22,26 +22,32 @@ bool UserFtueFlags::IsFlagSet(const config::FtueFlag* flag) const {
   return flag && Contains(flag->PerSessionClientOnly ? localClientFlags : data->Flags_id, flag->id);
 }
 
-bool UserFtueFlags::IsSkipTutorialFlagSet() const { return gameConfig->FtueConfig && IsFlagSet(gameConfig->FtueConfig->ftueSkipped()); }
+bool UserFtueFlags::IsSkipTutorialFlagSet() const {
+  return gameConfig->FtueConfig && IsFlagSet(gameConfig->FtueConfig->ftueSkipped());
+}
 
 void UserFtueFlags::SetFlag(const config::FtueFlag* flag) {
   if (!flag || IsFlagSet(flag)) return;
   if (!flag->PerSessionClientOnly) return data->Flags_id.push_back(flag->id);
-  Logger::Error(kWrongKindOfFlag, Concat("Trying to set client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
+  Logger::Error(kWrongKindOfFlag,
+                Concat("Trying to set client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
 }
 
 void UserFtueFlags::ClearFlag(const config::FtueFlag* flag) {
   if (!flag) return;
   if (flag->PerSessionClientOnly)
-    return Logger::Error(kWrongKindOfFlag, Concat("Trying to clear client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
+    return Logger::Error(
+        kWrongKindOfFlag,
+        Concat("Trying to clear client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
   std::erase(data->Flags_id, flag->id);
 }
 
 void UserFtueFlags::SetLocalClientFlag(const config::FtueFlag* flag, bool shouldSet) {
   if (!flag) return;
   if (!flag->PerSessionClientOnly)
-    return Logger::Error(kWrongKindOfFlag, Concat("Trying to client-only set flag ", flag->idLabel, " to ", shouldSet ? "True" : "False",
-                                                  ", but PerSessionClientOnlyFlag is not set."));
+    return Logger::Error(
+        kWrongKindOfFlag, Concat("Trying to client-only set flag ", flag->idLabel, " to ", shouldSet ? "True" : "False",
+                                 ", but PerSessionClientOnlyFlag is not set."));
   std::erase(localClientFlags, flag->id);
   if (shouldSet) localClientFlags.push_back(flag->id);
 }

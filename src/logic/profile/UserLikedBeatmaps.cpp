@@ -22,11 +22,15 @@ std::vector<BeatmapTemplate*> UserLikedBeatmaps::GetOwnedLikedBeatmaps() const {
 void UserLikedBeatmaps::Track(const char* eventType, const BeatmapTemplate& beatmap) {
   if (!analytics->Enabled) return;
   auto event = New<VexorAnalyticEvent>(eventType);
-  event->Add("beatmap_id", beatmap.id).Add("beatmap_unlocked", beatmaps->IsOwned(&beatmap)).Add("wishlist_beatmap_total", GetTotalLikedBeatmaps());
+  event->Add("beatmap_id", beatmap.id)
+      .Add("beatmap_unlocked", beatmaps->IsOwned(&beatmap))
+      .Add("wishlist_beatmap_total", GetTotalLikedBeatmaps());
   analytics->Track(event);
 }
 
-static bool IsTwiceIn(const std::vector<BeatmapTemplate*>& list, const BeatmapTemplate* beatmap) { return std::count(list.begin(), list.end(), beatmap) > 1; }
+static bool IsTwiceIn(const std::vector<BeatmapTemplate*>& list, const BeatmapTemplate* beatmap) {
+  return std::count(list.begin(), list.end(), beatmap) > 1;
+}
 
 UserLikedBeatmaps::AddResult UserLikedBeatmaps::CanAdd(const std::vector<BeatmapTemplate*>& toAdd) const {
   for (const BeatmapTemplate* beatmap : toAdd) {
@@ -65,13 +69,15 @@ UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std:
 }
 
 // What the player owns stays, and what a record box may still bring.
-void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes) {
+void UserLikedBeatmaps::Cmd_ClearAnyRemovedBeatmaps(
+    const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes) {
   auto removed = std::erase_if(data->likedBeatmaps_id, [&](std::uint32_t id) {
     if (!playableSongs.HasBeatmapId(id)) return true;
     bool isOwned = AnyOf(beatmaps->Songs(), [&](const model::BeatmapTO& song) { return song.template_id == id; });
     return !isOwned && !AnyOf(allSongsInRecordBoxes, [&](const BeatmapTemplate* beatmap) { return beatmap->id == id; });
   });
-  if (removed > 0) Logger::LogCh(kLikesChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
+  if (removed > 0)
+    Logger::LogCh(kLikesChannel, "Removed", removed, "beatmaps from UserLikedBeatmaps because they were null.");
 }
 
 }  // namespace lumaro::logic

@@ -19,7 +19,9 @@ class UserLikedBeatmaps final : public Object {
   std::vector<BeatmapTemplate*> GetLikedBeatmaps() const { return data->likedBeatmaps(); }
   bool IsLikedBeatmap(const BeatmapTemplate* beatmap) const;
   int GetTotalLikedBeatmaps() const { return int(data->likedBeatmaps_id.size()); }
-  int GetTotalLikedBeatmapsWithOwnedRemoved() const { return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size()); }
+  int GetTotalLikedBeatmapsWithOwnedRemoved() const {
+    return GetTotalLikedBeatmaps() - int(GetOwnedLikedBeatmaps().size());
+  }
   std::vector<BeatmapTemplate*> GetOwnedLikedBeatmaps() const;
 
   // All of them, or none when one does not fit.
@@ -27,7 +29,8 @@ class UserLikedBeatmaps final : public Object {
   RemoveResult CanRemove(const std::vector<BeatmapTemplate*>& toRemove) const;
   AddResult Cmd_AddBeatmaps(const std::vector<BeatmapTemplate*>& toAdd);
   RemoveResult Cmd_RemoveBeatmaps(const std::vector<BeatmapTemplate*>& toRemove);
-  void Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs, const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes);
+  void Cmd_ClearAnyRemovedBeatmaps(const BeatmapUsageData& playableSongs,
+                                   const std::vector<BeatmapTemplate*>& allSongsInRecordBoxes);
 
  private:
   void Track(const char* eventType, const BeatmapTemplate& beatmap);

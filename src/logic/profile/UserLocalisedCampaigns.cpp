@@ -6,7 +6,8 @@ static constexpr int kNoCampaign = 8001;
 
 config::LocalisedCampaignTemplate* UserLocalisedCampaigns::GetCurrentCampaign() const {
   config::LocalisedCampaignTemplate* campaign = Active() ? Active()->localisedCampaign() : nullptr;
-  if (!campaign) Logger::ErrorCh("LocalisedCampaign", kNoCampaign, "No localised campaign set. Should have happened already.");
+  if (!campaign)
+    Logger::ErrorCh("LocalisedCampaign", kNoCampaign, "No localised campaign set. Should have happened already.");
   return campaign;
 }
 

@@ -11,8 +11,9 @@ class UserLocalisedCampaigns final : public Object {
   void OnInjected() override { data = EnsureRecord(profileTO->location, profileTO->Root()); }
 
   const model::LocalisedCampaignDataTO* Active() const { return data->activeLocalisedCampaignData.get(); }
-  std::string GetBaseLocation() const { return Active() ? Active()->baseLocation : ""; }      // the player's country
-  std::string GetActiveLocation() const { return Active() ? Active()->activeLocation : ""; }  // the mapping that serves it
+  std::string GetBaseLocation() const { return Active() ? Active()->baseLocation : ""; }  // the player's country
+  // the mapping that serves it
+  std::string GetActiveLocation() const { return Active() ? Active()->activeLocation : ""; }
   bool HasCurrentCampaign() const { return Active() && Active()->localisedCampaign(); }
   config::LocalisedCampaignTemplate* GetCurrentCampaign() const;
 

@@ -7,7 +7,10 @@ namespace lumaro::logic {
 using Randoms = model::PlayerRandomsTO;
 
 // In the order in which they are drawn and combined.
-static constexpr struct { const char* name; std::int32_t Randoms::*seed; } kSeeds[] = {
+static constexpr struct {
+  const char* name;
+  std::int32_t Randoms::* seed;
+} kSeeds[] = {
     {"songSelectorSeed", &Randoms::songSelectorSeed},
     {"questScoreSeed", &Randoms::questScoreSeed},
     {"gachaSeed", &Randoms::gachaSeed},

@@ -5,8 +5,8 @@ namespace lumaro::logic {
 
 class VexorRandom;
 
-// The seeds of everything that the rules leave to chance. A rule takes the next one, makes its own generator from it and
-// draws as often as it likes: the profile keeps only how many were taken, so client and server stay together.
+// The seeds of everything that the rules leave to chance. A rule takes the next one, makes its own generator from it
+// and draws as often as it likes: the profile keeps only how many were taken, so client and server stay together.
 class UserRandoms final : public Object {
  public:
   void OnInjected() override { data = EnsureRecord(profileTO->randoms, profileTO->Root()); }

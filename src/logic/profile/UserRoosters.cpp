@@ -47,7 +47,8 @@ void UserRoosters::Cmd_SanitiseRoosters(std::string_view startString, const std:
   std::erase_if(data->queryStrings, [&](auto& key) { return IsStale(key, startString, validEndStrings); });
 }
 
-void UserRoosters::Cmd_SanitiseRoosters(const RoosterQuery& wildcardQuery, const std::vector<RoosterQuery>& validQueries) {
+void UserRoosters::Cmd_SanitiseRoosters(
+    const RoosterQuery& wildcardQuery, const std::vector<RoosterQuery>& validQueries) {
   for (const RoosterQuery& found : Search(wildcardQuery))
     if (!AnyOf(validQueries, [&](auto& valid) { return valid.Query == found.Query; })) Cmd_MarkSeen(found);
 }
@@ -92,8 +93,12 @@ static void SetDate(List<Item>& items, const Key& key, DateTime time, std::size_
   items.Add(std::move(added));
 }
 
-void UserRoosters::Cmd_MarkSeenDated(const std::string& key, DateTime seenTime) { SetDate(data->stringdates, key, seenTime, kMostStringDates, data->Root()); }
-void UserRoosters::Cmd_MarkSeenDated(int key, DateTime seenTime) { SetDate(data->dates, key, seenTime, kMostDates, data->Root()); }
+void UserRoosters::Cmd_MarkSeenDated(const std::string& key, DateTime seenTime) {
+  SetDate(data->stringdates, key, seenTime, kMostStringDates, data->Root());
+}
+void UserRoosters::Cmd_MarkSeenDated(int key, DateTime seenTime) {
+  SetDate(data->dates, key, seenTime, kMostDates, data->Root());
+}
 
 static void RemoveIf(List<model::DatedRoosterStringKeyItem>& items, auto isUnwanted) {
   for (std::size_t i = items.size(); i-- > 0;)

@@ -41,7 +41,7 @@ class UserRoosters final : public Object {
 
   const std::vector<std::string>& QueryStrings() const { return data->queryStrings; }  // oldest first
   int SearchCount(const RoosterQuery& query) const { return int(Search(query).size()); }
-  std::vector<RoosterQuery> Search(const RoosterQuery& query) const;                   // newest first, as all below
+  std::vector<RoosterQuery> Search(const RoosterQuery& query) const;  // newest first, as all below
   bool Contains(const RoosterQuery& query) const;
   bool Contains(std::string_view startString, std::string_view endString) const;
 
@@ -49,7 +49,7 @@ class UserRoosters final : public Object {
   std::vector<model::DatedRoosterStringKeyItem*> SearchSeenDate(const RoosterQuery& query) const;
   std::optional<DateTime> GetSeenDate(std::string_view key) const;
   std::optional<DateTime> GetSeenDate(std::string_view startString, std::string_view endString) const;
-  DateTime GetSeenDate(DatedRoosterType type) const;                                   // the year 1: never
+  DateTime GetSeenDate(DatedRoosterType type) const;  // the year 1: never
 
   void Cmd_Add(const RoosterQuery& query);
   void Cmd_MarkSeen(const RoosterQuery& query);

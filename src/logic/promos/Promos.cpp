@@ -21,14 +21,16 @@ model::ReactivationBundleHistoryTO* ReactivationBundleSystem::Find(const Bundle&
   return nullptr;
 }
 
-bool ReactivationBundleSystem::IsCoolingDown(const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const {
+bool ReactivationBundleSystem::IsCoolingDown(
+    const model::ReactivationBundleHistoryTO& history, const Bundle& bundle) const {
   return bundle.cooldownMsecs > 0 && time->Timestamp() - history.lastClaimTime() < bundle.cooldown();
 }
 
 bool ReactivationBundleSystem::CanClaim(const Bundle& bundle) {
   if (!bundle.enabled || !requirements->IsRequirementsMet(bundle.requirements.get())) return false;
   const auto* history = Find(bundle);
-  return !history || (!IsCoolingDown(*history, bundle) && (bundle.maxTimesClaimable < 1 || history->totalClaimCount < bundle.maxTimesClaimable));
+  return !history || (!IsCoolingDown(*history, bundle) &&
+                      (bundle.maxTimesClaimable < 1 || history->totalClaimCount < bundle.maxTimesClaimable));
 }
 
 config::ReactivationBundleTemplate* ReactivationBundleSystem::GetClaimableReactivationBundle() {
@@ -73,12 +75,15 @@ bool PromoInterstitialSystem::HasPromoInterstitialCooldownPassed(const Promo& pr
 }
 
 bool PromoInterstitialSystem::ShouldShowPromoInterstitial(const Promo* promo) {
-  return promo && promo->enabled && featureFlags->PromoInterstitialsEnabled() && HasPromoInterstitialCooldownPassed(*promo) &&
-         requirements->IsRequirementsMet(promo->showRequirement.get());
+  return promo && promo->enabled && featureFlags->PromoInterstitialsEnabled() &&
+         HasPromoInterstitialCooldownPassed(*promo) && requirements->IsRequirementsMet(promo->showRequirement.get());
 }
 
 bool PromoInterstitialSystem::HasEnoughTimePassedSinceTheLastInterstitial() {
-  TimeSpan pause = gameConfig->PromoInterstitialSettings ? gameConfig->PromoInterstitialSettings->cooldownBetweenInterstitials() : TimeSpan();
+  TimeSpan pause =
+      gameConfig->PromoInterstitialSettings
+          ? gameConfig->PromoInterstitialSettings->cooldownBetweenInterstitials()
+          : TimeSpan();
   return !AnyOf(Data().InterstitialStates, [&](auto& state) { return time->Timestamp() < state.LastSeen() + pause; });
 }
 
@@ -102,10 +107,15 @@ void PromoInterstitialSystem::Cmd_OnSessionStarted() {
 
 // ---- Songs
 
-bool UserFreeSongChoicePromos::IsPromoRequirementsMet(const Promo& promo) const { return promo.enabled && requirements->IsRequirementsMet(promo.requirements.get()); }
-bool UserFreeSongChoicePromos::IsPromoClaimed(const Promo& promo) const { return Contains(data->claimedPromos_id, promo.id); }
+bool UserFreeSongChoicePromos::IsPromoRequirementsMet(const Promo& promo) const {
+  return promo.enabled && requirements->IsRequirementsMet(promo.requirements.get());
+}
+bool UserFreeSongChoicePromos::IsPromoClaimed(const Promo& promo) const {
+  return Contains(data->claimedPromos_id, promo.id);
+}
 bool UserFreeSongChoicePromos::IsPromoSongsEligible(const Promo& promo) const {
-  return promo.enabled && !IsPromoClaimed(promo) && AnyOf(promo.beatmapChoices(), [&](auto* song) { return song && !beatmaps->IsOwned(song); });
+  return promo.enabled && !IsPromoClaimed(promo) &&
+         AnyOf(promo.beatmapChoices(), [&](auto* song) { return song && !beatmaps->IsOwned(song); });
 }
 config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligiblePromoToClaim() const {
   for (Promo& promo : gameConfig->FreeSongChoicePromos)
@@ -117,8 +127,10 @@ config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligibleP
 
 VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
   const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
-  if (audit.debugAllow && !VexorEnvironment::IsDebug()) return VexorResult::CreateFail(CheatingNotAllowed, "Cheating not allowed.");
-  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle))) return VexorResult::CreateFail(CantClaim, "Can't claim reactivation bundle");
+  if (audit.debugAllow && !VexorEnvironment::IsDebug())
+    return VexorResult::CreateFail(CheatingNotAllowed, "Cheating not allowed.");
+  if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle)))
+    return VexorResult::CreateFail(CantClaim, "Can't claim reactivation bundle");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
   rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
   transaction->Complete();
@@ -126,17 +138,23 @@ VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::Claim
   return VexorResult::CreateSuccess();
 }
 
-VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
+VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
+    const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
   const config::FreeSongChoicePromoTemplate* promo = audit.template_();
   config::BeatmapTemplate* song = audit.beatmapChoice();
   if (!promo) return VexorResult::CreateFail(Incomplete, "audit.template is null.");
   if (!song) return VexorResult::CreateFail(Incomplete, "audit.beatmapChoice is null.");
-  if (!promos->IsPromoRequirementsMet(*promo)) return VexorResult::CreateFail(RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
-  if (!promos->IsPromoSongsEligible(*promo)) return VexorResult::CreateFail(NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
-  if (!Contains(promo->beatmapChoices_id, song->id)) return VexorResult::CreateFail(OtherSong, Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
+  if (!promos->IsPromoRequirementsMet(*promo))
+    return VexorResult::CreateFail(RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
+  if (!promos->IsPromoSongsEligible(*promo))
+    return VexorResult::CreateFail(NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
+  if (!Contains(promo->beatmapChoices_id, song->id))
+    return VexorResult::CreateFail(
+        OtherSong, Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
-  transaction->Analytics_RewardSourceString = promo->analyticsSource.empty() ? "FreeSongChoicePromo_" + promo->idLabel : promo->analyticsSource;
+  transaction->Analytics_RewardSourceString =
+      promo->analyticsSource.empty() ? "FreeSongChoicePromo_" + promo->idLabel : promo->analyticsSource;
   auto step = New<FeaturedSongTransactionStep>(std::vector{song});
   transaction->AddStep(step);
   auto reward = New<config::BeatmapRewardTemplate>(promo->Root());

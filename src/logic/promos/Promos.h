@@ -80,7 +80,8 @@ class ClaimReactivationBundle_VexorAuditCmd final : public AuditCommand<commands
   Inject<ReactivationBundleSystem> bundles;
 };
 
-class ClaimFreeSongChoicePromo_VexorAuditCmd final : public AuditCommand<commands::ClaimFreeSongChoicePromo_VexorAudit> {
+class ClaimFreeSongChoicePromo_VexorAuditCmd final
+    : public AuditCommand<commands::ClaimFreeSongChoicePromo_VexorAudit> {
  public:
   static constexpr int Incomplete = 1000, NotEligible = 4101, OtherSong = 4102, RequirementsNotMet = 4103;
   VexorResult Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) override;
@@ -90,7 +91,8 @@ class ClaimFreeSongChoicePromo_VexorAuditCmd final : public AuditCommand<command
   Inject<UserFreeSongChoicePromos> promos;
 };
 
-class SetPromoInterstitialSeen_VexorAuditCmd final : public AuditCommand<commands::SetPromoInterstitialSeen_VexorAudit> {
+class SetPromoInterstitialSeen_VexorAuditCmd final
+    : public AuditCommand<commands::SetPromoInterstitialSeen_VexorAudit> {
  public:
   VexorResult Execute(const commands::SetPromoInterstitialSeen_VexorAudit& audit) override {
     promos->Cmd_SetPromoInterstitialSeen(audit.PromoInterstitial());

@@ -71,10 +71,12 @@ void PurchasingSystemV2::IAPSystemInitialised() {
 
 // ---- Paying out
 
-Complete PurchasingSystemV2::Cmd_MakePurchase(const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
+Complete PurchasingSystemV2::Cmd_MakePurchase(
+    const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
   IPurchasingSubsystem* owner = FindSubsystem(purchase);
   if (!owner) {
-    Logger::ErrorCh(kChannel, kNoSubsystem, "Failed handling purchase in subsystem, null", purchase.Payload() ? "subsystem" : "payload");
+    Logger::ErrorCh(kChannel, kNoSubsystem, "Failed handling purchase in subsystem, null",
+                    purchase.Payload() ? "subsystem" : "payload");
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
   const model::BasePurchaseDataPayload& payload = *purchase.Payload();
@@ -84,8 +86,10 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(const ShopPurchaseDataWrapper& pur
     if (tellsOfFailure) owner->SendFailedToRecoverPurchaseAudit(payload);
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
-  const model::PlayerPurchasingItemTO* tracked = purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
-  Ptr<model::BaseRewardCollectionTO> rewards = tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
+  const model::PlayerPurchasingItemTO* tracked =
+      purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
+  Ptr<model::BaseRewardCollectionTO> rewards =
+      tracked ? tracked->PreCalculatedRewards : Ptr<model::BaseRewardCollectionTO>();
   if (!rewards && owner->WhyNot(payload).empty()) rewards = owner->GetRewards(payload);
   if (!rewards && tellsOfFailure && purchase.IsIAP()) owner->SendFailedToRecoverPurchaseAudit(payload);
   Complete complete = Cmd_GivePurchaseSystemRewards(rewards, std::move(transaction), describe);
@@ -93,7 +97,8 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(const ShopPurchaseDataWrapper& pur
   return complete;
 }
 
-Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe) {
+Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(
+    Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe) {
   Complete complete{rewards ? Success : FailedCouldNotDetermineRewards, transaction, {}};
   if (!rewards) Logger::ErrorCh(kChannel, kNoRewards, "Couldn't determine rewards");
   auto outdated = legalStatus->CheckRewardsTOLegalState(rewards.get());
@@ -116,7 +121,8 @@ Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(Ptr<model::BaseReward
 
 // ---- After a purchase from the store
 
-void IAPClaimingProcess::Cmd_ClaimIAPItem(const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product) {
+void IAPClaimingProcess::Cmd_ClaimIAPItem(
+    const Transaction* transaction, Ptr<payment::model::PurchasedProductTO> product) {
   userIAPs->Cmd_SetLastPurchaseTime(time->ExecutionTimestamp());
   if (!product) return;
   events->Dispatch(ClaimIAPEvent{AuditHelpers::GetBalanceChanges(transaction), product});
@@ -125,7 +131,8 @@ void IAPClaimingProcess::Cmd_ClaimIAPItem(const Transaction* transaction, Ptr<pa
   auto& recent = profileTO->recentIAPs;
   if (AnyOf(recent, [&](auto& other) { return other.purchaseId == product->purchaseId; })) return;
   recent.Add(product);
-  std::size_t most = std::size_t(std::max(0, gameConfig->IAPSettings ? gameConfig->IAPSettings->recentIAPHistorySize : 0));
+  std::size_t most =
+      std::size_t(std::max(0, gameConfig->IAPSettings ? gameConfig->IAPSettings->recentIAPHistorySize : 0));
   while (recent.size() > most) recent.RemoveAt(0);
   adProfiles->Cmd_UpdateVideoAdsProfileIfNecessary();  // who pays may see fewer ads
 }

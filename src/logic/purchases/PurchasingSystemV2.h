@@ -27,19 +27,26 @@ class IPurchasingSubsystem {
  public:
   using Payload = model::BasePurchaseDataPayload;
   virtual ~IPurchasingSubsystem() = default;
-  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;      // none: nobody knows any more
+  virtual Ptr<model::BaseRewardCollectionTO> GetRewards(const Payload& payload) = 0;  // none: nobody knows any more
   virtual config::BaseSkuMapping* GetSkuMapping(const Payload& payload) = 0;
-  virtual std::string WhyNot(const Payload& payload) = 0;                                 // it may not be bought now; empty: it may
-  virtual bool FinalCanPurchase(const Payload& payload) { return true; }                  // at the moment of giving
+  // it may not be bought now; empty: it may
+  virtual std::string WhyNot(const Payload& payload) = 0;
+  virtual bool FinalCanPurchase(const Payload& payload) { return true; }  // at the moment of giving
   virtual void OnPurchaseComplete(const Payload& payload) {}
-  virtual std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() { return {}; }  // the store must know them
+  // the store must know them
+  virtual std::vector<Ptr<model::IAPPurchaseData>> GetAllPossibleIAPPurchaseDataForSession() { return {}; }
   virtual void Cmd_EnsureAllocatedBeatmapsValid() {}
-  virtual void IAPSystemInitialised() {}                                                  // prices are known now
+  virtual void IAPSystemInitialised() {}  // prices are known now
   virtual void SendFailedToRecoverPurchaseAudit(const Payload& payload) {}
 };
 using PurchasingSubsystems = MappedSystemsInstaller<model::BasePurchaseDataPayload, IPurchasingSubsystem>;
 
-enum class CompleteIAPPurchaseStatus { Success = 0, SuccessWithSongReplacements = 1, FailedCouldNotDetermineRewards = 2, FailedHandlingPurchaseInSubsystem = 3 };
+enum class CompleteIAPPurchaseStatus {
+  Success = 0,
+  SuccessWithSongReplacements = 1,
+  FailedCouldNotDetermineRewards = 2,
+  FailedHandlingPurchaseInSubsystem = 3
+};
 
 // Songs were promised to somebody, or became free: all who hand out songs choose anew.
 class PurchasingRefresher final : public Object {
@@ -68,15 +75,17 @@ class PurchasingSystemV2 final : public Object {
 
   struct PurchaseCompleteData {
     CompleteIAPPurchaseStatus Status = CompleteIAPPurchaseStatus::Success;
-    Ref<Transaction> MainTransaction;              // none when the purchase had no owner
+    Ref<Transaction> MainTransaction;  // none when the purchase had no owner
     std::vector<Ptr<model::BaseRewardTO>> RewardsGiven;
     bool IsSuccessful() const { return Status <= CompleteIAPPurchaseStatus::SuccessWithSongReplacements; }
   };
   using Describe = std::function<void(Transaction&)>;  // fills in what analytics want to know
   // For a purchase from the store, what was settled when it began.
-  PurchaseCompleteData Cmd_MakePurchase(const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe);
+  PurchaseCompleteData Cmd_MakePurchase(
+      const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe);
   // Songs that have left the game meanwhile are replaced. The transaction is completed.
-  PurchaseCompleteData Cmd_GivePurchaseSystemRewards(Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe);
+  PurchaseCompleteData Cmd_GivePurchaseSystemRewards(
+      Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe);
 
  private:
   Inject<DiContainer> container;

@@ -28,7 +28,8 @@ const std::vector<BeatmapTemplate*>& UserPurchasingV2::GetAllTrackedBeatmaps() {
     reserved.emplace();
     for (const model::PlayerPurchasingItemTO& item : GetItems()) AddSongs(item.PreCalculatedRewards, *reserved);
     if (profileTO->iapState)
-      for (const model::ShopIAPStateItemTO& item : profileTO->iapState->stateItems) AddSongs(item.IAPPurchasingPreCalculatedRewards, *reserved);
+      for (const model::ShopIAPStateItemTO& item : profileTO->iapState->stateItems)
+        AddSongs(item.IAPPurchasingPreCalculatedRewards, *reserved);
   }
   return reserved->Beatmaps();
 }
@@ -50,7 +51,8 @@ bool UserPurchasingV2::IsTrackingSku(const payment::config::IAPSkuTemplate* sku)
   return sku && AnyOf(GetItems(), [&](auto& item) { return item.Purchase && item.Purchase->iapSku() == sku; });
 }
 
-bool UserPurchasingV2::Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards) {
+bool UserPurchasingV2::Cmd_TrackPurchase(
+    Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards) {
   if (!purchase || !rewards || IsTrackingPurchase(purchase->id)) return false;
   auto item = New<model::PlayerPurchasingItemTO>(Data().Root());
   item->Purchase = std::move(purchase);
@@ -70,9 +72,11 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
   for (std::size_t i = GetItems().size(); i-- > 0;) {
     Ptr<model::PlayerPurchasingItemTO> item = &GetItems()[i];
     bool isBroken = !item->Purchase || !item->Purchase->data;
-    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() && IsPendingPurchaseTooOld(*gameConfig, item->DateCreated(), time->Timestamp());
+    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() &&
+                 IsPendingPurchaseTooOld(*gameConfig, item->DateCreated(), time->Timestamp());
     if (!isBroken && !isOld) continue;
-    Logger::LogCh("PurchasingV2", "Removed:", item->Purchase ? item->Purchase->id : "", " tracked state from the profile (UserPurchasingV2)");
+    Logger::LogCh("PurchasingV2", "Removed:", item->Purchase ? item->Purchase->id : "",
+                  " tracked state from the profile (UserPurchasingV2)");
     Data().items.RemoveAt(i);
     InvalidateBeatmapRewardCache();
     events->Dispatch(PurchasingV2StateSanitisedEvent{item});
@@ -80,7 +84,8 @@ void UserPurchasingV2::Cmd_SanitisePendingIAPs() {
 }
 
 bool IsPendingPurchaseTooOld(const GameConfig& gameConfig, DateTime created, DateTime now) {
-  TimeSpan keepFor = gameConfig.ShopSettings ? gameConfig.ShopSettings->TimeToKeepPendingIAPStateInProfile() : TimeSpan();
+  TimeSpan keepFor =
+      gameConfig.ShopSettings ? gameConfig.ShopSettings->TimeToKeepPendingIAPStateInProfile() : TimeSpan();
   bool isFromFuture = now <= created;
   return created == DateTime() || (keepFor != TimeSpan() && (isFromFuture || now - created >= keepFor));
 }

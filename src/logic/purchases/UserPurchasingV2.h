@@ -8,7 +8,9 @@ class FeatureFlags;
 class IVexorEventDispatcher;
 class VantorTime;
 
-struct PurchasingV2StateSanitisedEvent { Ptr<model::PlayerPurchasingItemTO> ItemRemoved; };
+struct PurchasingV2StateSanitisedEvent {
+  Ptr<model::PlayerPurchasingItemTO> ItemRemoved;
+};
 
 // Purchases that the store has begun and not yet confirmed. What they will give is settled already, so nobody else may
 // give their songs meanwhile.
@@ -26,7 +28,8 @@ class UserPurchasingV2 final : public BaseSubProfile<model::PurchasingProfileTO>
   void InvalidateBeatmapRewardCache() { reserved.reset(); }
 
   // Whoever calls these has the boxes and offers refreshed: PurchasingRefresher.
-  bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);  // false: it is tracked already
+  // false: it is tracked already
+  bool Cmd_TrackPurchase(Ptr<model::IAPPurchaseData> purchase, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_UntrackPurchase(std::string_view purchaseId);
   void Cmd_SanitisePendingIAPs();  // what is broken, or too old
   void Cmd_Cheat_ClearAllState() {

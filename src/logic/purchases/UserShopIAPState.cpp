@@ -59,7 +59,9 @@ void UserShopIAPState::RemoveIfHitMaximumCountInProfile() {
   if (most == 0 || int(Items().size()) <= most) return;
   const Item* onlyMoney = Find(Items(), [](auto& item) {
     return !item.IAPPurchasingPreCalculatedRewards ||
-           !AnyOf(item.IAPPurchasingPreCalculatedRewards->Rewards, [](auto& reward) { return !As<model::CurrencyRewardTO>(&reward); });
+           !AnyOf(item.IAPPurchasingPreCalculatedRewards->Rewards, [](auto& reward) {
+             return !As<model::CurrencyRewardTO>(&reward);
+           });
   });
   data->stateItems.Remove(onlyMoney ? *onlyMoney : Items()[0]);
 }
@@ -77,7 +79,8 @@ void UserShopIAPState::Cmd_Cheat_ClearAllState() {
 void UserShopIAPState::Cmd_SanitisePendingIAPs() {
   bool isAny = false;
   auto isUnwanted = [&](const Item& item) {
-    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() && IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
+    bool isOld = featureFlags->SanitisePendingIAPsOnSessionStart() &&
+                 IsPendingPurchaseTooOld(*gameConfig, item.DateCreated(), time->Timestamp());
     return isOld || !item.IAPPurchasingShopItem();
   };
   RemoveWhere(isUnwanted, [&](const Ptr<Item>& item) {

@@ -10,7 +10,9 @@ class ShopSystem;
 class UserPurchasingV2;
 class VantorTime;
 
-struct ShopIAPStateSanitisedEvent { Ptr<model::ShopIAPStateItemTO> ItemRemoved; };
+struct ShopIAPStateSanitisedEvent {
+  Ptr<model::ShopIAPStateItemTO> ItemRemoved;
+};
 
 // The same as UserPurchasingV2 for the items of the shop's table: what was on the label when the player went to pay.
 class UserShopIAPState final : public Object {
@@ -23,7 +25,8 @@ class UserShopIAPState final : public Object {
   Item* GetForIAPPurchaseProduct(std::string_view productId) const;
   Item* GetForSkuTemplate(const payment::config::IAPSkuTemplate* sku) const;
 
-  bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);  // false: there is one, or it is not paid in the store
+  // false: there is one, or it is not paid in the store
+  bool Cmd_UpdateState(config::ShopItemTemplate& row, Ptr<model::BaseRewardCollectionTO> rewards);
   void Cmd_IAP_Claimed(std::string_view productId);
   void Cmd_ClearState(const config::ShopItemTemplate* row);
   void Cmd_SanitisePendingIAPs();

@@ -10,7 +10,9 @@ float AnimationCurveWeight::Evaluate(const config::AnimationCurveTO& curve, floa
     const config::AnimationCurveKeyFrameTO &a = keys[i - 1], &b = keys[i];
     if (t < a.time || t >= b.time) continue;
     float width = b.time - a.time, s = std::clamp((t - a.time) / width, 0.0f, 1.0f), s2 = s * s, s3 = s * s2;
-    return (3 * s2 - 2 * s3) * b.value + ((s3 - s2) * (width * b.inTangent) + (width * a.outTangent * (s + (s3 - 2 * s2)) + a.value * ((2 * s3 - 3 * s2) + 1)));
+    return (3 * s2 - 2 * s3) * b.value +
+           ((s3 - s2) * (width * b.inTangent) +
+            (width * a.outTangent * (s + (s3 - 2 * s2)) + a.value * ((2 * s3 - 3 * s2) + 1)));
   }
   return keys.empty() ? 0 : keys[keys.size() - 1].value;
 }

@@ -7,7 +7,8 @@ namespace lumaro::logic {
 class AnimationCurveWeight {
  public:
   explicit AnimationCurveWeight(const config::AnimationCurveTO* curve);  // without one everything falls on 0
-  float EvaluateArea(float percent) const;                               // where so much of the curve's area lies before it
+  // where so much of the curve's area lies before it
+  float EvaluateArea(float percent) const;
   static float Evaluate(const config::AnimationCurveTO& curve, float t);
 
  private:

@@ -4,9 +4,11 @@
 namespace lumaro::logic {
 
 // Which one, by chance: an index, or -1 for none. One draw whatever comes of it.
-// `emptyWeight` is the weight of choosing nothing. `getPercent` gives an item a fixed share before the weights are asked.
+// `emptyWeight` is the weight of choosing nothing. `getPercent` gives an item a fixed share before the weights are
+// asked.
 template <class T, class Weight, class Percent>
-int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent, float emptyWeight = 0) {
+int SelectWeightedIndex(const std::vector<T>& items, VexorRandom& random, Weight getWeighting, Percent getPercent,
+                        float emptyWeight = 0) {
   float total = emptyWeight, percents = 0;
   for (const T& item : items) {
     total += getWeighting(item);
@@ -36,7 +38,8 @@ std::optional<T> PopRandom(std::vector<T>& items, VexorRandom& random) {
   return taken;
 }
 
-// By whole weights, as most tables of the content give them; what weighs nothing is never chosen, and none is drawn for.
+// By whole weights, as most tables of the content give them; what weighs nothing is never chosen, and none is drawn
+// for.
 template <class T, class Weight>
 const T* ChooseFromWeight(const std::vector<T>& items, Weight getWeight, VexorRandom& random) {
   auto weigh = [&](const T& item) { return std::max(0, int(getWeight(item))); };

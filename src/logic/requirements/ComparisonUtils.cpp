@@ -20,7 +20,8 @@ bool ComparisonUtils::Compare(config::ComparisonOperator comparison, float a, fl
   return false;
 }
 
-bool ComparisonUtils::CompareTimes(config::ComparisonOperator comparison, std::strong_ordering order, const char* what) {
+bool ComparisonUtils::CompareTimes(config::ComparisonOperator comparison, std::strong_ordering order,
+                                   const char* what) {
   using enum config::ComparisonOperator;
   if (comparison == EveryNth || comparison == EveryLastNth)
     throw InvalidOperationError(Concat(EnumName(comparison), " is not supported for ", what, " comparison"));

@@ -11,7 +11,7 @@ struct Question {
   std::optional<DateTime> time;  // instead of the present
 
   template <class T> T& Ask() const { return *rules.Resolve<T>(); }
-  DateTime Now() const;          // with the time that developers have skipped
+  DateTime Now() const;  // with the time that developers have skipped
 };
 
 // Whether the condition is met; why not, where "not available" would say too little.
@@ -23,14 +23,17 @@ struct Answer {
 };
 
 // One kind of condition, told in the line that judges it:
-//   On<config::RequireUsernameSet>([](const Question& ask, auto& item) { return item.needsToBeSet == !ask.Ask<UserBasicInfo>().Name().empty(); })
+//   On<config::RequireUsernameSet>([](const Question& ask, auto& item) { return item.needsToBeSet ==
+//   !ask.Ask<UserBasicInfo>().Name().empty(); })
 struct Condition {
   const TypeInfo* item;
   Answer (*judge)(const Question& ask, const RequirementItem& item);
 };
 template <class TItem, class Judge>
 constexpr Condition On(Judge) {
-  return {&TItem::info, [](const Question& ask, const RequirementItem& item) -> Answer { return Judge()(ask, static_cast<const TItem&>(item)); }};
+  return {&TItem::info, [](const Question& ask, const RequirementItem& item) -> Answer {
+            return Judge()(ask, static_cast<const TItem&>(item));
+          }};
 }
 
 std::span<const Condition> SongConditions();

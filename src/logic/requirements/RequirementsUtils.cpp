@@ -17,7 +17,8 @@ int RequirementsUtils::PickLastFromRequirementValueList(const Values& list) {
 int RequirementsUtils::PickHighestFromRequirementValueList(const Values& list) {
   std::optional<int> highest;
   for (auto& entry : list)
-    if (requirements->IsRequirementsMet(entry.requirement.get())) highest = std::max(highest.value_or(entry.value), entry.value);
+    if (requirements->IsRequirementsMet(entry.requirement.get()))
+      highest = std::max(highest.value_or(entry.value), entry.value);
   return highest.value_or(0);
 }
 

@@ -31,15 +31,19 @@ static int CountUpTo(int limit, const List<Song>& songs, auto worthOf) {
 static Answer OwnsBeatmaps(const Question& ask, const config::RequireBeatmapsOwnedCount& item) {
   const config::Grade *least = item.minGrade(), *below = item.belowGrade();
   int owned = CountUpTo(item.count, ask.Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
-    return HasDifficulty(song, item.difficulties_id) && ComparisonUtils::Matches(item.isDeluxe, IsDeluxe(song.template_())) &&
-           (!least || BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *least)) && (!below || !BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *below)) &&
+    return HasDifficulty(song, item.difficulties_id) &&
+           ComparisonUtils::Matches(item.isDeluxe, IsDeluxe(song.template_())) &&
+           (!least || BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *least)) &&
+           (!below || !BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *below)) &&
            (item.rewardSource == NA || item.rewardSource == song.RewardedSource);
   });
   return ComparisonUtils::Compare(item.comparer, owned, item.count);
 }
 
 static int CountPlays(const Song& song, const config::RequireBeatmapsPlayedCount& item) {
-  if (!HasDifficulty(song, item.requiredDifficulty_id) || (item.ignoreTutorialSongs && song.RewardedSource == FTUETempSong)) return 0;
+  if (!HasDifficulty(song, item.requiredDifficulty_id) ||
+      (item.ignoreTutorialSongs && song.RewardedSource == FTUETempSong))
+    return 0;
   if (item.reachedEndOnly) return GameConfigMetaLogicExtensions::HasReachedEndBefore(song);
   if (item.countUniquePerSong) return song.PlayedCount > 0;
   const config::SongTemplate* music = song.template_() ? song.template_()->Song() : nullptr;
@@ -49,8 +53,10 @@ static int CountPlays(const Song& song, const config::RequireBeatmapsPlayedCount
 
 static Answer OwnsDisabledSongs(const Question& ask, const config::RequireOwnedDisabledSongs& item) {
   int count = ask.Ask<UserBeatmaps>().GetDisabledBeatmapCount();
-  if (item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned) return {false, "Not enough disabled songs owned"};
-  if (item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned) return {false, "Too many disabled songs owned"};
+  if (item.minDisabledSongsOwned > 0 && count < item.minDisabledSongsOwned)
+    return {false, "Not enough disabled songs owned"};
+  if (item.maxDisabledSongsOwned > 0 && count > item.maxDisabledSongsOwned)
+    return {false, "Too many disabled songs owned"};
   return true;
 }
 
@@ -59,27 +65,33 @@ static Answer SelectedSong(const Question& ask, const config::RequireSelectedBea
   const Song* owned = ask.Ask<UserBeatmaps>().GetOwnedBeatmap(selected);
   return (item.isBeatmap_id == 0 || (selected && item.isBeatmap_id == selected->id)) &&
          ComparisonUtils::Compare(item.numPlaysComparer, owned ? owned->PlayedCount : 0, item.numPlays) &&
-         (!item.isDifficulty() || item.isDifficulty() == GetDifficulty(selected)) && ComparisonUtils::Matches(item.isDeluxe, owned && IsDeluxe(selected)) &&
+         (!item.isDifficulty() || item.isDifficulty() == GetDifficulty(selected)) &&
+         ComparisonUtils::Matches(item.isDeluxe, owned && IsDeluxe(selected)) &&
          (item.rewardSource == NA || (owned && owned->RewardedSource == item.rewardSource));
 }
 
 static Answer SongsLeft(const Question& ask, const config::RequireSongsLeftToUnlock& item) {
   int left = ask.Ask<GachaBoxSystem>().GetNumCampaignSongsLeftMinusAllocated();
-  return item.numSongsLeft < 1 ? left > 0 : ComparisonUtils::Compare(item.numSongsLeftComparer, left, item.numSongsLeft);
+  return item.numSongsLeft < 1 ? left > 0
+                               : ComparisonUtils::Compare(item.numSongsLeftComparer, left, item.numSongsLeft);
 }
 
 std::span<const Condition> SongConditions() {
   static constexpr Condition kConditions[] = {
       On<config::RequireBeatmapsOwnedCount>([](auto& ask, auto& item) { return OwnsBeatmaps(ask, item); }),
       On<config::RequireBeatmapsPlayedCount>([](auto& ask, auto& item) {
-        int plays = CountUpTo(item.numPlays, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) { return CountPlays(song, item); });
+        int plays = CountUpTo(item.numPlays, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
+          return CountPlays(song, item);
+        });
         return ComparisonUtils::Compare(item.numPlaysComparer, plays, item.numPlays);
       }),
       On<config::RequireGradesCount>([](auto& ask, auto& item) {
         std::vector<config::Grade*> grades = item.Grades();
         int reached = CountUpTo(item.Count, ask.template Ask<UserBeatmaps>().Songs(), [&](const Song& song) {
           return HasDifficulty(song, item.RequiredBeatmapDifficulties_id) &&
-                 AnyOf(grades, [&](const config::Grade* grade) { return grade && BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *grade); });
+                 AnyOf(grades, [&](const config::Grade* grade) {
+                   return grade && BeatmapTOExtensions::HasAlreadyAchievedGrade(&song, *grade);
+                 });
         });
         return ComparisonUtils::Compare(item.ComparisonOperator, reached, item.Count);
       }),
@@ -91,11 +103,15 @@ std::span<const Condition> SongConditions() {
       }),
       On<config::RequireSongsLeftToUnlock>([](auto& ask, auto& item) { return SongsLeft(ask, item); }),
       On<config::RequireWishlistCount>([](auto& ask, auto& item) {
-        return ComparisonUtils::Matches(item.selectedEnough, ask.template Ask<LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
+        return ComparisonUtils::Matches(
+            item.selectedEnough, ask.template Ask<LikedBeatmapsSystem>().HasEnoughLikedSongsToOpen());
       }),
       On<config::RequireDeluxeAvailability>([](auto& ask, auto& item) {
         return item.unlockableCountComparer == config::ComparisonOperator::None ||
-               ComparisonUtils::Compare(item.unlockableCountComparer, std::int64_t(ask.template Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().size()), item.unlockableCount);
+               ComparisonUtils::Compare(
+                   item.unlockableCountComparer,
+                   std::int64_t(ask.template Ask<DeluxeBeatmaps>().UnlockableDeluxeBeatmaps().size()),
+                   item.unlockableCount);
       }),
       On<config::RequireUserWeightingTags>([](auto& ask, auto& item) {
         auto& taste = ask.template Ask<UserCampaignSongsProfile>();

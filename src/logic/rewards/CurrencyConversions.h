@@ -10,8 +10,13 @@ namespace lumaro::logic {
 struct CurrencyConversions {
   using Table = List<config::CurrencyConversionLookup>;
   static float ConvertFloat(const Table& lookups, int amount);
-  static int Convert(const Table& lookups, int amount) { return RoundToSignificantDigits(ConvertFloat(lookups, amount), 2); }
-  static int ConvertFromTimeSpan(const Table& lookups, TimeSpan timeLeft) { return Convert(lookups, int(timeLeft.WholeMilliseconds() / 1000)); }  // by the second
+  static int Convert(const Table& lookups, int amount) {
+    return RoundToSignificantDigits(ConvertFloat(lookups, amount), 2);
+  }
+  // by the second
+  static int ConvertFromTimeSpan(const Table& lookups, TimeSpan timeLeft) {
+    return Convert(lookups, int(timeLeft.WholeMilliseconds() / 1000));
+  }
   static int RoundToSignificantDigits(double value, int digits);
 };
 

@@ -24,16 +24,21 @@ class IRewardSystem {
   virtual Ref<Transaction> CreateTransaction(RewardSource source) = 0;
 
   // Without a transaction, one is made and returned. A step's source is `overrideRewardSource`, else the transaction's.
-  virtual Ref<Transaction> AddRewardFromTemplate(Reward* reward, Transaction* transaction, TransactionStep* parentStep = nullptr,
-                                                 RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {}) = 0;
-  virtual Ref<Transaction> AddRewardFromTO(RewardTO& reward, Transaction* transaction, TransactionStep* parentStep = nullptr,
-                                           RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {}) = 0;
-  Ref<Transaction> AddRewardsFromTemplate(const List<Reward>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
-                                          RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
-  Ref<Transaction> AddRewardsFromTO(const List<RewardTO>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
-                                    RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
+  virtual Ref<Transaction> AddRewardFromTemplate(
+      Reward* reward, Transaction* transaction, TransactionStep* parentStep = nullptr, RewardSystemOptions options = {},
+      std::optional<RewardSource> overrideRewardSource = {}) = 0;
+  virtual Ref<Transaction> AddRewardFromTO(
+      RewardTO& reward, Transaction* transaction, TransactionStep* parentStep = nullptr,
+      RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {}) = 0;
+  Ref<Transaction> AddRewardsFromTemplate(
+      const List<Reward>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
+      RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
+  Ref<Transaction> AddRewardsFromTO(
+      const List<RewardTO>& rewards, Ref<Transaction> transaction, TransactionStep* parentStep = nullptr,
+      RewardSystemOptions options = {}, std::optional<RewardSource> overrideRewardSource = {});
 
-  // As it is stored until it is given: boxes have their songs, featured songs are chosen. None: this kind is not stored.
+  // As it is stored until it is given: boxes have their songs, featured songs are chosen. None: this kind is not
+  // stored.
   virtual Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) = 0;
 
   // Would it give the player something new? Songs and cosmetics are given once.

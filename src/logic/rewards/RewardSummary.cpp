@@ -7,11 +7,13 @@
 namespace lumaro::logic {
 
 bool IsCosmetic(const config::BaseRewardTemplate& reward) {
-  return As<const config::CosmeticGachaBoxRewardTemplate>(&reward) || As<const config::TrackSkinRewardTemplate>(&reward) || As<const config::EmojiRewardTemplate>(&reward) ||
+  return As<const config::CosmeticGachaBoxRewardTemplate>(&reward) ||
+         As<const config::TrackSkinRewardTemplate>(&reward) || As<const config::EmojiRewardTemplate>(&reward) ||
          As<const config::CallingCardRewardTemplate>(&reward) || As<const config::ProfileIconRewardTemplate>(&reward);
 }
 
-RewardSummary RewardSummary::Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig, const BeatmapUsageData& playableSongs) {
+RewardSummary RewardSummary::Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig,
+                                    const BeatmapUsageData& playableSongs) {
   RewardSummary summary;
   for (const config::BaseRewardTemplate& reward : rewards) {
     const auto* money = As<const config::CurrencyRewardTemplate>(&reward);
@@ -21,8 +23,10 @@ RewardSummary RewardSummary::Create(const List<config::BaseRewardTemplate>& rewa
     } else if (const auto* card = As<const config::CardRewardTemplate>(&reward)) {
       ++summary.NumCards;
       if (!card->card()) summary.Faults.push_back("has a card reward template but the card is null");
-      if (card->amount < 1) summary.Faults.push_back(Concat("has a card reward template but the amount is <= 0. it is: ", card->amount));
-    } else if (money && gameConfig.CommonCurrencies && money->Currency_id == gameConfig.CommonCurrencies->HardCurrency_id) {
+      if (card->amount < 1)
+        summary.Faults.push_back(Concat("has a card reward template but the amount is <= 0. it is: ", card->amount));
+    } else if (money && gameConfig.CommonCurrencies &&
+               money->Currency_id == gameConfig.CommonCurrencies->HardCurrency_id) {
       ++summary.NumHardCurrency;
     } else if (As<const config::HardGatePassRewardTemplate>(&reward)) {
       ++summary.NumHardGatePasses;

@@ -6,9 +6,11 @@ namespace lumaro::logic {
 
 // What a list of rewards holds, for those who judge content.
 struct RewardSummary {
-  int NumSongs = 0, NumCards = 0, NumHardCurrency = 0, NumHardGatePasses = 0, NumBoxes = 0, NumCosmetics = 0, NumOthers = 0;
+  int NumSongs = 0, NumCards = 0, NumHardCurrency = 0, NumHardGatePasses = 0, NumBoxes = 0, NumCosmetics = 0,
+      NumOthers = 0;
   std::vector<std::string> Faults;  // of single rewards
-  static RewardSummary Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig, const BeatmapUsageData& playableSongs);
+  static RewardSummary Create(const List<config::BaseRewardTemplate>& rewards, const GameConfig& gameConfig,
+                              const BeatmapUsageData& playableSongs);
 };
 bool IsCosmetic(const config::BaseRewardTemplate& reward);
 

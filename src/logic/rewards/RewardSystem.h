@@ -31,10 +31,12 @@ class RewardSystem final : public Object, public IRewardSystem {
   static constexpr int CanNotRewardStars = 2950;
 
   Ref<Transaction> CreateTransaction(RewardSource source) override;
-  Ref<Transaction> AddRewardFromTemplate(Reward* reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
-                                         std::optional<RewardSource> overrideRewardSource) override;
-  Ref<Transaction> AddRewardFromTO(RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
-                                   std::optional<RewardSource> overrideRewardSource) override;
+  Ref<Transaction> AddRewardFromTemplate(
+      Reward* reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
+      std::optional<RewardSource> overrideRewardSource) override;
+  Ref<Transaction> AddRewardFromTO(
+      RewardTO& reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,
+      std::optional<RewardSource> overrideRewardSource) override;
   Ptr<RewardTO> CalculateRewardTOFromTemplate(Reward* reward) override;
   bool HasContentToBeRewarded(Reward& reward) override;
   bool HasContentToBeRewarded(const RewardTO& reward) override;
@@ -63,18 +65,23 @@ class RewardSystem final : public Object, public IRewardSystem {
 
   // Rewards that hold others; those come as steps below their own. In BoxRewards.cpp.
   void AddGachaBox(config::GachaBoxTemplate* box, const Grant& grant);
-  void AddGachaBoxRewardFromTO(const model::GachaBoxRewardTO& reward, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals = {});
-  Ref<TransactionStep> AddCardGachaBox(config::CardTemplate* card, int amount, const Grant& grant, Ptr<config::BoxOpeningVisual> visuals = {});
+  void AddGachaBoxRewardFromTO(const model::GachaBoxRewardTO& reward, const Grant& grant,
+                               Ptr<config::BoxOpeningVisual> visuals = {});
+  Ref<TransactionStep> AddCardGachaBox(config::CardTemplate* card, int amount, const Grant& grant,
+                                       Ptr<config::BoxOpeningVisual> visuals = {});
   void AddFeaturedSong(const model::FeaturedSongRewardTO& reward, const Grant& grant);
   void AddLiveOpsBundle(const model::LiveOpsBundleRewardTO& bundle, const Grant& grant);
-  void AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant);  // nothing when it cannot be bought either
+  // nothing when it cannot be bought either
+  void AddLiveOpsBundle(const config::LiveOpsBundleRewardTemplate& reward, const Grant& grant);
 
  private:
-  Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options, std::optional<RewardSource> overrideRewardSource);
+  Grant Begin(Ref<Transaction>& transaction, TransactionStep* parentStep, RewardSystemOptions options,
+              std::optional<RewardSource> overrideRewardSource);
 
   void Open(Ptr<model::GachaBoxTO> box, const Grant& grant);
   void AddAll(const model::LiveOpsBundleRewardTO& bundle, const Grant& below, auto isWanted);
-  void AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle, const Grant& below);
+  void AddDynamicBox(const model::GachaBoxRewardTO& reward, const model::LiveOpsBundleRewardTO& bundle,
+                     const Grant& below);
   Ptr<model::BaseRewardTO> WithReplacement(model::BaseRewardTO& reward);
 
   Inject<BeatmapPickerSystem> picker;

@@ -10,16 +10,20 @@ using namespace config;
 
 // ---- Templates
 
-CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyReward(const Rewards& rewards, const CurrencyDefinition* currency) {
+CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyReward(
+    const Rewards& rewards, const CurrencyDefinition* currency) {
   for (Reward& reward : rewards)
-    if (auto* money = As<CurrencyRewardTemplate>(&reward); money && (!currency || money->Currency() == currency)) return money;
+    if (auto* money = As<CurrencyRewardTemplate>(&reward); money && (!currency || money->Currency() == currency))
+      return money;
   return nullptr;
 }
 
-CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyRewardWithIgnores(const Rewards& rewards, const Reward* ignored,
-                                                                                      const CurrencyDefinition* ignoredCurrency) {
+CurrencyRewardTemplate* BaseRewardTemplateExtensions::TryGetCurrencyRewardWithIgnores(
+    const Rewards& rewards, const Reward* ignored, const CurrencyDefinition* ignoredCurrency) {
   for (Reward& reward : rewards)
-    if (auto* money = As<CurrencyRewardTemplate>(&reward); money && money != ignored && money->Currency() != ignoredCurrency) return money;
+    if (auto* money = As<CurrencyRewardTemplate>(&reward);
+        money && money != ignored && money->Currency() != ignoredCurrency)
+      return money;
   return nullptr;
 }
 
@@ -63,8 +67,10 @@ static void AddCurated(const BeatmapPickerTemplate* picker, BeatmapUsageData& be
 
 void BaseRewardTemplateExtensions::GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps) {
   if (const auto* song = As<const BeatmapRewardTemplate>(&reward)) beatmaps.AddBeatmap(song->Beatmap());
-  if (const auto* featured = As<const FeaturedSongRewardTemplate>(&reward)) AddCurated(featured->BeatmapPicker.get(), beatmaps);
-  if (const auto* box = As<const GachaBoxRewardTemplate>(&reward); box && box->GachaBox()) AddCurated(box->GachaBox()->BeatmapPicker.get(), beatmaps);
+  if (const auto* featured = As<const FeaturedSongRewardTemplate>(&reward))
+    AddCurated(featured->BeatmapPicker.get(), beatmaps);
+  if (const auto* box = As<const GachaBoxRewardTemplate>(&reward); box && box->GachaBox())
+    AddCurated(box->GachaBox()->BeatmapPicker.get(), beatmaps);
 }
 
 BeatmapUsageData BaseRewardTemplateExtensions::GetAllBeatmapRewards(const Rewards& rewards) {
@@ -82,11 +88,18 @@ bool BaseRewardTemplateExtensions::IsValid(const Reward* reward) {
 }
 
 std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
-  static const struct { const TypeInfo* type; const char* name; } kNames[] = {
-      {&CurrencyRewardTemplate::info, "Currency Reward"},        {&GachaBoxRewardTemplate::info, "GachaBox Reward"},
-      {&CardRewardTemplate::info, "Card Reward"},                {&EmojiRewardTemplate::info, "Emoji Reward"},
-      {&CosmeticGachaBoxRewardTemplate::info, "Cosmetic Reward"}, {&TrackSkinRewardTemplate::info, "Track Skin Reward"},
-      {&ProfileIconRewardTemplate::info, "Profile Icon Reward"}, {&CallingCardRewardTemplate::info, "Calling Card Reward"}};
+  static const struct {
+    const TypeInfo* type;
+    const char* name;
+  } kNames[] = {
+      {&CurrencyRewardTemplate::info, "Currency Reward"},
+      {&GachaBoxRewardTemplate::info, "GachaBox Reward"},
+      {&CardRewardTemplate::info, "Card Reward"},
+      {&EmojiRewardTemplate::info, "Emoji Reward"},
+      {&CosmeticGachaBoxRewardTemplate::info, "Cosmetic Reward"},
+      {&TrackSkinRewardTemplate::info, "Track Skin Reward"},
+      {&ProfileIconRewardTemplate::info, "Profile Icon Reward"},
+      {&CallingCardRewardTemplate::info, "Calling Card Reward"}};
   if (!reward) return "";
   for (auto& known : kNames)
     if (known.type == &reward->Type()) return known.name;
@@ -95,7 +108,8 @@ std::string BaseRewardTemplateExtensions::GetTypeString(const Reward* reward) {
 
 // ---- Records
 
-model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(const Rewards& rewards, const CurrencyDefinition* currency) {
+model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(
+    const Rewards& rewards, const CurrencyDefinition* currency) {
   for (Reward& reward : rewards) {
     auto* money = As<model::CurrencyRewardTO>(&reward);
     if (money && money->Currency && (!currency || money->Currency->currency() == currency)) return money;
@@ -104,7 +118,8 @@ model::CurrencyRewardTO* BaseRewardTOExtensions::GetCurrencyReward(const Rewards
 }
 
 int BaseRewardTOExtensions::GetCurrencyAmount(const Reward& reward, const CurrencyDefinition* currency) {
-  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetCurrencyAmount(bundle->rewards, currency);
+  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
+    return GetCurrencyAmount(bundle->rewards, currency);
   const auto* money = As<const model::CurrencyRewardTO>(&reward);
   return currency && money && money->Currency && money->Currency->currency() == currency ? money->Currency->amount : 0;
 }
@@ -115,7 +130,8 @@ int BaseRewardTOExtensions::GetCurrencyAmount(const Rewards& rewards, const Curr
 }
 
 TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Reward& reward) {
-  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetUnlimitedPlayDuration(bundle->rewards);
+  if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
+    return GetUnlimitedPlayDuration(bundle->rewards);
   if (const auto* play = As<const model::UnlimitedPlayRewardTO>(&reward)) return play->unlimitedPlayTime();
   const auto* basic = As<const model::BasicTemplateRewardTO>(&reward);
   const auto* pass = basic ? As<HardGatePassRewardTemplate>(basic->rewardTemplate) : nullptr;
@@ -127,7 +143,8 @@ TimeSpan BaseRewardTOExtensions::GetUnlimitedPlayDuration(const Rewards& rewards
   return sum;
 }
 
-static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, std::vector<BeatmapTemplate*> (model::BeatmapSelectionTO::*songsOf)() const) {
+static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards,
+                                std::vector<BeatmapTemplate*> (model::BeatmapSelectionTO::*songsOf)() const) {
   BeatmapUsageData beatmaps;
   for (const model::BaseRewardTO& reward : rewards) {
     if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return Collect(bundle->rewards, songsOf);
@@ -138,14 +155,20 @@ static BeatmapUsageData Collect(const BaseRewardTOExtensions::Rewards& rewards, 
   }
   return beatmaps;
 }
-BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewards(const Rewards& rewards) { return Collect(rewards, &model::BeatmapSelectionTO::beatmaps); }
-BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewardPool(const Rewards& rewards) { return Collect(rewards, &model::BeatmapSelectionTO::beatmapPool); }
+BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewards(const Rewards& rewards) {
+  return Collect(rewards, &model::BeatmapSelectionTO::beatmaps);
+}
+BeatmapUsageData BaseRewardTOExtensions::GetBeatmapRewardPool(const Rewards& rewards) {
+  return Collect(rewards, &model::BeatmapSelectionTO::beatmapPool);
+}
 
 bool BaseRewardTOExtensions::GetBeatmapsAreOptions(const Rewards& rewards) {
   for (const Reward& reward : rewards) {
-    if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward)) return GetBeatmapsAreOptions(bundle->rewards);
+    if (const auto* bundle = As<const model::LiveOpsBundleRewardTO>(&reward))
+      return GetBeatmapsAreOptions(bundle->rewards);
     const auto* box = As<const model::GachaBoxRewardTO>(&reward);
-    if (box && box->GachaBox && box->GachaBox->beatmapSelection && box->GachaBox->beatmapSelection->beatmapsAreOptions) return true;
+    if (box && box->GachaBox && box->GachaBox->beatmapSelection && box->GachaBox->beatmapSelection->beatmapsAreOptions)
+      return true;
   }
   return false;
 }
@@ -166,7 +189,8 @@ void RewardTemplateWrapper::AddReward(Reward* reward) {
 
 static bool AreOneEntry(BaseRewardTemplate& a, BaseRewardTemplate& b) {
   if (&a.Type() != &b.Type()) return false;
-  if (auto* money = As<CurrencyRewardTemplate>(&a)) return money->Currency() == As<CurrencyRewardTemplate>(&b)->Currency();
+  if (auto* money = As<CurrencyRewardTemplate>(&a))
+    return money->Currency() == As<CurrencyRewardTemplate>(&b)->Currency();
   if (auto* box = As<GachaBoxRewardTemplate>(&a)) {
     auto* other = As<GachaBoxRewardTemplate>(&b);
     const auto* cards = BaseRewardTemplateExtensions::TryExtractFixedCards(*box);

@@ -11,14 +11,19 @@ struct BaseRewardTemplateExtensions {
   using Reward = config::BaseRewardTemplate;
   using Rewards = List<Reward>;
 
-  static config::CurrencyRewardTemplate* TryGetCurrencyReward(const Rewards& rewards, const config::CurrencyDefinition* currency);  // none: any currency
-  static config::CurrencyRewardTemplate* TryGetCurrencyRewardWithIgnores(const Rewards& rewards, const Reward* ignored, const config::CurrencyDefinition* ignoredCurrency);
+  // none: any currency
+  static config::CurrencyRewardTemplate* TryGetCurrencyReward(
+      const Rewards& rewards, const config::CurrencyDefinition* currency);
+  static config::CurrencyRewardTemplate* TryGetCurrencyRewardWithIgnores(
+      const Rewards& rewards, const Reward* ignored, const config::CurrencyDefinition* ignoredCurrency);
   static config::HardGatePassRewardTemplate* TryGetHardGateReward(const Rewards& rewards);
   static int GetCurrencyAmount(const Rewards& rewards, const config::CurrencyDefinition* currency);
   static int GetCurrencyAmount(const Reward& reward, const config::CurrencyDefinition* currency);
   static int GetAmount(const Reward* reward);  // as a display counts: coins, cards, seconds of a pass
-  static model::CardAndCountTO* TryExtractFixedCards(const config::GachaBoxRewardTemplate& reward);  // of a box that always gives one card
-  static void GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps);                   // the songs that are named
+  // of a box that always gives one card
+  static model::CardAndCountTO* TryExtractFixedCards(const config::GachaBoxRewardTemplate& reward);
+  // the songs that are named
+  static void GetBeatmapRewards(const Reward& reward, BeatmapUsageData& beatmaps);
   static BeatmapUsageData GetAllBeatmapRewards(const Rewards& rewards);
   static bool IsValid(const Reward* reward);
   static std::string GetTypeString(const Reward* reward);

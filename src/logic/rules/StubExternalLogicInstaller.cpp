@@ -30,7 +30,8 @@ class StubPlayerHubStatus final : public Object, public IPlayerHubStatus {
 // Rooms in which the player is alone.
 class StubShowdownMultiplayerProvider final : public Object, public IShowdownMultiplayerProvider {
  public:
-  void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player, Callback<ShowdownAnswer> callback) override {
+  void JoinShowdown(const LeaderboardGameRoomSetup& setup, Ptr<commands::ShowdownPlayerEntry> player,
+                    Callback<ShowdownAnswer> callback) override {
     auto room = New<ShowdownTO>(player->Root());
     room->id = "mocked_" + setup.Shard;
     room->set_bucket(setup.BucketInfo.get());
@@ -54,7 +55,9 @@ class StubClaimableRewardsProvider final : public Object, public IClaimableRewar
 class StubGetPlayerProfileProvider final : public Object, public IGetPlayerProfileProvider {
  public:
   void GetProfile(const std::string&, Callback<PublicProfileAnswer> callback) override { callback({}); }
-  void GetLeaderboardPosition(const std::string&, const std::string&, Callback<PublicProfileAnswer> callback) override { callback({}); }
+  void GetLeaderboardPosition(const std::string&, const std::string&, Callback<PublicProfileAnswer> callback) override {
+    callback({});
+  }
 };
 
 }  // namespace

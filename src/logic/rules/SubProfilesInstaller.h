@@ -11,7 +11,9 @@ class SubProfilesInstaller final : public Object {
     container.Bind<T>();
     ensures.push_back([](DiContainer& rules) { rules.Resolve<T>()->EnsureDataExists(); });
   }
-  void EnsureDataExists(DiContainer& container) const { for (auto ensure : ensures) ensure(container); }
+  void EnsureDataExists(DiContainer& container) const {
+    for (auto ensure : ensures) ensure(container);
+  }
 
  private:
   std::vector<void (*)(DiContainer& rules)> ensures;

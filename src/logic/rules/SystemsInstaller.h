@@ -35,7 +35,9 @@ class MappedSystemsInstaller final : public Object {
   template <class TMapping, class TSystem> void BindSystem(DiContainer* bindings) {
     if (bindings) bindings->Bind<TSystem>();
     bool isKnown = std::find(systemTypes.begin(), systemTypes.end(), KeyOf<TSystem>()) != systemTypes.end();
-    if (isKnown) Logger::ErrorCh("Debug", TryingToRegisterSubSystemTwice, "Trying to register a subSystem twice, type:", FullName(KeyOf<TSystem>()));
+    if (isKnown)
+      Logger::ErrorCh("Debug", TryingToRegisterSubSystemTwice,
+                      "Trying to register a subSystem twice, type:", FullName(KeyOf<TSystem>()));
     else systemTypes.push_back(KeyOf<TSystem>());
     if (!resolvers.contains(&TMapping::info))  // the first one stays
       resolvers[&TMapping::info] = [](DiContainer& container) -> TBaseSystem* { return container.Resolve<TSystem>(); };
@@ -47,7 +49,8 @@ class MappedSystemsInstaller final : public Object {
   std::vector<TBaseSystem*> GetSystems(DiContainer& container) const {
     std::vector<TBaseSystem*> systems;
     for (auto& [kind, resolve] : resolvers)
-      if (TBaseSystem* system = resolve(container); std::find(systems.begin(), systems.end(), system) == systems.end()) systems.push_back(system);
+      if (TBaseSystem* system = resolve(container); std::find(systems.begin(), systems.end(), system) == systems.end())
+        systems.push_back(system);
     return systems;
   }
 

@@ -50,10 +50,12 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ClaimSongRemovalReward_VexorAudit, ClaimSongRemovalReward_VexorAuditCmd>();
   registry.Register<commands::ClaimSongsDisabledReward_VexorAudit, ClaimSongsDisabledReward_VexorAuditCmd>();
   registry.Register<commands::ClaimCosmeticRemovalReward_VexorAudit, ClaimCosmeticRemovalReward_VexorAuditCmd>();
-  registry.Register<commands::StartCountdownOnCampaignGachaBox_VexorAudit, StartCountdownOnCampaignGachaBox_VexorAuditCmd>();
+  registry.Register<commands::StartCountdownOnCampaignGachaBox_VexorAudit,
+                    StartCountdownOnCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::OpenCampaignGachaBox_VexorAudit, OpenCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::SkipOpeningOfCampaignGachaBox_VexorAudit, SkipOpeningOfCampaignGachaBox_VexorAuditCmd>();
-  registry.Register<commands::PayToForceOpenCampaignGachaBox_VexorAudit, PayToForceOpenCampaignGachaBox_VexorAuditCmd>();
+  registry
+      .Register<commands::PayToForceOpenCampaignGachaBox_VexorAudit, PayToForceOpenCampaignGachaBox_VexorAuditCmd>();
   registry.Register<commands::ContinueWithWishlistBoxOpen_VexorAudit, ContinueWithWishlistBoxOpen_VexorAuditCmd>();
   registry.Register<commands::ChooseBeatmapOption_VexorAudit, ChooseBeatmapOption_VexorAuditCmd>();
   registry.Register<commands::ClaimCards_VexorAudit, ClaimCards_VexorAuditCmd>();
@@ -73,8 +75,10 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::ClaimReactivationBundle_VexorAudit, ClaimReactivationBundle_VexorAuditCmd>();
   registry.Register<commands::ClaimFreeSongChoicePromo_VexorAudit, ClaimFreeSongChoicePromo_VexorAuditCmd>();
   registry.Register<commands::SetPromoInterstitialSeen_VexorAudit, SetPromoInterstitialSeen_VexorAuditCmd>();
-  registry.Register<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp, SetPlayerName_VexorRpcCmd>();
-  registry.Register<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp, RenamePlayerName_VexorRpcCmd>();
+  registry
+      .Register<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp, SetPlayerName_VexorRpcCmd>();
+  registry.Register<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp,
+                    RenamePlayerName_VexorRpcCmd>();
   registry.Register<commands::BuyShopItem_VexorAudit, BuyShopItem_VexorAuditCmd>();
   registry.Register<commands::ShopSystemRefresh_VexorAudit, ShopSystemRefresh_VexorAuditCmd>();
   registry.Register<commands::BuyShopThemedBox_VexorAudit, BuyShopThemedBox_VexorAuditCmd>();
@@ -102,30 +106,39 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::WatchAdTotaliserAd_VexorAudit, WatchAdTotaliserAd_VexorAuditCmd>();
   registry.Register<commands::AdTotaliserExpired_VexorAudit, AdTotaliserExpired_VexorAuditCmd>();
   registry.Register<commands::OpenBonusCardsRewardGachaBox_VexorAudit, OpenBonusCardsRewardGachaBox_VexorAuditCmd>();
-  registry.Register<commands::GenerateBonusCardsRewardInProgress_VexorAudit, GenerateBonusCardsRewardInProgress_VexorAuditCmd>();
+  registry.Register<commands::GenerateBonusCardsRewardInProgress_VexorAudit,
+                    GenerateBonusCardsRewardInProgress_VexorAuditCmd>();
   registry.Register<commands::ExpireBonusCardsSystem_VexorAudit, ExpireBonusCardsSystem_VexorAuditCmd>();
   registry.Register<commands::RefreshBonusCardsSystem_VexorAudit, RefreshBonusCardsSystem_VexorAuditCmd>();
   registry.Register<commands::SetHasSeenBonusCardsReward_VexorAudit, SetHasSeenBonusCardsReward_VexorAuditCmd>();
   registry.Register<commands::LiveOpsEvent_Start_VexorAudit, LiveOpsEvent_Start_VexorAuditCmd>();
   registry.Register<commands::LiveOpsEvent_End_VexorAudit, LiveOpsEvent_End_VexorAuditCmd>();
-  registry.Register<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit, LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd>();
-  registry.Register<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit, LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd>();
-  registry.Register<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit, LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd>();
-  registry.Register<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit, LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit,
+                    LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit,
+                    LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit,
+                    LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit,
+                    LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd>();
   registry.Register<commands::SetStatusForLeaderboardEvent_VexorAudit, SetStatusForLeaderboardEvent_VexorAuditCmd>();
   registry.Register<commands::BuyAttemptForLeaderboardEvent_VexorAudit, BuyAttemptForLeaderboardEvent_VexorAuditCmd>();
   registry.Register<commands::BuySongForLeaderboardEvent_VexorAudit, BuySongForLeaderboardEvent_VexorAuditCmd>();
   registry.Register<commands::BuyTicketForLeaderboardEvent_VexorAudit, BuyTicketForLeaderboardEvent_VexorAuditCmd>();
   registry.Register<commands::ClaimLeaderboardEventReward_VexorAudit, ClaimLeaderboardEventReward_VexorAuditCmd>();
   registry.Register<commands::BuyLeaderboardEventBundleBox_VexorAudit, BuyLeaderboardEventBundleBox_VexorAuditCmd>();
-  registry.Register<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp, JoinShowdown_VexorRpcCmd>();
+  registry
+      .Register<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp, JoinShowdown_VexorRpcCmd>();
   registry.Register<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp, EndShowdown_VexorRpcCmd>();
   registry.Register<commands::LiveOpsDeeplinkClaimLink_VexorAudit, LiveOpsDeeplinkClaimLink_VexorAuditCmd>();
   registry.Register<commands::LiveOpsDeeplinkCollectRewards_VexorAudit, LiveOpsDeeplinkCollectRewards_VexorAuditCmd>();
-  registry.Register<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit, LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd>();
+  registry.Register<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit,
+                    LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd>();
   registry.Register<commands::SetGlobalTrackSkin_VexorAudit, SetGlobalTrackSkin_VexorAuditCmd>();
-  registry.Register<commands::ClaimClaimableReward_VexorRpcReq, commands::ClaimClaimableReward_VexorRpcResp, ClaimClaimableReward_VexorRpcCmd>();
-  registry.Register<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp, GetPublicProfile_VexorRpcCmd>();
+  registry.Register<commands::ClaimClaimableReward_VexorRpcReq, commands::ClaimClaimableReward_VexorRpcResp,
+                    ClaimClaimableReward_VexorRpcCmd>();
+  registry.Register<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp,
+                    GetPublicProfile_VexorRpcCmd>();
   registry.Register<commands::Cheat_VexorAudit, Cheat_VexorAuditCmd>();
 }
 

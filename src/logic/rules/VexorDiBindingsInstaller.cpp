@@ -31,10 +31,10 @@
 #include "logic/friends/UserFriendBrags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
-#include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 #include "logic/liveevents/LiveOpsEventSchedules.h"
 #include "logic/liveevents/SongSelectionCurator.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
 #include "logic/milestones/StarMilestonesSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
@@ -46,7 +46,6 @@
 #include "logic/offers/SongBoxSale.h"
 #include "logic/offers/ThemedBoxesShopSystem.h"
 #include "logic/platform/VexorContext.h"
-#include "logic/profile/commands/ServerCommands.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/SkillRatingCalculator.h"
@@ -62,6 +61,7 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
+#include "logic/profile/commands/ServerCommands.h"
 #include "logic/promos/Promos.h"
 #include "logic/purchases/PurchasingSystemV2.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -215,9 +215,11 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   purchasingSubsystems->BindSystem<model::LiveOpsBundlePurchaseDataPayload, LiveOpsBundlesSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::FeaturedSongPurchaseDataPayload, FeaturedSongSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::LeaderboardEventShopPurchaseDataPayload, LeaderboardEventShopSystem>(nullptr);
-  purchasingSubsystems->BindSystem<model::TotaliserEventBoosterPurchaseDataPayload, TotaliserEvtBoosterShopSystem>(nullptr);
+  purchasingSubsystems->BindSystem<model::TotaliserEventBoosterPurchaseDataPayload, TotaliserEvtBoosterShopSystem>(
+      nullptr);
   purchasingSubsystems->BindSystem<model::PremiumSeasonPassPurchaseDataPayload, PremiumSeasonPassShopSystem>(nullptr);
-  purchasingSubsystems->BindSystem<model::PremiumSeasonPassBoosterPurchaseDataPayload, PremiumSeasonPassBoosterShopSystem>(nullptr);
+  purchasingSubsystems
+      ->BindSystem<model::PremiumSeasonPassBoosterPurchaseDataPayload, PremiumSeasonPassBoosterShopSystem>(nullptr);
   purchasingSubsystems->BindSystem<model::PlayerNameChangePurchaseDataPayload, PlayerNameChangeShopSystem>(nullptr);
   container.Bind<ShopSystem>();
   container.Bind<ShopSubSystems>();

@@ -9,16 +9,23 @@
 
 namespace lumaro::logic {
 
-VexorGameSetup::VexorGameSetup(VexorConfig config, Ref<IClock> clock) : config(config), vexorClock(std::move(clock)), bindings(New<VexorDiBindingsInstaller>()) {
+VexorGameSetup::VexorGameSetup(VexorConfig config, Ref<IClock> clock)
+    : config(config), vexorClock(std::move(clock)), bindings(New<VexorDiBindingsInstaller>()) {
   VexorCommandsRegistrar::RegisterTo(cmdsRegistry);
 }
 
 int VexorGameSetup::CurrentVersion() const { return VexorLogicVersions::CURRENT_VERSION; }
 int VexorGameSetup::MinimumRequiredVersion() const { return VexorLogicVersions::MIN_REQUIRED_VERSION; }
 
-Ref<IStartSessionCommand> VexorGameSetup::CreateNewSessionCommand(const ClassFactory& factory) { return factory.CreateInstance<StartVexorSessionCommand>(); }
-Ref<IHeaderProcessor> VexorGameSetup::CreateHeaderProcessor(const ClassFactory& factory) { return factory.CreateInstance<VexorHeaderProcessor>(); }
+Ref<IStartSessionCommand> VexorGameSetup::CreateNewSessionCommand(const ClassFactory& factory) {
+  return factory.CreateInstance<StartVexorSessionCommand>();
+}
+Ref<IHeaderProcessor> VexorGameSetup::CreateHeaderProcessor(const ClassFactory& factory) {
+  return factory.CreateInstance<VexorHeaderProcessor>();
+}
 
-PlayerVexorDataTO* VexorGameSetup::GetPlayerDataFromProfile(DrovikItem& profile) { return EnsureRecord(Cast<MyProfileTO>(&profile)->vexorData, profile.Root()).get(); }
+PlayerVexorDataTO* VexorGameSetup::GetPlayerDataFromProfile(DrovikItem& profile) {
+  return EnsureRecord(Cast<MyProfileTO>(&profile)->vexorData, profile.Root()).get();
+}
 
 }  // namespace lumaro::logic

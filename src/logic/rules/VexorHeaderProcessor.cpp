@@ -32,7 +32,8 @@ Ptr<VexorHeaderProcessor::Header> VexorHeaderProcessor::ApplyAfterHeader(Header*
 }
 
 VexorResult VexorHeaderProcessor::ValidateAfterHeader(const Header* header) const {
-  if (!gameConfig->Config || !gameConfig->Config->headerValidationsEnabled || !gameSetup->HeaderValidationsEnabled) return {};
+  if (!gameConfig->Config || !gameConfig->Config->headerValidationsEnabled || !gameSetup->HeaderValidationsEnabled)
+    return {};
   if (!header) return VexorResult::CreateFail(NoCmdHeader, "No MetaCmdHeader in rpc/audit.");
 
   const char* side = VexorEnvironment::IsInServerBuild() ? "Ours (server):" : "Ours (client):";
@@ -47,10 +48,13 @@ VexorResult VexorHeaderProcessor::ValidateAfterHeader(const Header* header) cons
     return differ(RandomSeedsOutOfSync, "RandomSeedsOutOfSync", ours, header->randomSeeds,
                   Concat(". Possible problem seed: ", UserRandoms::GetProblemSeed(ours, header->randomSeeds)));
   auto songs = beatmaps->PopulateValidationNumbers();
-  if (songs.NumOwnedSongs != header->numSongs) return differ(NumOfUnlockedSongsOutOfSync, "NumOfUnlockedSongsOutOfSync", songs.NumOwnedSongs, header->numSongs);
-  if (songs.TotalSongScore != header->totalSongScore) return differ(TotalSongsScoreOutOfSync, "TotalSongsScoreOutOfSync", songs.TotalSongScore, header->totalSongScore);
+  if (songs.NumOwnedSongs != header->numSongs)
+    return differ(NumOfUnlockedSongsOutOfSync, "NumOfUnlockedSongsOutOfSync", songs.NumOwnedSongs, header->numSongs);
+  if (songs.TotalSongScore != header->totalSongScore)
+    return differ(TotalSongsScoreOutOfSync, "TotalSongsScoreOutOfSync", songs.TotalSongScore, header->totalSongScore);
   if (const BeatmapTemplate* theirs = header->lastUnlockedSong(); theirs && theirs != songs.LastSong)
-    return differ(LastUnlockedSongOutOfSync, "LastUnlockedSongOutOfSync", songs.LastSong ? songs.LastSong->idLabel : "", theirs->idLabel);
+    return differ(LastUnlockedSongOutOfSync, "LastUnlockedSongOutOfSync", songs.LastSong ? songs.LastSong->idLabel : "",
+                  theirs->idLabel);
   return VexorResult::CreateSuccess();
 }
 

@@ -27,7 +27,9 @@ class VexorHeaderProcessor final : public HeaderProcessor<commands::VexorGameCmd
   VexorResult OnBeforeServerExecuteAudit(Header*, VexorCmdAudit&) override { return {}; }
   VexorResult OnAfterServerExecuteAudit(Header* header, VexorCmdAudit&) override { return ValidateAfterHeader(header); }
   VexorResult OnBeforeClientExecuteRequest(Header* header, VexorRpcRequest& request) override;
-  VexorResult OnBeforeServerExecuteRequest(Header* header, VexorRpcRequest&) override { return ValidateAfterHeader(header); }
+  VexorResult OnBeforeServerExecuteRequest(Header* header, VexorRpcRequest&) override {
+    return ValidateAfterHeader(header);
+  }
   VexorResult OnAfterServerExecuteResponse(Header*, VexorRpcRequest&, VexorRpcResponse&) override { return {}; }
   VexorResult OnAfterClientExecuteResponse(Header*, VexorRpcRequest&, VexorRpcResponse&) override { return {}; }
 

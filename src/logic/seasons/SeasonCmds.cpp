@@ -19,7 +19,8 @@ namespace lumaro::logic {
 
 static constexpr std::size_t kMostUnclaimablePasses = 5;
 
-SeasonPremiumPassUnlockTransactionStep::SeasonPremiumPassUnlockTransactionStep(DrovikRoot& root, const LiveOpsSeasonTemplate* season) {
+SeasonPremiumPassUnlockTransactionStep::SeasonPremiumPassUnlockTransactionStep(
+    DrovikRoot& root, const LiveOpsSeasonTemplate* season) {
   StepTO = New<model::SeasonPremiumPassUnlockTransansactionStepTO>(root);
   StepTO->season_id = season ? season->id : 0;
 }
@@ -30,7 +31,8 @@ void SeasonCmds::Cmd_SongEnded(SongCompletedData& play) {
   if (!play.Beatmap || !seasons->ActiveSeason()) return;
   seasons->PopulateBasicSeasonAnalytics(*play.BeatmapEndAnalyticEvent);
   if (!play.CanRewardSeasonPoints || play.SoftgateWasActive) return;
-  int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(play.BeatmapTemplate()), play.GradeAchieved.get());
+  int points = seasons->GetPointsPayoutForSongDifficultyAndGrade(
+      GetDifficulty(play.BeatmapTemplate()), play.GradeAchieved.get());
   if (points > 0) Cmd_RewardPoints(points, play.Transaction.get());
 }
 
@@ -52,7 +54,9 @@ void SeasonCmds::Cmd_OnCurrencyGiven(const config::CurrencyDefinition* currency)
 // Without the pass, points above the last regular level are not kept.
 void SeasonCmds::KeepOutOfBonusLevels(int& target) {
   std::optional<int> firstBonus = seasons->FirstBonusLevel();
-  if (gameConfig->SeasonSettings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus || *firstBonus < 2) return;
+  if (gameConfig->SeasonSettings->freePassCanGetBonusLevels || seasons->PremiumPassActive() || !firstBonus ||
+      *firstBonus < 2)
+    return;
   target = std::min(target, *firstBonus - 1);
   if (*firstBonus >= seasons->NumLevels()) return;
   int surplus = seasons->SeasonPoints() - seasons->GetPointsRequiredForIndex(*firstBonus - 2);
@@ -69,7 +73,8 @@ void SeasonCmds::Cmd_AddSeasonLevels(int count, Transaction* transaction, Transa
 }
 
 void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
-  for (int level = std::max(seasons->LevelIndex(), -1) + 1; level <= levelIndex; ++level) roosters->Cmd_Add(UserSeasons::GetNewSeasonLevelRoosterQueryFor(level));
+  for (int level = std::max(seasons->LevelIndex(), -1) + 1; level <= levelIndex; ++level)
+    roosters->Cmd_Add(UserSeasons::GetNewSeasonLevelRoosterQueryFor(level));
   seasons->Data().levelIndex = levelIndex;
   if (!seasons->ActiveSeason()) return;
   for (const LiveOpsSeasonLevel& level : seasons->ActiveSeason()->levels)
@@ -78,18 +83,25 @@ void SeasonCmds::Cmd_SetPassLevel(int levelIndex) {
         callingCards->Cmd_SetCallingCardSeasonLevel(*card->callingCard(), levelIndex);
 }
 
-// The player keeps the level. Points are put right, so that the way to the next one is neither done nor longer than it is.
+// The player keeps the level. Points are put right, so that the way to the next one is neither done nor longer than it
+// is.
 void SeasonCmds::Cmd_OnSessionStarted() {
-  int points = seasons->SeasonPoints(), level = seasons->LevelIndex(), byPoints = seasons->FindLevelIndexForPoints(points);
+  int points = seasons->SeasonPoints(), level = seasons->LevelIndex(),
+      byPoints = seasons->FindLevelIndexForPoints(points);
   if (!seasons->ActiveSeason() || points <= 0 || !seasons->GetLevelAtIndex(level) || byPoints == level) return;
-  int right = byPoints < level ? seasons->GetPointsRequiredForIndex(level) : seasons->GetLevelAtIndex(level + 1) ? seasons->GetPointsRequiredForIndex(level + 1) - 1 : points;
+  int right =
+      byPoints < level ? seasons->GetPointsRequiredForIndex(level)
+      : seasons->GetLevelAtIndex(level + 1)
+          ? seasons->GetPointsRequiredForIndex(level + 1) - 1
+          : points;
   currencies->Set(seasons->SeasonPointsCurrency(), right, nullptr);
 }
 
 // ---- Songs and the pass
 
 std::vector<config::BeatmapTemplate*> SeasonCmds::SongsToGive() {
-  std::vector<config::BeatmapTemplate*> songs = seasons->ActiveSeason() ? seasons->ActiveSeason()->beatmaps() : std::vector<config::BeatmapTemplate*>();
+  std::vector<config::BeatmapTemplate*> songs =
+      seasons->ActiveSeason() ? seasons->ActiveSeason()->beatmaps() : std::vector<config::BeatmapTemplate*>();
   std::erase_if(songs, [&](auto* song) { return !campaignSongs->IsUserPlayable(song) || beatmaps->IsOwned(song); });
   return songs;
 }
@@ -97,7 +109,8 @@ std::vector<config::BeatmapTemplate*> SeasonCmds::SongsToGive() {
 void SeasonCmds::Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep) {
   std::vector<config::BeatmapTemplate*> songs = SongsToGive();
   if (songs.empty()) return;
-  config::BeatmapTemplate* song = songs[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(songs.size())))];
+  config::BeatmapTemplate* song =
+      songs[std::size_t(VexorRandom(randoms->GetNextRandomGachaSeed()).Range(0, int(songs.size())))];
   unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::ShopRecordBox, transaction, parentStep);
   for (SongAddedTransactionStep* step : transaction->FindStepsForType<SongAddedTransactionStep>())
     if (step->Beatmap() == song) return step->SetGachaBoxVisual(gameConfig->SeasonSettings->seasonBoxVisual());
@@ -110,7 +123,8 @@ void SeasonCmds::Cmd_SetPremiumPassActive(bool active) {
 }
 
 // A pass that arrives after its season is remembered: support may help.
-void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
+void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
+                                      TransactionStep* parentStep, RewardSource source) {
   LiveOpsSeasonTemplate* season = seasons->ActiveSeason();
   bool isForThisSeason = season && (reward.season_id == 0 || reward.season_id == season->id);
   if (isForThisSeason) {
@@ -122,7 +136,10 @@ void SeasonCmds::Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTempl
     missed.push_back(reward.season_id);
     if (missed.size() > kMostUnclaimablePasses) missed.erase(missed.begin());
   }
-  if (transaction) transaction->AddStep(New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isForThisSeason ? season : nullptr), parentStep, source);
+  if (transaction)
+    transaction->AddStep(
+        New<SeasonPremiumPassUnlockTransactionStep>(gameConfig->Root(), isForThisSeason ? season : nullptr), parentStep,
+        source);
 }
 
 }  // namespace lumaro::logic

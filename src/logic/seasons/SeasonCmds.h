@@ -23,7 +23,8 @@ struct Season_LeveledUpEvent {
 struct Season_PremiumPassClaimed {};
 
 // Whether the pass that was bought is good for the season that runs.
-class SeasonPremiumPassUnlockTransactionStep final : public TransactionStepWithTO<model::SeasonPremiumPassUnlockTransansactionStepTO> {
+class SeasonPremiumPassUnlockTransactionStep final
+    : public TransactionStepWithTO<model::SeasonPremiumPassUnlockTransansactionStepTO> {
  public:
   SeasonPremiumPassUnlockTransactionStep() = default;
   SeasonPremiumPassUnlockTransactionStep(DrovikRoot& root, const LiveOpsSeasonTemplate* season);
@@ -43,10 +44,11 @@ class SeasonCmds final : public Object {
   void Cmd_AddSeasonLevels(int count, Transaction* transaction, TransactionStep* parentStep);
   void Cmd_ClaimSeasonSongReward(Transaction* transaction, TransactionStep* parentStep);
   bool HasSeasonSongToGive() { return !SongsToGive().empty(); }
-  void Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction, TransactionStep* parentStep, RewardSource source);
+  void Cmd_ClaimPremiumPass(const config::SeasonPremiumPassRewardTemplate& reward, Transaction* transaction,
+                            TransactionStep* parentStep, RewardSource source);
   void Cmd_SetPassLevel(int levelIndex);
   void Cmd_SetPremiumPassActive(bool active);
-  void Cmd_OnSessionStarted();                                           // the price of levels may have changed
+  void Cmd_OnSessionStarted();  // the price of levels may have changed
 
  private:
   std::vector<config::BeatmapTemplate*> SongsToGive();

@@ -1,7 +1,7 @@
-#include "logic/offers/SeasonPassShops.h"
 #include "logic/RulesForTests.h"
-#include "logic/seasons/commands/SeasonCommands.h"
+#include "logic/offers/SeasonPassShops.h"
 #include "logic/seasons/SeasonRewardInfo.h"
+#include "logic/seasons/commands/SeasonCommands.h"
 #include "model/config/events.h"
 
 namespace lumaro::logic {
@@ -28,20 +28,44 @@ TEST_F(SeasonsTest, UpTheLadder) {
     GiveGems(20);
     return Buy(*Ask<PremiumSeasonPassShopSystem>().GetActiveShopItem());
   };
-  const struct { const char* what; std::function<int()> act; int expected, level, points, gems; } steps[] = {
+  const struct {
+    const char* what;
+    std::function<int()> act;
+    int expected, level, points, gems;
+  } steps[] = {
       {"no season yet", buy, Buys::NotInSeason, 0, 0, 0},
       {"it begins", update, 0, 0, 0, 0},
       {"but once", update, Season_UpdateSeason_VexorAuditCmd::NothingToChange, 0, 0, 0},
-      {"a song", [&] { Play(1); return 0; }, 0, 0, 60, 0},
+      {"a song",
+       [&] {
+         Play(1);
+         return 0;
+       },
+       0, 0, 60, 0},
       {"too early", [&] { return Claim(1); }, Claims::TooHigh, 0, 60, 0},
-      {"another song", [&] { Play(1); return 0; }, 0, 1, 120, 0},
+      {"another song",
+       [&] {
+         Play(1);
+         return 0;
+       },
+       0, 1, 120, 0},
       {"the reward", [&] { return Claim(1); }, 0, 1, 120, 5},
       {"the reward again", [&] { return Claim(1); }, Claims::Repeated, 1, 120, 5},
       {"without the pass", [&] { return Claim(1, true); }, Claims::TooHigh, 1, 120, 5},
-      {"with the pass", [&] { usePass(); return Claim(1, true); }, 0, 1, 120, 55},
+      {"with the pass",
+       [&] {
+         usePass();
+         return Claim(1, true);
+       },
+       0, 1, 120, 55},
       {"the next level, for gems", buy, 0, 2, 220, 25},
       {"there is no other", buy, Buys::NoMoreLevels, 2, 220, 25},
-      {"the season ends", [&] { Wait(20); return update(); }, 0, 0, 0, 25}};
+      {"the season ends",
+       [&] {
+         Wait(20);
+         return update();
+       },
+       0, 0, 0, 25}};
   for (auto& step : steps) {
     Bytes before = Saved();
     ASSERT_EQ(step.act(), step.expected) << step.what;

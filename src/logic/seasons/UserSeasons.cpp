@@ -18,21 +18,34 @@ namespace lumaro::logic {
 using Pointer = UserSeasons::LevelRewardPointer;
 
 LiveOpsSeasonLevel* UserSeasons::GetLevelByIndex(const LiveOpsSeasonTemplate* season, int levelIndex) {
-  return season && levelIndex >= 0 && std::size_t(levelIndex) < season->levels.size() ? &season->levels[std::size_t(levelIndex)] : nullptr;
+  return season && levelIndex >= 0 && std::size_t(levelIndex) < season->levels.size()
+             ? &season->levels[std::size_t(levelIndex)]
+             : nullptr;
 }
 
 config::BaseRewardTemplate* Pointer::GetReward() const {
   const LiveOpsSeasonLevel* level = Level();
-  return !level ? nullptr : RewardType == UserSeasons::RewardType::Premium ? level->premiumReward.get() : level->freeReward.get();
+  return !level ? nullptr
+         : RewardType == UserSeasons::RewardType::Premium
+             ? level->premiumReward.get()
+             : level->freeReward.get();
 }
-std::uint32_t Pointer::GetLevelIdForStorage() const { return Level() && Level()->migratedID != 0 ? Level()->migratedID : std::uint32_t(LevelIndex); }
+std::uint32_t Pointer::GetLevelIdForStorage() const {
+  return Level() && Level()->migratedID != 0 ? Level()->migratedID : std::uint32_t(LevelIndex);
+}
 
 // ---- Which season it is
 
 const config::SeasonSettingsTemplate* UserSeasons::Settings() const { return gameConfig->SeasonSettings.get(); }
-bool UserSeasons::IsRequirementsMet() const { return Settings() && requirements->IsRequirementsMet(Settings()->requirement.get()); }
-bool UserSeasons::SeasonEnabled() { return wasEnabledBefore = wasEnabledBefore || (featureFlags->SeasonsEnabled() && IsRequirementsMet()); }
-TimeSpan UserSeasons::ActiveSeasonTimeLeft() { return ActiveSeason() ? ActiveSeason()->endTime() - time->Timestamp() : TimeSpan(); }
+bool UserSeasons::IsRequirementsMet() const {
+  return Settings() && requirements->IsRequirementsMet(Settings()->requirement.get());
+}
+bool UserSeasons::SeasonEnabled() {
+  return wasEnabledBefore = wasEnabledBefore || (featureFlags->SeasonsEnabled() && IsRequirementsMet());
+}
+TimeSpan UserSeasons::ActiveSeasonTimeLeft() {
+  return ActiveSeason() ? ActiveSeason()->endTime() - time->Timestamp() : TimeSpan();
+}
 LiveOpsSeasonTemplate* UserSeasons::FindSeasonNow() { return FindSeasonAtTime(time->Timestamp()); }
 
 LiveOpsSeasonTemplate* UserSeasons::FindSeasonAtTimeWithoutRequirementChecks(DateTime when) const {
@@ -46,16 +59,21 @@ LiveOpsSeasonTemplate* UserSeasons::FindSeasonNowOrUpcoming() {
   LiveOpsSeasonTemplate* found = nullptr;
   if (SeasonEnabled())
     for (LiveOpsSeasonTemplate& season : seasonConfig->Seasons)
-      if (season.enabled && season.endTime() >= time->Timestamp() && (!found || season.endTime() < found->endTime())) found = &season;
+      if (season.enabled && season.endTime() >= time->Timestamp() && (!found || season.endTime() < found->endTime()))
+        found = &season;
   return found;
 }
 
 // ---- Levels
 
-config::CurrencyDefinition* UserSeasons::SeasonPointsCurrency() const { return Settings() ? Settings()->pointsCurrency() : nullptr; }
+config::CurrencyDefinition* UserSeasons::SeasonPointsCurrency() const {
+  return Settings() ? Settings()->pointsCurrency() : nullptr;
+}
 int UserSeasons::SeasonPoints() { return ActiveSeason() ? currencies->GetActualValue(SeasonPointsCurrency()) : 0; }
 std::optional<int> UserSeasons::FirstBonusLevel() {
-  return ActiveSeason() && ActiveSeason()->firstBonusLevel > 0 ? std::optional(ActiveSeason()->firstBonusLevel) : std::nullopt;
+  return ActiveSeason() && ActiveSeason()->firstBonusLevel > 0
+             ? std::optional(ActiveSeason()->firstBonusLevel)
+             : std::nullopt;
 }
 int UserSeasons::GetPointsRequiredForIndex(int index) {
   const LiveOpsSeasonLevel* level = GetLevelAtIndex(index);
@@ -69,15 +87,20 @@ int UserSeasons::FindLevelIndexForPoints(int seasonPoints) {
   return reached - 1;
 }
 
-int UserSeasons::GetPointsPayoutForSongDifficultyAndGrade(const config::SongDifficulty* difficulty, const config::Grade* grade) const {
+int UserSeasons::GetPointsPayoutForSongDifficultyAndGrade(
+    const config::SongDifficulty* difficulty, const config::Grade* grade) const {
   if (!difficulty || !grade || !Settings()) return 0;
   const config::DifficultyGradeAndValue* best = nullptr;
   for (const auto& entry : Settings()->pointsMapping)
-    if (entry.Difficulty() == difficulty && entry.Grade() && entry.Grade()->rank <= grade->rank && (!best || entry.Grade()->rank > best->Grade()->rank)) best = &entry;
+    if (entry.Difficulty() == difficulty && entry.Grade() && entry.Grade()->rank <= grade->rank &&
+        (!best || entry.Grade()->rank > best->Grade()->rank))
+      best = &entry;
   return best ? best->Value : 0;
 }
 
-model::CurrencyAmountTO* UserSeasons::TryGetSkipLevelCost() { return ActiveSeason() ? Settings()->skipLevelCost.get() : nullptr; }
+model::CurrencyAmountTO* UserSeasons::TryGetSkipLevelCost() {
+  return ActiveSeason() ? Settings()->skipLevelCost.get() : nullptr;
+}
 
 bool UserSeasons::GetCanSkipLevel(int levelIndex) {
   if (!ActiveSeason()) return false;
@@ -87,12 +110,15 @@ bool UserSeasons::GetCanSkipLevel(int levelIndex) {
 
 bool UserSeasons::CanPremiumPassCatchupBoosterBePurchased() const {
   const auto* settings = gameConfig->TourPassBoosterSettings.get();
-  return featureFlags->TourPassBoostersEnabled() && settings && requirements->IsRequirementsMet(settings->showRequirement.get());
+  return featureFlags->TourPassBoostersEnabled() && settings &&
+         requirements->IsRequirementsMet(settings->showRequirement.get());
 }
 
 // ---- Rewards
 
-bool UserSeasons::HasClaimed(const Pointer& pointer) const { return Contains(GetClaimedListToUse(pointer.RewardType), pointer.GetLevelIdForStorage()); }
+bool UserSeasons::HasClaimed(const Pointer& pointer) const {
+  return Contains(GetClaimedListToUse(pointer.RewardType), pointer.GetLevelIdForStorage());
+}
 
 UserSeasons::LevelStatus UserSeasons::GetPassLevelStatus(const Pointer& pointer) {
   if (!pointer.GetReward()) return LevelStatus::Invalid;
@@ -102,7 +128,8 @@ UserSeasons::LevelStatus UserSeasons::GetPassLevelStatus(const Pointer& pointer)
 }
 
 bool UserSeasons::CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const {
-  return rewardSystem->HasContentToBeRewarded(reward) || (includeReplacement && rewardSystem->HasReplacementReward(reward));
+  return rewardSystem->HasContentToBeRewarded(reward) ||
+         (includeReplacement && rewardSystem->HasReplacementReward(reward));
 }
 
 std::vector<Pointer> UserSeasons::GetAllClaimableRewards() {
@@ -113,7 +140,8 @@ std::vector<Pointer> UserSeasons::GetAllClaimableRewards() {
       Pointer pointer = CreateRewardPointer(level, type);
       LevelStatus status = GetPassLevelStatus(pointer);
       if (status == LevelStatus::NotReached) return claimable;
-      if (status == LevelStatus::CanClaim && CanClaimReward(*pointer.GetReward(), /*includeReplacement=*/true)) claimable.push_back(pointer);
+      if (status == LevelStatus::CanClaim && CanClaimReward(*pointer.GetReward(), /*includeReplacement=*/true))
+        claimable.push_back(pointer);
     }
   }
   return claimable;
@@ -127,13 +155,20 @@ std::optional<Pointer> UserSeasons::FindFirstUnclaimedLevel() {
 // ---- Badges, screens and analytics
 
 RoosterQuery UserSeasons::GetPremiumPassNotSeenQuery() { return {UserRoosters::PremiumPassNotSeen}; }
-RoosterQuery UserSeasons::GetNewSeasonLevelRoosterQueryFor(int levelIndex) { return {Concat(UserRoosters::NewSeasonPassLevel_Prefix, levelIndex)}; }
-RoosterQuery UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery() { return {UserRoosters::NewSeasonPassLevel_Prefix, /*OpenEnded=*/true}; }
-bool UserSeasons::GetIsNewLevel(int levelIndex) const { return roosters->Contains(GetNewSeasonLevelRoosterQueryFor(levelIndex)); }
+RoosterQuery UserSeasons::GetNewSeasonLevelRoosterQueryFor(int levelIndex) {
+  return {Concat(UserRoosters::NewSeasonPassLevel_Prefix, levelIndex)};
+}
+RoosterQuery UserSeasons::GetAnyNewSeasonLevelRoosterWildcardQuery() {
+  return {UserRoosters::NewSeasonPassLevel_Prefix, /*OpenEnded=*/true};
+}
+bool UserSeasons::GetIsNewLevel(int levelIndex) const {
+  return roosters->Contains(GetNewSeasonLevelRoosterQueryFor(levelIndex));
+}
 
 int UserSeasons::GetUIStateHash() {
   if (!ActiveSeason()) return std::numeric_limits<int>::min();
-  int hash = int(ActiveSeason()->id) * 831 + SeasonPoints() * 9876 + int(data->claimedFreeLevels.size()) * 871321 + int(data->claimedPremiumLevels.size()) * 39189133;
+  int hash = int(ActiveSeason()->id) * 831 + SeasonPoints() * 9876 + int(data->claimedFreeLevels.size()) * 871321 +
+             int(data->claimedPremiumLevels.size()) * 39189133;
   return PremiumPassActive() ? -hash : hash;
 }
 
@@ -149,7 +184,8 @@ void UserSeasons::PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event) {
 void UserSeasons::PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event) {
   if (!ActiveSeason()) return;
   PopulateBasicSeasonAnalytics(event);
-  event.Add("tour_days_remaining", int(ActiveSeasonTimeLeft().TotalDays())).Add("tour_premium_active", PremiumPassActive());
+  event.Add("tour_days_remaining", int(ActiveSeasonTimeLeft().TotalDays()))
+      .Add("tour_premium_active", PremiumPassActive());
 }
 
 }  // namespace lumaro::logic

@@ -18,8 +18,8 @@ class VexorAnalyticEvent;
 using vantor::liveopsseasonsconfig::LiveOpsSeasonLevel;
 using vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate;
 
-// A season is a ladder of levels, climbed with points that songs earn. Each level has a reward for everybody and one for
-// those who bought the pass; the last levels may be a bonus.
+// A season is a ladder of levels, climbed with points that songs earn. Each level has a reward for everybody and one
+// for those who bought the pass; the last levels may be a bonus.
 class UserSeasons final : public Object {
  public:
   enum class RewardType { Free = 0, Premium = 1 };
@@ -39,15 +39,17 @@ class UserSeasons final : public Object {
   model::PlayerSeasonsTO& Data() const { return *data; }
 
   // ---- Which season it is
-  bool SeasonEnabled();                               // once it is, it stays so for this session
+  bool SeasonEnabled();  // once it is, it stays so for this session
   bool IsRequirementsMet() const;
   LiveOpsSeasonTemplate* ActiveSeason() { return SeasonEnabled() ? data->season() : nullptr; }  // that the player is in
   bool PremiumPassActive() const { return data->season() && data->premiumPassActive; }
   TimeSpan ActiveSeasonTimeLeft();
-  LiveOpsSeasonTemplate* FindSeasonNow();             // that the calendar says
-  LiveOpsSeasonTemplate* FindSeasonAtTime(DateTime when) { return SeasonEnabled() ? FindSeasonAtTimeWithoutRequirementChecks(when) : nullptr; }
+  LiveOpsSeasonTemplate* FindSeasonNow();  // that the calendar says
+  LiveOpsSeasonTemplate* FindSeasonAtTime(DateTime when) {
+    return SeasonEnabled() ? FindSeasonAtTimeWithoutRequirementChecks(when) : nullptr;
+  }
   LiveOpsSeasonTemplate* FindSeasonAtTimeWithoutRequirementChecks(DateTime when) const;
-  LiveOpsSeasonTemplate* FindSeasonNowOrUpcoming();   // whichever ends first
+  LiveOpsSeasonTemplate* FindSeasonNowOrUpcoming();  // whichever ends first
   bool ShouldChangeSeasonNow() { return ActiveSeason() != FindSeasonNow() && IsRequirementsMet(); }
 
   // ---- How far the player has come
@@ -55,19 +57,22 @@ class UserSeasons final : public Object {
   config::CurrencyDefinition* SeasonPointsCurrency() const;
   int SeasonPoints();
   int NumLevels() { return ActiveSeason() ? int(ActiveSeason()->levels.size()) : 0; }
-  std::optional<int> FirstBonusLevel();               // counted from 1
+  std::optional<int> FirstBonusLevel();  // counted from 1
   LiveOpsSeasonLevel* GetLevelAtIndex(int index) { return GetLevelByIndex(ActiveSeason(), index); }
   int GetPointsRequiredForIndex(int index);
-  int FindLevelIndexForPoints(int seasonPoints);      // -1: not even the first
+  int FindLevelIndexForPoints(int seasonPoints);  // -1: not even the first
   bool ReachedEndLevel() { return ActiveSeason() && LevelIndex() >= NumLevels() - 1; }
-  int GetPointsPayoutForSongDifficultyAndGrade(const config::SongDifficulty* difficulty, const config::Grade* grade) const;
+  int GetPointsPayoutForSongDifficultyAndGrade(
+      const config::SongDifficulty* difficulty, const config::Grade* grade) const;
   model::CurrencyAmountTO* TryGetSkipLevelCost();
-  bool GetCanSkipLevel(int levelIndex);               // into the bonus only with the pass
+  bool GetCanSkipLevel(int levelIndex);  // into the bonus only with the pass
   bool CanPremiumPassCatchupBoosterBePurchased() const;
 
   // ---- Rewards
   LevelRewardPointer CreateRewardPointer(int levelIndex, RewardType type) { return {ActiveSeason(), levelIndex, type}; }
-  std::vector<std::uint32_t>& GetClaimedListToUse(RewardType type) const { return type == RewardType::Premium ? data->claimedFreeLevels : data->claimedPremiumLevels; }
+  std::vector<std::uint32_t>& GetClaimedListToUse(RewardType type) const {
+    return type == RewardType::Premium ? data->claimedFreeLevels : data->claimedPremiumLevels;
+  }
   bool HasClaimed(const LevelRewardPointer& pointer) const;
   LevelStatus GetPassLevelStatus(const LevelRewardPointer& pointer);
   bool CanClaimReward(config::BaseRewardTemplate& reward, bool includeReplacement) const;
@@ -79,7 +84,7 @@ class UserSeasons final : public Object {
   static RoosterQuery GetAnyNewSeasonLevelRoosterWildcardQuery();
   bool GetIsNewLevel(int levelIndex) const;
 
-  int GetUIStateHash();                               // changes when the season's screen must be drawn anew
+  int GetUIStateHash();  // changes when the season's screen must be drawn anew
   void PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event);
   void PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event);
 

@@ -26,7 +26,8 @@ VexorResult AccountMigrator::Validate() const {
   if (profileTo->version != 1) return VexorResult::CreateSuccess();
   bool hasFinishedTutorial = currencies->NumGoldDiscBoxesOpened() > 2 || ftueFlags->IsSkipTutorialFlagSet();
   if (!profileTo->name.empty() && hasFinishedTutorial) return VexorResult::CreateSuccess();
-  return VexorResult::CreateFail(FailedToMigrateToVersion2, "This account has not finished the old tutorial and requires migrating from server.");
+  return VexorResult::CreateFail(
+      FailedToMigrateToVersion2, "This account has not finished the old tutorial and requires migrating from server.");
 }
 
 VexorResult AccountMigrator::Migrate(const commands::StartVexorSessionRequest& request) {
@@ -34,7 +35,8 @@ VexorResult AccountMigrator::Migrate(const commands::StartVexorSessionRequest& r
   int version = profileTo->version;
   if (version < 0 || version >= VexorProfileVersions::VERSION_LATEST) return VexorResult::CreateSuccess();
   profileTo->version = VexorProfileVersions::VERSION_LATEST;
-  if (version == VexorProfileVersions::BRAND_NEW_USER) return container->Create<InitNewAccountCmd>()->PopulateAsNew(request);
+  if (version == VexorProfileVersions::BRAND_NEW_USER)
+    return container->Create<InitNewAccountCmd>()->PopulateAsNew(request);
   for (const Step& step : kSteps)
     if (version <= step.from) (this->*step.work)();
   return VexorResult::CreateSuccess();
@@ -60,16 +62,19 @@ void AccountMigrator::CountPlaysOfAllSongs() {
   profileTo->beatmaps->totalPlayedCount = profileTo->beatmaps->totalStartedCount = plays;
   if (!userLocalisedCampaigns->Active()) return;
   using enum config::BeatmapVariantType;
-  events->Dispatch(HighScoreChangedEvent{nullptr, leaderboards->GetGlobalLeaderboardName(Regular), leaderboards->GetGlobalFriendLeaderboardName(Regular),
-                                         beatmaps->CalculateTotalSongsScore(Regular)});
+  events->Dispatch(HighScoreChangedEvent{
+      nullptr, leaderboards->GetGlobalLeaderboardName(Regular), leaderboards->GetGlobalFriendLeaderboardName(Regular),
+      beatmaps->CalculateTotalSongsScore(Regular)});
 }
 
 void AccountMigrator::TellOfPlatformAndLocation() {
-  events->Dispatch(SessionStartProfileDataChangedEvent{0, playerData->Platform(), "", userLocalisedCampaigns->GetBaseLocation()});
+  events->Dispatch(
+      SessionStartProfileDataChangedEvent{0, playerData->Platform(), "", userLocalisedCampaigns->GetBaseLocation()});
 }
 
 void AccountMigrator::ForgetProfileIcons() {
-  if (auto* icons = GameConfigMetaLogicExtensions::FindSubProfileTO<model::PlayerProfileIconsTO>(*profileTo)) icons->owned_id.clear();
+  if (auto* icons = GameConfigMetaLogicExtensions::FindSubProfileTO<model::PlayerProfileIconsTO>(*profileTo))
+    icons->owned_id.clear();
 }
 
 }  // namespace lumaro::logic

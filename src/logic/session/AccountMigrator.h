@@ -21,12 +21,15 @@ class AccountMigrator final : public Object {
   VexorResult Migrate(const commands::StartVexorSessionRequest& request);
 
  private:
-  struct Step { int from; void (AccountMigrator::*work)(); };
+  struct Step {
+    int from;
+    void (AccountMigrator::*work)();
+  };
   static const Step kSteps[];
-  void TellLeaderboardsOfEverySong();   // 10: they were new
-  void CountPlaysOfAllSongs();          // 11: so was the count
-  void TellOfPlatformAndLocation();     // 17
-  void ForgetProfileIcons();            // 27: they are given anew
+  void TellLeaderboardsOfEverySong();  // 10: they were new
+  void CountPlaysOfAllSongs();         // 11: so was the count
+  void TellOfPlatformAndLocation();    // 17
+  void ForgetProfileIcons();           // 27: they are given anew
 
   Inject<DiContainer> container;
   Inject<IVexorEventDispatcher> events;

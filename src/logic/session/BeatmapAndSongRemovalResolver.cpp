@@ -24,28 +24,33 @@ namespace lumaro::logic {
 
 void BeatmapAndSongRemovalResolver::Compensate(std::uint32_t removedSong) {
   VexorResult paid = songRemoval->Cmd_ClaimSongRemovalReward(removedSong);
-  if (!paid.IsSuccessful()) Logger::WarnCh("SongRemoval", "Nothing was given for beatmap", removedSong, "-", paid.ErrorMessage);
+  if (!paid.IsSuccessful())
+    Logger::WarnCh("SongRemoval", "Nothing was given for beatmap", removedSong, "-", paid.ErrorMessage);
 }
 
 // A song that was won but not yet shown: the player never knows of it, and gets something else.
 void BeatmapAndSongRemovalResolver::TakeBackUnseenSongs(const BeatmapUsageData& playable) {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
-    std::vector<SongAddedTransactionStep*> songs = transaction->FindStepsForType<SongAddedTransactionStep>(), gone = songs;
+    std::vector<SongAddedTransactionStep*> songs = transaction->FindStepsForType<SongAddedTransactionStep>(),
+                                           gone = songs;
     std::erase_if(gone, [&](auto* step) { return playable.HasBeatmap(step->Beatmap()); });
     for (SongAddedTransactionStep* step : gone) {
       beatmaps->SubCmd_LockSong(step->StepTO->song_id);
       if (campaignSongs->ShouldCompensate(step->Beatmap())) Compensate(step->StepTO->song_id);
     }
     if (!songs.empty() && gone.size() == songs.size()) transactions->MarkAllTransactionStepsSeen(*transaction);
-    else for (SongAddedTransactionStep* step : gone) transactions->MarkTransactionStepSeen(*step);
+    else
+      for (SongAddedTransactionStep* step : gone) transactions->MarkTransactionStepSeen(*step);
   }
 }
 
 void BeatmapAndSongRemovalResolver::RepairUnseenBoxes(const BeatmapUsageData& playable) {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions())) {
     bool isAnyEmpty = false;
-    for (auto* step : transaction->FindStepsForType<CardsClaimedTransactionStep>()) isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
-    for (auto* step : transaction->FindStepsForType<GachaBoxTransactionStep>()) isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
+    for (auto* step : transaction->FindStepsForType<CardsClaimedTransactionStep>())
+      isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
+    for (auto* step : transaction->FindStepsForType<GachaBoxTransactionStep>())
+      isAnyEmpty |= EmptiesBox(playable, step->GachaBox());
     if (isAnyEmpty) transactions->MarkAllTransactionStepsSeen(*transaction);
   }
 }
@@ -53,7 +58,8 @@ void BeatmapAndSongRemovalResolver::RepairUnseenBoxes(const BeatmapUsageData& pl
 // Another deluxe song takes the place of one that is gone. Other songs leave the box, and the last of them is paid for.
 bool BeatmapAndSongRemovalResolver::EmptiesBox(const BeatmapUsageData& playable, model::GachaBoxTO* box) {
   if (!box || !box->beatmapSelection) return false;
-  std::vector<BeatmapTemplate*> songs = box->beatmapSelection->beatmaps(), others = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
+  std::vector<BeatmapTemplate*> songs = box->beatmapSelection->beatmaps(),
+                                others = deluxeBeatmaps->UnlockableDeluxeBeatmaps();
   std::vector<std::uint32_t> ids = box->beatmapSelection->beatmaps_id;
   SortStable(others, [](const BeatmapTemplate* a, const BeatmapTemplate* b) { return a->id <=> b->id; });
   std::uint32_t removed = 0;
@@ -80,9 +86,10 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   likedBeatmaps->Cmd_ClearAnyRemovedBeatmaps(playable, campaignSongs->AllBeatmapsInUserCampaign());
   auto outcome = beatmaps->ResolveBeatmapAndSongRemoval(playable, campaignSongs->AllDisabledBeatmaps());
 
-  bool hasChanged = outcome.BeatmapsRemoved || outcome.BeatmapsDisabled || !outcome.ReinstatedBeatmaps.empty() || !outcome.ReenabledBeatmaps.empty() ||
-                    !outcome.ActiveBeatmapsWithChangedVersion.empty() || !outcome.RemovedBeatmapsWithChangedVersion.empty() ||
-                    !outcome.BeatmapReplacementsPerformed.empty();
+  bool hasChanged =
+      outcome.BeatmapsRemoved || outcome.BeatmapsDisabled || !outcome.ReinstatedBeatmaps.empty() ||
+      !outcome.ReenabledBeatmaps.empty() || !outcome.ActiveBeatmapsWithChangedVersion.empty() ||
+      !outcome.RemovedBeatmapsWithChangedVersion.empty() || !outcome.BeatmapReplacementsPerformed.empty();
   if (hasChanged) {
     grades->Recalculate(nullptr);
     campaignGachaBoxes->Cmd_EnsureGachaBoxesAreValid();
@@ -98,7 +105,8 @@ void BeatmapAndSongRemovalResolver::ResolveBeatmapsRemoved() {
   }
   gachaBoxes->Cmd_RefreshNextGachaBox();
   shopItems->ClearFeaturedSongsHistoryOfNullReferences();
-  if (!playable.HasBeatmap(frontend->SelectedBeatmap()) && !beatmaps->Songs().empty()) frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
+  if (!playable.HasBeatmap(frontend->SelectedBeatmap()) && !beatmaps->Songs().empty())
+    frontend->SetSelectedBeatmap(beatmaps->Songs()[0].template_());
 }
 
 }  // namespace lumaro::logic

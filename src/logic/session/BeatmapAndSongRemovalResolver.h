@@ -20,8 +20,8 @@ class UserLikedBeatmaps;
 class UserShopItems;
 class UserTransactions;
 
-// Songs leave the game and return to it between two sessions. This puts the player's collection right, and then all that
-// depends on it.
+// Songs leave the game and return to it between two sessions. This puts the player's collection right, and then all
+// that depends on it.
 class BeatmapAndSongRemovalResolver final : public Object {
  public:
   void ResolveBeatmapsRemoved();

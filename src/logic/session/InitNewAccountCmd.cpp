@@ -18,7 +18,9 @@ VexorResult InitNewAccountCmd::PopulateAsNew(const commands::StartVexorSessionRe
   // Never completed: what everybody has from the start is not shown as a gift.
   shop->disableShopRefreshForInitialisation = true;
   const auto* starting = gameConfig->FtueConfig ? gameConfig->FtueConfig->StartingCurrencyRewards.get() : nullptr;
-  if (starting) rewardSystem->AddRewardsFromTemplate(starting->Rewards, rewardSystem->CreateTransaction(RewardSource::ProfileStart));
+  if (starting)
+    rewardSystem->AddRewardsFromTemplate(
+        starting->Rewards, rewardSystem->CreateTransaction(RewardSource::ProfileStart));
   shop->disableShopRefreshForInitialisation = false;
   return VexorResult::CreateSuccess();
 }

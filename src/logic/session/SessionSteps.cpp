@@ -31,9 +31,12 @@ namespace lumaro::logic {
 using Request = commands::StartVexorSessionRequest;
 using Changes = StartVexorSessionChanges;
 
-static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Changes&) { rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved(); }
+static void ResolveBeatmapsRemoved(DiContainer& rules, const Request&, const Changes&) {
+  rules.Create<BeatmapAndSongRemovalResolver>()->ResolveBeatmapsRemoved();
+}
 static void ResolveCosmeticsRemoved(DiContainer& rules, const Request&, const Changes&) {
-  for (CosmeticType type : {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::TrackSkin, CosmeticType::ProfileIcon}) {
+  for (CosmeticType type :
+       {CosmeticType::Emoji, CosmeticType::CallingCard, CosmeticType::TrackSkin, CosmeticType::ProfileIcon}) {
     CosmeticCollection& cosmetics = rules.Resolve<CosmeticRewardsSystem>()->CollectionOf(type);
     if (rules.Resolve<FeatureFlags>()->ResolveTransactionsAfterCosmeticsRemoval()) cosmetics.Cmd_SanitiseSteps();
     cosmetics.Cmd_ResolveRemoval();
@@ -48,7 +51,9 @@ static void RefreshShop(DiContainer& rules, const Request& request, const Change
   if (changes.CampaignChanged) rules.Resolve<UserShopItems>()->Cmd_ClearShopItemsDueToLocalisedCampaignChange();
   rules.Resolve<ShopSystem>()->Cmd_RefreshShop(request.timestamp());
 }
-static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) { rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules); }
+static void EnsureSubProfiles(DiContainer& rules, const Request&, const Changes&) {
+  rules.Resolve<SubProfilesInstaller>()->EnsureDataExists(rules);
+}
 
 static void SanitiseRoosters(DiContainer& rules, const Request&, const Changes&) {
   if (!rules.Resolve<FeatureFlags>()->SanitiseRoostersOnStartup()) return;
@@ -63,7 +68,8 @@ static void RefreshBoxesOfNewCampaign(DiContainer& rules, const Request&, const 
 }
 
 static void SanitiseCompleteTransactions(DiContainer& rules, const Request&, const Changes&) {
-  if (rules.Resolve<FeatureFlags>()->SanitiseCompleteTransactions()) rules.Resolve<UserTransactions>()->Cmd_SanitiseCompleteTransactions();
+  if (rules.Resolve<FeatureFlags>()->SanitiseCompleteTransactions())
+    rules.Resolve<UserTransactions>()->Cmd_SanitiseCompleteTransactions();
 }
 
 std::span<const Step<const Request&, const Changes&>> SessionSteps() {
@@ -108,13 +114,17 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
 
 std::span<const Step<VexorAnalyticEvent&>> BalanceSteps() {
   static constexpr Step<VexorAnalyticEvent&> kSteps[] = {
-      [](DiContainer& rules, VexorAnalyticEvent& event) { event.Add("wishlist_beatmap_total", rules.Resolve<UserLikedBeatmaps>()->GetTotalLikedBeatmaps()); },
+      [](DiContainer& rules, VexorAnalyticEvent& event) {
+        event.Add("wishlist_beatmap_total", rules.Resolve<UserLikedBeatmaps>()->GetTotalLikedBeatmaps());
+      },
       Run<&UserVideoAds::PopulateAdProfileAnalytics>,
       Run<&UserSeasons::PopulateFullBalanceSeasonAnalytics>,
       Run<&DeluxeBeatmaps::PopulateFullBalanceAnalytics>,
       Run<&UserLiveOpsEvents::PopulateFullBalanceAnalytics>,
       Run<&AdTotaliserSystem::AddAdTotaliserAnalytics>,
-      [](DiContainer& rules, VexorAnalyticEvent& event) { rules.Resolve<CampaignGachaBoxesSystem>()->AddBoxIdsIntoAnalytic(event); },
+      [](DiContainer& rules, VexorAnalyticEvent& event) {
+        rules.Resolve<CampaignGachaBoxesSystem>()->AddBoxIdsIntoAnalytic(event);
+      },
   };
   return kSteps;
 }

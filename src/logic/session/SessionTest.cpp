@@ -48,9 +48,13 @@ class SessionTest : public RulesTest {
   }
   void Begin(Ptr<StartSessionRequest> request = {}) {
     clock->Add(TimeSpan::FromMilliseconds(60'000));
-    client = New<VexorLegacyClient>(VexorClientSettings{.GameSetup = game, .Root = &game->root, .LocalStorage = {.FileName = "c_save_prod", .LogToLogger = false},
-                                                        .ExternalDiBindingsRegistra = game->external},
-                                    MyProfileTO::info, hook);
+    client = New<VexorLegacyClient>(
+        VexorClientSettings{
+            .GameSetup = game,
+            .Root = &game->root,
+            .LocalStorage = {.FileName = "c_save_prod", .LogToLogger = false},
+            .ExternalDiBindingsRegistra = game->external},
+        MyProfileTO::info, hook);
     client->StartSession(request ? request : game->NewSession());
   }
   template <class T> T& Rules() { return *client->Context().DiContainer()->Resolve<T>(); }
@@ -103,7 +107,11 @@ TEST_F(SessionTest, APlayThatTheBatteryEndedBlocksNothing) {
 TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
   SwitchOn();
   Bytes before = *ReadFile(folder / "c_save_prod");
-  const struct { const char* what; std::function<void(commands::StartVexorSessionRequest&)> spoil; int expected; } cases[] = {
+  const struct {
+    const char* what;
+    std::function<void(commands::StartVexorSessionRequest&)> spoil;
+    int expected;
+  } cases[] = {
       {"nobody", [](auto& request) { request.clide.clear(); }, StartVexorSessionCommand::ClideIsBlank},
       {"no session", [](auto& request) { request.session = nullptr; }, StartVexorSessionCommand::SessionIsNull}};
   for (auto& c : cases) {
@@ -128,7 +136,8 @@ TEST_F(SessionTest, SongsLeaveAndReturn) {
   Begin();
   EXPECT_EQ(Rules<UserBeatmaps>().NumUnlockedSongs(), 0);
   EXPECT_EQ(Rules<UserGrades>().TotalStarsEarned(), 0);
-  EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().size(), 1u) << "the player may claim another song";
+  EXPECT_EQ(Rules<UserTransactions>().GetUnseenSteps<SongRemovedTransactionStep>().size(), 1u)
+      << "the player may claim another song";
 
   game->songs->Songs[0].LegalState = config::LegalState::Approved;
   Begin();

@@ -36,15 +36,19 @@ bool StartVexorSessionCommand::IsBakedConfigVersion(std::string_view version) {
 VexorResult StartVexorSessionCommand::Validate(const Request& request) const {
   if (request.clide.empty()) return VexorResult::CreateFail(ClideIsBlank, "No clide");
   if (VexorEnvironment::IsInServerBuild()) {
-    if (IsBakedConfigVersion(gameConfig->version)) return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config g.");
-    if (IsBakedConfigVersion(songConfig->version)) return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config s.");
+    if (IsBakedConfigVersion(gameConfig->version))
+      return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config g.");
+    if (IsBakedConfigVersion(songConfig->version))
+      return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config s.");
   }
   if (!request.session) return VexorResult::CreateFail(SessionIsNull, "Session is null");
   DateTime previous = playerData->PreviousSessionStartedTime();
   bool isRepeated = request.timestamp() == previous || playerData->SessionStartedTime() == previous;
   if (isRepeated && playerData->Platform() != 0)
-    return VexorResult::CreateFail(InvalidSessionStartTimestamp, Concat("Session start timestamp is the same as last session start time ",
-                                                                        request.timestamp().ToString(), " vs ", previous.ToString()));
+    return VexorResult::CreateFail(
+        InvalidSessionStartTimestamp,
+        Concat("Session start timestamp is the same as last session start time ", request.timestamp().ToString(),
+               " vs ", previous.ToString()));
   return VexorResult::CreateSuccess();
 }
 
@@ -56,12 +60,16 @@ VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request
   StartVexorSessionChanges changes;
   std::string country = geoIp->CountryCodeForLocalisedCampaign();
   if (VexorEnvironment::IsDebug() && !request.cheatClientCountryCode.empty()) country = request.cheatClientCountryCode;
-  if (VexorResult chosen = localisedCampaigns->InitialiseLocalisedCampaign(country, request.updatedCountryCode, changes); !chosen.IsSuccessful()) return chosen;
+  if (VexorResult chosen =
+          localisedCampaigns->InitialiseLocalisedCampaign(country, request.updatedCountryCode, changes);
+      !chosen.IsSuccessful())
+    return chosen;
 
   // From here on nothing refuses any more.
   InitialiseSessionTo(request);
   TrackSession(request);
-  events->Dispatch(SessionStartEvent{request.analytics_device, request.session, request.currentPlayerLocationCountryCode});
+  events->Dispatch(
+      SessionStartEvent{request.analytics_device, request.session, request.currentPlayerLocationCountryCode});
   if (request.forceNameChange) {
     profileTo->name = request.forceNameChange->name;
     profileTo->nameUid = request.forceNameChange->uid;
@@ -74,7 +82,8 @@ VexorResult StartVexorSessionCommand::ExecuteStartSession(const Request& request
 
   std::string newBaseLocation = userLocalisedCampaigns->GetBaseLocation();
   if (oldPlatform != playerData->Platform() || oldBaseLocation != newBaseLocation)
-    events->Dispatch(SessionStartProfileDataChangedEvent{oldPlatform, playerData->Platform(), oldBaseLocation, newBaseLocation});
+    events->Dispatch(
+        SessionStartProfileDataChangedEvent{oldPlatform, playerData->Platform(), oldBaseLocation, newBaseLocation});
   return VexorResult::CreateSuccess();
 }
 

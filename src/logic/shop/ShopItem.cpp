@@ -11,8 +11,10 @@ namespace lumaro::logic {
 
 // ---- Purchasables
 
-const config::BaseRewardCollectionTemplate* Purchasables::GetRewards(const config::BasePurchasableTemplate* purchasable) {
-  if (const auto* iap = As<const config::IAPPurchasableTemplate>(purchasable)) return iap->IAPTemplate() ? iap->IAPTemplate()->rewards.get() : nullptr;
+const config::BaseRewardCollectionTemplate* Purchasables::GetRewards(
+    const config::BasePurchasableTemplate* purchasable) {
+  if (const auto* iap = As<const config::IAPPurchasableTemplate>(purchasable))
+    return iap->IAPTemplate() ? iap->IAPTemplate()->rewards.get() : nullptr;
   const auto* inGame = As<const config::InGameCurrencyPurchasableTemplate>(purchasable);
   return inGame ? inGame->Rewards.get() : nullptr;
 }
@@ -33,8 +35,9 @@ payment::config::IAPSkuTemplate* Purchasables::GetIAPSku(const config::BaseSkuMa
   return iap ? iap->defaultIAPSku() : nullptr;
 }
 
-ShopPurchaseDataWrapper ShopPurchaseDataWrapper::Create(const std::string& shopPurchaseId, const config::BaseSkuMapping* pricePoint,
-                                                        Ptr<model::BasePurchaseDataPayload> payload) {
+ShopPurchaseDataWrapper ShopPurchaseDataWrapper::Create(
+    const std::string& shopPurchaseId, const config::BaseSkuMapping* pricePoint,
+    Ptr<model::BasePurchaseDataPayload> payload) {
   ShopPurchaseDataWrapper wrapper;
   if (const auto* money = As<const config::SkuMappingGameCurrency>(pricePoint)) {
     wrapper.GameCurrencyPurchaseData = New<model::GameCurrencyPurchaseData>(pricePoint->Root());
@@ -77,7 +80,8 @@ model::GachaBoxRewardTO* LegacyShopItem::GetFirstGachaBoxReward() const {
 model::BeatmapSelectionTO* LegacyShopItem::GetFirstBeatmapSelection() const {
   if (GetPrecalculatedRewards())
     for (model::BaseRewardTO& reward : GetPrecalculatedRewards()->Rewards) {
-      if (auto* box = As<model::GachaBoxRewardTO>(&reward)) return box->GachaBox ? box->GachaBox->beatmapSelection.get() : nullptr;
+      if (auto* box = As<model::GachaBoxRewardTO>(&reward))
+        return box->GachaBox ? box->GachaBox->beatmapSelection.get() : nullptr;
       if (auto* featured = As<model::FeaturedSongRewardTO>(&reward)) return featured->BeatmapSelection.get();
     }
   return nullptr;
@@ -87,20 +91,31 @@ config::SongTag* LegacyShopItem::GetSongTag() const {
   auto tagOf = [](const Ptr<config::BeatmapPickerTemplate>& picker) { return picker ? picker->SongTag() : nullptr; };
   if (GetPrecalculatedRewards())
     for (model::BaseRewardTO& reward : GetPrecalculatedRewards()->Rewards) {
-      if (auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox && box->GachaBox->box()) return tagOf(box->GachaBox->box()->BeatmapPicker);
+      if (auto* box = As<model::GachaBoxRewardTO>(&reward); box && box->GachaBox && box->GachaBox->box())
+        return tagOf(box->GachaBox->box()->BeatmapPicker);
       if (auto* featured = As<model::FeaturedSongRewardTO>(&reward)) return tagOf(featured->BeatmapPicker);
     }
   return nullptr;
 }
 
-DateTime LegacyShopItem::GetShowBeginTime() const { return GetTemplate()->ShowBeginTime() - debugData->GetDebugCheatSkipTimespan(); }
-DateTime LegacyShopItem::GetShowEndTimeWithCheatTimeSkip() const { return shop->GetShowEndTime(*GetTemplate()) - debugData->GetDebugCheatSkipTimespan(); }
-DateTime LegacyShopItem::GetShowBeginTimeForNotification() const { return GetTemplate()->repeatsDaily ? shop->GetNextDailyStart(*GetTemplate()) : GetShowBeginTime(); }
+DateTime LegacyShopItem::GetShowBeginTime() const {
+  return GetTemplate()->ShowBeginTime() - debugData->GetDebugCheatSkipTimespan();
+}
+DateTime LegacyShopItem::GetShowEndTimeWithCheatTimeSkip() const {
+  return shop->GetShowEndTime(*GetTemplate()) - debugData->GetDebugCheatSkipTimespan();
+}
+DateTime LegacyShopItem::GetShowBeginTimeForNotification() const {
+  return GetTemplate()->repeatsDaily ? shop->GetNextDailyStart(*GetTemplate()) : GetShowBeginTime();
+}
 DateTime LegacyShopItem::GetShowEndTimeForNotification() const {
-  return GetTemplate()->repeatsDaily ? shop->GetNextDailyStart(*GetTemplate()) + TimeSpan::FromDays(1) : shop->GetShowEndTime(*GetTemplate());
+  return GetTemplate()->repeatsDaily
+             ? shop->GetNextDailyStart(*GetTemplate()) + TimeSpan::FromDays(1)
+             : shop->GetShowEndTime(*GetTemplate());
 }
 
-assets::EngineAsset* LegacyShopItem::ShopItemPrefab() const { return GetTemplate()->ItemVisual() ? GetTemplate()->ItemVisual()->PrefabAsset() : nullptr; }
+assets::EngineAsset* LegacyShopItem::ShopItemPrefab() const {
+  return GetTemplate()->ItemVisual() ? GetTemplate()->ItemVisual()->PrefabAsset() : nullptr;
+}
 std::optional<DateTime> LegacyShopItem::ExpiryTime() const { return shop->GetShowEndTime(*GetTemplate()); }
 
 // "Kites by the Moths": the song, its genre and the money that the item gives.
@@ -108,11 +123,15 @@ std::string LegacyShopItem::DoShopItemReplacements(const sharedlang::Translation
   VexorLangTranslation text = VexorLang::Tran(translation);
   if (const auto* selection = GetFirstBeatmapSelection(); selection && !selection->beatmaps_id.empty()) {
     const config::BeatmapTemplate* beatmap = selection->beatmaps()[0];
-    if (const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr) text.Bind("beatmap", song->SongTitleLoc()).Bind("artist", song->SongArtistLoc());
-    if (const config::SongGenreTemplate* genre = GetGenreTemplate(GetSongTag())) text.Bind("genre", genre->displayStringLoc());
+    if (const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr)
+      text.Bind("beatmap", song->SongTitleLoc()).Bind("artist", song->SongArtistLoc());
+    if (const config::SongGenreTemplate* genre = GetGenreTemplate(GetSongTag()))
+      text.Bind("genre", genre->displayStringLoc());
   }
   const config::BaseRewardCollectionTemplate* rewards = Purchasables::GetRewards(GetPurchasable());
-  if (const auto* money = rewards ? BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr) : nullptr; money && money->Currency())
+  if (const auto* money =
+          rewards ? BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr) : nullptr;
+      money && money->Currency())
     text.Bind("currencyAmount", money->Amount).Bind("currencyType", money->Currency()->NameLoc());
   return text.GetText();
 }

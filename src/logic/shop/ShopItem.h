@@ -14,11 +14,16 @@ class VexorLangTranslation;
 
 // What it takes to buy something of the configuration's shop, and what comes of it.
 struct Purchasables {
-  static bool IsIAP(const config::BasePurchasableTemplate* purchasable) { return As<const config::IAPPurchasableTemplate>(purchasable) != nullptr; }
+  static bool IsIAP(const config::BasePurchasableTemplate* purchasable) {
+    return As<const config::IAPPurchasableTemplate>(purchasable) != nullptr;
+  }
   static const config::BaseRewardCollectionTemplate* GetRewards(const config::BasePurchasableTemplate* purchasable);
-  static model::CurrencyAmountTO* GetCost(const config::BasePurchasableTemplate* purchasable);         // none: free, or paid in the app store
-  static std::string GetIAPGameProductId(const config::BasePurchasableTemplate* purchasable);          // names the product in analytics
-  static payment::config::IAPSkuTemplate* GetIAPSku(const config::BaseSkuMapping* pricePoint);         // none for game money
+  // none: free, or paid in the app store
+  static model::CurrencyAmountTO* GetCost(const config::BasePurchasableTemplate* purchasable);
+  // names the product in analytics
+  static std::string GetIAPGameProductId(const config::BasePurchasableTemplate* purchasable);
+  // none for game money
+  static payment::config::IAPSkuTemplate* GetIAPSku(const config::BaseSkuMapping* pricePoint);
 };
 
 // What starts when an offer is bought: a purchase in the app store, or one with the game's own money.
@@ -27,7 +32,8 @@ struct ShopPurchaseDataWrapper {
   Ptr<model::GameCurrencyPurchaseData> GameCurrencyPurchaseData;
 
   // Not valid when the price point is missing or of an unknown kind.
-  static ShopPurchaseDataWrapper Create(const std::string& shopPurchaseId, const config::BaseSkuMapping* pricePoint, Ptr<model::BasePurchaseDataPayload> payload);
+  static ShopPurchaseDataWrapper Create(const std::string& shopPurchaseId, const config::BaseSkuMapping* pricePoint,
+                                        Ptr<model::BasePurchaseDataPayload> payload);
   model::BasePurchaseDataPayload* Payload() const;
   bool IsValid() const { return IAPPurchaseData || GameCurrencyPurchaseData; }
   bool IsIAP() const { return !!IAPPurchaseData; }
@@ -40,9 +46,9 @@ class IShopItem : public Object {
   virtual config::ShopCategoryTemplate* Category() const = 0;  // none: its collection places it
   virtual int CategoryOrdering() const = 0;
   virtual assets::EngineAsset* ShopItemPrefab() const = 0;
-  virtual std::optional<DateTime> ExpiryTime() const = 0;      // none: it does not end
-  virtual std::string UniqueShopId() const = 0;                // the same as long as the offer stands
-  virtual bool RoosteringEnabled() const { return false; }     // wears a badge until the player has seen it
+  virtual std::optional<DateTime> ExpiryTime() const = 0;   // none: it does not end
+  virtual std::string UniqueShopId() const = 0;             // the same as long as the offer stands
+  virtual bool RoosteringEnabled() const { return false; }  // wears a badge until the player has seen it
   virtual ShopPurchaseDataWrapper PurchaseDataWrapper() { return {}; }
 };
 
@@ -55,7 +61,9 @@ class LegacyShopItem final : public IShopItem {
 
   model::ShopItemTO& ItemTO() const { return *itemTO; }
   Template* GetTemplate() const { return itemTO->Template(); }
-  config::BasePurchasableTemplate* GetPurchasable() const { return GetTemplate() ? GetTemplate()->PurchasableTemplate() : nullptr; }
+  config::BasePurchasableTemplate* GetPurchasable() const {
+    return GetTemplate() ? GetTemplate()->PurchasableTemplate() : nullptr;
+  }
   bool WithinMaxPurchases() const { return IsWithinMaxPurchases(*itemTO); }
   bool IsBundle() const;
   const model::BaseRewardCollectionTO* GetPrecalculatedRewards() const { return itemTO->PreCalculatedRewards.get(); }

@@ -17,7 +17,8 @@ config::CurrencyDefinition* ShopOwnedSongRefundsSystem::RefundCurrencyDefinition
 }
 
 bool ShopOwnedSongRefundsSystem::QualifiesForRefund(BeatmapTemplate* beatmap) {
-  return !campaignSongs->IsUserPlayable(beatmap) || (beatmaps->IsOwned(beatmap) && !purchases->IsTrackingBeatmap(beatmap));
+  return !campaignSongs->IsUserPlayable(beatmap) ||
+         (beatmaps->IsOwned(beatmap) && !purchases->IsTrackingBeatmap(beatmap));
 }
 
 void ShopOwnedSongRefundsSystem::ProcessRewardsForRefund(List<model::BaseRewardTO>& rewards) {
@@ -39,7 +40,8 @@ void ShopOwnedSongRefundsSystem::ProcessRewardsForRefund(List<model::BaseRewardT
 
 int ShopOwnedSongRefundsSystem::ProcessBeatmapsListForRefund(std::vector<BeatmapTemplate*>& songs) {
   if (!RefundCurrencyDefinition()) return 0;
-  return int(std::erase_if(songs, [&](BeatmapTemplate* song) { return QualifiesForRefund(song); })) * RefundAmountPerSong();
+  return int(std::erase_if(songs, [&](BeatmapTemplate* song) { return QualifiesForRefund(song); })) *
+         RefundAmountPerSong();
 }
 
 }  // namespace lumaro::logic

@@ -14,8 +14,8 @@ class ShopOwnedSongRefundsSystem final : public Object {
   int RefundAmountPerSong() const;
   config::CurrencyDefinition* RefundCurrencyDefinition() const;
   bool QualifiesForRefund(BeatmapTemplate* beatmap);
-  void ProcessRewardsForRefund(List<model::BaseRewardTO>& rewards);             // exchanges them in the list
-  int ProcessBeatmapsListForRefund(std::vector<BeatmapTemplate*>& beatmaps);   // takes them out; what they are worth
+  void ProcessRewardsForRefund(List<model::BaseRewardTO>& rewards);           // exchanges them in the list
+  int ProcessBeatmapsListForRefund(std::vector<BeatmapTemplate*>& beatmaps);  // takes them out; what they are worth
 
  private:
   Inject<CampaignSongsSystem> campaignSongs;

@@ -7,16 +7,25 @@
 
 namespace lumaro::logic {
 
-RoosterQuery LegacyShopSystemRoosters::GetNewItemId(const config::ShopItemTemplate& row) { return {Concat(UserRoosters::NewShopItems_Prefix, row.id)}; }
-RoosterQuery LegacyShopSystemRoosters::GetNewItemClaimableId(const config::ShopItemTemplate& row) { return {Concat(UserRoosters::NewShopItemsClaimable_Prefix, row.id)}; }
-int LegacyShopSystemRoosters::GetRoosterCountForNewItems() const { return roosters->SearchCount({UserRoosters::NewShopItems_Prefix, /*OpenEnded=*/true}); }
-int LegacyShopSystemRoosters::GetRoosterCountForNewItemClaimable() const { return roosters->SearchCount({UserRoosters::NewShopItemsClaimable_Prefix, /*OpenEnded=*/true}); }
+RoosterQuery LegacyShopSystemRoosters::GetNewItemId(const config::ShopItemTemplate& row) {
+  return {Concat(UserRoosters::NewShopItems_Prefix, row.id)};
+}
+RoosterQuery LegacyShopSystemRoosters::GetNewItemClaimableId(const config::ShopItemTemplate& row) {
+  return {Concat(UserRoosters::NewShopItemsClaimable_Prefix, row.id)};
+}
+int LegacyShopSystemRoosters::GetRoosterCountForNewItems() const {
+  return roosters->SearchCount({UserRoosters::NewShopItems_Prefix, /*OpenEnded=*/true});
+}
+int LegacyShopSystemRoosters::GetRoosterCountForNewItemClaimable() const {
+  return roosters->SearchCount({UserRoosters::NewShopItemsClaimable_Prefix, /*OpenEnded=*/true});
+}
 
 void LegacyShopSystemRoosters::Cmd_NewShopItemAdded(const config::ShopItemTemplate& added) {
   const config::ShopItemCollection* shelf = shop->FindShopItemInItemList(added);
   const config::ShopItemCollectionInfo* info = shelf ? shelf->CollectionInfo.get() : nullptr;
   if (info && info->ContributesToShopRooster) roosters->Cmd_Add(GetNewItemId(added));
-  bool isFree = As<config::InGameCurrencyPurchasableTemplate>(added.PurchasableTemplate()) && !Purchasables::GetCost(added.PurchasableTemplate());
+  bool isFree = As<config::InGameCurrencyPurchasableTemplate>(added.PurchasableTemplate()) &&
+                !Purchasables::GetCost(added.PurchasableTemplate());
   if (info && info->UnClaimedContributesToShopRooster && isFree) roosters->Cmd_Add(GetNewItemClaimableId(added));
 }
 
@@ -43,8 +52,12 @@ static const char* PrefixFor(ShopAlertType type) {
   throw InvalidOperationError("Invalid alert type...");
 }
 
-bool ShopSubSystemRoosters::HasSeenRooster(const IShopItem& item) const { return roosters->Contains(UserRoosters::Shop_Rooster_Prefix, item.UniqueShopId()); }
-std::string ShopSubSystemRoosters::GetRoosterStringFor(const IShopItem& item, ShopAlertType type) { return PrefixFor(type) + item.UniqueShopId(); }
+bool ShopSubSystemRoosters::HasSeenRooster(const IShopItem& item) const {
+  return roosters->Contains(UserRoosters::Shop_Rooster_Prefix, item.UniqueShopId());
+}
+std::string ShopSubSystemRoosters::GetRoosterStringFor(const IShopItem& item, ShopAlertType type) {
+  return PrefixFor(type) + item.UniqueShopId();
+}
 
 bool ShopSubSystemRoosters::HaveSeenAlert(const IShopItem& item, ShopAlertType type) const {
   std::optional<DateTime> seen = roosters->GetSeenDate(PrefixFor(type), item.UniqueShopId()), end = item.ExpiryTime();

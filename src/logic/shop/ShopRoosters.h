@@ -30,7 +30,8 @@ class LegacyShopSystemRoosters final : public Object {
 class ShopSubSystemRoosters final : public Object {
  public:
   bool HasSeenRooster(const IShopItem& item) const;
-  bool HaveSeenAlert(const IShopItem& item, ShopAlertType type) const;  // shortly before its end, an offer may be shown once more
+  // shortly before its end, an offer may be shown once more
+  bool HaveSeenAlert(const IShopItem& item, ShopAlertType type) const;
   static std::string GetRoosterStringFor(const IShopItem& item, ShopAlertType type);
   void Cmd_SanitizeRoostersAndAlerts(const std::vector<Ref<IShopItem>>& validItems);
 

@@ -7,7 +7,9 @@
 namespace lumaro::logic {
 
 bool ShopSubSystems::IsShopUnlocked() {
-  return isShopUnlocked = isShopUnlocked || (gameConfig->ShopSettings && requirements->IsRequirementsMet(gameConfig->ShopSettings->shopUnlockedRequirement()));
+  return isShopUnlocked =
+             isShopUnlocked || (gameConfig->ShopSettings &&
+                                requirements->IsRequirementsMet(gameConfig->ShopSettings->shopUnlockedRequirement()));
 }
 
 std::vector<Ref<IShopItem>> ShopSubSystems::GetShopItems() {
@@ -20,7 +22,8 @@ std::optional<DateTime> ShopSubSystems::GetTimeToRefreshShopItemList() {
   std::optional<DateTime> soonest;
   if (IsShopUnlocked())
     for (IShopSubSystem* system : Systems())
-      if (auto change = system->GetTimeToRefreshShopItemList(); change && (!soonest || *change < *soonest)) soonest = change;
+      if (auto change = system->GetTimeToRefreshShopItemList(); change && (!soonest || *change < *soonest))
+        soonest = change;
   return soonest;
 }
 
@@ -37,7 +40,9 @@ ShopAlertResult ShopSubSystems::FindAlertToShowNow() {
   return bubble;
 }
 
-bool ShopSubSystems::NeedToUpdateSystems() { return AnyOf(Systems(), [](IShopSubSystem* system) { return system->NeedsToUpdateSystem(); }); }
+bool ShopSubSystems::NeedToUpdateSystems() {
+  return AnyOf(Systems(), [](IShopSubSystem* system) { return system->NeedsToUpdateSystem(); });
+}
 
 void ShopSubSystems::Cmd_OnSessionStarted() {
   std::vector<Ref<IShopItem>> offers;

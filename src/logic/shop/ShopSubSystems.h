@@ -14,8 +14,8 @@ struct ShopAlertResult {
   bool Exists() const { return Type != ShopAlertType::NA && ShopItem; }
 };
 
-// A part of the shop with offers of its own, beside the configuration's table. What a part does not need, it leaves out.
-// Only what begins with Cmd_ may change the profile.
+// A part of the shop with offers of its own, beside the configuration's table. What a part does not need, it leaves
+// out. Only what begins with Cmd_ may change the profile.
 class IShopSubSystem {
  public:
   virtual ~IShopSubSystem() = default;

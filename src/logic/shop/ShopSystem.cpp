@@ -37,7 +37,8 @@ DateTime ShopSystem::Adjusted(DateTime when) const { return when + debugData->Ge
 std::vector<config::ShopItemTemplate*> ShopSystem::RotatingItems() const {
   std::vector<Template*> rows;
   for (Template& row : gameConfig->ShopItems)
-    if (row.InclusionType == config::ShopItemInclusionType::Generic && FindShopItemInItemList(row)) rows.push_back(&row);
+    if (row.InclusionType == config::ShopItemInclusionType::Generic && FindShopItemInItemList(row))
+      rows.push_back(&row);
   return rows;
 }
 
@@ -50,12 +51,15 @@ const config::ShopItemCollection* ShopSystem::FindShopItemInItemList(const Templ
 
 // ---- When an item is there
 
-static bool IsOneOf(config::ComparisonOperator comparer, config::ComparisonOperator a, config::ComparisonOperator b) { return comparer == a || comparer == b; }
+static bool IsOneOf(config::ComparisonOperator comparer, config::ComparisonOperator a, config::ComparisonOperator b) {
+  return comparer == a || comparer == b;
+}
 
 std::optional<DateTime> ShopSystem::GetShowTimeInRequirements(const Template& row) const {
   if (row.ShowRequirements)
     for (const config::RequirementItem& item : row.ShowRequirements->requirements)
-      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item); age && IsOneOf(age->comparer, GreaterThan, GreaterThanOrEqual))
+      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item);
+          age && IsOneOf(age->comparer, GreaterThan, GreaterThanOrEqual))
         return playerData->ProfileCreationTime() + age->durationSinceProfileCreation();
   return {};
 }
@@ -63,9 +67,11 @@ std::optional<DateTime> ShopSystem::GetShowTimeInRequirements(const Template& ro
 std::optional<DateTime> ShopSystem::GetHideTimeInRequirements(const Template& row) const {
   if (row.ShowRequirements)
     for (const config::RequirementItem& item : row.ShowRequirements->requirements) {
-      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item); age && IsOneOf(age->comparer, LessThan, LessThanOrEqual))
+      if (const auto* age = As<const config::RequireTimeSinceProfileCreated>(&item);
+          age && IsOneOf(age->comparer, LessThan, LessThanOrEqual))
         return playerData->ProfileCreationTime() + age->durationSinceProfileCreation();
-      if (const auto* stay = As<const config::RequireTimeInCurrentVenue>(&item); stay && IsOneOf(stay->comparer, LessThan, LessThanOrEqual))
+      if (const auto* stay = As<const config::RequireTimeInCurrentVenue>(&item);
+          stay && IsOneOf(stay->comparer, LessThan, LessThanOrEqual))
         return starMilestones->CurrentVenueReachedTime() + stay->duration();
     }
   return {};
@@ -73,7 +79,8 @@ std::optional<DateTime> ShopSystem::GetHideTimeInRequirements(const Template& ro
 
 bool ShopSystem::CanBeShown(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) const {
   if (!row || row->HideInShop || !Settings()) return false;
-  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*Settings(), *row)) return false;
+  if (featureFlags->ShopItemsAbGroupsEnabled() && !GameConfigMetaLogicExtensions::MatchesAbGroup(*Settings(), *row))
+    return false;
   if (!isIapAndPurchasingNow && !requirements->IsRequirementsMet(row->ShowRequirements.get())) return false;
   DateTime now = Adjusted(timeNow);
   return now >= row->ShowBeginTime() && (now < row->ShowEndTime() || row->repeatsDaily || isIapAndPurchasingNow);
@@ -90,7 +97,8 @@ DateTime ShopSystem::GetShowEndTime(const Template& row) const {
 }
 
 bool ShopSystem::CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow) {
-  return CanBeShown(row, timeNow, isIapAndPurchasingNow) && (!shopItems->GetItem(row) || shopItems->CanPurchaseItem(row));
+  return CanBeShown(row, timeNow, isIapAndPurchasingNow) &&
+         (!shopItems->GetItem(row) || shopItems->CanPurchaseItem(row));
 }
 
 void ShopSystem::CalculateNextChange(DateTime timeNow, const std::vector<Template*>& rotating) {
@@ -131,10 +139,12 @@ void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& 
     Template* row = item.Template();
     if (Contains(rotating, row) && CanBeShown(row, timeNow)) {
       auto day = [&](DateTime when) { return std::floor((when - row->ShowBeginTime()).TotalDays()); };
-      if (row->repeatsDaily && item.TimesPurchased >= 1 && day(Adjusted(timeNow)) > day(item.LastPurchaseTime())) item.TimesPurchased = 0;
+      if (row->repeatsDaily && item.TimesPurchased >= 1 && day(Adjusted(timeNow)) > day(item.LastPurchaseTime()))
+        item.TimesPurchased = 0;
       continue;
     }
-    if (row && (!row->HideInShopListWhenAtMaxPurchases || LegacyShopItem::IsWithinMaxPurchases(item))) TryPopulateAnalytics(item, "iap.bundle_end");
+    if (row && (!row->HideInShopListWhenAtMaxPurchases || LegacyShopItem::IsWithinMaxPurchases(item)))
+      TryPopulateAnalytics(item, "iap.bundle_end");
     if (row) roosters->Cmd_ShopItemRemoved(*row);
     items.RemoveAt(i);
   }
@@ -161,20 +171,25 @@ Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Templat
   else if (!templates || templates->Rewards.empty()) Logger::Error(kNoRewards, "No rewards in shop item:", row.idLabel);
   else
     for (config::BaseRewardTemplate& reward : templates->Rewards)
-      if (Ptr<model::BaseRewardTO> record = rewardSystem->CalculateRewardTOFromTemplate(&reward)) rewards->Rewards.Add(record);
+      if (Ptr<model::BaseRewardTO> record = rewardSystem->CalculateRewardTOFromTemplate(&reward))
+        rewards->Rewards.Add(record);
   return rewards;
 }
 
 // ---- Songs in items may be won elsewhere
 
-static bool IsFilledWhenCreated(const model::GachaBoxTO& box) { return box.box() && !BoxTests::IsFilledWhenOpened(box.box()); }
+static bool IsFilledWhenCreated(const model::GachaBoxTO& box) {
+  return box.box() && !BoxTests::IsFilledWhenOpened(box.box());
+}
 
 void ShopSystem::RefreshBox(Item& item, const model::GachaBoxRewardTO& reward) {
   model::GachaBoxTO& box = *reward.GachaBox;
   if (!box.beatmapSelection || !box.box()->BeatmapPicker) return;
   picker->ReEvaluate(*box.beatmapSelection, *box.box()->BeatmapPicker);
-  item.ContentAlreadyOwned = !AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
-  if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward)) item.ContentAlreadyOwned = true;
+  item.ContentAlreadyOwned =
+      !AnyOf(box.beatmapSelection->beatmaps(), [&](auto* beatmap) { return !beatmaps->IsOwned(beatmap); });
+  if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && !CheckGachaboxForValidAmountOwned(reward))
+    item.ContentAlreadyOwned = true;
 }
 
 void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
@@ -185,7 +200,8 @@ void ShopSystem::Cmd_RefreshItemIfRequired(Item& item) {
       else if (IsFilledWhenCreated(*box->GachaBox)) RefreshBox(item, *box);
     } else if (auto* featured = As<model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection) {
       std::vector<BeatmapTemplate*> songs = featured->BeatmapSelection->beatmaps();
-      if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); })) featured->BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get());
+      if (!AnyOf(songs, [&](auto* song) { return campaignSongs->IsUserPlayable(song); }))
+        featured->BeatmapSelection = picker->Evaluate(featured->BeatmapPicker.get());
       item.ContentAlreadyOwned = !AnyOf(songs, [&](auto* song) { return !beatmaps->IsOwned(song); });
     }
   }
@@ -203,7 +219,8 @@ void ShopSystem::Cmd_OnPendingIAPStateChanged() {
   for (Item& item : shopItems->GetItems()) {
     if (!item.Template() || !item.PreCalculatedRewards) continue;
     for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards)
-      if (const auto* box = As<const model::GachaBoxRewardTO>(&reward); item.ContentAlreadyOwned && box && box->GachaBox && IsFilledWhenCreated(*box->GachaBox))
+      if (const auto* box = As<const model::GachaBoxRewardTO>(&reward);
+          item.ContentAlreadyOwned && box && box->GachaBox && IsFilledWhenCreated(*box->GachaBox))
         RefreshBox(item, *box);
   }
 }
@@ -211,14 +228,17 @@ void ShopSystem::Cmd_OnPendingIAPStateChanged() {
 bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const {
   float percent = Settings() ? Settings()->ShowBundlesIfOwnOverPercentLeftAmount : 0;
   const config::GachaBoxTemplate* box = reward.GachaBox ? reward.GachaBox->box() : nullptr;
-  if (!(percent > 0 && percent <= 100) || !box || !box->BeatmapPicker || !reward.GachaBox->beatmapSelection) return false;
+  if (!(percent > 0 && percent <= 100) || !box || !box->BeatmapPicker || !reward.GachaBox->beatmapSelection)
+    return false;
   int pulls = box->BeatmapPicker->PullCount;
   if (pulls == 0) {
-    Logger::ErrorCh("Shop", kBoxWithoutPulls, "Trying to check if a gacha box is valid but the pull count is 0. Aborting.");
+    Logger::ErrorCh(
+        "Shop", kBoxWithoutPulls, "Trying to check if a gacha box is valid but the pull count is 0. Aborting.");
     return false;
   }
   bool isOpenWishlist = BoxTests::TestIsWishlistBox(box) && BoxTests::IsFilledWhenOpened(box);
-  int left = isOpenWishlist ? gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() : int(reward.GachaBox->beatmapSelection->beatmaps_id.size());
+  int left = isOpenWishlist ? gachaBoxes->GetNumCampaignSongsLeftMinusAllocated()
+                            : int(reward.GachaBox->beatmapSelection->beatmaps_id.size());
   return float(left) / float(pulls) >= percent / 100;
 }
 
@@ -227,7 +247,8 @@ bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO&
 bool ShopSystem::TestRewardsValid(const Item& item) const {
   if (!item.PreCalculatedRewards) return false;
   for (const model::BaseRewardTO& reward : item.PreCalculatedRewards->Rewards) {
-    if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && (!featured->BeatmapSelection || featured->BeatmapSelection->beatmaps_id.empty()))
+    if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward);
+        featured && (!featured->BeatmapSelection || featured->BeatmapSelection->beatmaps_id.empty()))
       return false;
     const auto* box = As<const model::GachaBoxRewardTO>(&reward);
     if (!box) continue;
@@ -235,8 +256,12 @@ bool ShopSystem::TestRewardsValid(const Item& item) const {
     bool isFilledLater = BoxTests::IsFilledWhenOpened(box->GachaBox->box());
     if (!isFilledLater && !BoxTests::HasSongs(box->GachaBox.get())) return false;
     bool isWishlist = isFilledLater && BoxTests::TestIsWishlistBox(box->GachaBox.get());
-    if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes && gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1) return false;
-    if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && box->GachaBox->box() && !CheckGachaboxForValidAmountOwned(*box)) return false;
+    if (isWishlist && playerData->GameLogicVersion() >= kFirstVersionWithFullWishlistBoxes &&
+        gachaBoxes->GetNumCampaignSongsLeftMinusAllocated() < 1)
+      return false;
+    if (featureFlags->ShowBundlesIfOwnOverPercentLeft() && box->GachaBox->box() &&
+        !CheckGachaboxForValidAmountOwned(*box))
+      return false;
   }
   return true;
 }
@@ -260,7 +285,9 @@ std::vector<ShopItemList> ShopSystem::ConvertToShopItemCollection(DateTime timeN
       for (Item& item : shopItems->GetItems())
         if (item.Template() && item.Template()->ShopCategory_id == category) records.push_back(&item);
     Items items = ConvertToShopItems(records, timeNow);
-    std::erase_if(items, [](auto& item) { return item->GetTemplate()->HideInShopListWhenAtMaxPurchases && !item->WithinMaxPurchases(); });
+    std::erase_if(items, [](auto& item) {
+      return item->GetTemplate()->HideInShopListWhenAtMaxPurchases && !item->WithinMaxPurchases();
+    });
     shelves.push_back({&collection, std::move(items)});
   }
   return shelves;
@@ -285,7 +312,9 @@ void ShopSystem::Cmd_RegenerateShopItemList(DateTime timeNow) {
   int countBefore = CountItems(currentShopItemList);
   MakeLists(timeNow);
   auto without = [](Items items, const Items& others) {
-    std::erase_if(items, [&](auto& item) { return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); }); });
+    std::erase_if(items, [&](auto& item) {
+      return AnyOf(others, [&](auto& other) { return other->GetTemplate() == item->GetTemplate(); });
+    });
     return items;
   };
   ShopSystemItemsUpdatedEvent changes{without(*currentShopItems, before), without(before, *currentShopItems)};
@@ -319,10 +348,12 @@ Items ShopSystem::GetShopItemsWithAlertsToShow() {
   DateTime now = time->ExecutionTimestamp();
   std::erase_if(alerts, [&](auto& item) {
     const Template& row = *item->GetTemplate();
-    DateTime begin = item->GetShowBeginTime(), end = item->GetShowEndTimeWithCheatTimeSkip(), soon = end - Settings()->TimeBeforeItemEndToShowOnHomescreen();
+    DateTime begin = item->GetShowBeginTime(), end = item->GetShowEndTimeWithCheatTimeSkip(),
+             soon = end - Settings()->TimeBeforeItemEndToShowOnHomescreen();
     DateTime shown = frontend->GetLastAlertShownTime(row.id);
     bool isNews = (shown < soon && now >= soon) || (shown < begin && now >= begin);
-    return !isNews || !(row.showOnHomescreenDialog || row.showOnHomescreenBubble) || !item->WithinMaxPurchases() || now >= end;
+    return !isNews || !(row.showOnHomescreenDialog || row.showOnHomescreenBubble) || !item->WithinMaxPurchases() ||
+           now >= end;
   });
   return alerts;
 }
@@ -331,11 +362,12 @@ Items ShopSystem::GetShopItemsWithAlertsToShow() {
 
 bool ShopSystem::NeedsMoreWishes(const LegacyShopItem& item) const {
   const model::GachaBoxRewardTO* reward = item.GetFirstGachaBoxReward();
-  return reward && reward->GachaBox && BoxTests::IsFilledWhenOpened(reward->GachaBox->box()) && BoxTests::TestIsWishlistBox(reward->GachaBox.get()) &&
-         !likedBeatmaps->HasEnoughLikedSongsToOpen();
+  return reward && reward->GachaBox && BoxTests::IsFilledWhenOpened(reward->GachaBox->box()) &&
+         BoxTests::TestIsWishlistBox(reward->GachaBox.get()) && !likedBeatmaps->HasEnoughLikedSongsToOpen();
 }
 
-bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase, bool isIAPExpiredOrRemoved) {
+bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase,
+                                  bool isIAPExpiredOrRemoved) {
   const Template& row = *item.GetTemplate();
   if (!shopItems->Cmd_PurchasedItem(row, timeOfPurchase, isIAPExpiredOrRemoved)) {
     Logger::Error(kPurchaseFailed, "Purchase failed:", row.idLabel);
@@ -346,12 +378,15 @@ bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& trans
   tracking.shopItemTitle = item.GetTitleForAudit();
   tracking.shopItemSubtitle = item.GetSubtitleForAudit();
   if (const auto* pending = pendingPurchases->GetForShopItem(&row)) {
-    if (pending->IAPPurchasingPreCalculatedRewards) rewardSystem->AddRewardsFromTO(pending->IAPPurchasingPreCalculatedRewards->Rewards, &transaction);
+    if (pending->IAPPurchasingPreCalculatedRewards)
+      rewardSystem->AddRewardsFromTO(pending->IAPPurchasingPreCalculatedRewards->Rewards, &transaction);
   } else {
-    if (item.GetPrecalculatedRewards()) rewardSystem->AddRewardsFromTO(item.GetPrecalculatedRewards()->Rewards, &transaction);
+    if (item.GetPrecalculatedRewards())
+      rewardSystem->AddRewardsFromTO(item.GetPrecalculatedRewards()->Rewards, &transaction);
     OpenBoughtBox(item, transaction);
   }
-  if (row.HideInShopListWhenAtMaxPurchases && !item.WithinMaxPurchases()) TryPopulateAnalytics(item.ItemTO(), "iap.bundle_end");
+  if (row.HideInShopListWhenAtMaxPurchases && !item.WithinMaxPurchases())
+    TryPopulateAnalytics(item.ItemTO(), "iap.bundle_end");
   return true;
 }
 
@@ -362,18 +397,23 @@ void ShopSystem::OpenBoughtBox(const LegacyShopItem& item, Transaction& transact
   auto steps = transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No);
   if (!reward->GachaBox->beatmapSelection) return;
   for (BeatmapTemplate* beatmap : reward->GachaBox->beatmapSelection->beatmaps())
-    if (beatmap) unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::NA, &transaction, steps.empty() ? nullptr : steps[0]);
+    if (beatmap)
+      unlockSong->Cmd_UnlockSong(
+          *beatmap, config::BeatmapRewardSource::NA, &transaction, steps.empty() ? nullptr : steps[0]);
 }
 
 void ShopSystem::TryPopulateAnalytics(const Item& item, const char* eventName) const {
   const Template* row = item.Template();
-  if (!analytics->Enabled || !row || !Purchasables::IsIAP(row->PurchasableTemplate()) || !item.PreCalculatedRewards || item.PreCalculatedRewards->Rewards.empty()) return;
+  if (!analytics->Enabled || !row || !Purchasables::IsIAP(row->PurchasableTemplate()) || !item.PreCalculatedRewards ||
+      item.PreCalculatedRewards->Rewards.empty())
+    return;
   const auto* box = As<model::GachaBoxRewardTO>(&item.PreCalculatedRewards->Rewards[0]);
   if (!box || !box->GachaBox) return;
   auto event = New<VexorAnalyticEvent>(eventName);
   event->Add("iap_game_product_id", Purchasables::GetIAPGameProductId(row->PurchasableTemplate()));
   event->Add("iap_bundle_end_time", GetShowEndTime(*row).UnixMilliseconds());
-  if (BoxTests::TestIsWishlistBox(box->GachaBox.get())) event->Add("wishlist_beatmap_total", likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps());
+  if (BoxTests::TestIsWishlistBox(box->GachaBox.get()))
+    event->Add("wishlist_beatmap_total", likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps());
   analytics->Track(event);
 }
 

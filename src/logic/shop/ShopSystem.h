@@ -21,7 +21,9 @@ class UserShopIAPState;
 class UserStarMilestones;
 class VexorPlayerData;
 
-struct ShopSystemItemsUpdatedEvent { std::vector<Ref<LegacyShopItem>> ItemsAdded, ItemsRemoved; };
+struct ShopSystemItemsUpdatedEvent {
+  std::vector<Ref<LegacyShopItem>> ItemsAdded, ItemsRemoved;
+};
 
 // One shelf of the shop.
 struct ShopItemList {
@@ -42,18 +44,24 @@ class ShopSystem final : public Object {
   const config::ShopItemCollection* FindShopItemInItemList(const Template& row) const;  // the shelf that it stands on
   DateTime GetShowEndTime(const Template& row) const;
   DateTime GetNextDailyStart(const Template& row) const;
-  std::optional<DateTime> GetNextNewShopItemDisplayTime() const { return nextChange; }  // when the offers change by themselves
-  bool CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow);  // paid for while it was there: may be finished
-  bool CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const;  // enough new songs in it to be worth its price
-  Items GetShopItemsWithAlertsToShow();                                                 // on the home screen: just come, or soon gone
+  // when the offers change by themselves
+  std::optional<DateTime> GetNextNewShopItemDisplayTime() const { return nextChange; }
+  // paid for while it was there: may be finished
+  bool CanPurchaseItemTemplate(const Template* row, DateTime timeNow, bool isIapAndPurchasingNow);
+  // enough new songs in it to be worth its price
+  bool CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO& reward) const;
+  // on the home screen: just come, or soon gone
+  Items GetShopItemsWithAlertsToShow();
 
   // ---- Only while a command runs
   bool disableShopRefreshForInitialisation = false;
   void Cmd_RefreshShop(DateTime timeNow);
-  void Cmd_RefreshShopNow();                                                            // at the command's time
-  void Cmd_RefreshItemsNowIfRequired();                                                 // somebody won a song that an item holds
-  bool NeedsMoreWishes(const LegacyShopItem& item) const;                               // it holds a wish-list box
-  bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase, bool isIAPExpiredOrRemoved);
+  void Cmd_RefreshShopNow();  // at the command's time
+  // somebody won a song that an item holds
+  void Cmd_RefreshItemsNowIfRequired();
+  bool NeedsMoreWishes(const LegacyShopItem& item) const;  // it holds a wish-list box
+  bool Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& transaction, DateTime timeOfPurchase,
+                        bool isIAPExpiredOrRemoved);
   void Cmd_OnPendingIAPStateChanged();
 
  private:

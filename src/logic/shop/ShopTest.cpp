@@ -1,5 +1,5 @@
-#include "logic/purchases/UserPurchasingV2.h"
 #include "logic/RulesForTests.h"
+#include "logic/purchases/UserPurchasingV2.h"
 #include "logic/shop/commands/ShopCommands.h"
 
 namespace lumaro::logic {
@@ -78,17 +78,33 @@ class ShopTest : public PlayerTest {
 TEST_F(ShopTest, WhatIsThereCanBeBought) {
   using Codes = BuyShopItem_VexorAuditCmd;
   GiveGems(25);
-  const struct { const char* what; std::function<int()> act; int expected, gems, coins, songs; } steps[] = {
+  const struct {
+    const char* what;
+    std::function<int()> act;
+    int expected, gems, coins, songs;
+  } steps[] = {
       {"the shop opens", [&] { return Refresh(); }, 0, 25, 0, 1},
       {"coins", [&] { return Buy(Coins); }, 0, 15, 100, 1},
       {"coins again", [&] { return Buy(Coins); }, 0, 5, 200, 1},
       {"but only twice", [&] { return Buy(Coins); }, Codes::CantBePurchased, 5, 200, 1},
       {"today's gift", [&] { return Buy(Gift); }, 0, 10, 200, 1},
       {"once a day", [&] { return Buy(Gift); }, Codes::CantBePurchased, 10, 200, 1},
-      {"tomorrow's", [&] { Wait(24 * 60); Refresh(); return Buy(Gift); }, 0, 15, 200, 1},
+      {"tomorrow's",
+       [&] {
+         Wait(24 * 60);
+         Refresh();
+         return Buy(Gift);
+       },
+       0, 15, 200, 1},
       {"a vinyl that nobody paid for", [&] { return Buy(Vinyl); }, Codes::NoProduct, 15, 200, 1},
       {"a vinyl", [&] { return Buy(Vinyl, "receipt 1"); }, 0, 15, 200, 2},
-      {"too late", [&] { Wait(24 * 60); Refresh(); return Buy(Coins); }, Codes::NotInShop, 15, 200, 2}};
+      {"too late",
+       [&] {
+         Wait(24 * 60);
+         Refresh();
+         return Buy(Coins);
+       },
+       Codes::NotInShop, 15, 200, 2}};
   for (auto& step : steps) {
     Bytes before = Saved();
     ASSERT_EQ(step.act(), step.expected) << step.what;
@@ -109,7 +125,8 @@ TEST_F(ShopTest, APaidSongIsKeptForItsBuyer) {
   ASSERT_EQ(promised.size(), 1u);
   Play(30);  // boxes fill
   for (const auto& slot : profile->campaignGachaBoxSlots->slots)
-    if (slot.gachaBox && slot.gachaBox->beatmapSelection) EXPECT_NE(slot.gachaBox->beatmapSelection->beatmaps_id, std::vector{promised[0]->id});
+    if (slot.gachaBox && slot.gachaBox->beatmapSelection)
+      EXPECT_NE(slot.gachaBox->beatmapSelection->beatmaps_id, std::vector{promised[0]->id});
   Wait(48 * 60);
   Refresh();
   ASSERT_EQ(Buy(Vinyl, "receipt 1"), 0) << "the item is gone, the payment is good";

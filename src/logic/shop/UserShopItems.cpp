@@ -30,7 +30,8 @@ bool UserShopItems::Cmd_PurchasedItem(const config::ShopItemTemplate& row, DateT
 void UserShopItems::AddPreviouslyFeaturedSong(std::uint32_t beatmap) {
   auto& songs = data->previouslyFeaturedSongs_id;
   songs.push_back(beatmap);
-  std::size_t most = std::size_t(std::max(0, gameConfig->ShopSettings ? gameConfig->ShopSettings->PreviouslyFeaturedSongsListSize : 0));
+  std::size_t most = std::size_t(
+      std::max(0, gameConfig->ShopSettings ? gameConfig->ShopSettings->PreviouslyFeaturedSongsListSize : 0));
   if (songs.size() > most) songs.erase(songs.begin(), songs.end() - std::ptrdiff_t(most));
 }
 

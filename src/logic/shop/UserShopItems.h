@@ -12,10 +12,11 @@ class UserShopItems final : public Object {
 
   List<Item>& GetItems() const { return data->shopItems; }
   Item* GetItem(const config::ShopItemTemplate* row) const;
-  bool CanPurchaseItem(const config::ShopItemTemplate* row) const;          // it is on offer, and not bought too often
+  bool CanPurchaseItem(const config::ShopItemTemplate* row) const;  // it is on offer, and not bought too often
   std::vector<config::BeatmapTemplate*> PreviouslyFeaturedSongs() const { return data->previouslyFeaturedSongs(); }
 
-  bool Cmd_PurchasedItem(const config::ShopItemTemplate& row, DateTime when, bool isIapExpiredOrRemoved);  // a paid one always counts
+  // a paid one always counts
+  bool Cmd_PurchasedItem(const config::ShopItemTemplate& row, DateTime when, bool isIapExpiredOrRemoved);
   void Cmd_ClearShopItemsDueToLocalisedCampaignChange() { data->shopItems.Clear(); }
   void AddPreviouslyFeaturedSong(std::uint32_t beatmap);
   void ClearFeaturedSongsHistoryOfNullReferences();

@@ -8,7 +8,8 @@ void CacheScoreTypeNames::RebuildScoreTypeNames(const GameConfig& newConfig) {
   scoreTypeNamesByScoreType.clear();
   accuracyScoreTypeNamesByScoreType.clear();
   if (!newConfig.TopOfFunnelConfig) return;
-  for (auto& name : newConfig.TopOfFunnelConfig->AccuracyModeScoreTypeNames) accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);
+  for (auto& name : newConfig.TopOfFunnelConfig->AccuracyModeScoreTypeNames)
+    accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);
   for (auto& name : newConfig.TopOfFunnelConfig->ScoreTypeNames) {
     accuracyScoreTypeNamesByScoreType.emplace(name.scoreType, &name);  // fills the gaps
     scoreTypeNamesByScoreType.emplace(name.scoreType, &name);

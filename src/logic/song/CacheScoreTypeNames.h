@@ -7,7 +7,8 @@ namespace lumaro::logic {
 using config::ScoreType;
 template <class T> using ScoreTypeDictionary = std::unordered_map<ScoreType, T>;
 
-// What the judgements are called: "Perfect", "Great". Players who train their accuracy see other names, where there are any.
+// What the judgements are called: "Perfect", "Great". Players who train their accuracy see other names, where there are
+// any.
 class CacheScoreTypeNames final : public Object {
  public:
   void OnInjected() override { RebuildScoreTypeNames(*gameConfig); }

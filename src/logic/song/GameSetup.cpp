@@ -7,8 +7,9 @@ namespace lumaro::logic {
 
 void GameSetup::GenerateNewPlayId() { PlayId = NewGuidText(); }
 
-Ref<GameSetup> GameSetup::CreateSimple(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* beatmapOverride,
-                                       const FeatureFlags* featureFlags) {
+Ref<GameSetup> GameSetup::CreateSimple(
+    config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* beatmapOverride,
+    const FeatureFlags* featureFlags) {
   Ref<GameSetup> setup = New<GameSetup>();
   setup->BeatMap = beatmap;
   setup->BeatmapOverrideTemplate = beatmapOverride;

@@ -27,7 +27,8 @@ class GameSetup final : public BaseSetup {
   };
 
   GameSetup() { GenerateNewPlayId(); }
-  static Ref<GameSetup> CreateSimple(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* beatmapOverride, const FeatureFlags* featureFlags);
+  static Ref<GameSetup> CreateSimple(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* beatmapOverride,
+                                     const FeatureFlags* featureFlags);
   static Ref<GameSetup> CreateForTopOfFunnel(config::BeatmapTemplate* beatmap, const FeatureFlags* featureFlags);
 
   void GenerateNewPlayId();  // every attempt has its own
@@ -49,9 +50,9 @@ class GameSetup final : public BaseSetup {
 
   model::SongSelectSourceType SongSelectSource = model::SongSelectSourceType::Unknown;
   Ptr<liveopseventconfig::BaseLiveOpsEventTemplate> AssociatedLiveOpsEvent;
-  Ptr<model::FriendBragTO> FriendBrag;                      // that the play answers
+  Ptr<model::FriendBragTO> FriendBrag;  // that the play answers
 
-  Type GameOverFlowType = nullptr;                          // who takes over when the play ends
+  Type GameOverFlowType = nullptr;  // who takes over when the play ends
   bool PreferExitToPlaySongScreen = false;
   bool HideExitDuringIntro = false;
   int ContinueScreenCountDownOverrideSec = 0;

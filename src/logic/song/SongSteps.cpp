@@ -17,8 +17,11 @@ static constexpr int kHardGated = 1519, kEventNotActive = 8209;
 // Who plays for an event is never held up.
 static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
   const HardGates& gates = *rules.Resolve<HardGates>();
-  if (audit.associatedLiveOpsEvent_id != 0 || !gates.HardGateValidationEnabled() || !gates.IsUserHardGated_WithStartTimeAllowance()) return {};
-  return VexorResult::CreateFail(kHardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
+  if (audit.associatedLiveOpsEvent_id != 0 || !gates.HardGateValidationEnabled() ||
+      !gates.IsUserHardGated_WithStartTimeAllowance())
+    return {};
+  return VexorResult::CreateFail(
+      kHardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
 }
 
 // A song for an event needs the event.
@@ -27,7 +30,9 @@ static VexorResult CheckEventToStart(DiContainer& rules, const commands::RhythmG
   if (!wanted) return {};
   const LiveOpsEvent* event = rules.Resolve<UserLiveOpsEvents>()->Find(wanted);
   return event ? event->CanStartSong(*audit.song())
-               : VexorResult::CreateFail(kEventNotActive, Concat("Event game ", wanted->idLabel, " is not active to start song ", audit.song()->idLabel));
+               : VexorResult::CreateFail(
+                     kEventNotActive,
+                     Concat("Event game ", wanted->idLabel, " is not active to start song ", audit.song()->idLabel));
 }
 
 static void TellEventOfStart(DiContainer& rules, SongStartedData& play) {
@@ -44,7 +49,9 @@ static void TellEventOfEnd(DiContainer& rules, SongCompletedData& play) {
 static void CountForBonusCards(DiContainer& rules, SongCompletedData&) {
   if (rules.Resolve<FeatureFlags>()->VideoAdsEnabled()) rules.Resolve<BonusCardsSystem>()->Cmd_SongEnded();
 }
-static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) { rules.Resolve<AdTotaliserSystem>()->Cmd_SongEnded(); }
+static void StartAdTotaliser(DiContainer& rules, SongCompletedData&) {
+  rules.Resolve<AdTotaliserSystem>()->Cmd_SongEnded();
+}
 
 std::span<const SongSteps::Check> SongSteps::BeforeStart() {
   static constexpr Check kChecks[] = {CheckHardGate, CheckEventToStart};
@@ -57,7 +64,8 @@ std::span<const Step<SongStartedData&>> SongSteps::Started() {
 }
 
 std::span<const Step<SongCompletedData&>> SongSteps::Ended() {
-  static constexpr Step<SongCompletedData&> kSteps[] = {TellEventOfEnd, Run<&SeasonCmds::Cmd_SongEnded>, StartAdTotaliser, CountForBonusCards};
+  static constexpr Step<SongCompletedData&> kSteps[] = {
+      TellEventOfEnd, Run<&SeasonCmds::Cmd_SongEnded>, StartAdTotaliser, CountForBonusCards};
   return kSteps;
 }
 

@@ -13,8 +13,8 @@ struct SongSteps {
   static std::span<const Check> BeforeStart();
 
   static std::span<const Step<SongStartedData&>> Started();
-  static std::span<const Step<SongCompletedData&>> Ended();             // may still add to the transaction
-  static std::span<const Step<const RhythmGameEndedEvent&>> AfterEnd(); // the game has been told
+  static std::span<const Step<SongCompletedData&>> Ended();              // may still add to the transaction
+  static std::span<const Step<const RhythmGameEndedEvent&>> AfterEnd();  // the game has been told
 };
 
 }  // namespace lumaro::logic

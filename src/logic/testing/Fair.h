@@ -13,8 +13,10 @@ class Fair {
     game.AddRecordBoxes();
     game.AddSeason();
     config.ShopSettings = New<config::ShopSettings>(root);
-    for (auto feature : {&Features::LiveOpsEventsEnabled_id, &Features::LiveOpsTotaliserEvent_id, &Features::SongLeaderboardLiveOpsEvent_id, &Features::AdTotaliserEnabled_id,
-                         &Features::VideoAdsEnabled_id, &Features::LiveOpsBundlesEnabled_id, &Features::FeaturedSongEnabled_id, &Features::ThemedBoxesEnabled_id})
+    for (auto feature :
+         {&Features::LiveOpsEventsEnabled_id, &Features::LiveOpsTotaliserEvent_id,
+          &Features::SongLeaderboardLiveOpsEvent_id, &Features::AdTotaliserEnabled_id, &Features::VideoAdsEnabled_id,
+          &Features::LiveOpsBundlesEnabled_id, &Features::FeaturedSongEnabled_id, &Features::ThemedBoxesEnabled_id})
       game.SwitchOn(feature);
     AddShopItems();
     AddOffers();
@@ -58,7 +60,10 @@ class Fair {
     for (std::uint32_t id : {1, 2, 3}) {
       auto purchasable = Add<config::InGameCurrencyPurchasableTemplate>(config.Purchasables, id);
       if (id != 2) purchasable->Cost = CurrencyAmounts::Create(*game.gems, 10);
-      purchasable->Rewards = id == 1 ? Rewards({game.Money(100, 2)}) : id == 2 ? Rewards({game.Money(5)}) : Rewards({Vinyl()});
+      purchasable->Rewards =
+          id == 1   ? Rewards({game.Money(100, 2)})
+          : id == 2 ? Rewards({game.Money(5)})
+                    : Rewards({Vinyl()});
       auto item = Add<config::ShopItemTemplate>(config.ShopItems, id);
       item->ShopCategory_id = 1;
       item->PurchasableTemplate_id = id;
@@ -168,14 +173,19 @@ class Fair {
   }
   void AddCosmetics() {
     for (std::uint32_t id : {1, 2, 3}) {
-      Add<config::CallingCardTemplate>(root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCards, id);
-      Add<liveopsprofileiconconfig::LiveOpsProfileIconTemplate>(root.GetDb<liveopsprofileiconconfig::LiveOpsProfileIconConfig>()->LiveOpsProfileIcons, id);
-      Add<liveopstrackskinconfig::LiveOpsTrackSkinTemplate>(root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>()->LiveOpsTrackSkins, id);
-      Add<liveopsemojiconfig::LiveOpsEmojiTemplate>(root.GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>()->LiveOpsEmojis, id);
+      Add<config::CallingCardTemplate>(
+          root.GetDb<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>()->CallingCards, id);
+      Add<liveopsprofileiconconfig::LiveOpsProfileIconTemplate>(
+          root.GetDb<liveopsprofileiconconfig::LiveOpsProfileIconConfig>()->LiveOpsProfileIcons, id);
+      Add<liveopstrackskinconfig::LiveOpsTrackSkinTemplate>(
+          root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>()->LiveOpsTrackSkins, id);
+      Add<liveopsemojiconfig::LiveOpsEmojiTemplate>(
+          root.GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>()->LiveOpsEmojis, id);
     }
   }
   void AddLink() {
-    auto link = Add<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate>(root.GetDb<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>()->LiveOpsDeeplinkRewards, "1");
+    auto link = Add<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardTemplate>(
+        root.GetDb<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>()->LiveOpsDeeplinkRewards, "1");
     link->viewerStatus = liveopsdeeplinkrewardconfig::DeeplinkViewerStatus::Live;
     ForTheNextWeeks(*link);
     link->rewards = Rewards({game.Money(5)});

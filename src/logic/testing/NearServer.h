@@ -11,11 +11,13 @@ namespace lumaro::logic {
 // answers, travels as bytes. Every call finds fresh systems, as in life: a rule that remembers something is found out.
 class NearServer final : public Object, public IVexorServerHook {
  public:
-  explicit NearServer(Ref<SmallGame> game) : game(game), executor(game, game->external.get()), profile(New<MyProfileTO>(game->root)) {}
+  explicit NearServer(Ref<SmallGame> game)
+      : game(game), executor(game, game->external.get()), profile(New<MyProfileTO>(game->root)) {}
 
   void OnLocalExecutionFailure(const VexorResult& result) override { failures.push_back(result.Error); }
 
-  void ExecuteStartSessionCommand(Ptr<StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) override {
+  void ExecuteStartSessionCommand(Ptr<StartSessionRequest> request,
+                                  Callback<Ptr<DrovikItem>> profileCallback) override {
     last = executor.ExecuteStartSession(*profile, *FromBytes<StartSessionRequest>(ToBytes(*request), game->root));
     if (!last.IsSuccessful()) throw Error(last.Result.ErrorMessage);
     profileCallback(FromBytes<MyProfileTO>(ToBytes(*profile), request->Root()));
@@ -26,19 +28,19 @@ class NearServer final : public Object, public IVexorServerHook {
     ++received;
     if (queue.size() >= batchSize) Flush();
   }
-  void Flush() {
-    last = executor.ExecuteAudits(*profile, std::exchange(queue, {}));
-  }
+  void Flush() { last = executor.ExecuteAudits(*profile, std::exchange(queue, {})); }
 
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> message, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) override {
     Flush();
     auto arrived = FromBytes<ExecuteVexorRpcReq>(ToBytes(*message), game->root);
-    executor.ExecuteRpc(*profile, *arrived->request, {this, [this, message, resultCallback](const VexorResultWithEvents& result) {
-      last = result;
-      auto answer = New<ExecuteVexorRpcResp>(game->root);
-      answer->result = VexorResponseResult{result.Result.Error, {}, result.RpcResponse, {}}.CreateTo(game->root);
-      resultCallback(FromBytes<ExecuteVexorRpcResp>(ToBytes(*answer), message->Root()));
-    }});
+    executor.ExecuteRpc(
+        *profile, *arrived->request,
+        {this, [this, message, resultCallback](const VexorResultWithEvents& result) {
+           last = result;
+           auto answer = New<ExecuteVexorRpcResp>(game->root);
+           answer->result = VexorResponseResult{result.Result.Error, {}, result.RpcResponse, {}}.CreateTo(game->root);
+           resultCallback(FromBytes<ExecuteVexorRpcResp>(ToBytes(*answer), message->Root()));
+         }});
   }
 
   std::size_t batchSize = 1;  // a phone sends some at a time

@@ -17,7 +17,8 @@ class Nonsense {
   Ptr<ProtoItem> Make(const TypeInfo& type, int depth = 0) {
     Ptr<ProtoItem> item = RecordMaker::MakeOne(type, root);
     for (const TypeInfo* part = &type; part && (depth > 0 || part != type.base); part = part->base)
-      for (const FieldInfo& field : part->fields) Fill(reinterpret_cast<char*>(item.get()) + field.offset, field, depth);
+      for (const FieldInfo& field : part->fields)
+        Fill(reinterpret_cast<char*>(item.get()) + field.offset, field, depth);
     return item;
   }
 
@@ -29,7 +30,8 @@ class Nonsense {
       if (field.form == FieldForm::Single) {
         *reinterpret_cast<AnyPtr*>(at) = MakeOneOf(*field.item, depth + 1);
       } else {
-        for (unsigned count = random() % 3; count > 0; --count) reinterpret_cast<List<ProtoItem>*>(at)->Add(MakeOneOf(*field.item, depth + 1));
+        for (unsigned count = random() % 3; count > 0; --count)
+          reinterpret_cast<List<ProtoItem>*>(at)->Add(MakeOneOf(*field.item, depth + 1));
       }
     } else if (field.form == FieldForm::Single) {
       FillOne(at, field);
@@ -40,10 +42,15 @@ class Nonsense {
     }
   }
   Ptr<ProtoItem> MakeOneOf(const TypeInfo& type, int depth) {
-    return Make(type.family && !type.family->subTypes.empty() ? *type.family->subTypes[random() % type.family->subTypes.size()] : type, depth);
+    return Make(
+        type.family && !type.family->subTypes.empty()
+            ? *type.family->subTypes[random() % type.family->subTypes.size()]
+            : type,
+        depth);
   }
   void FillOne(char* at, const FieldInfo& field) {
-    std::int64_t number = random() % 16 ? std::int64_t(random() % 12) - 1 : std::int64_t(std::uint64_t(random()) << 32 | random());
+    std::int64_t number =
+        random() % 16 ? std::int64_t(random() % 12) - 1 : std::int64_t(std::uint64_t(random()) << 32 | random());
     switch (field.kind) {
       case FieldKind::String: *reinterpret_cast<std::string*>(at) = random() % 2 ? Concat(number) : ""; return;
       case FieldKind::Float: *reinterpret_cast<float*>(at) = float(number) / 4; return;

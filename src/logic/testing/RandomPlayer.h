@@ -21,12 +21,15 @@ class RandomPlayer {
       case 2:
       case 3: {
         auto start = Start(game, std::uint32_t(Between(0, 2)), random() % 8 ? "play" : "");
-        if (random() % 2) Cast<commands::RhythmGameStarted_VexorAudit>(start.get())->associatedLiveOpsEvent_id = std::uint32_t(Between(1, 3));
+        if (random() % 2)
+          Cast<commands::RhythmGameStarted_VexorAudit>(start.get())->associatedLiveOpsEvent_id =
+              std::uint32_t(Between(1, 3));
         return start;
       }
       case 4:
       case 5: {
-        auto end = End(game, std::uint32_t(Between(0, 2)), random() % 5 ? std::optional(Between(0, 1000)) : std::nullopt, Between(0, 90));
+        auto end = End(game, std::uint32_t(Between(0, 2)),
+                       random() % 5 ? std::optional(Between(0, 1000)) : std::nullopt, Between(0, 90));
         Cast<commands::RhythmGameEnded_VexorAudit>(end.get())->eventPoints = Between(0, 20);
         return end;
       }
@@ -50,7 +53,9 @@ class RandomPlayer {
     }
   }
   Ptr<VexorRpcRequest> NextRequest() {
-    return AnyOf<VexorRpcRequest>([&](auto* kind) { return game.GetCommandsRegistry().GetRpcCommand(kind) != nullptr; });
+    return AnyOf<VexorRpcRequest>([&](auto* kind) {
+      return game.GetCommandsRegistry().GetRpcCommand(kind) != nullptr;
+    });
   }
 
  private:
@@ -66,7 +71,9 @@ class RandomPlayer {
     return buy;
   }
   Ptr<VexorCmdAudit> Anything() {
-    return AnyOf<VexorCmdAudit>([&](auto* kind) { return game.GetCommandsRegistry().GetAuditCommand(kind) != nullptr; });
+    return AnyOf<VexorCmdAudit>([&](auto* kind) {
+      return game.GetCommandsRegistry().GetAuditCommand(kind) != nullptr;
+    });
   }
   template <class TBase> Ptr<TBase> AnyOf(auto isKnown) {
     auto kinds = TBase::info.family->subTypes;

@@ -12,12 +12,12 @@
 #include "logic/requirements/Requirements.h"
 #include "logic/rules/StubExternalLogicInstaller.h"
 #include "logic/rules/VexorGameSetup.h"
-#include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
-#include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
-#include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
 #include "logic/song/GradingSystem.h"
 #include "logic/song/SongEvents.h"
 #include "logic/song/UserActiveRhythmGame.h"
+#include "logic/song/commands/ContinueRhythmGame_VexorAuditCmd.h"
+#include "logic/song/commands/RhythmGameEnded_VexorAuditCmd.h"
+#include "logic/song/commands/RhythmGameIntro_VexorAuditCmd.h"
 #include "logic/transactions/SongTransactionSteps.h"
 #include "logic/transactions/UserTransactions.h"
 #include "model/config/boxes.h"
@@ -148,8 +148,8 @@ class SmallGame final : public VexorGameSetup {
     config->GachaBoxSettings->OpenedGachaBoxHistorySize = 20;
   }
 
-  // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play that reaches a
-  // star pays 60 points.
+  // Levels at 0, 100 and 200 points. Each gives 5 gems, and 50 more with the pass, which costs 20. A play that reaches
+  // a star pays 60 points.
   void AddSeason() {
     auto points = AddRow<config::CurrencyDefinition>(config->Currencies, 4u);
     points->idLabel = "Points";
@@ -162,7 +162,8 @@ class SmallGame final : public VexorGameSetup {
     settings->pointsMapping.Add(pay);
     SwitchOn(&config::FeatureFlagsConfig::SeasonsEnabled_id);
 
-    auto season = AddRow<vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate>(root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons, 7u);
+    auto season = AddRow<vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate>(
+        root.GetDb<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>()->Seasons, 7u);
     season->enabled = true;
     season->premiumPassPricePoint_id = AddPrice(20);
     season->endTimeMsecs = clock->Now().UnixMilliseconds() + 1'000'000;
@@ -181,11 +182,12 @@ class SmallGame final : public VexorGameSetup {
     return reward;
   }
   std::uint32_t AddPrice(int amount) {  // in gems
-    auto price = AddRow<config::SkuMappingGameCurrency>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
+    auto price =
+        AddRow<config::SkuMappingGameCurrency>(config->SkuMapping, std::uint32_t(config->SkuMapping.size()) + 1);
     price->currency = CurrencyAmounts::Create(*gems, amount);
     return price->id;
   }
-  void SwitchOn(std::string config::FeatureFlagsConfig::*feature) { (*config->FeatureFlags).*feature = "everywhere"; }
+  void SwitchOn(std::string config::FeatureFlagsConfig::* feature) { (*config->FeatureFlags).*feature = "everywhere"; }
 
   // A player between two sessions who owns "kites".
   Ptr<MyProfileTO> NewProfile() {
@@ -248,7 +250,8 @@ class SmallGame final : public VexorGameSetup {
     config->FrontEndConfig = New<config::FrontEndConfigTemplate>(root);
     config->FtueConfig = New<config::FtueConfig>(root);
     config->FeatureFlags = New<config::FeatureFlagsConfig>(root);
-    AddRow<config::FeatureFlagGroup>(config->FeatureFlagGroups, "everywhere")->matches.Add(New<config::DeviceFilter>(root));
+    AddRow<config::FeatureFlagGroup>(config->FeatureFlagGroups, "everywhere")
+        ->matches.Add(New<config::DeviceFilter>(root));
     config->Config = New<config::Config>(root);
     config->Config->headerValidationsEnabled = true;
   }
@@ -372,7 +375,8 @@ inline Ptr<VexorCmdAudit> Start(SmallGame& game, std::uint32_t song, const char*
   return audit;
 }
 
-inline Ptr<VexorCmdAudit> End(SmallGame& game, std::uint32_t song, std::optional<int> score, int streak = 0) {  // no score: the player left
+// no score: the player left
+inline Ptr<VexorCmdAudit> End(SmallGame& game, std::uint32_t song, std::optional<int> score, int streak = 0) {
   auto audit = New<commands::RhythmGameEnded_VexorAudit>(game.root);
   audit->song_id = song;
   audit->maxStreak = streak;

@@ -4,8 +4,9 @@
 
 namespace lumaro::logic {
 
-GradeAchievedTransactionStep::GradeAchievedTransactionStep(const config::BeatmapTemplate& song, const config::Grade* oldGrade,
-                                                           const config::Grade& newGrade, bool isPerfectGrade) {
+GradeAchievedTransactionStep::GradeAchievedTransactionStep(
+    const config::BeatmapTemplate& song, const config::Grade* oldGrade, const config::Grade& newGrade,
+    bool isPerfectGrade) {
   StepTO = New<model::GradeAchievedTransactionStepTO>(song.Root());
   StepTO->song_id = song.id;
   StepTO->grade_id = newGrade.id;
@@ -44,12 +45,14 @@ static std::vector<std::uint32_t> WithoutZeros(std::vector<std::uint32_t> ids) {
   return ids;
 }
 
-SongsDisabledTransactionStep::SongsDisabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds) {
+SongsDisabledTransactionStep::SongsDisabledTransactionStep(
+    DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds) {
   StepTO = New<model::SongsDisabledTransactionStepTO>(root);
   StepTO->songs_id = WithoutZeros(beatmapIds);
 }
 
-SongsReenabledTransactionStep::SongsReenabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds) {
+SongsReenabledTransactionStep::SongsReenabledTransactionStep(
+    DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds) {
   StepTO = New<model::SongsReenabledTransactionStepTO>(root);
   StepTO->songs_id = WithoutZeros(beatmapIds);
 }

@@ -10,7 +10,8 @@ namespace lumaro::logic {
 class GradeAchievedTransactionStep final : public TransactionStepWithTO<model::GradeAchievedTransactionStepTO> {
  public:
   GradeAchievedTransactionStep() = default;
-  GradeAchievedTransactionStep(const config::BeatmapTemplate& song, const config::Grade* oldGrade, const config::Grade& newGrade, bool isPerfectGrade);
+  GradeAchievedTransactionStep(const config::BeatmapTemplate& song, const config::Grade* oldGrade,
+                               const config::Grade& newGrade, bool isPerfectGrade);
 
   config::BeatmapTemplate* BeatmapTemplate() const { return StepTO->song(); }
   config::Grade* GradeBefore() const { return StepTO->oldGrade(); }
@@ -18,7 +19,8 @@ class GradeAchievedTransactionStep final : public TransactionStepWithTO<model::G
   bool IsPerfectGrade() const { return StepTO->isPerfectGrade; }
 };
 
-class SongAddedTransactionStep final : public AnnouncedTransactionStep<SongAddedTransactionStep, model::SongAddedTransactionStepTO> {
+class SongAddedTransactionStep final
+    : public AnnouncedTransactionStep<SongAddedTransactionStep, model::SongAddedTransactionStepTO> {
  public:
   SongAddedTransactionStep() = default;
   explicit SongAddedTransactionStep(const config::BeatmapTemplate& beatmap);
@@ -30,7 +32,8 @@ class SongAddedTransactionStep final : public AnnouncedTransactionStep<SongAdded
 };
 
 // A song that left the game; the player may claim something for it.
-class SongRemovedTransactionStep final : public AnnouncedTransactionStep<SongRemovedTransactionStep, model::SongRemovedTransactionStepTO> {
+class SongRemovedTransactionStep final
+    : public AnnouncedTransactionStep<SongRemovedTransactionStep, model::SongRemovedTransactionStepTO> {
  public:
   SongRemovedTransactionStep() = default;
   SongRemovedTransactionStep(DrovikRoot& root, std::uint32_t beatmapId);
@@ -40,7 +43,8 @@ class SongRemovedTransactionStep final : public AnnouncedTransactionStep<SongRem
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override;
 };
 
-class SongsDisabledTransactionStep final : public AnnouncedTransactionStep<SongsDisabledTransactionStep, model::SongsDisabledTransactionStepTO> {
+class SongsDisabledTransactionStep final
+    : public AnnouncedTransactionStep<SongsDisabledTransactionStep, model::SongsDisabledTransactionStepTO> {
  public:
   SongsDisabledTransactionStep() = default;
   SongsDisabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds);
@@ -48,7 +52,8 @@ class SongsDisabledTransactionStep final : public AnnouncedTransactionStep<Songs
   const std::vector<std::uint32_t>& BeatmapIds() const { return StepTO->songs_id; }
 };
 
-class SongsReenabledTransactionStep final : public AnnouncedTransactionStep<SongsReenabledTransactionStep, model::SongsReenabledTransactionStepTO> {
+class SongsReenabledTransactionStep final
+    : public AnnouncedTransactionStep<SongsReenabledTransactionStep, model::SongsReenabledTransactionStepTO> {
  public:
   SongsReenabledTransactionStep() = default;
   SongsReenabledTransactionStep(DrovikRoot& root, const std::vector<std::uint32_t>& beatmapIds);
@@ -57,11 +62,14 @@ class SongsReenabledTransactionStep final : public AnnouncedTransactionStep<Song
 };
 
 // Songs that were chosen for the player. Without any, there is nothing to store or to show.
-class FeaturedSongTransactionStep final : public AnnouncedTransactionStep<FeaturedSongTransactionStep, model::FeaturedSongTransactionStepTO> {
+class FeaturedSongTransactionStep final
+    : public AnnouncedTransactionStep<FeaturedSongTransactionStep, model::FeaturedSongTransactionStepTO> {
  public:
   FeaturedSongTransactionStep() = default;
   explicit FeaturedSongTransactionStep(const std::vector<config::BeatmapTemplate*>& beatmaps);
-  std::vector<config::BeatmapTemplate*> BeatmapSelection() const { return StepTO ? StepTO->reward() : std::vector<config::BeatmapTemplate*>(); }
+  std::vector<config::BeatmapTemplate*> BeatmapSelection() const {
+    return StepTO ? StepTO->reward() : std::vector<config::BeatmapTemplate*>();
+  }
   config::BeatmapTemplate* GetFirstBeatmap() const;
 };
 

@@ -9,7 +9,8 @@ using model::CounterIntervalState;
 static constexpr const char* kChannel = "CounterIntervalSystem";
 
 // When the next interval begins; none when the count goes on.
-static std::optional<DateTime> NextReset(const CounterIntervalSystem::State& state, const CounterIntervalSystem::Settings& settings, DateTime now) {
+static std::optional<DateTime> NextReset(
+    const CounterIntervalSystem::State& state, const CounterIntervalSystem::Settings& settings, DateTime now) {
   switch (settings.resetType) {
     case CounterIntervalResetType::None: return {};
     case CounterIntervalResetType::TimeOfDay: {  // always tomorrow
@@ -41,20 +42,23 @@ void CounterIntervalSystem::ApplyStateAtTime(State& state, const Settings& setti
       state.CooldownResetTimeMsecs = 0;
     }
   }
-  if (state.State == CounterIntervalState::OnCooldown && settings.cooldownMsecs > 0 && now >= state.CooldownResetTime()) {
+  if (state.State == CounterIntervalState::OnCooldown && settings.cooldownMsecs > 0 &&
+      now >= state.CooldownResetTime()) {
     state.State = CounterIntervalState::Available;
     state.CooldownResetTimeMsecs = 0;
   }
 }
 
-Ptr<CounterIntervalSystem::State> CounterIntervalSystem::GenerateStateAtTime(const State& state, const Settings& settings, DateTime now) const {
+Ptr<CounterIntervalSystem::State> CounterIntervalSystem::GenerateStateAtTime(
+    const State& state, const Settings& settings, DateTime now) const {
   Ptr<State> copy = DeepCopy(state);
   ApplyStateAtTime(*copy, settings, now);
   return copy;
 }
 
 bool CounterIntervalSystem::IsAvailable(const State& state, const Settings& settings) {
-  return state.State == CounterIntervalState::Available && (settings.maxNumPerInterval < 0 || state.Count < settings.maxNumPerInterval) &&
+  return state.State == CounterIntervalState::Available &&
+         (settings.maxNumPerInterval < 0 || state.Count < settings.maxNumPerInterval) &&
          (settings.maxNumPerSession < 0 || state.CountThisSession < settings.maxNumPerSession);
 }
 
@@ -74,7 +78,9 @@ bool CounterIntervalSystem::Cmd_IncreaseCount(State& state, const Settings& sett
   return true;
 }
 
-static std::string TimeText(DateTime time) { return CounterIntervalSystem::DateTimeHasValueSet(time) ? time.ToString() : "{not set}"; }
+static std::string TimeText(DateTime time) {
+  return CounterIntervalSystem::DateTimeHasValueSet(time) ? time.ToString() : "{not set}";
+}
 
 std::string CounterIntervalSystem::GenerateStateString(const State& state, const Settings& settings) {
   if (state.State == CounterIntervalState::NA) return "Not initialised yet";
@@ -83,11 +89,15 @@ std::string CounterIntervalSystem::GenerateStateString(const State& state, const
   return Concat("Not Available (", EnumName(state.State), ")");
 }
 
-std::string CounterIntervalSystem::GenerateStatusString(std::string_view identifier, const State& state, const Settings& settings) {
-  return Concat(identifier, "\nState: ", GenerateStateString(state, settings), "\nCount: ", state.Count, "\nCountThisSession: ", state.CountThisSession,
-                "\nCountResetTime: ", TimeText(state.CountResetTime()), "\nCooldownResetTime: ", TimeText(state.CooldownResetTime()),
-                "\n\nSettings:\nResetType: ", EnumName(settings.resetType), "\nMaxNumPerInterval: ", settings.maxNumPerInterval,
-                "\nMaxNumPerSession: ", settings.maxNumPerSession, "\nResetTime: ", settings.resetTime().ToString(), "\nCooldown: ", settings.cooldown().ToString());
+std::string CounterIntervalSystem::GenerateStatusString(
+    std::string_view identifier, const State& state, const Settings& settings) {
+  return Concat(
+      identifier, "\nState: ", GenerateStateString(state, settings), "\nCount: ", state.Count,
+      "\nCountThisSession: ", state.CountThisSession, "\nCountResetTime: ", TimeText(state.CountResetTime()),
+      "\nCooldownResetTime: ", TimeText(state.CooldownResetTime()),
+      "\n\nSettings:\nResetType: ", EnumName(settings.resetType), "\nMaxNumPerInterval: ", settings.maxNumPerInterval,
+      "\nMaxNumPerSession: ", settings.maxNumPerSession, "\nResetTime: ", settings.resetTime().ToString(),
+      "\nCooldown: ", settings.cooldown().ToString());
 }
 
 }  // namespace lumaro::logic

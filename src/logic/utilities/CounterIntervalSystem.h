@@ -14,15 +14,18 @@ class CounterIntervalSystem final : public Object {
   static constexpr int InvalidResetType = 8900, TimerWithoutLength = 8901;
 
   void ApplyStateAtTime(State& state, const Settings& settings, DateTime now) const;
-  Ptr<State> GenerateStateAtTime(const State& state, const Settings& settings, DateTime now) const;  // the stored one is left alone
-  static bool IsAvailable(const State& state, const Settings& settings);                             // as it stands: bring it up to date first
+  // the stored one is left alone
+  Ptr<State> GenerateStateAtTime(const State& state, const Settings& settings, DateTime now) const;
+  // as it stands: bring it up to date first
+  static bool IsAvailable(const State& state, const Settings& settings);
   bool CalculateAvailableAtTime(const State* state, const Settings& settings, DateTime now) const;
 
-  bool Cmd_IncreaseCount(State& state, const Settings& settings, DateTime now) const;                // false: not now
+  bool Cmd_IncreaseCount(State& state, const Settings& settings, DateTime now) const;  // false: not now
   static void Cmd_SessionStarted(State& state) { state.CountThisSession = 0; }
 
   static bool DateTimeHasValueSet(DateTime time) { return time > DateTime::FromUnixMilliseconds(0); }
-  static std::string GenerateStatusString(std::string_view identifier, const State& state, const Settings& settings);  // for developers
+  // for developers
+  static std::string GenerateStatusString(std::string_view identifier, const State& state, const Settings& settings);
   static std::string GenerateStateString(const State& state, const Settings& settings);
 };
 

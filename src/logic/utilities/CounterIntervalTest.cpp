@@ -16,11 +16,17 @@ TEST(CounterInterval, AllowsSomethingSoOften) {
   settings->maxNumPerSession = 3;
   auto state = New<model::CounterIntervalStateTO>(root);
   CounterIntervalSystem counters;
-  const struct { int second; bool expected; const char* what; } tries[] = {
-      {0, true, "the first"}, {59, false, "in the pause"}, {60, true, "after it"}, {599, false, "enough for now"}, {600, true, "a new interval"},
-      {1200, false, "enough for a session"}};
+  const struct {
+    int second;
+    bool expected;
+    const char* what;
+  } tries[] = {{0, true, "the first"},         {59, false, "in the pause"},   {60, true, "after it"},
+               {599, false, "enough for now"}, {600, true, "a new interval"}, {1200, false, "enough for a session"}};
   DateTime start = DateTime::FromUnixMilliseconds(1'700'000'000'000);
-  for (auto& t : tries) EXPECT_EQ(counters.Cmd_IncreaseCount(*state, *settings, start + TimeSpan::FromMilliseconds(t.second * 1000)), t.expected) << t.what;
+  for (auto& t : tries)
+    EXPECT_EQ(
+        counters.Cmd_IncreaseCount(*state, *settings, start + TimeSpan::FromMilliseconds(t.second * 1000)), t.expected)
+        << t.what;
   CounterIntervalSystem::Cmd_SessionStarted(*state);
   EXPECT_TRUE(counters.CalculateAvailableAtTime(state.get(), *settings, start + TimeSpan::FromMilliseconds(1'200'000)));
 }

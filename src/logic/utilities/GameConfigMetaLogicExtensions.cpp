@@ -12,7 +12,8 @@ bool GameConfigMetaLogicExtensions::MatchesAbGroup(const Groups& abGroups, const
   return AnyOf(abFilter, [&](auto& name) { return Contains(abGroups, name); });
 }
 
-bool GameConfigMetaLogicExtensions::MatchesAbGroup(const config::StarMilestoneTemplate& milestone, const Groups& abGroups) {
+bool GameConfigMetaLogicExtensions::MatchesAbGroup(
+    const config::StarMilestoneTemplate& milestone, const Groups& abGroups) {
   return abGroups.empty() ? milestone.abGroup.empty() : Contains(abGroups, milestone.abGroup);
 }
 
@@ -32,7 +33,9 @@ std::string GameConfigMetaLogicExtensions::GetABGroupsString(const config::ABGro
   return all;
 }
 
-bool GameConfigMetaLogicExtensions::HasReachedEndBefore(const model::BeatmapTO& song) { return song.HighestCheckpoint >= GetNumStars(song.template_()); }
+bool GameConfigMetaLogicExtensions::HasReachedEndBefore(const model::BeatmapTO& song) {
+  return song.HighestCheckpoint >= GetNumStars(song.template_());
+}
 
 // The highest tier that the position has reached; of equal ones the last.
 template <class Tier>
@@ -43,16 +46,19 @@ static Tier* FindTier(const List<Tier>& tiers, int position) {
   return reached;
 }
 
-config::PositionRewardTier* GameConfigMetaLogicExtensions::GetRewardForPosition(const List<config::PositionRewardTier>& rewardTiers, int position) {
+config::PositionRewardTier* GameConfigMetaLogicExtensions::GetRewardForPosition(
+    const List<config::PositionRewardTier>& rewardTiers, int position) {
   return position < 0 ? nullptr : FindTier(rewardTiers, position);
 }
-config::PositionAndCount* GameConfigMetaLogicExtensions::GetRewardForPosition(const List<config::PositionAndCount>& rewardTiers, int position) {
+config::PositionAndCount* GameConfigMetaLogicExtensions::GetRewardForPosition(
+    const List<config::PositionAndCount>& rewardTiers, int position) {
   return position < 1 ? nullptr : FindTier(rewardTiers, position);
 }
 
 int GameConfigMetaLogicExtensions::GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,
                                                  const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket) {
-  return VexorMath::Clamp(FixedNumberUtils::MultiplyWholeWith3dp(event.numPlayers, bucket.numPlayersMultiplier3dp), 1, 80);
+  return VexorMath::Clamp(
+      FixedNumberUtils::MultiplyWholeWith3dp(event.numPlayers, bucket.numPlayersMultiplier3dp), 1, 80);
 }
 
 }  // namespace lumaro::logic

@@ -19,27 +19,36 @@ struct GameConfigMetaLogicExtensions {
   // ---- Conditions of one kind in a requirement and in what it shares
   template <class T> static std::vector<T*> FindRequirementItems(config::RequirementTemplate* requirement);
   template <class T> static T* FindRequirementItem(config::RequirementTemplate* requirement);
-  template <class T> static T* FindRequirementItemExclusive(config::RequirementTemplate* requirement);  // the only condition, or none
-  template <class T> static T* FindRequirementItemInside(config::RequirementItem& item);                // itself, or one of its alternatives
+  // the only condition, or none
+  template <class T> static T* FindRequirementItemExclusive(config::RequirementTemplate* requirement);
+  // itself, or one of its alternatives
+  template <class T> static T* FindRequirementItemInside(config::RequirementItem& item);
 
   // ---- A/B groups: content without one is for players without one
   static bool MatchesAbGroup(const Groups& abGroups, const Groups& abFilter);
-  static bool MatchesAbGroup(const config::FtueConfig& settings, const Groups& abFilter) { return MatchesAbGroup(settings.abGroups, abFilter); }
+  static bool MatchesAbGroup(const config::FtueConfig& settings, const Groups& abFilter) {
+    return MatchesAbGroup(settings.abGroups, abFilter);
+  }
   static bool MatchesAbGroup(const config::ShopSettings& settings, const config::ShopItemTemplate& item) {
     return item.abGroups.empty() || MatchesAbGroup(settings.abGroups, item.abGroups);
   }
   static bool MatchesAbGroup(const config::StarMilestoneTemplate& milestone, const Groups& abGroups);
-  static std::vector<config::StarMilestoneTemplate*> GetStarMilestoneTemplatesForABGroups(const Groups& abGroups,
-                                                                                         const Table<config::StarMilestoneTemplate>& allMilestones);
+  static std::vector<config::StarMilestoneTemplate*> GetStarMilestoneTemplatesForABGroups(
+      const Groups& abGroups, const Table<config::StarMilestoneTemplate>& allMilestones);
   static std::string GetABGroupsString(const config::ABGroupsTemplate* groups);
 
   static bool Exists(const model::CurrencyAmountTO* amount) { return amount && amount->currency(); }
   static bool HasReachedEndBefore(const model::BeatmapTO& song);
 
   // ---- Leaderboard events
-  static config::PositionRewardTier* GetRewardForPosition(const List<config::PositionRewardTier>& rewardTiers, int position);  // from 0
-  static config::PositionAndCount* GetRewardForPosition(const List<config::PositionAndCount>& rewardTiers, int position);      // from 1
-  static int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event, const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
+  // from 0
+  static config::PositionRewardTier* GetRewardForPosition(
+      const List<config::PositionRewardTier>& rewardTiers, int position);
+  // from 1
+  static config::PositionAndCount* GetRewardForPosition(
+      const List<config::PositionAndCount>& rewardTiers, int position);
+  static int GetNumPlayers(const liveopseventconfig::LiveOpsLeaderboardEventTemplate& event,
+                           const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket);
 
   template <class T> static T* FindSubProfileTO(const MyProfileTO& profile) {
     for (model::BaseSubProfileTO& each : profile.subProfileTOs)
@@ -66,7 +75,9 @@ T* GameConfigMetaLogicExtensions::FindRequirementItem(config::RequirementTemplat
 template <class T>
 T* GameConfigMetaLogicExtensions::FindRequirementItemExclusive(config::RequirementTemplate* requirement) {
   while (requirement && requirement->requirements.empty()) requirement = requirement->sharedRequirement();
-  return requirement && requirement->requirements.size() == 1 ? FindRequirementItemInside<T>(requirement->requirements[0]) : nullptr;
+  return requirement && requirement->requirements.size() == 1
+             ? FindRequirementItemInside<T>(requirement->requirements[0])
+             : nullptr;
 }
 
 template <class T>

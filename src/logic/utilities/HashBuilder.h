@@ -14,8 +14,14 @@ struct HashBuilder {
   int AddUint(std::uint32_t value) { return AddInt(std::int32_t(value)); }
   int AddUintNullable(std::optional<std::uint32_t> value) { return value ? AddUint(*value) : HashCode; }
   int AddBool(bool value) { return AddInt(value); }
-  int AddIntList(const std::vector<std::int32_t>& values) { for (auto value : values) AddInt(value); return HashCode; }
-  int AddUintList(const std::vector<std::uint32_t>& values) { for (auto value : values) AddUint(value); return HashCode; }
+  int AddIntList(const std::vector<std::int32_t>& values) {
+    for (auto value : values) AddInt(value);
+    return HashCode;
+  }
+  int AddUintList(const std::vector<std::uint32_t>& values) {
+    for (auto value : values) AddUint(value);
+    return HashCode;
+  }
 };
 
 }  // namespace lumaro::logic

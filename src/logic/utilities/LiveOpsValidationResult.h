@@ -7,7 +7,10 @@ namespace lumaro::logic {
 class LiveOpsValidationResult {
  public:
   enum class ResultType { FailFatal = 0, FailNonFatal = 1, Pass = 2 };
-  struct FailDetails { ResultType Result; std::string Details; };
+  struct FailDetails {
+    ResultType Result;
+    std::string Details;
+  };
   explicit LiveOpsValidationResult(std::string systemName) : systemName(std::move(systemName)) {}
 
   void AddFail(ResultType type, std::string details) {
@@ -21,7 +24,8 @@ class LiveOpsValidationResult {
   std::string ResultString() const {
     if (fails.empty()) return systemName + ": All Tests Passed";
     std::string text = systemName + ": Test(s) Failed:\n";
-    for (const FailDetails& fail : fails) text += Concat("  [", fail.Result == ResultType::FailFatal ? "FATAL FAIL" : "WARNING", "] ", fail.Details, "\n");
+    for (const FailDetails& fail : fails)
+      text += Concat("  [", fail.Result == ResultType::FailFatal ? "FATAL FAIL" : "WARNING", "] ", fail.Details, "\n");
     return text;
   }
 

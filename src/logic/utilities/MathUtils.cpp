@@ -22,7 +22,8 @@ float MathUtils::Interpclamp(float a, float b, float t, float x, float y) {
 
 double MathUtils::Interpclamp(double a, double b, double t, double x, double y) {
   if (auto end = End(a, b, t, x, y)) return *end;
-  double within = std::clamp(float(t), std::min(float(x), float(y)), std::max(float(x), float(y)));  // as the server clamps: in single precision
+  // as the server clamps: in single precision
+  double within = std::clamp(float(t), std::min(float(x), float(y)), std::max(float(x), float(y)));
   return a + (b - a) * (within - x) / (y - x);
 }
 

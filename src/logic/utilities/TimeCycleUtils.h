@@ -14,9 +14,13 @@ struct TimeCycleUtils {
 
   // By a TimeCycleTemplate; without one there is only round 0.
   template <class TTemplate> static std::int64_t GetRotationCycleForTime(const TTemplate* cycles, DateTime time) {
-    return cycles ? GetRotationCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, time) : 0;
+    return cycles
+               ? GetRotationCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, time)
+               : 0;
   }
-  template <class TTemplate> static std::optional<DateTime> GetStartTimeForCycle(const TTemplate* cycles, std::int64_t cycle) {  // none: it never comes
+  // none: it never comes
+  template <class TTemplate> static std::optional<DateTime> GetStartTimeForCycle(
+      const TTemplate* cycles, std::int64_t cycle) {
     if (!cycles || cycles->durationMsecs < 1) return {};
     return GetStartTimeForCycle(DateTime::FromUnixMilliseconds(cycles->timeOfDayMsecs), cycles->durationMsecs, cycle);
   }

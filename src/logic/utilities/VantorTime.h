@@ -15,7 +15,9 @@ class VantorTime final : public Object {
 
   // Between commands. No rule may ask for these: the server would get another answer.
   DateTime RealServerTimeNow() const { return time->Now(); }
-  DateTime RealServerTimeWithCheatOffsetNow() const { return RealServerTimeNow() + debugData->GetDebugCheatSkipTimespan(); }
+  DateTime RealServerTimeWithCheatOffsetNow() const {
+    return RealServerTimeNow() + debugData->GetDebugCheatSkipTimespan();
+  }
 
  private:
   Inject<IVexorTime> time;

@@ -8,7 +8,8 @@ VexorLangTranslation& VexorLangTranslation::Bind(std::string_view key, std::stri
   if (key.empty()) return *this;
   for (std::string_view brackets : {"[]", "{}", "()", "<>"}) {
     std::string placeholder = Concat(brackets.substr(0, 1), key, brackets.substr(1));
-    for (std::size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += value.size()) text.replace(at, placeholder.size(), value);
+    for (std::size_t at = 0; (at = text.find(placeholder, at)) != std::string::npos; at += value.size())
+      text.replace(at, placeholder.size(), value);
   }
   return *this;
 }

@@ -10,11 +10,14 @@ static constexpr float DefaultValue_FlushAuditDelaySeconds = 5;
 static constexpr int DefaultValue_FlushAuditsAtCount = 10;
 
 template <class Number>
-static Number FirstGiven(Number own, Number configured, Number usual) { return own > 0 ? own : configured > 0 ? configured : usual; }
+static Number FirstGiven(Number own, Number configured, Number usual) {
+  return own > 0 ? own : configured > 0 ? configured : usual;
+}
 
 void BatchingService::SetParent(RpcServices* hub) {
   IRpcService::SetParent(hub);
-  FlushAuditDelaySeconds = FirstGiven(FlushAuditDelaySeconds, hub->Config->FlushAuditDelaySeconds, DefaultValue_FlushAuditDelaySeconds);
+  FlushAuditDelaySeconds =
+      FirstGiven(FlushAuditDelaySeconds, hub->Config->FlushAuditDelaySeconds, DefaultValue_FlushAuditDelaySeconds);
   FlushAuditsAtCount = FirstGiven(FlushAuditsAtCount, hub->Config->FlushAuditsAtCount, DefaultValue_FlushAuditsAtCount);
 }
 
@@ -34,7 +37,9 @@ Task<> BatchingService::ExecuteTask(Ref<AuditCommand> cmd) {
   co_await cmd->WaitForOutcome();
 }
 
-TaskHandle BatchingService::ExecuteCoroutine(Ref<AuditCommand> cmd) { return Parent().StartCoroutine(ExecuteTask(std::move(cmd))); }
+TaskHandle BatchingService::ExecuteCoroutine(Ref<AuditCommand> cmd) {
+  return Parent().StartCoroutine(ExecuteTask(std::move(cmd)));
+}
 
 // A command may hand in others while it is built: they wait for their turn.
 void BatchingService::Queue(Ref<AuditCommand> cmd) {
@@ -92,7 +97,8 @@ Ptr<BatchRequest> BatchingService::TakeBatch() {
   batch->id = ++rpcSequenceId;
   batch->timestamp = Clock->Now().UnixMilliseconds();
   batch->clientVersion = Parent().AppVersion;
-  if (const Authentication* authentication = Parent().Authentication()) batch->authenticationTicket = authentication->Ticket();
+  if (const Authentication* authentication = Parent().Authentication())
+    batch->authenticationTicket = authentication->Ticket();
   batch->batchHeader = WriteBatchHeader();
   batch->requests.swap(requestsQueue);
   return batch;
@@ -108,9 +114,10 @@ void BatchingService::Flush() {
 
   const NetworkResponseListener listener{
       .OnNetworkResponse = {this, [this, batchId](const NetworkResponse& response) { OnResponse(batchId, response); }},
-      .OnCancelled = {this, [this, batchId](NetworkCallCancelledReason) { WithBatch(batchId, &AuditCommand::ReceivedCancelled); }}};
-  const Ref<NetworkCall> call =
-      hub.Send({hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
+      .OnCancelled = {
+          this, [this, batchId](NetworkCallCancelledReason) { WithBatch(batchId, &AuditCommand::ReceivedCancelled); }}};
+  const Ref<NetworkCall> call = hub.Send(
+      {hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*batch)}, listener, batchExpiryTimeout);
   for (const rpc::Request& request : batch->requests)
     if (const Ref<AuditCommand>* cmd = reqIdToCommand.Find(request.id)) (*cmd)->CallStatus = call;
 }
@@ -120,7 +127,8 @@ void BatchingService::Flush() {
 void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
   const ServerClientMessageHeader& header = *response.header;
   if (header.status == GatewayStatus::GW_SERVICE_FAILED)
-    return WithBatch(batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
+    return WithBatch(
+        batchId, [error = ServiceFailedError(ServiceName())](AuditCommand& cmd) { cmd.ReceivedError(error); });
   if (!Parent().HeaderHandler().ReceiveServerClientHeader(header)) return;
   if (response.payload.empty())
     return Logger::WarnCh(LOG_CH, "Missing payload from NetworkResponse", "token=", header.tokenid,
@@ -131,14 +139,16 @@ void BatchingService::OnResponse(int batchId, const NetworkResponse& response) {
 void BatchingService::ProcessBatchResp(int batchId, const BatchResponse& answer) {
   Ptr<RpcError> batchError = answer.error;
   for (const rpc::Response& response : answer.responses)
-    if (response.error && !batchError) batchError = MakeRpcError(ClientRpcErrorCodes::RpcFailedInBatch, "Batch has failures");
+    if (response.error && !batchError)
+      batchError = MakeRpcError(ClientRpcErrorCodes::RpcFailedInBatch, "Batch has failures");
   if (!batchError) {
     if (answer.serverTime > 0) Clock->SyncTo(DateTime::FromUnixMilliseconds(answer.serverTime));
     if (answer.batchHeader) ReadBatchHeader(*answer.batchHeader);
   }
   for (const rpc::Response& response : answer.responses) ProcessResponse(response, batchError);
   WithBatch(batchId, [&](AuditCommand& leftOut) {
-    leftOut.ReceivedError(answer.error ? answer.error : MakeRpcError(ClientRpcErrorCodes::MissingResponse, "missing-response"));
+    leftOut.ReceivedError(
+        answer.error ? answer.error : MakeRpcError(ClientRpcErrorCodes::MissingResponse, "missing-response"));
   });
   if (answer.error) ReceivedBatchRespError(*answer.error);
 }

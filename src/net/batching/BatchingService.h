@@ -15,8 +15,8 @@ class BatchingService : public Object, public IRpcService {
   Signal<const NetworkResponse&> OnPushMessageReceived;
 
   void Queue(Ref<AuditCommand> cmd);
-  void Execute(Ref<AuditCommand> cmd);                // the same, but refuses a command that is under way or answered
-  Task<> ExecuteTask(Ref<AuditCommand> cmd);          // ends when it is answered or cancelled
+  void Execute(Ref<AuditCommand> cmd);                 // the same, but refuses a command that is under way or answered
+  Task<> ExecuteTask(Ref<AuditCommand> cmd);           // ends when it is answered or cancelled
   TaskHandle ExecuteCoroutine(Ref<AuditCommand> cmd);  // that task, started on the hub
   void Flush() final;
 

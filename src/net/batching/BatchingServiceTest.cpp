@@ -45,7 +45,9 @@ class Batching : public HubOnWire {
   void Audit(int count = 1) {
     while (count-- > 0) service->Queue(New<ExampleAuditCommand>("done"));
   }
-  void Settle() { RunUntil([&] { return service->NumRequestsQueued() + hub->Network().NumberOfRequestsInQueue() == 0; }); }
+  void Settle() {
+    RunUntil([&] { return service->NumRequestsQueued() + hub->Network().NumberOfRequestsInQueue() == 0; });
+  }
   static std::string Outcome(const Ref<ExampleGetCommand>& command) {
     return command->Error          ? Concat(command->Error->code)
            : command->WasSuccess() ? command->output
@@ -77,8 +79,9 @@ TEST_F(Batching, WhatIsAskedInOneFrameTravelsTogetherWithWhatHasWaited) {
   EXPECT_EQ(serverClock->Now(), serverTime);
 
   const ClientServerMessageHeader& header = *seen[0].header;
-  EXPECT_EQ(Join({header.version, header.service, header.tokenid, header.authentication, header.clide, header.secret}, "|"),
-            "1.2.3|exampleservice|rpc-1-000|anna|anna|open sesame");
+  EXPECT_EQ(
+      Join({header.version, header.service, header.tokenid, header.authentication, header.clide, header.secret}, "|"),
+      "1.2.3|exampleservice|rpc-1-000|anna|anna|open sesame");
   EXPECT_EQ(FromBytes<BatchRequest>(seen[0].payload)->authenticationTicket, "anna");
 }
 
@@ -100,9 +103,17 @@ TEST_F(Batching, AuditsLeaveAfterFiveSecondsOrWithTheEleventh) {
 }
 
 TEST_F(Batching, ABatchFailsAsAWhole) {
-  const struct { void (*spoil)(BatchResponse&); const char* outcomes; bool setsClock; } cases[] = {
+  const struct {
+    void (*spoil)(BatchResponse&);
+    const char* outcomes;
+    bool setsClock;
+  } cases[] = {
       {[](BatchResponse& answer) { answer.responses[1].error = MakeRpcError(42, "no"); }, "-3 42", false},
-      {[](BatchResponse& answer) { answer.error = MakeRpcError(7, "no"); answer.responses.RemoveAt(0); }, "7 7", false},
+      {[](BatchResponse& answer) {
+         answer.error = MakeRpcError(7, "no");
+         answer.responses.RemoveAt(0);
+       },
+       "7 7", false},
       {[](BatchResponse& answer) { answer.responses.RemoveAt(0); }, "-1 b!", true},
       {[](BatchResponse& answer) { answer.responses[0].body = Bytes{0x0a, 9}; }, "-2 b!", true},
       {[](BatchResponse& answer) { answer.responses[0].body.reset(); }, " b!", true}};
@@ -156,7 +167,10 @@ TEST_F(Batching, MaintenanceAndUpgradesAreToldOnce) {
 }
 
 TEST_F(Batching, SomeAnswersOfTheGatewayEndTheSession) {
-  const struct { GatewayStatus status; const char* told; } cases[] = {
+  const struct {
+    GatewayStatus status;
+    const char* told;
+  } cases[] = {
       {GatewayStatus::GW_FORCED_UPGRADE_REQUIRED, "must upgrade to 3, offline"},
       {GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND, "other device, offline"},
       {GatewayStatus::GW_ACCESS_DENIED, "error 6, offline"},
@@ -182,7 +196,8 @@ TEST_F(Batching, CancellingReachesOnlyWhatHasNotLeft) {
   sent->Cancel();
   behind->Cancel();
   Settle();
-  EXPECT_EQ(Join({Outcome(early), Outcome(sent), Outcome(behind), Outcome(companion)}, " "), "cancelled sent! cancelled cancelled");
+  EXPECT_EQ(Join({Outcome(early), Outcome(sent), Outcome(behind), Outcome(companion)}, " "),
+            "cancelled sent! cancelled cancelled");
 }
 
 TEST_F(Batching, APushFindsItsServiceByName) {
@@ -200,10 +215,11 @@ TEST_F(Batching, TheReportShowsTheLastRequestsWithoutTheirSecrets) {
   Ask("vorla=abcdef");
   std::string report;
   hub->CollateLog(report);
-  for (const char* shown :
-       {"State:\tConnected", "2 ExampleGet\n\tReq={\"input\":\"number 1\"", "Received={\"outputs\":\"number 1!\"} 0ms", "Not Sent"})
+  for (const char* shown : {"State:\tConnected", "2 ExampleGet\n\tReq={\"input\":\"number 1\"",
+                            "Received={\"outputs\":\"number 1!\"} 0ms", "Not Sent"})
     EXPECT_NE(report.find(shown), report.npos) << shown << " in " << report;
-  for (const char* hidden : {"number 0", "abcdef", "open sesame"}) EXPECT_EQ(report.find(hidden), report.npos) << hidden;
+  for (const char* hidden : {"number 0", "abcdef", "open sesame"})
+    EXPECT_EQ(report.find(hidden), report.npos) << hidden;
 }
 
 TEST(WithoutAServer, CommandsAnswerForThemselves) {

@@ -10,8 +10,9 @@ using example::commands::ExampleGetReq;
 using example::commands::ExampleGetResp;
 
 class ExampleLegacyService final
-    : public AbstractRpcService<example::commands::ExampleBatchRequestHeader, example::commands::ExampleBatchResponseHeader,
-                                example::commands::ExampleRequestHeader, example::commands::ExampleResponseHeader> {
+    : public AbstractRpcService<
+          example::commands::ExampleBatchRequestHeader, example::commands::ExampleBatchResponseHeader,
+          example::commands::ExampleRequestHeader, example::commands::ExampleResponseHeader> {
  public:
   explicit ExampleLegacyService(Ref<ISynchronizedClock> serverClock) : AbstractRpcService(std::move(serverClock)) {}
   std::string ServiceName() const override { return "exampleservice"; }

@@ -16,10 +16,13 @@ class RpcCmdPassThrough final : public AbstractRpcCommand<TReqType, TRespType> {
   template <class RpcType>
   RpcCmdPassThrough(Ptr<TReqType> request, RpcType type, FlushMode mode, ResponseCallback onResponse = {},
                     MockCallback populateMocked = {})
-      : req(std::move(request)), rpcTypeCode(static_cast<int>(type)), flushMode(mode), responseCallback(std::move(onResponse)),
+      : req(std::move(request)),
+        rpcTypeCode(static_cast<int>(type)),
+        flushMode(mode),
+        responseCallback(std::move(onResponse)),
         populateMockedCallback(std::move(populateMocked)) {}
 
-  Ptr<TRespType> Resp;                       // once it has come
+  Ptr<TRespType> Resp;                        // once it has come
   Weak<ICoroutineRunner> MockDelayCoroutine;  // with one, a mocked response takes a moment, as a real one does
 
   int RpcTypeCode() const override { return rpcTypeCode; }

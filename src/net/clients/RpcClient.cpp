@@ -11,7 +11,8 @@ using Result = RpcResult<rpc::BaseResponse>;
 
 class RpcLogHandler final : public RpcMessageHandler {
  public:
-  RpcLogHandler(Weak<RpcServices> hub, Ref<RpcMessageHandler> next) : RpcMessageHandler(std::move(next)), hub(std::move(hub)) {}
+  RpcLogHandler(Weak<RpcServices> hub, Ref<RpcMessageHandler> next)
+      : RpcMessageHandler(std::move(next)), hub(std::move(hub)) {}
 
   Task<Result> SendAsync(Ptr<rpc::BaseRequest> request, CallOptions callOptions) override {
     if (!hub) co_return Result{RpcStatus::Offline};
@@ -29,7 +30,8 @@ class RpcLogHandler final : public RpcMessageHandler {
 
 class MockModeHandler final : public RpcMessageHandler {
  public:
-  MockModeHandler(Weak<RpcServices> hub, Ref<RpcMessageHandler> next) : RpcMessageHandler(std::move(next)), hub(std::move(hub)) {}
+  MockModeHandler(Weak<RpcServices> hub, Ref<RpcMessageHandler> next)
+      : RpcMessageHandler(std::move(next)), hub(std::move(hub)) {}
 
   Task<Result> SendAsync(Ptr<rpc::BaseRequest> request, CallOptions callOptions) override {
     if (hub->IsMocked()) co_return Result{RpcStatus::Mock};

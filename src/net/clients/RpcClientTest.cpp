@@ -27,7 +27,8 @@ class Client : public HubOnWire {
   }
   std::string Ask(CallOptions options = {}) {
     const auto result = Await(Start(options));
-    return Concat(EnumName(result.Status), result.Response ? " with answer" : "", result.Error ? Concat(" ", result.Error->code) : "");
+    return Concat(EnumName(result.Status), result.Response ? " with answer" : "",
+                  result.Error ? Concat(" ", result.Error->code) : "");
   }
   static Bytes Refusal(const char* name) {
     auto refusal = New<rpc::ErrorResp>();
@@ -45,8 +46,13 @@ TEST_F(Client, EveryOutcomeIsAStatus) {
   Connect({Here()});
   EXPECT_EQ(Ask(), "Ok with answer");
 
-  const struct { Bytes payload; const char* result; } payloads[] = {
-      {ToBytes(*New<rpc::EmptyResp>()), "Ok"}, {Refusal("BAD"), "Error 9"}, {Refusal("TOO_MANY_REQUESTS"), "ServerBusy 9"},
+  const struct {
+    Bytes payload;
+    const char* result;
+  } payloads[] = {
+      {ToBytes(*New<rpc::EmptyResp>()), "Ok"},
+      {Refusal("BAD"), "Error 9"},
+      {Refusal("TOO_MANY_REQUESTS"), "ServerBusy 9"},
       {{0x08}, "Error -5"}};
   for (auto& c : payloads) {
     answer = c.payload;
@@ -54,9 +60,14 @@ TEST_F(Client, EveryOutcomeIsAStatus) {
   }
 
   using enum GatewayStatus;
-  const struct { GatewayStatus status; const char *result, *told; } statuses[] = {
-      {GW_UNDER_MAINTENANCE_ALLOW_OFFLINE, "Offline", ""}, {GW_SERVICE_FAILED, "Error -4", ""},
-      {GW_ACCESS_DENIED, "Error 5000", ""},                {GW_UNDER_MAINTENANCE, "Error 5000", "maintenance"},
+  const struct {
+    GatewayStatus status;
+    const char *result, *told;
+  } statuses[] = {
+      {GW_UNDER_MAINTENANCE_ALLOW_OFFLINE, "Offline", ""},
+      {GW_SERVICE_FAILED, "Error -4", ""},
+      {GW_ACCESS_DENIED, "Error 5000", ""},
+      {GW_UNDER_MAINTENANCE, "Error 5000", "maintenance"},
       {GW_DUPLICATE_CONNECTION_FOUND, "Error -7", "other device, offline"}};
   for (auto& c : statuses) {
     gateway.Faults = {GatewayFault::Status(c.status)};

@@ -31,8 +31,8 @@ template <class Answer>
 Task<RpcResult<Answer>> RpcSocketHandler::Exchange(Ptr<ProtoItem> request, CallOptions callOptions) {
   RpcResult<Answer> result{RpcStatus::Error};
   try {
-    const NetworkResponse answer =
-        co_await socketClient->SendAsync(serviceName, ToBytes(*request), callOptions.deadline, callOptions.cancellationToken);
+    const NetworkResponse answer = co_await socketClient->SendAsync(
+        serviceName, ToBytes(*request), callOptions.deadline, callOptions.cancellationToken);
     if (answer.header->status == GatewayStatus::GW_OK) result = ResultOf(FromBytes<Answer>(answer.payload));
     else if (MeansOffline(answer.header->status)) result.Status = RpcStatus::Offline;
     else result.Error = GatewayError(*answer.header);
@@ -45,8 +45,8 @@ Task<RpcResult<Answer>> RpcSocketHandler::Exchange(Ptr<ProtoItem> request, CallO
     result.Error = MakeRpcError(ClientRpcErrorCodes::UnknownFailure, failure.what());
   }
   if (const RpcError* error = result.Error.get())
-    Log::From(LOG_CH).Warn(ErrorCode{error->code}, "RpcError", request->Type().ShortName(), error->name, error->message,
-                           error->tokenId);
+    Log::From(LOG_CH).Warn(
+        ErrorCode{error->code}, "RpcError", request->Type().ShortName(), error->name, error->message, error->tokenId);
   co_return result;
 }
 
@@ -61,10 +61,12 @@ Task<RpcResult<BatchResponse>> RpcSocketHandler::SendBatchAsync(Ptr<BatchRequest
 Ptr<RpcError> RpcSocketHandler::GatewayError(const ServerClientMessageHeader& header) const {
   if (header.status == GatewayStatus::GW_SERVICE_FAILED) return ServiceFailedError(serviceName, header.tokenid);
   if (header.status == GatewayStatus::GW_DUPLICATE_CONNECTION_FOUND)
-    return MakeRpcError(ClientRpcErrorCodes::DuplicateConnection,
-                        "Found a duplicate connection for this player (player logged in on another device)", header.tokenid);
-  return MakeRpcError(CommsErrorCodes::GatewayError,
-                      Concat(serviceName, " failed to get a processable response: ", NameOf(header.status)), header.tokenid);
+    return MakeRpcError(
+        ClientRpcErrorCodes::DuplicateConnection,
+        "Found a duplicate connection for this player (player logged in on another device)", header.tokenid);
+  return MakeRpcError(
+      CommsErrorCodes::GatewayError,
+      Concat(serviceName, " failed to get a processable response: ", NameOf(header.status)), header.tokenid);
 }
 
 }  // namespace lumaro::net

@@ -10,11 +10,11 @@ static NetworkResponse Offline() {
   return {header, {}};
 }
 
-Task<NetworkResponse> SocketClient::SendAsync(std::string service, Bytes payload, std::optional<DateTime> timeout,
-                                              CancellationToken cancellationToken) {
+Task<NetworkResponse> SocketClient::SendAsync(
+    std::string service, Bytes payload, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
   if (!co_await HasFreshTicket() || !hub || !hub->IsOnline()) co_return Offline();
-  const NetworkResponse answer =
-      co_await Call({hub->HeaderHandler().CreateClientServerHeader(service), std::move(payload)}, timeout, cancellationToken);
+  const NetworkResponse answer = co_await Call(
+      {hub->HeaderHandler().CreateClientServerHeader(service), std::move(payload)}, timeout, cancellationToken);
   // With this one the caller may go on without the server: it is no reason to stop the game.
   if (hub && hub->IsOnline() && answer.header->status != GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE)
     hub->HeaderHandler().Gateway().Handle(*answer.header);
@@ -28,13 +28,14 @@ Task<bool> SocketClient::HasFreshTicket() {
   co_return result.code != AuthResult::Code::Offline;
 }
 
-Task<NetworkResponse> SocketClient::Call(NetworkRequest request, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
+Task<NetworkResponse> SocketClient::Call(
+    NetworkRequest request, std::optional<DateTime> timeout, CancellationToken cancellationToken) {
   Completion<NetworkResponse> result;
-  const Ref<NetworkCall> call =
-      hub->Send(std::move(request),
-                {.OnNetworkResponse = {this, [result](const NetworkResponse& answer) mutable { result.Set(answer); }},
-                 .OnCancelled = {this, [result](NetworkCallCancelledReason) mutable { result.Set(Offline()); }}},
-                timeout);
+  const Ref<NetworkCall> call = hub->Send(
+      std::move(request),
+      {.OnNetworkResponse = {this, [result](const NetworkResponse& answer) mutable { result.Set(answer); }},
+       .OnCancelled = {this, [result](NetworkCallCancelledReason) mutable { result.Set(Offline()); }}},
+      timeout);
   while (!result.Done()) {
     if (cancellationToken.IsCancelled()) {
       call->Cancel();

@@ -18,7 +18,8 @@ class SocketClient final : public Object {
 
  private:
   Task<bool> HasFreshTicket();
-  Task<NetworkResponse> Call(NetworkRequest request, std::optional<DateTime> timeout, CancellationToken cancellationToken);
+  Task<NetworkResponse> Call(NetworkRequest request, std::optional<DateTime> timeout,
+                             CancellationToken cancellationToken);
 
   const Weak<RpcServices> hub;
 };

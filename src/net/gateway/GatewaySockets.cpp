@@ -14,7 +14,8 @@ using asio::ip::tcp;
 class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
  public:
   explicit Listener(const GatewayOptions& options)
-      : acceptor(SocketThread(), tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(options.port))) {
+      : acceptor(
+            SocketThread(), tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(options.port))) {
     if (options.certificateFile.empty()) return;
     tlsContext = std::make_shared<asio::ssl::context>(asio::ssl::context::tlsv12_server);
     tlsContext->use_certificate_chain_file(options.certificateFile);
@@ -50,7 +51,8 @@ class GatewaySockets::Listener : public std::enable_shared_from_this<Listener> {
 
   std::optional<Arrival> Take(TimeSpan patience) {
     std::unique_lock locked(lock);
-    if (!arrived.wait_for(locked, std::chrono::milliseconds(patience.WholeMilliseconds()), [this] { return !arrivals.empty(); }))
+    if (!arrived.wait_for(
+            locked, std::chrono::milliseconds(patience.WholeMilliseconds()), [this] { return !arrivals.empty(); }))
       return {};
     Arrival first = std::move(arrivals.front());
     arrivals.pop_front();

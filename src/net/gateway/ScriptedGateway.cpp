@@ -45,7 +45,9 @@ void ScriptedGateway::Poll(TimeSpan patience) {
 void ScriptedGateway::Serve(int connection, const NetworkRequest& call) {
   using enum GatewayFault::Kind;
   if (OnCall) OnCall(call);
-  auto answer = [&] { return FrameOf(call.header->service == "ping" ? Answer({}) : handler(call, connection), *call.header); };
+  auto answer = [&] {
+    return FrameOf(call.header->service == "ping" ? Answer({}) : handler(call, connection), *call.header);
+  };
   const std::optional<GatewayFault> fault = TakeFault(call.header->service);
   if (!fault) return sockets.Write(connection, answer());
   switch (fault->kind) {
@@ -60,7 +62,8 @@ void ScriptedGateway::Serve(int connection, const NetworkRequest& call) {
 }
 
 std::optional<GatewayFault> ScriptedGateway::TakeFault(const std::string& service) {
-  const auto next = std::ranges::find_if(Faults, [&](const auto& fault) { return fault.service.empty() || fault.service == service; });
+  const auto next = std::ranges::find_if(
+      Faults, [&](const auto& fault) { return fault.service.empty() || fault.service == service; });
   if (next == Faults.end() || next->after-- > 0) return {};
   GatewayFault fault = std::move(*next);
   Faults.erase(next);

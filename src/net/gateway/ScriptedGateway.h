@@ -26,11 +26,13 @@ struct GatewayFault {
 
 // The server's end of the wire, for tests and for the local game server. It answers pings itself, hands all other calls
 // to its handler, and lets the faults in its queue happen. Nothing happens outside Poll.
-//   ScriptedGateway gateway([](const NetworkRequest& call, int connection) { return ScriptedGateway::Answer(call.payload); });
+//   ScriptedGateway gateway([](const NetworkRequest& call, int connection) { return
+//   ScriptedGateway::Answer(call.payload); });
 class ScriptedGateway {
  public:
   using Handler = std::function<NetworkResponse(const NetworkRequest& call, int connection)>;
-  explicit ScriptedGateway(Handler answer, const GatewayOptions& options = {}) : handler(std::move(answer)), sockets(options) {}
+  explicit ScriptedGateway(Handler answer, const GatewayOptions& options = {})
+      : handler(std::move(answer)), sockets(options) {}
   static NetworkResponse Answer(Bytes payload, GatewayStatus status = GatewayStatus::GW_OK);
 
   int Port() const { return sockets.Port(); }
@@ -38,7 +40,7 @@ class ScriptedGateway {
   void Push(int connection, const std::string& service, Bytes payload);
   void Close(int connection) { sockets.Close(connection); }
 
-  std::vector<GatewayFault> Faults;  // each happens once, in this order
+  std::vector<GatewayFault> Faults;                        // each happens once, in this order
   std::function<void(const NetworkRequest& call)> OnCall;  // of every one, before anything is done about it
   std::function<void(int connection)> OnClosed;
 

@@ -6,7 +6,8 @@ namespace lumaro::net {
 
 Authentication::Authentication(Ref<IAuthenticator> authenticator, TimeSpan refreshMargin, Ref<IClock> clock)
     : authenticator(std::move(authenticator)),
-      refreshTicketTime(refreshMargin == TimeSpan() ? TimeSpan::FromMinutes(30) : refreshMargin), clock(std::move(clock)) {}
+      refreshTicketTime(refreshMargin == TimeSpan() ? TimeSpan::FromMinutes(30) : refreshMargin),
+      clock(std::move(clock)) {}
 
 Task<AuthResult> Authentication::AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken) {
   Completion<AuthResult> login;

@@ -46,7 +46,8 @@ class Authentication final : public Object {
   Authentication(Ref<IAuthenticator> authenticator, TimeSpan refreshMargin, Ref<IClock> clock);
 
   Task<AuthResult> AuthenticateAsync(Ref<IAuthConfig> authConfig, CancellationToken cancellationToken = {});
-  // The ticket for the next request. All who ask during a login or a refresh wait for that one. Offline before any login.
+  // The ticket for the next request. All who ask during a login or a refresh wait for that one. Offline before any
+  // login.
   Task<AuthResult> RefreshingAuthAsync();
   void SignOut();
 

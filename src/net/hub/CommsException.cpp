@@ -11,8 +11,9 @@ Ptr<RpcError> MakeRpcError(int code, std::string message, std::string tokenId) {
 }
 
 Ptr<RpcError> ServiceFailedError(const std::string& serviceName, std::string tokenId) {
-  return MakeRpcError(ClientRpcErrorCodes::ServiceFailed,
-                      serviceName + " failed to respond (GW is connected, possibly service is unavailable)", std::move(tokenId));
+  return MakeRpcError(
+      ClientRpcErrorCodes::ServiceFailed,
+      serviceName + " failed to respond (GW is connected, possibly service is unavailable)", std::move(tokenId));
 }
 
 static int Map(NetworkErrorType error) {

@@ -7,13 +7,14 @@ namespace lumaro::net {
 
 namespace CommsErrorCodes {
 inline constexpr int GatewayError = 5000, AuthFailed = 70100, NetworkTimeout = 70101, NetworkDecodeFailure = 70102,
-                     NetworkUnknownFailure = 70103, LoginFailure = 70104, CommsFailedButInternetAvailable = 70105, ClockError = 70106;
+                     NetworkUnknownFailure = 70103, LoginFailure = 70104, CommsFailedButInternetAvailable = 70105,
+                     ClockError = 70106;
 }
 
 // Of errors that the client finds itself; a service's own are positive.
 namespace ClientRpcErrorCodes {
-inline constexpr int MissingResponse = -1, DeserializationError = -2, RpcFailedInBatch = -3, ServiceFailed = -4, UnknownFailure = -5,
-                     AuthFailure = -6, DuplicateConnection = -7;
+inline constexpr int MissingResponse = -1, DeserializationError = -2, RpcFailedInBatch = -3, ServiceFailed = -4,
+                     UnknownFailure = -5, AuthFailure = -6, DuplicateConnection = -7;
 }
 
 Ptr<RpcError> MakeRpcError(int code, std::string message, std::string tokenId = {});
@@ -29,7 +30,8 @@ class CommsException : public Error {
 
 class AuthenticationException final : public CommsException {
  public:
-  explicit AuthenticationException(const std::string& message = "Auth Failed") : CommsException(CommsErrorCodes::AuthFailed, message) {}
+  explicit AuthenticationException(const std::string& message = "Auth Failed")
+      : CommsException(CommsErrorCodes::AuthFailed, message) {}
 };
 
 // The transport has given up.

@@ -14,9 +14,7 @@ bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header) {
         listener->OnOptionalUpgrade(header.newversion.get());
       return true;
     case GatewayStatus::GW_UNDER_MAINTENANCE:
-    case GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE:
-      SetInMaintenance(true);
-      return true;
+    case GatewayStatus::GW_UNDER_MAINTENANCE_ALLOW_OFFLINE: SetInMaintenance(true); return true;
     case GatewayStatus::GW_FORCED_UPGRADE_REQUIRED:
       if (listener) listener->OnForceUpgrade(header.newversion.get());
       stopComms();
@@ -25,8 +23,7 @@ bool GatewayHeaderHandler::Handle(const ServerClientMessageHeader& header) {
       if (listener) listener->OnDuplicateConnection();
       stopComms();
       return true;
-    default:
-      return false;
+    default: return false;
   }
 }
 

@@ -15,7 +15,8 @@ class IMaintenanceListener {
   virtual bool IgnoreMaintenance() const { return false; }
 };
 
-// Reads the gateway's status in each answer. Maintenance is told when it begins and when it ends, an optional upgrade once.
+// Reads the gateway's status in each answer. Maintenance is told when it begins and when it ends, an optional upgrade
+// once.
 class GatewayHeaderHandler final : public Object {
  public:
   GatewayHeaderHandler(Weak<IMaintenanceListener> listener, Callback<> stopComms)

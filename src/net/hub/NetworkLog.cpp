@@ -19,7 +19,8 @@ Ref<RpcCommandLog> NetworkLog::LogRequest(std::string rpcType, Ptr<ProtoItem> bo
 }
 
 void NetworkLog::LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id) {
-  const Ref<RpcCommandLog> entry = LogRequest(std::string(cmd.Service->RpcEnumType().NameOf(cmd.RpcTypeCode())), std::move(body));
+  const Ref<RpcCommandLog> entry =
+      LogRequest(std::string(cmd.Service->RpcEnumType().NameOf(cmd.RpcTypeCode())), std::move(body));
   entry->cmd = &cmd;
   entry->id = id;
 }
@@ -27,7 +28,8 @@ void NetworkLog::LogRequest(NetworkCommand& cmd, Ptr<ProtoItem> body, int id) {
 void NetworkLog::LogResponse(const RpcCommandLog& entry) const {
   if (!WritesLines()) return;
   const RpcError* error = entry.error.get();
-  const std::string refusal = error ? Concat("Error ", error->code, " ", error->name, " ", error->message, " ", error->tokenId) : "";
+  const std::string refusal =
+      error ? Concat("Error ", error->code, " ", error->name, " ", error->message, " ", error->tokenId) : "";
   Logger::InfoCh(LOG_CH, Concat("<<< ", entry.rpcType, refusal, Shortened(entry.responseBody.get())));
 }
 
@@ -46,7 +48,8 @@ void NetworkLog::LogError(const NetworkCommand& cmd, Ptr<RpcError> error) {
 }
 
 void NetworkLog::LogBatch(const std::string& serviceName, const BatchRequest& batch) const {
-  if (WritesLines()) Logger::InfoCh(LOG_CH, Concat(">>> ", serviceName, " batch id ", batch.id, "; num reqs: ", batch.requests.size()));
+  if (WritesLines())
+    Logger::InfoCh(LOG_CH, Concat(">>> ", serviceName, " batch id ", batch.id, "; num reqs: ", batch.requests.size()));
 }
 
 RpcCommandLog* NetworkLog::Find(const NetworkCommand& cmd) const {
@@ -80,8 +83,9 @@ std::string NetworkLog::OutcomeOf(const RpcCommandLog& entry) const {
   const NetworkCall* call = entry.cmd->CallStatus.get();
   if (!call) return "Not Sent";
   if (!entry.cmd->HasReceived()) return std::string(EnumName(call->Status()));
-  const std::string answer = entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]")
-                                         : "=" + FormattedItem(entry.responseBody.get());
+  const std::string answer =
+      entry.error ? Concat(" Error=", entry.error->code, " [", entry.error->message, "]")
+                  : "=" + FormattedItem(entry.responseBody.get());
   return Concat(EnumName(call->Status()), answer, " ", call->RTT().WholeMilliseconds(), "ms");
 }
 

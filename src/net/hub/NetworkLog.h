@@ -16,7 +16,8 @@ struct RpcCommandLog final : Object {
   Ptr<RpcError> error;
 };
 
-// The last few requests of a session, for the report that goes with a failure. Whatever it shows has its secrets blanked out.
+// The last few requests of a session, for the report that goes with a failure. Whatever it shows has its secrets
+// blanked out.
 class NetworkLog {
  public:
   static constexpr std::size_t MaxHistory = 15, CompactLength = 125;

@@ -14,9 +14,12 @@ static Ptr<RpcServicesConfig> WithDefaults(const Ptr<RpcServicesConfig>& config)
   return whole;
 }
 
-RpcServices::RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config, Weak<IMaintenanceListener> maintenanceListener,
-                         LogLevel logLevel, Ref<IClock> deviceClock)
-    : AppVersion(std::move(appVersion)), Config(WithDefaults(config)), Log(logLevel), clock(std::move(deviceClock)),
+RpcServices::RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config,
+                         Weak<IMaintenanceListener> maintenanceListener, LogLevel logLevel, Ref<IClock> deviceClock)
+    : AppVersion(std::move(appVersion)),
+      Config(WithDefaults(config)),
+      Log(logLevel),
+      clock(std::move(deviceClock)),
       network(New<QVNetwork>(Config->NetConfig, clock)) {
   headerHandler = New<RpcServicesHeaderHandler>(this, std::move(maintenanceListener));
   network->OnPushMessageReceived.Add(this, &RpcServices::OnPushMessage);
@@ -31,8 +34,10 @@ RpcServices::~RpcServices() = default;
 void RpcServices::Register(Ref<IRpcService> service) {
   if (!service) throw MissingArgumentError("service");
   const IRpcService& added = *service;
-  const bool nameTaken = std::ranges::any_of(services, [&](const auto& other) { return other->ServiceName() == added.ServiceName(); });
-  if (nameTaken || GetService(typeid(added))) throw InvalidOperationError("Service already registered. " + added.ServiceName());
+  const bool nameTaken =
+      std::ranges::any_of(services, [&](const auto& other) { return other->ServiceName() == added.ServiceName(); });
+  if (nameTaken || GetService(typeid(added)))
+    throw InvalidOperationError("Service already registered. " + added.ServiceName());
   services.push_back(service);
   service->SetParent(this);
 }
@@ -55,13 +60,14 @@ Task<> RpcServices::UpdateServices() {
   }
 }
 
-Ref<NetworkCall> RpcServices::Send(NetworkRequest message, NetworkResponseListener listener, std::optional<DateTime> expiryTime) {
+Ref<NetworkCall> RpcServices::Send(NetworkRequest message, NetworkResponseListener listener,
+                                   std::optional<DateTime> expiryTime) {
   return network->Send(std::move(message), std::move(listener), expiryTime);
 }
 
 void RpcServices::OnPushMessage(const NetworkResponse& message) {
-  const auto addressed =
-      std::ranges::find_if(services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
+  const auto addressed = std::ranges::find_if(
+      services, [&](const auto& service) { return service->ServiceName() == message.header->service; });
   if (addressed != services.end()) (*addressed)->OnPushMessage(message);
   else Logger::WarnCh(LOG_CH, "Push Message received but no service to handle", message.header->service);
 }
@@ -76,7 +82,8 @@ const EndPointConfig* RpcServices::EndPoint() const { return network->EndPoint()
 
 Task<> RpcServices::Connect(net::Login with, CancellationToken cancellationToken) {
   try {
-    if (!authentication) throw CommsException(CommsErrorCodes::LoginFailure, "Authentication is not set on rpc services");
+    if (!authentication)
+      throw CommsException(CommsErrorCodes::LoginFailure, "Authentication is not set on rpc services");
     Logger::InfoCh(LOG_CH, "Connect", with.EndPoint.ToString());
     login = with;
     sentConnectResult = false;
@@ -105,7 +112,8 @@ void RpcServices::TakeLoginResult(const AuthResult& result) {
     return SetOnline(false);
   }
   if (!result.IsSuccess()) throw AuthenticationException();
-  if (!IsMocked() && !network->Active()) throw AuthenticationException("Authenticated but network isn't connected. Unexpected.");
+  if (!IsMocked() && !network->Active())
+    throw AuthenticationException("Authenticated but network isn't connected. Unexpected.");
   SetOnline(true);
 }
 
@@ -122,7 +130,8 @@ void RpcServices::Pause(std::optional<TimeSpan> timeToFlush) {
   Logger::InfoCh(LOG_CH, "Pause");
   if (!login) return;
   for (const Ref<IRpcService>& service : std::vector(services)) service->OnPause();
-  if (!Config->NetConfig->skipFlushOnPause) network->FlushCallsBlocking(timeToFlush.value_or(Config->TimeGivenToPause()));
+  if (!Config->NetConfig->skipFlushOnPause)
+    network->FlushCallsBlocking(timeToFlush.value_or(Config->TimeGivenToPause()));
   network->Pause();
 }
 
@@ -148,7 +157,8 @@ void RpcServices::Disconnect(TimeSpan timeToFlush) {
 }
 
 void RpcServices::Dispose(TimeSpan timeToFlush) {
-  for (BaseSignal* signal : std::initializer_list<BaseSignal*>{&OnOnline, &OnOffline, &OnError, &OnConnectionFailedProbeResult})
+  for (BaseSignal* signal :
+       std::initializer_list<BaseSignal*>{&OnOnline, &OnOffline, &OnError, &OnConnectionFailedProbeResult})
     signal->RemoveAll();
   Disconnect(timeToFlush);
   StopAllCoroutines();
@@ -202,7 +212,8 @@ Task<> RpcServices::Reconnect() {
 void RpcServices::NotifyErrorAndDisconnectNetwork(const CommsException& error) {
   LogDiagnostics();
   if (const auto collector = LogstashLogger::Instance())
-    collector->SendWithStandardFields(Concat("Unexpected error ", error.what()), {{"TokenId", error.TokenId}}, error.ErrorCode);
+    collector->SendWithStandardFields(
+        Concat("Unexpected error ", error.what()), {{"TokenId", error.TokenId}}, error.ErrorCode);
   if (OnError.GetInvocationList().empty()) Logger::ErrorCh(LOG_CH, error.ErrorCode, "Unexpected Error", error.what());
   OnError.Dispatch(error);
   for (const Ref<IRpcService>& service : std::vector(services)) service->CancelCalls();

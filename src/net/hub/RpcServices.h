@@ -25,8 +25,9 @@ struct ProbeResult {
 // Its tasks keep it until Dispose.
 class RpcServices final : public TaskRunner, public IOnlineStatus {
  public:
-  RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config, Weak<IMaintenanceListener> maintenanceListener = {},
-              LogLevel logLevel = LogLevel::Warn, Ref<IClock> deviceClock = Clock::CreateSystemClock());
+  RpcServices(std::string appVersion, Ptr<RpcServicesConfig> config,
+              Weak<IMaintenanceListener> maintenanceListener = {}, LogLevel logLevel = LogLevel::Warn,
+              Ref<IClock> deviceClock = Clock::CreateSystemClock());
   ~RpcServices() override;
 
   void Register(Ref<IRpcService> service);  // one of each class, and of each name
@@ -64,8 +65,11 @@ class RpcServices final : public TaskRunner, public IOnlineStatus {
   NetworkLog Log;
   RpcServicesHeaderHandler& HeaderHandler() const { return *headerHandler; }
   DateTime Now() const { return clock->Now(); }  // the transport's time
-  Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener, std::optional<DateTime> expiryTime = {});
-  void ReceivedUnhandledServiceError(const RpcError& error) { NotifyErrorAndDisconnectNetwork(ServiceException(error)); }
+  Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener,
+                        std::optional<DateTime> expiryTime = {});
+  void ReceivedUnhandledServiceError(const RpcError& error) {
+    NotifyErrorAndDisconnectNetwork(ServiceException(error));
+  }
   void NotifyErrorAndDisconnectNetwork(const CommsException& error);
 
  private:

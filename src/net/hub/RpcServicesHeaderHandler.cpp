@@ -14,8 +14,9 @@ static std::string NextTokenId(DateTime now) {
 }
 
 RpcServicesHeaderHandler::RpcServicesHeaderHandler(RpcServices* hub, Weak<IMaintenanceListener> listener)
-    : rpcServices(hub), gatewayHeader(New<GatewayHeaderHandler>(
-                            std::move(listener), Callback<>(hub, [hub] { hub->Disconnect(TimeSpan::FromSeconds(1)); }))) {}
+    : rpcServices(hub),
+      gatewayHeader(New<GatewayHeaderHandler>(
+          std::move(listener), Callback<>(hub, [hub] { hub->Disconnect(TimeSpan::FromSeconds(1)); }))) {}
 
 Ptr<ClientServerMessageHeader> RpcServicesHeaderHandler::CreateClientServerHeader(const std::string& service) const {
   auto header = New<ClientServerMessageHeader>();
@@ -38,8 +39,7 @@ bool RpcServicesHeaderHandler::ReceiveServerClientHeader(const ServerClientMessa
   if (header.status == GatewayStatus::GW_SERVICE_FAILED)
     Logger::WarnCh(LOG_CH, header.service.empty() ? "service" : header.service,
                    "failed (gateway connected but downstream service failed)", "tokenid", header.tokenid);
-  else
-    rpcServices->NotifyErrorAndDisconnectNetwork(SocketException(header.status, header.tokenid));
+  else rpcServices->NotifyErrorAndDisconnectNetwork(SocketException(header.status, header.tokenid));
   return false;
 }
 

@@ -12,7 +12,9 @@ class Hub : public HubOnWire {
     hub->Send({hub->HeaderHandler().CreateClientServerHeader("any"), {}}, {});
     RunUntil([&] { return !hub->IsOnline(); });
   }
-  static Task<ProbeResult> FindInternet(std::string, TimeSpan) { co_return ProbeResult{ProbeResult::ProbeStatus::Online, 80}; }
+  static Task<ProbeResult> FindInternet(std::string, TimeSpan) {
+    co_return ProbeResult{ProbeResult::ProbeStatus::Online, 80};
+  }
 };
 
 TEST_F(Hub, ALostConnectionIsProbedAndMadeAnewWhereThatIsConfigured) {

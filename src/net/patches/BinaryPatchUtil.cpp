@@ -90,7 +90,9 @@ class Differ {
 
  private:
   int NewSize() const { return static_cast<int>(newer.size()); }
-  bool Same(int inNew, int inOld) const { return inOld >= 0 && inOld < std::ssize(older) && newer[inNew] == older[inOld]; }
+  bool Same(int inNew, int inOld) const {
+    return inOld >= 0 && inOld < std::ssize(older) && newer[inNew] == older[inOld];
+  }
 
   // Moves `scan` on to the next match. False for one that lies on the present course anyway.
   bool FindJump(int& scan, SuffixArray::Match& match) const {
@@ -161,7 +163,8 @@ Bytes Create(View oldData, View newData, std::string_view compression) {
   const Bytes diff = CompressorStreamFactory::Compress(compression, differ.diff);
   const Bytes extra = CompressorStreamFactory::Compress(compression, differ.extra);
   Bytes patch;
-  for (std::int64_t number : {c_fileSignature, std::ssize(control), std::ssize(diff), std::ssize(newData)}) WriteInt64(number, patch);
+  for (std::int64_t number : {c_fileSignature, std::ssize(control), std::ssize(diff), std::ssize(newData)})
+    WriteInt64(number, patch);
   for (const Bytes* block : {&control, &diff, &extra}) patch.insert(patch.end(), block->begin(), block->end());
   return patch;
 }

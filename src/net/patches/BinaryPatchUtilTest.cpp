@@ -19,16 +19,19 @@ Bytes Noise(QVRandom& random, int size, int kinds = 256) {
 Bytes PatchOf(std::int64_t newSize, const std::vector<std::int64_t>& entries, const Bytes& diff, const Bytes& extra) {
   Bytes control, patch = {'B', 'S', 'D', 'I', 'F', 'F', '4', '0'};
   for (std::int64_t number : entries) BinaryPatchUtil::WriteInt64(number, control);
-  const Bytes blocks[] = {CompressorStreamFactory::Compress("bzip2", control), CompressorStreamFactory::Compress("GZ", diff),
-                          CompressorStreamFactory::Compress("bzip2", extra)};
-  for (std::int64_t number : {std::ssize(blocks[0]), std::ssize(blocks[1]), newSize}) BinaryPatchUtil::WriteInt64(number, patch);
+  const Bytes blocks[] = {
+      CompressorStreamFactory::Compress("bzip2", control), CompressorStreamFactory::Compress("GZ", diff),
+      CompressorStreamFactory::Compress("bzip2", extra)};
+  for (std::int64_t number : {std::ssize(blocks[0]), std::ssize(blocks[1]), newSize})
+    BinaryPatchUtil::WriteInt64(number, patch);
   for (const Bytes& block : blocks) patch.insert(patch.end(), block.begin(), block.end());
   return patch;
 }
 
 TEST(Patches, FollowTheirControlBlock) {
   const Bytes old = {10, 20, 255};
-  EXPECT_EQ(BinaryPatchUtil::Apply(old, PatchOf(7, {2, 1, -1, 4, 0, 0}, {1, 0, 0, 2, 7, 8}, {99})), (Bytes{11, 20, 99, 20, 1, 7, 8}));
+  EXPECT_EQ(BinaryPatchUtil::Apply(old, PatchOf(7, {2, 1, -1, 4, 0, 0}, {1, 0, 0, 2, 7, 8}, {99})),
+            (Bytes{11, 20, 99, 20, 1, 7, 8}));
   Bytes minusTwo;
   BinaryPatchUtil::WriteInt64(-2, minusTwo);
   EXPECT_EQ(minusTwo, (Bytes{2, 0, 0, 0, 0, 0, 0, 0x80}));
@@ -36,7 +39,10 @@ TEST(Patches, FollowTheirControlBlock) {
 
 TEST(Patches, ThatDoNotAddUpAreRefused) {
   const Bytes old = {1, 2, 3}, good = PatchOf(1, {1, 0, 0}, {0}, {});
-  const struct { Bytes patch; const char* why; } cases[] = {
+  const struct {
+    Bytes patch;
+    const char* why;
+  } cases[] = {
       {Bytes(40, 'B'), "no signature"},
       {Bytes(good.begin(), good.end() - 1), "cut off"},
       {PatchOf(-1, {}, {}, {}), "a negative size"},
@@ -62,7 +68,8 @@ TEST(Patches, TurnAnyFileIntoAnyOther) {
       changed.insert(changed.end(), old.begin() + from, old.begin() + to);
       for (std::uint8_t byte : Noise(random, pieces % 3, kinds)) changed.push_back(byte);
     }
-    ASSERT_EQ(BinaryPatchUtil::Apply(old, BinaryPatchUtil::Create(old, changed, round % 2 ? "gz" : "bzip2")), changed) << round;
+    ASSERT_EQ(BinaryPatchUtil::Apply(old, BinaryPatchUtil::Create(old, changed, round % 2 ? "gz" : "bzip2")), changed)
+        << round;
   }
 }
 

@@ -9,7 +9,9 @@ namespace lumaro::net::CompressorStreamFactory {
 
 namespace {
 
-bool IsBZip2(std::span<const std::uint8_t> block) { return block.size() >= 3 && block[0] == 'B' && block[1] == 'Z' && block[2] == 'h'; }
+bool IsBZip2(std::span<const std::uint8_t> block) {
+  return block.size() >= 3 && block[0] == 'B' && block[1] == 'Z' && block[2] == 'h';
+}
 bool IsGZip(std::span<const std::uint8_t> block) { return block.size() >= 2 && block[0] == 0x1F && block[1] == 0x8B; }
 
 // The library neither knows const nor takes a null pointer for no bytes.
@@ -20,7 +22,8 @@ char* Letters(std::span<const std::uint8_t> bytes) {
 Bytes PackBZip2(std::span<const std::uint8_t> bytes) {
   Bytes packed(bytes.size() + bytes.size() / 100 + 600);  // the most that it may need
   unsigned size = packed.size();
-  if (BZ2_bzBuffToBuffCompress(Letters(packed), &size, Letters(bytes), bytes.size(), /*blockSize100k=*/9, 0, 0) != BZ_OK)
+  if (BZ2_bzBuffToBuffCompress(Letters(packed), &size, Letters(bytes), bytes.size(), /*blockSize100k=*/9, 0, 0) !=
+      BZ_OK)
     throw Error("Compressing failed");
   packed.resize(size);
   return packed;

@@ -21,11 +21,14 @@ SuffixArray::SuffixArray(std::span<const std::uint8_t> file) : data(file), order
   for (int i = 0; i + 1 < count; ++i) rank[i] = data[i] + 1;
   std::iota(order.begin(), order.end(), 0);
   for (int half = 0, ranks = 257;; half = std::max(1, 2 * half)) {
-    for (int& position : order) position = (position + count - half) % count;  // now in the order of their second halves
+    // now in the order of their second halves
+    for (int& position : order) position = (position + count - half) % count;
     order = SortedByRank(order, rank, ranks);
     ranks = 0;
     for (int before = -1; int position : order) {
-      if (before < 0 || rank[position] != rank[before] || rank[(position + half) % count] != rank[(before + half) % count]) ++ranks;
+      if (before < 0 || rank[position] != rank[before] ||
+          rank[(position + half) % count] != rank[(before + half) % count])
+        ++ranks;
       next[position] = ranks - 1;
       before = position;
     }

@@ -11,14 +11,15 @@
 
 namespace lumaro::net {
 
-// A program beside this one, and all that it has written. It is killed after a quarter of an hour: one that hangs fails its
-// test, and one whose test has crashed does not stay for ever.
+// A program beside this one, and all that it has written. It is killed after a quarter of an hour: one that hangs fails
+// its test, and one whose test has crashed does not stay for ever.
 class Program {
  public:
   Program(const std::string& command, std::string outputFile) : file(std::move(outputFile)) {
     std::filesystem::remove(file);
     const std::string folder = std::filesystem::canonical("/proc/self/exe").parent_path();
-    const std::string line = Concat("exec timeout --foreground -s KILL 900 '", folder, "'/", command, " >", file, " 2>&1");
+    const std::string line =
+        Concat("exec timeout --foreground -s KILL 900 '", folder, "'/", command, " >", file, " 2>&1");
     const char* arguments[] = {"sh", "-c", line.c_str(), nullptr};
     if (posix_spawn(&id, "/bin/sh", nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
       throw Error("Cannot start " + command);
@@ -39,7 +40,9 @@ class Program {
     return {std::istreambuf_iterator(stream), {}};
   }
   testing::AssertionResult Said(std::string_view text) const {
-    return Output().find(text) != std::string::npos ? testing::AssertionSuccess() << Output() : testing::AssertionFailure() << Output();
+    return Output().find(text) != std::string::npos
+               ? testing::AssertionSuccess() << Output()
+               : testing::AssertionFailure() << Output();
   }
 
  private:
@@ -56,18 +59,21 @@ class Program {
 class LocalServerProcess : public Program {
  public:
   explicit LocalServerProcess(const std::string& folder)
-      : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server"), folder + "/server.log") {
+      : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server"),
+                folder + "/server.log") {
     while (!Said(", web on ") && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
     const std::string output = Output();
     const char* greeting = std::strstr(output.c_str(), "Listening on ");
-    if (!greeting || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2) throw Error(output);
+    if (!greeting || std::sscanf(greeting, "Listening on 127.0.0.1:%d, web on 127.0.0.1:%d", &port, &webPort) != 2)
+      throw Error(output);
   }
   int Port() const { return port; }
   std::string Address() const { return Concat("127.0.0.1:", port); }
 
   // Control("refuse?service=gameservice&call=ExecuteAudit")
   void Control(std::string_view wish) const {
-    const std::string request = Concat("POST /control/", wish, " HTTP/1.1\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
+    const std::string request =
+        Concat("POST /control/", wish, " HTTP/1.1\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
     const sockaddr_in address{AF_INET, htons(webPort), {htonl(INADDR_LOOPBACK)}, {}};
     const int line = socket(AF_INET, SOCK_STREAM, 0);
     std::string answer;

@@ -34,7 +34,8 @@ class OtherPlayer {
     auto batch = New<BatchRequest>();
     batch->requests.Add(request);
     const auto answer = FromBytes<BatchResponse>(Exchange(service, *batch));
-    if (answer->responses.size() != 1 || answer->responses[0].error) throw Error("The server has refused the other player");
+    if (answer->responses.size() != 1 || answer->responses[0].error)
+      throw Error("The server has refused the other player");
   }
 
  private:

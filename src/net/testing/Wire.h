@@ -11,8 +11,8 @@
 
 namespace lumaro::net {
 
-// The base of tests that talk to a gateway over real sockets. The client's clock stands still until the test moves it, so
-// nothing times out because the machine is busy; retries follow at once.
+// The base of tests that talk to a gateway over real sockets. The client's clock stands still until the test moves it,
+// so nothing times out because the machine is busy; retries follow at once.
 class Wire : public testing::Test {
  protected:
   Wire() {
@@ -40,7 +40,8 @@ class Wire : public testing::Test {
   template <class T>
   T Await(Task<T> task) {
     std::optional<T> value;
-    const TaskHandle running = StartAsync(Keep(std::move(task), std::function<void(T)>([&](T made) { value = std::move(made); })));
+    const TaskHandle running =
+        StartAsync(Keep(std::move(task), std::function<void(T)>([&](T made) { value = std::move(made); })));
     RunUntil([&] { return running.Done(); });
     return value.value();
   }
@@ -57,7 +58,9 @@ class Wire : public testing::Test {
 
  private:
   template <class T>
-  static Task<> Keep(Task<T> task, std::function<void(T)> take) { take(co_await task); }
+  static Task<> Keep(Task<T> task, std::function<void(T)> take) {
+    take(co_await task);
+  }
 };
 
 // The same with a hub, and a diary of what it tells the game.

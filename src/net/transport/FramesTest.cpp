@@ -19,7 +19,10 @@ TEST(Frames, APingIsTheseBytes) {
 }
 
 TEST(Frames, WhatDoesNotAddUpIsRefused) {
-  const struct { Bytes body; const char* why; } cases[] = {
+  const struct {
+    Bytes body;
+    const char* why;
+  } cases[] = {
       {{}, "nothing"},
       {{0, 0, 0}, "half a length"},
       {{0, 0, 0, 3, 0x1a, 0}, "a header longer than the frame"},
@@ -42,8 +45,9 @@ TEST(Gzip, ReadsAllMembersAndStopsAtItsLimit) {
 
 TEST(Retries, ThePauseDoublesAndCountsFromTheLastAttempt) {
   const ExponentialBackoffStrategy backoff(Ms(50), Ms(2000));
-  const struct { int attempt, msSince, expected; } cases[] = {{1, 0, 50},     {3, 0, 200},  {7, 0, 2000},    {400, 0, 2000},
-                                                              {6, 1500, 100}, {6, 3000, 0}, {2, -9000, 100}};
+  const struct {
+    int attempt, msSince, expected;
+  } cases[] = {{1, 0, 50}, {3, 0, 200}, {7, 0, 2000}, {400, 0, 2000}, {6, 1500, 100}, {6, 3000, 0}, {2, -9000, 100}};
   for (auto& c : cases)
     EXPECT_EQ(backoff.DelayBeforeNextRetry(Ms(c.msSince), c.attempt), Ms(c.expected)) << c.attempt << " " << c.msSince;
 }

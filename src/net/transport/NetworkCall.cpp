@@ -6,11 +6,14 @@ namespace lumaro::net {
 
 NetworkCall::NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network,
                          DateTime retryExpiryTime)
-    : message(std::move(message)), responseListener(std::move(listener)), network(std::move(network)),
+    : message(std::move(message)),
+      responseListener(std::move(listener)),
+      network(std::move(network)),
       retryExpiryTime(retryExpiryTime) {}
 
 Ref<NetworkCall> NetworkCall::Mocked() {
-  auto call = New<NetworkCall>(NetworkRequest{New<ClientServerMessageHeader>(), {}}, NetworkResponseListener(), nullptr, DateTime());
+  auto call = New<NetworkCall>(
+      NetworkRequest{New<ClientServerMessageHeader>(), {}}, NetworkResponseListener(), nullptr, DateTime());
   call->status = NetworkCallStatus::Received;
   return call;
 }
@@ -36,7 +39,8 @@ void NetworkCall::ProcessResponse(const NetworkResponse& response, DateTime now)
   status = NetworkCallStatus::Received;
   receiveTime = now;
   network->Stats.rttHistogram.Record(RTT());
-  if (auto listener = std::exchange(responseListener, {}); listener.OnNetworkResponse) listener.OnNetworkResponse(response);
+  if (auto listener = std::exchange(responseListener, {}); listener.OnNetworkResponse)
+    listener.OnNetworkResponse(response);
 }
 
 }  // namespace lumaro::net

@@ -7,7 +7,11 @@ class QVNetwork;
 
 enum class NetworkCallStatus { Queued, Sent, Received, Cancelled };
 enum class NetworkCallCancelledReason {
-  Unknown, DisconnectedBeforeSent, DisconnectedBeforeReceivedReply, DisconnectedBeforeProcessedReply, ApplicationRequestedCancellation
+  Unknown,
+  DisconnectedBeforeSent,
+  DisconnectedBeforeReceivedReply,
+  DisconnectedBeforeProcessedReply,
+  ApplicationRequestedCancellation
 };
 
 // Who hears how a call has ended: one of the two, once.
@@ -19,7 +23,8 @@ struct NetworkResponseListener {
 // One message on its way to the gateway and back. The transport moves it on; its sender may look at it and cancel it.
 class NetworkCall final : public Object {
  public:
-  NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network, DateTime retryExpiryTime);
+  NetworkCall(NetworkRequest message, NetworkResponseListener listener, Weak<QVNetwork> network,
+              DateTime retryExpiryTime);
   static Ref<NetworkCall> Mocked();  // of a session without a server: answered before it was sent
 
   NetworkCallStatus Status() const { return status; }

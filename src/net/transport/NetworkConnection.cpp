@@ -31,10 +31,11 @@ class NetworkConnection::Stream final : public FrameStream {
       return Close("Only this machine is reached without TLS");
     }
     if (tls) RequireCertificateOf(host);
-    resolver.async_resolve(host, Concat(port), [this, self = shared_from_this()](const asio::error_code& error, const auto& addresses) {
-      if (error || closed) return Close(error.message());
-      ConnectTo(addresses);
-    });
+    resolver.async_resolve(
+        host, Concat(port), [this, self = shared_from_this()](const asio::error_code& error, const auto& addresses) {
+          if (error || closed) return Close(error.message());
+          ConnectTo(addresses);
+        });
   }
 
   mutable std::mutex lock;  // of the next three
@@ -49,21 +50,23 @@ class NetworkConnection::Stream final : public FrameStream {
     context->set_default_verify_paths(noRoots);
     SSL_set_tlsext_host_name(tls->native_handle(), host.c_str());
     tls->set_verify_mode(asio::ssl::verify_peer);
-    tls->set_verify_callback([forHost = asio::ssl::host_name_verification(host)](bool trusted, asio::ssl::verify_context& chain) {
-      if (forHost(trusted, chain)) return true;
-      const char* why =
-          trusted ? "it is for another host" : X509_verify_cert_error_string(X509_STORE_CTX_get_error(chain.native_handle()));
-      Logger::ErrorCh(LOG_CH, ErrorCodes::SslError.Code, "Certificate validation error:", why);
-      return false;
-    });
+    tls->set_verify_callback(
+        [forHost = asio::ssl::host_name_verification(host)](bool trusted, asio::ssl::verify_context& chain) {
+          if (forHost(trusted, chain)) return true;
+          const char* why = trusted ? "it is for another host"
+                                    : X509_verify_cert_error_string(X509_STORE_CTX_get_error(chain.native_handle()));
+          Logger::ErrorCh(LOG_CH, ErrorCodes::SslError.Code, "Certificate validation error:", why);
+          return false;
+        });
   }
 
   void ConnectTo(const tcp::resolver::results_type& addresses) {
-    asio::async_connect(socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
-      if (error || closed) return Close(error.message());
-      ++signsOfLife;  // the handshake has its own time
-      Open(asio::ssl::stream_base::client);
-    });
+    asio::async_connect(
+        socket, addresses, [this, self = shared_from_this()](const asio::error_code& error, const tcp::endpoint&) {
+          if (error || closed) return Close(error.message());
+          ++signsOfLife;  // the handshake has its own time
+          Open(asio::ssl::stream_base::client);
+        });
   }
 
   void OnOpened() override {
@@ -88,7 +91,9 @@ class NetworkConnection::Stream final : public FrameStream {
 NetworkConnection::NetworkConnection(const EndPointConfig& endPoint, Ref<IClock> time)
     : stream(std::make_shared<Stream>(endPoint.useSsl)), clock(std::move(time)), lastActivity(clock->Now()) {
   Logger::DebugCh(LOG_CH, "Connecting", endPoint.host, endPoint.port, "ssl:", endPoint.useSsl);
-  asio::post(SocketThread(), [connecting = stream, host = endPoint.host, port = endPoint.port] { connecting->Connect(host, port); });
+  asio::post(SocketThread(), [connecting = stream, host = endPoint.host, port = endPoint.port] {
+    connecting->Connect(host, port);
+  });
 }
 
 NetworkConnection::~NetworkConnection() {
@@ -107,7 +112,8 @@ std::string NetworkConnection::ErrorMessage() const {
 }
 
 DateTime NetworkConnection::LastActivityUtcTime() {
-  if (const int signs = stream->signsOfLife; std::exchange(signsOfLifeSeen, signs) != signs) lastActivity = clock->Now();
+  if (const int signs = stream->signsOfLife; std::exchange(signsOfLifeSeen, signs) != signs)
+    lastActivity = clock->Now();
   return lastActivity;
 }
 

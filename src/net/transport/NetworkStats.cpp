@@ -18,10 +18,11 @@ void NetworkStats::Histogram::Record(TimeSpan time) {
 }
 
 void NetworkStats::CollateTo(std::string& report) const {
-  report += Concat("\nConnection Success:\t", ConnectionSuccess, "\nConnection Failures:\t", ConnectionFailures,
-                   "\nConnection Fatals:\t", ConnectionFatalFailures, "\nSends:\t", Sends, "\nSend Timeouts:\t", SendTimeouts,
-                   "\nResends:\t", Resends, "\nSend Bytes:\t", SentBytes, "\nReceived Bytes:\t", ReceivedBytes,
-                   "\nMax Send:\t", MaxSend, "\nMax Receive:\t", MaxReceived, "\nRTT Histogram:\n");
+  report += Concat(
+      "\nConnection Success:\t", ConnectionSuccess, "\nConnection Failures:\t", ConnectionFailures,
+      "\nConnection Fatals:\t", ConnectionFatalFailures, "\nSends:\t", Sends, "\nSend Timeouts:\t", SendTimeouts,
+      "\nResends:\t", Resends, "\nSend Bytes:\t", SentBytes, "\nReceived Bytes:\t", ReceivedBytes, "\nMax Send:\t",
+      MaxSend, "\nMax Receive:\t", MaxReceived, "\nRTT Histogram:\n");
   for (int i = 0; i <= kLastBucket; ++i)
     report += Concat(i == 0 ? "0" : upperRangeString(i), "-", i + 1 < kLastBucket ? upperRangeString(i + 1) : "", "\t");
   report += "\n";

@@ -21,8 +21,11 @@ Ptr<NetworkConfiguration> Required(Ptr<NetworkConfiguration> config) {
 }  // namespace
 
 QVNetwork::QVNetwork(Ptr<NetworkConfiguration> config, Ref<IClock> time)
-    : Config(Required(std::move(config))), clock(std::move(time)), backoffStrategy(Config->retryWaitTime(), Config->retryMaxWaitTime()),
-      timeoutStrategy(Config->connectionTimeout(), Config->responseTimeout(), Config->slowMultiplier, Config->fastAttempts) {}
+    : Config(Required(std::move(config))),
+      clock(std::move(time)),
+      backoffStrategy(Config->retryWaitTime(), Config->retryMaxWaitTime()),
+      timeoutStrategy(
+          Config->connectionTimeout(), Config->responseTimeout(), Config->slowMultiplier, Config->fastAttempts) {}
 
 // ---- The connection
 
@@ -53,7 +56,8 @@ Task<> QVNetwork::ConnectionTask(CancellationToken token) {
     co_await ConnectAgainAndAgain(token);
   } catch (const std::exception& exception) {
     if (token.IsCancelled() && dynamic_cast<const OperationCancelled*>(&exception)) co_return;
-    Logger::ErrorCh(LOG_CH, ErrorCodes::UnhandledException.Code, std::current_exception(), "Exception in loop", exception.what());
+    Logger::ErrorCh(
+        LOG_CH, ErrorCodes::UnhandledException.Code, std::current_exception(), "Exception in loop", exception.what());
     if (token.IsCancelled()) co_return;
     error = NetworkErrorType::UNKNOWN;
     errorMessage = exception.what();
@@ -186,10 +190,12 @@ void QVNetwork::Stop() {
 
 // ---- Sending
 
-Ref<NetworkCall> QVNetwork::Send(NetworkRequest message, NetworkResponseListener listener, std::optional<DateTime> expiryTime) {
+Ref<NetworkCall> QVNetwork::Send(NetworkRequest message, NetworkResponseListener listener,
+                                 std::optional<DateTime> expiryTime) {
   const DateTime now = clock->Now();
   if (message.header->tokenid.empty()) message.header->tokenid = Concat("unknown-", ++*incrementalID, "-", now.Ticks());
-  auto call = New<NetworkCall>(std::move(message), std::move(listener), this, expiryTime.value_or(now + Config->retryTimeout()));
+  auto call = New<NetworkCall>(
+      std::move(message), std::move(listener), this, expiryTime.value_or(now + Config->retryTimeout()));
   if (Active()) outbound.push_back(call);
   else call->Cancel(DisconnectedBeforeSent);
   return call;
@@ -267,7 +273,8 @@ bool QVNetwork::TryHandleReceivingTask() {
   if (ClosedByGateway(header)) return true;
 
   lastReceiveUtcTime = clock->Now();
-  const auto answered = std::ranges::find_if(currentCalls, [&](const auto& call) { return call->GetTokenName() == header.tokenid; });
+  const auto answered =
+      std::ranges::find_if(currentCalls, [&](const auto& call) { return call->GetTokenName() == header.tokenid; });
   if (answered != currentCalls.end()) {
     received.AssociatedCall = *answered;
     currentCalls.erase(answered);
@@ -281,7 +288,8 @@ bool QVNetwork::ClosedByGateway(const ServerClientMessageHeader& header) {
   NetworkErrorType cause = NetworkErrorType::GW_ERROR;
   switch (header.status) {
     case GatewayStatus::GW_MAX_MESSAGE_LIMIT:
-      Logger::ErrorCh(LOG_CH, ErrorCodes::MaxMessageSize.Code, "--- GatewayStatus.GW_MAX_MESSAGE_LIMIT (Max Sent", Stats.MaxSend, ")");
+      Logger::ErrorCh(LOG_CH, ErrorCodes::MaxMessageSize.Code, "--- GatewayStatus.GW_MAX_MESSAGE_LIMIT (Max Sent",
+                      Stats.MaxSend, ")");
       break;
     case GatewayStatus::GW_ERROR:
       Logger::ErrorCh(LOG_CH, ErrorCodes::GatewayError.Code, "--- GatewayStatus.GW_ERROR");
@@ -320,8 +328,9 @@ void QVNetwork::ProcessInboundMessages() {
     if (next.AssociatedCall) next.AssociatedCall->ProcessResponse(next.Message, clock->Now());
     else if (!OnPushMessageReceived.GetInvocationList().empty()) OnPushMessageReceived.Dispatch(next.Message);
     else
-      Logger::ErrorCh(LOG_CH, ErrorCodes::UnexpectedTokenReceived.Code, "Could not find message with token id:", header.tokenid,
-                      ". No server push message handlers registered to service:", header.service);
+      Logger::ErrorCh(
+          LOG_CH, ErrorCodes::UnexpectedTokenReceived.Code, "Could not find message with token id:", header.tokenid,
+          ". No server push message handlers registered to service:", header.service);
   }
 }
 

@@ -11,9 +11,10 @@ namespace lumaro::net {
 // What becomes of the connection, in the order in which it can happen.
 struct NetworkListener {
   Signal<> OnNetworkConnected;
-  Signal<DateTime> OnNetworkCloseForRetry, OnNetworkConnectedAfterRetry;  // with the time of the last message before the gap
-  Signal<> OnNetworkDisconnected;                                         // for good; every call has been cancelled
-  Signal<NetworkErrorType> OnFatalError;                                  // after that, unless it was asked for
+  // with the time of the last message before the gap
+  Signal<DateTime> OnNetworkCloseForRetry, OnNetworkConnectedAfterRetry;
+  Signal<> OnNetworkDisconnected;         // for good; every call has been cancelled
+  Signal<NetworkErrorType> OnFatalError;  // after that, unless it was asked for
 };
 
 // Carries calls to the gateway and brings back their answers, over a connection that it keeps alive and makes anew.
@@ -30,7 +31,8 @@ class QVNetwork final : public Object {
   void Resume() { paused = false; }
 
   // While it is not Active the call is cancelled before this returns. One that has not left by its expiry never does.
-  Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener = {}, std::optional<DateTime> expiryTime = {});
+  Ref<NetworkCall> Send(NetworkRequest message, NetworkResponseListener listener = {},
+                        std::optional<DateTime> expiryTime = {});
   // For when there may be no next frame. True when all calls have been answered; their listeners hear of it later.
   bool FlushCallsBlocking(TimeSpan given);
 

@@ -24,14 +24,17 @@ class Transport : public Wire {
   Ref<NetworkCall> Send(const std::string& text, const std::string& service = "echo") {
     auto header = New<ClientServerMessageHeader>();
     header->service = service;
-    return network->Send({header, Bytes(text.begin(), text.end())},
-                         {.OnNetworkResponse = {network.get(), [this](const NetworkResponse& answer) { Note(Text(answer.payload)); }},
-                          .OnCancelled = {network.get(), [this](NetworkCallCancelledReason reason) { Note(EnumName(reason)); }}});
+    return network->Send(
+        {header, Bytes(text.begin(), text.end())},
+        {.OnNetworkResponse = {network.get(), [this](const NetworkResponse& answer) { Note(Text(answer.payload)); }},
+         .OnCancelled = {network.get(), [this](NetworkCallCancelledReason reason) { Note(EnumName(reason)); }}});
   }
   void Finish(const Ref<NetworkCall>& call, ScriptedGateway* second = nullptr) {
     RunUntil([&] { return call->Status() >= NetworkCallStatus::Received; }, second);
   }
-  void WaitForCalls(std::size_t count) { RunUntil([&] { return seen.size() >= count; }); }
+  void WaitForCalls(std::size_t count) {
+    RunUntil([&] { return seen.size() >= count; });
+  }
   void Note(std::string_view event) { story += Concat(story.empty() ? "" : " ", event); }
   std::string Story() { return std::exchange(story, {}); }
   static std::string Text(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
@@ -41,7 +44,10 @@ class Transport : public Wire {
 };
 
 TEST_F(Transport, ACallSurvivesWhateverBreaksItsConnection) {
-  const struct { GatewayFault fault; const char* why; } cases[] = {
+  const struct {
+    GatewayFault fault;
+    const char* why;
+  } cases[] = {
       {{CloseBefore}, "closed before"},
       {{CloseAfter}, "closed after"},
       {GatewayFault::Status(GatewayStatus::GW_WAIT_AND_RETRY), "told to wait"},
@@ -113,7 +119,8 @@ TEST_F(Transport, AGatewayThatGivesUpIsNotAskedAgain) {
   GatewayFault errorToken = GatewayFault::Status(GatewayStatus::GW_OK);
   errorToken.header->tokenid = "ERROR";
   for (const GatewayFault& fault :
-       {GatewayFault::Status(GatewayStatus::GW_ERROR), GatewayFault::Status(GatewayStatus::GW_MAX_MESSAGE_LIMIT), errorToken}) {
+       {GatewayFault::Status(GatewayStatus::GW_ERROR), GatewayFault::Status(GatewayStatus::GW_MAX_MESSAGE_LIMIT),
+        errorToken}) {
     network->Connect(Here());
     gateway.Faults = {fault};
     Send("one");
@@ -146,12 +153,16 @@ TEST_F(Transport, NothingLeavesThisMachineInPlainText) {
 TEST_F(Transport, OnlyATrustedCertificateForThatHostIsAccepted) {
   const std::string certificate = Concat(testing::TempDir(), "/gateway-", getpid(), ".pem"), key = certificate + ".key";
   WriteTestCertificate(certificate, key);
-  ScriptedGateway secure([](const NetworkRequest& call, int) { return ScriptedGateway::Answer(call.payload); }, {0, certificate, key});
+  ScriptedGateway secure(
+      [](const NetworkRequest& call, int) { return ScriptedGateway::Answer(call.payload); }, {0, certificate, key});
   config->NetConfig->maxAttempts = 1;
-  const struct { const char* host; bool trusted; const char* story; } cases[] = {
-      {"localhost", false, "DisconnectedBeforeSent disconnected DISCONNECT"},
-      {"127.0.0.1", true, "DisconnectedBeforeSent disconnected DISCONNECT"},
-      {"localhost", true, "connected hello"}};
+  const struct {
+    const char* host;
+    bool trusted;
+    const char* story;
+  } cases[] = {{"localhost", false, "DisconnectedBeforeSent disconnected DISCONNECT"},
+               {"127.0.0.1", true, "DisconnectedBeforeSent disconnected DISCONNECT"},
+               {"localhost", true, "connected hello"}};
   for (auto& c : cases) {
     setenv("SSL_CERT_FILE", c.trusted ? certificate.c_str() : "/dev/null", 1);
     EndPointConfig endPoint(c.host, secure.Port());
@@ -195,7 +206,8 @@ TEST_F(Transport, CancelledAndExpiredCallsAreNeverHeardOfAgain) {
   network->Resume();
   Finish(stale);
   EXPECT_EQ(Story(), "DisconnectedBeforeSent");
-  EXPECT_TRUE(std::ranges::none_of(seen, [](auto& call) { return Text(call.payload) == "stale" || Text(call.payload) == "unsent"; }));
+  EXPECT_TRUE(std::ranges::none_of(
+      seen, [](auto& call) { return Text(call.payload) == "stale" || Text(call.payload) == "unsent"; }));
 }
 
 TEST_F(Transport, AClockThatIsSetBackStartsTheConnectionAnew) {

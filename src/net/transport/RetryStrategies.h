@@ -6,7 +6,8 @@ namespace lumaro::net {
 // Doubles with every attempt, up to a ceiling.
 class ExponentialBackoffStrategy {
  public:
-  ExponentialBackoffStrategy(TimeSpan baseDelay, TimeSpan maxBackoffTime) : baseDelay(baseDelay), maxBackoffTime(maxBackoffTime) {}
+  ExponentialBackoffStrategy(TimeSpan baseDelay, TimeSpan maxBackoffTime)
+      : baseDelay(baseDelay), maxBackoffTime(maxBackoffTime) {}
 
   // Counted from the beginning of the last attempt: one that failed slowly is repeated at once.
   TimeSpan DelayBeforeNextRetry(TimeSpan sinceLastAttempt, int attempt) const {
@@ -24,7 +25,10 @@ class ExponentialBackoffStrategy {
 class TimeoutStrategy {
  public:
   TimeoutStrategy(TimeSpan connectionTimeout, TimeSpan responseTimeout, float multiplier, int fastAttempts)
-      : connectionTimeout(connectionTimeout), responseTimeout(responseTimeout), multiplier(multiplier), fastAttempts(fastAttempts) {}
+      : connectionTimeout(connectionTimeout),
+        responseTimeout(responseTimeout),
+        multiplier(multiplier),
+        fastAttempts(fastAttempts) {}
   TimeSpan ConnectionTimeout(int attempt) const { return Of(connectionTimeout, attempt); }
   TimeSpan ResponseTimeout(int attempt) const { return Of(responseTimeout, attempt); }
 

@@ -19,7 +19,8 @@ std::string TypeNameOf(const std::exception_ptr& exception) {
     std::rethrow_exception(exception);
   } catch (const std::exception& known) {
     int failed = 0;
-    std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(typeid(known).name(), nullptr, nullptr, &failed), &std::free);
+    std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(typeid(known).name(), nullptr, nullptr, &failed), &std::free);
     return name ? name.get() : typeid(known).name();
   } catch (...) {
     return "unknown";
@@ -70,7 +71,8 @@ void LogstashLogger::HandleQueuedLogs() {
 
 void LogstashLogger::DoHandleLog(const LogEntry& entry) {
   if (!settings.SenderStrategy->ShouldSendLog(entry) || !IsWorthRepeating(entry)) return;
-  LogFields fields{{"channel", entry.channel.empty() ? LogValue() : entry.channel}, {"level", std::string(EnumName(entry.level))}};
+  LogFields fields{
+      {"channel", entry.channel.empty() ? LogValue() : entry.channel}, {"level", std::string(EnumName(entry.level))}};
   if (timesRepeated > 1) fields["repetitions"] = timesRepeated;
   if (!entry.stackTrace.empty()) fields["stackTrace"] = entry.StackText();
   if (entry.exception) fields["exceptionType"] = TypeNameOf(entry.exception);

@@ -10,9 +10,12 @@
 namespace core {
 
 struct LogstashLoggerSettings {
-  std::unique_ptr<ILogStrategy> SenderStrategy = std::make_unique<ThrottleStrategy>(std::make_unique<DefaultSenderStrategy>());
-  std::function<void(LogFields& fields)> ExtraFieldsPopulator{};  // what the application says with every record; main thread
-  std::optional<LogCollator::CollaterConfig> CollaterConfig = LogCollator::CollaterConfig();  // which of the lines before go along
+  std::unique_ptr<ILogStrategy> SenderStrategy =
+      std::make_unique<ThrottleStrategy>(std::make_unique<DefaultSenderStrategy>());
+  // what the application says with every record; main thread
+  std::function<void(LogFields& fields)> ExtraFieldsPopulator{};
+  // which of the lines before go along
+  std::optional<LogCollator::CollaterConfig> CollaterConfig = LogCollator::CollaterConfig();
   int LogHistoryLength = 0;                 // or simply so many of them, where there is no CollaterConfig
   bool AutoExtractExtraParameters = false;  // "sku=gems_100" in a message becomes a field
 };
@@ -29,7 +32,9 @@ class LogstashLogger final : public ILogHandler {
 
   // A record of one's own, which goes out in any case. On the main thread.
   void SendWithStandardFields(std::string_view message, LogFields fields = {}, std::optional<int> errorCode = {});
-  void SendRaw(std::string_view message, const std::optional<LogFields>& fields = {}) { logstashSender->Send(message, fields); }
+  void SendRaw(std::string_view message, const std::optional<LogFields>& fields = {}) {
+    logstashSender->Send(message, fields);
+  }
 
  private:
   void DoHandleLog(const LogEntry& entry);

@@ -102,9 +102,16 @@ TEST_F(LogstashLoggerTest, TheApplicationAddsItsFieldsOnTheMainThreadOnly) {
 }
 
 TEST(MessageParameters, AreFoundInAMessage) {
-  const struct { const char* message; const char* fields; } cases[] = {
+  const struct {
+    const char* message;
+    const char* fields;
+  } cases[] = {
       {"purchase failed sku=gems_100 price={1.99 USD} user_id = 7", "sku:gems_100 price:{1.99 USD} user_id:7 "},
-      {"a=  b", "a:b "}, {"a=", ""}, {"{x=1}y z=2", "z:2 "}, {"= 5", ""}, {"level=3 open=(half", "open:(half "}};
+      {"a=  b", "a:b "},
+      {"a=", ""},
+      {"{x=1}y z=2", "z:2 "},
+      {"= 5", ""},
+      {"level=3 open=(half", "open:(half "}};
   for (auto& c : cases) {
     LogFields fields{{"level", "Error"}};
     ExtractExtraParameters(fields, c.message);

@@ -6,8 +6,8 @@ namespace {
 
 bool IsBlank(char letter) { return letter == ' ' || (letter >= '\t' && letter <= '\r'); }
 bool StandsInWord(char letter) {
-  return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9') || letter == '_' ||
-         static_cast<unsigned char>(letter) >= 0x80;
+  return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z') || (letter >= '0' && letter <= '9') ||
+         letter == '_' || static_cast<unsigned char>(letter) >= 0x80;
 }
 
 // Where the bracket at this place is closed again; the place itself when it is none, or never closed.

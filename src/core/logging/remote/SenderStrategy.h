@@ -22,7 +22,9 @@ class DefaultSenderStrategy final : public ILogStrategy {
   LogLevel MinErrorLevel = LogLevel::Error;
   int MinErrorCode = 1;  // -1: a code alone is no reason
 
-  void SetChannelMinSendLevel(const std::string& channel, LogLevel minSendLevel) { levelForChannel[channel] = minSendLevel; }
+  void SetChannelMinSendLevel(const std::string& channel, LogLevel minSendLevel) {
+    levelForChannel[channel] = minSendLevel;
+  }
   bool ShouldSendLog(const LogEntry& message) override;
 
  private:
@@ -36,7 +38,9 @@ class ThrottleStrategy final : public ILogStrategy {
   int ThrottleAbove = 60;  // below 1: no limit
 
   explicit ThrottleStrategy(std::unique_ptr<ILogStrategy> strategy, std::function<DateTime()> clock = {});
-  bool ShouldSendLog(const LogEntry& message) override { return delegateStrategy->ShouldSendLog(message) && !ShouldThrottle(); }
+  bool ShouldSendLog(const LogEntry& message) override {
+    return delegateStrategy->ShouldSendLog(message) && !ShouldThrottle();
+  }
 
  private:
   bool ShouldThrottle();

@@ -54,7 +54,8 @@ void GlMesh::Update(Mesh& mesh) {
     if (changed & Mesh::FirstUv << i) Upload(4 + i, mesh.uv[i]);
   if (changed & Mesh::Indices) UpdateTriangles(mesh);
   for (unsigned location = 0; location < channels.size(); ++location)
-    if (channels[location].count > 0 && channels[location].count >= channels[0].count) glEnableVertexAttribArray(location);
+    if (channels[location].count > 0 && channels[location].count >= channels[0].count)
+      glEnableVertexAttribArray(location);
     else glDisableVertexAttribArray(location);
 }
 
@@ -89,7 +90,9 @@ void GlMesh::Draw(Mesh& mesh, int subMesh) {
   glBindVertexArray(copy->vertexArray);
   copy->Update(mesh);
   // Triangles may still be those of an earlier shape with more vertices.
-  if (subMesh < 0 || subMesh >= static_cast<int>(copy->parts.size()) || copy->highestIndex >= static_cast<int>(copy->channels[0].count)) return;
+  if (subMesh < 0 || subMesh >= static_cast<int>(copy->parts.size()) ||
+      copy->highestIndex >= static_cast<int>(copy->channels[0].count))
+    return;
   Part part = copy->parts[subMesh];
   if (part.count == 0) return;
   ++DrawStatistics::Current().draws;

@@ -16,8 +16,14 @@ class GlMesh final : public GpuCopy {
   ~GlMesh() override;
 
  private:
-  struct Channel { unsigned buffer = 0; std::size_t count = 0; };  // values; with fewer than vertices it is not used
-  struct Part { int first = 0, count = 0; };
+  // values; with fewer than vertices it is not used
+  struct Channel {
+    unsigned buffer = 0;
+    std::size_t count = 0;
+  };
+  struct Part {
+    int first = 0, count = 0;
+  };
   template <class T> void Upload(unsigned location, const std::vector<T>& values);
   void Update(Mesh& mesh);
   void UpdateTriangles(const Mesh& mesh);

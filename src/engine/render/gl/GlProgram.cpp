@@ -58,8 +58,9 @@ struct Variants final : GpuCopy {
 
 unsigned Compile(GLenum stage, const std::string& text, std::string& problem) {
   unsigned shader = glCreateShader(stage);
-  std::string whole = Concat("#version 300 es\n", stage == GL_VERTEX_SHADER ? "#define VERTEX\n" : "", kBothStages,
-                             stage == GL_VERTEX_SHADER ? kVertexStage : kFragmentStage, text);
+  std::string whole = Concat(
+      "#version 300 es\n", stage == GL_VERTEX_SHADER ? "#define VERTEX\n" : "", kBothStages,
+      stage == GL_VERTEX_SHADER ? kVertexStage : kFragmentStage, text);
   const char* start = whole.c_str();
   glShaderSource(shader, 1, &start, nullptr);
   glCompileShader(shader);
@@ -111,21 +112,24 @@ GlProgram* GlProgram::Of(Shader& shader, std::span<const std::string> keywords, 
   const std::vector<std::string>& own = shader.source.keywords;
   unsigned on = 0;
   for (std::size_t i = 0; i < own.size(); ++i)
-    if (std::ranges::find(keywords, own[i]) != keywords.end() || std::ranges::find(Shader::Keywords(), own[i]) != Shader::Keywords().end())
+    if (std::ranges::find(keywords, own[i]) != keywords.end() ||
+        std::ranges::find(Shader::Keywords(), own[i]) != Shader::Keywords().end())
       on |= 1u << i;
   for (Variants::Variant& each : known->variants)
     if (each.keywords == on && each.pass == pass) return each.program.get();
   std::string text = Concat("#define PASS ", pass, "\n");
   for (std::size_t i = 0; i < own.size(); ++i)
     if (on >> i & 1) text += Concat("#define ", own[i], "\n");
-  return known->variants.emplace_back(on, pass, std::make_unique<GlProgram>(shader, text + shader.source.text)).program.get();
+  return known->variants.emplace_back(on, pass, std::make_unique<GlProgram>(shader, text + shader.source.text))
+      .program.get();
 }
 
 GlProgram::GlProgram(const Shader& shader, const std::string& text) : context(Display::Current()->ContextNumber()) {
   std::string problem;
   program = Link(text, problem);
   if (!program) {
-    Logger::WarnCh("Render", "Shader", shader.Name(), "cannot be used here, its things are drawn in one colour:", problem);
+    Logger::WarnCh(
+        "Render", "Shader", shader.Name(), "cannot be used here, its things are drawn in one colour:", problem);
     program = Link(kBroken, problem);
   }
   glUseProgram(program);

@@ -11,7 +11,8 @@ namespace engine {
 // drawn in a colour that nobody can overlook, after one warning.
 class GlProgram final {
  public:
-  static GlProgram* Of(Shader& shader, std::span<const std::string> keywords, int pass);  // compiled at first use; none without a display
+  // compiled at first use; none without a display
+  static GlProgram* Of(Shader& shader, std::span<const std::string> keywords, int pass);
   GlProgram(const Shader& shader, const std::string& text);
   GlProgram(const GlProgram&) = delete;
   ~GlProgram();

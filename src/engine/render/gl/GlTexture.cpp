@@ -41,7 +41,9 @@ static StandIns& Shared() {
 
 GlTexture::GlTexture() : context(ContextNow()) { glGenTextures(1, &name); }
 
-void GlTexture::TellMemory(std::int64_t bytesNow) { Profiler::AddGraphicsMemory(bytesNow - std::exchange(bytes, bytesNow)); }
+void GlTexture::TellMemory(std::int64_t bytesNow) {
+  Profiler::AddGraphicsMemory(bytesNow - std::exchange(bytes, bytesNow));
+}
 
 GlTexture::~GlTexture() {
   TellMemory(0);
@@ -84,7 +86,8 @@ GlTexture& GlTexture::CopyOf(Texture& texture) {
   return *copy;
 }
 
-void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format, bool withMipmaps) {
+void GlTexture::Upload(const std::uint32_t* pixels, int newWidth, int newHeight, TextureFormat format,
+                       bool withMipmaps) {
   DrawStatistics::Current().sentBytes += static_cast<std::size_t>(newWidth) * newHeight * sizeof(std::uint32_t);
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
@@ -147,18 +150,28 @@ void GlTexture::Allocate(const RenderTexture& target) {
 
 void GlTexture::FollowSettings(const Texture& texture) {
   const QualitySettings& quality = QualitySettings::Current();
-  Settings wanted{texture.wrap, texture.filter, mipmaps ? quality.masterTextureLimit : 0, mipmaps && quality.anisotropicFiltering == AnisotropicFiltering::ForceEnable};
+  Settings wanted{texture.wrap, texture.filter, mipmaps ? quality.masterTextureLimit : 0,
+                  mipmaps && quality.anisotropicFiltering == AnisotropicFiltering::ForceEnable};
   if (settings == wanted) return;
   settings = wanted;
   glActiveTexture(GL_TEXTURE0 + kUnitForChanges);
   glBindTexture(GL_TEXTURE_2D, name);
-  GLint outside = texture.wrap == TextureWrap::Repeat ? GL_REPEAT : texture.wrap == TextureWrap::Clamp ? GL_CLAMP_TO_EDGE : GL_MIRRORED_REPEAT;
+  GLint outside =
+      texture.wrap == TextureWrap::Repeat ? GL_REPEAT
+      : texture.wrap == TextureWrap::Clamp
+          ? GL_CLAMP_TO_EDGE
+          : GL_MIRRORED_REPEAT;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, outside);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, outside);
   bool smooth = texture.filter == TextureFilter::Bilinear;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_NEAREST : smooth ? GL_LINEAR : GL_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, std::min(wanted.leftOut, static_cast<int>(std::log2(std::min(width, height)))));
+  glTexParameteri(
+      GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+      mipmaps  ? GL_LINEAR_MIPMAP_NEAREST
+      : smooth ? GL_LINEAR
+               : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL,
+                  std::min(wanted.leftOut, static_cast<int>(std::log2(std::min(width, height)))));
   static constexpr GLenum kMostAnisotropic = 0x84FE;  // of an extension that every device has; one without ignores it
   glTexParameterf(GL_TEXTURE_2D, kMostAnisotropic, wanted.anisotropic ? 8 : 1);
 }

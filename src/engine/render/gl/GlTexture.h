@@ -7,12 +7,12 @@ namespace engine {
 // A texture as the graphics chip knows it. What has no picture, or lost it, is drawn as a chequered one.
 class GlTexture final : public GpuCopy {
  public:
-  static void Bind(int unit, Texture* texture);  // none: white
-  static bool HasCopyOf(const Texture& texture);  // in the context of now
-  static unsigned FramebufferOf(RenderTexture& target);  // to draw into
+  static void Bind(int unit, Texture* texture);                  // none: white
+  static bool HasCopyOf(const Texture& texture);                 // in the context of now
+  static unsigned FramebufferOf(RenderTexture& target);          // to draw into
   static unsigned FinishedFramebufferOf(RenderTexture& target);  // to read from
-  static void Finish(RenderTexture& target);  // has been drawn into: smooths its edges
-  static void ForgetBindings();  // somebody else has bound textures
+  static void Finish(RenderTexture& target);                     // has been drawn into: smooths its edges
+  static void ForgetBindings();                                  // somebody else has bound textures
 
   GlTexture();
   ~GlTexture() override;

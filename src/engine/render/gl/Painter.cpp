@@ -59,7 +59,8 @@ void Painter::Clear(RenderTexture* target, bool color, bool depthToo, Color back
 
 void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list) {
   Begin(target);
-  pixels = {view.viewport.x * targetSize.x, view.viewport.y * targetSize.y, view.viewport.width * targetSize.x, view.viewport.height * targetSize.y};
+  pixels = {view.viewport.x * targetSize.x, view.viewport.y * targetSize.y, view.viewport.width * targetSize.x,
+            view.viewport.height * targetSize.y};
   auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
   glViewport(whole(pixels.x), whole(pixels.y), whole(pixels.width), whole(pixels.height));
   if (view.clearColor || view.clearDepth) {
@@ -70,7 +71,8 @@ void Painter::Draw(RenderTexture* target, const View& view, const DrawList& list
     UseDepth(true, true);
     glStencilMask(0xff);
     glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
-    glClear((view.clearColor ? GL_COLOR_BUFFER_BIT : 0) | (view.clearDepth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
+    glClear((view.clearColor ? GL_COLOR_BUFFER_BIT : 0) |
+            (view.clearDepth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0));
     glDisable(GL_SCISSOR_TEST);
   }
   list.InOrder([&](const DrawItem& item) {
@@ -122,11 +124,13 @@ void Painter::UseClip(const DrawItem& item, const View& view) {
   }
   if (!std::exchange(clips, true)) glEnable(GL_SCISSOR_TEST);
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-  for (Vec2 corner : {item.clip->Min(), item.clip->Max(), Vec2{item.clip->x, item.clip->Max().y}, Vec2{item.clip->Max().x, item.clip->y}}) {
+  for (Vec2 corner : {item.clip->Min(), item.clip->Max(), Vec2{item.clip->x, item.clip->Max().y},
+                      Vec2{item.clip->Max().x, item.clip->y}}) {
     Vec3 world = item.placement.Point(corner);
     const std::array<float, 16>& m = view.worldToClip;
     float w = m[3] * world.x + m[7] * world.y + m[11] * world.z + m[15];
-    float x = (m[0] * world.x + m[4] * world.y + m[8] * world.z + m[12]) / w, y = (m[1] * world.x + m[5] * world.y + m[9] * world.z + m[13]) / w;
+    float x = (m[0] * world.x + m[4] * world.y + m[8] * world.z + m[12]) / w,
+          y = (m[1] * world.x + m[5] * world.y + m[9] * world.z + m[13]) / w;
     Vec2 seen = pixels.Min() + Vec2{(x + 1) / 2, (y + 1) / 2} * pixels.Size();
     low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
     high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
@@ -147,7 +151,12 @@ void Painter::UseMask(const DrawItem& item) {
   int inside = item.maskDepth + (item.masking == Masking::End ? 1 : 0);
   glStencilFunc(GL_EQUAL, inside, 0xff);
   glStencilMask(0xff);
-  glStencilOp(GL_KEEP, GL_KEEP, item.masking == Masking::Begin ? GL_INCR : item.masking == Masking::End ? GL_DECR : GL_KEEP);
+  glStencilOp(
+      GL_KEEP, GL_KEEP,
+      item.masking == Masking::Begin ? GL_INCR
+      : item.masking == Masking::End
+          ? GL_DECR
+          : GL_KEEP);
   GLboolean shown = item.visible && item.masking != Masking::End;
   glColorMask(shown, shown, shown, shown);
 }
@@ -191,12 +200,14 @@ void Painter::Grab(RenderTexture* target, RenderTexture& into) {
   unsigned from = target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-  glBlitFramebuffer(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y), 0, 0, into.Width(), into.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBlitFramebuffer(0, 0, static_cast<int>(targetSize.x), static_cast<int>(targetSize.y), 0, 0, into.Width(),
+                    into.Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 void Painter::Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into) {
   Begin(target);
-  glBindFramebuffer(GL_FRAMEBUFFER, target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer());
+  glBindFramebuffer(
+      GL_FRAMEBUFFER, target ? GlTexture::FinishedFramebufferOf(*target) : Display::Current()->FinishedFramebuffer());
   glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, into);
 }
 

@@ -29,7 +29,7 @@ class Painter {
   void Clear(RenderTexture* target, bool color, bool depth, Color background);
   void Draw(RenderTexture* target, const View& view, const DrawList& list);
   void Copy(Texture& source, RenderTexture* target, Material* through, int pass);  // over all of the target
-  void Grab(RenderTexture* target, RenderTexture& into);  // what is there so far
+  void Grab(RenderTexture* target, RenderTexture& into);                           // what is there so far
   void Read(RenderTexture* target, int x, int y, int width, int height, std::uint32_t* into);
   void Discard(RenderTexture& texture);  // its contents
 

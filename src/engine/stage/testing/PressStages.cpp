@@ -11,7 +11,9 @@ class Stages : public testing::TestWithParam<const AddStage*> {};
 
 TEST_P(Stages, Play) {
   static Static<std::vector<std::string>> unhandled;
-  *unhandledHandler = {[](const std::exception_ptr& error, const char* where) { unhandled->push_back(Concat(where, ": ", MessageOf(error))); }};
+  *unhandledHandler = {[](const std::exception_ptr& error, const char* where) {
+    unhandled->push_back(Concat(where, ": ", MessageOf(error)));
+  }};
   auto player = New<StagePlayer>(*GetParam());
   TaskHandle pressed = StartAsync(player->PressAll());
   for (int frames = 0; !pressed.Done() && frames < 60 * 600; ++frames) FrameLoop::Tick(1 / 60.0f);

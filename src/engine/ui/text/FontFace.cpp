@@ -55,7 +55,8 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
   const float box = static_cast<float>(face->ascender - face->descender) / em;
   made->lineHeight = box > 0 ? box : 1.2f;
   auto* sizes = static_cast<TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-  if (sizes && sizes->version >= 2 && sizes->sCapHeight > 0) made->capHeight = static_cast<float>(sizes->sCapHeight) / em;
+  if (sizes && sizes->version >= 2 && sizes->sCapHeight > 0)
+    made->capHeight = static_cast<float>(sizes->sCapHeight) / em;
   std::vector<Placed> zero;
   made->Shape(u"0", 0, 1, false, zero);
   if (!zero.empty()) made->digitWidth = zero.front().advance;
@@ -64,7 +65,8 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
 
 bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(handles->pictures.get(), character) != 0; }
 
-void FontFace::Shape(std::u16string_view text, int start, int length, bool rightToLeft, std::vector<Placed>& into) const {
+void FontFace::Shape(std::u16string_view text, int start, int length, bool rightToLeft,
+                     std::vector<Placed>& into) const {
   hb_buffer_t* buffer = handles->buffer.get();
   hb_buffer_clear_contents(buffer);
   hb_buffer_add_utf16(buffer, reinterpret_cast<const std::uint16_t*>(text.data()), static_cast<int>(text.size()),
@@ -81,8 +83,9 @@ void FontFace::Shape(std::u16string_view text, int start, int length, bool right
   const float em = 1 / static_cast<float>(perEm);
   for (unsigned i = 0; i < count; ++i) {
     const unsigned at = rightToLeft ? count - 1 - i : i;
-    into.push_back({glyphs[at].codepoint, static_cast<int>(glyphs[at].cluster), static_cast<float>(places[at].x_advance) * em,
-                    static_cast<float>(places[at].x_offset) * em, static_cast<float>(places[at].y_offset) * em});
+    into.push_back(
+        {glyphs[at].codepoint, static_cast<int>(glyphs[at].cluster), static_cast<float>(places[at].x_advance) * em,
+         static_cast<float>(places[at].x_offset) * em, static_cast<float>(places[at].y_offset) * em});
   }
 }
 
@@ -91,7 +94,8 @@ FontFace::Picture FontFace::Draw(std::uint32_t glyph, int pixelsPerEm, bool bold
   Picture picture;
   if (FT_Set_Pixel_Sizes(face, 0, static_cast<unsigned>(pixelsPerEm)) != 0) return picture;
   if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return picture;
-  if (bold && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) FT_Outline_Embolden(&face->glyph->outline, pixelsPerEm * 64 / 24);
+  if (bold && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
+    FT_Outline_Embolden(&face->glyph->outline, pixelsPerEm * 64 / 24);
   if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return picture;
   const FT_Bitmap& bitmap = face->glyph->bitmap;
   picture.width = static_cast<int>(bitmap.width);

@@ -22,8 +22,8 @@ class FontFace {
   bool Has(char32_t character) const;
 
   struct Picture {
-    int width = 0, height = 0;  // pixels
-    int left = 0, top = 0;      // of its corner, from the pen; upwards
+    int width = 0, height = 0;           // pixels
+    int left = 0, top = 0;               // of its corner, from the pen; upwards
     std::vector<std::uint8_t> coverage;  // rows from the top
   };
   Picture Draw(std::uint32_t glyph, int pixelsPerEm, bool bold) const;

@@ -54,7 +54,8 @@ std::uint32_t* GlyphAtlas::Take(int width, int height, Entry& entry) {
     shelfX = 0;
   }
   const float pixel = 1.0f / kSide;
-  entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel, static_cast<float>(height) * pixel};
+  entry.uv = {static_cast<float>(shelfX) * pixel, static_cast<float>(shelfY) * pixel, static_cast<float>(width) * pixel,
+              static_cast<float>(height) * pixel};
   std::uint32_t* corner = picture->Pixels().data() + static_cast<std::size_t>(shelfY) * kSide + shelfX;
   shelfX += width + kGap;
   shelfHeight = std::max(shelfHeight, height);
@@ -73,19 +74,22 @@ const GlyphAtlas::Entry& GlyphAtlas::Find(const Font& font, std::uint32_t glyph,
         const std::uint32_t coverage = drawn.coverage[static_cast<std::size_t>(drawn.height - 1 - y) * drawn.width + x];
         pixels[static_cast<std::size_t>(y) * kSide + x] = kClearWhite | coverage << 24;
       }
-    entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height), static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
+    entry.place = {static_cast<float>(drawn.left), static_cast<float>(drawn.top - drawn.height),
+                   static_cast<float>(drawn.width), static_cast<float>(drawn.height)};
   }
   return entries[key] = entry;
 }
 
-const GlyphAtlas::Entry& GlyphAtlas::FindShape(int family, std::uint32_t shape, int side, const std::function<float(int x, int y)>& covered) {
+const GlyphAtlas::Entry& GlyphAtlas::FindShape(
+    int family, std::uint32_t shape, int side, const std::function<float(int x, int y)>& covered) {
   const Key key{family, shape, side, false};
   if (auto known = entries.find(key); known != entries.end()) return known->second;
   Entry entry;
   if (std::uint32_t* pixels = Take(side, side, entry)) {
     for (int y = 0; y < side; ++y)
       for (int x = 0; x < side; ++x)
-        pixels[static_cast<std::size_t>(y) * kSide + x] = kClearWhite | static_cast<std::uint32_t>(std::clamp(covered(x, y), 0.0f, 1.0f) * 255 + 0.5f) << 24;
+        pixels[static_cast<std::size_t>(y) * kSide + x] =
+            kClearWhite | static_cast<std::uint32_t>(std::clamp(covered(x, y), 0.0f, 1.0f) * 255 + 0.5f) << 24;
     entry.place = {0, 0, static_cast<float>(side), static_cast<float>(side)};
   }
   return entries[key] = entry;
@@ -97,14 +101,19 @@ const GlyphAtlas::Entry& GlyphAtlas::FindPicture(const Ref<Sprite>& sprite, int 
   Entry entry;
   auto* source = As<const Texture2D>(sprite->picture.get());
   const Rect uv = sprite->OuterUv();
-  const int width = sprite->pixels.height > 0 ? TruncToInt(sprite->pixels.width / sprite->pixels.height * static_cast<float>(pixelsHigh)) : 0;
+  const int width =
+      sprite->pixels.height > 0
+          ? TruncToInt(sprite->pixels.width / sprite->pixels.height * static_cast<float>(pixelsHigh))
+          : 0;
   if (std::uint32_t* pixels = source ? Take(width, pixelsHigh, entry) : nullptr) {
     auto byte = [](float channel) { return static_cast<std::uint32_t>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); };
     for (int y = 0; y < pixelsHigh; ++y)
       for (int x = 0; x < width; ++x) {
-        const Color c = source->Sample(uv.x + uv.width * (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
-                                       uv.y + uv.height * (static_cast<float>(y) + 0.5f) / static_cast<float>(pixelsHigh));
-        pixels[static_cast<std::size_t>(y) * kSide + x] = byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+        const Color c = source->Sample(
+            uv.x + uv.width * (static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+            uv.y + uv.height * (static_cast<float>(y) + 0.5f) / static_cast<float>(pixelsHigh));
+        pixels[static_cast<std::size_t>(y) * kSide + x] =
+            byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
       }
     entry.place = {0, 0, static_cast<float>(width), static_cast<float>(pixelsHigh)};
   }

@@ -17,7 +17,8 @@ class GlyphAtlas {
   const Entry& Find(const Font& font, std::uint32_t glyph, int pixelsPerEm, bool bold);
   // Other small shapes that are drawn in one ink: each family has its own negative number. Covered: 0 to 1 of a pixel,
   // counted from the bottom left.
-  const Entry& FindShape(int family, std::uint32_t shape, int pixels, const std::function<float(int x, int y)>& covered);
+  const Entry& FindShape(int family, std::uint32_t shape, int pixels,
+                         const std::function<float(int x, int y)>& covered);
   const Entry& FindPicture(const Ref<Sprite>& sprite, int pixelsHigh);  // standing on the base line
   const Ref<Texture2D>& Picture();
   Vec2 WhiteSpot() const;
@@ -31,7 +32,9 @@ class GlyphAtlas {
     bool bold;
     bool operator==(const Key&) const = default;
   };
-  struct Hash { std::size_t operator()(const Key& key) const; };
+  struct Hash {
+    std::size_t operator()(const Key& key) const;
+  };
   // Room for a picture, with its pixels to write; none when it does not fit at all.
   std::uint32_t* Take(int width, int height, Entry& entry);
   void StartAfresh();

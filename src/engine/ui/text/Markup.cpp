@@ -15,8 +15,9 @@ Static<std::unordered_map<std::string, TextStyle>> namedStyles;
 
 std::optional<Color> ReadColor(const std::string& value) {
   static const std::unordered_map<std::string, Color> names{
-      {"red", {1, 0, 0}},    {"blue", {0, 0, 1}},  {"yellow", {1, 0.92f, 0.016f}}, {"orange", {1, 0.5f, 0}}, {"green", {0, 0.5f, 0}},
-      {"lime", {0, 1, 0}},   {"white", {1, 1, 1}}, {"black", {0, 0, 0}},           {"grey", {0.5f, 0.5f, 0.5f}}};
+      {"red", {1, 0, 0}},       {"blue", {0, 0, 1}},     {"yellow", {1, 0.92f, 0.016f}},
+      {"orange", {1, 0.5f, 0}}, {"green", {0, 0.5f, 0}}, {"lime", {0, 1, 0}},
+      {"white", {1, 1, 1}},     {"black", {0, 0, 0}},    {"grey", {0.5f, 0.5f, 0.5f}}};
   if (auto known = names.find(ToLowerAscii(value)); known != names.end()) return known->second;
   std::uint32_t number = 0;
   const char *begin = value.data() + 1, *end = value.data() + value.size();
@@ -37,7 +38,9 @@ Tag ReadTag(std::u16string_view source) {
   const std::size_t end = source.substr(0, kLongestTag).find(u'>');
   auto isLetter = [](char16_t c) { return (c >= u'a' && c <= u'z') || (c >= u'A' && c <= u'Z'); };
   std::size_t at = source.size() > 1 && source[1] == u'/' ? 2 : 1;
-  if (end == std::u16string_view::npos || at >= end || !isLetter(source[at]) || source.substr(1, end - 1).find(u'<') != std::u16string_view::npos) return {};
+  if (end == std::u16string_view::npos || at >= end || !isLetter(source[at]) ||
+      source.substr(1, end - 1).find(u'<') != std::u16string_view::npos)
+    return {};
   Tag tag;
   tag.closes = at == 2;
   tag.length = end + 1;
@@ -74,7 +77,10 @@ void Markup::Read(std::u16string_view source, bool plain) {
     text = source;
     return;
   }
-  struct Open { std::string name; TextStyle before; };
+  struct Open {
+    std::string name;
+    TextStyle before;
+  };
   std::vector<Open> open;
   TextStyle now;
   auto change = [&](const TextStyle& to) {

@@ -11,14 +11,18 @@ struct TextStyle {
   bool operator==(const TextStyle&) const = default;
 };
 
-// What a text shows once its tags are followed: <b>, <color=red>, <color="#ffd887">, <link="id">, <style="Link">, <br> and
-// pictures, <sprite=3>. Tags that nobody knows are left out. What only looks like one, as in "2 < 3", is text.
-// A tag that is not closed ends with the text; one that closes nothing does nothing.
+// What a text shows once its tags are followed: <b>, <color=red>, <color="#ffd887">, <link="id">, <style="Link">, <br>
+// and pictures, <sprite=3>. Tags that nobody knows are left out. What only looks like one, as in "2 < 3", is text. A
+// tag that is not closed ends with the text; one that closes nothing does nothing.
 struct Markup {
   static constexpr char16_t kPicture = 0xFFFC;  // stands for an inline picture
 
   std::u16string text;
-  struct Span { int start; TextStyle style; };  // up to the next one
+  // up to the next one
+  struct Span {
+    int start;
+    TextStyle style;
+  };
   std::vector<Span> spans;
   std::vector<std::string> links;
 

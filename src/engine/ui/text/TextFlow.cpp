@@ -14,7 +14,9 @@ namespace {
 constexpr char16_t kFirstRightToLeft = 0x590;
 constexpr float kPictureWidth = 1.1f;  // ems
 
-struct CloseBreaks { void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); } };
+struct CloseBreaks {
+  void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
+};
 UBreakIterator* LineBreaks() {
   static const std::unique_ptr<UBreakIterator, CloseBreaks> breaks = [] {
     UErrorCode status = U_ZERO_ERROR;
@@ -47,7 +49,8 @@ void TextFlow::Shape(const Markup& markup, const Font& font, Options options) {
   UScriptCode runScript = USCRIPT_COMMON;
   int start = 0;
   auto flush = [&](int end) {
-    if (end > start) ShapeRun(start, end, levels.empty() ? 0 : levels[start], *runFont, markup.spans[span].style.bold, options);
+    if (end > start)
+      ShapeRun(start, end, levels.empty() ? 0 : levels[start], *runFont, markup.spans[span].style.bold, options);
     start = end;
   };
   for (int at = 0; at < length;) {
@@ -64,7 +67,8 @@ void TextFlow::Shape(const Markup& markup, const Font& font, Options options) {
       start = next;
     } else {
       const UScriptCode script = ScriptOf(static_cast<char32_t>(character));
-      const bool joins = u_getCombiningClass(character) != 0 || character < 0x21;  // an accent keeps the font of its letter
+      // an accent keeps the font of its letter
+      const bool joins = u_getCombiningClass(character) != 0 || character < 0x21;
       const Font* found = joins && at > start ? runFont : font.FindFor(static_cast<char32_t>(character));
       if (found != runFont || (script != USCRIPT_COMMON && runScript != USCRIPT_COMMON && script != runScript)) {
         flush(at);
@@ -84,7 +88,8 @@ void TextFlow::ShapeRun(int start, int end, std::uint8_t level, const Font& font
   font.Face().Shape(text, start, end - start, level % 2, *run);
   for (const FontFace::Placed& placed : *run) {
     const char16_t unit = text[placed.unit];
-    Glyph glyph{&font, placed.glyph, placed.unit, placed.advance + options.letterSpacing, placed.x, placed.y, level, bold};
+    Glyph glyph{
+        &font, placed.glyph, placed.unit, placed.advance + options.letterSpacing, placed.x, placed.y, level, bold};
     if (unit < 0x20) {  // line ends and other control characters have no picture
       glyph.font = nullptr;
       glyph.advance = unit == u'\t' ? 4 * font.Face().digitWidth : 0;
@@ -102,7 +107,8 @@ void TextFlow::FindLevels() {
   UErrorCode status = U_ZERO_ERROR;
   UBiDi* paragraphs = ubidi_openSized(static_cast<int>(text.size()), 0, &status);
   ubidi_setPara(paragraphs, text.data(), static_cast<int>(text.size()), UBIDI_DEFAULT_LTR, nullptr, &status);
-  if (const UBiDiLevel* found = ubidi_getLevels(paragraphs, &status); found && U_SUCCESS(status)) levels.assign(found, found + text.size());
+  if (const UBiDiLevel* found = ubidi_getLevels(paragraphs, &status); found && U_SUCCESS(status))
+    levels.assign(found, found + text.size());
   ubidi_close(paragraphs);
   if (std::ranges::all_of(levels, [](std::uint8_t level) { return level == 0; })) levels.clear();
 }

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A text as glyphs, and how they fall into lines. All lengths are in ems, so only the text and its font settle the glyphs.
+// A text as glyphs, and how they fall into lines. All lengths are in ems, so only the text and its font settle the
+// glyphs.
 class TextFlow {
  public:
   struct Glyph {

@@ -11,7 +11,8 @@ namespace lumaro {
 AppLifeCycleSetup& AppLifeCycleSetup::ResourceInstance() {
   if (!*_instance) *_instance = Resources::Load<AppLifeCycleSetup>(RESOURCE_NAME);
   if (!*_instance) {
-    Logger::Warn("AppLifeCycleSetup prefab not found in resources folder. Perhaps it was stripped by obb / asset bundling?");
+    Logger::Warn(
+        "AppLifeCycleSetup prefab not found in resources folder. Perhaps it was stripped by obb / asset bundling?");
     SceneObject* empty = SceneObject::Create(RESOURCE_NAME);
     KeepAcrossSceneLoads(*empty);
     *_instance = empty->AddComponent<AppLifeCycleSetup>();

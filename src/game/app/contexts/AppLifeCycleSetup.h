@@ -12,7 +12,8 @@ class AppLifeCycleSetup final : public Component {
   static void SetResourceInstance(AppLifeCycleSetup* setup) { *_instance = setup; }
 
   Ref<DiEngineInstaller> BootstrapInstaller, AppInstaller;
-  Ref<DiEngineInstaller> SessionInstaller, SharedSceneInstaller;  // injected again for each session and scene: IMultipleInjectable
+  // injected again for each session and scene: IMultipleInjectable
+  Ref<DiEngineInstaller> SessionInstaller, SharedSceneInstaller;
 
   // For those two: says so in the log when one is not made for that.
   static void CheckMultipleInjectable(std::string_view field, const DiEngineInstaller& installer);

@@ -7,7 +7,8 @@
 namespace lumaro {
 
 BootstrapContext& BootstrapContext::Instance() {
-  if (!Exists()) Create<BootstrapContext>("BootstrapContext", {AppLifeCycleSetup::ResourceInstance().BootstrapInstaller});
+  if (!Exists())
+    Create<BootstrapContext>("BootstrapContext", {AppLifeCycleSetup::ResourceInstance().BootstrapInstaller});
   return **_instance;
 }
 

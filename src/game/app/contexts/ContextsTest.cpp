@@ -79,8 +79,10 @@ TEST(DiContext, FillsItsContainerFirstAndEndsItWithItsObject) {
   RegisterAppComponents();
   RegisterComponents<Label, SongInstaller>();
   std::vector<TemplateProblem> problems;
-  SceneObject* song = ObjectTemplate::Read(R"({"name": "song", "components": [
-      {"type": "Label"}, {"type": "SongInstaller"}, {"type": "DiSceneContext", "fields": {"installers": ["@."]}}]})", "song", problems);
+  SceneObject* song = ObjectTemplate::Read(
+      R"({"name": "song", "components": [
+      {"type": "Label"}, {"type": "SongInstaller"}, {"type": "DiSceneContext", "fields": {"installers": ["@."]}}]})",
+      "song", problems);
   ASSERT_TRUE(problems.empty()) << problems[0].message;
   *DiSceneContext::SceneLoadedCallback = [](DiSceneContext*) { *heard += "loaded "; };
   auto* context = Instantiate(*song)->GetComponent<DiSceneContext>();
@@ -105,15 +107,18 @@ TEST(DiContext, PutsComponentsOnItsObjectAndGivesServicesTheirTurn) {
       *heard += "tick ";
       if (++ticks == 2) updater->RemoveUpdatable(this);
     }
-    void OnInjected() override { for (int twice : {1, 2}) (void)twice, updater->AddUpdatable(this); }
+    void OnInjected() override {
+      for (int twice : {1, 2}) (void)twice, updater->AddUpdatable(this);
+    }
     Inject<IDiUpdater> updater;
     int ticks = 0;
   };
-  auto* context = DiContext::Create<DiContext>("", {Installer([](DiEngineContainer& container) {
-    container.Bind<IDiUpdater>().From<DiEngineBehaviour>().And<IDiLateUpdater>();
-    container.Bind<Clock>();
-    AsNewChildGameObject(container.Bind<Label>(), "HUD");
-  })});
+  auto* context = DiContext::Create<DiContext>(
+      "", {Installer([](DiEngineContainer& container) {
+        container.Bind<IDiUpdater>().From<DiEngineBehaviour>().And<IDiLateUpdater>();
+        container.Bind<Clock>();
+        AsNewChildGameObject(container.Bind<Label>(), "HUD");
+      })});
   EXPECT_EQ(context->Name(), "DiContext");
   EXPECT_TRUE(context->GetComponent<DiEngineBehaviour>());
   EXPECT_EQ(context->Container()->Resolve<Label>()->Owner()->Parent(), context->Owner().get());

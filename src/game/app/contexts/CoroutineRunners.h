@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Each context has a runner of its own. ICoroutineRunner is the nearest one; these name one level from any context below.
+// Each context has a runner of its own. ICoroutineRunner is the nearest one; these name one level from any context
+// below.
 class AppCoroutineRunner : public ICoroutineRunner {};
 class SessionCoroutineRunner : public ICoroutineRunner {};
 class SceneCoroutineRunner : public ICoroutineRunner {};

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-DiContext* DiContext::Create(const ComponentType& type, const std::string& name, const std::vector<Ref<IDiInstaller>>& installers,
-                             DiContainer* parent) {
+DiContext* DiContext::Create(const ComponentType& type, const std::string& name,
+                             const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent) {
   SceneObject* object = SceneObject::Create(name.empty() ? ShortName(type.key) : name);
   object->SetActive(false);  // its container must stand before OnCreated
   auto* context = static_cast<DiContext*>(object->AddComponent(type));
@@ -25,7 +25,8 @@ void DiContext::StartContext() {
 }
 
 DiContainer* DiContext::GetParentContainer() {
-  if (findFromParentTransform) parentContext = Owner()->Parent() ? Owner()->Parent()->GetComponentInParent<DiContext>() : nullptr;
+  if (findFromParentTransform)
+    parentContext = Owner()->Parent() ? Owner()->Parent()->GetComponentInParent<DiContext>() : nullptr;
   if (parentContext) return parentContext->Container();
   return parentResource ? parentResource->GetParentContainer() : nullptr;
 }

@@ -15,13 +15,16 @@ class DiContext : public Component {
  public:
   // Made by code, complete on return. An empty name becomes that of the class.
   template <class TContext>
-  static TContext* Create(const std::string& name, const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent = nullptr) {
+  static TContext* Create(const std::string& name, const std::vector<Ref<IDiInstaller>>& installers,
+                          DiContainer* parent = nullptr) {
     return static_cast<TContext*>(Create(ComponentTypeOf<TContext>(), name, installers, parent));
   }
 
   DiEngineContainer* Container() const { return container.get(); }  // none before the start
 
-  void OnCreated() override { if (autoStart) StartContext(); }
+  void OnCreated() override {
+    if (autoStart) StartContext();
+  }
   void OnDestroyed() override;
   virtual void StartContext();
 
@@ -39,7 +42,8 @@ class DiContext : public Component {
   void FindInjectableComponentsInScene(bool includeOtherScenes, std::vector<Ref<Component>>& result);
 
  private:
-  static DiContext* Create(const ComponentType& type, const std::string& name, const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent);
+  static DiContext* Create(const ComponentType& type, const std::string& name,
+                           const std::vector<Ref<IDiInstaller>>& installers, DiContainer* parent);
   Ref<DiEngineContainer> container;
 
   bool autoStart = true;

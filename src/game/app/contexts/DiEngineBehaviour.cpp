@@ -17,6 +17,8 @@ static void CallAll(InterfaceList<T>& listeners, void (T::*update)(), const char
 }
 
 void DiEngineBehaviour::OnUpdate() { CallAll(updates, &IUpdatableBehaviour::Update, "service's Update"); }
-void DiEngineBehaviour::OnLateUpdate() { CallAll(lateUpdates, &ILateUpdatableBehaviour::LateUpdate, "service's LateUpdate"); }
+void DiEngineBehaviour::OnLateUpdate() {
+  CallAll(lateUpdates, &ILateUpdatableBehaviour::LateUpdate, "service's LateUpdate");
+}
 
 }  // namespace lumaro

@@ -6,7 +6,9 @@ namespace lumaro {
 
 DiEngineContainer::DiEngineContainer(DiContext& owner, DiContainer* parent) : DiContainer(parent), context(&owner) {
   // Asked for each time, as the base does: an instance would keep the container itself for ever.
-  Bind<DiEngineContainer>().NotSingle().FromMethod([](DiContainer& self) { return Ref<DiEngineContainer>(static_cast<DiEngineContainer*>(&self)); });
+  Bind<DiEngineContainer>().NotSingle().FromMethod([](DiContainer& self) {
+    return Ref<DiEngineContainer>(static_cast<DiEngineContainer*>(&self));
+  });
   Bind<DiContext>().FromInstance(&owner);
   Bind<DiSceneLoader>().Lazy();
 }
@@ -30,9 +32,10 @@ void DiEngineContainer::InjectGameObject(const Ref<SceneObject>& gameObject, boo
   std::vector<Ref<Component>> components;
   for (Component* component : gameObject->GetComponentsInChildren<Component>(includeInactive)) {
     if (IsOtherContext(*component))
-      throw InjectFailureException(Concat("Injecting to gameObject containing another ", FullName(KeyOf<DiContext>()), ", please use ",
-                                          FullName(KeyOf<DiEngineContainer>()),
-                                          ".InjectGameObjectContainingContexts() to inject instead - for performance reasons."));
+      throw InjectFailureException(Concat(
+          "Injecting to gameObject containing another ", FullName(KeyOf<DiContext>()), ", please use ",
+          FullName(KeyOf<DiEngineContainer>()),
+          ".InjectGameObjectContainingContexts() to inject instead - for performance reasons."));
     components.push_back(component);
   }
   InjectAll(components);
@@ -50,11 +53,14 @@ void DiEngineContainer::InjectAll(const std::vector<Ref<Component>>& components)
     if (component) Inject(*component);  // else one before it has destroyed it
 }
 
-void DiEngineContainer::AddInjectableComponentsRecursive(const SceneObject& object, std::vector<Ref<Component>>& result, bool includeInactive) const {
-  if (std::ranges::any_of(object.Components(), [this](Component* component) { return IsOtherContext(*component); })) return;
+void DiEngineContainer::AddInjectableComponentsRecursive(
+    const SceneObject& object, std::vector<Ref<Component>>& result, bool includeInactive) const {
+  if (std::ranges::any_of(object.Components(), [this](Component* component) { return IsOtherContext(*component); }))
+    return;
   result.insert(result.end(), object.Components().begin(), object.Components().end());
   for (Transform* child : object.Transform()->Children())
-    if (includeInactive || child->Owner()->ActiveSelf()) AddInjectableComponentsRecursive(*child->Owner(), result, includeInactive);
+    if (includeInactive || child->Owner()->ActiveSelf())
+      AddInjectableComponentsRecursive(*child->Owner(), result, includeInactive);
 }
 
 }  // namespace lumaro

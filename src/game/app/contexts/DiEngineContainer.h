@@ -25,7 +25,8 @@ class DiEngineContainer : public DiContainer {
  private:
   friend class DiContext;
   void InjectAll(const std::vector<Ref<Component>>& components);
-  void AddInjectableComponentsRecursive(const SceneObject& object, std::vector<Ref<Component>>& result, bool includeInactive) const;
+  void AddInjectableComponentsRecursive(
+      const SceneObject& object, std::vector<Ref<Component>>& result, bool includeInactive) const;
   bool IsOtherContext(const Component& component) const;
   Weak<DiContext> context;
 };

@@ -6,19 +6,22 @@ namespace lumaro {
 
 // Copies a template and gives all of the copy its services. None for a missing template.
 template <class T>
-T* Instantiate(DiInjector& injector, const Ref<T>& original, const Ref<Transform>& parent = nullptr, bool keepWorldPlacement = false) {
+T* Instantiate(DiInjector& injector, const Ref<T>& original, const Ref<Transform>& parent = nullptr,
+               bool keepWorldPlacement = false) {
   if (!original) return nullptr;
   T* copy = engine::Instantiate(*original, parent, keepWorldPlacement);
   if constexpr (std::is_base_of_v<Component, T>) injector.Inject(*copy->Owner());
   else injector.Inject(*copy);
   return copy;
 }
-SceneObject* Instantiate(DiInjector& injector, const Ref<SceneObject>& original, Vec3 position, Quat rotation, const Ref<Transform>& parent = nullptr);
+SceneObject* Instantiate(DiInjector& injector, const Ref<SceneObject>& original, Vec3 position, Quat rotation,
+                         const Ref<Transform>& parent = nullptr);
 
 namespace detail {
 class ChildGameObjectMaker final : public Object {
  public:
-  ChildGameObjectMaker(const ComponentType& component, std::string objectName) : type(component), name(std::move(objectName)) {}
+  ChildGameObjectMaker(const ComponentType& component, std::string objectName)
+      : type(component), name(std::move(objectName)) {}
   Ref<Object> Make(DiContainer& container);
 
  private:
@@ -30,11 +33,13 @@ class ChildGameObjectMaker final : public Object {
 // Where a bound component is to live:  AsNewChildGameObject(container.Bind<ScreenManager>(), "Screens");
 template <class T>
 DiBindingChain<T> AsNewComponentOf(DiBindingChain<T> chain, SceneObject& gameObject) {
-  return chain.FromObjectMethodInjected({&gameObject, [object = &gameObject](DiContainer&) { return Ref<Object>(object->AddComponent<T>()); }});
+  return chain.FromObjectMethodInjected(
+      {&gameObject, [object = &gameObject](DiContainer&) { return Ref<Object>(object->AddComponent<T>()); }});
 }
 template <class TBind>  // on an object of its own below the context's; without a name it has that of the class
 DiBindingChain<TBind> AsNewChildGameObject(DiBindingChain<TBind> chain, const std::string& name = {}) {
-  auto maker = New<detail::ChildGameObjectMaker>(ComponentTypeOf<TBind>(), name.empty() ? ShortName(KeyOf<TBind>()) : name);
+  auto maker =
+      New<detail::ChildGameObjectMaker>(ComponentTypeOf<TBind>(), name.empty() ? ShortName(KeyOf<TBind>()) : name);
   return chain.FromObjectMethodInjected({maker, &detail::ChildGameObjectMaker::Make});
 }
 

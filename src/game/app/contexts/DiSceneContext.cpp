@@ -17,13 +17,14 @@ void DiSceneContext::FindInjectableComponents(std::vector<Ref<Component>>& resul
   else DiContext::FindInjectableComponents(result);
 }
 
-void DiSceneLoader::LoadScene(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers, LoadSceneMode mode) {
+void DiSceneLoader::LoadScene(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers,
+                              LoadSceneMode mode) {
   *DiSceneContext::SceneLoadedCallback = sceneLoadedInstallers;
   SceneManager::LoadScene(sceneName, mode);
 }
 
-Ref<SceneLoad> DiSceneLoader::LoadSceneAsync(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers,
-                                             LoadSceneMode mode) {
+Ref<SceneLoad> DiSceneLoader::LoadSceneAsync(
+    const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers, LoadSceneMode mode) {
   *DiSceneContext::SceneLoadedCallback = sceneLoadedInstallers;
   return SceneManager::LoadSceneAsync(sceneName, mode);
 }

@@ -28,7 +28,8 @@ class DiSceneContext : public DiContext {
 // Loads a scene and gives its context something of the caller's.
 class DiSceneLoader final : public Object {
  public:
-  void LoadScene(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers, LoadSceneMode mode = LoadSceneMode::Single);
+  void LoadScene(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers,
+                 LoadSceneMode mode = LoadSceneMode::Single);
   Ref<SceneLoad> LoadSceneAsync(const std::string& sceneName, const Callback<DiSceneContext*>& sceneLoadedInstallers,
                                 LoadSceneMode mode = LoadSceneMode::Single);
 };

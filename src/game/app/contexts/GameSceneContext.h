@@ -6,7 +6,9 @@ namespace lumaro {
 // One game scene, the front end or a song. It goes with its scene, and stands below the session.
 class GameSceneContext final : public DiSceneContext {
  public:
-  static GameSceneContext& Create(const std::string& name, const Ref<IDiInstaller>& installer) { return Create(name, std::vector{installer}); }
+  static GameSceneContext& Create(const std::string& name, const Ref<IDiInstaller>& installer) {
+    return Create(name, std::vector{installer});
+  }
   static GameSceneContext& Create(const std::string& name, const std::vector<Ref<IDiInstaller>>& installers);
 
  protected:

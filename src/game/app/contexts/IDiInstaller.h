@@ -24,7 +24,9 @@ class DiInstaller : public Object, public IDiInstaller {
 class DiInstallerCallback final : public Object, public IDiInstaller {
  public:
   explicit DiInstallerCallback(core::Callback<DiEngineContainer&> callback = {}) : Callback(std::move(callback)) {}
-  void InstallTo(DiEngineContainer& container) override { if (Callback) Callback(container); }
+  void InstallTo(DiEngineContainer& container) override {
+    if (Callback) Callback(container);
+  }
   core::Callback<DiEngineContainer&> Callback;
 };
 

@@ -7,7 +7,8 @@ namespace lumaro {
 
 LoginContext& LoginContext::Create(const Ref<IDiInstaller>& preInstaller) {
   if (Exists())
-    throw InvalidOperationError("Not expecting login context to exist already!? call Stop() on previous session before starting a new one.");
+    throw InvalidOperationError(
+        "Not expecting login context to exist already!? call Stop() on previous session before starting a new one.");
   return *DiContext::Create<LoginContext>("LoginContext", {preInstaller}, AppContext::Instance().Container());
 }
 

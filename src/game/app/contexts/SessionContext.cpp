@@ -9,12 +9,14 @@
 namespace lumaro {
 
 SessionContext& SessionContext::Create(const Ref<IDiInstaller>& preInstaller) {
-  return Create(preInstaller, LoginContext::Exists() ? (*LoginContext::Current)->Container() : AppContext::Instance().Container());
+  return Create(preInstaller,
+                LoginContext::Exists() ? (*LoginContext::Current)->Container() : AppContext::Instance().Container());
 }
 
 SessionContext& SessionContext::Create(const Ref<IDiInstaller>& preInstaller, DiContainer* parent) {
   if (Exists())
-    throw InvalidOperationError("Not expecting session to exist already!? call Stop() on previous session before starting a new one.");
+    throw InvalidOperationError(
+        "Not expecting session to exist already!? call Stop() on previous session before starting a new one.");
   auto& installer = AppLifeCycleSetup::ResourceInstance().SessionInstaller;
   if (installer) AppLifeCycleSetup::CheckMultipleInjectable("SessionInstaller", *installer);
   return *DiContext::Create<SessionContext>("SessionContext", {preInstaller, installer}, parent);

@@ -11,13 +11,16 @@ logic::FeatureFlags& AppContextFeatureFlags::FeatureFlags() {
   if (!featureFlags || config != current.Config) {
     config = current.Config;
     Ptr<config::FeatureFlagsConfig> groups = current.FeatureFlags;
-    featureFlags = New<logic::FeatureFlags>(config, groups ? groups : New<config::FeatureFlagsConfig>(), Ref<logic::IDeviceFilterInfoProvider>(this));
+    featureFlags = New<logic::FeatureFlags>(
+        config, groups ? groups : New<config::FeatureFlagsConfig>(), Ref<logic::IDeviceFilterInfoProvider>(this));
   }
   return *featureFlags;
 }
 
 logic::IDeviceFilterInfoProvider* AppContextFeatureFlags::TryGetVexorInfoProvider() {
-  return SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<logic::IDeviceFilterInfoProvider>() : nullptr;
+  return SessionContext::Exists()
+             ? SessionContext::CurrentContainer()->Resolve<logic::IDeviceFilterInfoProvider>()
+             : nullptr;
 }
 
 logic::Platform AppContextFeatureFlags::DevicePlatform() const { return DeviceProfile::Platform(); }

@@ -18,7 +18,10 @@ class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterI
   bool AndroidBackButtonMinimises() { return FeatureFlags().AndroidBackButtonMinimises(); }
   bool SignInWithApple() { return FeatureFlags().SignInWithApple(); }
   bool SignInWithGoogle() { return FeatureFlags().SignInWithGoogle(); }
-  bool TouchTimestampOffsetLogic() { return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets(); }  // how old touches are matters
+  // how old touches are matters
+  bool TouchTimestampOffsetLogic() {
+    return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
+  }
   bool ForceFTUETempSongToNeverBeSelectedInFrontend() const { return true; }
 
   // The session's word where there is one, since the server knows the player's country.

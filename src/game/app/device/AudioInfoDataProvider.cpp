@@ -13,15 +13,16 @@ static logic::AudioInfo AskDevice() {
   const auto& output = PlatformServices::Current().audioOutput;
   const std::optional<AudioOutput::Info> heard = output ? output->Query() : std::nullopt;
   if (!heard) return {1, AudioOutputType::Unknown, {}};
-  const auto bluetooth = static_cast<std::size_t>(std::ranges::find(heard->types, TYPE_BLUETOOTH_A2DP) - heard->types.begin());
+  const auto bluetooth =
+      static_cast<std::size_t>(std::ranges::find(heard->types, TYPE_BLUETOOTH_A2DP) - heard->types.begin());
   if (bluetooth == heard->types.size()) return {heard->volume, AudioOutputType::Wired, {}};
   return {heard->volume, AudioOutputType::Bluetooth, bluetooth < heard->names.size() ? heard->names[bluetooth] : ""};
 }
 
 void AudioInfoDataProvider::Refresh() {
   audioInfoData = AskDevice();
-  Logger::LogCh("Audio", "RetrieveAudioInfo Complete, BlueTooth:", audioInfoData.IsBluetooth(), "Name:", audioInfoData.BluetoothOutputName,
-                "Volume:", audioInfoData.Volume);
+  Logger::LogCh("Audio", "RetrieveAudioInfo Complete, BlueTooth:", audioInfoData.IsBluetooth(),
+                "Name:", audioInfoData.BluetoothOutputName, "Volume:", audioInfoData.Volume);
   TellListeners();
 }
 

@@ -9,13 +9,14 @@ class iAudioInfoDataListener {
   virtual void AudioInfoDataUpdated(const logic::AudioInfo& audioInfoData) = 0;
 };
 
-// How the player hears the game: by Bluetooth everything comes much later. The phone does not tell when that changes, so
-// it is asked wherever it matters next: at a session's start, at the menu, before a song and around the calibration.
+// How the player hears the game: by Bluetooth everything comes much later. The phone does not tell when that changes,
+// so it is asked wherever it matters next: at a session's start, at the menu, before a song and around the calibration.
 class AudioInfoDataProvider final : public Object {
  public:
   const logic::AudioInfo& AudioInfoData() const { return audioInfoData; }
   void Refresh();
-  void AddListener(const Ref<iAudioInfoDataListener>& listener) { audioInfoMonitorListeners.push_back(listener); }  // until it ends
+  // until it ends
+  void AddListener(const Ref<iAudioInfoDataListener>& listener) { audioInfoMonitorListeners.push_back(listener); }
 
   // For developers, until the next refresh.
   void Debug_PretendWiredOutput() { Pretend(config::AudioOutputType::Wired); }

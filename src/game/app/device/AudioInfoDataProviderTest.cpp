@@ -13,7 +13,10 @@ TEST(AudioInfoDataProvider, TheRulesLearnWhatThePlayerHearsWith) {
   services.Bind<AudioInfoForRules>();
   services.Initialize();
   auto& device = static_cast<ScriptedAudioOutput&>(*PlatformServices::Current().audioOutput);
-  const struct { std::optional<AudioOutput::Info> outputs; const char* known; } cases[] = {
+  const struct {
+    std::optional<AudioOutput::Info> outputs;
+    const char* known;
+  } cases[] = {
       {AudioOutput::Info{{2, 3}, {"Speaker", "Cable"}, 0.5f}, "Wired  0.5"},
       {AudioOutput::Info{{2, 8, 8}, {"Speaker", "Buds", "Car"}, 1}, "Bluetooth Buds 1"},
       {AudioOutput::Info{{2, 8}, {"Speaker"}, 1}, "Bluetooth  1"},

@@ -4,9 +4,9 @@
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
 #include "game/app/device/AudioInfoDataProvider.h"
-#include "model/config/interface.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
+#include "model/config/interface.h"
 
 namespace lumaro {
 
@@ -35,11 +35,15 @@ void DeviceProfile::RefreshAudioCalibration() {
 bool DeviceProfile::HearsByBluetooth() const { return audioInfo && audioInfo->AudioInfoData().IsBluetooth(); }
 
 float DeviceProfile::SpeakerCalibrationForDevice() const {
-  return deviceSettings->SpeakerAudioCalibrationChangedByUser.Value() ? deviceSettings->SpeakerAudioCalibrationSeconds.Value() : GetDefaultSpeakerCalibrationForDevice();
+  return deviceSettings->SpeakerAudioCalibrationChangedByUser.Value()
+             ? deviceSettings->SpeakerAudioCalibrationSeconds.Value()
+             : GetDefaultSpeakerCalibrationForDevice();
 }
 
 float DeviceProfile::BluetoothCalibrationForDevice() const {
-  return deviceSettings->BluetoothAudioCalibrationChangedByUser.Value() ? deviceSettings->BluetoothAudioCalibrationSeconds.Value() : GetDefaultBluetoothCalibrationForDevice();
+  return deviceSettings->BluetoothAudioCalibrationChangedByUser.Value()
+             ? deviceSettings->BluetoothAudioCalibrationSeconds.Value()
+             : GetDefaultBluetoothCalibrationForDevice();
 }
 
 float DeviceProfile::GetDefaultSpeakerCalibrationForDevice() const {
@@ -65,7 +69,8 @@ float DeviceProfile::GetCalibrationForDevice(const config::CalibrationOffsetTemp
     for (const auto& row : known->CalibrationOffsets)
       for (const auto& query : row.NameQueries) {
         const std::string wanted = ToLowerAscii(query.Text);
-        if (!wanted.empty() && (query.MatchExact ? model == wanted : model.find(wanted) != std::string::npos)) return row.Offset;
+        if (!wanted.empty() && (query.MatchExact ? model == wanted : model.find(wanted) != std::string::npos))
+          return row.Offset;
       }
   return known->AndroidBaseCalibrationOffset;
 }

@@ -9,7 +9,11 @@ namespace lumaro {
 class AudioInfoDataProvider;
 
 // What this device needs for the game to feel right: how late its sound is heard, and how large its pixels are.
-class DeviceProfile final : public Object, public IDiDestroyedHandler, public iPlayerPrefChangedListener<bool>, public iPlayerPrefChangedListener<float> {
+class DeviceProfile final
+    : public Object,
+      public IDiDestroyedHandler,
+      public iPlayerPrefChangedListener<bool>,
+      public iPlayerPrefChangedListener<float> {
  public:
   // Seconds between the music's position and the notes, for what the player hears with now.
   bool HearsByBluetooth() const;

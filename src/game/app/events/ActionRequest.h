@@ -19,7 +19,9 @@ class ActionRequest final : public Object {
   static Ref<ActionRequest> FromActions(std::vector<Ptr<config::BaseActionTemplate>> actions) {
     return New<ActionRequest>(std::vector{ActionList{std::move(actions), nullptr}});
   }
-  static Ref<ActionRequest> FromActions(const List<config::BaseActionTemplate>& actions) { return FromActions(ActionsOf(actions)); }
+  static Ref<ActionRequest> FromActions(const List<config::BaseActionTemplate>& actions) {
+    return FromActions(ActionsOf(actions));
+  }
   static std::vector<Ptr<config::BaseActionTemplate>> ActionsOf(const List<config::BaseActionTemplate>& actions);
   void CancelRemainingActions() { cancelled = true; }
   bool Cancelled() const { return cancelled; }

@@ -14,8 +14,11 @@ class AutoDetach : public Component, public IPoolableGameObject {
   bool RemoveOnPoolSleep = true;
 
   template <std::derived_from<Source> S>
-  static void Add(S& source, const typename S::Handler& callback, const Component& component) { Get(component).Add(source, callback); }
-  static Self& Get(SceneObject& go) { return *AddMissingComponent<Self>(go); }  // one for each object, made when it is first needed
+  static void Add(S& source, const typename S::Handler& callback, const Component& component) {
+    Get(component).Add(source, callback);
+  }
+  // one for each object, made when it is first needed
+  static Self& Get(SceneObject& go) { return *AddMissingComponent<Self>(go); }
   static Self& Get(const Component& component) { return Get(*component.Owner()); }
 
   template <std::derived_from<Source> S>
@@ -41,14 +44,18 @@ class AutoDetach : public Component, public IPoolableGameObject {
 
   SceneObject* gameObject() override { return Owner().get(); }
   void OnPoolAwake() override {}
-  void OnPoolSleep() override { if (RemoveOnPoolSleep) RemoveAll(); }
+  void OnPoolSleep() override {
+    if (RemoveOnPoolSleep) RemoveAll();
+  }
   void OnDestroyed() override { RemoveAll(); }
 
  private:
   struct Subscription {
     Weak<Source> source;
     AnyCallback callback;
-    void End() const { if (source) source->RemoveDelegate(callback); }
+    void End() const {
+      if (source) source->RemoveDelegate(callback);
+    }
     bool operator==(const Subscription&) const = default;
   };
   std::vector<Subscription> subscriptions;

@@ -12,14 +12,16 @@ class EventBusExecute {
 }  // namespace detail
 
 // A service that acts on events of the app-wide bus for as long as its context lives.
-//   class ShowInfoPopupCommand final : public EventBusCommand<ShowInfoPopup> { void Execute(const ShowInfoPopup& popup) override; };
-//   container.Bind<ShowInfoPopupCommand>();
+//   class ShowInfoPopupCommand final : public EventBusCommand<ShowInfoPopup> { void Execute(const ShowInfoPopup& popup)
+//   override; }; container.Bind<ShowInfoPopupCommand>();
 template <class... T>
 class EventBusCommand : public Object, public IDiDestroyedHandler, public detail::EventBusExecute<T>... {
  public:
   using detail::EventBusExecute<T>::Execute...;
   void OnInjected() override { (eventBus->template AddListener<T>(this, &detail::EventBusExecute<T>::Execute), ...); }
-  void OnDiDestroyed() override { (eventBus->template RemoveListener<T>(this, &detail::EventBusExecute<T>::Execute), ...); }
+  void OnDiDestroyed() override {
+    (eventBus->template RemoveListener<T>(this, &detail::EventBusExecute<T>::Execute), ...);
+  }
 
  protected:
   Inject<EventBus> eventBus;

@@ -1,17 +1,21 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
-#include "game/app/pooling/GameObjectPool.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/EventBusAutoDetach.h"
 #include "game/app/events/EventBusCommand.h"
+#include "game/app/pooling/GameObjectPool.h"
 
 namespace lumaro {
 
 namespace {
 
-struct Paid { int coins = 0; };
-struct Refunded { int coins = 0; };
+struct Paid {
+  int coins = 0;
+};
+struct Refunded {
+  int coins = 0;
+};
 
 class Hud final : public Component {
  public:
@@ -44,7 +48,14 @@ TEST(AutoSignalDetach, EndsWhatAnObjectSubscribedWhenItSleepsOrGoes) {
   EXPECT_EQ(hud.sum, 13);
 
   Chain<int> spending;
-  AutoChainDetach::Add(spending, {&hud, [&](int spent) { hud.sum -= spent; return true; }}, hud);
+  AutoChainDetach::Add(
+      spending,
+      {&hud,
+       [&](int spent) {
+         hud.sum -= spent;
+         return true;
+       }},
+      hud);
   AutoSignalDetach::Add(coins, {&hud, &Hud::OnCoins}, hud);
   GameObjectPool::Release(hud.Owner().get());
   coins.Dispatch(100);

@@ -23,9 +23,12 @@ struct FtueTriggerEvent {
     TaskHandle ActionCoroutine() const { return ActionRan ? ActionRan->Output_Coroutine : TaskHandle(); }
   };
 
-  explicit FtueTriggerEvent(FtueTriggerEventType type, bool requiresOutputResult = false) : FtueTriggerEvent(type, {}, requiresOutputResult) {}
+  explicit FtueTriggerEvent(FtueTriggerEventType type, bool requiresOutputResult = false)
+      : FtueTriggerEvent(type, {}, requiresOutputResult) {}
   FtueTriggerEvent(FtueTriggerEventType type, std::string triggerId, bool requiresOutputResult = false)
-      : EventType(type), TriggerId(std::move(triggerId)), ResultOutput(requiresOutputResult ? std::make_shared<Result>() : nullptr) {}
+      : EventType(type),
+        TriggerId(std::move(triggerId)),
+        ResultOutput(requiresOutputResult ? std::make_shared<Result>() : nullptr) {}
 
   FtueTriggerEventType EventType;
   std::string TriggerId;                 // of the element concerned; mostly none

@@ -7,9 +7,14 @@ namespace lumaro {
 enum class PostOpenRecordBoxDestinationType { Unknown, EventWheel };
 
 // Told on the event bus while the player opens boxes.
-struct StartedOpeningRecordBox { PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown; };
+struct StartedOpeningRecordBox {
+  PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
+};
 struct CloseRecordBoxForNextPull {};
 struct FinishedOpeningRecordBox {};
-struct BeatmapPurchasedSequenceEnded { Ptr<config::BeatmapTemplate> Beatmap; };  // the last song that was shown
+// the last song that was shown
+struct BeatmapPurchasedSequenceEnded {
+  Ptr<config::BeatmapTemplate> Beatmap;
+};
 
 }  // namespace lumaro

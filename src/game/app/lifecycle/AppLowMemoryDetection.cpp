@@ -7,7 +7,9 @@
 namespace lumaro {
 
 void AppLowMemoryDetection::OnInjected() { Application::LowMemory().Add(this, &AppLowMemoryDetection::OnLowMemory); }
-void AppLowMemoryDetection::OnDiDestroyed() { Application::LowMemory().Remove(this, &AppLowMemoryDetection::OnLowMemory); }
+void AppLowMemoryDetection::OnDiDestroyed() {
+  Application::LowMemory().Remove(this, &AppLowMemoryDetection::OnLowMemory);
+}
 
 void AppLowMemoryDetection::OnLowMemory() {
   const double now = FrameClock::Current().Time();

@@ -35,14 +35,18 @@ void AppPauseResumeRestartDetection::Resume() {
 std::string AppPauseResumeRestartDetection::ReasonToRestart(TimeSpan away) {
   if (std::exchange(forceRestartOnResume, false)) return "APP: forceRestartOnResume is set. force restarting...";
   if (LongestPause() <= TimeSpan() || !CanRestart()) return {};
-  if (away < TimeSpan()) return Concat("APP: Time went backwards by ", (-away).WholeMilliseconds(), "ms, restarting due to uncertainty");
-  return away >= LongestPause() ? Concat("APP: Paused for ", TruncToInt(away.TotalSeconds()), " seconds, restarting") : "";
+  if (away < TimeSpan())
+    return Concat("APP: Time went backwards by ", (-away).WholeMilliseconds(), "ms, restarting due to uncertainty");
+  return away >= LongestPause()
+             ? Concat("APP: Paused for ", TruncToInt(away.TotalSeconds()), " seconds, restarting")
+             : "";
 }
 
 TimeSpan AppPauseResumeRestartDetection::LongestPause() const {
   const auto& settings = gameConfig->Data().Config;
   if (!settings) return {};
-  return isIAPPurchaseActive ? settings->restartAfterPausedDuration() + settings->restartAfterPausedExtraTimeForIAP() : settings->restartAfterPausedDuration();
+  return isIAPPurchaseActive ? settings->restartAfterPausedDuration() + settings->restartAfterPausedExtraTimeForIAP()
+                             : settings->restartAfterPausedDuration();
 }
 
 bool AppPauseResumeRestartDetection::CanRestart() const { return StartUpSequenceComplete || SessionContext::Exists(); }

@@ -7,8 +7,8 @@
 
 namespace lumaro {
 
-// Tells the game when the app goes to the background and comes back. After a long absence the session starts anew: what it
-// knows of player and server is then too old.
+// Tells the game when the app goes to the background and comes back. After a long absence the session starts anew: what
+// it knows of player and server is then too old.
 class AppPauseResumeRestartDetection final : public Component {
  public:
   bool StartUpSequenceComplete = false;  // by the start-up: from then on there is something to restart

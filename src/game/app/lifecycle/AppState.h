@@ -33,8 +33,14 @@ class AppStateMonitor final : public Object {
 };
 
 enum class AppStage {
-  LoadingIntoSession, LoadedIntoSession, LoadingIntoMainMenu, LoadedIntoMainMenu, LoadingIntoRhythmGame, LoadedIntoRhythmGame,
-  LoadingIntoFTUESongSelect, LoadedIntoFTUESongSelect
+  LoadingIntoSession,
+  LoadedIntoSession,
+  LoadingIntoMainMenu,
+  LoadedIntoMainMenu,
+  LoadingIntoRhythmGame,
+  LoadedIntoRhythmGame,
+  LoadingIntoFTUESongSelect,
+  LoadedIntoFTUESongSelect
 };
 // Told at the start and the end of each long load, for those who measure them.
 struct Performance_AppStateChangedEvent {

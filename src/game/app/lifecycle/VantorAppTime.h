@@ -9,7 +9,9 @@ class VantorAppTime final : public Object {
  public:
   DateTime UTCNow() const { return SystemClock::Read() + CheatOffset(); }
   TimeSpan CheatOffset() const { return TimeSpan::FromMinutes(prefs->GetInt(CHEAT_OFFSET_IN_MINUTES_KEY, 0)); }
-  void SetCheatOffset(TimeSpan offset) { prefs->SetInt(CHEAT_OFFSET_IN_MINUTES_KEY, static_cast<int>(offset.TotalMinutes())); }
+  void SetCheatOffset(TimeSpan offset) {
+    prefs->SetInt(CHEAT_OFFSET_IN_MINUTES_KEY, static_cast<int>(offset.TotalMinutes()));
+  }
 
  private:
   static constexpr const char* CHEAT_OFFSET_IN_MINUTES_KEY = "AppTimeCheatOffsetInMinutes";

@@ -31,9 +31,10 @@ CollectorConnection::CollectorConnection(const CollectorAddress& where, const st
   set(CURLOPT_ERRORBUFFER, problem);
   set(CURLOPT_NOPROGRESS, 0L);
   set(CURLOPT_XFERINFODATA, const_cast<std::atomic<bool>*>(&giveUp));
-  set(CURLOPT_XFERINFOFUNCTION, +[](void* stopping, curl_off_t, curl_off_t, curl_off_t, curl_off_t) -> int {
-    return *static_cast<const std::atomic<bool>*>(stopping);
-  });
+  set(
+      CURLOPT_XFERINFOFUNCTION, +[](void* stopping, curl_off_t, curl_off_t, curl_off_t, curl_off_t) -> int {
+        return *static_cast<const std::atomic<bool>*>(stopping);
+      });
   CURLcode result = curl_easy_perform(curl.get());
   set(CURLOPT_ERRORBUFFER, static_cast<char*>(nullptr));
   Check(result, problem);

@@ -15,7 +15,12 @@ struct Kind {
   LogLevel level;
   bool hasCode;
 };
-constexpr Kind kKinds[] = {{LogLevel::Error, true}, {LogLevel::Error, true}, {LogLevel::Warn, false}, {LogLevel::Info, false}, {LogLevel::Error, true}};
+constexpr Kind kKinds[] = {
+    {LogLevel::Error, true},
+    {LogLevel::Error, true},
+    {LogLevel::Warn, false},
+    {LogLevel::Info, false},
+    {LogLevel::Error, true}};
 
 void TakeIn(const EngineLogMessage& message) {
   if (blockIncomingEngineLogs) return;
@@ -62,10 +67,12 @@ void LoggerToEngine::HandleLog(int, const LogEntry& entry) {
   std::string line;
   entry.WriteFull(line);
   bool outer = std::exchange(blockIncomingEngineLogs, true);
-  EngineLog::Write(entry.level == LogLevel::Error  ? EngineLogKind::Error
-                   : entry.level == LogLevel::Warn ? EngineLogKind::Warning
-                                                   : EngineLogKind::Log,
-                   line);
+  EngineLog::Write(
+      entry.level == LogLevel::Error ? EngineLogKind::Error
+      : entry.level == LogLevel::Warn
+          ? EngineLogKind::Warning
+          : EngineLogKind::Log,
+      line);
   blockIncomingEngineLogs = outer;
 }
 

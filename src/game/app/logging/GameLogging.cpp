@@ -21,7 +21,8 @@ void GameLogging::Initialise() {
   if (Initialised()) return;
   device_StackTraceEnabled = std::make_unique<PlayerPrefKeyItem<bool>>(prefs.get(), "DebugSettings_StackTrace", false);
   loggers.push_back(std::make_shared<ConsoleLogger>());
-  if (std::string host = AppConfig::Setting("LOGSTASH_PATH"); !host.empty()) loggers.push_back(MakeLogstashLogger(host));
+  if (std::string host = AppConfig::Setting("LOGSTASH_PATH"); !host.empty())
+    loggers.push_back(MakeLogstashLogger(host));
   Logger::Init(loggers);
   SetStackTraceSetting();
   EngineLogHandler::Install();
@@ -63,8 +64,9 @@ void GameLogging::SendWhatOtherThreadsLogged() {
   if (auto shipper = GetLogstashLogger()) shipper->HandleQueuedLogs();
 }
 
-void GameLogging::InjectPlayerDataToLogstash(const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
-                                             const std::string& endpointName, int playerHubStatus) {
+void GameLogging::InjectPlayerDataToLogstash(
+    const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
+    const std::string& endpointName, int playerHubStatus) {
   if (!gameLogstashLogger) return;
   *gameLogstashLogger = {playerName, endpointName, playerClide, gameConfigVersion, playerHubStatus};
   prefs->SetString(KEY_CLIDE, playerClide);
@@ -77,7 +79,9 @@ void GameLogging::SetStackTraceEnabled(bool enabled) {
   SetStackTraceSetting();
 }
 
-void GameLogging::SetStackTraceSetting() { Logger::Ring()->StackTraceFrom = StackTraceEnabled() ? LogLevel::Info : LogLevel::Error; }
+void GameLogging::SetStackTraceSetting() {
+  Logger::Ring()->StackTraceFrom = StackTraceEnabled() ? LogLevel::Info : LogLevel::Error;
+}
 
 static std::string GetDeviceHeaderInfo() {
   std::string text;
@@ -115,7 +119,8 @@ bool GameLogging::IsIgnoredError(std::string_view message) {
 }
 
 bool GameLogging::IsWriteError(std::string_view message) {
-  for (std::string_view start : {"Cannot write ", "IOException", "UnauthorizedAccessException", "Failed to open file at path"})
+  for (std::string_view start :
+       {"Cannot write ", "IOException", "UnauthorizedAccessException", "Failed to open file at path"})
     if (message.starts_with(start)) return true;
   return false;
 }

@@ -14,8 +14,9 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   bool Initialised() const { return !loggers.empty(); }
   bool HasLoggers() const { return !loggers.empty(); }
   std::shared_ptr<LogstashLogger> GetLogstashLogger() const;  // none where no collector is named
-  void InjectPlayerDataToLogstash(const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
-                                  const std::string& endpointName, int playerHubStatus);
+  void InjectPlayerDataToLogstash(
+      const std::string& playerName, const std::string& playerClide, const std::string& gameConfigVersion,
+      const std::string& endpointName, int playerHubStatus);
 
   // For developers: nearly every line remembers who called, not only errors.
   bool StackTraceEnabled() const { return device_StackTraceEnabled->Value(); }

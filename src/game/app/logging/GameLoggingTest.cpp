@@ -65,19 +65,26 @@ TEST_F(GameLoggingTest, AnUncaughtExceptionReachesTheCollectorAndTheErrorHandlin
   logging->InjectPlayerDataToLogstash("Ada", "c7", "12+A=b", "prod", 3);
   Logger::InfoCh("UI", "opening the shop");
   ReportUnhandled(std::make_exception_ptr(Error("no such song")), "task");
-  ExpectAll(Records(), {"\"@message\":\"no such song (uncaught, in a task)\"", R"("game":"Rondel","id":null,"clide":"c7","profileName":"Ada")",
-                        R"("playerHubStatus":3)", R"("errorCode":"9)", R"(UI\topening the shop\n)"});
+  ExpectAll(Records(), {"\"@message\":\"no such song (uncaught, in a task)\"",
+                        R"("game":"Rondel","id":null,"clide":"c7","profileName":"Ada")", R"("playerHubStatus":3)",
+                        R"("errorCode":"9)", R"(UI\topening the shop\n)"});
   EXPECT_EQ(heard, "");
   FrameLoop::Tick(0);
   EXPECT_EQ(heard, "no such song (uncaught, in a task)");
 }
 
 TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
-  const struct { EngineLogKind kind; const char *text, *stack; LogLevel level; int code; } cases[] = {
+  const struct {
+    EngineLogKind kind;
+    const char *text, *stack;
+    LogLevel level;
+    int code;
+  } cases[] = {
       {EngineLogKind::Warning, "slow", "", LogLevel::Warn, 0},
       {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
       {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
-      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error, EngineLogHandler::GenerateErrorCode("other text", "at Draw")}};
+      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error,
+       EngineLogHandler::GenerateErrorCode("other text", "at Draw")}};
   for (auto& c : cases) {
     EngineLog::Write(c.kind, c.text, c.stack);
     LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);
@@ -96,7 +103,8 @@ TEST_F(GameLoggingTest, ReportsBeginWithTheDeviceAndTheNewestLine) {
   Logger::WarnCh("Net", "first");
   Logger::Info("second");
   std::string report = GameLogging::GetFormattedLogs();
-  ExpectAll(report, {"Device Type: Handheld\n", "App Version: 36.1.5.9547\n", " -  Info second\n", " - Net Warn first\n"});
+  ExpectAll(
+      report, {"Device Type: Handheld\n", "App Version: 36.1.5.9547\n", " -  Info second\n", " - Net Warn first\n"});
   EXPECT_LT(report.find("second"), report.find("first"));
 }
 
@@ -111,9 +119,16 @@ TEST_F(GameLoggingTest, DevelopersSeeWhoLogged) {
 }
 
 TEST(GameLogging, KnowsHarmlessErrorsAndThoseOfTheStorage) {
-  const struct { const char* message; bool ignored, write; } cases[] = {
-      {"", false, false}, {"Checksum invalid for pack", true, false}, {"Checksum invalid: pack", false, false},
-      {"Sound: invalid seek position 3", true, false}, {"Cannot write /data/save", false, true}, {"No song, Cannot write", false, false}};
+  const struct {
+    const char* message;
+    bool ignored, write;
+  } cases[] = {
+      {"", false, false},
+      {"Checksum invalid for pack", true, false},
+      {"Checksum invalid: pack", false, false},
+      {"Sound: invalid seek position 3", true, false},
+      {"Cannot write /data/save", false, true},
+      {"No song, Cannot write", false, false}};
   for (auto& c : cases) {
     EXPECT_EQ(GameLogging::IsIgnoredError(c.message), c.ignored) << c.message;
     EXPECT_EQ(GameLogging::IsWriteError(c.message), c.write) << c.message;

@@ -47,7 +47,8 @@ void GameLogstashLogger::AddLocalisedCampaignField(LogFields& fields) {
   if (!SessionContext::Exists()) return;
   try {
     auto* campaigns = SessionContext::CurrentContainer()->Resolve<logic::UserLocalisedCampaigns>();
-    if (campaigns && campaigns->HasCurrentCampaign()) fields["localisedCampaignId"] = campaigns->GetCurrentCampaign()->id;
+    if (campaigns && campaigns->HasCurrentCampaign())
+      fields["localisedCampaignId"] = campaigns->GetCurrentCampaign()->id;
   } catch (const std::exception&) {
     // The session is half made or half gone. The record, perhaps about that very thing, goes out without its campaign.
   }

@@ -19,7 +19,9 @@ void SystemLog(const P&... pieces) {
 
 std::chrono::milliseconds Milliseconds(TimeSpan span) { return std::chrono::milliseconds(span.WholeMilliseconds()); }
 
-bool IsKey(const std::string& name) { return !name.empty() && name.size() < 19 && std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; }); }
+bool IsKey(const std::string& name) {
+  return !name.empty() && name.size() < 19 && std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; });
+}
 
 }  // namespace
 
@@ -48,7 +50,8 @@ void LogstashSender::Startup() {
   for (auto& file : std::filesystem::directory_iterator(settings.TransactionDirectory))
     if (std::string name = file.path().filename(); IsKey(name)) keys.push_back(name);
   std::ranges::sort(keys);
-  if (!keys.empty()) nextKeyNumber = std::max<std::int64_t>(nextKeyNumber, std::stoll(keys.back()) + 1);  // the clock may have been set back
+  // the clock may have been set back
+  if (!keys.empty()) nextKeyNumber = std::max<std::int64_t>(nextKeyNumber, std::stoll(keys.back()) + 1);
   for (const std::string& key : keys) {
     if (currentStorage > settings.MaxOfflineStorageBytes) return;  // the others wait for another start
     Bytes bytes = ReadFile(FileOf(key)).value_or(Bytes());

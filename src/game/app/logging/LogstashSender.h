@@ -10,7 +10,7 @@ namespace lumaro {
 
 struct LogstashSenderSettings {
   CollectorAddress Address;
-  std::string TransactionDirectory;  // where records wait; one file each, named by its number
+  std::string TransactionDirectory;               // where records wait; one file each, named by its number
   std::int64_t MaxOfflineStorageBytes = 4 << 20;  // once more than that is waiting, new records are dropped
   int MaxFieldLength = 32'500;
   TimeSpan InitialReconnectDelay = TimeSpan::FromSeconds(10);  // between two connections, and growing with each
@@ -20,9 +20,9 @@ struct LogstashSenderSettings {
   TimeSpan LogSendWaitBeforeClosing = TimeSpan::FromSeconds(3);
 };
 
-// Sends records to the log collector, on a thread of its own. A record is a file first, and stays one until the collector
-// has had it: what has not gone out when the game ends does so after the next start. The collector may get one twice.
-// What goes wrong here is printed, never logged: it would only make more records.
+// Sends records to the log collector, on a thread of its own. A record is a file first, and stays one until the
+// collector has had it: what has not gone out when the game ends does so after the next start. The collector may get
+// one twice. What goes wrong here is printed, never logged: it would only make more records.
 class LogstashSender final : public ILogstashSender {
  public:
   explicit LogstashSender(LogstashSenderSettings senderSettings);  // takes up what earlier runs have left
@@ -49,7 +49,7 @@ class LogstashSender final : public ILogstashSender {
 
   std::mutex lock;  // of these two
   std::condition_variable changed;
-  std::deque<Message> queue;  // only the sending thread removes from it
+  std::deque<Message> queue;        // only the sending thread removes from it
   std::int64_t currentStorage = 0;  // bytes in the queue
   std::atomic<bool> ending = false;
   std::thread sendingThread;

@@ -32,7 +32,8 @@ class LogstashSenderTest : public testing::Test {
     settings.Address.TrustedRoots = collector.RootsFile();
   }
   int FilesWaiting() const {
-    return static_cast<int>(std::distance(std::filesystem::directory_iterator(settings.TransactionDirectory), std::filesystem::directory_iterator()));
+    return static_cast<int>(std::distance(
+        std::filesystem::directory_iterator(settings.TransactionDirectory), std::filesystem::directory_iterator()));
   }
   bool AllIsDelivered() const {  // the file goes a moment after the line has arrived
     for (int i = 0; i < 1000 && FilesWaiting() > 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -51,8 +52,10 @@ TEST_F(LogstashSenderTest, RecordsArriveInOrderAndLeaveNoFile) {
   LogstashSender sender(settings);
   sender.Send("first", LogFields{{"level", "Error"}, {"repetitions", 2}, {"id", nullptr}, {"sessionTicket", "abc"}});
   sender.Send("second", {});
-  EXPECT_EQ(collector.WaitForLines(2), (Lines{
-      R"({"@message":"first","@fields":{"level":"Error","repetitions":2,"id":null,"sessionTicket":"***"}})", R"({"@message":"second"})"}));
+  EXPECT_EQ(
+      collector.WaitForLines(2),
+      (Lines{R"({"@message":"first","@fields":{"level":"Error","repetitions":2,"id":null,"sessionTicket":"***"}})",
+             R"({"@message":"second"})"}));
   EXPECT_TRUE(AllIsDelivered());
 }
 
@@ -70,7 +73,8 @@ TEST_F(LogstashSenderTest, WhatFindsNoCollectorGoesOutAfterTheNextStart) {
   TlsCollector collector(folder);
   SendTo(collector);
   LogstashSender sender(settings);
-  EXPECT_EQ(collector.WaitForLines(3), (Lines{R"({"@message":"one"})", R"({"@message":"two"})", R"({"@message":"three"})"}));
+  EXPECT_EQ(
+      collector.WaitForLines(3), (Lines{R"({"@message":"one"})", R"({"@message":"two"})", R"({"@message":"three"})"}));
 }
 
 TEST_F(LogstashSenderTest, ACollectorThatHangsUpGetsTheLineAgain) {

@@ -30,17 +30,20 @@ void GameObjectPool::SetupPoolSettings(PrefabPool& pool, const SceneObject& pref
   pool.SimulateAwakeStart = settings && settings->SimulateAwakeStart;
 }
 
-SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation, const Ref<Transform>& parent, bool worldPositionStays) {
-  return prefab ? GetOrCreatePool(*prefab).TryGet(*prefab, parent.get(), position, rotation, worldPositionStays) : nullptr;
+SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation,
+                                    const Ref<Transform>& parent, bool worldPositionStays) {
+  return prefab ? GetOrCreatePool(*prefab).TryGet(*prefab, parent.get(), position, rotation, worldPositionStays)
+                : nullptr;
 }
 
-SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, bool worldPositionStays) {
+SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent,
+                                    bool worldPositionStays) {
   if (!parent) return TryGet(prefab, {}, {}, nullptr, true);
   return TryGet(prefab, parent->Position(), parent->Rotation(), parent, worldPositionStays);
 }
 
-SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
-                                    bool rotIsLocal, bool worldPositionStays) {
+SceneObject* GameObjectPool::TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position,
+                                    Quat rotation, bool posIsLocal, bool rotIsLocal, bool worldPositionStays) {
   if (parent && posIsLocal) position = parent->TransformPoint(position);
   if (parent && rotIsLocal) rotation = parent->Rotation() * rotation;
   return TryGet(prefab, position, rotation, parent, worldPositionStays);
@@ -60,15 +63,18 @@ PooledParticle* GameObjectPool::ParticleOf(SceneObject* instance) {
   return particle;
 }
 
-PooledParticle* GameObjectPool::TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent) { return ParticleOf(TryGet(prefab, parent)); }
+PooledParticle* GameObjectPool::TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent) {
+  return ParticleOf(TryGet(prefab, parent));
+}
 
-PooledParticle* GameObjectPool::TryGetParticle(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation, const Ref<Transform>& parent,
-                                               bool worldPositionStays) {
+PooledParticle* GameObjectPool::TryGetParticle(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation,
+                                               const Ref<Transform>& parent, bool worldPositionStays) {
   return ParticleOf(TryGet(prefab, position, rotation, parent, worldPositionStays));
 }
 
-PooledParticle* GameObjectPool::TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation,
-                                               bool posIsLocal, bool rotIsLocal, bool worldPositionStays) {
+PooledParticle* GameObjectPool::TryGetParticle(
+    const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
+    bool rotIsLocal, bool worldPositionStays) {
   return ParticleOf(TryGet(prefab, parent, position, rotation, posIsLocal, rotIsLocal, worldPositionStays));
 }
 
@@ -101,12 +107,14 @@ void GameObjectPool::Container::End() {
   if (autoManaged) transform = nullptr;
 }
 
-void GameObjectPool::Report(void (IPoolTracker::*event)(int, PooledGameObject&), const PrefabPool& pool, PooledGameObject& instance) {
+void GameObjectPool::Report(void (IPoolTracker::*event)(int, PooledGameObject&), const PrefabPool& pool,
+                            PooledGameObject& instance) {
   if (PoolTracker) (PoolTracker.get()->*event)(pool.PrefabId, instance);
 }
 
 SceneObject* GameObjectPool::Make(const SceneObject& prefab, Vec3 position, Quat rotation, Transform* parent) {
-  return factory ? factory->Instantiate(prefab, position, rotation, parent) : Instantiate(prefab, position, rotation, parent);
+  return factory ? factory->Instantiate(prefab, position, rotation, parent)
+                 : Instantiate(prefab, position, rotation, parent);
 }
 
 void GameObjectPool::Dispose() {

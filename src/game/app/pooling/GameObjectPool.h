@@ -13,7 +13,9 @@ class IPooledObjectFactory {
   virtual SceneObject* Instantiate(const SceneObject& prefab, Vec3 position, Quat rotation, Transform* parent) = 0;
 };
 
-class GameObjectPoolException final : public Error { using Error::Error; };
+class GameObjectPoolException final : public Error {
+  using Error::Error;
+};
 
 // Keeps copies of templates asleep instead of destroying them, and hands them out again.
 //   SceneObject* note = pool->TryGet(noteTemplate, lane);   ...   GameObjectPool::Release(note);
@@ -24,33 +26,40 @@ class GameObjectPool : public Object {
   Signal<PooledGameObject*> InstanceCreated, InstanceReused, InstanceSlept;
   Ref<IPoolTracker> PoolTracker;
 
-  SceneObject* TryGet(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation, const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
-  SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
+  SceneObject* TryGet(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation,
+                      const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
+  SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr,
+                      bool worldPositionStays = true);
   // Placed in the parent where the flags say so, else in the world.
-  SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
-                      bool rotIsLocal = false, bool worldPositionStays = true);
+  SceneObject* TryGet(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation,
+                      bool posIsLocal, bool rotIsLocal = false, bool worldPositionStays = true);
   template <class T>  // by one of the template's components, as the T of the copy
   T* TryGet(const Ref<T>& prefab, const Ref<Transform>& parent = nullptr, bool worldPositionStays = true) {
     return prefab ? ComponentOf<T>(TryGet(prefab->Owner(), parent, worldPositionStays), *prefab->Owner()) : nullptr;
   }
   template <class T>
-  T* TryGet(const Ref<T>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal, bool rotIsLocal = false,
-            bool worldPositionStays = true) {
-    return prefab ? ComponentOf<T>(TryGet(prefab->Owner(), parent, position, rotation, posIsLocal, rotIsLocal, worldPositionStays), *prefab->Owner())
+  T* TryGet(const Ref<T>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
+            bool rotIsLocal = false, bool worldPositionStays = true) {
+    return prefab ? ComponentOf<T>(
+                        TryGet(prefab->Owner(), parent, position, rotation, posIsLocal, rotIsLocal, worldPositionStays),
+                        *prefab->Owner())
                   : nullptr;
   }
   // An effect, which returns by itself.
   PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr);
-  PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation, const Ref<Transform>& parent = nullptr,
-                                 bool worldPositionStays = true);
-  PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
-                                 bool rotIsLocal = false, bool worldPositionStays = true);
+  PooledParticle* TryGetParticle(const Ref<SceneObject>& prefab, Vec3 position, Quat rotation,
+                                 const Ref<Transform>& parent = nullptr, bool worldPositionStays = true);
+  PooledParticle* TryGetParticle(
+      const Ref<SceneObject>& prefab, const Ref<Transform>& parent, Vec3 position, Quat rotation, bool posIsLocal,
+      bool rotIsLocal = false, bool worldPositionStays = true);
 
   void PrePool(SceneObject* prefab, int count, PrePoolMode mode = PrePoolMode::EnsureCapacity);
   PrefabPool& GetOrCreatePool(SceneObject& prefab);
   const std::vector<Ref<PrefabPool>>& PrefabPools() const { return pools; }
   static void Release(SceneObject* gameObject);  // one that no pool has made is destroyed
-  static void Release(IPoolableGameObject* poolable) { if (poolable) Release(poolable->gameObject()); }
+  static void Release(IPoolableGameObject* poolable) {
+    if (poolable) Release(poolable->gameObject());
+  }
 
   // Where copies lie while they sleep, and those without a parent while they are awake. The pool makes and destroys
   // them, unless others are set.

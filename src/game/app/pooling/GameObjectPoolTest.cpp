@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/FrameLoop.h"
-#include "engine/scene/SceneManager.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneManager.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/app/ShaderConstantStore.h"
 #include "game/app/pooling/PoolStatsTracker.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 #include "game/app/pooling/PrefabPool.h"
-#include "game/app/ShaderConstantStore.h"
 
 namespace lumaro {
 
@@ -75,7 +75,9 @@ TEST_F(GameObjectPoolTest, ATrackerCountsWhatHadToBeMade) {
   GameObjectPool::Release(b);  // no room
   pool->TryGet(note);
   auto& stats = tracker->Stats.at(note->InstanceId());
-  EXPECT_EQ(Concat(stats.NumPrepooled, " ", stats.NumCacheMisses, " ", stats.MaxAwake, " ", stats.NumAwake, " ", stats.NumAsleep), "1 1 2 1 -1");
+  EXPECT_EQ(Concat(stats.NumPrepooled, " ", stats.NumCacheMisses, " ", stats.MaxAwake, " ", stats.NumAwake, " ",
+                   stats.NumAsleep),
+            "1 1 2 1 -1");
 }
 
 TEST_F(GameObjectPoolTest, AnEffectReturnsWhenItsLastParticleHasDied) {

@@ -10,12 +10,15 @@ class PoolStatsTracker final : public Object, public IPoolTracker {
   struct PoolStats {
     std::string PrefabName;
     int NumPrepooled = 0;
-    int MaxAwake = 0;        // the most at one time
+    int MaxAwake = 0;  // the most at one time
     int NumAwake = 0;
     int NumAsleep = 0;       // put to sleep less taken from it: below zero when what was made beforehand is in use
     int NumCacheMisses = 0;  // had to be made while the player waited
     void Reset() { *this = {PrefabName}; }
-    void ResetHighWater() { MaxAwake = NumAwake; NumCacheMisses = 0; }
+    void ResetHighWater() {
+      MaxAwake = NumAwake;
+      NumCacheMisses = 0;
+    }
   };
   OrderedMap<int, PoolStats> Stats;
   void Reset();

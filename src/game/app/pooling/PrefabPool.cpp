@@ -8,7 +8,8 @@ void PrefabPool::Check(const SceneObject& prefab, const char* purpose) const {
   if (!Parent) throw GameObjectPoolException("Game Object Pool already destroyed");
   if (Parent->IsDisposed()) throw GameObjectPoolException("Game Object Pool already disposed");
   if (prefab.InstanceId() != PrefabId)
-    throw GameObjectPoolException(Concat("Instance ids do not match: ", PrefabId, " vs ", prefab.InstanceId(), purpose, prefab.Name()));
+    throw GameObjectPoolException(
+        Concat("Instance ids do not match: ", PrefabId, " vs ", prefab.InstanceId(), purpose, prefab.Name()));
 }
 
 PooledGameObject* PrefabPool::Create(const SceneObject& prefab, Vec3 position, Quat rotation, Transform* parent) {
@@ -36,14 +37,16 @@ PooledGameObject* PrefabPool::Dequeue() {
 // For components that set themselves up in their first frame only.
 static void AwakeAndStartAgain(const SceneObject& instance) {
   std::vector<Ref<Component>> components;
-  for (Component* each : instance.GetComponentsInChildren<Component>(/*includeInactive=*/true)) components.push_back(each);
+  for (Component* each : instance.GetComponentsInChildren<Component>(/*includeInactive=*/true))
+    components.push_back(each);
   for (auto& each : components)
     if (each) each->OnCreated();
   for (auto& each : components)
     if (each) each->OnStarted();
 }
 
-SceneObject* PrefabPool::TryGet(SceneObject& prefab, Transform* parent, Vec3 position, Quat rotation, bool worldPositionStays) {
+SceneObject* PrefabPool::TryGet(SceneObject& prefab, Transform* parent, Vec3 position, Quat rotation,
+                                bool worldPositionStays) {
   Check(prefab, " to TryGet ");
   if (!parent && Parent->ReparentInPool) parent = Parent->AwakeContainer();
 
@@ -101,8 +104,9 @@ void PrefabPool::PutToSleep(PooledGameObject& instance) {
   Ref<PooledGameObject> held = &instance;
   instance.SetActive(false);
   bool reparent = instance.ReleaseOption == ReleaseOption::ForceReparentToPool ||
-                        (instance.ReleaseOption == ReleaseOption::DefaultBehavior && Parent->ReparentInPool);
-  if (reparent && instance.Placement()->Parent() != Parent->SleptContainer()) instance.Placement()->SetParent(Parent->SleptContainer());
+                  (instance.ReleaseOption == ReleaseOption::DefaultBehavior && Parent->ReparentInPool);
+  if (reparent && instance.Placement()->Parent() != Parent->SleptContainer())
+    instance.Placement()->SetParent(Parent->SleptContainer());
   Parent->InstanceSlept.Dispatch(&instance);
   if (!held) return;
   instance.asleep = true;

@@ -2,9 +2,11 @@
 
 namespace lumaro {
 
-AssetBundleAndDependenciesDownloader::AssetBundleAndDependenciesDownloader(AssetBundleManager* manager, const Ptr<assets::EngineAssetBundle>& root)
+AssetBundleAndDependenciesDownloader::AssetBundleAndDependenciesDownloader(
+    AssetBundleManager* manager, const Ptr<assets::EngineAssetBundle>& root)
     : assetBundleManager(manager), engineAssetBundle(root) {
-  for (auto& bundle : AssetBundleManager::WithDependencies(root)) bundles.push_back({bundle, manager->IsBundleOpen(bundle->id)});
+  for (auto& bundle : AssetBundleManager::WithDependencies(root))
+    bundles.push_back({bundle, manager->IsBundleOpen(bundle->id)});
 }
 
 void AssetBundleAndDependenciesDownloader::AddProgress(AssetBundleDownloadProgress& progress) const {
@@ -24,7 +26,8 @@ Task<AssetBundleLoadResult> AssetBundleAndDependenciesDownloader::DownloadBundle
       assetBundleManager->IncreaseRefCount(each.EngineAssetBundle, /*includeDependencies=*/false);
     } else {
       ++expected;
-      assetBundleManager->DownloadSingleAssetBundle(each.EngineAssetBundle, {this, &AssetBundleAndDependenciesDownloader::OnBundleDependencyComplete});
+      assetBundleManager->DownloadSingleAssetBundle(
+          each.EngineAssetBundle, {this, &AssetBundleAndDependenciesDownloader::OnBundleDependencyComplete});
     }
   }
   while (bundleLoadResults.size() < expected) co_await NextFrame();

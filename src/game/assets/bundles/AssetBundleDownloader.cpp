@@ -11,18 +11,24 @@ static constexpr float kShareOfExtraDelay = 0.7f;  // of the progress that is sh
 
 static bool IsUrl(std::string_view location) { return location.find("://") != location.npos; }
 
-AssetBundleDownloader::AssetBundleDownloader(AssetBundleManager* manager, Ptr<assets::EngineAssetBundle> bundle, std::string location)
-    : assetBundleManager(manager), engineAssetBundle(std::move(bundle)), assetBundleLocation(std::move(location)),
+AssetBundleDownloader::AssetBundleDownloader(
+    AssetBundleManager* manager, Ptr<assets::EngineAssetBundle> bundle, std::string location)
+    : assetBundleManager(manager),
+      engineAssetBundle(std::move(bundle)),
+      assetBundleLocation(std::move(location)),
       isRemoteDownload(!manager->HasAssetBundleBeenDownloaded(engineAssetBundle, /*includeDependencies=*/false)) {}
 
 void AssetBundleDownloader::WaitForBundleDownload(const Callback<AssetBundleLoadResult>& onComplete) {
   if (onComplete) onAssetBundleDownload.push_back(onComplete);
 }
 
-bool AssetBundleDownloader::IsRemoteDownloadAndCached() const { return isRemoteDownload && assetBundleManager->HasCachedAssetBundle(*engineAssetBundle); }
+bool AssetBundleDownloader::IsRemoteDownloadAndCached() const {
+  return isRemoteDownload && assetBundleManager->HasCachedAssetBundle(*engineAssetBundle);
+}
 
 std::uint64_t AssetBundleDownloader::DownloadedBytes() const {
-  return static_cast<std::uint64_t>(static_cast<double>(downloadProgress) * static_cast<double>(engineAssetBundle->SizeInBytes));
+  return static_cast<std::uint64_t>(
+      static_cast<double>(downloadProgress) * static_cast<double>(engineAssetBundle->SizeInBytes));
 }
 
 void AssetBundleDownloader::StartDownloading() {
@@ -41,7 +47,8 @@ void AssetBundleDownloader::Cancel() {
 
 AssetBundleLoadResult AssetBundleDownloader::Result(Ref<engine::AssetBundle> opened, const std::string& errors) const {
   AssetBundleLoadResult result{engineAssetBundle, BundleId(), std::move(opened), {}};
-  if (!result.AssetBundle) result.Error = Concat("Error loading bundle ", BundleId(), " from ", assetBundleLocation, ":\n", errors);
+  if (!result.AssetBundle)
+    result.Error = Concat("Error loading bundle ", BundleId(), " from ", assetBundleLocation, ":\n", errors);
   return result;
 }
 
@@ -81,11 +88,13 @@ Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
 
   std::string errors;
   for (;;) {
-    const bool isDelayed = isRemoteDownload && !isCached && AssetBundleManager::GetLoadingOverrides().ExtraTimeDelay > 0;
+    const bool isDelayed =
+        isRemoteDownload && !isCached && AssetBundleManager::GetLoadingOverrides().ExtraTimeDelay > 0;
     if (isDelayed) co_await WaitAsDevelopersAsk();
     const float before = isDelayed ? kShareOfExtraDelay : 0;
-    Ref<BundleRequest> request = BundleRequest::Fetch(assetBundleLocation, EngineAssetBundleExtensions::GetHashForCaching(engineAssetBundle.get()),
-                                                      isCached ? 0 : engineAssetBundle->CRC);
+    Ref<BundleRequest> request = BundleRequest::Fetch(
+        assetBundleLocation, EngineAssetBundleExtensions::GetHashForCaching(engineAssetBundle.get()),
+        isCached ? 0 : engineAssetBundle->CRC);
     while (!request->Done()) {
       downloadProgress = before + (1 - before) * request->Progress();
       co_await NextFrame();
@@ -95,7 +104,8 @@ Task<AssetBundleLoadResult> AssetBundleDownloader::DownloadRemoteBundle() {
       co_return Result(request->asset, "");
     }
     errors += Concat(errors.empty() ? "" : "\n", request->error);
-    const bool isWorthwhile = request->result == RequestResult::TransportError || request->result == RequestResult::HttpError;
+    const bool isWorthwhile =
+        request->result == RequestResult::TransportError || request->result == RequestResult::HttpError;
     if (!isWorthwhile || --attemptsLeft < 1) co_return Result(nullptr, errors);
     co_await Wait(pause);
   }

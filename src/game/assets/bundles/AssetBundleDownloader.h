@@ -6,7 +6,10 @@ namespace lumaro {
 class AssetBundleManager;
 
 // For developers: makes downloads as slow as players may have them.
-struct AssetBundleLoadingOverrides { float ExtraTimeDelay = 0; };  // seconds
+// seconds
+struct AssetBundleLoadingOverrides {
+  float ExtraTimeDelay = 0;
+};
 
 // Brings one bundle from where it lies to an open one. However many ask for it meanwhile, all get the same result.
 class AssetBundleDownloader final : public Object {
@@ -18,8 +21,8 @@ class AssetBundleDownloader final : public Object {
 
   const std::string& BundleId() const { return engineAssetBundle->id; }
   bool IsDownloading() const { return isDownloading; }
-  bool IsRemoteDownload() const { return isRemoteDownload; }  // it was not on the device when it was asked for
-  bool IsRemoteDownloadAndCached() const;  // another download has brought it meanwhile
+  bool IsRemoteDownload() const { return isRemoteDownload; }   // it was not on the device when it was asked for
+  bool IsRemoteDownloadAndCached() const;                      // another download has brought it meanwhile
   float DownloadProgress() const { return downloadProgress; }  // 0 to 1
   std::uint64_t DownloadedBytes() const;
 

@@ -14,10 +14,13 @@ using assets::BundleLocation;
 using assets::EngineAssetBundle;
 using Extensions = EngineAssetBundleExtensions;
 
-int AssetBundleManager::RuntimePlatform() { return *RuntimePlatformOverride ? (*RuntimePlatformOverride)() : Application::Platform(); }
+int AssetBundleManager::RuntimePlatform() {
+  return *RuntimePlatformOverride ? (*RuntimePlatformOverride)() : Application::Platform();
+}
 
 TaskHandle AssetBundleManager::Start(Task<> task) {
-  return engineCoroutineRunner ? engineCoroutineRunner->StartCoroutine(std::move(task)) : StartCoroutine(std::move(task));
+  return engineCoroutineRunner ? engineCoroutineRunner->StartCoroutine(std::move(task))
+                               : StartCoroutine(std::move(task));
 }
 
 // ---- The catalogue
@@ -27,14 +30,17 @@ void AssetBundleManager::InitialiseWithoutDownload(const AssetLoaderSetup& setup
   *AssetBundleUtils::AssetBundleRemoteLocation = setup.AssetBundleRemoteLocation;
   downloadBucketVersion = setup.AssetBundleBucketVersion;
   for (const EngineAssetBundle& bundle : assetsConfigHandle->BakedConfig().assetBundles)
-    if (bundle.Location == BundleLocation::Local) originalBakedBundleDataOfLocalBundles[bundle.id] = {bundle.Hash, bundle.CRC};
+    if (bundle.Location == BundleLocation::Local)
+      originalBakedBundleDataOfLocalBundles[bundle.id] = {bundle.Hash, bundle.CRC};
   bundleDataOfLocalBundles = originalBakedBundleDataOfLocalBundles;
 }
 
-void AssetBundleManager::ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig, const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData) {
+void AssetBundleManager::ApplyAssetsPatch(
+    const assetspatch::AssetsPatchConfig& patchConfig, const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData) {
   assetsConfigHandle->ApplyPatch(patchConfig, RuntimePlatform(), applyExtraPatchData);
-  Logger::InfoCh(AssetBundleUtils::LOG_CHANNEL, Concat("Applied asset bundle patch ", patchConfig.version, ". Bundles count: ", assetsConfigHandle->Data().assetBundles.size(),
-                                                       ". downloadUrl: ", patchConfig.downloadUrl));
+  Logger::InfoCh(AssetBundleUtils::LOG_CHANNEL,
+                 Concat("Applied asset bundle patch ", patchConfig.version, ". Bundles count: ",
+                        assetsConfigHandle->Data().assetBundles.size(), ". downloadUrl: ", patchConfig.downloadUrl));
   *AssetBundleUtils::AssetBundleRemoteLocation = patchConfig.downloadUrl;
   downloadBucketVersion = patchConfig.downloadBucketVersion;
 
@@ -45,7 +51,9 @@ void AssetBundleManager::ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& 
     }
     if (bundleDataOfLocalBundles.erase(bundle.id)) continue;  // a newer one is on the server
     auto shipped = originalBakedBundleDataOfLocalBundles.find(bundle.id);
-    if (shipped == originalBakedBundleDataOfLocalBundles.end() || shipped->second.CRC != bundle.CRC || shipped->second.Hash != bundle.Hash) continue;
+    if (shipped == originalBakedBundleDataOfLocalBundles.end() || shipped->second.CRC != bundle.CRC ||
+        shipped->second.Hash != bundle.Hash)
+      continue;
     bundle.Location = BundleLocation::Local;  // back to the one that the app has anyway
     bundleDataOfLocalBundles.insert(*shipped);
   }
@@ -62,7 +70,8 @@ std::string AssetBundleManager::GetAssetBundleLocation(const EngineAssetBundle& 
   const std::string file = Extensions::GetBundleFilename(&bundle);
   const std::string everything = *AssetBundleLocation ? (*AssetBundleLocation)() : std::string();
   if (!everything.empty()) return AssetBundleUtils::JoinPath({everything, file});
-  if (IsLocalAssetBundle(bundle)) return AssetBundleUtils::JoinPath({AssetBundleUtils::LocalAssetBundleFullPath(), file});
+  if (IsLocalAssetBundle(bundle))
+    return AssetBundleUtils::JoinPath({AssetBundleUtils::LocalAssetBundleFullPath(), file});
   return AssetBundleUtils::GetRemoteAssetBundleFullPath(downloadBucketVersion, file);
 }
 
@@ -76,20 +85,26 @@ bool AssetBundleManager::HasCachedAssetBundle(const EngineAssetBundle& bundle) c
   return BundleCache::IsCached(Extensions::GetBundleFilename(&bundle), Extensions::GetHashForCaching(&bundle));
 }
 
-bool AssetBundleManager::HasAssetBundleBeenDownloaded(const Ptr<EngineAssetBundle>& bundle, bool includeDependencies) const {
+bool AssetBundleManager::HasAssetBundleBeenDownloaded(
+    const Ptr<EngineAssetBundle>& bundle, bool includeDependencies) const {
   if (!AreAssetBundlesEnabled()) return true;
-  auto isHere = [this](const EngineAssetBundle& each) { return IsLocalAssetBundle(each) || HasCachedAssetBundle(each); };
+  auto isHere = [this](const EngineAssetBundle& each) {
+    return IsLocalAssetBundle(each) || HasCachedAssetBundle(each);
+  };
   if (!bundle || !includeDependencies) return bundle && isHere(*bundle);
   return std::ranges::all_of(WithDependencies(bundle), [&](const auto& each) { return isHere(*each); });
 }
 
-void AssetBundleManager::RemoveBundleFromCache(const EngineAssetBundle& bundle) const { BundleCache::ClearVersions(Extensions::GetBundleFilename(&bundle)); }
+void AssetBundleManager::RemoveBundleFromCache(const EngineAssetBundle& bundle) const {
+  BundleCache::ClearVersions(Extensions::GetBundleFilename(&bundle));
+}
 void AssetBundleManager::RemoveOldBundleVersionsFromCache(const EngineAssetBundle& bundle) const {
   BundleCache::ClearOtherVersions(Extensions::GetBundleFilename(&bundle), Extensions::GetHashForCaching(&bundle));
 }
 
 // The catalogue comes from outside: a circle in it must not run for ever.
-static void AddTree(const Ptr<EngineAssetBundle>& bundle, std::vector<const EngineAssetBundle*>& above, std::vector<Ptr<EngineAssetBundle>>& all) {
+static void AddTree(const Ptr<EngineAssetBundle>& bundle, std::vector<const EngineAssetBundle*>& above,
+                    std::vector<Ptr<EngineAssetBundle>>& all) {
   if (std::ranges::find(above, bundle.get()) != above.end()) return;
   all.push_back(bundle);
   above.push_back(bundle.get());
@@ -108,11 +123,13 @@ std::vector<Ptr<EngineAssetBundle>> AssetBundleManager::WithDependencies(const P
 // ---- Downloads
 
 AssetBundleDownloader* AssetBundleManager::Downloader(const std::string& bundleId) const {
-  auto found = std::ranges::find_if(assetBundleDownloadQueue, [&](const auto& each) { return each->BundleId() == bundleId; });
+  auto found =
+      std::ranges::find_if(assetBundleDownloadQueue, [&](const auto& each) { return each->BundleId() == bundleId; });
   return found == assetBundleDownloadQueue.end() ? nullptr : found->get();
 }
 
-void AssetBundleManager::DownloadSingleAssetBundle(const Ptr<EngineAssetBundle>& bundle, const Callback<AssetBundleLoadResult>& onComplete) {
+void AssetBundleManager::DownloadSingleAssetBundle(
+    const Ptr<EngineAssetBundle>& bundle, const Callback<AssetBundleLoadResult>& onComplete) {
   if (AssetBundleDownloader* underWay = Downloader(bundle->id)) return underWay->WaitForBundleDownload(onComplete);
   auto downloader = New<AssetBundleDownloader>(this, bundle, GetAssetBundleLocation(*bundle));
   downloader->WaitForBundleDownload(onComplete);
@@ -123,7 +140,8 @@ void AssetBundleManager::DownloadSingleAssetBundle(const Ptr<EngineAssetBundle>&
 // Only the network has slots: what is on the device opens at once.
 void AssetBundleManager::StartDownloadsIfSlotsFree() {
   for (auto& each : std::vector(assetBundleDownloadQueue))
-    if (!each->IsDownloading() && (!each->IsRemoteDownload() || each->IsRemoteDownloadAndCached())) each->StartDownloading();
+    if (!each->IsDownloading() && (!each->IsRemoteDownload() || each->IsRemoteDownloadAndCached()))
+      each->StartDownloading();
 
   const int limit = DownloadSettings()->MaxConcurrentBundleLoads;  // negative: none
   int inProgress = 0;
@@ -153,10 +171,13 @@ void AssetBundleManager::AddProgress(const EngineAssetBundle& bundle, AssetBundl
   else if (auto* downloader = Downloader(bundle.id)) progress.BytesDownloaded += downloader->DownloadedBytes();
 }
 
-AssetBundleDownloadProgress AssetBundleManager::GetBundleDownloadProgress(const Ptr<EngineAssetBundle>& bundle, bool includeDependencies) const {
+AssetBundleDownloadProgress AssetBundleManager::GetBundleDownloadProgress(
+    const Ptr<EngineAssetBundle>& bundle, bool includeDependencies) const {
   AssetBundleDownloadProgress progress;
   if (!bundle) return progress;
-  auto underWay = std::ranges::find(assetBundleAndDependenciesDownloaders, bundle->id, &std::pair<std::string, Ref<AssetBundleAndDependenciesDownloader>>::first);
+  auto underWay = std::ranges::find(
+      assetBundleAndDependenciesDownloaders, bundle->id,
+      &std::pair<std::string, Ref<AssetBundleAndDependenciesDownloader>>::first);
   if (includeDependencies && underWay != assetBundleAndDependenciesDownloaders.end()) {
     underWay->second->AddProgress(progress);
     return progress;
@@ -177,7 +198,8 @@ Task<AssetBundleLoadResult> AssetBundleManager::LoadAssetBundleAndDependenciesCo
   co_return co_await *loaded;
 }
 
-Task<> AssetBundleManager::LoadWhileWanted(Ptr<EngineAssetBundle> bundle, std::weak_ptr<Completion<AssetBundleLoadResult>> wanted) {
+Task<> AssetBundleManager::LoadWhileWanted(
+    Ptr<EngineAssetBundle> bundle, std::weak_ptr<Completion<AssetBundleLoadResult>> wanted) {
   auto load = New<AssetBundleAndDependenciesDownloader>(this, bundle);
   assetBundleAndDependenciesDownloaders.emplace_back(bundle->id, load);
   AssetBundleLoadResult result = co_await load->DownloadBundleAndAllDependencies();
@@ -192,7 +214,8 @@ Task<> AssetBundleManager::LoadAndTell(Ptr<EngineAssetBundle> bundle, Callback<A
   if (onComplete) onComplete(result);
 }
 
-void AssetBundleManager::LoadAssetBundleAndDependencies(Ptr<EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete) {
+void AssetBundleManager::LoadAssetBundleAndDependencies(
+    Ptr<EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete) {
   Start(LoadAndTell(std::move(bundle), std::move(onComplete)));
 }
 
@@ -211,7 +234,8 @@ Task<LoadFromAssetBundleResult<EngineObject>> AssetBundleManager::LoadAssetCorou
   co_return result;
 }
 
-Task<LoadFromAssetBundleResult<Scene>> AssetBundleManager::LoadSceneCoroutine(Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode) {
+Task<LoadFromAssetBundleResult<Scene>> AssetBundleManager::LoadSceneCoroutine(
+    Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode) {
   Ptr<EngineAssetBundle> bundle = asset->bundle();
   AssetBundleLoadResult opened = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
   LoadFromAssetBundleResult<Scene> result{opened.AssetBundle, nullptr, opened.Error};
@@ -227,7 +251,8 @@ Task<LoadFromAssetBundleResult<Scene>> AssetBundleManager::LoadSceneCoroutine(Pt
   co_return result;
 }
 
-Task<AssetBundleLoadResult> AssetBundleManager::PreloadAssetBundleCoroutine(Ptr<EngineAssetBundle> bundle, bool andLock) {
+Task<AssetBundleLoadResult> AssetBundleManager::PreloadAssetBundleCoroutine(
+    Ptr<EngineAssetBundle> bundle, bool andLock) {
   if (!AreAssetBundlesEnabled()) co_return AssetBundleLoadResult();
   AssetBundleLoadResult result = co_await LoadAssetBundleAndDependenciesCoroutine(bundle);
   if (result.IsError()) co_return result;
@@ -239,7 +264,8 @@ Task<AssetBundleLoadResult> AssetBundleManager::PreloadAssetBundleCoroutine(Ptr<
 
 // ---- Who needs what
 
-void AssetBundleManager::Count(const Ptr<EngineAssetBundle>& bundle, bool includeDependencies, int OpenAssetBundle::* count, int by) {
+void AssetBundleManager::Count(const Ptr<EngineAssetBundle>& bundle, bool includeDependencies,
+                               int OpenAssetBundle::* count, int by) {
   if (!AreAssetBundlesEnabled() || !bundle) return;
   for (auto& each : includeDependencies ? WithDependencies(bundle) : std::vector{bundle})
     if (OpenAssetBundle* open = GetOpenBundleData(each->id)) open->*count += by;
@@ -249,7 +275,8 @@ void AssetBundleManager::RemoveAssetBundleReference(const assets::EngineAsset& a
   if (!AreAssetBundlesEnabled() || !asset.bundle()) return;
   DecreaseRefCount(asset.bundle(), /*includeDependencies=*/true);
   for (auto& each : WithDependencies(asset.bundle()))
-    if (OpenAssetBundle* open = GetOpenBundleData(each->id); open && open->CanCloseBundle()) Tell(&iAssetBundleCloseListener::AssetBundleCanClose, *open);
+    if (OpenAssetBundle* open = GetOpenBundleData(each->id); open && open->CanCloseBundle())
+      Tell(&iAssetBundleCloseListener::AssetBundleCanClose, *open);
   TidyOpenBundles();
 }
 
@@ -262,7 +289,8 @@ void AssetBundleManager::TidyOpenBundles() {
   std::vector<Ref<OpenAssetBundle>> unneeded;
   for (auto& [id, bundle] : openBundles)
     if (bundle->CanCloseBundle()) unneeded.push_back(bundle);
-  for (auto& bundle : unneeded) openBundles.erase(bundle->EngineAssetBundle->id);  // first: what ends with it may tidy again
+  // first: what ends with it may tidy again
+  for (auto& bundle : unneeded) openBundles.erase(bundle->EngineAssetBundle->id);
   for (auto& bundle : unneeded) Close(*bundle);
 }
 

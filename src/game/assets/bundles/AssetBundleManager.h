@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/SceneManager.h"
-#include "game/config/AssetsConfigHandle.h"
 #include "game/assets/bundles/AssetBundleDownloader.h"
 #include "game/assets/bundles/OpenAssetBundle.h"
+#include "game/config/AssetsConfigHandle.h"
 
 namespace lumaro {
 
@@ -34,34 +34,49 @@ class AssetBundleManager final : public Component {
   static inline Static<Func<AssetBundleLoadingOverrides>> LoadingOverrides;
   static bool AreAssetBundlesEnabled() { return !*AssetBundlesEnabled || (*AssetBundlesEnabled)(); }
   static int RuntimePlatform();
-  static AssetBundleLoadingOverrides GetLoadingOverrides() { return *LoadingOverrides ? (*LoadingOverrides)() : AssetBundleLoadingOverrides(); }
+  static AssetBundleLoadingOverrides GetLoadingOverrides() {
+    return *LoadingOverrides ? (*LoadingOverrides)() : AssetBundleLoadingOverrides();
+  }
   bool Debug_DownloadsPaused = false;
 
   void InitialiseWithoutDownload(const AssetLoaderSetup& setup);
   void SetCoroutineRunner(ICoroutineRunner* runner) { engineCoroutineRunner = runner; }
   TaskHandle Start(Task<> task);  // on that runner; without one on this component
   // What remote configuration changes in the catalogue, and where bundles are fetched from.
-  void ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig, const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData = {});
+  void ApplyAssetsPatch(const assetspatch::AssetsPatchConfig& patchConfig,
+                        const AssetsConfigHandle::ExtraPatchData& applyExtraPatchData = {});
   void RemoveAllRemoteData() { assetsConfigHandle->ClearRemoteData(); }
 
   // Usable without the network: it ships with the app, or was downloaded before.
   bool HasAssetBundleBeenDownloaded(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) const;
-  AssetBundleDownloadProgress GetBundleDownloadProgress(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) const;
+  AssetBundleDownloadProgress GetBundleDownloadProgress(
+      const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) const;
 
-  // A successful load has taken one count on the bundle and on each that it depends on: DecreaseRefCount gives them back.
-  void LoadAssetBundleAndDependencies(Ptr<assets::EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete);
+  // A successful load has taken one count on the bundle and on each that it depends on: DecreaseRefCount gives them
+  // back.
+  void LoadAssetBundleAndDependencies(Ptr<assets::EngineAssetBundle> bundle,
+                                      Callback<AssetBundleLoadResult> onComplete);
   Task<AssetBundleLoadResult> LoadAssetBundleAndDependenciesCoroutine(Ptr<assets::EngineAssetBundle> bundle);
   Task<LoadFromAssetBundleResult<EngineObject>> LoadAssetCoroutine(Ptr<assets::EngineAsset> asset);
-  Task<LoadFromAssetBundleResult<Scene>> LoadSceneCoroutine(Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode);
+  Task<LoadFromAssetBundleResult<Scene>> LoadSceneCoroutine(
+      Ptr<assets::EngineAsset> asset, LoadSceneMode loadSceneMode);
   // On the device afterwards, and closed again unless somebody needs it, or it is to be locked.
   Task<AssetBundleLoadResult> PreloadAssetBundleCoroutine(Ptr<assets::EngineAssetBundle> bundle, bool andLock = false);
 
-  void IncreaseRefCount(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) { Count(bundle, includeDependencies, &OpenAssetBundle::RefCount, 1); }
-  void DecreaseRefCount(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) { Count(bundle, includeDependencies, &OpenAssetBundle::RefCount, -1); }
-  void AddAssetBundleLock(const Ptr<assets::EngineAssetBundle>& bundle, bool addToDependencies) { Count(bundle, addToDependencies, &OpenAssetBundle::LockCount, 1); }
-  void RemoveAssetBundleLock(const Ptr<assets::EngineAssetBundle>& bundle, bool removeFromDependencies) { Count(bundle, removeFromDependencies, &OpenAssetBundle::LockCount, -1); }
+  void IncreaseRefCount(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) {
+    Count(bundle, includeDependencies, &OpenAssetBundle::RefCount, 1);
+  }
+  void DecreaseRefCount(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies) {
+    Count(bundle, includeDependencies, &OpenAssetBundle::RefCount, -1);
+  }
+  void AddAssetBundleLock(const Ptr<assets::EngineAssetBundle>& bundle, bool addToDependencies) {
+    Count(bundle, addToDependencies, &OpenAssetBundle::LockCount, 1);
+  }
+  void RemoveAssetBundleLock(const Ptr<assets::EngineAssetBundle>& bundle, bool removeFromDependencies) {
+    Count(bundle, removeFromDependencies, &OpenAssetBundle::LockCount, -1);
+  }
   void RemoveAssetBundleReference(const assets::EngineAsset& asset);  // whoever held a loaded asset lets go of it
-  void TidyOpenBundles();  // closes those that nobody needs
+  void TidyOpenBundles();                                             // closes those that nobody needs
   void UnloadAllAssetBundles();
   void AddAssetBundleCloseListener(iAssetBundleCloseListener* listener);  // the last one is told first
   void RemoveAssetBundleCloseListener(iAssetBundleCloseListener* listener);
@@ -77,12 +92,15 @@ class AssetBundleManager final : public Component {
   // ---- For the downloads
   // The bundle first, then each that it needs with its own, once for every way that leads there.
   static std::vector<Ptr<assets::EngineAssetBundle>> WithDependencies(const Ptr<assets::EngineAssetBundle>& root);
-  void DownloadSingleAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle, const Callback<AssetBundleLoadResult>& onComplete);
+  void DownloadSingleAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle,
+                                 const Callback<AssetBundleLoadResult>& onComplete);
   void SingleAssetBundleDownloaded(const AssetBundleLoadResult& result);
   void AddProgress(const assets::EngineAssetBundle& bundle, AssetBundleDownloadProgress& progress) const;
   bool HasCachedAssetBundle(const assets::EngineAssetBundle& bundle) const;
   bool IsLocalAssetBundle(const assets::EngineAssetBundle& bundle) const;
-  bool IsOwnFile(const assets::EngineAssetBundle& bundle) const { return *AssetBundleLocation || IsLocalAssetBundle(bundle); }
+  bool IsOwnFile(const assets::EngineAssetBundle& bundle) const {
+    return *AssetBundleLocation || IsLocalAssetBundle(bundle);
+  }
   Ptr<assets::Config> DownloadSettings() const;
 
   using Authored = Fields<Component>;
@@ -95,11 +113,13 @@ class AssetBundleManager final : public Component {
   std::string GetAssetBundleLocation(const assets::EngineAssetBundle& bundle) const;
   void StartDownloadsIfSlotsFree();
   AssetBundleDownloader* Downloader(const std::string& bundleId) const;
-  void Count(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies, int OpenAssetBundle::* count, int by);
+  void Count(const Ptr<assets::EngineAssetBundle>& bundle, bool includeDependencies, int OpenAssetBundle::* count,
+             int by);
   void Tell(void (iAssetBundleCloseListener::*what)(OpenAssetBundle&), OpenAssetBundle& bundle);
   void Close(OpenAssetBundle& bundle);
   Task<> LoadAndTell(Ptr<assets::EngineAssetBundle> bundle, Callback<AssetBundleLoadResult> onComplete);
-  Task<> LoadWhileWanted(Ptr<assets::EngineAssetBundle> bundle, std::weak_ptr<Completion<AssetBundleLoadResult>> wanted);
+  Task<> LoadWhileWanted(Ptr<assets::EngineAssetBundle> bundle,
+                         std::weak_ptr<Completion<AssetBundleLoadResult>> wanted);
 
   Ref<lumaro::AssetsConfigHandle> assetsConfigHandle;
   std::string downloadBucketVersion;
@@ -107,8 +127,10 @@ class AssetBundleManager final : public Component {
   OrderedMap<std::string, Ref<OpenAssetBundle>> openBundles;
   std::unordered_map<std::string, LocalBundleData> originalBakedBundleDataOfLocalBundles;  // as the app ships them
   std::unordered_map<std::string, LocalBundleData> bundleDataOfLocalBundles;  // those of them that are still up to date
-  std::vector<Ref<AssetBundleDownloader>> assetBundleDownloadQueue;  // waiting and running, in the order of the requests
-  std::vector<std::pair<std::string, Ref<AssetBundleAndDependenciesDownloader>>> assetBundleAndDependenciesDownloaders;  // by the bundle asked for
+  // waiting and running, in the order of the requests
+  std::vector<Ref<AssetBundleDownloader>> assetBundleDownloadQueue;
+  // by the bundle asked for
+  std::vector<std::pair<std::string, Ref<AssetBundleAndDependenciesDownloader>>> assetBundleAndDependenciesDownloaders;
   std::vector<Ref<iAssetBundleCloseListener>> assetBundleCloseListeners;
 };
 

@@ -6,7 +6,8 @@ class AssetBundleManagerTest : public BundlesTest {
  protected:
   std::string Load(const Ptr<assets::EngineAssetBundle>& bundle) {  // its error
     std::optional<AssetBundleLoadResult> result;
-    manager->LoadAssetBundleAndDependencies(bundle, {owner, [&result](const AssetBundleLoadResult& how) { result = how; }});
+    manager->LoadAssetBundleAndDependencies(
+        bundle, {owner, [&result](const AssetBundleLoadResult& how) { result = how; }});
     WaitUntil([&] { return result.has_value(); });
     EXPECT_EQ(result->IsError(), !result->AssetBundle);
     return result->Error;
@@ -88,7 +89,9 @@ TEST_F(AssetBundleManagerTest, WhatWasLoadedForAStoppedTaskIsGivenBack) {
 TEST_F(AssetBundleManagerTest, DownloadsTakeTurnsAndAreShared) {
   std::string done;
   auto request = [&](const std::string& id) {
-    manager->DownloadSingleAssetBundle(handle->Data().GetAssetBundleById(id), {owner, [&done](const AssetBundleLoadResult& how) { done += how.BundleName; }});
+    manager->DownloadSingleAssetBundle(
+        handle->Data().GetAssetBundleById(id),
+        {owner, [&done](const AssetBundleLoadResult& how) { done += how.BundleName; }});
   };
   for (const char* id : {"a", "b", "c"}) AddBundle(id);
   for (const char* id : {"a", "b", "a", "c", "a"}) request(id);
@@ -153,7 +156,11 @@ TEST_F(AssetBundleManagerTest, ALoadedAssetKeepsItsBundleOpen) {
   bool isDone = false;
   auto load = [&](const Ptr<assets::EngineAsset>& which) {
     isDone = false;
-    loader->LoadObjectAsync<TextAsset>(which, {owner, [&](const auto& result) { loaded = result; isDone = true; }});
+    loader->LoadObjectAsync<TextAsset>(
+        which, {owner, [&](const auto& result) {
+                  loaded = result;
+                  isDone = true;
+                }});
     WaitUntil([&] { return isDone; });
   };
   load(missing);
@@ -171,10 +178,11 @@ TEST_F(AssetBundleManagerTest, ALoadedAssetKeepsItsBundleOpen) {
 }
 
 TEST(AssetBundleUtils, RemoteBundlesHaveAnAddress) {
-  const struct { const char *location, *version, *expected; } cases[] = {
-      {"https://b.example", "12.3", "https://b.example/12_3/Android/f.bundle"},
-      {"https://b.example/", "", "https://b.example/Android/f.bundle"},
-      {"", "0", "0/Android/f.bundle"}};
+  const struct {
+    const char *location, *version, *expected;
+  } cases[] = {{"https://b.example", "12.3", "https://b.example/12_3/Android/f.bundle"},
+               {"https://b.example/", "", "https://b.example/Android/f.bundle"},
+               {"", "0", "0/Android/f.bundle"}};
   for (const auto& each : cases) {
     *AssetBundleUtils::AssetBundleRemoteLocation = each.location;
     EXPECT_EQ(AssetBundleUtils::GetRemoteAssetBundleFullPath(each.version, "f.bundle"), each.expected);

@@ -17,12 +17,16 @@ std::string AssetBundleUtils::JoinPath(std::initializer_list<std::string_view> p
   return path;
 }
 
-std::string AssetBundleUtils::LocalAssetBundleFullPath() { return JoinPath({Application::StreamingAssetsPath(), "AssetBundles"}); }
+std::string AssetBundleUtils::LocalAssetBundleFullPath() {
+  return JoinPath({Application::StreamingAssetsPath(), "AssetBundles"});
+}
 
 std::string AssetBundleUtils::GetPlatform() {
   switch (AssetBundleManager::RuntimePlatform()) {
-    case 0: case 1: return "OSX";
-    case 2: case 7: return "Windows";
+    case 0:
+    case 1: return "OSX";
+    case 2:
+    case 7: return "Windows";
     case 8: return "iOS";
     case kAndroid: return "Android";
   }
@@ -34,8 +38,10 @@ std::string AssetBundleUtils::GetPathComponentForVersionString(std::string versi
   return versionString;
 }
 
-std::string AssetBundleUtils::GetRemoteAssetBundleFullPath(const std::string& versionString, const std::string& filename) {
-  std::string path = JoinPath({*AssetBundleRemoteLocation, GetPathComponentForVersionString(versionString), GetPlatform(), filename});
+std::string AssetBundleUtils::GetRemoteAssetBundleFullPath(
+    const std::string& versionString, const std::string& filename) {
+  std::string path =
+      JoinPath({*AssetBundleRemoteLocation, GetPathComponentForVersionString(versionString), GetPlatform(), filename});
   std::ranges::replace(path, '\\', '/');
   return path;
 }
@@ -48,7 +54,10 @@ void AssetBundleUtils::ClearCache() {
   AssetBundle::UnloadAll();
   const bool cleared = BundleCache::Clear();
   Logger::InfoCh(LOG_CHANNEL, "Cache Clear Result:", cleared ? "True" : "False");
-  if (!cleared) Logger::InfoCh(LOG_CHANNEL, "Cache Clear with expiry time Result:", BundleCache::Clear(TimeSpan::FromSeconds(1)) ? "True" : "False");
+  if (!cleared)
+    Logger::InfoCh(
+        LOG_CHANNEL,
+        "Cache Clear with expiry time Result:", BundleCache::Clear(TimeSpan::FromSeconds(1)) ? "True" : "False");
 }
 
 }  // namespace lumaro

@@ -14,7 +14,8 @@ struct AssetBundleUtils {
   static std::string GetPathComponentForVersionString(std::string versionString);  // "1.10.2" becomes "1_10_2"
   static std::string GetRemoteAssetBundleFullPath(const std::string& versionString, const std::string& filename);
   static std::string GetCatalogueName(const std::string& downloadBucketVersion);
-  static std::string JoinPath(std::initializer_list<std::string_view> parts);  // leaves out empty ones, doubles no separator
+  // leaves out empty ones, doubles no separator
+  static std::string JoinPath(std::initializer_list<std::string_view> parts);
   static void ClearCache();  // for developers: all that was downloaded is gone, and what was open is closed
 };
 

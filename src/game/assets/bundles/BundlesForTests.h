@@ -67,7 +67,8 @@ class BundlesTest : public testing::Test {
     EXPECT_TRUE(isDone());
   }
   int RequestsFor(const std::string& id) const {
-    return static_cast<int>(std::ranges::count_if(server.Requests(), [&](const std::string& path) { return path.find("/" + id + "_") != path.npos; }));
+    return static_cast<int>(std::ranges::count_if(
+        server.Requests(), [&](const std::string& path) { return path.find("/" + id + "_") != path.npos; }));
   }
 
   std::mutex mutex;

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A bundle that is open, and how many need it. Each load takes one count on every bundle that it needs, and whoever holds
-// what was loaded gives them back.
+// A bundle that is open, and how many need it. Each load takes one count on every bundle that it needs, and whoever
+// holds what was loaded gives them back.
 class OpenAssetBundle final : public Object {
  public:
   OpenAssetBundle(Ptr<assets::EngineAssetBundle> catalogueEntry, Ref<engine::AssetBundle> opened)

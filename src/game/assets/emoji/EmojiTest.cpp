@@ -17,9 +17,11 @@
 
 namespace lumaro {
 
-static constexpr auto kSkeleton = R"({"bones": [{"name": "body"}], "slots": [{"name": "body", "bone": "body", "shows": "body"}],
+static constexpr auto kSkeleton =
+    R"({"bones": [{"name": "body"}], "slots": [{"name": "body", "bone": "body", "shows": "body"}],
   "skins": {"cat": {"body": {"body": {"piece": "body"}}}}, "animations": {"wave": {"bones": {"body": {"turn": [[0, 0], [1, 90]]}}}}})";
-static constexpr auto kEmoji = R"({"components": [{"type": "StreamableEmoji", "fields": {"skeletonTemplate": "@Skeleton"}}], "children": [
+static constexpr auto kEmoji =
+    R"({"components": [{"type": "StreamableEmoji", "fields": {"skeletonTemplate": "@Skeleton"}}], "children": [
   {"name": "Skeleton", "active": false, "components": [{"type": "CanvasGroup"}, {"type": "SkeletonGraphic"},
     {"type": "StreamableSkeleton", "fields": {"skeletonGraphic": "@Skeleton", "canvasGroup": "@Skeleton"}}]}]})";
 
@@ -72,11 +74,13 @@ class EmojiTest : public testing::Test {
   HttpServerForTests server{[this](const std::string& path) {
     if (path == "/cat.txt") return HttpServerForTests::Answer("body 0 0 4 4");
     if (path == "/cat.json") return HttpServerForTests::Answer(kSkeleton);
-    if (path == "/cat.png") return HttpServerForTests::Answer({reinterpret_cast<const char*>(picture.data()), picture.size()});
+    if (path == "/cat.png")
+      return HttpServerForTests::Answer({reinterpret_cast<const char*>(picture.data()), picture.size()});
     return HttpServerForTests::Answer("", "404 Not Found");
   }};
   Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> wave = New<liveopsemojiconfig::LiveOpsEmojiTemplate>();
-  Ptr<liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate> skeleton = New<liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate>();
+  Ptr<liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate> skeleton =
+      New<liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate>();
   DiContext* context = DiContext::Create<DiContext>("emojis", {New<EmojiServices>()});
 };
 
@@ -101,8 +105,16 @@ TEST_F(EmojiTest, ItsFilesAreSharedAndKept) {
 
 TEST_F(EmojiTest, WhatIsNotWholeIsNotShown) {
   using State = StreamableEmoji::State;
-  const struct { void (*damage)(liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate&); std::size_t requests; const char* why; } cases[] = {
-      {[](auto& all) { all.Json->id = "dog.json"; all.Json->url += "x"; }, 3, "not there, after three times"},
+  const struct {
+    void (*damage)(liveopsemojiconfig::LiveOpsEmojiSkeletonTemplate&);
+    std::size_t requests;
+    const char* why;
+  } cases[] = {
+      {[](auto& all) {
+         all.Json->id = "dog.json";
+         all.Json->url += "x";
+       },
+       3, "not there, after three times"},
       {[](auto& all) { all.Json->crc = 1; }, 3, "another checksum"},
       {[](auto& all) { all.Json->url = "cat.json"; }, 0, "no address"},
       {[](auto& all) { all.Json->id = "../cat.json"; }, 0, "a name that leads away"},
@@ -113,7 +125,10 @@ TEST_F(EmojiTest, WhatIsNotWholeIsNotShown) {
     skeleton->Json = File("cat.json");
     each.damage(*skeleton);
     const std::string path = "/cat.json";
-    auto requests = [&] { return static_cast<std::size_t>(std::ranges::count_if(server.Requests(), [&](const std::string& one) { return one.starts_with(path); })); };
+    auto requests = [&] {
+      return static_cast<std::size_t>(
+          std::ranges::count_if(server.Requests(), [&](const std::string& one) { return one.starts_with(path); }));
+    };
     const std::size_t before = requests();
     StreamableEmoji* emoji = Show();
     WaitFor(emoji, State::Error);

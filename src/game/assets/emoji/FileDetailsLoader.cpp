@@ -32,7 +32,8 @@ void FileDetailsLoader::StartLoad() {
 
 Task<> FileDetailsLoader::LoadTask() {
   bool isLoaded = false;
-  for (int attempt = 0; attempt < MAX_NUM_LOAD_ATTEMPTS && !isLoaded && state == State::Loading; ++attempt) isLoaded = co_await DoSingleLoadAttempt();
+  for (int attempt = 0; attempt < MAX_NUM_LOAD_ATTEMPTS && !isLoaded && state == State::Loading; ++attempt)
+    isLoaded = co_await DoSingleLoadAttempt();
   if (state != State::Loading) co_return;  // nobody wants it any more
   state = isLoaded ? State::LoadComplete : State::LoadFail;
   for (const Listener& each : std::vector(onLoadCompleteListeners)) each(this);

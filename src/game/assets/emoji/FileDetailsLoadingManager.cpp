@@ -11,11 +11,13 @@ Ref<FileDetailsLoader> FileDetailsLoadingManager::Find(const Ptr<config::FileDet
   return found == loadQueueById.end() ? nullptr : found->second;
 }
 
-void FileDetailsLoadingManager::Add(const Ptr<config::FileDetails>& fileDetails, Ref<FileDetailsLoader> loader, bool isNew, const Listener& onLoadComplete) {
+void FileDetailsLoadingManager::Add(const Ptr<config::FileDetails>& fileDetails, Ref<FileDetailsLoader> loader,
+                                    bool isNew, const Listener& onLoadComplete) {
   if (isNew) loader->Initialise(fileDetails, {this, &FileDetailsLoadingManager::ProcessDownloads});
   if (!fileDetails || !loader || (isNew && !loader->CanStartLoad())) {
     if (!fileDetails) Logger::WarnCh(CH, "LoadFileDetails had null fileDetails, not going to load");
-    else if (!loader) Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type");
+    else if (!loader)
+      Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "in progress but is wrong type");
     else Logger::WarnCh(CH, "LoadFileDetails FileDetails", fileDetails->id, "had invalid URL: ", fileDetails->url);
     if (onLoadComplete) onLoadComplete(nullptr);
     return;
@@ -25,7 +27,8 @@ void FileDetailsLoadingManager::Add(const Ptr<config::FileDetails>& fileDetails,
   ProcessDownloads();
 }
 
-void FileDetailsLoadingManager::RemoveInterestInFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete) {
+void FileDetailsLoadingManager::RemoveInterestInFileDetails(
+    const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete) {
   Ref<FileDetailsLoader> loader = Find(fileDetails);
   if (!loader) return;
   loader->RemoveOnLoadCompleteListener(onLoadComplete);

@@ -12,7 +12,8 @@ class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
   // T is TextAsset or Texture2D. Called back with none when the file has no address that can be used.
   template <class T>
   void LoadFileDetails(const Ptr<config::FileDetails>& fileDetails, const Listener& onLoadComplete) {
-    using Loader = std::conditional_t<std::is_same_v<T, TextAsset>, TextAssetFileDetailsLoader, Texture2DAssetFileDetailsLoader>;
+    using Loader =
+        std::conditional_t<std::is_same_v<T, TextAsset>, TextAssetFileDetailsLoader, Texture2DAssetFileDetailsLoader>;
     static_assert(std::is_same_v<T, TextAsset> || std::is_same_v<T, Texture2D>);
     Ref<FileDetailsLoader> present = Find(fileDetails);
     const bool isNew = !present;
@@ -28,7 +29,8 @@ class FileDetailsLoadingManager : public Object, public IDiDestroyedHandler {
 
  private:
   Ref<FileDetailsLoader> Find(const Ptr<config::FileDetails>& fileDetails) const;
-  void Add(const Ptr<config::FileDetails>& fileDetails, Ref<FileDetailsLoader> loader, bool isNew, const Listener& onLoadComplete);
+  void Add(const Ptr<config::FileDetails>& fileDetails, Ref<FileDetailsLoader> loader, bool isNew,
+           const Listener& onLoadComplete);
 
   Inject<DiContainer> container;
   OrderedMap<std::string, Ref<FileDetailsLoader>> loadQueueById;  // in the order of the requests

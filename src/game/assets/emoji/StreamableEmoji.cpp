@@ -18,7 +18,8 @@ void StreamableEmoji::Setup(Emoji emoji, Callback<StreamableEmoji*> whenComplete
   if (!liveOpsEmojiTemplate || !activeStreamableSkeleton) return;
   state = State::Loading;
   auto data = LiveOpsEmojiTemplateExtensions::CreateStreamableSkeletonData(liveOpsEmojiTemplate.get());
-  activeStreamableSkeleton->LoadStreamableSkeleton(data.value_or(StreamableSkeletonData()), {this, &StreamableEmoji::OnStreamableSkeletonLoadComplete});
+  activeStreamableSkeleton->LoadStreamableSkeleton(
+      data.value_or(StreamableSkeletonData()), {this, &StreamableEmoji::OnStreamableSkeletonLoadComplete});
 }
 
 void StreamableEmoji::OnStreamableSkeletonLoadComplete(StreamableSkeleton* skeleton) {

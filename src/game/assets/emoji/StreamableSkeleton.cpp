@@ -9,29 +9,40 @@
 
 namespace lumaro {
 
-std::optional<StreamableSkeletonData> LiveOpsEmojiTemplateExtensions::CreateStreamableSkeletonData(const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji) {
+std::optional<StreamableSkeletonData> LiveOpsEmojiTemplateExtensions::CreateStreamableSkeletonData(
+    const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji) {
   const auto* skeleton = emoji ? emoji->emojiSkeletonTemplate() : nullptr;
   if (!skeleton || skeleton->Skins.empty()) return {};
   const bool hasOwnSkin = std::ranges::find(skeleton->Skins, emoji->animation) != skeleton->Skins.end();
-  return StreamableSkeletonData{skeleton->SpriteAtlas, skeleton->SpriteAtlasTxt, skeleton->Json, hasOwnSkin ? emoji->animation : skeleton->Skins.front(), emoji->animation, skeleton->idLabel};
+  return StreamableSkeletonData{
+      skeleton->SpriteAtlas, skeleton->SpriteAtlasTxt,
+      skeleton->Json,        hasOwnSkin ? emoji->animation : skeleton->Skins.front(),
+      emoji->animation,      skeleton->idLabel};
 }
 
-void StreamableSkeleton::LoadStreamableSkeleton(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete) { runner->StartCoroutine(Load(std::move(data), std::move(onComplete))); }
+void StreamableSkeleton::LoadStreamableSkeleton(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete) {
+  runner->StartCoroutine(Load(std::move(data), std::move(onComplete)));
+}
 
 Task<> StreamableSkeleton::Load(StreamableSkeletonData data, Callback<StreamableSkeleton*> onComplete) {
   Cleanup();
   const int mine = ++loads;
   state = State::Loading;
   streamableSkeletonData = std::move(data);
-  fileDetailsLoadingManager->LoadFileDetails<Texture2D>(streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas});
-  fileDetailsLoadingManager->LoadFileDetails<TextAsset>(streamableSkeletonData.SpriteAtlasDataFileDetails, {this, &StreamableSkeleton::OnSpriteAtlasData});
-  fileDetailsLoadingManager->LoadFileDetails<TextAsset>(streamableSkeletonData.SkeletonJsonFileDetails, {this, &StreamableSkeleton::OnSkeletonJson});
-  while (mine == loads && !(spriteAtlas.HasEnded && spriteAtlasData.HasEnded && skeletonJson.HasEnded)) co_await NextFrame();
+  fileDetailsLoadingManager->LoadFileDetails<Texture2D>(
+      streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas});
+  fileDetailsLoadingManager->LoadFileDetails<TextAsset>(
+      streamableSkeletonData.SpriteAtlasDataFileDetails, {this, &StreamableSkeleton::OnSpriteAtlasData});
+  fileDetailsLoadingManager->LoadFileDetails<TextAsset>(
+      streamableSkeletonData.SkeletonJsonFileDetails, {this, &StreamableSkeleton::OnSkeletonJson});
+  while (mine == loads && !(spriteAtlas.HasEnded && spriteAtlasData.HasEnded && skeletonJson.HasEnded))
+    co_await NextFrame();
   if (mine != loads) co_return;
 
   if (spriteAtlas.Object && spriteAtlasData.Object && skeletonJson.Object) Build();
   else state = State::ErrorLoadingFiles;
-  for (int frame = 0; frame < 3 && state == State::Loading; ++frame) co_await EndOfFrame();  // until the layout has placed it
+  // until the layout has placed it
+  for (int frame = 0; frame < 3 && state == State::Loading; ++frame) co_await EndOfFrame();
   if (mine != loads) co_return;
   if (state == State::Loading) state = State::Loaded;
   SetVisible(IsLoaded());
@@ -41,7 +52,8 @@ Task<> StreamableSkeleton::Load(StreamableSkeletonData data, Callback<Streamable
 void StreamableSkeleton::Build() {
   const auto text = [](const File& file) { return As<TextAsset>(file.Object)->Text(); };
   spriteAtlas.Object->SetName(streamableSkeletonData.AtlasName);
-  Ref<SkeletonData> data = SkeletonData::Create(text(skeletonJson), text(spriteAtlasData), As<Texture2D>(spriteAtlas.Object), skeletonMaterial);
+  Ref<SkeletonData> data = SkeletonData::Create(
+      text(skeletonJson), text(spriteAtlasData), As<Texture2D>(spriteAtlas.Object), skeletonMaterial);
   if (!data) {
     state = State::ErrorLoadingFiles;
   } else if (skeletonGraphic) {
@@ -61,9 +73,12 @@ void StreamableSkeleton::SetVisible(bool visible) {
 void StreamableSkeleton::Cleanup() {
   ++loads;
   if (fileDetailsLoadingManager) {
-    fileDetailsLoadingManager->RemoveInterestInFileDetails(streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas});
-    fileDetailsLoadingManager->RemoveInterestInFileDetails(streamableSkeletonData.SpriteAtlasDataFileDetails, {this, &StreamableSkeleton::OnSpriteAtlasData});
-    fileDetailsLoadingManager->RemoveInterestInFileDetails(streamableSkeletonData.SkeletonJsonFileDetails, {this, &StreamableSkeleton::OnSkeletonJson});
+    fileDetailsLoadingManager->RemoveInterestInFileDetails(
+        streamableSkeletonData.SpriteAtlasFileDetails, {this, &StreamableSkeleton::OnSpriteAtlas});
+    fileDetailsLoadingManager->RemoveInterestInFileDetails(
+        streamableSkeletonData.SpriteAtlasDataFileDetails, {this, &StreamableSkeleton::OnSpriteAtlasData});
+    fileDetailsLoadingManager->RemoveInterestInFileDetails(
+        streamableSkeletonData.SkeletonJsonFileDetails, {this, &StreamableSkeleton::OnSkeletonJson});
   }
   streamableSkeletonData = {};
   spriteAtlas = spriteAtlasData = skeletonJson = {};

@@ -10,7 +10,8 @@ struct StreamableSkeletonData {
   std::string SkinName, AnimationName, AtlasName;
 };
 
-// An animation whose files come from the network: its picture, and the two texts that make it move. Hidden until it is whole.
+// An animation whose files come from the network: its picture, and the two texts that make it move. Hidden until it is
+// whole.
 class StreamableSkeleton final : public Component {
  public:
   enum class State { Unknown, Loading, ErrorLoadingFiles, Loaded };
@@ -32,7 +33,9 @@ class StreamableSkeleton final : public Component {
   void OnSpriteAtlas(const Ref<FileDetailsLoader>& loader) { Take(spriteAtlas, loader); }
   void OnSpriteAtlasData(const Ref<FileDetailsLoader>& loader) { Take(spriteAtlasData, loader); }
   void OnSkeletonJson(const Ref<FileDetailsLoader>& loader) { Take(skeletonJson, loader); }
-  static void Take(File& file, const Ref<FileDetailsLoader>& loader) { file = {loader ? loader->LoadedObject() : nullptr, true}; }
+  static void Take(File& file, const Ref<FileDetailsLoader>& loader) {
+    file = {loader ? loader->LoadedObject() : nullptr, true};
+  }
 
   Inject<StreamableEmojiFileDetailsLoadingManager> fileDetailsLoadingManager;
   Inject<ICoroutineRunner> runner;
@@ -45,12 +48,14 @@ class StreamableSkeleton final : public Component {
   int loads = 0;  // begun so far: an earlier one that goes on is not the present one
 
  public:
-  using Authored = Fields<Component, &StreamableSkeleton::skeletonMaterial, &StreamableSkeleton::skeletonGraphic, &StreamableSkeleton::canvasGroup>;
+  using Authored = Fields<Component, &StreamableSkeleton::skeletonMaterial, &StreamableSkeleton::skeletonGraphic,
+                          &StreamableSkeleton::canvasGroup>;
 };
 
 struct LiveOpsEmojiTemplateExtensions {
   // None for an emoji that has no skins.
-  static std::optional<StreamableSkeletonData> CreateStreamableSkeletonData(const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji);
+  static std::optional<StreamableSkeletonData> CreateStreamableSkeletonData(
+      const liveopsemojiconfig::LiveOpsEmojiTemplate* emoji);
 };
 
 }  // namespace lumaro

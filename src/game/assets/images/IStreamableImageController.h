@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Names.h"
 #include "data/Ptr.h"
+#include "engine/Names.h"
 #include "model/imagestreaming.fwd.h"
 
 namespace lumaro {
@@ -10,8 +10,10 @@ class IStreamableImageController {
  public:
   using LoadedCallback = Callback<Ref<Texture2D>>;  // none: it could not be loaded
   virtual ~IStreamableImageController() = default;
-  virtual void LoadImage(const Ptr<imagestreaming::StreamableImage>& streamableImage, LoadedCallback onLoadComplete) = 0;
-  virtual void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage, LoadedCallback onLoadComplete = {}) = 0;
+  virtual void LoadImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
+                         LoadedCallback onLoadComplete) = 0;
+  virtual void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
+                                     LoadedCallback onLoadComplete = {}) = 0;
 };
 
 }  // namespace lumaro

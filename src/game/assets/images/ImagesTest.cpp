@@ -26,7 +26,8 @@ class ImagesTest : public testing::Test {
     container.Bind<ICoroutineRunner>().From<TaskRunner>();
     container.Bind<config::GameConfig>().FromInstance(config);
     container.Bind<logic::GameSetup>().FromInstance(setup);
-    container.BindWithId<IFileStorage>(StreamableImageController::StreamableImageStorage).FromInstance(New<FileStorage>(Application::PersistentDataPath() + "/streamedimages"));
+    container.BindWithId<IFileStorage>(StreamableImageController::StreamableImageStorage)
+        .FromInstance(New<FileStorage>(Application::PersistentDataPath() + "/streamedimages"));
     container.Bind<StreamableImageController>().And<IStreamableImageController>();
     container.Bind<StreamingSessionUtils>();
     container.Bind<TileIconFactory>();
@@ -107,11 +108,13 @@ TEST_F(ImagesTest, WhatCannotBeHadIsToldAndTriedAgain) {
 TEST_F(ImagesTest, ASongWaitsForItsLookButNotForEver) {
   auto* runner = container.Resolve<ICoroutineRunner>();
   auto* session = container.Resolve<StreamingSessionUtils>();
-  TaskHandle wait = runner->StartCoroutine(session->EnsureImagesDownloaded(images, {Image("a.png"), nullptr, Image("lost.png")}, /*allowTimeout=*/false));
+  TaskHandle wait = runner->StartCoroutine(
+      session->EnsureImagesDownloaded(images, {Image("a.png"), nullptr, Image("lost.png")}, /*allowTimeout=*/false));
   WaitUntil([&] { return wait.Done(); });
   EXPECT_TRUE(images->TestImageDownloaded(*Image("a.png")));
   config->StreamingSettings->timeoutDuration = 0;
-  EXPECT_TRUE(runner->StartCoroutine(session->EnsureImagesDownloaded(images, {Image("b.png")}, /*allowTimeout=*/true)).Done());
+  EXPECT_TRUE(
+      runner->StartCoroutine(session->EnsureImagesDownloaded(images, {Image("b.png")}, /*allowTimeout=*/true)).Done());
 
   auto* icons = container.Resolve<TileIconFactory>();
   auto event = New<liveopseventconfig::LiveOpsTotaliserEventTemplate>();

@@ -7,9 +7,11 @@ namespace lumaro {
 
 static constexpr auto CH = "streaming";
 
-void StreamableImageController::LoadImage(const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
+void StreamableImageController::LoadImage(
+    const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
   if (!image || !IsLoadable(image->id, image->url)) {
-    Logger::WarnCh(CH, image ? Concat("Streamable image had invalid URL: ", image->id, " ", image->url) : "Streamable image was null!");
+    Logger::WarnCh(CH, image ? Concat("Streamable image had invalid URL: ", image->id, " ", image->url)
+                             : "Streamable image was null!");
     if (onLoadComplete) onLoadComplete(nullptr);
     return;
   }
@@ -29,7 +31,8 @@ void StreamableImageController::ProcessDownloads() {
   std::vector<std::string> ready;
   for (auto& [url, picture] : picturesByUrl) {
     loading += picture.IsLoading;
-    if (!picture.Waiting.empty() && !picture.IsLoading) ready.push_back(url);  // one that has failed waits for the next request
+    // one that has failed waits for the next request
+    if (!picture.Waiting.empty() && !picture.IsLoading) ready.push_back(url);
   }
   for (const std::string& url : ready) {
     if (loading++ >= kMostDownloads) return;
@@ -57,7 +60,8 @@ Task<> StreamableImageController::Download(std::string url) {
   ProcessDownloads();
 }
 
-void StreamableImageController::RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
+void StreamableImageController::RemoveInterestInImage(
+    const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
   auto found = image ? picturesByUrl.find(image->url) : picturesByUrl.end();
   if (found == picturesByUrl.end()) return;
   Picture& picture = found->second;

@@ -13,7 +13,8 @@ class StreamableImageController final : public Object, public IStreamableImageCo
   static constexpr int kMostDownloads = 4;
 
   void LoadImage(const Ptr<imagestreaming::StreamableImage>& streamableImage, LoadedCallback onLoadComplete) override;
-  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage, LoadedCallback onLoadComplete = {}) override;
+  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
+                             LoadedCallback onLoadComplete = {}) override;
   bool TestImageDownloaded(const imagestreaming::StreamableImage& streamableImage) const;
   void OnDiDestroyed() override;
 

@@ -6,9 +6,12 @@
 
 namespace lumaro {
 
-float StreamingSessionUtils::GetDownloadTimeout() const { return gameConfig->StreamingSettings ? gameConfig->StreamingSettings->timeoutDuration : 0; }
+float StreamingSessionUtils::GetDownloadTimeout() const {
+  return gameConfig->StreamingSettings ? gameConfig->StreamingSettings->timeoutDuration : 0;
+}
 
-Task<> StreamingSessionUtils::EnsureImagesDownloaded(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images, bool allowTimeout) {
+Task<> StreamingSessionUtils::EnsureImagesDownloaded(
+    Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images, bool allowTimeout) {
   auto waiting = std::make_shared<int>(0);
   for (const Ptr<StreamableImage>& image : images) {
     if (!image || controller->TestImageDownloaded(*image)) continue;

@@ -9,7 +9,8 @@ class StreamingSessionUtils final : public Object {
  public:
   using StreamableImage = imagestreaming::StreamableImage;
   // Missing ones are passed over, and one that cannot be had counts as done.
-  Task<> EnsureImagesDownloaded(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images, bool allowTimeout);
+  Task<> EnsureImagesDownloaded(Ref<StreamableImageController> controller, std::vector<Ptr<StreamableImage>> images,
+                                bool allowTimeout);
   float GetDownloadTimeout() const;  // seconds
 
  private:

@@ -27,7 +27,9 @@ Task<> TileIconFactory::PreLoadEventTileIcon() {
 }
 
 void TileIconFactory::OnStreamingImageLoaded(const Ref<Texture2D>& texture) {
-  if (texture) tileIcon = Sprite::Create(texture, {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())});
+  if (texture)
+    tileIcon =
+        Sprite::Create(texture, {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())});
   loaded = true;
 }
 
@@ -37,7 +39,9 @@ Ref<Sprite> TileIconFactory::GetTileIconSprite() const {
 }
 
 void TileIconFactory::OnDiDestroyed() {
-  if (tileStreamableImage) streamableImageController->RemoveInterestInImage(std::exchange(tileStreamableImage, nullptr), {this, &TileIconFactory::OnStreamingImageLoaded});
+  if (tileStreamableImage)
+    streamableImageController->RemoveInterestInImage(
+        std::exchange(tileStreamableImage, nullptr), {this, &TileIconFactory::OnStreamingImageLoaded});
   tileIcon = nullptr;
   loaded = false;
 }

@@ -28,7 +28,8 @@ AssetBundleManager& AppAssetBundleQueue::Bundles() const { return assetLoader->A
 // ---- The order
 
 AppAssetBundleQueue::Entry AppAssetBundleQueue::FindEntry(const EngineAssetBundle& bundle) const {
-  auto found = std::ranges::find_if(downloadQueue, [&](const Entry& each) { return each->EngineAssetBundle->id == bundle.id; });
+  auto found =
+      std::ranges::find_if(downloadQueue, [&](const Entry& each) { return each->EngineAssetBundle->id == bundle.id; });
   return found == downloadQueue.end() ? nullptr : *found;
 }
 
@@ -36,7 +37,8 @@ AppAssetBundleQueue::Entry AppAssetBundleQueue::FindEntry(const EngineAssetBundl
 void AppAssetBundleQueue::InsertItemIntoQueue(Entry entry) {
   totalQueuedToDownloadBytes += static_cast<std::int64_t>(entry->EngineAssetBundle->SizeInBytes);
   ++totalQueuedToDownloadCount;
-  auto place = std::ranges::find_if(downloadQueue, [&](const Entry& each) { return !each->IsDownloading && each->Priority <= entry->Priority; });
+  auto place = std::ranges::find_if(
+      downloadQueue, [&](const Entry& each) { return !each->IsDownloading && each->Priority <= entry->Priority; });
   downloadQueue.insert(place, std::move(entry));
 }
 
@@ -57,35 +59,45 @@ void AppAssetBundleQueue::ChangePriority(const Entry& entry, int priority) {
 void AppAssetBundleQueue::LoadAssetBundle(const Ptr<EngineAssetBundle>& bundle, int priority) {
   if (!bundle) return;
   if (IsAssetBundleOnDevice(bundle)) return NotifyAll(bundle);
-  if (Entry entry = FindEntry(*bundle); !entry) InsertItemIntoQueue(std::make_shared<AssetBundleQueueEntry>(AssetBundleQueueEntry{bundle, priority}));
+  if (Entry entry = FindEntry(*bundle); !entry)
+    InsertItemIntoQueue(std::make_shared<AssetBundleQueueEntry>(AssetBundleQueueEntry{bundle, priority}));
   else if (!entry->IsDownloading && entry->Priority < priority) ChangePriority(entry, priority);
   DownloadNextBundle();
 }
 
-void AppAssetBundleQueue::DownloadAndListenForAssetBundleUpdates(const Ptr<EngineAssetBundle>& bundle, int priority, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
+void AppAssetBundleQueue::DownloadAndListenForAssetBundleUpdates(
+    const Ptr<EngineAssetBundle>& bundle, int priority, iAppAssetBundleQueueListener* listener,
+    bool notifyImmediately) {
   ListenForAssetBundleUpdates(bundle, listener, false);
   LoadAssetBundle(bundle, priority);
-  if (notifyImmediately && listener) listener->AppAssetBundleQueueBundleDownloadUpdated(GetDownloadDataForAssetBundle(bundle));
+  if (notifyImmediately && listener)
+    listener->AppAssetBundleQueueBundleDownloadUpdated(GetDownloadDataForAssetBundle(bundle));
 }
 
-void AppAssetBundleQueue::DownloadAndListenForSelectedSongDownload(const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
+void AppAssetBundleQueue::DownloadAndListenForSelectedSongDownload(
+    const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
   if (bundle && bundle != previousSelectedSongBundle) {
     Entry before = previousSelectedSongBundle ? FindEntry(*previousSelectedSongBundle) : nullptr;
-    if (before && !before->IsDownloading && previousSelectedSongPriority > 0 && before->Priority > previousSelectedSongPriority) ChangePriority(before, previousSelectedSongPriority);
+    if (before && !before->IsDownloading && previousSelectedSongPriority > 0 &&
+        before->Priority > previousSelectedSongPriority)
+      ChangePriority(before, previousSelectedSongPriority);
     const Entry now = FindEntry(*bundle);
     previousSelectedSongBundle = bundle;
     previousSelectedSongPriority = now ? now->Priority : AssetLoadingPriority::AUDIO_FOR_PREVIOUSLY_PREVIEWED;
   }
-  DownloadAndListenForAssetBundleUpdates(bundle, AssetLoadingPriority::AUDIO_SELECTED_DOWNLOAD_PRIORITY, listener, notifyImmediately);
+  DownloadAndListenForAssetBundleUpdates(
+      bundle, AssetLoadingPriority::AUDIO_SELECTED_DOWNLOAD_PRIORITY, listener, notifyImmediately);
 }
 
-void AppAssetBundleQueue::ListenForAssetBundleUpdates(const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
+void AppAssetBundleQueue::ListenForAssetBundleUpdates(
+    const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately) {
   if (!bundle || !listener) return;
   queueListenersByAssetBundleId[bundle->id].push_back(listener);
   if (notifyImmediately) listener->AppAssetBundleQueueBundleDownloadUpdated(GetDownloadDataForAssetBundle(bundle));
 }
 
-void AppAssetBundleQueue::StopListeningForAssetBundleUpdates(const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener) {
+void AppAssetBundleQueue::StopListeningForAssetBundleUpdates(
+    const Ptr<EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener) {
   auto listeners = bundle ? queueListenersByAssetBundleId.find(bundle->id) : queueListenersByAssetBundleId.end();
   if (listeners == queueListenersByAssetBundleId.end()) return;
   auto found = std::ranges::find_if(listeners->second, [&](const auto& each) { return each == listener; });
@@ -94,22 +106,30 @@ void AppAssetBundleQueue::StopListeningForAssetBundleUpdates(const Ptr<EngineAss
 
 // ---- What is known of a bundle
 
-bool AppAssetBundleQueue::IsAssetBundleOnDevice(const Ptr<EngineAssetBundle>& bundle) const { return Bundles().HasAssetBundleBeenDownloaded(bundle, /*includeDependencies=*/true); }
+bool AppAssetBundleQueue::IsAssetBundleOnDevice(const Ptr<EngineAssetBundle>& bundle) const {
+  return Bundles().HasAssetBundleBeenDownloaded(bundle, /*includeDependencies=*/true);
+}
 
 float AppAssetBundleQueue::GetDownloadProgress(const Ptr<EngineAssetBundle>& bundle) const {
   if (!bundle || IsAssetBundleOnDevice(bundle)) return 1;
   const Entry entry = FindEntry(*bundle);
-  return entry && entry->IsDownloading ? Bundles().GetBundleDownloadProgress(bundle, /*includeDependencies=*/true).ProgressPercent() : 0;
+  return entry && entry->IsDownloading
+             ? Bundles().GetBundleDownloadProgress(bundle, /*includeDependencies=*/true).ProgressPercent()
+             : 0;
 }
 
 std::int64_t AppAssetBundleQueue::GetDownloadedBytesOfActiveItems() const {
   std::int64_t bytes = 0;
   for (const Entry& each : downloadQueue)
-    if (each->IsDownloading) bytes += static_cast<std::int64_t>(static_cast<double>(GetDownloadProgress(each->EngineAssetBundle)) * static_cast<double>(each->EngineAssetBundle->SizeInBytes));
+    if (each->IsDownloading)
+      bytes += static_cast<std::int64_t>(
+          static_cast<double>(GetDownloadProgress(each->EngineAssetBundle)) *
+          static_cast<double>(each->EngineAssetBundle->SizeInBytes));
   return bytes;
 }
 
-AppAssetBundleDownloadData AppAssetBundleQueue::GetDownloadDataForAssetBundle(const Ptr<EngineAssetBundle>& bundle) const {
+AppAssetBundleDownloadData AppAssetBundleQueue::GetDownloadDataForAssetBundle(
+    const Ptr<EngineAssetBundle>& bundle) const {
   if (!bundle) return {State::Unknown, bundle, 1};
   if (IsAssetBundleOnDevice(bundle)) return {State::DownloadComplete, bundle, 1};
   const Entry entry = FindEntry(*bundle);
@@ -139,18 +159,24 @@ void AppAssetBundleQueue::DownloadNextBundle() {
     const std::uint64_t size = entry->EngineAssetBundle->SizeInBytes;
     const bool isFirst = count++ == 0;
     if (!entry->IsDownloading) {
-      if (!isFirst && (count > MaxNumConcurrentDownloads() || bytes + size >= MaxNumConcurrentBytesOfDownloadQueue())) return;
-      if (!EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle)) return SetActiveState(eActiveState::PausedStorageLow);
-      Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
+      if (!isFirst && (count > MaxNumConcurrentDownloads() || bytes + size >= MaxNumConcurrentBytesOfDownloadQueue()))
+        return;
+      if (!EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle))
+        return SetActiveState(eActiveState::PausedStorageLow);
+      Logger::LogCh(
+          kQueueChannel,
+          Concat("AppAssetBundleQueue::DownloadNextBundle ", entry->EngineAssetBundle->id, " going to start"));
       entry->IsDownloading = true;
-      Bundles().LoadAssetBundleAndDependencies(entry->EngineAssetBundle, {this, &AppAssetBundleQueue::AssetBundleDownloadComplete});
+      Bundles().LoadAssetBundleAndDependencies(
+          entry->EngineAssetBundle, {this, &AppAssetBundleQueue::AssetBundleDownloadComplete});
     }
     bytes += size;
   }
 }
 
 void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResult& result) {
-  Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " result:", result.IsError() ? " FAIL " : " SUCCESS ", result.Error));
+  Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName,
+                                      " result:", result.IsError() ? " FAIL " : " SUCCESS ", result.Error));
   const Entry entry = FindEntry(*result.EngineAssetBundle);
   if (entry && std::exchange(entry->IsDownloading, false)) {
     if (!result.IsError()) {
@@ -158,10 +184,12 @@ void AppAssetBundleQueue::AssetBundleDownloadComplete(const AssetBundleLoadResul
       RemoveFromQueue(entry);
       NotifyAll(entry->EngineAssetBundle);
     } else if (EnoughStorageSpaceToDownloadBundle(*entry->EngineAssetBundle)) {
-      entry->NotBefore = FrameClock::Current().RealtimeSinceStartup() + std::min(kFirstPause * std::exp2(entry->Failures), kLongestPause);
+      entry->NotBefore = FrameClock::Current().RealtimeSinceStartup() +
+                         std::min(kFirstPause * std::exp2(entry->Failures), kLongestPause);
       ++entry->Failures;
     } else {
-      Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName, " Failed and not enough space so pausing PausedStorageLow"));
+      Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::AssetBundleDownloadComplete ", result.BundleName,
+                                          " Failed and not enough space so pausing PausedStorageLow"));
       state = eActiveState::PausedStorageLow;
     }
   }
@@ -176,7 +204,8 @@ void AppAssetBundleQueue::Update() {
   for (const Entry& each : std::vector(downloadQueue))
     if (each->IsDownloading) NotifyAll(each->EngineAssetBundle);
   DownloadNextBundle();  // one that has failed may be due again
-  if (state != eActiveState::Paused || Application::InternetReachability() != NetworkReachability::ViaLocalNetwork) return;
+  if (state != eActiveState::Paused || Application::InternetReachability() != NetworkReachability::ViaLocalNetwork)
+    return;
   Logger::LogCh(kQueueChannel, "AppAssetBundleQueue::Update - Was Paused but now on wifi so resuming");
   ResumeDownloads();
 }
@@ -200,23 +229,29 @@ void AppAssetBundleQueue::ResumeDownloads() {
 static bool IsThereRoom(const StorageInfo& storage, std::uint64_t needed, std::string_view who) {
   const std::optional<std::int64_t> free = storage.GetAvailableDiskSpaceBytes();
   if (!free || *free >= static_cast<std::int64_t>(needed)) return true;
-  Logger::LogCh(kQueueChannel, Concat("AppAssetBundleQueue::", who, " availableSpace:", *free, " less than min:", needed));
+  Logger::LogCh(
+      kQueueChannel, Concat("AppAssetBundleQueue::", who, " availableSpace:", *free, " less than min:", needed));
   return false;
 }
 
 bool AppAssetBundleQueue::EnoughStorageSpaceToStart() const {
   if (deviceSettings->Debug_ForceNotEnoughSpaceToStart.Value()) return false;
   const auto& settings = gameConfig->AssetStreaming;
-  return IsThereRoom(*storageInfo, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0, "EnoughStorageSpaceToStart");
+  return IsThereRoom(
+      *storageInfo, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0, "EnoughStorageSpaceToStart");
 }
 
 bool AppAssetBundleQueue::EnoughStorageSpaceToDownloadBundle(const EngineAssetBundle& bundle) const {
   if (deviceSettings->Debug_ForceNotEnoughSpaceToDownloadBundle.Value()) return false;
   const auto& settings = gameConfig->AssetStreaming;
-  return IsThereRoom(*storageInfo, std::max(bundle.SizeInBytes, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0), "EnoughStorageSpaceToDownloadBundle");
+  return IsThereRoom(
+      *storageInfo, std::max(bundle.SizeInBytes, settings ? settings->MinStorageRequiredToDownloadBundleBytes : 0),
+      "EnoughStorageSpaceToDownloadBundle");
 }
 
-int AppAssetBundleQueue::MaxNumConcurrentDownloads() const { return gameConfig->AssetStreaming ? gameConfig->AssetStreaming->MaxNumConcurrentDownloads : 5; }
+int AppAssetBundleQueue::MaxNumConcurrentDownloads() const {
+  return gameConfig->AssetStreaming ? gameConfig->AssetStreaming->MaxNumConcurrentDownloads : 5;
+}
 std::uint64_t AppAssetBundleQueue::MaxNumConcurrentBytesOfDownloadQueue() const {
   return gameConfig->AssetStreaming ? gameConfig->AssetStreaming->MaxNumConcurrentBytesOfDownloadQueue : 10'000'000;
 }

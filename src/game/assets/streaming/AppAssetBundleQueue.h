@@ -12,7 +12,14 @@ class DrovikAssetLoader;
 class StorageInfo;
 struct AssetBundleLoadResult;
 
-enum class AppAssetBundleDownloadState { Unknown, NotDownloading, QueuedForDownload, Downloading, DownloadComplete, Error };
+enum class AppAssetBundleDownloadState {
+  Unknown,
+  NotDownloading,
+  QueuedForDownload,
+  Downloading,
+  DownloadComplete,
+  Error
+};
 
 struct AppAssetBundleDownloadData {
   AppAssetBundleDownloadState State = AppAssetBundleDownloadState::Unknown;
@@ -30,7 +37,8 @@ struct AppAssetBundleDownloadActiveChanged;
 
 // Downloads bundles before they are needed, what matters most first: the song that the player has chosen, then what is
 // on the screen, then what may come. It rests during a song, and while the device is full.
-//   queue->DownloadAndListenForAssetBundleUpdates(bundle, AssetLoadingPriority::CALLING_CARD_PRIORITY, this, /*notifyImmediately=*/true);
+//   queue->DownloadAndListenForAssetBundleUpdates(bundle, AssetLoadingPriority::CALLING_CARD_PRIORITY, this,
+//   /*notifyImmediately=*/true);
 class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, public IUpdatableBehaviour {
  public:
   enum class eActiveState { Active, Paused, PausedStorageLow, PausedInGame };
@@ -39,20 +47,24 @@ class AppAssetBundleQueue final : public Object, public IDiDestroyedHandler, pub
     Ptr<assets::EngineAssetBundle> EngineAssetBundle;
     int Priority = 0;
     bool IsDownloading = false;
-    int Failures = 0;        // in a row
-    double NotBefore = 0;    // seconds of the app: what fails again and again waits longer each time
+    int Failures = 0;      // in a row
+    double NotBefore = 0;  // seconds of the app: what fails again and again waits longer each time
   };
 
   // At least at this priority: a request never moves a bundle back.
   void LoadAssetBundle(const Ptr<assets::EngineAssetBundle>& bundle, int priority);
-  void DownloadAndListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, int priority, iAppAssetBundleQueueListener* listener, bool notifyImmediately);
+  void DownloadAndListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, int priority,
+                                              iAppAssetBundleQueueListener* listener, bool notifyImmediately);
   // Before all others. The song that was selected before goes back to where it was.
-  void DownloadAndListenForSelectedSongDownload(const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately);
-  void ListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately);
-  void StopListeningForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener);
+  void DownloadAndListenForSelectedSongDownload(
+      const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener, bool notifyImmediately);
+  void ListenForAssetBundleUpdates(const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener,
+                                   bool notifyImmediately);
+  void StopListeningForAssetBundleUpdates(
+      const Ptr<assets::EngineAssetBundle>& bundle, iAppAssetBundleQueueListener* listener);
 
   bool IsAssetBundleOnDevice(const Ptr<assets::EngineAssetBundle>& bundle) const;  // with all that it needs
-  float GetDownloadProgress(const Ptr<assets::EngineAssetBundle>& bundle) const;  // 0 to 1
+  float GetDownloadProgress(const Ptr<assets::EngineAssetBundle>& bundle) const;   // 0 to 1
   std::int64_t GetDownloadedBytesOfActiveItems() const;
   bool HasItemsInQueue() const { return !downloadQueue.empty(); }
   const std::vector<std::shared_ptr<AssetBundleQueueEntry>>& DownloadQueue() const { return downloadQueue; }

@@ -20,7 +20,8 @@ bool BeatmapDataAssetsLoader::IsDataInAssetBundle(const config::BeatmapVariant& 
 }
 
 bool BeatmapDataAssetsLoader::IsOnDevice(const EngineAsset& asset) const {
-  return !asset.bundle() || assetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(asset.bundle(), /*includeDependencies=*/true);
+  return !asset.bundle() ||
+         assetLoader->AssetBundleManager().HasAssetBundleBeenDownloaded(asset.bundle(), /*includeDependencies=*/true);
 }
 
 bool BeatmapDataAssetsLoader::IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const {
@@ -33,7 +34,8 @@ void BeatmapDataAssetsLoader::EnsureBeatmapDataLoaded(const Ptr<config::BeatmapV
     assetLoader->AssetBundleManager().Start(Load(variant, asset, std::move(callback)));
     return;
   }
-  if (IsDataInAssetBundle(*variant)) Logger::WarnCh(kLoaderChannel, Concat("Beatmap engine asset not found for ", Shown(*variant)));
+  if (IsDataInAssetBundle(*variant))
+    Logger::WarnCh(kLoaderChannel, Concat("Beatmap engine asset not found for ", Shown(*variant)));
   if (callback) callback();
 }
 
@@ -42,18 +44,23 @@ Task<> BeatmapDataAssetsLoader::Load(Ptr<config::BeatmapVariant> variant, Ptr<En
   if (!hasDownloaded) Logger::WarnCh(kLoaderChannel, Concat("Beatmap data needs downloading for ", Shown(*variant)));
   const double start = FrameClock::Current().RealtimeSinceStartup();
   auto result = std::make_shared<ObjectLoadResult<DrovikAssetObjectWrapper<TextAsset>>>();
-  co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(asset, {this, [result](const auto& loaded) { *result = loaded; }});
+  co_await assetLoader->LoadObjectAsyncCoroutine<TextAsset>(
+      asset, {this, [result](const auto& loaded) { *result = loaded; }});
   if (result->Object && !hasDownloaded) {
     const auto ms = static_cast<std::int64_t>((FrameClock::Current().RealtimeSinceStartup() - start) * 1000);
-    Logger::InfoCh(kLoaderChannel, Concat("Download of beatmap data for ", Shown(*variant), " took ", CharArray().Write(ms).ToString(), "ms."));
+    Logger::InfoCh(
+        kLoaderChannel,
+        Concat("Download of beatmap data for ", Shown(*variant), " took ", CharArray().Write(ms).ToString(), "ms."));
   }
   try {
     const Ref<TextAsset> text = result->Object ? result->Object->Object() : nullptr;
     if (!text) throw Error(result->IsError() ? result->Error : "It is no text");
     if (IsDataInAssetBundle(*variant))  // else another load was faster
-      variant->set_InteractionsReference(FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
+      variant->set_InteractionsReference(
+          FromBytes<beatmapsconfig::BeatmapInteractionsTemplate>(text->bytes, gameConfig->Root()).get());
   } catch (const Error& error) {
-    Logger::WarnCh(kLoaderChannel, Concat("Failed to load beatmap engine asset for ", Shown(*variant), ". Error: ", error.what()));
+    Logger::WarnCh(
+        kLoaderChannel, Concat("Failed to load beatmap engine asset for ", Shown(*variant), ". Error: ", error.what()));
   }
   if (result->Object) result->Object->Dispose();
   if (callback) callback();

@@ -9,7 +9,8 @@ namespace lumaro {
 class BeatmapDataAssetsLoader final : public Object {
  public:
   bool IsDataInAssetBundle(const config::BeatmapVariant& variant) const;  // true: they have to be loaded first
-  bool IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const;  // on the device, so that no download is needed
+  // on the device, so that no download is needed
+  bool IsBeatmapDataLoaded(const config::BeatmapVariant& variant) const;
   // Called back once the notes are there, or cannot be had: then the log says why, and the variant has none.
   void EnsureBeatmapDataLoaded(const Ptr<config::BeatmapVariant>& variant, Callback<> callback);
 

@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-void EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
+void EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload(
+    const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
   auto found = asset ? assetLoadDataByEngineAssetId.find(asset->id) : assetLoadDataByEngineAssetId.end();
   if (found == assetLoadDataByEngineAssetId.end()) return;
   const Ref<IEngineAssetLoader> loader = found->second;
@@ -15,7 +16,8 @@ void EngineAssetAssetLoader::DisposeOfLoaderIfAble(const Ref<IEngineAssetLoader>
   if (!loader->CanDispose()) return;
   auto found = assetLoadDataByEngineAssetId.find(loader->EngineAsset()->id);
   if (found != assetLoadDataByEngineAssetId.end() && found->second == loader) assetLoadDataByEngineAssetId.erase(found);
-  Logger::LogCh("EmojiAssets", Concat("EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload ", loader->EngineAsset()->id, " disposing of EngineAsset loader"));
+  Logger::LogCh("EmojiAssets", Concat("EngineAssetAssetLoader::StopCaringAboutEngineAssetDownload ",
+                                      loader->EngineAsset()->id, " disposing of EngineAsset loader"));
   loader->Dispose();
 }
 

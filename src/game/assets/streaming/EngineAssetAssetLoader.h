@@ -3,23 +3,29 @@
 
 namespace lumaro {
 
-// Pictures and other assets for whoever shows them: fetched if need be, loaded once for all, and gone with the last one.
-//   loader->LoadEngineAsset<Sprite>(card->image(), this, AssetLoadingPriority::CALLING_CARD_PRIORITY, /*notifyImmediately=*/true);
+// Pictures and other assets for whoever shows them: fetched if need be, loaded once for all, and gone with the last
+// one.
+//   loader->LoadEngineAsset<Sprite>(card->image(), this, AssetLoadingPriority::CALLING_CARD_PRIORITY,
+//   /*notifyImmediately=*/true);
 class EngineAssetAssetLoader final : public Object, public IDiDestroyedHandler {
  public:
   template <class T>
-  void LoadEngineAsset(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener, int priority, bool notifyImmediately) {
+  void LoadEngineAsset(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener, int priority,
+                       bool notifyImmediately) {
     if (asset) GetOrCreateEngineAssetLoader<T>(asset)->Load(listener, priority, notifyImmediately);
   }
   template <class T>  // without asking for it: somebody else has, or will
-  void RequestUpdatesForAssetLoad(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener, bool notifyImmediately) {
+  void RequestUpdatesForAssetLoad(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener,
+                                  bool notifyImmediately) {
     if (asset) GetOrCreateEngineAssetLoader<T>(asset)->UpdateForEngineAssetDownload(listener, notifyImmediately);
   }
   template <class T>
-  void NotifyCurrentEngineAssetDownloadUpdate(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
+  void NotifyCurrentEngineAssetDownloadUpdate(
+      const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener) {
     if (asset) GetOrCreateEngineAssetLoader<T>(asset)->Notify(listener);
   }
-  void StopCaringAboutEngineAssetDownload(const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener);
+  void StopCaringAboutEngineAssetDownload(
+      const Ptr<assets::EngineAsset>& asset, iEngineAssetLoadProgressListener* listener);
   void UnloadAllEngineAssets();
   void OnDiDestroyed() override { UnloadAllEngineAssets(); }
 

@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-void IEngineAssetLoader::Initialise(Ptr<assets::EngineAsset> asset, Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete) {
+void IEngineAssetLoader::Initialise(Ptr<assets::EngineAsset> asset,
+                                    Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete) {
   engineAsset = std::move(asset);
   assetLoadComplete = std::move(onAssetLoadComplete);
 }
@@ -13,7 +14,8 @@ void IEngineAssetLoader::Load(iEngineAssetLoadProgressListener* listener, int ne
   if (loadState == AssetBundleLoadState::Init) StartLoad();
 }
 
-void IEngineAssetLoader::UpdateForEngineAssetDownload(iEngineAssetLoadProgressListener* notifier, bool notifyImmediately) {
+void IEngineAssetLoader::UpdateForEngineAssetDownload(
+    iEngineAssetLoadProgressListener* notifier, bool notifyImmediately) {
   loadNotifiers.Add(notifier);
   if (notifyImmediately) Notify(notifier);
 }
@@ -37,12 +39,14 @@ void IEngineAssetLoader::AppAssetBundleQueueBundleDownloadUpdated(const AppAsset
     case AppAssetBundleDownloadState::Downloading: return ChangeTo(AssetBundleLoadState::DownloadingBundle);
     case AppAssetBundleDownloadState::Error: return ChangeTo(AssetBundleLoadState::Error);
     case AppAssetBundleDownloadState::DownloadComplete: return StartLoadingObject();
-    case AppAssetBundleDownloadState::Unknown: case AppAssetBundleDownloadState::NotDownloading: return;
+    case AppAssetBundleDownloadState::Unknown:
+    case AppAssetBundleDownloadState::NotDownloading: return;
   }
 }
 
 void IEngineAssetLoader::StartLoadingObject() {
-  if (loadState == AssetBundleLoadState::LoadingAsset || loadState == AssetBundleLoadState::AssetLoaded) return ChangeTo(loadState);
+  if (loadState == AssetBundleLoadState::LoadingAsset || loadState == AssetBundleLoadState::AssetLoaded)
+    return ChangeTo(loadState);
   ChangeTo(AssetBundleLoadState::LoadingAsset);
   isLoadingAsset = true;
   LoadObject();
@@ -59,13 +63,18 @@ void IEngineAssetLoader::Notify(iEngineAssetLoadProgressListener* listener) cons
   if (!listener) return;
   using Told = EngineAssetLoadState;
   switch (loadState) {
-    case AssetBundleLoadState::InDownloadQueue: return listener->AssetBundleLoadUpdate(Told::InDownloadQueue, {engineAsset, nullptr, 0});
+    case AssetBundleLoadState::InDownloadQueue:
+      return listener->AssetBundleLoadUpdate(Told::InDownloadQueue, {engineAsset, nullptr, 0});
     case AssetBundleLoadState::DownloadingBundle:
-      return listener->AssetBundleLoadUpdate(Told::Downloading, {engineAsset, nullptr, assetBundleQueue->GetDownloadProgress(engineAsset->bundle())});
-    case AssetBundleLoadState::LoadingAsset: return listener->AssetBundleLoadUpdate(Told::LoadingObject, {engineAsset, nullptr, 1});
-    case AssetBundleLoadState::AssetLoaded: return listener->AssetBundleLoadUpdate(Told::ObjectLoaded, {engineAsset, loadedObjectWrapper->BaseObject(), 1});
-    case AssetBundleLoadState::Init: case AssetBundleLoadState::NullEngineAsset: case AssetBundleLoadState::Error:
-      return listener->AssetBundleLoadUpdate(Told::Unknown, {engineAsset, nullptr, 1});
+      return listener->AssetBundleLoadUpdate(
+          Told::Downloading, {engineAsset, nullptr, assetBundleQueue->GetDownloadProgress(engineAsset->bundle())});
+    case AssetBundleLoadState::LoadingAsset:
+      return listener->AssetBundleLoadUpdate(Told::LoadingObject, {engineAsset, nullptr, 1});
+    case AssetBundleLoadState::AssetLoaded:
+      return listener->AssetBundleLoadUpdate(Told::ObjectLoaded, {engineAsset, loadedObjectWrapper->BaseObject(), 1});
+    case AssetBundleLoadState::Init:
+    case AssetBundleLoadState::NullEngineAsset:
+    case AssetBundleLoadState::Error: return listener->AssetBundleLoadUpdate(Told::Unknown, {engineAsset, nullptr, 1});
   }
 }
 

@@ -9,12 +9,13 @@ enum class EngineAssetLoadState { Unknown, InDownloadQueue, Downloading, Loading
 struct EngineAssetLoadProgressData {
   Ptr<assets::EngineAsset> EngineAsset;
   Ref<EngineObject> LoadedObject;  // once it is loaded
-  float Progress = 1;  // 0 to 1
+  float Progress = 1;              // 0 to 1
 };
 class iEngineAssetLoadProgressListener {
  public:
   virtual ~iEngineAssetLoadProgressListener() = default;
-  virtual void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& loadProgressData) = 0;
+  virtual void AssetBundleLoadUpdate(EngineAssetLoadState loadState,
+                                     const EngineAssetLoadProgressData& loadProgressData) = 0;
 };
 
 // One asset on its way into memory, and all who wait for it. It leaves when nobody does any more.
@@ -22,7 +23,8 @@ class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
  public:
   void Initialise(Ptr<assets::EngineAsset> asset, Callback<Ref<IEngineAssetLoader>> onAssetLoadComplete);
   void Load(iEngineAssetLoadProgressListener* listener, int priority, bool notifyImmediately);
-  void UpdateForEngineAssetDownload(iEngineAssetLoadProgressListener* notifier, bool notifyImmediately);  // follows only
+  // follows only
+  void UpdateForEngineAssetDownload(iEngineAssetLoadProgressListener* notifier, bool notifyImmediately);
   void RemoveNotifier(iEngineAssetLoadProgressListener* listener) { loadNotifiers.Remove(listener); }
   void RemoveAllNotifiers() { loadNotifiers.Clear(); }
   bool HasNotifiers() const { return !loadNotifiers.Empty(); }
@@ -39,7 +41,15 @@ class IEngineAssetLoader : public Object, public iAppAssetBundleQueueListener {
   Ptr<assets::EngineAsset> engineAsset;
 
  private:
-  enum class AssetBundleLoadState { Init, NullEngineAsset, InDownloadQueue, DownloadingBundle, LoadingAsset, AssetLoaded, Error };
+  enum class AssetBundleLoadState {
+    Init,
+    NullEngineAsset,
+    InDownloadQueue,
+    DownloadingBundle,
+    LoadingAsset,
+    AssetLoaded,
+    Error
+  };
   void StartLoad();
   void StartLoadingObject();
   void ChangeTo(AssetBundleLoadState state);

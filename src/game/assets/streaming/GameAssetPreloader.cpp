@@ -56,14 +56,17 @@ void GameAssetPreloader::EnsureSongAudioAssetDownloadQueued(const config::SongTe
 void GameAssetPreloader::EnsureBeatmapAssetDownloadQueued(const Beatmap* beatmap, int priority) {
   const config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap);
   if (!variant || !beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
-  if (!variant->InteractionsAsset()) Logger::WarnCh("Loading", Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
+  if (!variant->InteractionsAsset())
+    Logger::WarnCh(
+        "Loading", Concat("Engine asset for beatmap interaction not found ", beatmap->id, ": ", beatmap->idLabel));
   PreloadAssetIfNecessary(variant->InteractionsAsset(), priority);
 }
 
 void GameAssetPreloader::EnsureSongPromoArtworkAssetDownloadQueued(const config::SongTemplate* song, int priority) {
   const config::SongArtistTemplate* artist = song && featureFlags->ArtistPromoArtEnabled() ? song->artist() : nullptr;
   if (!artist) return;
-  for (const config::SongArtistPromoImageTemplate& promo : artist->promoImages) PreloadAssetIfNecessary(promo.image(), priority);
+  for (const config::SongArtistPromoImageTemplate& promo : artist->promoImages)
+    PreloadAssetIfNecessary(promo.image(), priority);
 }
 
 // ---- All that may be needed. Of equal priorities what is asked for last comes first, so the order matters.
@@ -88,13 +91,18 @@ void GameAssetPreloader::RefreshPreloading() {
   EnsureSongArtworkAssetDownloadQueued(selectedSong, Priority::ARTWORK_FOR_SELECTED_DOWNLOAD_PRIORITY);
   EnsureSongPromoArtworkAssetDownloadQueued(selectedSong, Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
   for (const Beatmap* beatmap : owned) {
-    EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), logic::IsTutorial(beatmap) ? Priority::ARTWORK_FOR_FTUE_SONG_PRIORITY : Priority::ARTWORK_FOR_UNLOCKED_DOWNLOAD_PRIORITY);
+    EnsureSongArtworkAssetDownloadQueued(
+        beatmap->Song(), logic::IsTutorial(beatmap) ? Priority::ARTWORK_FOR_FTUE_SONG_PRIORITY
+                                                    : Priority::ARTWORK_FOR_UNLOCKED_DOWNLOAD_PRIORITY);
     EnsureSongPromoArtworkAssetDownloadQueued(beatmap->Song(), Priority::SONG_UNLOCKED_PROMO_ARTWORK_DOWNLOAD_PRIORITY);
   }
   EnsureSongAudioAssetDownloadQueued(selectedSong, Priority::AUDIO_SELECTED_DOWNLOAD_PRIORITY);
   EnsureBeatmapAssetDownloadQueued(selected, Priority::AUDIO_SELECTED_DOWNLOAD_PRIORITY);
   for (const Beatmap* beatmap : owned) {
-    const int priority = logic::IsTutorial(beatmap) ? Priority::AUDIO_FOR_FTUE_SONG_PRIORITY : Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY;
+    const int priority =
+        logic::IsTutorial(beatmap)
+            ? Priority::AUDIO_FOR_FTUE_SONG_PRIORITY
+            : Priority::AUDIO_UNLOCKED_DOWNLOAD_PRIORITY;
     EnsureSongAudioAssetDownloadQueued(beatmap->Song(), priority);
     EnsureBeatmapAssetDownloadQueued(beatmap, priority);
   }
@@ -106,8 +114,11 @@ void GameAssetPreloader::RefreshPreloading() {
 // What an item offers first is shown largest.
 void GameAssetPreloader::QueueShopSong(const Beatmap* beatmap, bool isItemsFirst) {
   if (!beatmap) return;
-  const int data = isItemsFirst ? Priority::AUDIO_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY : Priority::AUDIO_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY;
-  EnsureSongArtworkAssetDownloadQueued(beatmap->Song(), isItemsFirst ? Priority::ARTWORK_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY : Priority::ARTWORK_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY);
+  const int data = isItemsFirst ? Priority::AUDIO_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY
+                                : Priority::AUDIO_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY;
+  EnsureSongArtworkAssetDownloadQueued(
+      beatmap->Song(), isItemsFirst ? Priority::ARTWORK_FOR_SHOP_PRIMARY_DOWNLOAD_PRIORITY
+                                    : Priority::ARTWORK_FOR_SHOP_SECONDARY_DOWNLOAD_PRIORITY);
   EnsureSongAudioAssetDownloadQueued(beatmap->Song(), data);
   EnsureBeatmapAssetDownloadQueued(beatmap, data);
 }
@@ -121,7 +132,8 @@ void GameAssetPreloader::RefreshShopItemPreloading() {
     bool isFirst = true;
     for (model::BaseRewardTO& reward : rewards->Rewards) {
       if (const auto* songs = As<model::FeaturedSongRewardTO>(&reward)) {
-        for (const Beatmap* beatmap : songs->BeatmapSelection->beatmaps()) QueueShopSong(beatmap, std::exchange(isFirst, false));
+        for (const Beatmap* beatmap : songs->BeatmapSelection->beatmaps())
+          QueueShopSong(beatmap, std::exchange(isFirst, false));
       } else if (const auto* box = As<model::GachaBoxRewardTO>(&reward)) {
         int count = 0;
         for (const Beatmap* beatmap : box->GachaBox->beatmapSelection->beatmapPool())
@@ -144,25 +156,31 @@ void GameAssetPreloader::RefreshShopV2Preloading() {
     PreloadAssetIfNecessary(item->Template->shopImage(), Priority::SHOP_IMAGE_ACTIVE_BACKGROUND_PRIORITY);
     QueueDecalOf(item->Template->boxVisual(), Priority::SHOP_IMAGE_ACTIVE_BACKGROUND_PRIORITY);
   }
-  for (const config::GachaBoxVisual& box : gameConfig->GachaBoxVisuals) QueueDecalOf(&box, Priority::SHOP_IMAGE_FUTURE_BACKGROUND_PRIORITY);
+  for (const config::GachaBoxVisual& box : gameConfig->GachaBoxVisuals)
+    QueueDecalOf(&box, Priority::SHOP_IMAGE_FUTURE_BACKGROUND_PRIORITY);
 }
 
 void GameAssetPreloader::QueueDecalOf(const config::GachaBoxVisual* box, int priority) {
   if (!box || !box->OpeningVisual) return;
-  if (const auto* decal = As<config::EngineAssetImageAsset>(box->OpeningVisual->Decal.get())) PreloadAssetIfNecessary(decal->TextureAsset(), priority);
+  if (const auto* decal = As<config::EngineAssetImageAsset>(box->OpeningVisual->Decal.get()))
+    PreloadAssetIfNecessary(decal->TextureAsset(), priority);
 }
 
 void GameAssetPreloader::RefreshSeasonGachaBoxPreloading(bool tryLookFutureSeason) {
   const DateTime now = time->RealServerTimeWithCheatOffsetNow();
   const logic::LiveOpsSeasonTemplate* season = userSeasons->FindSeasonAtTimeWithoutRequirementChecks(now);
   if (season) QueueSongsOf(*season);
-  const TimeSpan ahead = tryLookFutureSeason && gameConfig->SeasonSettings ? gameConfig->SeasonSettings->predownloadSongsBeforeSeasonStart() : TimeSpan();
+  const TimeSpan ahead =
+      tryLookFutureSeason && gameConfig->SeasonSettings
+          ? gameConfig->SeasonSettings->predownloadSongsBeforeSeasonStart()
+          : TimeSpan();
   const logic::LiveOpsSeasonTemplate* next = userSeasons->FindSeasonAtTimeWithoutRequirementChecks(now + ahead);
   if (next && next != season) QueueSongsOf(*next);
 }
 
 void GameAssetPreloader::QueueSongsOf(const logic::LiveOpsSeasonTemplate& season) {
-  for (const Beatmap* beatmap : season.beatmaps()) QueueSongToWin(beatmap, Priority::AUDIO_FOR_SEASON_SONG_PRIORITY, Priority::ARTWORK_FOR_SEASON_SONG_PRIORITY);
+  for (const Beatmap* beatmap : season.beatmaps())
+    QueueSongToWin(beatmap, Priority::AUDIO_FOR_SEASON_SONG_PRIORITY, Priority::ARTWORK_FOR_SEASON_SONG_PRIORITY);
 }
 
 void GameAssetPreloader::QueueSongToWin(const Beatmap* beatmap, int artwork, int audio) {
@@ -178,12 +196,15 @@ void GameAssetPreloader::RefreshLeaderboardEventSongsPreloading() {
     if (!event) continue;
     const auto& segments = event->Template().segments;
     for (auto segment = static_cast<std::size_t>(event->GetSegmentIndexNow()); segment < segments.size(); ++segment)
-      for (const auto& set : segments[segment].beatmaps) QueueSongToWin(set.beatmap(), Priority::AUDIO_FOR_EVENT_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
+      for (const auto& set : segments[segment].beatmaps)
+        QueueSongToWin(
+            set.beatmap(), Priority::AUDIO_FOR_EVENT_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
     const auto& prizes = event->Template().gachaRewards;
     if (!prizes || !prizes->uniqueTier) continue;
     for (config::BaseRewardTemplate& reward : prizes->uniqueTier->rewards)
       if (const auto* song = As<config::BeatmapRewardTemplate>(&reward))
-        QueueSongToWin(song->Beatmap(), Priority::AUDIO_FOR_EVENT_REWARD_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
+        QueueSongToWin(
+            song->Beatmap(), Priority::AUDIO_FOR_EVENT_REWARD_SONG_PRIORITY, Priority::ARTWORK_FOR_EVENT_SONG_PRIORITY);
   }
 }
 

@@ -15,7 +15,7 @@ class UserBeatmaps;
 class UserLiveOpsEvents;
 class UserSeasons;
 class VantorTime;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -52,7 +52,9 @@ class GameAssetPreloader final : public Object, public IDiDestroyedHandler {
   void QueueSongToWin(const Beatmap* beatmap, int artwork, int audio);
   void QueueSongsOf(const logic::LiveOpsSeasonTemplate& season);
   void OnSongAdded(const SongAddedEvent& event);
-  void OnSeasonChanged(const logic::Season_SeasonChangedEvent&) { RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/false); }
+  void OnSeasonChanged(const logic::Season_SeasonChangedEvent&) {
+    RefreshSeasonGachaBoxPreloading(/*tryLookFutureSeason=*/false);
+  }
   void OnVenueUnlocked(const logic::VenueUnlockedEvent&) { RefreshRecordBoxPreloading(); }
   bool HasPlayed() const;
 

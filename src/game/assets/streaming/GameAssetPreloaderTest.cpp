@@ -20,7 +20,7 @@ class GameAssetPreloaderTest : public StreamingTest {
  protected:
   GameAssetPreloaderTest() {
     settings->Debug_ForceNotEnoughSpaceToDownloadBundle.SetValue(true);  // nothing starts, so the queue can be read
-    rules->config->Venues[0].numCampaignSongs = 1;  // the second song comes with the next venue
+    rules->config->Venues[0].numCampaignSongs = 1;                       // the second song comes with the next venue
     for (config::SongTemplate& song : rules->songs->Songs) {
       song.set_audioAsset(Asset(song.idLabel + "-music"));
       song.set_CoverArtAsset(Asset(song.idLabel + "-cover"));
@@ -90,7 +90,9 @@ TEST_F(GameAssetPreloaderTest, AsksForWhatThePlayerWillWantNext) {
 
 TEST_F(GameAssetPreloaderTest, AsksForTheSongsOfARunningEvent) {
   profile->beatmaps->totalPlayedCount = 1;
-  for (auto flag : {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id, &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id}) rules->SwitchOn(flag);
+  for (auto flag : {&config::FeatureFlagsConfig::LiveOpsEventsEnabled_id,
+                    &config::FeatureFlagsConfig::SongLeaderboardLiveOpsEvent_id})
+    rules->SwitchOn(flag);
   auto event = New<liveopseventconfig::LiveOpsLeaderboardEventTemplate>(rules->root);
   event->id = 9;
   auto segment = New<liveopseventconfig::LiveOpsLeaderboardEventSegement>(rules->root);

@@ -34,7 +34,8 @@ void SongArtworkLoader::StartLoad() {
   }
   if (!cover->bundle() || assetBundleQueue->IsAssetBundleOnDevice(cover->bundle())) return LoadArtwork(cover);
   loadState = State::DownloadingBundle;
-  assetBundleQueue->DownloadAndListenForAssetBundleUpdates(cover->bundle(), AssetLoadingPriority::ARTWORK_FOR_SHOWING_DOWNLOAD_PRIORITY, this, /*notifyImmediately=*/true);
+  assetBundleQueue->DownloadAndListenForAssetBundleUpdates(
+      cover->bundle(), AssetLoadingPriority::ARTWORK_FOR_SHOWING_DOWNLOAD_PRIORITY, this, /*notifyImmediately=*/true);
 }
 
 void SongArtworkLoader::LoadArtwork(Ptr<assets::EngineAsset> asset) {
@@ -56,7 +57,8 @@ void SongArtworkLoader::AppAssetBundleQueueBundleDownloadUpdated(const AppAssetB
     case Download::Downloading: return ChangeTo(State::DownloadingBundle);
     case Download::DownloadComplete: return LoadArtwork(songTemplate->CoverArtAsset());
     case Download::Error: return ChangeTo(State::Error);
-    case Download::Unknown: case Download::NotDownloading: return;
+    case Download::Unknown:
+    case Download::NotDownloading: return;
   }
 }
 
@@ -64,12 +66,19 @@ void SongArtworkLoader::Notify(iSongArtworkLoadListener* listener) const {
   if (!listener) return;
   using Told = SongArtworkLoadState;
   switch (loadState) {
-    case State::InDownloadQueue: return listener->SongArtworkLoadUpdate(Told::InDownloadQueue, {songTemplate, defaultSprite, 0});
+    case State::InDownloadQueue:
+      return listener->SongArtworkLoadUpdate(Told::InDownloadQueue, {songTemplate, defaultSprite, 0});
     case State::DownloadingBundle:
-      return listener->SongArtworkLoadUpdate(Told::Downloading, {songTemplate, defaultSprite, assetBundleQueue->GetDownloadProgress(songTemplate->CoverArtAsset()->bundle())});
-    case State::LoadingAsset: return listener->SongArtworkLoadUpdate(Told::LoadingArtwork, {songTemplate, defaultSprite, 1});
-    case State::AssetLoaded: return listener->SongArtworkLoadUpdate(Told::ArtworkLoaded, {songTemplate, loadedArtworkWrapper->Object(), 1});
-    case State::Init: case State::NullEngineAsset: case State::Error: return listener->SongArtworkLoadUpdate(Told::Unknown, {songTemplate, defaultSprite, 1});
+      return listener->SongArtworkLoadUpdate(
+          Told::Downloading, {songTemplate, defaultSprite,
+                              assetBundleQueue->GetDownloadProgress(songTemplate->CoverArtAsset()->bundle())});
+    case State::LoadingAsset:
+      return listener->SongArtworkLoadUpdate(Told::LoadingArtwork, {songTemplate, defaultSprite, 1});
+    case State::AssetLoaded:
+      return listener->SongArtworkLoadUpdate(Told::ArtworkLoaded, {songTemplate, loadedArtworkWrapper->Object(), 1});
+    case State::Init:
+    case State::NullEngineAsset:
+    case State::Error: return listener->SongArtworkLoadUpdate(Told::Unknown, {songTemplate, defaultSprite, 1});
   }
 }
 

@@ -11,7 +11,8 @@ namespace lumaro {
 
 Task<> SongAssetLoader::Initialise() {
   const auto& settings = gameConfig->SongSettings;
-  co_await assetLoader->LoadObjectAsyncCoroutine<Sprite>(settings ? settings->SongNotLoadedSprite() : nullptr, {this, &SongAssetLoader::KeepPlaceholder});
+  co_await assetLoader->LoadObjectAsyncCoroutine<Sprite>(
+      settings ? settings->SongNotLoadedSprite() : nullptr, {this, &SongAssetLoader::KeepPlaceholder});
 }
 
 void SongAssetLoader::OnDiDestroyed() {
@@ -33,15 +34,19 @@ SongAudioLoader& SongAssetLoader::AudioLoader(const Ptr<config::SongTemplate>& s
   return *loader;
 }
 
-void SongAssetLoader::RequestSongAudioDownloadUpdates(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener, bool activateDownload, bool notifyImmediately) {
+void SongAssetLoader::RequestSongAudioDownloadUpdates(
+    const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener, bool activateDownload,
+    bool notifyImmediately) {
   if (song) AudioLoader(song).UpdateForSongAudioDownload(listener, activateDownload, notifyImmediately);
 }
 
-void SongAssetLoader::NotifyCurrentSongAudioDownloadUpdate(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener) {
+void SongAssetLoader::NotifyCurrentSongAudioDownloadUpdate(
+    const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener) {
   if (song) AudioLoader(song).Notify(listener);
 }
 
-void SongAssetLoader::StopCaringAboutSongAudioDownload(const config::SongTemplate* song, iSongAudioDownloadListener* listener) {
+void SongAssetLoader::StopCaringAboutSongAudioDownload(
+    const config::SongTemplate* song, iSongAudioDownloadListener* listener) {
   auto found = song ? songAudioLoadDataBySongTemplateId.find(song->id) : songAudioLoadDataBySongTemplateId.end();
   if (found == songAudioLoadDataBySongTemplateId.end()) return;
   found->second->RemoveNotifier(listener);
@@ -50,7 +55,8 @@ void SongAssetLoader::StopCaringAboutSongAudioDownload(const config::SongTemplat
   songAudioLoadDataBySongTemplateId.erase(found);
 }
 
-void SongAssetLoader::RequestSongArtwork(const Ptr<config::SongTemplate>& song, iSongArtworkLoadListener* listener, bool notifyImmediately) {
+void SongAssetLoader::RequestSongArtwork(
+    const Ptr<config::SongTemplate>& song, iSongArtworkLoadListener* listener, bool notifyImmediately) {
   if (!song) return;
   Ref<SongArtworkLoader>& loader = songArtworkLoadDataBySongTemplateId[song->id];
   if (!loader) {

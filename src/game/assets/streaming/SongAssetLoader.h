@@ -23,7 +23,7 @@ enum class SongArtworkLoadState { Unknown, InDownloadQueue, Downloading, Loading
 struct SongArtworkLoadData {
   Ptr<config::SongTemplate> SongTemplate;
   Ref<Sprite> Artwork;  // until it is loaded, one that stands for it
-  float Progress = 1;  // 0 to 1
+  float Progress = 1;   // 0 to 1
 };
 class iSongArtworkLoadListener {
  public:
@@ -39,18 +39,23 @@ class SongAssetLoader final : public Object, public IDiDestroyedHandler {
   bool HasDownloadedAudioForSong(const config::SongTemplate* song) const;
 
   // activateDownload: before all other downloads, since the player has chosen the song. Else only who shows it is told.
-  void RequestSongAudioDownloadUpdates(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener, bool activateDownload, bool notifyImmediately);
-  void NotifyCurrentSongAudioDownloadUpdate(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener);
+  void RequestSongAudioDownloadUpdates(const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener,
+                                       bool activateDownload, bool notifyImmediately);
+  void NotifyCurrentSongAudioDownloadUpdate(
+      const Ptr<config::SongTemplate>& song, iSongAudioDownloadListener* listener);
   void StopCaringAboutSongAudioDownload(const config::SongTemplate* song, iSongAudioDownloadListener* listener);
 
-  void RequestSongArtwork(const Ptr<config::SongTemplate>& song, iSongArtworkLoadListener* listener, bool notifyImmediately);
+  void RequestSongArtwork(const Ptr<config::SongTemplate>& song, iSongArtworkLoadListener* listener,
+                          bool notifyImmediately);
   void StopCaringAboutSongArtwork(const config::SongTemplate* song, iSongArtworkLoadListener* listener);
 
   void OnDiDestroyed() override;
 
  private:
   SongAudioLoader& AudioLoader(const Ptr<config::SongTemplate>& song);
-  void KeepPlaceholder(const ObjectLoadResult<DrovikAssetObjectWrapper<Sprite>>& result) { unloadedSongArtworkSpriteWrapper = result.Object; }
+  void KeepPlaceholder(const ObjectLoadResult<DrovikAssetObjectWrapper<Sprite>>& result) {
+    unloadedSongArtworkSpriteWrapper = result.Object;
+  }
 
   Inject<DrovikAssetLoader> assetLoader;
   Inject<config::GameConfig> gameConfig;

@@ -9,7 +9,8 @@ Ptr<assets::EngineAssetBundle> SongAudioLoader::Bundle() const {
   return audio ? audio->bundle() : nullptr;
 }
 
-void SongAudioLoader::UpdateForSongAudioDownload(iSongAudioDownloadListener* listener, bool activateDownload, bool notifyImmediately) {
+void SongAudioLoader::UpdateForSongAudioDownload(
+    iSongAudioDownloadListener* listener, bool activateDownload, bool notifyImmediately) {
   loadNotifiers.Add(listener);
   if (notifyImmediately) Notify(listener);
   if (loadState == State::Init || (loadState == State::NotDownloading && activateDownload)) StartLoad(activateDownload);
@@ -25,10 +26,13 @@ void SongAudioLoader::StartLoad(bool activateDownload) {
     loadState = State::AudioReady;
     return NotifyAll();
   }
-  Logger::LogCh("SongAssets", Concat("SongAudioLoadState::StartLoad ", songTemplate->idLabel, " audio in bundle that needs downloading"));
+  Logger::LogCh(
+      "SongAssets",
+      Concat("SongAudioLoadState::StartLoad ", songTemplate->idLabel, " audio in bundle that needs downloading"));
   assetBundleQueue->StopListeningForAssetBundleUpdates(bundle, this);  // it may have followed without asking
   loadState = activateDownload ? State::InDownloadQueue : State::NotDownloading;
-  if (activateDownload) assetBundleQueue->DownloadAndListenForSelectedSongDownload(bundle, this, /*notifyImmediately=*/true);
+  if (activateDownload)
+    assetBundleQueue->DownloadAndListenForSelectedSongDownload(bundle, this, /*notifyImmediately=*/true);
   else assetBundleQueue->ListenForAssetBundleUpdates(bundle, this, /*notifyImmediately=*/true);
 }
 
@@ -48,7 +52,8 @@ void SongAudioLoader::Notify(iSongAudioDownloadListener* listener) const {
     case State::InDownloadQueue: return listener->SongAudioLoadUpdate(Told::InDownloadQueue, {songTemplate, 0});
     case State::DownloadingBundle: return listener->SongAudioLoadUpdate(Told::Downloading, {songTemplate, progress});
     case State::AudioReady: return listener->SongAudioLoadUpdate(Told::AudioAvailable, {songTemplate, 1});
-    case State::Init: case State::NullEngineAsset: return listener->SongAudioLoadUpdate(Told::Unknown, {songTemplate, 1});
+    case State::Init:
+    case State::NullEngineAsset: return listener->SongAudioLoadUpdate(Told::Unknown, {songTemplate, 1});
   }
 }
 

@@ -19,7 +19,9 @@ class SongAudioLoader final : public Object, public iAppAssetBundleQueueListener
  private:
   enum class State { Init, NullEngineAsset, NotDownloading, InDownloadQueue, DownloadingBundle, AudioReady };
   void StartLoad(bool activateDownload);
-  void NotifyAll() { loadNotifiers.ForEach([this](iSongAudioDownloadListener* each) { Notify(each); }); }
+  void NotifyAll() {
+    loadNotifiers.ForEach([this](iSongAudioDownloadListener* each) { Notify(each); });
+  }
   Ptr<assets::EngineAssetBundle> Bundle() const;
 
   Inject<AppAssetBundleQueue> assetBundleQueue;

@@ -21,7 +21,8 @@ void SongSelectDataDownloadScreen::Setup(const Beatmaps& beatmaps, Callback<> ca
   for (const auto& beatmap : beatmaps) {
     if (!beatmap || !beatmap->Song()) continue;
     Follow(beatmap->Song());
-    if (config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get())) LoadNotes(variant, beatmap->Song()->id);
+    if (config::BeatmapVariant* variant = logic::GetBeatmapVariant(beatmap.get()))
+      LoadNotes(variant, beatmap->Song()->id);
   }
   OnUpdate();
 }
@@ -34,7 +35,8 @@ void SongSelectDataDownloadScreen::Follow(const Ptr<config::SongTemplate>& song)
     progress->second.AudioProgress = 1;
   } else {
     Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not downloaded the audio for ", song->idLabel));
-    songAssetLoader->RequestSongAudioDownloadUpdates(song, this, /*activateDownload=*/true, /*notifyImmediately=*/false);
+    songAssetLoader->RequestSongAudioDownloadUpdates(
+        song, this, /*activateDownload=*/true, /*notifyImmediately=*/false);
   }
   songAssetLoader->RequestSongArtwork(song, this, /*notifyImmediately=*/false);
 }
@@ -43,10 +45,12 @@ void SongSelectDataDownloadScreen::LoadNotes(const Ptr<config::BeatmapVariant>& 
   if (!beatmapDataAssetsLoader->IsDataInAssetBundle(*variant)) return;
   Logger::LogCh(kDownloadChannel, Concat("DataDownload: Not loaded the beatmap for ", variant->idLabel));
   ++dataProgress[songId].NumBeatmaps;
-  beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }});
+  beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
+      variant, {this, [this, songId] { ++dataProgress[songId].NumBeatmapsLoaded; }});
 }
 
-void SongSelectDataDownloadScreen::SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) {
+void SongSelectDataDownloadScreen::SongAudioLoadUpdate(
+    SongAudioLoadState loadState, const SongAudioLoadData& loadData) {
   const bool isComing = loadState == SongAudioLoadState::Downloading || loadState == SongAudioLoadState::AudioAvailable;
   dataProgress[loadData.SongTemplate->id].AudioProgress = isComing ? loadData.Progress : 0;
 }

@@ -5,12 +5,16 @@ namespace lumaro {
 
 class BeatmapDataAssetsLoader;
 
-// Brings what some songs need to be played: music, notes and cover. It shows how far they are, and tells once when all are there.
-class SongSelectDataDownloadScreen final : public Component, public iSongAudioDownloadListener, public iSongArtworkLoadListener {
+// Brings what some songs need to be played: music, notes and cover. It shows how far they are, and tells once when all
+// are there.
+class SongSelectDataDownloadScreen final
+    : public Component,
+      public iSongAudioDownloadListener,
+      public iSongArtworkLoadListener {
  public:
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
   void Setup(const Beatmaps& beatmaps, Callback<> onComplete = {});  // may add songs to earlier ones
-  float GetDownloadProgress() const;  // 0 to 1
+  float GetDownloadProgress() const;                                 // 0 to 1
   bool DownloadComplete() const { return downloadComplete; }
 
   void SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) override;

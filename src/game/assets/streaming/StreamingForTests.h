@@ -17,7 +17,9 @@ struct UpdaterForTests final : Component, IDiUpdater {
   std::vector<IUpdatableBehaviour*> all;
   void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
   void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase(all, listener); }
-  void OnUpdate() override { for (auto* each : std::vector(all)) each->Update(); }
+  void OnUpdate() override {
+    for (auto* each : std::vector(all)) each->Update();
+  }
   using Authored = Fields<Component>;
 };
 
@@ -49,7 +51,9 @@ class StreamingTest : public BundlesTest {
   void TearDown() override { container.Destroy(); }
   std::string Queue() const {  // "*a3000 b400": a is on its way
     std::string text;
-    for (const auto& each : queue->DownloadQueue()) text += Concat(text.empty() ? "" : " ", each->IsDownloading ? "*" : "", each->EngineAssetBundle->id, each->Priority);
+    for (const auto& each : queue->DownloadQueue())
+      text +=
+          Concat(text.empty() ? "" : " ", each->IsDownloading ? "*" : "", each->EngineAssetBundle->id, each->Priority);
     return text;
   }
 

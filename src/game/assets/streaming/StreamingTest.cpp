@@ -13,13 +13,19 @@ namespace lumaro {
 namespace {
 
 // Notes what it is told, one word for each change.
-struct Listener final : Object, iAppAssetBundleQueueListener, iSongAudioDownloadListener, iEngineAssetLoadProgressListener {
+struct Listener final
+    : Object,
+      iAppAssetBundleQueueListener,
+      iSongAudioDownloadListener,
+      iEngineAssetLoadProgressListener {
   std::string told, last;
   Ref<EngineObject> object;
   void Note(std::string_view word) {
     if (std::exchange(last, word) != word) told += Concat(told.empty() ? "" : " ", word);
   }
-  void AppAssetBundleQueueBundleDownloadUpdated(const AppAssetBundleDownloadData& data) override { Note(EnumName(data.State)); }
+  void AppAssetBundleQueueBundleDownloadUpdated(const AppAssetBundleDownloadData& data) override {
+    Note(EnumName(data.State));
+  }
   void SongAudioLoadUpdate(SongAudioLoadState state, const SongAudioLoadData&) override { Note(EnumName(state)); }
   void AssetBundleLoadUpdate(EngineAssetLoadState state, const EngineAssetLoadProgressData& data) override {
     Note(EnumName(state));
@@ -161,7 +167,8 @@ TEST_F(SessionDownloadsTest, NotesArriveWithTheirSong) {
   auto* beatmaps = container.Resolve<BeatmapDataAssetsLoader>();
   EXPECT_TRUE(beatmaps->IsDataInAssetBundle(*variant));
   int called = 0;
-  for (int twice = 0; twice < 2; ++twice) beatmaps->EnsureBeatmapDataLoaded(variant, {listener, [&called] { ++called; }});
+  for (int twice = 0; twice < 2; ++twice)
+    beatmaps->EnsureBeatmapDataLoaded(variant, {listener, [&called] { ++called; }});
   WaitUntil([&] { return called == 2; });
   EXPECT_EQ(variant->InteractionsReference()->idLabel, "kites");
 
@@ -225,7 +232,8 @@ TEST_F(SessionDownloadsTest, AtlasesComeFromBundlesThatAreOpenAnyway) {
   farRow->set_asset(AddAsset("far.txt", "far").get());
   game->atlasAssets.Add(farRow);
   Ref<SpriteAtlas> given;
-  for (const char* tag : {"unknown", "far", "icons"}) SpriteAtlas::Requested().Dispatch(tag, {listener, [&given](const Ref<SpriteAtlas>& which) { given = which; }});
+  for (const char* tag : {"unknown", "far", "icons"})
+    SpriteAtlas::Requested().Dispatch(tag, {listener, [&given](const Ref<SpriteAtlas>& which) { given = which; }});
   for (int frame = 0; frame < 5; ++frame) FrameLoop::Tick(0.01f);
   EXPECT_EQ(given, atlas);
   EXPECT_EQ(RequestsFor("far"), 0);

@@ -14,7 +14,8 @@ void VantorSpriteAtlasController::OnInjected() {
 
 void VantorSpriteAtlasController::OnDiDestroyed() {
   SpriteAtlas::Requested().Remove(this, &VantorSpriteAtlasController::OnAtlasRequested);
-  if (assetLoader) assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);  // at the end of the app it may have gone first
+  // at the end of the app it may have gone first
+  if (assetLoader) assetLoader->AssetBundleManager().RemoveAssetBundleCloseListener(this);
 }
 
 void VantorSpriteAtlasController::AtlasTrackingData::Give(Ref<lumaro::SpriteAtlas> atlas) {
@@ -29,15 +30,20 @@ Ptr<config::AtlasAssetTemplate> VantorSpriteAtlasController::GetAtlasAssetForTag
   return nullptr;
 }
 
-VantorSpriteAtlasController::AtlasTrackingData* VantorSpriteAtlasController::GetOrCreateAtlasTrackingData(const std::string& tag) {
-  if (auto found = atlasTrackingDataByAtlasTag.find(tag); found != atlasTrackingDataByAtlasTag.end()) return &found->second;
+VantorSpriteAtlasController::AtlasTrackingData* VantorSpriteAtlasController::GetOrCreateAtlasTrackingData(
+    const std::string& tag) {
+  if (auto found = atlasTrackingDataByAtlasTag.find(tag); found != atlasTrackingDataByAtlasTag.end())
+    return &found->second;
   Ptr<config::AtlasAssetTemplate> row = GetAtlasAssetForTag(tag);
   return row ? &(atlasTrackingDataByAtlasTag[tag] = {row, nullptr, {}}) : nullptr;
 }
 
 void VantorSpriteAtlasController::OnAtlasRequested(const std::string& tag, const AtlasCallback& callback) {
   AtlasTrackingData* atlas = GetOrCreateAtlasTrackingData(tag);
-  if (!atlas) return Logger::WarnCh("Sprite", Concat("Could not find create AssetTrackingData for atlas with tag:", tag.empty() ? "[null tag]" : tag));
+  if (!atlas)
+    return Logger::WarnCh(
+        "Sprite",
+        Concat("Could not find create AssetTrackingData for atlas with tag:", tag.empty() ? "[null tag]" : tag));
   atlas->RequestAtlasCallback = callback;
   if (atlas->SpriteAtlas) callback(atlas->SpriteAtlas);
   else LoadAtlasIfNecessary(*atlas);
@@ -47,10 +53,12 @@ void VantorSpriteAtlasController::LoadAtlasIfNecessary(const AtlasTrackingData& 
   const Ptr<assets::EngineAsset> asset = atlas.AtlasAsset->asset();
   if (!asset || (asset->bundle() && !assetLoader->AssetBundleManager().IsBundleOpen(asset->bundle_id))) return;
   if (!atlasAssetsLoadingByAssetId.insert(asset->id).second) return;
-  assetLoader->LoadObjectAsync<SpriteAtlas>(asset, {this, [this, id = asset->id](const auto& result) { AtlasLoaded(id, result); }});
+  assetLoader->LoadObjectAsync<SpriteAtlas>(
+      asset, {this, [this, id = asset->id](const auto& result) { AtlasLoaded(id, result); }});
 }
 
-void VantorSpriteAtlasController::AtlasLoaded(const std::string& assetId, const ObjectLoadResult<DrovikAssetObjectWrapper<SpriteAtlas>>& result) {
+void VantorSpriteAtlasController::AtlasLoaded(
+    const std::string& assetId, const ObjectLoadResult<DrovikAssetObjectWrapper<SpriteAtlas>>& result) {
   const bool isWanted = atlasAssetsLoadingByAssetId.erase(assetId);
   if (!result.Object) return;
   const Ref<SpriteAtlas> atlas = result.Object->Object();

@@ -10,12 +10,14 @@ class AssetPreloader final : public Object, public IDiDestroyedHandler {
   template <class T>
   Task<> LoadAsset(Ref<DrovikAssetLoader> loader, Ptr<EngineAsset> asset, Callback<T*> onLoaded = {}) {
     Logger::LogCh("AssetPreloader", "LoadPrefab: ", asset ? asset->name : "");
-    co_await loader->LoadObjectAsyncCoroutine<T>(asset, {this, [this, asset, onLoaded](const ObjectLoadResult<DrovikAssetObjectWrapper<T>>& result) {
-      if (!result.IsError()) Keep(asset->id, result.Object);
-      if (onLoaded) onLoaded(result.IsError() ? nullptr : result.Object->Object().get());
-    }});
+    co_await loader->LoadObjectAsyncCoroutine<T>(
+        asset, {this, [this, asset, onLoaded](const ObjectLoadResult<DrovikAssetObjectWrapper<T>>& result) {
+                  if (!result.IsError()) Keep(asset->id, result.Object);
+                  if (onLoaded) onLoaded(result.IsError() ? nullptr : result.Object->Object().get());
+                }});
   }
-  template <class T> Ref<T> GetAsset(const EngineAsset* asset) const { return As<T>(Find(asset)); }  // none when it was not loaded, or as another kind
+  // none when it was not loaded, or as another kind
+  template <class T> Ref<T> GetAsset(const EngineAsset* asset) const { return As<T>(Find(asset)); }
   void UnloadAsset(const EngineAsset& asset);
   void OnDiDestroyed() override;
 

@@ -5,8 +5,8 @@
 
 namespace lumaro {
 
-// Copies of templates that serve a container: made at once, injected when everything is bound, and ended with the container
-// wherever in the scene they are. A template that was not preloaded has to ship with the app.
+// Copies of templates that serve a container: made at once, injected when everything is bound, and ended with the
+// container wherever in the scene they are. A template that was not preloaded has to ship with the app.
 //   copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer());
 class TemplateCopies final : public Object, public IDiDestroyedHandler {
  public:
@@ -21,7 +21,9 @@ class TemplateCopies final : public Object, public IDiDestroyedHandler {
   T* Make(assets::EngineAsset* asset, const Ref<Transform>& parent = nullptr) {
     const Ref<SceneObject> atHand = preloaded ? preloaded->GetAsset<SceneObject>(asset) : nullptr;
     Ref<T> original = atHand ? AsKind<T>(atHand.get()) : assetLoader->Load<T>(asset);
-    if (!original) throw InvalidOperationError(Concat("No template of a ", ShortName(KeyOf<T>()), ": ", asset ? asset->id : "none is configured"));
+    if (!original)
+      throw InvalidOperationError(
+          Concat("No template of a ", ShortName(KeyOf<T>()), ": ", asset ? asset->id : "none is configured"));
     T* copy = engine::Instantiate(*original, parent);
     objects.push_back(copy->Owner());
     return copy;

@@ -20,9 +20,12 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
  public:
   template <class T> Task<> PrePoolCoroutine(Ptr<EngineAsset> asset, int amount);
   // None, with an error, for what was not loaded before.
-  template <class T> T* TryGetC(const EngineAsset* asset, const Ref<Transform>& parent = nullptr, bool worldPositionStays = false);
+  template <class T> T* TryGetC(const EngineAsset* asset, const Ref<Transform>& parent = nullptr,
+                                bool worldPositionStays = false);
 
-  void AddPoolingListener(IVantorPoolingListener* listener) { if (listener) vantorPoolingListeners.push_back(listener); }
+  void AddPoolingListener(IVantorPoolingListener* listener) {
+    if (listener) vantorPoolingListeners.push_back(listener);
+  }
   void RemovePoolingListener(IVantorPoolingListener* listener);
 
   void OnInjected() override;
@@ -34,7 +37,8 @@ class VantorPooling final : public GameObjectPool, public IDiDestroyedHandler {
   Inject<DiInjector> injector;
   Inject<DrovikAssetLoader> drovikAssetLoader;
   std::vector<Weak<IVantorPoolingListener>> vantorPoolingListeners;
-  std::unordered_map<std::string, Ref<iEngineAssetObjectWrapper>> loadedAssets;  // components, by the id in the catalogue
+  // components, by the id in the catalogue
+  std::unordered_map<std::string, Ref<iEngineAssetObjectWrapper>> loadedAssets;
 };
 
 template <class T>
@@ -44,18 +48,23 @@ Task<> VantorPooling::PrePoolCoroutine(Ptr<EngineAsset> asset, int amount) {
     co_return;
   }
   if (!loadedAssets.contains(asset->id))
-    co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(asset, {this, [this, asset](ObjectLoadResult<DrovikAssetObjectWrapper<T>> loaded) {
-      if (loaded.IsError() || !loaded.Object->Object()) return Logger::WarnCh("Pooling", Concat("Cannot pool ", asset->name, " (", asset->id, "): ", loaded.Error));
-      loadedAssets[asset->id] = loaded.Object;
-    }});
-  if (auto loaded = loadedAssets.find(asset->id); loaded != loadedAssets.end()) PrePool(As<Component>(loaded->second->BaseObject())->Owner().get(), amount);
+    co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(
+        asset, {this, [this, asset](ObjectLoadResult<DrovikAssetObjectWrapper<T>> loaded) {
+                  if (loaded.IsError() || !loaded.Object->Object())
+                    return Logger::WarnCh(
+                        "Pooling", Concat("Cannot pool ", asset->name, " (", asset->id, "): ", loaded.Error));
+                  loadedAssets[asset->id] = loaded.Object;
+                }});
+  if (auto loaded = loadedAssets.find(asset->id); loaded != loadedAssets.end())
+    PrePool(As<Component>(loaded->second->BaseObject())->Owner().get(), amount);
 }
 
 template <class T>
 T* VantorPooling::TryGetC(const EngineAsset* asset, const Ref<Transform>& parent, bool worldPositionStays) {
   auto loaded = asset ? loadedAssets.find(asset->id) : loadedAssets.end();
   if (loaded == loadedAssets.end()) {
-    Logger::WarnCh("Pooling", Concat("TryGetC<T> Can't pull asset from pool as it hasn't been PrePooled - id:", asset ? asset->id : "", ", name:", asset ? asset->name : ""));
+    Logger::WarnCh("Pooling", Concat("TryGetC<T> Can't pull asset from pool as it hasn't been PrePooled - id:",
+                                     asset ? asset->id : "", ", name:", asset ? asset->name : ""));
     return nullptr;
   }
   SceneObject* instance = TryGet(As<Component>(loaded->second->BaseObject())->Owner(), parent, worldPositionStays);

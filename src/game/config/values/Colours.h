@@ -4,7 +4,8 @@
 namespace lumaro {
 
 // Colours as content writes them.
-Color GetColorFromHexString(std::string_view text);  // RRGGBB or AARRGGBB; empty: transparent black; not hexadecimal: magenta
+// RRGGBB or AARRGGBB; empty: transparent black; not hexadecimal: magenta
+Color GetColorFromHexString(std::string_view text);
 constexpr Color GetColorFromUint(std::uint32_t packed) {  // 0xRRGGBBAA
   return {static_cast<float>(packed >> 24) / 255, static_cast<float>(packed >> 16 & 255) / 255,
           static_cast<float>(packed >> 8 & 255) / 255, static_cast<float>(packed & 255) / 255};

@@ -24,16 +24,22 @@ static std::vector<Key> KeysOf(const List& list, bool reversed, Make make) {
 Gradient ToGradient(const config::GradientTO& content, bool reverseGradient) {
   Gradient gradient;
   gradient.fixed = content.Mode != config::GradientMode::Blend;
-  gradient.alphas = KeysOf<Gradient::AlphaKey>(content.AlphaKeys, reverseGradient, [](const auto& key) { return Gradient::AlphaKey{key.Alpha, key.Time}; });
-  gradient.colors = KeysOf<Gradient::ColorKey>(content.ColorKeys, reverseGradient, [](const auto& key) { return Gradient::ColorKey{GetColorFromHexString(key.Color), key.Time}; });
+  gradient.alphas = KeysOf<Gradient::AlphaKey>(
+      content.AlphaKeys, reverseGradient, [](const auto& key) { return Gradient::AlphaKey{key.Alpha, key.Time}; });
+  gradient.colors = KeysOf<Gradient::ColorKey>(content.ColorKeys, reverseGradient, [](const auto& key) {
+    return Gradient::ColorKey{GetColorFromHexString(key.Color), key.Time};
+  });
   return gradient;
 }
 
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient) {
   Gradient gradient;
   gradient.fixed = content.mode != config::GradientMode::Blend;
-  gradient.alphas = KeysOf<Gradient::AlphaKey>(content.alphaKeys, reverseGradient, [](const auto& key) { return Gradient::AlphaKey{key.alpha, key.time}; });
-  gradient.colors = KeysOf<Gradient::ColorKey>(content.colorKeys, reverseGradient, [](const auto& key) { return Gradient::ColorKey{GetColorFromInt(key.color), key.time}; });
+  gradient.alphas = KeysOf<Gradient::AlphaKey>(
+      content.alphaKeys, reverseGradient, [](const auto& key) { return Gradient::AlphaKey{key.alpha, key.time}; });
+  gradient.colors = KeysOf<Gradient::ColorKey>(content.colorKeys, reverseGradient, [](const auto& key) {
+    return Gradient::ColorKey{GetColorFromInt(key.color), key.time};
+  });
   return gradient;
 }
 

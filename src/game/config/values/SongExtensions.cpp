@@ -8,19 +8,30 @@
 namespace lumaro {
 
 namespace {
-Color ColorOr(const config::SongTemplate* song, std::string config::SongTemplate::*text, Color fallback) {
+Color ColorOr(const config::SongTemplate* song, std::string config::SongTemplate::* text, Color fallback) {
   return song && !(song->*text).empty() ? GetColorFromHexString(song->*text) : fallback;
 }
 }  // namespace
 
-Color SongExtensions::GetBaseColor(const config::SongTemplate* song) { return ColorOr(song, &config::SongTemplate::BaseColor, DefaultBaseColor); }
-Color SongExtensions::GetDarkColor(const config::SongTemplate* song) { return ColorOr(song, &config::SongTemplate::DarkColor, DefaultDarkColor); }
-Color SongExtensions::GetCheckpointOutlineColor(const config::SongTemplate* song) { return ColorOr(song, &config::SongTemplate::CheckpointOutlineColour, {}); }
-Color SongExtensions::GetVFXColor(const config::SongTemplate* song) { return ColorOr(song, &config::SongTemplate::VFXColor, GetColorFromUint(0x2538D8FF)); }
-Color SongExtensions::GetVFXAlternativeColor(const config::SongTemplate* song) { return ColorOr(song, &config::SongTemplate::VFXAlternativeColor, GetColorFromUint(0x5564DDFF)); }
+Color SongExtensions::GetBaseColor(const config::SongTemplate* song) {
+  return ColorOr(song, &config::SongTemplate::BaseColor, DefaultBaseColor);
+}
+Color SongExtensions::GetDarkColor(const config::SongTemplate* song) {
+  return ColorOr(song, &config::SongTemplate::DarkColor, DefaultDarkColor);
+}
+Color SongExtensions::GetCheckpointOutlineColor(const config::SongTemplate* song) {
+  return ColorOr(song, &config::SongTemplate::CheckpointOutlineColour, {});
+}
+Color SongExtensions::GetVFXColor(const config::SongTemplate* song) {
+  return ColorOr(song, &config::SongTemplate::VFXColor, GetColorFromUint(0x2538D8FF));
+}
+Color SongExtensions::GetVFXAlternativeColor(const config::SongTemplate* song) {
+  return ColorOr(song, &config::SongTemplate::VFXAlternativeColor, GetColorFromUint(0x5564DDFF));
+}
 
 Color SongExtensions::GetTrackIntensityGlowColor(const config::SongTemplate* song) {
-  return ColorOr(song, &config::SongTemplate::TrackIntensityGlow, song ? GetColorFromUint(0x5390DFFF) : DefaultBaseColor);
+  return ColorOr(
+      song, &config::SongTemplate::TrackIntensityGlow, song ? GetColorFromUint(0x5390DFFF) : DefaultBaseColor);
 }
 
 Color SongExtensions::GetTrackGlowColor(const config::SongTemplate* song) {

@@ -10,30 +10,46 @@ enum class eTrackSkinSideAccessory { None, TrackEQ, Fire };
 enum class eTrackSkinPerfectTextType { None, Embossed, Tintable };
 enum class eTrackSkinBackgroundType { Texture, Gradient };
 
-// Settings that content may give to a track's skin without a field of their own. A skin that is missing, or says nothing, has
-// the default.
+// Settings that content may give to a track's skin without a field of their own. A skin that is missing, or says
+// nothing, has the default.
 struct TrackSkinExtensions {
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
   using Extension = liveopstrackskinconfig::LiveOpsTrackSkinExtensionTemplate;
-  static constexpr std::string_view TRACK_SIDE_ACCESSORY_EXTENSION_KEY = "TrackSideAccessory", PERFECT_TEXT_TYPE_EXTENSION_KEY = "PerfectTextType",
-                                    BACKGROUND_TYPE_EXTENSION_KEY = "BackgroundType", TRACK_VFX_GLOW_ENABLED_KEY = "TrackVfxGlowEnabled",
-                                    STAGE_LIGHTING_ENABLED_KEY = "StageLightingEnabled", STREAK_DATA_OVERRIDES_KEY = "StreakDataOverrides";
+  static constexpr std::string_view
+      TRACK_SIDE_ACCESSORY_EXTENSION_KEY = "TrackSideAccessory",
+      PERFECT_TEXT_TYPE_EXTENSION_KEY = "PerfectTextType", BACKGROUND_TYPE_EXTENSION_KEY = "BackgroundType",
+      TRACK_VFX_GLOW_ENABLED_KEY = "TrackVfxGlowEnabled", STAGE_LIGHTING_ENABLED_KEY = "StageLightingEnabled",
+      STREAK_DATA_OVERRIDES_KEY = "StreakDataOverrides";
 
   static eTrackSkinSideAccessory GetTrackSkinSideAccessory(const TrackSkin* skin);
-  static assets::EngineAsset* GetTrackSkinSideAccessoryAsset(const TrackSkin* skin, const config::GameConfig& gameConfig);  // none without an accessory
-  static bool IsTrackVFXRequired(const TrackSkin* skin) { return GetTrackSkinSideAccessory(skin) != eTrackSkinSideAccessory::Fire; }
+  // none without an accessory
+  static assets::EngineAsset* GetTrackSkinSideAccessoryAsset(
+      const TrackSkin* skin, const config::GameConfig& gameConfig);
+  static bool IsTrackVFXRequired(const TrackSkin* skin) {
+    return GetTrackSkinSideAccessory(skin) != eTrackSkinSideAccessory::Fire;
+  }
   static eTrackSkinPerfectTextType GetPerfectTextType(const TrackSkin* skin);
   static eTrackSkinBackgroundType GetBackgroundType(const TrackSkin* skin);
-  static bool GetTrackVFXGlowEnabled(const TrackSkin* skin) { return GetExtensionBool(skin, TRACK_VFX_GLOW_ENABLED_KEY, true); }
-  static bool GetStageLightingEnabled(const TrackSkin* skin) { return GetExtensionBool(skin, STAGE_LIGHTING_ENABLED_KEY, true); }
-  static std::vector<Color> GetStreakDataColorOverrides(const TrackSkin* skin) { return GetExtensionColors(skin, STREAK_DATA_OVERRIDES_KEY); }
-  static bool GetStreakDataColorUseForAllStreaks(const TrackSkin* skin) { return GetExtensionBool(skin, STREAK_DATA_OVERRIDES_KEY, true); }
+  static bool GetTrackVFXGlowEnabled(const TrackSkin* skin) {
+    return GetExtensionBool(skin, TRACK_VFX_GLOW_ENABLED_KEY, true);
+  }
+  static bool GetStageLightingEnabled(const TrackSkin* skin) {
+    return GetExtensionBool(skin, STAGE_LIGHTING_ENABLED_KEY, true);
+  }
+  static std::vector<Color> GetStreakDataColorOverrides(const TrackSkin* skin) {
+    return GetExtensionColors(skin, STREAK_DATA_OVERRIDES_KEY);
+  }
+  static bool GetStreakDataColorUseForAllStreaks(const TrackSkin* skin) {
+    return GetExtensionBool(skin, STREAK_DATA_OVERRIDES_KEY, true);
+  }
   static Vec3 TopCircleScale(const TrackSkin* skin);
 
   static const Extension* GetExtension(const TrackSkin* skin, std::string_view key);  // the first of that key
   static bool GetExtensionBool(const TrackSkin* skin, std::string_view key, bool fallback, std::size_t index = 0);
-  static std::string_view GetExtensionString(const TrackSkin* skin, std::string_view key, std::size_t index = 0, std::string_view fallback = {});
-  static std::vector<Color> GetExtensionColors(const TrackSkin* skin, std::string_view key, std::vector<Color> fallback = {});
+  static std::string_view GetExtensionString(
+      const TrackSkin* skin, std::string_view key, std::size_t index = 0, std::string_view fallback = {});
+  static std::vector<Color> GetExtensionColors(
+      const TrackSkin* skin, std::string_view key, std::vector<Color> fallback = {});
 
   // One that is not there is added.
   static void SetExtensionBool(TrackSkin& skin, std::string_view key, bool value);

@@ -9,8 +9,14 @@ TEST(TrackSkinExtensions, WhatASkinDoesNotSayHasItsDefault) {
   EXPECT_EQ(Skins::GetTrackSkinSideAccessory(nullptr), eTrackSkinSideAccessory::None);
   EXPECT_TRUE(Skins::GetStageLightingEnabled(nullptr));
   auto skin = New<Skins::TrackSkin>();
-  const struct { const char* written; eTrackSkinSideAccessory expected; } cases[] = {
-      {"Fire", eTrackSkinSideAccessory::Fire}, {"fire", eTrackSkinSideAccessory::None}, {"1", eTrackSkinSideAccessory::TrackEQ}, {"", eTrackSkinSideAccessory::None}};
+  const struct {
+    const char* written;
+    eTrackSkinSideAccessory expected;
+  } cases[] = {
+      {"Fire", eTrackSkinSideAccessory::Fire},
+      {"fire", eTrackSkinSideAccessory::None},
+      {"1", eTrackSkinSideAccessory::TrackEQ},
+      {"", eTrackSkinSideAccessory::None}};
   for (auto& c : cases) {
     Skins::SetExtensionString(*skin, Skins::TRACK_SIDE_ACCESSORY_EXTENSION_KEY, c.written);
     EXPECT_EQ(Skins::GetTrackSkinSideAccessory(skin.get()), c.expected) << c.written;

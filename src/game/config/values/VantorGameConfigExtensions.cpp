@@ -27,14 +27,20 @@ std::string_view Extensions::GetAppleMusicPlaylistDescriptionId(const GameConfig
   return GetString(GetExtensionTemplate(gameConfig, "applemusic-playlist-description-id"));
 }
 
-eTrackSkinBottomBGTextureUseType Extensions::GetExtension_TrackSkin_BottomBGTextureUseType(const GameConfig* gameConfig) {
-  return GetExtension_Enum(gameConfig, "trackskin-bottombgtextureuse", eTrackSkinBottomBGTextureUseType::TrackAccuracyBottomTexture);
+eTrackSkinBottomBGTextureUseType Extensions::GetExtension_TrackSkin_BottomBGTextureUseType(
+    const GameConfig* gameConfig) {
+  return GetExtension_Enum(
+      gameConfig, "trackskin-bottombgtextureuse", eTrackSkinBottomBGTextureUseType::TrackAccuracyBottomTexture);
 }
-eTrackSkinPerfectLineTextureUseType Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(const GameConfig* gameConfig) {
-  return GetExtension_Enum(gameConfig, "trackskin-perfectlinetextureuse", eTrackSkinPerfectLineTextureUseType::PerfectLine);
+eTrackSkinPerfectLineTextureUseType Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(
+    const GameConfig* gameConfig) {
+  return GetExtension_Enum(
+      gameConfig, "trackskin-perfectlinetextureuse", eTrackSkinPerfectLineTextureUseType::PerfectLine);
 }
-eTrackSkinPerfectIndentTextureUseType Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(const GameConfig* gameConfig) {
-  return GetExtension_Enum(gameConfig, "trackskin-perfectindenttextureuse", eTrackSkinPerfectIndentTextureUseType::PerfectIndent);
+eTrackSkinPerfectIndentTextureUseType Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(
+    const GameConfig* gameConfig) {
+  return GetExtension_Enum(
+      gameConfig, "trackskin-perfectindenttextureuse", eTrackSkinPerfectIndentTextureUseType::PerfectIndent);
 }
 
 assets::EngineAsset* Extensions::GetExtension_UIScreen_PlayNextSongScreen(const GameConfig* gameConfig) {

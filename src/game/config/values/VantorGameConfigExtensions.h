@@ -20,7 +20,8 @@ enum class eTrackSkinBottomBGTextureUseType { TrackAccuracyBottomTexture, Backgr
 enum class eTrackSkinPerfectLineTextureUseType { PerfectLine, FireRampColor };
 enum class eTrackSkinPerfectIndentTextureUseType { PerfectIndent, InteractionMatCap };
 
-// Settings that content may add to the game's configuration without a field of their own. What is not there has its default.
+// Settings that content may add to the game's configuration without a field of their own. What is not there has its
+// default.
 class VantorGameConfigExtensions final {
  public:
   using GameConfig = config::GameConfig;
@@ -35,8 +36,10 @@ class VantorGameConfigExtensions final {
   static std::string_view GetAppleMusicPlaylistNameId(const GameConfig* gameConfig);         // of a translation
   static std::string_view GetAppleMusicPlaylistDescriptionId(const GameConfig* gameConfig);  // of a translation
   static eTrackSkinBottomBGTextureUseType GetExtension_TrackSkin_BottomBGTextureUseType(const GameConfig* gameConfig);
-  static eTrackSkinPerfectLineTextureUseType GetExtension_TrackSkin_PerfectLineTextureUseType(const GameConfig* gameConfig);
-  static eTrackSkinPerfectIndentTextureUseType GetExtension_TrackSkin_PerfectIndentTextureUseType(const GameConfig* gameConfig);
+  static eTrackSkinPerfectLineTextureUseType GetExtension_TrackSkin_PerfectLineTextureUseType(
+      const GameConfig* gameConfig);
+  static eTrackSkinPerfectIndentTextureUseType GetExtension_TrackSkin_PerfectIndentTextureUseType(
+      const GameConfig* gameConfig);
   static assets::EngineAsset* GetExtension_UIScreen_PlayNextSongScreen(const GameConfig* gameConfig);
   static assets::EngineAsset* GetExtension_LoadingScreen_DeluxeAsset(const GameConfig* gameConfig);
   static assets::EngineAsset* GetExtension_TrackSkin_FireSideAccessoryAsset(const GameConfig* gameConfig);

@@ -46,7 +46,9 @@ TEST_F(AdOffersTest, ASongLeadsToCardsThatAnAdBrings) {
   Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
   Ask<logic::BonusCardsSystem>().Cmd_SongEnded();
   auto& home = Ask<PlaySongScreenController>();
-  home.TryPlaySong({&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }}, {});
+  home.TryPlaySong(
+      {&home, [](logic::GameSetup& setup) { setup.Behaviour = logic::GameSetup::GameBehaviour::StartAndAutoComplete; }},
+      {});
   ASSERT_TRUE(Until([this] { return Shown<SongResultsScreen>() != nullptr; }, 60));
   Picture("results");
   EXPECT_EQ(FindAll("Played").size(), 3u);

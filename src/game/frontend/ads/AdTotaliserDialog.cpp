@@ -8,10 +8,10 @@
 #include "game/services/ads/AdTotaliserClient.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/transactions/UserTransactions.h"
@@ -49,7 +49,8 @@ Task<> AdTotaliserDialog::TransitionIn() {
 }
 
 Task<> AdTotaliserDialog::TransitionOut() {
-  if (const auto& beatmap = playSongScreenModel->CurrentBeatmapTemplate()) appMusicSelector->SelectMusic(beatmap->Song());
+  if (const auto& beatmap = playSongScreenModel->CurrentBeatmapTemplate())
+    appMusicSelector->SelectMusic(beatmap->Song());
   TrackAppView("PlaySongScreen");
   return UIDialog::TransitionOut();
 }
@@ -60,8 +61,10 @@ void AdTotaliserDialog::ReportOffer() {
   const auto* next = totaliser->GetNextLevelReward();
   const auto* box = next ? As<const vantor::model::GachaBoxRewardTO>(next->reward.get()) : nullptr;
   if (box && box->GachaBox && box->GachaBox->box()) offer.Add("ad_reward", box->GachaBox->box()->idLabel);
-  offer.Add("ad_totaliser_id", totaliser->CurrentTotaliser()->id).Add("ad_totaliser_level", totaliser->NumberOfAdsWatchedInCurrentTotaliser());
-  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap()) offer.Add("ad_totaliser_beatmap_id", song->id);
+  offer.Add("ad_totaliser_id", totaliser->CurrentTotaliser()->id)
+      .Add("ad_totaliser_level", totaliser->NumberOfAdsWatchedInCurrentTotaliser());
+  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap())
+    offer.Add("ad_totaliser_beatmap_id", song->id);
   ads->ReportOffer(offer);
 }
 
@@ -72,20 +75,25 @@ void AdTotaliserDialog::SetupTotaliser() {
   for (const auto& element : std::exchange(totaliserElements, {})) Destroy(element->Owner());
   bool isLeft = true;
   for (int required = totaliser->TotalAdCountRequired(); required > 0; --required) {
-    auto* element = engineFactory->InstantiateFromPrefab(totaliserElementPrefab, totaliserElementPrefab->Placement()->Parent());
+    auto* element =
+        engineFactory->InstantiateFromPrefab(totaliserElementPrefab, totaliserElementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->Setup(required);
     for (const config::TotaliserReward& tier : totaliser->CurrentTotaliser()->rewards)
-      if (tier.countRequired == required && !totaliserElements.empty()) element->SetupReward(isLeft = !isLeft, tier.reward.get());
+      if (tier.countRequired == required && !totaliserElements.empty())
+        element->SetupReward(isLeft = !isLeft, tier.reward.get());
     totaliserElements.push_back(element);
   }
 }
 
 void AdTotaliserDialog::Refresh() {
   RefreshStates();
-  cooldownTimeElement->InitialiseWithDebugOffset(IsActive() || !totaliser->Data() ? totaliser->GetAdCooldownEndTime() : totaliser->Data()->totaliserStartTime());
-  numberOfAdsRequiredLabel->SetLoc(SwayLang::GetTranslator("ad-totaliser-about").Bind("count", totaliser->TotalAdCountRequired()));
-  for (const auto& element : totaliserElements) element->SetAdsWatched(totaliser->NumberOfAdsWatchedInCurrentTotaliser());
+  cooldownTimeElement->InitialiseWithDebugOffset(
+      IsActive() || !totaliser->Data() ? totaliser->GetAdCooldownEndTime() : totaliser->Data()->totaliserStartTime());
+  numberOfAdsRequiredLabel->SetLoc(
+      SwayLang::GetTranslator("ad-totaliser-about").Bind("count", totaliser->TotalAdCountRequired()));
+  for (const auto& element : totaliserElements)
+    element->SetAdsWatched(totaliser->NumberOfAdsWatchedInCurrentTotaliser());
   if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap()) {
     songInfoElement->Setup(*song);
     appMusicSelector->SelectMusic(song->Song());
@@ -116,7 +124,8 @@ void AdTotaliserDialog::OnAdTotaliserUpdated(const logic::AdTotaliserUpdatedEven
 Task<> AdTotaliserDialog::ScrollToNextStep() {
   co_await NextFrame();  // the steps have their places
   const int lastStep = std::max(1, totaliser->TotalAdCountRequired() - 1);
-  scrollRect->SetNormalizedPosition({0, static_cast<float>(totaliser->NumberOfAdsWatchedInCurrentTotaliser()) / static_cast<float>(lastStep)});
+  scrollRect->SetNormalizedPosition(
+      {0, static_cast<float>(totaliser->NumberOfAdsWatchedInCurrentTotaliser()) / static_cast<float>(lastStep)});
 }
 
 // ---- An ad

@@ -63,8 +63,10 @@ class AdTotaliserDialog final : public UIDialog {
 
  public:
   using Self = AdTotaliserDialog;
-  using Authored = Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement, &Self::numberOfAdsRequiredLabel,
-                          &Self::states, &Self::cooldownTimeElement, &Self::scrollRect, &Self::totaliserElementPrefab>;
+  using Authored =
+      Fields<UIDialog, &Self::closeButton, &Self::watchAdButton, &Self::songInfoElement,
+             &Self::numberOfAdsRequiredLabel, &Self::states, &Self::cooldownTimeElement, &Self::scrollRect,
+             &Self::totaliserElementPrefab>;
 };
 
 }  // namespace lumaro

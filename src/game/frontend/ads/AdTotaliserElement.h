@@ -28,8 +28,8 @@ class AdTotaliserElement final : public Component {
 
  public:
   using Self = AdTotaliserElement;
-  using Authored = Fields<Component, &Self::adCountRequiredLabel, &Self::totaliserFill, &Self::topConnector, &Self::leftReward,
-                          &Self::rightReward, &Self::rewards, &Self::totaliserFillAnimation>;
+  using Authored = Fields<Component, &Self::adCountRequiredLabel, &Self::totaliserFill, &Self::topConnector,
+                          &Self::leftReward, &Self::rightReward, &Self::rewards, &Self::totaliserFillAnimation>;
 };
 
 }  // namespace lumaro

@@ -9,6 +9,8 @@ namespace lumaro {
 
 void BindAdOffers(DiContainer& frontend) { frontend.Bind<BonusCardsOffer>(); }
 
-void RegisterAdOfferComponents() { RegisterComponents<BonusCardsWidget, AdTotaliserWidget, AdTotaliserDialog, AdTotaliserElement>(); }
+void RegisterAdOfferComponents() {
+  RegisterComponents<BonusCardsWidget, AdTotaliserWidget, AdTotaliserDialog, AdTotaliserElement>();
+}
 
 }  // namespace lumaro

@@ -17,12 +17,17 @@ namespace lumaro {
 namespace commands = vantor::commands;
 
 template <class TAudit>
-void BonusCardsOffer::Execute() { client->Execute(New<TAudit>(gameConfig->Root())); }
+void BonusCardsOffer::Execute() {
+  client->Execute(New<TAudit>(gameConfig->Root()));
+}
 
-void BonusCardsOffer::OnInjected() { popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary}); }
+void BonusCardsOffer::OnInjected() {
+  popups->Add(HomePopup::BonusCards, {this, &BonusCardsOffer::PopBonusCardsRewardIfNecessary});
+}
 
 void BonusCardsOffer::Refresh() {
-  const bool isOff = bonusCards->CurrentState() == logic::BonusCardsSystem::State::Disabled && !ads->IsSwitchedOn(VideoAdInProgressType::BonusCards);
+  const bool isOff = bonusCards->CurrentState() == logic::BonusCardsSystem::State::Disabled &&
+                     !ads->IsSwitchedOn(VideoAdInProgressType::BonusCards);
   if (!isOff && !client->WaitingForRpcResult()) {
     Execute<commands::RefreshBonusCardsSystem_VexorAudit>();
     if (bonusCards->CanChangeToCollectable()) Execute<commands::SetHasSeenBonusCardsReward_VexorAudit>();
@@ -30,7 +35,9 @@ void BonusCardsOffer::Refresh() {
   Changed.Dispatch();
 }
 
-bool BonusCardsOffer::IsWaitingAtHome() const { return bonusCards->ShouldBeShownOnHomeScreen() && ads->IsReady(VideoAdInProgressType::BonusCards); }
+bool BonusCardsOffer::IsWaitingAtHome() const {
+  return bonusCards->ShouldBeShownOnHomeScreen() && ads->IsReady(VideoAdInProgressType::BonusCards);
+}
 
 bool BonusCardsOffer::PopBonusCardsRewardIfNecessary(Callback<> done) {
   if (!ads->CanAutoPopupBonusCardsVideoAd()) return false;
@@ -52,9 +59,10 @@ Task<> BonusCardsOffer::Offer(Callback<> done) {
 Task<std::optional<int>> BonusCardsOffer::LetPlayerChoose() {
   const Ref<AdChooseRewardDialog> dialog = co_await screenManager->GetScreen<AdChooseRewardDialog>();
   Completion<std::optional<int>> answer;
-  dialog->Setup({.gachaBoxTO = bonusCards->BoxInProgress(),
-                 .OnSkipSelected = {this, [answer]() mutable { answer.Set(std::nullopt); }},
-                 .OnWatchAdSelected = {this, [answer](vantor::model::GachaBoxTO*, int option) mutable { answer.Set(option); }}});
+  dialog->Setup(
+      {.gachaBoxTO = bonusCards->BoxInProgress(),
+       .OnSkipSelected = {this, [answer]() mutable { answer.Set(std::nullopt); }},
+       .OnWatchAdSelected = {this, [answer](vantor::model::GachaBoxTO*, int option) mutable { answer.Set(option); }}});
   dialog->Enter();
   co_return co_await answer;
 }

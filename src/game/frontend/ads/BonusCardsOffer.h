@@ -4,17 +4,19 @@
 
 namespace lumaro {
 
-namespace logic { class BonusCardsSystem; }
+namespace logic {
+class BonusCardsSystem;
+}
 class CampaignGachaBoxOpener;
 class PostTransitionPopups;
 class ScreenManager;
 class VideoAdShowHelper;
 
-// After some songs cards are offered for an ad: the player chooses, watches, and opens them. It comes by itself at home where
-// there is no button for it, or when it was left unanswered.
+// After some songs cards are offered for an ad: the player chooses, watches, and opens them. It comes by itself at home
+// where there is no button for it, or when it was left unanswered.
 class BonusCardsOffer final : public Object {
  public:
-  void Refresh();               // with the rules: the offer may begin or run out
+  void Refresh();  // with the rules: the offer may begin or run out
   bool IsWaitingAtHome() const;
   void ShowBonusCardsPopup(Callback<> done = {}) { coroutineRunner->StartCoroutine(Offer(std::move(done))); }
   bool PopBonusCardsRewardIfNecessary(Callback<> done);  // whether it has; only then it calls back

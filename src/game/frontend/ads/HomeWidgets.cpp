@@ -3,9 +3,9 @@
 #include "game/frontend/ads/AdTotaliserDialog.h"
 #include "game/frontend/ads/BonusCardsOffer.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/ads/AdTotaliserSystem.h"
 
@@ -37,8 +37,10 @@ void AdTotaliserWidget::Refresh() {
   widgetState->Setup();
   widgetState->SetStateActive("Cooldown", state == OnCooldown);
   widgetState->SetStateActive("Waiting", state == OnCooldown || totaliser->IsAdOnCooldown());
-  cooldownTimeElement->InitialiseWithDebugOffset(state == OnCooldown ? totaliser->Data()->totaliserStartTime() : totaliser->GetAdCooldownEndTime());
-  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active) songInfoElement->Setup(*song);
+  cooldownTimeElement->InitialiseWithDebugOffset(
+      state == OnCooldown ? totaliser->Data()->totaliserStartTime() : totaliser->GetAdCooldownEndTime());
+  if (const config::BeatmapTemplate* song = totaliser->TopRewardBeatmap(); song && state == Active)
+    songInfoElement->Setup(*song);
 }
 
 }  // namespace lumaro

@@ -49,7 +49,8 @@ class AdTotaliserWidget final : public AbstractPlaySongScreenAddon {
 
  public:
   using Self = AdTotaliserWidget;
-  using Authored = Fields<Component, &Self::adTotaliserWidgetButton, &Self::songInfoElement, &Self::widgetState, &Self::cooldownTimeElement>;
+  using Authored = Fields<Component, &Self::adTotaliserWidgetButton, &Self::songInfoElement, &Self::widgetState,
+                          &Self::cooldownTimeElement>;
 };
 
 }  // namespace lumaro

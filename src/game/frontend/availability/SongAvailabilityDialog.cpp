@@ -3,8 +3,8 @@
 #include "engine/ui/LayoutElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/GachaBoxSystem.h"
@@ -20,7 +20,8 @@ void SongsDisabled_SongListFiller::Setup(const std::vector<config::BeatmapTempla
   for (const Ref<SongInfoElement>& entry : std::exchange(entries, {})) Destroy(entry->Owner());
   for (const config::BeatmapTemplate* beatmap : beatmaps) {
     if (!beatmap || !beatmap->Song()) continue;
-    SongInfoElement* row = engineFactory->InstantiateFromPrefab(songListItemPrefab, songListItemPrefab->Placement()->Parent());
+    SongInfoElement* row =
+        engineFactory->InstantiateFromPrefab(songListItemPrefab, songListItemPrefab->Placement()->Parent());
     const auto* ban = beatmap->Song()->banGroup();
     row->Owner()->SetActive(true);
     row->Setup(*beatmap, /*hideCoverArt=*/ban && ban->hideCoverArt);
@@ -43,16 +44,19 @@ Task<> SongAvailabilityDialog::Tell() {
 void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {
   const auto& box = gameConfig->Config->SongRemovalGachaBoxReward;
   const bool hasSongReward = box && gachaBoxes->IsGachaBoxRewardValid(*box);
-  Logger::LogCh("SongRemoval", "Showing SongRemovedDialog - songInfoAvailable:", step.Beatmap() != nullptr, ", hasSongReward:", hasSongReward);
+  Logger::LogCh("SongRemoval", "Showing SongRemovedDialog - songInfoAvailable:", step.Beatmap() != nullptr,
+                ", hasSongReward:", hasSongReward);
   songListFiller->Setup({step.Beatmap()});
   face->SetDetail(Lang::Tran(hasSongReward ? "songremoveddialog-song-reward" : "songremoveddialog-other-reward"));
 }
 
 void SongsDisabledDialog::Setup(const logic::SongsDisabledTransactionStep& step) {
-  const TimeSpan unlimited = songRemoval->GetUnlimitedPlayTimeSpanForDisabledSongsCount(static_cast<int>(step.BeatmapIds().size()));
+  const TimeSpan unlimited =
+      songRemoval->GetUnlimitedPlayTimeSpanForDisabledSongsCount(static_cast<int>(step.BeatmapIds().size()));
   const std::string duration = TimeElement::GenerateTextForTimeSpan(unlimited).ToString();
   songListFiller->Setup(step.Beatmaps());
-  face->SetDetail(SwayLang::GetTranslator("songdisableddialog-unlimitedplay").Bind("UnlimitedPlayDuration", duration).ToString());
+  face->SetDetail(
+      SwayLang::GetTranslator("songdisableddialog-unlimitedplay").Bind("UnlimitedPlayDuration", duration).ToString());
 }
 
 void SongsEnabledDialog::Setup(const logic::SongsReenabledTransactionStep& step) {

@@ -28,7 +28,8 @@ class SongsDisabled_SongListFiller final : public Component {
   std::vector<Ref<SongInfoElement>> entries;
 
  public:
-  using Authored = Fields<Component, &SongsDisabled_SongListFiller::songListItemPrefab, &SongsDisabled_SongListFiller::window>;
+  using Authored =
+      Fields<Component, &SongsDisabled_SongListFiller::songListItemPrefab, &SongsDisabled_SongListFiller::window>;
 };
 
 // News about songs of the player, with one button. The back key means the same.
@@ -43,7 +44,8 @@ class SongAvailabilityDialog : public UIDialog {
   Ref<UIButton> button;
 
  public:
-  using Authored = Fields<UIDialog, &SongAvailabilityDialog::face, &SongAvailabilityDialog::songListFiller, &SongAvailabilityDialog::button>;
+  using Authored = Fields<UIDialog, &SongAvailabilityDialog::face, &SongAvailabilityDialog::songListFiller,
+                          &SongAvailabilityDialog::button>;
 };
 
 class SongRemovedDialog final : public SongAvailabilityDialog {

@@ -42,9 +42,10 @@ Task<> SongAvailabilityNews::Show(Ref<TStep> step, Callback<> onComplete) {
 
 template <class TDialog, class TStep>
 void SongAvailabilityNews::Present() {
-  rewardProcess->AddPresenter<TStep>({this, [this](TStep* step, Callback<> onComplete) {
-    coroutineRunner->StartCoroutine(Show<TDialog, TStep>(step, std::move(onComplete)));
-  }});
+  rewardProcess->AddPresenter<TStep>(
+      {this, [this](TStep* step, Callback<> onComplete) {
+         coroutineRunner->StartCoroutine(Show<TDialog, TStep>(step, std::move(onComplete)));
+       }});
 }
 
 void SongAvailabilityNews::OnInjected() {

@@ -3,7 +3,9 @@
 #include "data/Ptr.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { class TransactionStep; }
+namespace lumaro::logic {
+class TransactionStep;
+}
 
 namespace lumaro {
 

@@ -1,10 +1,10 @@
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/RewardsForTests.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "logic/ads/UserVideoAds.h"
@@ -12,11 +12,11 @@
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/HardGates.h"
-#include "model/config/tracks.h"
 #include "logic/shop/UserShopItems.h"
 #include "model/config/common.h"
 #include "model/config/features.h"
 #include "model/config/shop.h"
+#include "model/config/tracks.h"
 
 namespace lumaro {
 
@@ -115,7 +115,8 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   EXPECT_EQ(SongsOwned(), 4);
   const config::BeatmapTemplate* won = Ask<logic::UserBeatmaps>().Songs()[3].template_();
   EXPECT_EQ(won->Song()->GenreTags()[0]->idLabel, "pop") << "the genre of the case";
-  EXPECT_TRUE(Read("OpenCaseFlow/Frame/Page/Song").starts_with("New song | " + Lang::Tran(won->Song()->SongTitleLoc())));
+  EXPECT_TRUE(
+      Read("OpenCaseFlow/Frame/Page/Song").starts_with("New song | " + Lang::Tran(won->Song()->SongTitleLoc())));
 
   Tap("Page/Continue", 2);
   Picture("home");
@@ -265,8 +266,10 @@ class InterruptedBoxes : public Boxes, public testing::WithParamInterface<Interr
 TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   const Interruption& interruption = GetParam();
   Reach("kites", /*gradeRank=*/5);
-  for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;  // a whole case
-  Row(Content().CardPickers, "few")->pickWeight = 0;                                                      // and a choice
+  // a whole case
+  for (config::CardPickerTemplate& picker : Content().CardPickers) picker.cardsMin = picker.cardsMax = 5;
+  // and a choice
+  Row(Content().CardPickers, "few")->pickWeight = 0;
   PutIntoSlot(0, interruption.box);
   StartSlot(0);
   PassMinutes(3);
@@ -284,13 +287,16 @@ TEST_P(InterruptedBoxes, GiveTheirSongOnceAndLeaveTheHomeScreenFree) {
   EXPECT_FALSE(Ask<InteractionLocker>().Locked());
 }
 
-const Interruption kInterruptions[] = {{"Song", "song", nullptr, "Page/Continue"},
-                                       {"CardsThatFillACase", "welcome", nullptr, "Page/Continue, Page/Continue"},
-                                       {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
-                                       {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
-                                       {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue"},
-                                       {"AfterAChartIsChosen", "deluxe", "Songs/Keep", ""}};
-INSTANTIATE_TEST_SUITE_P(, InterruptedBoxes, testing::ValuesIn(kInterruptions), [](const auto& each) { return each.param.name; });
+const Interruption kInterruptions[] = {
+    {"Song", "song", nullptr, "Page/Continue"},
+    {"CardsThatFillACase", "welcome", nullptr, "Page/Continue, Page/Continue"},
+    {"BeforeCardsAreChosen", "cards", nullptr, "Options/Option, Page/Continue"},
+    {"AfterCardsAreChosen", "cards", "Options/Option", "Page/Continue"},
+    {"BeforeAChartIsChosen", "deluxe", nullptr, "Fan/Song, Songs/Keep, Page/Continue"},
+    {"AfterAChartIsChosen", "deluxe", "Songs/Keep", ""}};
+INSTANTIATE_TEST_SUITE_P(, InterruptedBoxes, testing::ValuesIn(kInterruptions), [](const auto& each) {
+  return each.param.name;
+});
 
 TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
   Own("comet");
@@ -302,7 +308,8 @@ TEST_F(Boxes, TheRulesGiveOneOptionOfABoxOnceAndTakeItOutOfTheNext) {
     auto audit = Make<vantor::commands::ChooseBeatmapOption_VexorAudit>();
     audit->transactionId = uid;
     audit->beatmapId = Beatmap(song)->id;
-    const logic::VexorResult result = Ask<DiContainer>().Create<logic::ChooseBeatmapOption_VexorAuditCmd>()->Execute(*audit);
+    const logic::VexorResult result =
+        Ask<DiContainer>().Create<logic::ChooseBeatmapOption_VexorAuditCmd>()->Execute(*audit);
     return result.IsSuccessful() ? "given" : Concat(result.Error);
   };
   EXPECT_EQ(choose(9999, "kites_pro"), "9080");
@@ -335,11 +342,13 @@ TEST_F(Boxes, AWishListBoxWaitsForThePlayersWishesAndGrantsOne) {
 
 TEST_F(Boxes, AFullWishListBringsOneBoxThatGrantsAWish) {
   auto& wishes = Ask<logic::LikedBeatmapsSystem>();
-  for (const char* song : {"tram", "comet", "minnows"}) Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
+  for (const char* song : {"tram", "comet", "minnows"})
+    Ask<logic::VexorLegacyClient>().Execute(wishes.GetAuditLikeBeatmap(*Beatmap(song)));
   Ask<logic::UserTransactions>().MarkAllTransactionStepsSeen(*Give({Money("coins", 240)}));
   Ask<CampaignGachaBoxesVisualController>().RequestVisualsRefresh();
   std::string boxes;
-  for (const auto& slot : Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots()) boxes += slot.gachaBox->box()->idLabel + " ";
+  for (const auto& slot : Ask<logic::CampaignGachaBoxesSystem>().GetActiveSlots())
+    boxes += slot.gachaBox->box()->idLabel + " ";
   ASSERT_EQ(boxes, "welcome wish cards ");
 
   TapSlot(1);

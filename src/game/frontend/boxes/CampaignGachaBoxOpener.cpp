@@ -4,9 +4,9 @@
 #include "game/frontend/boxes/opening/OpenCaseFlow.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/boxes/GachaBoxSystem.h"
@@ -25,7 +25,8 @@ void CampaignGachaBoxOpener::Open(const Slot& slot, Callback<> opened) {
   if (!CanOpenOrShowDialog(slot)) return;
   auto audit = New<TAudit>(gameConfig->Root());
   audit->slotTemplate_id = slot.id;
-  if (const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit)) ShowForUnseenTransaction(*granted, std::move(opened));
+  if (const Ref<Transaction> granted = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit))
+    ShowForUnseenTransaction(*granted, std::move(opened));
 }
 
 void CampaignGachaBoxOpener::StartOpening(const Slot& slot, Callback<> opened) {
@@ -40,7 +41,9 @@ void CampaignGachaBoxOpener::ForceOpenSlot(const Slot& slot, Callback<> opened) 
   Open<commands::PayToForceOpenCampaignGachaBox_VexorAudit>(slot, std::move(opened));
 }
 
-bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const Slot& slot) { return CanOpenOrShowDialog(campaignGachaBoxSystem->GetGachaBox(slot), &slot); }
+bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const Slot& slot) {
+  return CanOpenOrShowDialog(campaignGachaBoxSystem->GetGachaBox(slot), &slot);
+}
 
 bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box, const Slot* slot) {
   if (box && gachaBoxSystem->HasSongToGiveFrom(*box, slot)) return true;
@@ -53,8 +56,10 @@ bool CampaignGachaBoxOpener::CanOpenOrShowDialog(const model::GachaBoxTO* box, c
   return false;
 }
 
-void CampaignGachaBoxOpener::ShowForUnseenTransaction(const Transaction& transaction, Callback<> opened, Destination destination) {
-  ShowForUnseenTransactionSteps(Held(transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No)), std::move(opened), destination);
+void CampaignGachaBoxOpener::ShowForUnseenTransaction(
+    const Transaction& transaction, Callback<> opened, Destination destination) {
+  ShowForUnseenTransactionSteps(
+      Held(transaction.FindStepsForType<GachaBoxTransactionStep>(YesNoAny::No)), std::move(opened), destination);
 }
 
 void CampaignGachaBoxOpener::ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination) {
@@ -68,11 +73,13 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
 
   std::vector<config::CurrencyDefinition*> currenciesRewarded;
   for (const Ref<Transaction>& transaction : std::exchange(transactionsShown, {}))
-    for (config::CurrencyDefinition* currency : transactionStepRewarderHelper->GetAllCurrenciesChanged(*transaction)) currenciesRewarded.push_back(currency);
+    for (config::CurrencyDefinition* currency : transactionStepRewarderHelper->GetAllCurrenciesChanged(*transaction))
+      currenciesRewarded.push_back(currency);
   co_await ShowLastSeenAmounts(currenciesRewarded);
 
   // Money that came beside the boxes and was no part of their show.
-  const CurrencySteps money = Held(userTransactions->GetUnseenSteps<CurrencyTransactionStep>(RewardSource::CampaignGachaBox));
+  const CurrencySteps money =
+      Held(userTransactions->GetUnseenSteps<CurrencyTransactionStep>(RewardSource::CampaignGachaBox));
   co_await currencyCollector->CollectCurrencies(nullptr, money);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(money);
   openerEvent->Dispatch({.Open = false});
@@ -82,9 +89,15 @@ Task<> CampaignGachaBoxOpener::Show(BoxSteps steps, Callback<> opened, Destinati
 Task<> CampaignGachaBoxOpener::RunFlow(BoxSteps steps, Destination destination) {
   Completion<> closed;
   openCaseFlow = co_await screenManager->GetScreen<OpenCaseFlow>();
-  openCaseFlow->Setup({.Boxes = std::move(steps), .PostOpenRecordBoxDestination = destination, .OnRecordBoxTransitionOutComplete = Completes(closed),
-                       .OnTransactionStepsSeen = {this, [this](const TransactionSteps& seen) { transactionStepRewarderHelper->SendTransactionStepsSeenAudit(seen); }},
-                       .OnCardChoiceMade = {this, &CampaignGachaBoxOpener::OnCardChoiceMade}});
+  openCaseFlow->Setup(
+      {.Boxes = std::move(steps),
+       .PostOpenRecordBoxDestination = destination,
+       .OnRecordBoxTransitionOutComplete = Completes(closed),
+       .OnTransactionStepsSeen = {this,
+                                  [this](const TransactionSteps& seen) {
+                                    transactionStepRewarderHelper->SendTransactionStepsSeenAudit(seen);
+                                  }},
+       .OnCardChoiceMade = {this, &CampaignGachaBoxOpener::OnCardChoiceMade}});
   openCaseFlow->Enter();
   co_await closed;
 }
@@ -95,7 +108,8 @@ Task<> CampaignGachaBoxOpener::ShowLastSeenAmounts(std::vector<config::CurrencyD
   for (config::CurrencyDefinition* currency : currencies) bar->UpdateCurrencyToLastSeenValue(currency);
 }
 
-void CampaignGachaBoxOpener::OnCardChoiceMade(GachaBoxTransactionStep* box, int claimOption, config::CaseTemplate* caseOption) {
+void CampaignGachaBoxOpener::OnCardChoiceMade(
+    GachaBoxTransactionStep* box, int claimOption, config::CaseTemplate* caseOption) {
   auto audit = New<commands::ClaimCards_VexorAudit>(gameConfig->Root());
   audit->transactionId = box->Uid();
   audit->claimOption = claimOption;
@@ -105,7 +119,8 @@ void CampaignGachaBoxOpener::OnCardChoiceMade(GachaBoxTransactionStep* box, int 
   transactionsShown.push_back(claimed);
   for (TransactionStep* step : claimed->FindSteps(YesNoAny::No)) {
     if (auto* filledCase = As<GachaBoxTransactionStep>(step)) openCaseFlow->AddBox(filledCase);
-    if (As<CardsClaimedTransactionStep>(step) || As<CurrencyTransactionStep>(step)) openCaseFlow->AddTransactionStepToCurrentFlow(step);
+    if (As<CardsClaimedTransactionStep>(step) || As<CurrencyTransactionStep>(step))
+      openCaseFlow->AddTransactionStepToCurrentFlow(step);
   }
 }
 

@@ -11,12 +11,18 @@ class OpenCaseFlow;
 class ScreenManager;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
-namespace logic { class GachaBoxSystem; }
+namespace logic {
+class GachaBoxSystem;
+}
 
-struct CampaignGachaBoxOpenerEvent { bool Open = false; };  // boxes begin to open; it is over
+// boxes begin to open; it is over
+struct CampaignGachaBoxOpenerEvent {
+  bool Open = false;
+};
 
-// Opens the box of a slot by the rules, and shows what they gave; also boxes that others have opened and nobody has seen.
-// It claims the cards that the player chooses meanwhile. One opening at a time; `opened` is called when it is over.
+// Opens the box of a slot by the rules, and shows what they gave; also boxes that others have opened and nobody has
+// seen. It claims the cards that the player chooses meanwhile. One opening at a time; `opened` is called when it is
+// over.
 class CampaignGachaBoxOpener final : public Object {
  public:
   using Slot = config::CampaignGachaBoxSlotTemplate;
@@ -28,7 +34,8 @@ class CampaignGachaBoxOpener final : public Object {
   void SkipOpening(const Slot& slot, Callback<> opened);    // pays for the rest of it
   void ForceOpenSlot(const Slot& slot, Callback<> opened);  // pays for all of it
 
-  void ShowForUnseenTransaction(const logic::Transaction& transaction, Callback<> opened, Destination destination = Destination::Unknown);
+  void ShowForUnseenTransaction(const logic::Transaction& transaction, Callback<> opened,
+                                Destination destination = Destination::Unknown);
   void ShowForUnseenTransactionSteps(BoxSteps steps, Callback<> opened, Destination destination = Destination::Unknown);
 
   bool CanOpenOrShowDialog(const Slot& slot);  // false: it has nothing left to give, and the player is told

@@ -8,8 +8,10 @@ namespace lumaro {
 Task<> FeaturedSongOpener::ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool, bool gotoMainMenu) {
   Completion<> closed;
   using Switch = SwitchToPlaySongOptionsType;
-  gachaBoxOpener->ShowOpenFor({.Beatmaps = beatmaps, .SwitchToPlaySongOptions = gotoMainMenu ? Switch::SwitchToPlaySongScreen : Switch::DontSwitchToPlayScreen,
-                               .OnRecordBoxTransitionOutComplete = Completes(closed)});
+  gachaBoxOpener->ShowOpenFor(
+      {.Beatmaps = beatmaps,
+       .SwitchToPlaySongOptions = gotoMainMenu ? Switch::SwitchToPlaySongScreen : Switch::DontSwitchToPlayScreen,
+       .OnRecordBoxTransitionOutComplete = Completes(closed)});
   co_await closed;
 }
 

@@ -10,7 +10,8 @@ class GachaBoxOpener;
 // The button that goes on can be touched whoever holds the lock, so `forceUnlockInteractions` changes nothing.
 class FeaturedSongOpener final : public Object {
  public:
-  Task<> ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions, bool gotoMainMenu);
+  Task<> ShowOpenFor(std::vector<Ptr<config::BeatmapTemplate>> beatmaps, bool forceUnlockInteractions,
+                     bool gotoMainMenu);
 
  private:
   Inject<GachaBoxOpener> gachaBoxOpener;

@@ -40,22 +40,26 @@ void BindKindOfSongs(SwayLangTranslator& text, const config::GachaBoxTemplate& b
 
 assets::EngineAsset* GachaBoxExtensions::GetGachaBoxBakedImage(const Box& box) {
   assets::EngineAsset* picture = FindPicture(box);
-  if (!picture && !DifficultyOf(box)) Logger::WarnCh(kChannel, "Box doesn't have baked image specified - ", box.idLabel);
+  if (!picture && !DifficultyOf(box))
+    Logger::WarnCh(kChannel, "Box doesn't have baked image specified - ", box.idLabel);
   return picture;
 }
 
 assets::EngineAsset* GachaBoxExtensions::GetGachaBoxBakedImage(const BoxTO& box) {
   if (!box.box()) return nullptr;
   assets::EngineAsset* picture = FindPicture(*box.box());
-  if (!picture) Logger::ErrorCh(kChannel, kLookIsMissing, "Box doesn't have baked image specified - ", box.box()->idLabel);
+  if (!picture)
+    Logger::ErrorCh(kChannel, kLookIsMissing, "Box doesn't have baked image specified - ", box.box()->idLabel);
   return picture;
 }
 
 std::optional<Gradient> GachaBoxExtensions::GetGachaBoxBackedImageBackgroundGradient(const Box* box) {
   if (!box) return {};
   if (box->boxVisualBackgroundGradient) return ToGradient(*box->boxVisualBackgroundGradient);
-  if (auto* genre = GetSongGenreTag(*box); genre && genre->boxVisualBackgroundGradient) return ToGradient(*genre->boxVisualBackgroundGradient);
-  if (auto* level = DifficultyOf(*box); level && level->boxVisualBackgroundGradient) return ToGradient(*level->boxVisualBackgroundGradient);
+  if (auto* genre = GetSongGenreTag(*box); genre && genre->boxVisualBackgroundGradient)
+    return ToGradient(*genre->boxVisualBackgroundGradient);
+  if (auto* level = DifficultyOf(*box); level && level->boxVisualBackgroundGradient)
+    return ToGradient(*level->boxVisualBackgroundGradient);
   Logger::ErrorCh(kChannel, kLookIsMissing, "Box doesn't have BackgroundGradient specified - ", box->idLabel);
   return {};
 }
@@ -74,18 +78,30 @@ std::string GachaBoxExtensions::GetGachaBoxContentInfo(const BoxTO& box) {
   if (!box.box()) return {};
   const Box& kind = *box.box();
   if (logic::BoxTests::TestIsWishlistBox(&kind))
-    return SwayLang::GetTranslator("gacha-box-content-info-wish-list").Bind("pullCount", kind.BeatmapPicker->PullCount).ToString();
+    return SwayLang::GetTranslator("gacha-box-content-info-wish-list")
+        .Bind("pullCount", kind.BeatmapPicker->PullCount)
+        .ToString();
 
   const int songs = box.beatmapSelection ? static_cast<int>(box.beatmapSelection->beatmaps_id.size()) : 0;
-  const char* id = songs > 0 ? "gacha-box-content-info-num-songs" : kind.DropCards ? "gacha-box-content-info-cards" : "gacha-box-content-info";
-  const std::string word = songs == 0 ? "" : Lang::Tran(songs == 1 ? "gacha-box-content-info-cards-songLoc" : "gacha-box-content-info-cards-songsLoc");
+  const char* id =
+      songs > 0        ? "gacha-box-content-info-num-songs"
+      : kind.DropCards ? "gacha-box-content-info-cards"
+                       : "gacha-box-content-info";
+  const std::string word =
+      songs == 0
+          ? ""
+          : Lang::Tran(songs == 1 ? "gacha-box-content-info-cards-songLoc" : "gacha-box-content-info-cards-songsLoc");
   SwayLangTranslator& text = SwayLang::GetTranslator(id).Bind("numSongs", songs).Bind("song", word);
   BindKindOfSongs(text, kind);
   return text.Bind("fallbackDescription", "").Bind("optionalSpace2", "").ToString();
 }
 
-config::SongTag* GachaBoxExtensions::GetSongTag(const Box& box) { return box.BeatmapPicker ? box.BeatmapPicker->SongTag() : nullptr; }
-config::SongGenreTemplate* GachaBoxExtensions::GetSongGenreTag(const Box& box) { return logic::GetGenreTemplate(GetSongTag(box)); }
+config::SongTag* GachaBoxExtensions::GetSongTag(const Box& box) {
+  return box.BeatmapPicker ? box.BeatmapPicker->SongTag() : nullptr;
+}
+config::SongGenreTemplate* GachaBoxExtensions::GetSongGenreTag(const Box& box) {
+  return logic::GetGenreTemplate(GetSongTag(box));
+}
 
 std::vector<config::BeatmapTemplate*> GachaBoxExtensions::GetCuratedBeatmaps(const Box* box) {
   std::vector<config::BeatmapTemplate*> curated;

@@ -19,28 +19,36 @@ using namespace logic;
 
 void GachaBoxOpener::ShowOpenFor(OpenRecordBoxSetup openBoxSetup, Callback<> onScreenEnter) {
   if (openBoxSetup.Beatmaps.empty() && BoxTests::HasSongs(openBoxSetup.GachaBox.get()))
-    for (config::BeatmapTemplate* beatmap : openBoxSetup.GachaBox->beatmapSelection->beatmaps()) openBoxSetup.Beatmaps.push_back(beatmap);
-  screenManager->RequestScreen<OpenRecordBoxDialog>({this, [=, this](OpenRecordBoxDialog* dialog) {
-    dialog->Setup(openBoxSetup);
-    dialog->Enter({this, [=, this] {
-      if (openBoxSetup.ShouldSwitchToPlaySongScreen()) mainMenuController->ShowHomeSilently();
-      if (onScreenEnter) onScreenEnter();
-    }});
-  }});
+    for (config::BeatmapTemplate* beatmap : openBoxSetup.GachaBox->beatmapSelection->beatmaps())
+      openBoxSetup.Beatmaps.push_back(beatmap);
+  screenManager->RequestScreen<OpenRecordBoxDialog>(
+      {this, [=, this](OpenRecordBoxDialog* dialog) {
+         dialog->Setup(openBoxSetup);
+         dialog->Enter({this, [=, this] {
+                          if (openBoxSetup.ShouldSwitchToPlaySongScreen()) mainMenuController->ShowHomeSilently();
+                          if (onScreenEnter) onScreenEnter();
+                        }});
+       }});
 }
 
-Task<> GachaBoxOpener::ShowOpenForCoroutine(Ref<TransactionStep> step, Ptr<config::BoxOpeningVisual> visual, PostOpenRecordBoxDestinationType destination) {
+Task<> GachaBoxOpener::ShowOpenForCoroutine(
+    Ref<TransactionStep> step, Ptr<config::BoxOpeningVisual> visual, PostOpenRecordBoxDestinationType destination) {
   const Ref<Transaction> transaction = step->ParentTransaction.get();
   auto songs = Held(transaction->FindStepsForType<SongAddedTransactionStep>(YesNoAny::No));
-  if (As<GenericBoxTransactionStep>(step->ParentStep.get()) && songs.size() > 1) songs.resize(1);  // a bundle's boxes have one each
+  // a bundle's boxes have one each
+  if (As<GenericBoxTransactionStep>(step->ParentStep.get()) && songs.size() > 1) songs.resize(1);
   const TransactionSteps passes = TransactionExtensions::GetUnseenHardGatePasses(*transaction);
   if (!passes.empty() && mainMenuController->SongFlowActive())
-    playSongScreenController->RewindHardGatePassBoughtAnimation(TransactionExtensions::GetHardGateRewardDuration(passes));
+    playSongScreenController->RewindHardGatePassBoughtAnimation(
+        TransactionExtensions::GetHardGateRewardDuration(passes));
 
   Completion<> closing, closed;
-  OpenRecordBoxSetup setup{.BoxOpeningVisual = visual, .SwitchToPlaySongOptions = SwitchToPlaySongOptionsType::DontSwitchToPlayScreen,
-                           .OnRecordBoxWillTransitionOut = Completes(closing), .OnRecordBoxTransitionOutComplete = Completes(closed),
-                           .PostOpenRecordBoxDestination = destination};
+  OpenRecordBoxSetup setup{
+      .BoxOpeningVisual = visual,
+      .SwitchToPlaySongOptions = SwitchToPlaySongOptionsType::DontSwitchToPlayScreen,
+      .OnRecordBoxWillTransitionOut = Completes(closing),
+      .OnRecordBoxTransitionOutComplete = Completes(closed),
+      .PostOpenRecordBoxDestination = destination};
   TransactionSteps shown{step};
   for (const Ref<SongAddedTransactionStep>& song : songs) {
     setup.Beatmaps.push_back(song->Beatmap());
@@ -66,7 +74,8 @@ Task<> GachaBoxOpener::ShowHardGatePasses(TransactionSteps passes) {
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(passes);
   if (!mainMenuController->SongFlowActive()) co_return;
   if (gameConfig->ShopSettings) co_await Wait(gameConfig->ShopSettings->HardGateRewadingProcessDelaySecs);
-  co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(TransactionExtensions::GetHardGateRewardDuration(passes));
+  co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(
+      TransactionExtensions::GetHardGateRewardDuration(passes));
 }
 
 }  // namespace lumaro

@@ -14,7 +14,8 @@ class GachaBoxOpener final : public Object {
   // Only shows; whoever calls marks the steps seen. Without beatmaps: those in the box.
   void ShowOpenFor(OpenRecordBoxSetup openBoxSetup, Callback<> onScreenEnter = {});
   // A step of a transaction with its songs, then the money and the passes that came with it. All of it counts as seen.
-  Task<> ShowOpenForCoroutine(Ref<logic::TransactionStep> step, Ptr<config::BoxOpeningVisual> visual, PostOpenRecordBoxDestinationType destination);
+  Task<> ShowOpenForCoroutine(Ref<logic::TransactionStep> step, Ptr<config::BoxOpeningVisual> visual,
+                              PostOpenRecordBoxDestinationType destination);
 
  private:
   Task<> ShowHardGatePasses(TransactionSteps passes);

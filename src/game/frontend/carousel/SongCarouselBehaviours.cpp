@@ -9,7 +9,9 @@
 
 namespace lumaro {
 
-int SongCarouselBehaviourSingleItem::FirstIndex(int count) const { return RandomizeFirstSong ? QVRandom::Shared().Range(0, count) : 0; }
+int SongCarouselBehaviourSingleItem::FirstIndex(int count) const {
+  return RandomizeFirstSong ? QVRandom::Shared().Range(0, count) : 0;
+}
 
 void SongCarouselBehaviourSingleItem::Show(const Beatmaps& songs, int index, Change change) {
   tile->Setup(songs.empty() ? nullptr : songs[index].get(), /*instant=*/change == Change::AtOnce);
@@ -20,11 +22,13 @@ void SongCarouselBehaviourAutoScroll::Show(const Beatmaps& songs, int index, Cha
   beatmaps = songs;
   beatmapIndex = index;
   LayOutTiles();
-  if (nameDisplay) nameDisplay->Setup(songs.empty() ? nullptr : songs[index].get(), /*instant=*/change == Change::AtOnce);
+  if (nameDisplay)
+    nameDisplay->Setup(songs.empty() ? nullptr : songs[index].get(), /*instant=*/change == Change::AtOnce);
   moving.Kill();
   const float pitch = As<RectTransform>(tilePrefab->Placement())->Rect().width + spacing;
   content->SetAnchoredPosition({change == Change::Moving ? pitch : 0, 0});
-  if (change == Change::Moving) moving = AnchoredMoveTo(*content, {0, 0}, animateToNextSongDuration).Ease(EaseKind::InOutCubic);
+  if (change == Change::Moving)
+    moving = AnchoredMoveTo(*content, {0, 0}, animateToNextSongDuration).Ease(EaseKind::InOutCubic);
 }
 
 void SongCarouselBehaviourAutoScroll::OnLateUpdate() {
@@ -35,7 +39,8 @@ void SongCarouselBehaviourAutoScroll::LayOutTiles() {
   laidOutWidth = viewport->Rect().width;
   const int count = static_cast<int>(beatmaps.size());
   const float pitch = As<RectTransform>(tilePrefab->Placement())->Rect().width + spacing;
-  const int onEachSide = count < 2 ? 0 : static_cast<int>(std::ceil(laidOutWidth / 2 / pitch)) + 1;  // one more for the slide
+  // one more for the slide
+  const int onEachSide = count < 2 ? 0 : static_cast<int>(std::ceil(laidOutWidth / 2 / pitch)) + 1;
   const int needed = count == 0 ? 0 : 2 * onEachSide + 1;
   while (std::ssize(tiles) < needed) tiles.push_back(engineFactory->InstantiateFromPrefab(tilePrefab, content));
   for (int i = 0; i < std::ssize(tiles); ++i) {

@@ -38,7 +38,8 @@ class SongCarouselBehaviourSingleItem final : public SongCarouselBehaviourBase {
   bool RandomizeFirstSong = true;
 
  public:
-  using Authored = Fields<SongCarouselBehaviourBase, &SongCarouselBehaviourSingleItem::tile, &SongCarouselBehaviourSingleItem::RandomizeFirstSong>;
+  using Authored = Fields<SongCarouselBehaviourBase, &SongCarouselBehaviourSingleItem::tile,
+                          &SongCarouselBehaviourSingleItem::RandomizeFirstSong>;
 };
 
 // An endless strip of covers that moves on by one, with the name of the middle one.
@@ -64,8 +65,8 @@ class SongCarouselBehaviourAutoScroll final : public SongCarouselBehaviourBase {
 
  public:
   using Self = SongCarouselBehaviourAutoScroll;
-  using Authored = Fields<SongCarouselBehaviourBase, &Self::tilePrefab, &Self::viewport, &Self::content, &Self::nameDisplay, &Self::spacing,
-                          &Self::animateToNextSongDuration>;
+  using Authored = Fields<SongCarouselBehaviourBase, &Self::tilePrefab, &Self::viewport, &Self::content,
+                          &Self::nameDisplay, &Self::spacing, &Self::animateToNextSongDuration>;
 };
 
 }  // namespace lumaro

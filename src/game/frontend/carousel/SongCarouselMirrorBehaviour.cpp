@@ -8,9 +8,13 @@ namespace lumaro {
 
 void SongCarouselMirrorBehaviour::OnInjected() {
   if (!setupViewOnInitialiseBeatmap) return;
-  AutoSignalDetach::Add(*initialiseMusic, {this, [this](const SongCarouselInitialiseMusicEvent& event) {
-    if (event.Beatmap) tile->Setup(event.Beatmap.get(), /*instant=*/true);
-  }}, *this);
+  AutoSignalDetach::Add(
+      *initialiseMusic,
+      {this,
+       [this](const SongCarouselInitialiseMusicEvent& event) {
+         if (event.Beatmap) tile->Setup(event.Beatmap.get(), /*instant=*/true);
+       }},
+      *this);
 }
 
 void SongCarouselMirrorBehaviour::OnUpdate() {

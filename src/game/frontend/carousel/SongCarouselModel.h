@@ -9,7 +9,10 @@ struct SongCarouselSetMusicEvent {
   Ptr<config::BeatmapTemplate> Beatmap;
   float DurationOnSongSecs = 0;  // 0: until further notice
 };
-struct SongCarouselInitialiseMusicEvent { Ptr<config::BeatmapTemplate> Beatmap; };  // none: a carousel without songs
+// none: a carousel without songs
+struct SongCarouselInitialiseMusicEvent {
+  Ptr<config::BeatmapTemplate> Beatmap;
+};
 
 // What the carousels last said they play, for a mirror that is shown later.
 class SongCarouselModel final : public Object {

@@ -11,7 +11,8 @@ class SongCarouselTest : public GameTest {
  protected:
   SceneObject* Show(std::string_view name) {
     Transform* page = FindAll("PlaySongScreen/Frame/Page").at(0)->Transform();
-    SceneObject* shown = Ask<EngineFactory>().InstantiateFromPrefab(Resources::Load<SceneObject>(Concat("Managed/song/", name)), page);
+    SceneObject* shown =
+        Ask<EngineFactory>().InstantiateFromPrefab(Resources::Load<SceneObject>(Concat("Managed/song/", name)), page);
     shown->Transform()->SetAsFirstSibling();
     return shown;
   }

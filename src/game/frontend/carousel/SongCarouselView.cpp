@@ -1,8 +1,8 @@
 #include "game/frontend/carousel/SongCarouselView.h"
 
 #include "core/time/FrameClock.h"
-#include "game/frontend/carousel/SongCarouselBehaviours.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/carousel/SongCarouselBehaviours.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/features/FeatureFlags.h"
@@ -22,7 +22,9 @@ void SongCarouselView::Setup(Beatmaps beatmaps, Callback<config::BeatmapTemplate
   initialiseMusic->Dispatch({CurrentBeatmap()});
 }
 
-config::BeatmapTemplate* SongCarouselView::CurrentBeatmap() const { return songs.empty() ? nullptr : songs[index].get(); }
+config::BeatmapTemplate* SongCarouselView::CurrentBeatmap() const {
+  return songs.empty() ? nullptr : songs[index].get();
+}
 
 void SongCarouselView::ChooseBeatmap(const config::BeatmapTemplate* beatmap) {
   const auto found = std::ranges::find(songs, beatmap, &Ptr<config::BeatmapTemplate>::get);
@@ -42,11 +44,13 @@ void SongCarouselView::OnUpdate() {
   if (songs.size() < 2 || behaviour->TimeBetweenSongs <= 0) return;
   secondsLeft -= FrameClock::Current().DeltaTime();
   if (secondsLeft <= 0) MoveTo((index + 1) % static_cast<int>(songs.size()));
-  else if (secondsLeft < gameConfig->Audio->SongChangeAnticipationTime && !std::exchange(hasAnticipated, true)) AnticipateBeatmap();
+  else if (secondsLeft < gameConfig->Audio->SongChangeAnticipationTime && !std::exchange(hasAnticipated, true))
+    AnticipateBeatmap();
 }
 
 void SongCarouselView::MoveTo(int newIndex) {
-  if (std::exchange(index, newIndex) != newIndex) behaviour->Show(songs, index, SongCarouselBehaviourBase::Change::Moving);
+  if (std::exchange(index, newIndex) != newIndex)
+    behaviour->Show(songs, index, SongCarouselBehaviourBase::Change::Moving);
   PlayCurrentBeatmap();
 }
 
@@ -65,7 +69,8 @@ void SongCarouselView::PlayCurrentBeatmap() {
 // A sound that leads over to the next song.
 void SongCarouselView::AnticipateBeatmap() {
   noxaudio::AudioTrigger* sound = gameConfig->Audio->SongChangeAnticipationEvent();
-  if (sound && previewActiveSongs && featureFlags->MusicChangeAnticipationEventEnabled()) eventBus->Fire(PostAudioTrigger{sound});
+  if (sound && previewActiveSongs && featureFlags->MusicChangeAnticipationEventEnabled())
+    eventBus->Fire(PostAudioTrigger{sound});
 }
 
 }  // namespace lumaro

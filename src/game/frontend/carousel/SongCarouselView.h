@@ -26,7 +26,7 @@ class SongCarouselView final : public UIElement {
   void SetPreviewActiveSongs(bool preview) { previewActiveSongs = preview; }  // off while something else is to be heard
   void PauseBehaviour(bool pause);                                            // while a dialog covers it
   void SetActiveWhenScreenEnabled(const Ref<UIScreen>& screen) { activeWhenScreenEnabled = screen; }
-  void SetSendSetMusicEvents(bool send) { sendSetMusicEvents = send; }        // for mirrors
+  void SetSendSetMusicEvents(bool send) { sendSetMusicEvents = send; }  // for mirrors
 
   void OnUpdate() override;
   void OnEnabled() override { isResting = true; }

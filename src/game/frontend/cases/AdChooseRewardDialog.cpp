@@ -5,8 +5,8 @@
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/game.h"
@@ -31,7 +31,9 @@ Task<> AdChooseRewardDialog::TransitionIn() {
   watchAdButton->SetInteractable(false);
   cardRangeText->ClearLoc();
   if (setup.gachaBoxTO && setup.gachaBoxTO->cardSelection) SetupVisuals(*setup.gachaBoxTO->cardSelection);
-  else Logger::ErrorCh("GachaBoxes", kNothingToShow, "Trying to show ad choose reward flow for box that doesn't contain any cards");
+  else
+    Logger::ErrorCh(
+        "GachaBoxes", kNothingToShow, "Trying to show ad choose reward flow for box that doesn't contain any cards");
   return UIDialog::TransitionIn();
 }
 
@@ -39,15 +41,22 @@ Task<> AdChooseRewardDialog::TransitionIn() {
 void AdChooseRewardDialog::SetupVisuals(const model::CardSelectionTO& selection) {
   const config::CardPickerTemplate* picker = selection.cardPicker();
   const bool isRandomAmount = selection.cardOptions.size() > 1 && picker && picker->cardsMin != picker->cardsMax;
-  if (isRandomAmount) cardRangeText->SetLoc(SwayLang::GetTranslator("ad-choose-rewarddialog-you-will-get").Bind("min", picker->cardsMin).Bind("max", picker->cardsMax));
+  if (isRandomAmount)
+    cardRangeText->SetLoc(
+        SwayLang::GetTranslator("ad-choose-rewarddialog-you-will-get")
+            .Bind("min", picker->cardsMin)
+            .Bind("max", picker->cardsMax));
 
   for (const model::CardAndCountTO& cards : selection.cardOptions) {
-    auto* option = engineFactory->InstantiateFromPrefab(cardCaseSelectionVisualsPrefab, cardCaseSelectionVisualsPrefab->Placement()->Parent());
+    auto* option = engineFactory->InstantiateFromPrefab(
+        cardCaseSelectionVisualsPrefab, cardCaseSelectionVisualsPrefab->Placement()->Parent());
     option->Owner()->SetActive(true);
     option->Setup(*cards.card(), isRandomAmount ? picker->cardsMin : cards.count, *tempo);
     if (isRandomAmount) option->HideCount();
-    if (config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card())) option->Case().Setup(*which, isRandomAmount ? 0 : cards.count);
-    option->Button().AddListener({this, [this, index = static_cast<int>(options.size())] { HandleCardAreaSelected(index); }});
+    if (config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card()))
+      option->Case().Setup(*which, isRandomAmount ? 0 : cards.count);
+    option->Button().AddListener(
+        {this, [this, index = static_cast<int>(options.size())] { HandleCardAreaSelected(index); }});
     options.push_back(option);
   }
 }

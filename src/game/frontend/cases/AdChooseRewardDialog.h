@@ -10,12 +10,15 @@ class OpeningTempo;
 class SwayText;
 class UIButton;
 class VideoAdShowHelper;
-namespace logic { class CasesSystem; }
+namespace logic {
+class CasesSystem;
+}
 
 struct AdChooseRewardDialogSetup {
   Ptr<logic::model::GachaBoxTO> gachaBoxTO{};
   Callback<> OnSkipSelected{};
-  Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};  // with the option; the caller shows the ad and claims the cards
+  // with the option; the caller shows the ad and claims the cards
+  Callback<logic::model::GachaBoxTO*, int> OnWatchAdSelected{};
 };
 
 // Offers cards that the rules have drawn already for watching an advertisement. To skip it ends the offer.
@@ -50,7 +53,8 @@ class AdChooseRewardDialog final : public UIDialog {
 
  public:
   using Self = AdChooseRewardDialog;
-  using Authored = Fields<UIDialog, &Self::tempo, &Self::cardCaseSelectionVisualsPrefab, &Self::cardRangeText, &Self::skipButton, &Self::watchAdButton>;
+  using Authored = Fields<UIDialog, &Self::tempo, &Self::cardCaseSelectionVisualsPrefab, &Self::cardRangeText,
+                          &Self::skipButton, &Self::watchAdButton>;
 };
 
 }  // namespace lumaro

@@ -23,7 +23,8 @@ void CaseElement::Setup(config::CaseTemplate& which) {
 
 void CaseElement::Setup(config::CaseTemplate& which, int count) {
   caseName->SetLoc(which.displayNameLoc());
-  if (which.gachaBoxToGenerate()) gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*which.gachaBoxToGenerate())});
+  if (which.gachaBoxToGenerate())
+    gachaBoxImage->SetImage({.imageAsset = GachaBoxExtensions::GetGachaBoxBakedImage(*which.gachaBoxToGenerate())});
   cardForCase->Owner()->SetActive(which.card() != nullptr);
   if (which.card()) cardForCase->Setup(*which.card());
   const auto* songs = unlockDetails ? casesSystem->GetOrCreateUnlockData(&which) : nullptr;
@@ -32,7 +33,10 @@ void CaseElement::Setup(config::CaseTemplate& which, int count) {
 }
 
 void CaseElement::SetCount(int count, int requiredToOpen, bool animateBar) {
-  counterAndRequiredCombination->SetLoc(SwayLang::GetTranslator("case-element-counter-and-required").Bind("counter", count).Bind("required", requiredToOpen));
+  counterAndRequiredCombination->SetLoc(
+      SwayLang::GetTranslator("case-element-counter-and-required")
+          .Bind("counter", count)
+          .Bind("required", requiredToOpen));
   const float progress = requiredToOpen < 1 ? 0 : static_cast<float>(count) / static_cast<float>(requiredToOpen);
   Tweens::KillAll(progressBar);
   if (!animateBar) return progressBar->SetValue(progress);

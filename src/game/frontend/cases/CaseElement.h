@@ -38,8 +38,8 @@ class CaseElement final : public UIElement {
 
  public:
   using Self = CaseElement;
-  using Authored = Fields<UIElement, &Self::state, &Self::caseName, &Self::counterAndRequiredCombination, &Self::gachaBoxImage,
-                          &Self::cardForCase, &Self::progressBar, &Self::unlockDetails>;
+  using Authored = Fields<UIElement, &Self::state, &Self::caseName, &Self::counterAndRequiredCombination,
+                          &Self::gachaBoxImage, &Self::cardForCase, &Self::progressBar, &Self::unlockDetails>;
 };
 
 }  // namespace lumaro

@@ -4,8 +4,8 @@
 #include "game/frontend/cases/CaseElement.h"
 #include "game/frontend/cases/CaseSongInfoDialog.h"
 #include "game/frontend/cases/CaseUnlockDetailsElement.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cases/CasesSystem.h"
 #include "model/config/game.h"
 
@@ -18,8 +18,10 @@ struct LockedCases {
   std::vector<config::CaseTemplate*> cases;
 };
 
-void AddToGroup(std::vector<LockedCases>& groups, const logic::VenueUnlockInfo& unlocksAt, config::CaseTemplate* which) {
-  const auto group = std::ranges::find_if(groups, [&](const LockedCases& each) { return each.unlocksAt.Milestone == unlocksAt.Milestone; });
+void AddToGroup(std::vector<LockedCases>& groups, const logic::VenueUnlockInfo& unlocksAt,
+                config::CaseTemplate* which) {
+  const auto group = std::ranges::find_if(
+      groups, [&](const LockedCases& each) { return each.unlocksAt.Milestone == unlocksAt.Milestone; });
   if (group == groups.end()) groups.push_back({unlocksAt, {which}});
   else group->cases.push_back(which);
 }
@@ -30,13 +32,17 @@ void CaseInventoryList::Setup() {
   for (const Ref<SceneObject>& entry : std::exchange(entries, {})) Destroy(entry);
   std::vector<config::CaseTemplate*> casesCanAddTo;
   std::vector<LockedCases> casesCannotAddTo;
-  for (config::CaseTemplate* which : gameConfig->CaseSettings ? gameConfig->CaseSettings->allCardBoxes() : casesCanAddTo) {
+  for (config::CaseTemplate* which :
+       gameConfig->CaseSettings ? gameConfig->CaseSettings->allCardBoxes() : casesCanAddTo) {
     const auto* songs = casesSystem->GetOrCreateUnlockData(which);
     if (!songs) continue;
     if (songs->CaseStateForUI == logic::CasesSystem::CaseStateUI::CanAdd) casesCanAddTo.push_back(which);
-    else if (songs->FirstLockedSongAvailableForUI) AddToGroup(casesCannotAddTo, *songs->FirstLockedSongAvailableForUI, which);
+    else if (songs->FirstLockedSongAvailableForUI)
+      AddToGroup(casesCannotAddTo, *songs->FirstLockedSongAvailableForUI, which);
   }
-  SortStable(casesCannotAddTo, [](const LockedCases& a, const LockedCases& b) { return a.unlocksAt.StarsRequired <=> b.unlocksAt.StarsRequired; });
+  SortStable(casesCannotAddTo, [](const LockedCases& a, const LockedCases& b) {
+    return a.unlocksAt.StarsRequired <=> b.unlocksAt.StarsRequired;
+  });
 
   AddCases(casesCanAddTo);
   for (const LockedCases& group : casesCannotAddTo) {
@@ -61,12 +67,14 @@ void CaseInventoryList::AddCases(const std::vector<config::CaseTemplate*>& cases
     CaseElement* element = engineFactory->InstantiateFromPrefab(elementPrefab, grid);
     element->Owner()->SetActive(true);
     element->Setup(*which);
-    element->GetComponent<UIButton>()->AddListener({this, [this, which = Ptr(which)] {
-      screenManager->RequestScreen<CaseSongInfoDialog>({this, [which](CaseSongInfoDialog* dialog) {
-        dialog->Setup(which);
-        dialog->Enter();
-      }});
-    }});
+    element->GetComponent<UIButton>()->AddListener(
+        {this, [this, which = Ptr(which)] {
+           screenManager->RequestScreen<CaseSongInfoDialog>(
+               {this, [which](CaseSongInfoDialog* dialog) {
+                  dialog->Setup(which);
+                  dialog->Enter();
+                }});
+         }});
   }
 }
 

@@ -8,10 +8,12 @@ class CaseElement;
 class CaseUnlockDetailsElement;
 class EngineFactory;
 class ScreenManager;
-namespace logic { class CasesSystem; }
+namespace logic {
+class CasesSystem;
+}
 
-// The player's cases: first those that take cards now, then the others, under the place on the star road where they will
-// again. A tap on one shows its songs. Template: Managed/CaseInventoryList.
+// The player's cases: first those that take cards now, then the others, under the place on the star road where they
+// will again. A tap on one shows its songs. Template: Managed/CaseInventoryList.
 class CaseInventoryList final : public UIElement {
  public:
   void Setup();
@@ -34,7 +36,8 @@ class CaseInventoryList final : public UIElement {
 
  public:
   using Self = CaseInventoryList;
-  using Authored = Fields<UIElement, &Self::scrollView, &Self::elementPrefab, &Self::gridPrefab, &Self::unlocksRowPrefab, &Self::nothingLeft>;
+  using Authored = Fields<UIElement, &Self::scrollView, &Self::elementPrefab, &Self::gridPrefab,
+                          &Self::unlocksRowPrefab, &Self::nothingLeft>;
 };
 
 }  // namespace lumaro

@@ -8,14 +8,17 @@ namespace lumaro {
 
 void CaseSongInfoList::ShowSongsOf(const config::CaseTemplate& which) {
   std::vector<CaseSongInfoListRowData> entries;
-  for (const auto& song : casesClientSystem->GetAvailableSongListForCaseUI(which)) entries.push_back({.Provider = this, .Song = song.Beatmap});
+  for (const auto& song : casesClientSystem->GetAvailableSongListForCaseUI(which))
+    entries.push_back({.Provider = this, .Song = song.Beatmap});
   std::optional<int> starsAbove;
   for (const auto& song : casesClientSystem->GetLockedSongListForCaseUI(which)) {
-    const bool beginsVenue = song.UnlockInfo && std::exchange(starsAbove, song.UnlockInfo->StarsRequired) != song.UnlockInfo->StarsRequired;
+    const bool beginsVenue =
+        song.UnlockInfo && std::exchange(starsAbove, song.UnlockInfo->StarsRequired) != song.UnlockInfo->StarsRequired;
     if (beginsVenue) entries.push_back({.Provider = this, .UnlocksAtDivider = song.UnlockInfo});
     entries.push_back({.Provider = this, .Song = song.Beatmap, .IsLocked = true});
   }
-  const auto first = std::ranges::find_if(entries, [](const CaseSongInfoListRowData& entry) { return bool(entry.Song); });
+  const auto first =
+      std::ranges::find_if(entries, [](const CaseSongInfoListRowData& entry) { return bool(entry.Song); });
   if (first != entries.end()) SongPreviewClicked(first->Song.get());
   Setup(std::move(entries));
 }

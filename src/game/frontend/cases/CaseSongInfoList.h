@@ -15,7 +15,9 @@ class CaseSongInfoList final : public SwayListFiller<CaseSongInfoListElement, Ca
   config::BeatmapTemplate* GetCurrentBeatmapPlaying() const { return currentlyPlayingBeatmap.get(); }
 
  private:
-  Ref<CaseSongInfoListElement> GetItemPrefab(int index) override { return GetConfig(index)->Song ? prefab : songsUnlockRowPrefab; }
+  Ref<CaseSongInfoListElement> GetItemPrefab(int index) override {
+    return GetConfig(index)->Song ? prefab : songsUnlockRowPrefab;
+  }
 
   Inject<AppMusicSelector> appMusicSelector;
   Inject<CasesClientSystem> casesClientSystem;

@@ -12,12 +12,15 @@
 namespace lumaro {
 
 bool CaseSongInfoListRowData::operator==(const CaseSongInfoListRowData& other) const {
-  const auto stars = [](const CaseSongInfoListRowData& data) { return data.UnlocksAtDivider ? data.UnlocksAtDivider->StarsRequired : -1; };
+  const auto stars = [](const CaseSongInfoListRowData& data) {
+    return data.UnlocksAtDivider ? data.UnlocksAtDivider->StarsRequired : -1;
+  };
   return Song == other.Song && IsLocked == other.IsLocked && stars(*this) == stars(other);
 }
 
 void CaseSongInfoListElement::OnInjected() {
-  if (previewButton) previewButton->AddListener({this, [this] { Config().Provider->SongPreviewClicked(Config().Song.get()); }});
+  if (previewButton)
+    previewButton->AddListener({this, [this] { Config().Provider->SongPreviewClicked(Config().Song.get()); }});
 }
 
 void CaseSongInfoListElement::Refresh() {
@@ -26,10 +29,13 @@ void CaseSongInfoListElement::Refresh() {
   if (!beatmap) return songInfo->Cleanup();
   songInfo->Setup(*beatmap);
   const bool isPlaying = Config().Provider->GetCurrentBeatmapPlaying() == beatmap.get();
-  row->SetState(isPlaying ? SongRow::State::Selected : Config().IsLocked ? SongRow::State::Locked : SongRow::State::Normal);
+  row->SetState(isPlaying           ? SongRow::State::Selected
+                : Config().IsLocked ? SongRow::State::Locked
+                                    : SongRow::State::Normal);
   playingMark->SetActive(isPlaying);
   if (featureFlags->CasesSongInfoScreenAutoDownloads())
-    songAssetLoader->RequestSongAudioDownloadUpdates(beatmap->Song(), nullptr, /*activateDownload=*/true, /*notifyImmediately=*/false);
+    songAssetLoader->RequestSongAudioDownloadUpdates(
+        beatmap->Song(), nullptr, /*activateDownload=*/true, /*notifyImmediately=*/false);
 }
 
 }  // namespace lumaro

@@ -38,7 +38,8 @@ class CaseSongInfoListElement final : public BaseListItem<CaseSongInfoListRowDat
 
  public:
   using Self = CaseSongInfoListElement;
-  using Authored = Fields<BaseListItem, &Self::songInfo, &Self::row, &Self::previewButton, &Self::playingMark, &Self::unlockDetails>;
+  using Authored =
+      Fields<BaseListItem, &Self::songInfo, &Self::row, &Self::previewButton, &Self::playingMark, &Self::unlockDetails>;
 };
 
 }  // namespace lumaro

@@ -13,7 +13,10 @@ void CaseUnlockDetailsElement::Setup(const std::optional<logic::VenueUnlockInfo>
   unlocksAtStars->Owner()->SetActive(unlockData && !(venue && venue->badge()));
   if (unlockData) unlocksAtStars->SetText(Lang::Number(unlockData->StarsRequired).ToString());
   if (!venue) return;
-  const std::string name = venue->badge() ? Concat(venue->badge()->BadgeNumber) : venue->nameLoc() ? Lang::Tran(venue->nameLoc()) : venue->idLabel;
+  const std::string name =
+      venue->badge()     ? Concat(venue->badge()->BadgeNumber)
+      : venue->nameLoc() ? Lang::Tran(venue->nameLoc())
+                         : venue->idLabel;
   unlocksAtText->SetText(SwayLang::GetTranslator("case-unlock-details").Bind("venue", name).ToString());
 }
 

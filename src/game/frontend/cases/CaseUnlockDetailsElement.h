@@ -4,7 +4,9 @@
 namespace lumaro {
 
 class Face;
-namespace logic { struct VenueUnlockInfo; }
+namespace logic {
+struct VenueUnlockInfo;
+}
 
 // From where on the star road a case or a song can be won: the venue, or else the stars that it takes.
 class CaseUnlockDetailsElement final : public UIElement {
@@ -15,7 +17,8 @@ class CaseUnlockDetailsElement final : public UIElement {
   Ref<Face> unlocksAtText, unlocksAtStars;
 
  public:
-  using Authored = Fields<UIElement, &CaseUnlockDetailsElement::unlocksAtText, &CaseUnlockDetailsElement::unlocksAtStars>;
+  using Authored =
+      Fields<UIElement, &CaseUnlockDetailsElement::unlocksAtText, &CaseUnlockDetailsElement::unlocksAtStars>;
 };
 
 }  // namespace lumaro

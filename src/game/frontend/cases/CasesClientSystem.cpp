@@ -11,7 +11,9 @@ namespace lumaro {
 
 using Song = logic::CasesSystem::BeatmapAndUnlockData;
 
-static std::string TitleToSortBy(const Song& song) { return ToLowerAscii(Lang::Tran(song.Beatmap->Song()->SongTitleLoc())); }
+static std::string TitleToSortBy(const Song& song) {
+  return ToLowerAscii(Lang::Tran(song.Beatmap->Song()->SongTitleLoc()));
+}
 
 CasesClientSystem::Songs CasesClientSystem::GetAvailableSongListForCaseUI(const config::CaseTemplate& which) {
   Songs songs;

@@ -7,8 +7,9 @@ namespace lumaro {
 class CasesClientSystem final : public Object {
  public:
   using Songs = std::vector<logic::CasesSystem::BeatmapAndUnlockData>;
-  Songs GetAvailableSongListForCaseUI(const config::CaseTemplate& which);  // by title; a case of wishes has the wish list
-  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which);     // by the stars that they take
+  // by title; a case of wishes has the wish list
+  Songs GetAvailableSongListForCaseUI(const config::CaseTemplate& which);
+  Songs GetLockedSongListForCaseUI(const config::CaseTemplate& which);  // by the stars that they take
 
  private:
   Inject<logic::CasesSystem> casesSystem;

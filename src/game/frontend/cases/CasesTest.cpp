@@ -28,7 +28,8 @@ class Cases : public RewardsTest {
   std::string CardsHeld() {
     std::string held;
     for (const config::CaseTemplate& each : Content().CardBoxes)
-      if (const int count = Ask<logic::UserCases>().GetCardCountForCase(&each)) held += Concat(held.empty() ? "" : ", ", count, " ", each.idLabel);
+      if (const int count = Ask<logic::UserCases>().GetCardCountForCase(&each))
+        held += Concat(held.empty() ? "" : ", ", count, " ", each.idLabel);
     return held;
   }
   SceneObject& Reading(std::string_view pathEnd, std::string_view text) {
@@ -103,10 +104,13 @@ TEST_F(Cases, CardsForAnAdAreOfferedWithoutTellingHowManyChanceHasDrawn) {
   for (const char* card : {"pop", "dance"}) box->cardSelection->cardOptions.Add(Count(card, 4));
   std::string answers;
   const auto offer = [&] {
-    Ask<ScreenManager>().RequestScreen<AdChooseRewardDialog>({&Owner(), [&](AdChooseRewardDialog* dialog) {
-      dialog->Setup({box, {&Owner(), [&] { answers += "skipped "; }}, {&Owner(), [&](vantor::model::GachaBoxTO*, int option) { answers += Concat(option, " "); }}});
-      dialog->Enter();
-    }});
+    Ask<ScreenManager>().RequestScreen<AdChooseRewardDialog>(
+        {&Owner(), [&](AdChooseRewardDialog* dialog) {
+           dialog->Setup({box,
+                          {&Owner(), [&] { answers += "skipped "; }},
+                          {&Owner(), [&](vantor::model::GachaBoxTO*, int option) { answers += Concat(option, " "); }}});
+           dialog->Enter();
+         }});
     Wait(2);
   };
 

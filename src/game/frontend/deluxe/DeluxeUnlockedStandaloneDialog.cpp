@@ -1,8 +1,8 @@
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 
 #include "game/services/clients/DeluxeBeatmapsClient.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {

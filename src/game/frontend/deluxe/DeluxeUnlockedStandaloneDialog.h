@@ -24,7 +24,8 @@ class DeluxeUnlockedStandaloneDialog final : public UIDialog {
   bool showExplained = false;
 
  public:
-  using Authored = Fields<UIDialog, &DeluxeUnlockedStandaloneDialog::face, &DeluxeUnlockedStandaloneDialog::closeButton>;
+  using Authored =
+      Fields<UIDialog, &DeluxeUnlockedStandaloneDialog::face, &DeluxeUnlockedStandaloneDialog::closeButton>;
 };
 
 }  // namespace lumaro

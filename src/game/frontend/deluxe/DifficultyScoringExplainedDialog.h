@@ -15,7 +15,8 @@ class DifficultyScoringExplainedDialog final : public UIDialog {
   Ref<UIButton> continueButton;
 
  public:
-  using Authored = Fields<UIDialog, &DifficultyScoringExplainedDialog::rows, &DifficultyScoringExplainedDialog::continueButton>;
+  using Authored =
+      Fields<UIDialog, &DifficultyScoringExplainedDialog::rows, &DifficultyScoringExplainedDialog::continueButton>;
 };
 
 }  // namespace lumaro

@@ -2,8 +2,8 @@
 
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
@@ -33,7 +33,8 @@ void HowToGetDeluxeBeatmapsDialog::GoBack() {
 void HowToGetDeluxeBeatmapsDialog::Continue() {
   if (continued) continued();
   Close();
-  eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::SongsWithDeluxeBeatmapsNotUnlockedYet});
+  eventBus->Fire(JumpToSongCollectionEvent{
+      .FilterTypeToSet = config::SongCollectionFilterType::SongsWithDeluxeBeatmapsNotUnlockedYet});
 }
 
 }  // namespace lumaro

@@ -3,8 +3,8 @@
 #include "game/frontend/deluxe/SongTypeSelectElement.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 
@@ -24,8 +24,10 @@ Task<> PlaySongScreenSongTypeSelect::TransitionIn() {
 void PlaySongScreenSongTypeSelect::Setup() {
   config::BeatmapTemplate* current = model->CurrentBeatmapTemplate().get();
   const bool isDeluxe = logic::GetBeatmapType(current) == config::BeatmapVariantType::Promode;
-  standard->Setup(isDeluxe ? deluxeBeatmaps->GetCampaignVersion(current) : current, /*deluxeType=*/false, /*isSelected=*/!isDeluxe);
-  deluxe->Setup(isDeluxe ? current : deluxeBeatmaps->GetDeluxeVersion(current), /*deluxeType=*/true, /*isSelected=*/isDeluxe);
+  standard->Setup(
+      isDeluxe ? deluxeBeatmaps->GetCampaignVersion(current) : current, /*deluxeType=*/false, /*isSelected=*/!isDeluxe);
+  deluxe->Setup(
+      isDeluxe ? current : deluxeBeatmaps->GetDeluxeVersion(current), /*deluxeType=*/true, /*isSelected=*/isDeluxe);
   face->SetText(Lang::Tran(current->Song()->SongTitleLoc()));
   face->SetDetail(deluxe->HowToGetIt());
 }

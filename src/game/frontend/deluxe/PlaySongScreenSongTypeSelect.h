@@ -33,7 +33,8 @@ class PlaySongScreenSongTypeSelect final : public UIDialog {
 
  public:
   using Self = PlaySongScreenSongTypeSelect;
-  using Authored = Fields<UIDialog, &Self::face, &Self::standard, &Self::deluxe, &Self::backButton, &Self::autoCloseDelay>;
+  using Authored =
+      Fields<UIDialog, &Self::face, &Self::standard, &Self::deluxe, &Self::backButton, &Self::autoCloseDelay>;
 };
 
 }  // namespace lumaro

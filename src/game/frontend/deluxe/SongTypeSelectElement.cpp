@@ -11,7 +11,9 @@
 namespace lumaro {
 
 void SongTypeSelectElement::OnInjected() {
-  selectButton->AddListener({this, [this] { if (CurrentState() == State::IsOwned) Selected.Dispatch(beatmap.get()); }});
+  selectButton->AddListener({this, [this] {
+                               if (CurrentState() == State::IsOwned) Selected.Dispatch(beatmap.get());
+                             }});
 }
 
 void SongTypeSelectElement::Setup(config::BeatmapTemplate* chart, bool deluxeType, bool isSelected) {
@@ -21,14 +23,17 @@ void SongTypeSelectElement::Setup(config::BeatmapTemplate* chart, bool deluxeTyp
   face->SetDetail(ShortStatus());
   row->SetLevel(difficulty ? difficulty->difficulty : 0);
   row->SetGrade(logic::BeatmapTOExtensions::GetGradeRank(userBeatmaps->GetOwnedBeatmap(chart)));
-  row->SetState(CurrentState() != State::IsOwned ? SongRow::State::Locked : isSelected ? SongRow::State::Selected : SongRow::State::Normal);
+  row->SetState(CurrentState() != State::IsOwned ? SongRow::State::Locked
+                : isSelected                     ? SongRow::State::Selected
+                                                 : SongRow::State::Normal);
 }
 
 SongTypeSelectElement::State SongTypeSelectElement::CurrentState() const {
   if (userBeatmaps->IsOwned(beatmap.get())) return State::IsOwned;
   if (!deluxeBeatmaps->IsDeluxeFeatureUnlocked()) return State::FeatureNotUnlockedYet;
   if (std::ranges::count(deluxeBeatmaps->UnlockableDeluxeBeatmaps(), beatmap.get())) return State::CanBeUnlockedFromBox;
-  if (std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), beatmap.get())) return State::CanBeUnlockedWithMedal;
+  if (std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), beatmap.get()))
+    return State::CanBeUnlockedWithMedal;
   return State::ComingSoon;
 }
 

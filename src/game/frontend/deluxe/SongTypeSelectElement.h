@@ -17,8 +17,9 @@ class SongTypeSelectElement final : public UIElement {
   enum class State { IsOwned, CanBeUnlockedWithMedal, CanBeUnlockedFromBox, ComingSoon, FeatureNotUnlockedYet };
 
   void Setup(config::BeatmapTemplate* beatmap, bool deluxeType, bool isSelected);  // none: the song has no such chart
-  std::string HowToGetIt() const;                                                  // a sentence; empty when there is nothing to do
-  Signal<config::BeatmapTemplate*> Selected;                                       // only one that is owned
+  // a sentence; empty when there is nothing to do
+  std::string HowToGetIt() const;
+  Signal<config::BeatmapTemplate*> Selected;  // only one that is owned
 
   void OnInjected() override;
 
@@ -35,7 +36,8 @@ class SongTypeSelectElement final : public UIElement {
   Ptr<config::BeatmapTemplate> beatmap;
 
  public:
-  using Authored = Fields<Component, &SongTypeSelectElement::face, &SongTypeSelectElement::row, &SongTypeSelectElement::selectButton>;
+  using Authored = Fields<Component, &SongTypeSelectElement::face, &SongTypeSelectElement::row,
+                          &SongTypeSelectElement::selectButton>;
 };
 
 }  // namespace lumaro

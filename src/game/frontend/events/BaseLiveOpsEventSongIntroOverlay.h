@@ -3,10 +3,16 @@
 
 namespace lumaro {
 
-namespace logic { class GameSetup; class LiveOpsEvent; class UserLiveOpsEvents; }
-class EventHeaderElement; struct GameControllerStateChangedEvent;
+namespace logic {
+class GameSetup;
+class LiveOpsEvent;
+class UserLiveOpsEvents;
+}  // namespace logic
+class EventHeaderElement;
+struct GameControllerStateChangedEvent;
 
-// Says before a song which event it is played for, and is gone when the song begins. A kind with more to say derives from it.
+// Says before a song which event it is played for, and is gone when the song begins. A kind with more to say derives
+// from it.
 class BaseLiveOpsEventSongIntroOverlay : public Component {
  public:
   void OnStarted() override;

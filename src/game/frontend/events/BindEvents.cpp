@@ -2,7 +2,6 @@
 
 #include "engine/scene/Component.h"
 #include "game/frontend/FrontendContextScreens.h"
-#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/events/EventsScreenController.h"
@@ -54,6 +53,7 @@
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenLayer.h"
 
@@ -78,7 +78,8 @@ void RegisterEventComponents() {
   RegisterComponents<EventsScreen, EventHeaderElement, ReplacementRewardDialog>();
   RegisterComponents<PlaySongScreenEventsWidgetAddon, PlaySongScreenEventTrackerElement>();
 
-  RegisterComponents<TotaliserEvent_ListElement, TotaliserEventComingSoonElement, TotaliserEvent_EndedDialog, TotaliserEvent_InfoDialog>();
+  RegisterComponents<TotaliserEvent_ListElement, TotaliserEventComingSoonElement, TotaliserEvent_EndedDialog,
+                     TotaliserEvent_InfoDialog>();
   RegisterComponents<TotaliserEvent_MainDialog, TotaliserEvent_MainDialog_RewardSeq>();
   RegisterComponents<TotaliserEvent_BoostBundleDialog, ShopItemElement_TotaliserEventBooster>();
   RegisterComponents<TotaliserEvent_PlaySongScreenWidget, TotaliserEvent_PlaySongScreenElement>();
@@ -87,13 +88,16 @@ void RegisterEventComponents() {
   RegisterComponents<TotaliserEvent_SwapSongDialog, TotaliserEvent_RefreshSongsConfirmationDlg>();
   RegisterComponents<TotaliserEvent_IntroOverlay, TotaliserEvent_ContinueScreenAddon, TotaliserEvent_ResultsAddon>();
 
-  RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement, SongLeaderboardEvent_TimeDisplay>();
+  RegisterComponents<SongLeaderboardEvent_MainElement, SongLeaderboardEvent_SongElement,
+                     SongLeaderboardEvent_TimeDisplay>();
   RegisterComponents<SongLeaderboardEvent_AttemptsLeftElement, SongLeaderboardEvent_OutOfAttemptsDialog>();
-  RegisterComponents<SongLeaderboardEvent_BuySongDialog, SongLeaderboardEvent_InfoDialog, SongLeaderboardEvent_InfoSongItem>();
+  RegisterComponents<SongLeaderboardEvent_BuySongDialog, SongLeaderboardEvent_InfoDialog,
+                     SongLeaderboardEvent_InfoSongItem>();
   RegisterComponents<SongLeaderboardEvent_PlaySongScreenWidget, SongLeaderboardEvent_SongIntroOverlay>();
   RegisterComponents<SongLeaderboardEvent_LeaderboardRow, SongLeaderboardEvent_LeaderboardDialog>();
   RegisterComponents<SongLeaderboardEvent_LeaderboardEndedDialog, SongLeaderboardEvent_ClaimRewardsDialog>();
-  RegisterComponents<SongLeaderboardEvent_BuyGachaTicketsDialog, SongLeaderboardEvent_RewardsDialog, SongLeaderboardEvent_RewardsSection>();
+  RegisterComponents<SongLeaderboardEvent_BuyGachaTicketsDialog, SongLeaderboardEvent_RewardsDialog,
+                     SongLeaderboardEvent_RewardsSection>();
 
   RegisterComponents<SongShuffleEventElement, SongShuffleEventSongElement, SongShuffleEventIntroOverlay>();
 }
@@ -104,7 +108,8 @@ static ScreenDefinition Dialog(int layerIndex) {
 
 // What presents a reward lies above the dialog that gave it.
 void FrontendContextScreens::DefineEventScreens() {
-  Define<EventsScreen>({.Layer = ScreenLayer::Top, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<EventsScreen>(
+      {.Layer = ScreenLayer::Top, .LayerIndex = 4, .CreationType = ScreenCreationType::CreateOnDemand});
   Define<TotaliserEvent_MainDialog>(Dialog(0));
   Define<TotaliserEvent_EndedDialog>(Dialog(1));
   Define<TotaliserEvent_InfoDialog>(Dialog(5));

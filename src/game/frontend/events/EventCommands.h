@@ -5,7 +5,9 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; }
+namespace logic {
+class LiveOpsEvent;
+}
 
 // A command that is about one running event.
 template <class TCommand>

@@ -1,16 +1,19 @@
 #include "game/frontend/events/EventDialog.h"
 
-#include "game/ui/controls/EventHeaderElement.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
 void EventDialog::OnInjected() {
   UIDialog::OnInjected();
-  for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { if (CanClose()) Close(); }});
+  for (const Ref<UIButton>& button : closeButtons)
+    button->AddListener({this, [this] {
+                           if (CanClose()) Close();
+                         }});
 }
 
 void EventDialog::SetEvent(logic::LiveOpsEvent& event) {

@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-class CurrencyTotalizerElement; class EventHeaderElement; class UIButton;
+class CurrencyTotalizerElement;
+class EventHeaderElement;
+class UIButton;
 
 // A dialog about a running event. It has the event's header, and closes when that is over.
 class EventDialog : public UIDialog {

@@ -3,7 +3,9 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; }
+namespace logic {
+class LiveOpsEvent;
+}
 class EventHeaderElement;
 
 // A running event in the list of the events tab. Each kind has its own, which its settings name.

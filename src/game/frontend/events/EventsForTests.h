@@ -3,13 +3,13 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "game/app/contexts/DiSceneContext.h"
-#include "game/frontend/events/EventsScreen.h"
-#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/events/EventsScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/frontend/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -36,7 +36,8 @@ class EventsTest : public GameTest {
   void SetUp() override {
     GameTest::SetUp();
     Ask<config::GameConfig>().LiveOpsEventSettings->requirement = nullptr;
-    for (const liveopseventconfig::BaseLiveOpsEventTemplate& event : Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents)
+    for (const liveopseventconfig::BaseLiveOpsEventTemplate& event :
+         Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents)
       if (event.idLabel.starts_with("fireflies") && event.startTime() > Now()) return SkipTo(event.startTime());
   }
 
@@ -49,7 +50,8 @@ class EventsTest : public GameTest {
   // Most events run only within one.
   void EnterSeason() {
     if (Ask<logic::UserSeasons>().ShouldChangeSeasonNow())
-      Ask<logic::VexorLegacyClient>().Execute(New<vantor::commands::Season_UpdateSeason_VexorAudit>(Ask<config::GameConfig>().Root()));
+      Ask<logic::VexorLegacyClient>().Execute(
+          New<vantor::commands::Season_UpdateSeason_VexorAudit>(Ask<config::GameConfig>().Root()));
   }
 
   void ScrollTo(std::string_view card) {  // in the events tab: to the top of the list
@@ -60,7 +62,9 @@ class EventsTest : public GameTest {
     Wait(1);
   }
 
-  template <class TEvent> TEvent& Running() { return *Ref<TEvent>(Ask<logic::UserLiveOpsEvents>().FindAnyTyped<TEvent>()); }
+  template <class TEvent> TEvent& Running() {
+    return *Ref<TEvent>(Ask<logic::UserLiveOpsEvents>().FindAnyTyped<TEvent>());
+  }
 
   static testing::AssertionResult Says(std::string_view pathEnd, std::string_view words) {
     const std::string all = Read(pathEnd);
@@ -77,14 +81,16 @@ class EventsTest : public GameTest {
     Cheat(vantor::commands::CheatType::Currency, Money(currency).id, amount);
     auto& transactions = Ask<logic::UserTransactions>();
     if (transactions.HasUnseenTransactions())
-      Ask<TransactionStepRewarderHelper>().SendAllTransactionStepsSeenAudit(transactions.UnSeenTransactions().back().get());
+      Ask<TransactionStepRewarderHelper>().SendAllTransactionStepsSeenAudit(
+          transactions.UnSeenTransactions().back().get());
   }
 
   // The song that has just been started, without a fault, up to its results.
   void PlayToResults(std::string_view picture) {
     ASSERT_TRUE(Until([] {
       const Ref<DiSceneContext>& scene = *DiSceneContext::Current;
-      const GameController* song = scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
+      const GameController* song =
+          scene && scene->Container() ? scene->Container()->Resolve<GameController>() : nullptr;
       return song && song->CurrentState() == GameController::StateType::Playing;
     }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();

@@ -2,18 +2,18 @@
 
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/events/EventElement.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEventComingSoonElement.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/liveevents/LiveOpsEvent.h"
@@ -46,7 +46,8 @@ Task<> EventsScreen::TransitionIn() {
 }
 
 Task<> EventsScreen::TransitionOut() {
-  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers) currencyHud->UnregisterTotalizer(counter.get());
+  for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
+    currencyHud->UnregisterTotalizer(counter.get());
   for (const Ref<EventElement>& element : spawnedElements) element->OnScreenTransitionOut();
   return UIAnimationScreen::TransitionOut();
 }
@@ -76,7 +77,8 @@ Task<> EventsScreen::ShowLastPlay() {
 template <class T>
 Task<Ref<T>> EventsScreen::CreateElement(Ptr<assets::EngineAsset> asset, Ref<RectTransform> parent) {
   Completion<Ref<T>> created;
-  engineFactory->InstantiateFromEngineAsset<T>(asset, {this, [created](T* element) mutable { created.Set(element); }}, parent);
+  engineFactory->InstantiateFromEngineAsset<T>(
+      asset, {this, [created](T* element) mutable { created.Set(element); }}, parent);
   co_return co_await created;
 }
 
@@ -113,7 +115,8 @@ const liveopseventconfig::LiveOpsTotaliserEventTemplate* EventsScreen::FindComin
   const liveopseventconfig::LiveOpsTotaliserEventTemplate* found = nullptr;
   for (const liveopseventconfig::BaseLiveOpsEventTemplate& event : liveOpsEventConfig->LiveOpsEvents) {
     const auto* totaliser = As<const liveopseventconfig::LiveOpsTotaliserEventTemplate>(&event);
-    if (totaliser && event.startTime() > now && event.startTime() < now + settings->comingSoonDuration()) found = totaliser;
+    if (totaliser && event.startTime() > now && event.startTime() < now + settings->comingSoonDuration())
+      found = totaliser;
   }
   return found;
 }
@@ -125,7 +128,8 @@ Task<> EventsScreen::CreateOrRemoveComingSoonElement() {
     co_return;
   }
   const Ptr<assets::EngineAsset> asset = gameConfig->LiveOpsTotaliserEventSettings->comingSoonElement();
-  if (!comingSoonElement) comingSoonElement = co_await CreateElement<TotaliserEventComingSoonElement>(asset, comingSoonContainer);
+  if (!comingSoonElement)
+    comingSoonElement = co_await CreateElement<TotaliserEventComingSoonElement>(asset, comingSoonContainer);
   if (comingSoonElement) comingSoonElement->Setup(*next);
 }
 

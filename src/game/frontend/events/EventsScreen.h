@@ -6,9 +6,20 @@
 
 namespace lumaro {
 
-namespace logic { class UserLiveOpsEvents; class UserSeasons; class VantorTime; }
-class CurrencyHUD; class CurrencyTotalizerElement; class EventElement; class FlowMultiToggle; class InteractionLocker;
-class LiveOpsEventsFrontEnd; class MainMenuModel; class TimeElement; class TotaliserEventComingSoonElement;
+namespace logic {
+class UserLiveOpsEvents;
+class UserSeasons;
+class VantorTime;
+}  // namespace logic
+class CurrencyHUD;
+class CurrencyTotalizerElement;
+class EventElement;
+class FlowMultiToggle;
+class InteractionLocker;
+class LiveOpsEventsFrontEnd;
+class MainMenuModel;
+class TimeElement;
+class TotaliserEventComingSoonElement;
 struct SetMainMenuBackgroundEvent;
 
 // The events tab: a card for each running event, the most important on top, and one for what is about to begin.

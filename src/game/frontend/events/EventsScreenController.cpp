@@ -2,9 +2,9 @@
 
 #include "game/frontend/events/EventsScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 

@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-class EventsScreen; class ScreenManager;
+class EventsScreen;
+class ScreenManager;
 
 // The events tab as a flow of the menus.
 class EventsScreenController final : public Object {

@@ -2,9 +2,11 @@
 
 #include "core/time/TimeSpan.h"
 #include "engine/scene/RectTransform.h"
-#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_EndedDialog.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/rewards/CurrencyCollector.h"
@@ -12,13 +14,11 @@
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "game/text/Lang.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -61,7 +61,8 @@ bool LiveOpsEventsFrontEnd::IsOfKinds(const liveopseventconfig::BaseLiveOpsEvent
 }
 
 Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
-  while (canEndEvents && (isRunningEventStartAndEndCoroutine || vexorClient->WaitingForRpcResult())) co_await NextFrame();
+  while (canEndEvents && (isRunningEventStartAndEndCoroutine || vexorClient->WaitingForRpcResult()))
+    co_await NextFrame();
   if (!canEndEvents) co_return false;
   isRunningEventStartAndEndCoroutine = true;
   bool changed = false;
@@ -79,7 +80,8 @@ Task<bool> LiveOpsEventsFrontEnd::UpdateEventStartsAndEnds(Kinds kinds) {
 
 Task<> LiveOpsEventsFrontEnd::EndEvent(Ref<logic::LiveOpsEvent> event) {
   const Ref<logic::LiveOpsTotaliserEvent> totaliser = As<logic::LiveOpsTotaliserEvent>(event.get());
-  if (totaliser && totaliser->Progress().FindNumClaimableRewards() > 0) co_await ShowEventEndedScreenAndClaimRewards(totaliser);
+  if (totaliser && totaliser->Progress().FindNumClaimableRewards() > 0)
+    co_await ShowEventEndedScreenAndClaimRewards(totaliser);
   co_await WaitForServer();
   auto end = New<vantor::commands::LiveOpsEvent_End_VexorAudit>(gameConfig->Root());
   end->set_eventToEnd(&event->BaseTemplate());
@@ -133,7 +135,8 @@ LiveOpsEventsFrontEnd::TabBadge LiveOpsEventsFrontEnd::GetTabBadge() const {
 
 // ---- Songs
 
-void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen) {
+void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(
+    logic::LiveOpsEvent& game, config::BeatmapTemplate& beatmap, bool fromHomeScreen) {
   if (game.CanReceiveCheckpointRewards() && hardGates->IsUserHardGated())
     return playSongScreenController->Warn(Lang::Tran("boxes-full-warning"));
   lastStartedRhythmGameForEvent = &game;
@@ -141,8 +144,11 @@ void LiveOpsEventsFrontEnd::StartRhythmGameForEvent(logic::LiveOpsEvent& game, c
   playSongScreenModel->CollectedBeatmapTemplate = nullptr;  // it would be played instead
   if (playSongScreenModel->CurrentBeatmapTemplate().get() != &beatmap)
     playSongScreenController->SetSong(&beatmap, SongSelectSourceType::LiveEvent);
-  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Default, .BeatmapTemplate = &beatmap});  // its colours, also in the results
-  const auto chooseExit = [fromHomeScreen](logic::GameSetup& setup) { setup.PreferExitToPlaySongScreen = fromHomeScreen; };
+  // its colours, also in the results
+  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Default, .BeatmapTemplate = &beatmap});
+  const auto chooseExit = [fromHomeScreen](logic::GameSetup& setup) {
+    setup.PreferExitToPlaySongScreen = fromHomeScreen;
+  };
   playSongScreenController->ToRhythmGame({this, chooseExit}, &game.BaseTemplate());
 }
 

@@ -7,13 +7,29 @@
 namespace lumaro {
 
 namespace logic {
-class FeatureFlags; class HardGates; class LiveOpsEvent; class LiveOpsEventSchedules; class LiveOpsTotaliserEvent;
-class UserLiveOpsEvents; class UserSeasons; class UserTransactions; class VantorTime; class VexorLegacyClient;
+class FeatureFlags;
+class HardGates;
+class LiveOpsEvent;
+class LiveOpsEventSchedules;
+class LiveOpsTotaliserEvent;
+class UserLiveOpsEvents;
+class UserSeasons;
+class UserTransactions;
+class VantorTime;
+class VexorLegacyClient;
 struct LiveOpsEventStartAndEnd;
-}
-class CurrencyCollector; class GenericRewardProcess; class InteractionLocker; class PlaySongScreenController;
-class PlaySongScreenModel; class ScreenManager; class TransactionStepRewarderHelper; class UserRoostersClient;
-struct ContextEnabledEvent; struct GotoRhythmGame_Event; struct SetMainMenuBackgroundEvent;
+}  // namespace logic
+class CurrencyCollector;
+class GenericRewardProcess;
+class InteractionLocker;
+class PlaySongScreenController;
+class PlaySongScreenModel;
+class ScreenManager;
+class TransactionStepRewarderHelper;
+class UserRoostersClient;
+struct ContextEnabledEvent;
+struct GotoRhythmGame_Event;
+struct SetMainMenuBackgroundEvent;
 
 // What all kinds of event need of the menus: they begin and end by the calendar, and songs are started for them.
 // The rules never do the former by themselves: whoever is about to show events asks here first.

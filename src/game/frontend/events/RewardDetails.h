@@ -4,12 +4,15 @@
 
 namespace lumaro {
 
-class EngineFactory; class RewardElementTexts; struct ShowPopupWithButtonsEvent;
+class EngineFactory;
+class RewardElementTexts;
+struct ShowPopupWithButtonsEvent;
 
 // What the events say about a reward beside showing it.
 class RewardDetails final : public Object {
  public:
-  void Show(const config::BaseRewardTemplate* reward);  // what it is, in a popup; nothing where there are no words for it
+  // what it is, in a popup; nothing where there are no words for it
+  void Show(const config::BaseRewardTemplate* reward);
   Task<> ShowReplacement(Ptr<config::BaseRewardTemplate> original, Ptr<config::BaseRewardTemplate> replacement);
 
  private:

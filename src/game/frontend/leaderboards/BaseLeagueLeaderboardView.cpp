@@ -31,7 +31,9 @@ void BaseLeagueLeaderboardView::MoveToPlayer() {
 
 void BaseLeagueLeaderboardView::ScrollToPlayer() {
   const int index = IndexOfUser(entries);
-  if (index >= 0) flowListScroll->ScrollToListItem(index, ListAnchor::Middle, ItemAnchor::Beginning, /*offset=*/0, kScrollMilliseconds);
+  if (index >= 0)
+    flowListScroll->ScrollToListItem(
+        index, ListAnchor::Middle, ItemAnchor::Beginning, /*offset=*/0, kScrollMilliseconds);
 }
 
 void ShowAddFriendsButtons(const std::vector<Ref<UIButton>>& buttons, std::size_t rowCount) {

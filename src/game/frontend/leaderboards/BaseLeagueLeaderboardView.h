@@ -36,7 +36,8 @@ class BaseLeagueLeaderboardView : public Component {
   using Authored = Fields<Component, &Self::leaderboardList, &Self::flowListScroll, &Self::listEmptyGOs>;
 };
 
-// Ways to more friends stand in the room that a short board leaves: all beside the player alone, one fewer for each friend.
+// Ways to more friends stand in the room that a short board leaves: all beside the player alone, one fewer for each
+// friend.
 void ShowAddFriendsButtons(const std::vector<Ref<UIButton>>& buttons, std::size_t rowCount);
 
 }  // namespace lumaro

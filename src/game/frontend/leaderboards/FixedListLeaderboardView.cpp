@@ -49,7 +49,8 @@ void FixedListLeaderboardView::PutRowsAsTheyWere() {
 
 Task<> FixedListLeaderboardView::PlayRankChange() {
   Tween last;
-  for (const Ref<LeagueLeaderboardElement>& element : std::exchange(moving, {})) last = element->ComeToPlace(rankChangeSeconds);
+  for (const Ref<LeagueLeaderboardElement>& element : std::exchange(moving, {}))
+    last = element->ComeToPlace(rankChangeSeconds);
   if (last) co_await last.Wait();
   for (const Ref<LeagueLeaderboardElement>& element : std::exchange(braggable, {})) last = element->ShowBrag();
   if (last) co_await last.Wait();
@@ -57,7 +58,9 @@ Task<> FixedListLeaderboardView::PlayRankChange() {
 
 LeagueLeaderboardElement* FixedListLeaderboardView::ElementAt(int index) const {
   const Ref<LeagueLeaderboardListData> row = GetSafe(Entries(), index);
-  return Find(ActiveElements(), [&](const Ref<LeagueLeaderboardElement>& element) { return row && element->Config() == row; }).get();
+  return Find(ActiveElements(),
+              [&](const Ref<LeagueLeaderboardElement>& element) { return row && element->Config() == row; })
+      .get();
 }
 
 }  // namespace lumaro

@@ -8,11 +8,13 @@ class LeagueLeaderboardElement;
 
 // A board that is handed over whole. After a song it can show what has changed: who was passed slides down, the player
 // climbs over them, and then the ways to brag appear.
-//   co_await view->SetupWithRankChangeAnimations(rows);   co_await comeIn->PlayCoroutine();   co_await view->PlayRankChange();
+//   co_await view->SetupWithRankChangeAnimations(rows);   co_await comeIn->PlayCoroutine();   co_await
+//   view->PlayRankChange();
 class FixedListLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   void Setup(LeaderboardRows records) { Show(std::move(records)); }
-  Task<> SetupWithRankChangeAnimations(LeaderboardRows records);  // with the player in the middle, and the ranks as they were
+  // with the player in the middle, and the ranks as they were
+  Task<> SetupWithRankChangeAnimations(LeaderboardRows records);
   Task<> PlayRankChange();
 
  private:

@@ -12,8 +12,8 @@
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "game/services/social/boards/SocialLeaderboards.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
@@ -24,15 +24,21 @@ static constexpr int kRowsAhead = 5;  // so many before the end the next page is
 
 void GlobalLeaderboardView::OnInjected() {
   listChangedListener->Add(this, &GlobalLeaderboardView::OnListChanged);
-  leaderboardList->SigItemFilled.Add({this, [this](LeagueLeaderboardElement* element) {
-    needToLoadMore |= element->Config()->Player() && element->Config()->Position() >= std::ssize(Entries()) - kRowsAhead;
-  }});
+  leaderboardList->SigItemFilled.Add(
+      {this, [this](LeagueLeaderboardElement* element) {
+         needToLoadMore |=
+             element->Config()->Player() && element->Config()->Position() >= std::ssize(Entries()) - kRowsAhead;
+       }});
   for (const Ref<UIButton>& button : addFriendsButtons)
-    button->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
+    button->AddListener(
+        {this, [this] { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(SocialTab::Friends)); }});
 }
 
 void GlobalLeaderboardView::OnTransitionIn() {
-  const bool isOn = leaderboardInfo.FriendsOnly ? featureFlags->FriendsLeaderboardEnabled() : featureFlags->GlobalLeaderboardEnabled();
+  const bool isOn =
+      leaderboardInfo.FriendsOnly
+          ? featureFlags->FriendsLeaderboardEnabled()
+          : featureFlags->GlobalLeaderboardEnabled();
   SetAllActive(!isOn, disabledGOs);
   if (!isOn) return SetAllActive(false, listEmptyGOs);
   leaderboards->ClearLeaderboardIfExpired(leaderboardInfo);
@@ -55,7 +61,8 @@ void GlobalLeaderboardView::LoadNextPage() {
 }
 
 void GlobalLeaderboardView::OnListChanged(const LeaderboardListChangedEvent& event) {
-  if (ActiveInHierarchy() && event.Leaderboard.AreTheSame(leaderboardInfo)) ShowEntries(event.Entries, event.PlayerEntry);
+  if (ActiveInHierarchy() && event.Leaderboard.AreTheSame(leaderboardInfo))
+    ShowEntries(event.Entries, event.PlayerEntry);
 }
 
 void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Ref<LeaderboardDataEntry>& playerEntry) {
@@ -68,7 +75,8 @@ void GlobalLeaderboardView::ShowEntries(const LeaderboardEntries& list, const Re
   Ref<LeagueLeaderboardListData> pinned = playerEntry ? RowOf(playerEntry) : nullptr;
   if (pinned) {
     pinned->ShowScore = false;
-    pinned->ShowPercentile = pinned->Position() < 1 || pinned->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
+    pinned->ShowPercentile =
+        pinned->Position() < 1 || pinned->Position() >= gameConfig->leaderboardsConfig->maxGlobalLeaderboardRows;
   }
   pinnedPlayerElement->SetConfig(pinned);
 }
@@ -89,7 +97,9 @@ void GlobalLeaderboardView::ViewProfile(SocialPlayer& player) {
 }
 
 bool GlobalLeaderboardView::HasListReachedPlayer() const {
-  auto middleOf = [](LeagueLeaderboardElement& row) { return (row.Area()->WorldCorners()[0].y + row.Area()->WorldCorners()[1].y) / 2; };
+  auto middleOf = [](LeagueLeaderboardElement& row) {
+    return (row.Area()->WorldCorners()[0].y + row.Area()->WorldCorners()[1].y) / 2;
+  };
   for (const Ref<LeagueLeaderboardElement>& row : ActiveElements())
     if (row->Config() && row->Config()->IsUser) return middleOf(*row) >= middleOf(*pinnedPlayerElement);
   return false;

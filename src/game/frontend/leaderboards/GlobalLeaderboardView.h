@@ -16,8 +16,8 @@ class SocialPlayers;
 class UIButton;
 struct LeaderboardListChangedEvent;
 
-// A large board of the server, which loads on as the player scrolls. The player's own row is pinned at the bottom until the
-// list has come to it.
+// A large board of the server, which loads on as the player scrolls. The player's own row is pinned at the bottom until
+// the list has come to it.
 class GlobalLeaderboardView final : public BaseLeagueLeaderboardView {
  public:
   void Setup(logic::LeaderboardInfo leaderboard) { leaderboardInfo = std::move(leaderboard); }

@@ -5,12 +5,12 @@
 #include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
 #include "engine/tween/Tweens.h"
+#include "game/config/Config.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
 #include "game/frontend/results/grades/GradeSummaryElement.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayer.h"
-#include "game/config/Config.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -30,7 +30,7 @@ void LeagueLeaderboardElement::OnInjected() {
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
 }
 
-void LeagueLeaderboardElement::Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::*listener) const {
+void LeagueLeaderboardElement::Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::* listener) const {
   if (Config() && Config()->Player() && Config().get()->*listener) (Config().get()->*listener)(*Config()->Player());
 }
 
@@ -47,7 +47,8 @@ void LeagueLeaderboardElement::Refresh() {
   if (!Config()) return;
   const LeagueLeaderboardListData& row = *Config();
   SetStates(row);
-  if (pointsLabel) pointsLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-points").Bind("points", row.Points));
+  if (pointsLabel)
+    pointsLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-points").Bind("points", row.Points));
   if (rewardsLabel) rewardsLabel->SetLoc(row.StarsRewards);
   if (row.ShowGrades) ShowGrades(row);
   if (!row.Data->Loaded || !row.Player()) return;
@@ -93,7 +94,9 @@ void LeagueLeaderboardElement::ShowNumbers(const LeagueLeaderboardListData& row)
   scoreLabel->SetLoc(row.Score());
   if (!percentileLabel) return;
   if (row.Data->Percentile < 1) percentileLabel->SetLoc(kDash);
-  else percentileLabel->SetLoc(SwayLang::GetTranslator("league-leaderboard-element-percent").Bind("percent", row.Data->Percentile));
+  else
+    percentileLabel->SetLoc(
+        SwayLang::GetTranslator("league-leaderboard-element-percent").Bind("percent", row.Data->Percentile));
 }
 
 void LeagueLeaderboardElement::Clear() {
@@ -110,7 +113,9 @@ void LeagueLeaderboardElement::StandWhere(const LeagueLeaderboardElement& other)
   visuals->SetAnchoredPosition((other.Placement()->LocalPosition() - Placement()->LocalPosition()).xy());
 }
 
-Tween LeagueLeaderboardElement::ComeToPlace(float seconds) { return AnchoredMoveTo(*visuals, {}, seconds).Ease(EaseKind::InOutCubic); }
+Tween LeagueLeaderboardElement::ComeToPlace(float seconds) {
+  return AnchoredMoveTo(*visuals, {}, seconds).Ease(EaseKind::InOutCubic);
+}
 
 void LeagueLeaderboardElement::HideBrag() { bragButton->Placement()->SetLocalScale({0, 0, 1}); }
 

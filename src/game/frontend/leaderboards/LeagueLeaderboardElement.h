@@ -18,8 +18,21 @@ class UIButton;
 struct FriendNudgeSent;
 
 enum class LeaderboardRowState {
-  IsLoading, IsUserEntry, CanBrag, AlreadyBragged, RankedUp, RankedDown, ShowPercentile, ShowScore, ShowPoints, ShowReward,
-  ShowBeatmapRanks, ShowTotalStars, IsShowdown, BragBackground, ShowGrades
+  IsLoading,
+  IsUserEntry,
+  CanBrag,
+  AlreadyBragged,
+  RankedUp,
+  RankedDown,
+  ShowPercentile,
+  ShowScore,
+  ShowPoints,
+  ShowReward,
+  ShowBeatmapRanks,
+  ShowTotalStars,
+  IsShowdown,
+  BragBackground,
+  ShowGrades
 };
 class LeagueLeaderboardElementState final : public TypedFlowMultiToggle<LeaderboardRowState> {};
 
@@ -43,7 +56,7 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
   void SetStates(const LeagueLeaderboardListData& row);
   void ShowGrades(const LeagueLeaderboardListData& row);
   void ShowNumbers(const LeagueLeaderboardListData& row);
-  void Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::*listener) const;
+  void Tell(Callback<SocialPlayer&> LeagueLeaderboardListData::* listener) const;
   void OnNudgeSent(const FriendNudgeSent& sent);
 
   Inject<ProfileStatsDataProvider> profileStatsDataProvider;
@@ -59,11 +72,13 @@ class LeagueLeaderboardElement final : public BaseListItem<Ref<LeagueLeaderboard
 
  public:
   using Self = LeagueLeaderboardElement;
-  using Authored = Fields<BaseListItem<Ref<LeagueLeaderboardListData>>, &Self::profileElement, &Self::state,
-                          &Self::positionLabel, &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel,
-                          &Self::rewardsLabel, &Self::bragButton, &Self::viewProfileButton, &Self::visuals, &Self::grades>;
+  using Authored =
+      Fields<BaseListItem<Ref<LeagueLeaderboardListData>>, &Self::profileElement, &Self::state, &Self::positionLabel,
+             &Self::percentileLabel, &Self::scoreLabel, &Self::pointsLabel, &Self::rewardsLabel, &Self::bragButton,
+             &Self::viewProfileButton, &Self::visuals, &Self::grades>;
 };
 
-class LeagueLeaderboardListElement final : public SwayListFiller<LeagueLeaderboardElement, Ref<LeagueLeaderboardListData>> {};
+class LeagueLeaderboardListElement final
+    : public SwayListFiller<LeagueLeaderboardElement, Ref<LeagueLeaderboardListData>> {};
 
 }  // namespace lumaro

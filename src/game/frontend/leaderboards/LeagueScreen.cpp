@@ -5,9 +5,9 @@
 #include "game/frontend/leaderboards/GlobalLeaderboardView.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/text/Lang.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/BackKey.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Face.h"
 #include "logic/features/FeatureFlags.h"
@@ -25,10 +25,10 @@ void LeagueScreen::OnInjected() {
   deluxeToggle->Owner()->SetActive(featureFlags->DeluxeModeEnabled());
   for (const Ref<Toggle>& toggle : {friendLeagueToggle, deluxeToggle})
     toggle->OnValueChanged.Add({this, [this](bool) {
-      if (State() != ScreenState::Active) return;
-      ChangeToChosenView();
-      TrackAppView(leagueView->AppViewString);
-    }});
+                                  if (State() != ScreenState::Active) return;
+                                  ChangeToChosenView();
+                                  TrackAppView(leagueView->AppViewString);
+                                }});
 }
 
 Task<> LeagueScreen::TransitionIn() {
@@ -59,7 +59,9 @@ std::string LeagueScreen::LocalTabText() const {
   return code;
 }
 
-void LeagueScreen::GoToFriends(SocialTab tab) { coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(tab)); }
+void LeagueScreen::GoToFriends(SocialTab tab) {
+  coroutineRunner->StartCoroutine(mainMenuController->StartSocialFlow(tab));
+}
 
 BackKey LeagueScreen::OnBackKey() {
   if (!CanClose()) return BackKey::Stays;

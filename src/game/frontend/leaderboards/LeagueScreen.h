@@ -39,9 +39,10 @@ class LeagueScreen final : public UIAnimationScreen {
   Ref<UIButton> addFriendButton, backButton;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &LeagueScreen::leagueView, &LeagueScreen::globalLeagueToggle,
-                          &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
-                          &LeagueScreen::backButton>;
+  using Authored =
+      Fields<UIAnimationScreen, &LeagueScreen::leagueView, &LeagueScreen::globalLeagueToggle,
+             &LeagueScreen::friendLeagueToggle, &LeagueScreen::deluxeToggle, &LeagueScreen::addFriendButton,
+             &LeagueScreen::backButton>;
 };
 
 class LeagueScreenController final : public TabFlow {

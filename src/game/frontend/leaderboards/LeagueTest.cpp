@@ -14,8 +14,8 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/boards/LeaderboardEvents.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
 #include "model/vantor.commands.h"
@@ -79,7 +79,8 @@ TEST_F(League, TheMiniBoardGlidesToNewRanks) {
   auto rowsOf = [this](std::string_view order) {  // "you" is the star
     LeaderboardRows rows;
     for (char name : order) {
-      auto entry = New<LeaderboardDataEntry>(name == '*' ? Ask<SocialPlayers>().User() : Player({name}), 9 - rows.size());
+      auto entry =
+          New<LeaderboardDataEntry>(name == '*' ? Ask<SocialPlayers>().User() : Player({name}), 9 - rows.size());
       entry->Position = static_cast<int>(rows.size()) + 1;
       rows.push_back(New<LeagueLeaderboardListData>(entry));
       rows.back()->IsUser = name == '*';
@@ -88,15 +89,18 @@ TEST_F(League, TheMiniBoardGlidesToNewRanks) {
   };
   auto shown = [] {
     std::string text;
-    for (SceneObject* row : FindAll("Rows/Row")) text += Read(*row->GetComponentInChildren<UsernameElement>()->Owner()) + " ";
+    for (SceneObject* row : FindAll("Rows/Row"))
+      text += Read(*row->GetComponentInChildren<UsernameElement>()->Owner()) + " ";
     return text;
   };
   const Ref<MiniLeaderboardView> prefab = Resources::Load<MiniLeaderboardView>("Managed/leaderboards/MiniBoard");
-  auto* board = Ask<EngineFactory>().InstantiateFromPrefab(prefab, FindAll("Page/Journey").at(0)->Transform()->Parent());
+  auto* board =
+      Ask<EngineFactory>().InstantiateFromPrefab(prefab, FindAll("Page/Journey").at(0)->Transform()->Parent());
   board->Setup(rowsOf("ABCD*F"));
   Wait(0.1f);
   EXPECT_EQ(shown(), "A You F ");
-  const std::pair<const char*, const char*> changes[] = {{"AB*CDF", "A You C "}, {"*ABCDF", "You A B "}, {"FABCD*", "F D You "}};
+  const std::pair<const char*, const char*> changes[] = {
+      {"AB*CDF", "A You C "}, {"*ABCDF", "You A B "}, {"FABCD*", "F D You "}};
   for (auto [order, expected] : changes) {
     Ask<ICoroutineRunner>().StartCoroutine(board->AnimateChanges(rowsOf(order)));
     Wait(2);

@@ -7,12 +7,12 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -23,17 +23,23 @@ static int RankedUserIndex(const LeaderboardRows& list) {
   return index >= 0 && list[index]->Position() >= 1 ? index : -1;
 }
 
-static CanvasGroup& GroupOf(LeagueLeaderboardElement& element) { return *AddMissingComponent<CanvasGroup>(*element.Owner()); }
+static CanvasGroup& GroupOf(LeagueLeaderboardElement& element) {
+  return *AddMissingComponent<CanvasGroup>(*element.Owner());
+}
 
 // The player has one row below him, unless he is the last.
 std::vector<int> MiniLeaderboardView::RowsInSlots(int userIndex, int rowCount, int displayCount) {
-  const int userSlot = std::min(userIndex, userIndex == rowCount - 1 ? displayCount - 1 : std::max(displayCount - 2, 1));
+  const int userSlot =
+      std::min(userIndex, userIndex == rowCount - 1 ? displayCount - 1 : std::max(displayCount - 2, 1));
   std::vector<int> rows = {0};
-  for (int slot = 1; slot < displayCount && userIndex + slot - userSlot < rowCount; ++slot) rows.push_back(userIndex + slot - userSlot);
+  for (int slot = 1; slot < displayCount && userIndex + slot - userSlot < rowCount; ++slot)
+    rows.push_back(userIndex + slot - userSlot);
   return rows;
 }
 
-Vec2 MiniLeaderboardView::PlaceOf(float slot) const { return {0, -slot * (itemPrefab->Area()->Rect().height + rowSpacing)}; }
+Vec2 MiniLeaderboardView::PlaceOf(float slot) const {
+  return {0, -slot * (itemPrefab->Area()->Rect().height + rowSpacing)};
+}
 
 void MiniLeaderboardView::Setup(const LeaderboardRows& list) {
   const int userIndex = RankedUserIndex(list);
@@ -52,9 +58,11 @@ Task<> MiniLeaderboardView::AnimateChanges(LeaderboardRows list) {
   const LeagueLeaderboardListData& user = *list[userIndex];
   PlayPositionSound(user);
 
-  const float userSlot = static_cast<float>(IndexOf(RowsInSlots(userIndex, static_cast<int>(list.size()), displayCount), userIndex));
-  const bool climbs = (FindOrCreateElement(list[userIndex]).Area()->AnchoredPosition() - PlaceOf(userSlot)).Length() > 1 &&
-                      userIndex <= drawnUserIndex;
+  const float userSlot =
+      static_cast<float>(IndexOf(RowsInSlots(userIndex, static_cast<int>(list.size()), displayCount), userIndex));
+  const bool climbs =
+      (FindOrCreateElement(list[userIndex]).Area()->AnchoredPosition() - PlaceOf(userSlot)).Length() > 1 &&
+      userIndex <= drawnUserIndex;
   const float factor = climbs || rowChangeAni_SpeedMultiForNonUserUp <= 0 ? 1 : rowChangeAni_SpeedMultiForNonUserUp;
   const Pace pace{rowChangeAni_Duration * factor, rowChangeAni_FadeOutDuration * factor};
   const bool hasChanged = MoveRows(list, userIndex, pace);
@@ -112,13 +120,16 @@ void MiniLeaderboardView::Sleep(LeagueLeaderboardElement& element) {
 }
 
 LeagueLeaderboardElement* MiniLeaderboardView::TryFindElement(const std::string& clide) const {
-  return Find(spawnedItems, [&](const Ref<LeagueLeaderboardElement>& each) { return each->Config()->Player()->Clide == clide; }).get();
+  return Find(spawnedItems,
+              [&](const Ref<LeagueLeaderboardElement>& each) { return each->Config()->Player()->Clide == clide; })
+      .get();
 }
 
 LeagueLeaderboardElement& MiniLeaderboardView::FindOrCreateElement(const Ref<LeagueLeaderboardListData>& row) {
   LeagueLeaderboardElement* element = TryFindElement(row->Player()->Clide);
   if (!element) {
-    if (sleptItems.empty()) sleptItems.push_back(engineFactory->InstantiateFromPrefab(itemPrefab, itemPrefab->Placement()->Parent()));
+    if (sleptItems.empty())
+      sleptItems.push_back(engineFactory->InstantiateFromPrefab(itemPrefab, itemPrefab->Placement()->Parent()));
     element = sleptItems.back().get();
     sleptItems.pop_back();
     spawnedItems.push_back(element);
@@ -143,7 +154,9 @@ void MiniLeaderboardView::ShowUser(const LeaderboardRows& list, int userIndex) {
 void MiniLeaderboardView::PlayPositionSound(const LeagueLeaderboardListData& user) {
   const config::AudioTemplate& sounds = *gameConfig->Audio;
   if (user.RankedUp) noxAudio->PostEvent(sounds.LeaderboardEventPositionImprove());
-  else noxAudio->PostEvent(user.RankedDown ? sounds.LeaderboardEventPositionWorsen() : sounds.LeaderboardEventPositionStaySame());
+  else
+    noxAudio->PostEvent(
+        user.RankedDown ? sounds.LeaderboardEventPositionWorsen() : sounds.LeaderboardEventPositionStaySame());
 }
 
 void MiniLeaderboardView::ResetHasChangesState() {

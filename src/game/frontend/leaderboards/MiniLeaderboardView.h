@@ -59,10 +59,11 @@ class MiniLeaderboardView final : public Component {
 
  public:
   using Self = MiniLeaderboardView;
-  using Authored = Fields<Component, &Self::displayCount, &Self::rowSpacing, &Self::itemPrefab, &Self::userPosTxt,
-                          &Self::userRankedUpGO, &Self::userRankedDownGO, &Self::hasChangesAni, &Self::rowChangeAni_Duration,
-                          &Self::rowChangeAni_FadeOutDuration, &Self::rowChangeAni_Delay,
-                          &Self::rowChangeAni_SpeedMultiForNonUserUp, &Self::rowChangeAni_Ease>;
+  using Authored =
+      Fields<Component, &Self::displayCount, &Self::rowSpacing, &Self::itemPrefab, &Self::userPosTxt,
+             &Self::userRankedUpGO, &Self::userRankedDownGO, &Self::hasChangesAni, &Self::rowChangeAni_Duration,
+             &Self::rowChangeAni_FadeOutDuration, &Self::rowChangeAni_Delay, &Self::rowChangeAni_SpeedMultiForNonUserUp,
+             &Self::rowChangeAni_Ease>;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,10 @@
 #include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 
 #include "core/collections/ListQueries.h"
-#include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/results/grades/GradeElement.h"
-#include "game/ui/screens/ScreenManager.h"
+#include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -12,13 +12,14 @@
 
 namespace lumaro {
 
-void ScoreToMedalsBreakdownInfoDialog::Open(ScreenManager& screens, config::BeatmapVariantType type,
-                                            const Ptr<config::SongDifficulty>& difficulty) {
-  screens.RequestScreen<ScoreToMedalsBreakdownInfoDialog>({&screens, [=](ScoreToMedalsBreakdownInfoDialog* dialog) {
-    if (!dialog || !dialog->CanEnter()) return;
-    dialog->Setup(type, difficulty);
-    dialog->Enter();
-  }});
+void ScoreToMedalsBreakdownInfoDialog::Open(
+    ScreenManager& screens, config::BeatmapVariantType type, const Ptr<config::SongDifficulty>& difficulty) {
+  screens.RequestScreen<ScoreToMedalsBreakdownInfoDialog>(
+      {&screens, [=](ScoreToMedalsBreakdownInfoDialog* dialog) {
+         if (!dialog || !dialog->CanEnter()) return;
+         dialog->Setup(type, difficulty);
+         dialog->Enter();
+       }});
 }
 
 void ScoreToMedalsBreakdownInfoDialog::OnInjected() {

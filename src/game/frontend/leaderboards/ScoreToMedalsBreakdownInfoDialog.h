@@ -18,7 +18,8 @@ class UIButton;
 class ScoreToMedalsBreakdownInfoDialog final : public UIDialog {
  public:
   // Without a difficulty: the normal one.
-  static void Open(ScreenManager& screens, config::BeatmapVariantType type, const Ptr<config::SongDifficulty>& difficulty = {});
+  static void Open(ScreenManager& screens, config::BeatmapVariantType type,
+                   const Ptr<config::SongDifficulty>& difficulty = {});
   void Setup(config::BeatmapVariantType type, Ptr<config::SongDifficulty> difficulty);
 
   void OnInjected() override;

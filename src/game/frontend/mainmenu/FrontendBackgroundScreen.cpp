@@ -3,8 +3,8 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/config/values/SongExtensions.h"
+#include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
@@ -25,7 +25,8 @@ void FrontendBackgroundScreen::OnInjected() {
 }
 
 void FrontendBackgroundScreen::OnSetBackground(const SetMainMenuBackgroundEvent& event) {
-  const Ptr<config::BeatmapTemplate>& beatmap = event.BeatmapTemplate ? event.BeatmapTemplate : playSongScreenModel->CurrentBeatmapTemplate();
+  const Ptr<config::BeatmapTemplate>& beatmap =
+      event.BeatmapTemplate ? event.BeatmapTemplate : playSongScreenModel->CurrentBeatmapTemplate();
   if (const config::SongTemplate* song = beatmap ? beatmap->Song() : nullptr)
     Theme::SelectSong(static_cast<int>(song->id), SongExtensions::GetBaseColor(song));
   Tweens::KillAll(box);

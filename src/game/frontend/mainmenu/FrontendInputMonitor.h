@@ -12,7 +12,9 @@ class FtueTriggersSystem;
 class InteractionLocker;
 class ScreenManager;
 struct ContextEnabledEvent;
-namespace logic { class Requirements; }
+namespace logic {
+class Requirements;
+}
 
 // Notices when nobody has touched the menus for a while: their music fades, and comes back with the next touch.
 // Who lingers at home is pointed to Play, once between two songs.

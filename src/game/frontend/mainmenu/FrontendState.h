@@ -1,6 +1,6 @@
 #pragma once
-#include "core/tasks/Task.h"
 #include "core/objects/Inject.h"
+#include "core/tasks/Task.h"
 
 namespace lumaro {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MenuTabButton.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
@@ -24,24 +24,36 @@ using Place = MainMenuModel::Tab;
 void MainMenu::OnInjected() {
   EdgeScreen::OnInjected();
   AutoSignalDetach::Add(model->ActiveTabChanged, {this, &MainMenu::HandleTabChange}, *this);
-  AutoSignalDetach::Add(*mainScreen, {this, [this](MainScreenEvent) { coroutineRunner->StartCoroutine(controller->StartFlow(Place::Main)); }}, *this);
-  AutoSignalDetach::Add(*animationStart, {this, [this](PlaySongScreenAnimationStart) {
-    homescreenAnimating = true;
-    RefreshRoostering();
-  }}, *this);
-  AutoSignalDetach::Add(*animationEnd, {this, [this](PlaySongScreenAnimationEnd) {
-    homescreenAnimating = false;
-    RefreshRoostering();
-  }}, *this);
+  AutoSignalDetach::Add(
+      *mainScreen,
+      {this, [this](MainScreenEvent) { coroutineRunner->StartCoroutine(controller->StartFlow(Place::Main)); }}, *this);
+  AutoSignalDetach::Add(
+      *animationStart,
+      {this,
+       [this](PlaySongScreenAnimationStart) {
+         homescreenAnimating = true;
+         RefreshRoostering();
+       }},
+      *this);
+  AutoSignalDetach::Add(
+      *animationEnd,
+      {this,
+       [this](PlaySongScreenAnimationEnd) {
+         homescreenAnimating = false;
+         RefreshRoostering();
+       }},
+      *this);
   AutoSignalDetach::Add(*currencyAdded, {this, [this](const auto&) { RefreshUnlessPlaying(); }}, *this);
   AutoSignalDetach::Add(*songAdded, {this, [this](const auto&) { RefreshUnlessPlaying(); }}, *this);
-  eventBus->AddListener<UIDialogCloseEvent>({this, [this](const UIDialogCloseEvent&) {
-    if (featureFlags->FreeGemsRoosterEnabled()) RefreshRoostering();
-  }});
-  eventBus->AddListener<SongCollectionShown>({this, [this](SongCollectionShown shown) {
-    songsShown = shown.Visible;
-    HandleTabChange(model->ActiveTab());
-  }});
+  eventBus->AddListener<UIDialogCloseEvent>(
+      {this, [this](const UIDialogCloseEvent&) {
+         if (featureFlags->FreeGemsRoosterEnabled()) RefreshRoostering();
+       }});
+  eventBus->AddListener<SongCollectionShown>(
+      {this, [this](SongCollectionShown shown) {
+         songsShown = shown.Visible;
+         HandleTabChange(model->ActiveTab());
+       }});
   hideAnimation->Settings.OnSequenceComplete.Add({this, [this] { ShowBackground(false); }});
 }
 
@@ -77,9 +89,10 @@ void MainMenu::SetVisible(bool value, bool instant) {
 }
 
 void MainMenu::ShowBackground(bool shown) {
-  screenManager->RequestScreen<FrontendBackgroundScreen>({this, [shown](FrontendBackgroundScreen* background) {
-    if (background) background->Owner()->SetActive(shown);
-  }});
+  screenManager->RequestScreen<FrontendBackgroundScreen>(
+      {this, [shown](FrontendBackgroundScreen* background) {
+         if (background) background->Owner()->SetActive(shown);
+       }});
 }
 
 MenuTabButton* MainMenu::ButtonOf(Place place) const {
@@ -107,7 +120,8 @@ void MainMenu::RefreshUnlessPlaying() {
 // Nobody is told of what he looks at, and nothing crows while the home screen shows what came of a song.
 void MainMenu::RefreshRoostering() {
   auto show = [this](Place place, int count) {
-    if (MenuTabButton* tab = ButtonOf(place)) tab->EnableRooster(!homescreenAnimating && place != model->ActiveTab() && count > 0, count);
+    if (MenuTabButton* tab = ButtonOf(place))
+      tab->EnableRooster(!homescreenAnimating && place != model->ActiveTab() && count > 0, count);
   };
   show(Place::Main, campaignGachaBoxes->CalculateNumClaimableSlots());
   show(Place::Shop, shopRoosters->GetTabCount());
@@ -120,7 +134,10 @@ void MainMenu::RefreshRoostering() {
 }
 
 void SetMainMenuVisibilityCommand::Execute(const SetMainMenuVisibilityEvent& event) {
-  screenManager->RequestScreen<MainMenu>({this, [visible = event.Visible](MainMenu* menu) { if (menu) menu->SetVisible(visible); }});
+  screenManager->RequestScreen<MainMenu>(
+      {this, [visible = event.Visible](MainMenu* menu) {
+         if (menu) menu->SetVisible(visible);
+       }});
 }
 
 }  // namespace lumaro

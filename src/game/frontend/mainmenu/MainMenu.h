@@ -18,7 +18,10 @@ class ShopScreenRoosters;
 struct MainScreenEvent;
 struct SongCollectionShown;
 
-struct SetMainMenuVisibilityEvent { bool Visible; };  // on the event bus, by whoever needs the tab bar's place
+// on the event bus, by whoever needs the tab bar's place
+struct SetMainMenuVisibilityEvent {
+  bool Visible;
+};
 struct PlaySongScreenAnimationStart {};  // the home screen tells what came of a song
 struct PlaySongScreenAnimationEnd {};
 

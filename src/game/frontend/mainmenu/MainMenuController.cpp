@@ -1,12 +1,12 @@
 #include "game/frontend/mainmenu/MainMenuController.h"
 
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/frontend/events/EventsScreenController.h"
 #include "game/frontend/leaderboards/LeagueScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/profile/customisations/CustomisationsScreen.h"
 #include "game/frontend/shop/ShopScreenController.h"
 #include "game/frontend/social/SocialScreenController.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
@@ -19,11 +19,12 @@ void MainMenuController::OnInjected() {
 
 void MainMenuController::Show(bool visible, Place startingTab) {
   model->SetActiveTab(Place::None);  // so that the first flow finds its tab changed
-  screenManager->RequestScreen<MainMenu>({this, [visible, startingTab](MainMenu* menu) {
-    if (!menu) return;
-    menu->Setup(visible, startingTab);
-    menu->Enter();
-  }});
+  screenManager->RequestScreen<MainMenu>(
+      {this, [visible, startingTab](MainMenu* menu) {
+         if (!menu) return;
+         menu->Setup(visible, startingTab);
+         menu->Enter();
+       }});
 }
 
 void MainMenuController::Enter(Place tab, MainMenuState state, bool silently) {
@@ -100,7 +101,10 @@ void MainMenuController::EndCurrentFlows() {
 }
 
 void MainMenuController::RefreshRoostering() {
-  screenManager->RequestScreen<MainMenu>({this, [](MainMenu* menu) { if (menu) menu->RefreshRoostering(); }});
+  screenManager->RequestScreen<MainMenu>(
+      {this, [](MainMenu* menu) {
+         if (menu) menu->RefreshRoostering();
+       }});
 }
 
 }  // namespace lumaro

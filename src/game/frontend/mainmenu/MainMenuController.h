@@ -6,7 +6,9 @@
 
 namespace lumaro {
 
-namespace logic { class LegacyShopItem; }
+namespace logic {
+class LegacyShopItem;
+}
 class CustomisationsScreenController;
 class EventsScreenController;
 class LeagueScreenController;
@@ -20,7 +22,8 @@ class MainMenuController final : public Object {
  public:
   void Show(bool visible, MainMenuModel::Tab startingTab);  // the tab bar, before the first flow
 
-  Task<> StartPlaySongFlow(bool forced = false, PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
+  Task<> StartPlaySongFlow(bool forced = false,
+                           PlaySongTransitionInType transitionInType = PlaySongTransitionInType::Normal);
   Task<> StartShopFlow(Ref<logic::LegacyShopItem> shopItemToFocusOn = {});
   Task<> StartEventsFlow();
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);

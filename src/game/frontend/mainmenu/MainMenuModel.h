@@ -5,7 +5,9 @@ namespace lumaro {
 enum class MainMenuState { PlaySong, Social, Shop, Events, League, FtueOpener, Customisations };
 
 // Told on the event bus when a flow of the front end begins.
-struct MainMenuControllerStateChangedEvent { MainMenuState State; };
+struct MainMenuControllerStateChangedEvent {
+  MainMenuState State;
+};
 
 class MainMenuModel final : public Object {
  public:

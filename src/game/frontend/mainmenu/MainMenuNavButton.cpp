@@ -16,7 +16,8 @@ void MainMenuNavButton::OnButtonClick() {
 }
 
 void MainMenuNavButton::GoToLocation(MainMenuModel::Tab tab) {
-  if (mainMenuController && tab != MainMenuModel::Tab::None) coroutineRunner->StartCoroutine(mainMenuController->StartFlow(tab));
+  if (mainMenuController && tab != MainMenuModel::Tab::None)
+    coroutineRunner->StartCoroutine(mainMenuController->StartFlow(tab));
 }
 
 }  // namespace lumaro

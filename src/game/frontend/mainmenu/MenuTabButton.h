@@ -11,7 +11,7 @@ class MenuTabButton final : public Component {
   void Setup(Callback<> onSelected);
   void SetOn(bool on) { GetComponent<Tab>()->SetChosen(on); }
   void EnableRooster(bool enabled, int count);  // below 1: a badge without a number
-  RectTransform* TabIcon() const;  // where things fly to
+  RectTransform* TabIcon() const;               // where things fly to
 
  private:
   MainMenuModel::Tab place = MainMenuModel::Tab::None;

@@ -2,9 +2,9 @@
 
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
-#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro {
 

@@ -3,8 +3,8 @@
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/services/language/LocalisationSystem.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Widgets.h"
 #include "model/sharedlang.h"
@@ -17,7 +17,8 @@ void LanguageSelectDialog::OnInjected() {
   for (const sharedlang::LanguageConfig* language : SwayLang::AvailableLanguages()) {
     if (!language->enabled) continue;
     const bool isSpoken = language->transifexId == Lang::Language();
-    auto* button = Widgets::Add("PaperButton", rows, language->nativeName, isSpoken ? Sign::Check : Sign::None)->GetComponent<UIButton>();
+    auto* button = Widgets::Add("PaperButton", rows, language->nativeName, isSpoken ? Sign::Check : Sign::None)
+                       ->GetComponent<UIButton>();
     button->AddListener({this, [this, id = language->transifexId] { Select(id); }});
   }
 }

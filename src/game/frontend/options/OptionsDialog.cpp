@@ -1,10 +1,10 @@
 #include "game/frontend/options/OptionsDialog.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/options/SupportDialog.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -35,7 +35,8 @@ Task<> OptionsDialog::TransitionIn() {
 Task<> OptionsDialog::TransitionOut() {
   SendAudioTrigger(gameConfig->Audio->UIOverlaySettingsDisappear());
   co_await UIAnimationScreen::TransitionOut();
-  if (closeType == OptionsDialogCloseType::Regular) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+  if (closeType == OptionsDialogCloseType::Regular)
+    triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
 }
 
 }  // namespace lumaro

@@ -23,7 +23,8 @@ class OptionsDialog final : public UIAnimationScreen {
   OptionsDialogCloseType closeType = OptionsDialogCloseType::Regular;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &OptionsDialog::closeButtons, &OptionsDialog::settingsButton, &OptionsDialog::supportButton>;
+  using Authored = Fields<UIAnimationScreen, &OptionsDialog::closeButtons, &OptionsDialog::settingsButton,
+                          &OptionsDialog::supportButton>;
 };
 
 }  // namespace lumaro

@@ -3,9 +3,9 @@
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/robot/GameForTests.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/services/support/BugReport.h"
 #include "game/text/Lang.h"
-#include "game/services/language/LocalisationSystem.h"
 
 namespace lumaro {
 
@@ -52,7 +52,9 @@ TEST_F(OptionsTest, ASettingExplainsItself) {
 TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   const Weak<SessionContext> before = *SessionContext::Current;
   Ask<LocalisationSystem>().SetNewLanguage("de");
-  ASSERT_TRUE(Until([&] { return SessionContext::Exists() && SessionContext::Current->get() != before.get() && Shown<PlaySongScreen>(); }));
+  ASSERT_TRUE(Until([&] {
+    return SessionContext::Exists() && SessionContext::Current->get() != before.get() && Shown<PlaySongScreen>();
+  }));
   Wait(2);
   EXPECT_EQ(Read("Page/Play"), "Spielen");
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";

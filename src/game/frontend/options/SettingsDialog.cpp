@@ -2,12 +2,12 @@
 
 #include "engine/app/Application.h"
 #include "engine/ui/Toggle.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/options/LanguageSelectDialog.h"
 #include "game/services/actions/FtueTriggersSystem.h"
-#include "game/config/DeviceSettings.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Widgets.h"
@@ -25,22 +25,26 @@ namespace lumaro {
 
 void SettingsDialog::OnInjected() {
   UIAnimationScreen::OnInjected();
-  AddSetting("vibrations", deviceSettings->HapticFeedback.Value(), {this, [this](bool on) { deviceSettings->HapticFeedback.SetValue(on); }});
-  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(), {this, [this](bool on) { queuedAutoShuffle = on; }},
-             "btn-settings-auto-shuffle-info");
-  AddSetting("event-tile-sfx", deviceSettings->EventTileAudio.Value(), {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }},
-             "btn-settings-event-tile-sfx-info");
-  AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
+  AddSetting("vibrations", deviceSettings->HapticFeedback.Value(),
+             {this, [this](bool on) { deviceSettings->HapticFeedback.SetValue(on); }});
+  AddSetting("auto-shuffle-options-title", customisations->AutoShuffleEnabled(),
+             {this, [this](bool on) { queuedAutoShuffle = on; }}, "btn-settings-auto-shuffle-info");
+  AddSetting(
+      "event-tile-sfx", deviceSettings->EventTileAudio.Value(),
+      {this, [this](bool on) { deviceSettings->EventTileAudio.SetValue(on); }}, "btn-settings-event-tile-sfx-info");
+  AddSetting("accuracy-mode", customisations->AccuracyModeEnabled(),
+             {this, [this](bool on) { Send(&config::SetAccuracyModeAuditData::Enabled, on); }});
   if (featureFlags->AccuracyTextSetting())
-    AddSetting("accuracy-text", customisations->AccuracyTextEnabled(), {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
+    AddSetting("accuracy-text", customisations->AccuracyTextEnabled(),
+               {this, [this](bool on) { Send(&config::SetAccuracyTextAuditData::enabled, on); }});
 
   for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
   language->Owner()->SetActive(SwayLang::AvailableLanguages().size() > 1);
   language->AddListener({this, &SettingsDialog::OpenLanguages});
   copyClide->AddListener({this, [this] {
-    Application::SetCopyBuffer(playerData->Clide());
-    copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));
-  }});
+                            Application::SetCopyBuffer(playerData->Clide());
+                            copyClide->GetComponent<Face>()->SetDetail(Lang::Tran("copied"));
+                          }});
 }
 
 Task<> SettingsDialog::TransitionIn() {
@@ -51,9 +55,11 @@ Task<> SettingsDialog::TransitionIn() {
   return UIAnimationScreen::TransitionIn();
 }
 
-void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged, const std::string& infoTrigger) {
+void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged,
+                                const std::string& infoTrigger) {
   SceneObject* row = Widgets::Add("Row", rows, Lang::Tran(titleLoc));
-  if (!infoTrigger.empty() && ftueTriggers->HasTrigger(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableClicked, infoTrigger))) {
+  if (!infoTrigger.empty() &&
+      ftueTriggers->HasTrigger(FtueTriggerEvent(FtueTriggerEventType::OnTriggerableClicked, infoTrigger))) {
     SceneObject* info = Widgets::Add("QuietRoundButton", row->Transform(), "", Sign::Info);
     info->SetName("Info");
     container->Inject(*info);
@@ -61,7 +67,8 @@ void SettingsDialog::AddSetting(const std::string& titleLoc, bool value, Callbac
   }
   auto* toggle = Widgets::Add("Switch", row->Transform())->GetComponent<Toggle>();
   toggle->SetIsOn(value);
-  toggle->OnValueChanged.Add({this, [titleLoc](bool on) { Logger::LogCh("Settings", Concat(titleLoc, on ? " on" : " off")); }});
+  toggle->OnValueChanged.Add(
+      {this, [titleLoc](bool on) { Logger::LogCh("Settings", Concat(titleLoc, on ? " on" : " off")); }});
   toggle->OnValueChanged.Add(std::move(onChanged));
 }
 

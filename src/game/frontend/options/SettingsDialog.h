@@ -9,8 +9,8 @@ class Face;
 class FtueTriggersSystem;
 class UIButton;
 
-// How the player wants the game to be. What belongs to the device is stored here; what belongs to the player goes with the
-// account, as a command.
+// How the player wants the game to be. What belongs to the device is stored here; what belongs to the player goes with
+// the account, as a command.
 class SettingsDialog final : public UIAnimationScreen {
  public:
   void Close(Callback<> onComplete = {}) override;
@@ -20,7 +20,8 @@ class SettingsDialog final : public UIAnimationScreen {
   Task<> TransitionIn() override;
 
  private:
-  void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged, const std::string& infoTrigger = {});
+  void AddSetting(const std::string& titleLoc, bool value, Callback<bool> onChanged,
+                  const std::string& infoTrigger = {});
   template <class AuditData> void Send(bool AuditData::* field, bool value);
   void OpenLanguages();
 
@@ -38,7 +39,8 @@ class SettingsDialog final : public UIAnimationScreen {
   std::optional<bool> queuedAutoShuffle;  // sent once, when the page closes
 
  public:
-  using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons, &SettingsDialog::language, &SettingsDialog::copyClide>;
+  using Authored = Fields<UIAnimationScreen, &SettingsDialog::rows, &SettingsDialog::closeButtons,
+                          &SettingsDialog::language, &SettingsDialog::copyClide>;
 };
 
 }  // namespace lumaro

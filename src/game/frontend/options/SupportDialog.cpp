@@ -3,8 +3,8 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/services/support/URLUtils.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -18,8 +18,10 @@ void SupportDialog::OnInjected() {
   for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
   contactSupportButton->AddListener({this, &SupportDialog::ContactSupport});
   helpPortalButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetHelpPortalURL(*gameConfig)); }});
-  termsAndConditionsButton->AddListener({this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
-  restorePurchasesButton->Owner()->SetActive(featureFlags->IsEnabled(gameConfig->Config->ShowRestorePurchasesButtonInSupport));
+  termsAndConditionsButton->AddListener(
+      {this, [this] { URLUtils::Open(URLUtils::GetTermsOfServiceURL(*gameConfig)); }});
+  restorePurchasesButton->Owner()->SetActive(
+      featureFlags->IsEnabled(gameConfig->Config->ShowRestorePurchasesButtonInSupport));
   restorePurchasesButton->AddListener({this, [this] { purchases->StartRestorePurchasesManually(); }});
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "game/ui/screens/UIAnimationScreen.h"
 
-namespace lumaro::logic { class FeatureFlags; }
+namespace lumaro::logic {
+class FeatureFlags;
+}
 
 namespace lumaro {
 
@@ -24,9 +26,10 @@ class SupportDialog final : public UIAnimationScreen {
   Ref<UIButton> contactSupportButton, helpPortalButton, termsAndConditionsButton, restorePurchasesButton;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &SupportDialog::closeButtons, &SupportDialog::contactSupportButton,
-                          &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton,
-                          &SupportDialog::restorePurchasesButton>;
+  using Authored =
+      Fields<UIAnimationScreen, &SupportDialog::closeButtons, &SupportDialog::contactSupportButton,
+             &SupportDialog::helpPortalButton, &SupportDialog::termsAndConditionsButton,
+             &SupportDialog::restorePurchasesButton>;
 };
 
 }  // namespace lumaro

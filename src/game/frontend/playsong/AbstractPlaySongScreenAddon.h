@@ -13,7 +13,8 @@ class AbstractPlaySongScreenAddon : public Component {
   virtual void TransitionIn() {}  // the moment to draw oneself, or to hide
   virtual void OnTransitionInComplete() {}
   virtual void TransitionOut() {}
-  // After a song: shows what it has brought for this widget. The screen waits; the song's steps count as seen afterwards.
+  // After a song: shows what it has brought for this widget. The screen waits; the song's steps count as seen
+  // afterwards.
   virtual Task<> ShowRewards(Ref<PlaySongScreen> playSongScreen);
 
   using Authored = Fields<Component>;

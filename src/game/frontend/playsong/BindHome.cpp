@@ -43,10 +43,10 @@ void RegisterHomeComponents() {
   RegisterComponents<ShufflePlayElement, ShufflePlaySwipeRecognitionElement, ResultsFlowPlayNextSongElement>();
   RegisterComponents<SongRemovedDialog, SongsDisabledDialog, SongsEnabledDialog, SongsDisabled_SongListFiller>();
   RegisterComponents<FtueSelectSongScreen, FreeSongChoicePromoScreen, SongChoiceList, FtueSelectSongElement>();
-  RegisterComponents<SongCarouselView, SongCarouselBehaviourAutoScroll, SongCarouselBehaviourSingleItem, SongCarouselBehaviourStaticList,
-                     SongCarouselMirrorBehaviour>();
-  RegisterComponents<PlaySongScreenSongTypeSelect, SongTypeSelectElement, DeluxeUnlockedStandaloneDialog, HowToGetDeluxeBeatmapsDialog,
-                     DifficultyScoringExplainedDialog>();
+  RegisterComponents<SongCarouselView, SongCarouselBehaviourAutoScroll, SongCarouselBehaviourSingleItem,
+                     SongCarouselBehaviourStaticList, SongCarouselMirrorBehaviour>();
+  RegisterComponents<PlaySongScreenSongTypeSelect, SongTypeSelectElement, DeluxeUnlockedStandaloneDialog,
+                     HowToGetDeluxeBeatmapsDialog, DifficultyScoringExplainedDialog>();
 }
 
 }  // namespace lumaro

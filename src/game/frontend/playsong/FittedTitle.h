@@ -11,7 +11,7 @@ class FittedTitle final : public Component {
   void OnLateUpdate() override;
 
  private:
-  Ref<RectTransform> box;   // the gap that gives up what the title takes
+  Ref<RectTransform> box;         // the gap that gives up what the title takes
   float leastShareOfBox = 0.34f;  // of the page's height
   Ref<RectTransform> page;
   std::string fittedText;

@@ -4,9 +4,9 @@
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/SoftgateInfoDialog.h"
 #include "game/text/SwayLang.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -43,7 +43,9 @@ void HardGateStatusElement::PrepareToShowBoughtAnimation(TimeSpan duration) {
   else timeLeftElement->Owner()->SetActive(false);
 }
 
-TaskHandle HardGateStatusElement::PlayBoughtAnimation(TimeSpan duration) { return coroutineRunner->StartCoroutine(ShowBought(duration)); }
+TaskHandle HardGateStatusElement::PlayBoughtAnimation(TimeSpan duration) {
+  return coroutineRunner->StartCoroutine(ShowBought(duration));
+}
 
 Task<> HardGateStatusElement::ShowBought(TimeSpan duration) {
   if (hardGates->HasActiveHardGatePassNow() && ActiveInHierarchy()) {

@@ -49,8 +49,8 @@ class HardGateStatusElement final : public AbstractPlaySongScreenAddon {
 
  public:
   using Self = HardGateStatusElement;
-  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::timeLeftElement, &Self::hardGated, &Self::softgate, &Self::boughtDeltaAmount,
-                          &Self::boughtAnimation>;
+  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::timeLeftElement, &Self::hardGated, &Self::softgate,
+                          &Self::boughtDeltaAmount, &Self::boughtAnimation>;
 };
 
 }  // namespace lumaro

@@ -23,15 +23,16 @@ static TransactionSteps UnseenGenericSteps(const Transaction& transaction) {
 
 void HomeRewards::OnInjected() {
   popups->Add(HomePopup::SongEndCleanUp, {this, [this](Callback<>) {
-    CleanUpSongEnds();
-    return false;
-  }});
+                                            CleanUpSongEnds();
+                                            return false;
+                                          }});
   popups->Add(HomePopup::Rewards, {this, [this](Callback<> next) { return ShowRewards(std::move(next)); }});
 }
 
 void HomeRewards::CleanUpSongEnds() {
   for (const Ref<Transaction>& transaction : std::vector(transactions->UnSeenTransactions()))
-    if (transaction->Source() == logic::RewardSource::SongEnd) rewarder->SendTransactionStepsSeenAudit(UnseenGenericSteps(*transaction));
+    if (transaction->Source() == logic::RewardSource::SongEnd)
+      rewarder->SendTransactionStepsSeenAudit(UnseenGenericSteps(*transaction));
 }
 
 // The slots show these coins themselves.
@@ -43,7 +44,9 @@ void HomeRewards::MarkExternalCurrencyStepsSeen() {
 
 bool HomeRewards::ShowRewards(Callback<> next) {
   MarkExternalCurrencyStepsSeen();
-  return std::ranges::any_of(std::vector(transactions->UnSeenTransactions()), [&](const auto& transaction) { return ShowRewards(transaction, next); });
+  return std::ranges::any_of(std::vector(transactions->UnSeenTransactions()), [&](const auto& transaction) {
+    return ShowRewards(transaction, next);
+  });
 }
 
 bool HomeRewards::ShowRewards(const Ref<Transaction>& transaction, const Callback<>& next) {
@@ -56,10 +59,11 @@ bool HomeRewards::ShowRewards(const Ref<Transaction>& transaction, const Callbac
     rewarder->SendTransactionStepsSeenAudit(left);
     next();
   };
-  coroutineRunner->StartCoroutine(rewardProcess->ShowRewardsProcess({.Transaction = transaction,
-                                                                     .OnComplete = {this, onComplete},
-                                                                     .HandleCurrencyRewardAsPopup = true,
-                                                                     .TransactionStepTypesToIgnore = TransactionStepTypesHandledInCustomCode()}));
+  coroutineRunner->StartCoroutine(rewardProcess->ShowRewardsProcess(
+      {.Transaction = transaction,
+       .OnComplete = {this, onComplete},
+       .HandleCurrencyRewardAsPopup = true,
+       .TransactionStepTypesToIgnore = TransactionStepTypesHandledInCustomCode()}));
   return true;
 }
 

@@ -2,7 +2,9 @@
 #include "core/tasks/TaskRunner.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { class Transaction; }
+namespace lumaro::logic {
+class Transaction;
+}
 
 namespace lumaro {
 

@@ -1,21 +1,21 @@
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/deluxe/DifficultyScoringExplainedDialog.h"
 #include "game/frontend/deluxe/HowToGetDeluxeBeatmapsDialog.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/songchoice/FreeSongChoicePromoScreen.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
-#include "game/frontend/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
-#include "game/services/comms/CommsBootstrap.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/ui/screens/ScreenManager.h"
+#include "game/services/comms/CommsBootstrap.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/GradeRings.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
@@ -34,7 +34,9 @@ class HomeTest : public GameTest {
   float Rings() { return FindAll("Song/Best/Grade").at(0)->GetComponent<GradeRings>()->Grade(); }
   void PlayPerfectly(std::string_view button = "Page/Play") {
     Tap(button);
-    auto game = [] { return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr; };
+    auto game = [] {
+      return *DiSceneContext::Current ? (*DiSceneContext::Current)->Container()->Resolve<GameController>() : nullptr;
+    };
     ASSERT_TRUE(Until([&] { return game() && game()->CurrentState() == GameController::StateType::Playing; }));
     const Ref<ScriptedFinger> finger = (*DiSceneContext::Current)->Container()->Create<ScriptedFinger>();
     finger->PlaySong({});
@@ -44,7 +46,8 @@ class HomeTest : public GameTest {
   }
   // As the rules do when a session begins.
   template <class TStep, class TWhich> void Announce(const TWhich& songs) {
-    const Ref<logic::Transaction> news = Ask<logic::VexorLegacyClient>().Context().DiContainer()->Create<logic::Transaction>();
+    const Ref<logic::Transaction> news =
+        Ask<logic::VexorLegacyClient>().Context().DiContainer()->Create<logic::Transaction>();
     news->Setup(logic::RewardSource::SongRemoval);
     news->AddStep(New<TStep>(Ask<config::GameConfig>().Root(), songs));
     news->Complete();
@@ -79,11 +82,13 @@ TEST_F(HomeTest, ASongsStarsLightItsRingsAndNothingStaysUnseen) {
   EXPECT_EQ(Rings(), 0) << "as it was before the play";
   EXPECT_TRUE(Until([this] { return Rings() == 3; }));
   Picture("stars");
-  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }, 6)) << "it must not hold the player for long";
+  ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }, 6))
+      << "it must not hold the player for long";
   EXPECT_EQ(Rings(), 5);
   EXPECT_EQ(Read("Player/Texts/Stars"), "5");
   EXPECT_EQ(Chosen(), "kites");
-  for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>()) ADD_FAILURE() << step->Currency()->idLabel;
+  for (auto* step : Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>())
+    ADD_FAILURE() << step->Currency()->idLabel;
 }
 
 TEST_F(HomeTest, ASongPlayedAgainOffersOneNextSong) {
@@ -212,7 +217,8 @@ TEST_F(HomeTest, WhoLingersAtHomeIsPointedToPlayOnce) {
 
 TEST_F(HomeTest, ANewPlayerPicksHisFirstSong) {
   Tap("Tabs/Events");
-  const TaskHandle action = Ask<ActionsSystem>().Run(ActionRequest::FromActions({New<config::ShowFtueSelectSongAction>(Ask<config::GameConfig>().Root())}));
+  const TaskHandle action = Ask<ActionsSystem>().Run(
+      ActionRequest::FromActions({New<config::ShowFtueSelectSongAction>(Ask<config::GameConfig>().Root())}));
   ASSERT_TRUE(Until([this] { return Shown<FtueSelectSongScreen>() != nullptr; }));
   Tap(*FindComponents<FtueSelectSongElement>().at(1)->Owner());
   Picture("first-song");

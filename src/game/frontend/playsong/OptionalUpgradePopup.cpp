@@ -12,7 +12,9 @@ namespace lumaro {
 
 static constexpr int kOptionalUpgrade = 118;  // the error code that its texts stand under
 
-void OptionalUpgradePopup::OnInjected() { popups->Add(HomePopup::OptionalUpgrade, {this, &OptionalUpgradePopup::ShowOptionalUpgradePopup}); }
+void OptionalUpgradePopup::OnInjected() {
+  popups->Add(HomePopup::OptionalUpgrade, {this, &OptionalUpgradePopup::ShowOptionalUpgradePopup});
+}
 
 bool OptionalUpgradePopup::ShowOptionalUpgradePopup(Callback<> next) {
   if (!comms->GetOptionalUpgradeToDisplayAndClear()) return false;

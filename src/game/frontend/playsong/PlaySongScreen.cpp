@@ -1,7 +1,8 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 
-#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/deluxe/PlaySongScreenSongTypeSelect.h"
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/frontend/playsong/HardGateStatusElement.h"
@@ -14,13 +15,12 @@
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/beatmaps.h"
@@ -33,7 +33,8 @@ void PlaySongScreen::OnInjected() {
   play->AddListener({this, &PlaySongScreen::PlaySong});
   songTypeButton->AddListener({this, &PlaySongScreen::ShowSongTypeSelect});
   albumArtwork->Tapped.Add(this, &PlaySongScreen::HandleAlbumArtworkPressed);
-  for (auto* addon : Owner()->GetComponentsInChildren<AbstractPlaySongScreenAddon>(/*includeInactive=*/true)) addons.push_back(addon);
+  for (auto* addon : Owner()->GetComponentsInChildren<AbstractPlaySongScreenAddon>(/*includeInactive=*/true))
+    addons.push_back(addon);
   OnScreenTransitionEnd.Add(this, &PlaySongScreen::OnTransitionEnd);
   popups->Completed.Add({this, [this] { coroutineRunner->StartCoroutine(TriggerFtueAndPopups()); }});
   popups->TakenOver.Add(this, &PlaySongScreen::TryDispatchPlaySongScreenAnimationEnd);
@@ -50,7 +51,8 @@ void PlaySongScreen::SetSong() {
   const Ptr<config::BeatmapTemplate>& beatmap = model->CurrentBeatmapTemplate();
   play->SetInteractable(bool(beatmap));
   if (!beatmap) return;
-  if (mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main) setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
+  if (mainMenuModel->ActiveTab() == MainMenuModel::Tab::Main)
+    setBackground->Dispatch({.Mode = MainMenuBackgroundMode::SongWithSprial});
   likeButton->SetBeatmap(beatmap);
   shuffle->Refresh();
   songInfoElement->Setup(*beatmap);
@@ -63,22 +65,28 @@ void PlaySongScreen::PlaySong() {
 }
 
 void PlaySongScreen::HandleAlbumArtworkPressed() {
-  if (featureFlags->ShufflePlayAlbumArtOpensSongCollection()) eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
+  if (featureFlags->ShufflePlayAlbumArtOpensSongCollection())
+    eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsShow});
   else if (featureFlags->ShufflePlayAlbumArtPlaysSong()) PlaySong();
   else ShowSongTypeSelect();
 }
 
 void PlaySongScreen::ShowSongTypeSelect() {
-  if (featureFlags->DeluxeModeEnabled() && model->CurrentBeatmapTemplate()) screenManager->RequestDialog<PlaySongScreenSongTypeSelect>();
+  if (featureFlags->DeluxeModeEnabled() && model->CurrentBeatmapTemplate())
+    screenManager->RequestDialog<PlaySongScreenSongTypeSelect>();
 }
 
 Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
   eventBus->Fire(BeginInteractionLock{"BeatmapCollectedAnimation"});
-  setBackground->Dispatch({.Mode = MainMenuBackgroundMode::Song, .BeatmapTemplate = model->CollectedBeatmapTemplate, .Duration = Motion::kScreenOut.seconds});
+  setBackground->Dispatch(
+      {.Mode = MainMenuBackgroundMode::Song,
+       .BeatmapTemplate = model->CollectedBeatmapTemplate,
+       .Duration = Motion::kScreenOut.seconds});
   co_await Wait(Motion::kScreenOut.seconds);
   eventBus->Fire(EndInteractionLock{"BeatmapCollectedAnimation"});
   if (const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate; collected && controller->Active())
-    controller->SetSong(collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
+    controller->SetSong(
+        collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);
 }
 
 // Coming and going.

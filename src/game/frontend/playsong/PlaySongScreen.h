@@ -33,7 +33,8 @@ class PlaySongScreen final : public UIAnimationScreen {
   const std::vector<Ref<AbstractPlaySongScreenAddon>>& Addons() const { return addons; }
   const Ref<HardGateStatusElement>& HardGateStatus() const { return hardgateStatusElement; }
   const Ref<CurrencyHUD>& CurrencyHud() const { return currencyHud; }
-  const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }  // where winnings fly from
+  // where winnings fly from
+  const Ref<RectTransform>& CurrencyRewardSourceRect() const { return currencyRewardSourceRect; }
 
   std::string AnalayticsTrackingName() const override { return "MainSongScreen"; }
   BackKey OnBackKey() override { return BackKey::OffersToQuit; }
@@ -87,9 +88,10 @@ class PlaySongScreen final : public UIAnimationScreen {
 
  public:
   using Self = PlaySongScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
-                          &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork, &Self::hardgateStatusElement,
-                          &Self::intro, &Self::songChanges, &Self::songElements>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::songInfoElement, &Self::currencyRewardSourceRect, &Self::bestScore, &Self::play,
+             &Self::songTypeButton, &Self::likeButton, &Self::shuffle, &Self::albumArtwork,
+             &Self::hardgateStatusElement, &Self::intro, &Self::songChanges, &Self::songElements>;
 };
 
 }  // namespace lumaro

@@ -1,19 +1,19 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 
 #include "engine/input/TouchDevice.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/playsong/HardGateStatusElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/canvas/UIDialogs.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
 #include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
@@ -52,7 +52,8 @@ Task<> PlaySongScreenController::ShowCoroutine(PlaySongTransitionInType transiti
   if (!std::exchange(ShowSilently, false)) {
     // The profile knows best: the player may have gone on to another song from a result.
     const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate;
-    SetSong(collected ? collected.get() : frontendState->SelectedBeatmap(), frontendState->Data().lastSongSelectionSourceType);
+    SetSong(collected ? collected.get() : frontendState->SelectedBeatmap(),
+            frontendState->Data().lastSongSelectionSourceType);
   }
   screen->Enter({this, &PlaySongScreenController::ShowQueuedHardGateAnimation});
 }
@@ -63,17 +64,23 @@ void PlaySongScreenController::Shutdown() {
   if (screen) screen->Close();
 }
 
-void PlaySongScreenController::ToggleCollectionScreen() { eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide}); }
+void PlaySongScreenController::ToggleCollectionScreen() {
+  eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
+}
 
-ScreenState PlaySongScreenController::GetScreenState() const { return screen ? screen->State() : ScreenState::Inactive; }
+ScreenState PlaySongScreenController::GetScreenState() const {
+  return screen ? screen->State() : ScreenState::Inactive;
+}
 
 bool PlaySongScreenController::IsActiveAndAnimating() const {
-  return active && (GetScreenState() == ScreenState::TransitioningIn || GetScreenState() == ScreenState::TransitioningOut);
+  return active &&
+         (GetScreenState() == ScreenState::TransitioningIn || GetScreenState() == ScreenState::TransitioningOut);
 }
 
 // Choosing a song.
 
-void PlaySongScreenController::SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio) {
+void PlaySongScreenController::SetSong(
+    const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio) {
   const bool isOwned = userBeatmaps->IsOwned(beatmap.get());
   if (!isOwned && userBeatmaps->Songs().empty()) return;
   model->SetSong(isOwned ? beatmap : Ptr<config::BeatmapTemplate>(userBeatmaps->Songs()[0].template_()), source);
@@ -113,29 +120,36 @@ void PlaySongScreenController::TryPlaySong(GameSetupCallback gameSetupCallback, 
   ToRhythmGame(gameSetupCallback, nullptr);
 }
 
-void PlaySongScreenController::ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent) {
+void PlaySongScreenController::ToRhythmGame(
+    const GameSetupCallback& gameSetupCallback,
+    const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent) {
   config::BeatmapTemplate* beatmap = model->CurrentBeatmapTemplate().get();
   if (!campaignSongs->IsUserPlayable(beatmap)) return ShowDisabledSongAttemptScreen(beatmap);
   if (model->CollectedBeatmapTemplate) beatmap = model->CollectedBeatmapTemplate.get();
-  Ref<logic::GameSetup> setup = logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
+  Ref<logic::GameSetup> setup =
+      logic::GameSetup::CreateSimple(beatmap, gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
   setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   setup->AssociatedLiveOpsEvent = associatedLiveOpsEvent;
   setup->SongSelectSource = model->SongSelectSourceType();
-  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
+  // a mouse has no second thumb
+  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   if (gameSetupCallback) gameSetupCallback(*setup);
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
 }
 
 void PlaySongScreenController::ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap) {
-  if (beatmap) Warn(SwayLang::GetTranslator("attempt-play-disabled-song").Bind("name", beatmap->Song()->SongTitleLoc()).ToString());
+  if (beatmap)
+    Warn(
+        SwayLang::GetTranslator("attempt-play-disabled-song").Bind("name", beatmap->Song()->SongTitleLoc()).ToString());
 }
 
 void PlaySongScreenController::Warn(const std::string& text) {
-  screenManager->RequestScreen<WarningPopup>({this, [text](WarningPopup* popup) {
-    if (!popup || !popup->CanEnter()) return;  // it says so already
-    popup->Setup(text);
-    popup->Enter();
-  }});
+  screenManager->RequestScreen<WarningPopup>(
+      {this, [text](WarningPopup* popup) {
+         if (!popup || !popup->CanEnter()) return;  // it says so already
+         popup->Setup(text);
+         popup->Enter();
+       }});
 }
 
 // Passes.

@@ -33,9 +33,12 @@ class PlaySongScreenController final : public Object, public IDiDestroyedHandler
   void SetSong(const Ptr<config::BeatmapTemplate>& beatmap, SongSelectSourceType source, bool playAudio = true);
   void PlayCurrentSong();     // as the music of the menus
   void RestoreCurrentSong();  // its music and its colours, after others have been shown
-  void TryPlaySong(Callback<> onSuccess = {}) { TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess)); }
+  void TryPlaySong(Callback<> onSuccess = {}) {
+    TryPlaySong({this, &PlaySongScreenController::JoinEventOfSong}, std::move(onSuccess));
+  }
   void TryPlaySong(GameSetupCallback gameSetupCallback, Callback<> onSuccess);
-  void ToRhythmGame(const GameSetupCallback& gameSetupCallback, const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
+  void ToRhythmGame(const GameSetupCallback& gameSetupCallback,
+                    const Ptr<liveopseventconfig::BaseLiveOpsEventTemplate>& associatedLiveOpsEvent);
   void ShowDisabledSongAttemptScreen(const config::BeatmapTemplate* beatmap);
   void Warn(const std::string& text);  // why a song cannot be played
 

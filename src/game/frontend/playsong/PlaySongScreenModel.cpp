@@ -24,7 +24,8 @@ void PlaySongScreenModel::SetSong(Ptr<config::BeatmapTemplate> beatmap, lumaro::
   currentBeatmapTemplate = beatmap;
   CollectedBeatmapTemplate = nullptr;
   currentBeatmapTO = beatmaps->GetOwnedBeatmap(beatmap.get());
-  source = selectedBy == lumaro::SongSelectSourceType::Unknown ? lumaro::SongSelectSourceType::SongCollection : selectedBy;
+  source =
+      selectedBy == lumaro::SongSelectSourceType::Unknown ? lumaro::SongSelectSourceType::SongCollection : selectedBy;
   if (frontendStateData->SelectedBeatmap() != beatmap.get()) {
     auto selection = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
     selection->set_song(beatmap.get());
@@ -39,7 +40,11 @@ void PlaySongScreenModel::BeatmapAchievementsSeen() {
   if (currentBeatmapTO) roosters->SetSeen(logic::GradingSystem::GetRoosterQueryForNewGrade(*currentBeatmapTemplate));
 }
 
-config::Grade* PlaySongScreenModel::Grade() const { return currentBeatmapTO ? currentBeatmapTO->HighestGrade() : nullptr; }
-int PlaySongScreenModel::Score() const { return currentBeatmapTO && currentBeatmapTO->HighestScore ? currentBeatmapTO->HighestScore->absoluteScore : 0; }
+config::Grade* PlaySongScreenModel::Grade() const {
+  return currentBeatmapTO ? currentBeatmapTO->HighestGrade() : nullptr;
+}
+int PlaySongScreenModel::Score() const {
+  return currentBeatmapTO && currentBeatmapTO->HighestScore ? currentBeatmapTO->HighestScore->absoluteScore : 0;
+}
 
 }  // namespace lumaro

@@ -11,15 +11,19 @@ using model::SongSelectSourceType;
 class UserRoostersClient;
 struct FtueStateInvalidatedEvent;
 
-struct PlaySongScreenSetSongEvent { Ptr<config::BeatmapTemplate> Beatmap; };
+struct PlaySongScreenSetSongEvent {
+  Ptr<config::BeatmapTemplate> Beatmap;
+};
 
 // The song that the home screen shows, and how the player has done on it.
 class PlaySongScreenModel final : public Object {
  public:
   void SetSong(Ptr<config::BeatmapTemplate> beatmap, SongSelectSourceType source);
 
-  const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }  // none: the player owns no song
-  model::BeatmapTO* CurrentBeatmapTO() const { return currentBeatmapTO.get(); }                          // none: not this one
+  // none: the player owns no song
+  const Ptr<config::BeatmapTemplate>& CurrentBeatmapTemplate() const { return currentBeatmapTemplate; }
+  // none: not this one
+  model::BeatmapTO* CurrentBeatmapTO() const { return currentBeatmapTO.get(); }
   lumaro::SongSelectSourceType SongSelectSourceType() const { return source; }
   config::Grade* Grade() const;
   int Score() const;

@@ -7,7 +7,8 @@ namespace lumaro {
 
 static bool IsNonPriority(HomePopup popup) {
   using enum HomePopup;
-  constexpr HomePopup kCanWait[] = {ReactivationBundle, BonusCards, News, Interstitial, OptionalUpgrade, FreeSongChoice};
+  constexpr HomePopup kCanWait[] = {
+      ReactivationBundle, BonusCards, News, Interstitial, OptionalUpgrade, FreeSongChoice};
   return std::ranges::count(kCanWait, popup) > 0;
 }
 
@@ -53,7 +54,8 @@ bool PostTransitionPopups::ShouldSkipNonPriorityPopups() const {
 }
 
 void PostTransitionPopups::SetShouldSkipNonPriorityPopups(bool skip) {
-  if (const config::FtueFlag* flag = gameConfig->FtueConfig->songScreenPrioritizeFtueBubbleFlag()) ftueFlags->SetLocalClientFlag(flag, skip);
+  if (const config::FtueFlag* flag = gameConfig->FtueConfig->songScreenPrioritizeFtueBubbleFlag())
+    ftueFlags->SetLocalClientFlag(flag, skip);
 }
 
 }  // namespace lumaro

@@ -1,19 +1,21 @@
 #pragma once
 #include "logic/Systems.h"
 
-namespace lumaro::logic { class UserFtueFlags; }
+namespace lumaro::logic {
+class UserFtueFlags;
+}
 
 namespace lumaro {
 
 // All that may wait for the player at home, in the order in which it is shown.
 enum class HomePopup {
-  SongEndCleanUp,     // shows nothing: what the song gave has been presented by now
+  SongEndCleanUp,  // shows nothing: what the song gave has been presented by now
   PendingPurchases,
   RestoredPurchases,
-  DeeplinkRewards,    // shows nothing: they are collected, and presented as Rewards
+  DeeplinkRewards,  // shows nothing: they are collected, and presented as Rewards
   ReactivationBundle,
   Rewards,
-  AutoShuffle,        // shows nothing but the next song
+  AutoShuffle,  // shows nothing but the next song
   VenueUnlock,
   SeasonPremiumPass,
   BonusCards,
@@ -24,14 +26,15 @@ enum class HomePopup {
   FreeSongChoice,
   DroppedPurchase,
   EventTracker,
-  Notices,            // toasts and bookkeeping that hold nobody up
+  Notices,  // toasts and bookkeeping that hold nobody up
   ShopAlerts
 };
 
 // Shows what waits for the player when he has come home, one thing at a time. After each the walk begins at the top
 // again, since a popup may have brought something more urgent; so whoever has been shown must not apply again.
 //   popups->Add(HomePopup::News, {this, &News::TryShow});
-//   bool News::TryShow(Callback<> next) { if (!story) return false; Open(std::exchange(story, {}), /*onClose=*/next); return true; }
+//   bool News::TryShow(Callback<> next) { if (!story) return false; Open(std::exchange(story, {}), /*onClose=*/next);
+//   return true; }
 class PostTransitionPopups final : public Object {
  public:
   using TryShow = Func<bool, Callback<>>;  // true: it has opened something, and calls back when that has closed

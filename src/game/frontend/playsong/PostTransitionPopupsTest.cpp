@@ -18,11 +18,11 @@ class PostTransitionPopupsTest : public logic::PlayerTest {
   }
   void Waits(HomePopup popup) {  // to be shown once
     popups->Add(popup, {popups, [this, popup, isShown = std::make_shared<bool>()](Callback<> next) {
-      if (std::exchange(*isShown, true)) return false;
-      told += EnumName(popup);
-      close = next;
-      return true;
-    }});
+                          if (std::exchange(*isShown, true)) return false;
+                          told += EnumName(popup);
+                          close = next;
+                          return true;
+                        }});
   }
   std::string ComeHome() {
     popups->ShowPostTransitionPopupsIfNotAlready();

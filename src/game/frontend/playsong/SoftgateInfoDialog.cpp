@@ -9,9 +9,9 @@ void SoftgateInfoDialog::OnInjected() {
   UIDialog::OnInjected();
   closeButton->AddListener({this, [this] { Close(); }});
   playButton->AddListener({this, [this] {
-    Close();
-    playSong->TryPlaySong();
-  }});
+                             Close();
+                             playSong->TryPlaySong();
+                           }});
 }
 
 }  // namespace lumaro

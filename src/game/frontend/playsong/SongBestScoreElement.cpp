@@ -17,13 +17,16 @@ static void Flare(Transform& shown, float size) {
 void SongBestScoreElement::SetBeatmap(int score, const config::Grade* grade) {
   hasScore = score > 0;
   bestScoreText->Owner()->SetActive(hasScore);
-  if (hasScore) bestScoreText->SetText(SwayLang::GetTranslator("best-score").Bind("score", Lang::Number(score).ToString()).ToString());
+  if (hasScore)
+    bestScoreText->SetText(
+        SwayLang::GetTranslator("best-score").Bind("score", Lang::Number(score).ToString()).ToString());
   SetMedal(grade);
 }
 
 void SongBestScoreElement::SetMedal(const config::Grade* grade) {
   rings->SetGrade(grade ? static_cast<float>(grade->rank) : 0);
-  gradeName->SetText(grade ? Lang::Tran(grade->nameLoc()) : Lang::Tran(hasScore ? "playsongscreen-no-grade" : "playsongscreen-no-score-for-song"));
+  gradeName->SetText(grade ? Lang::Tran(grade->nameLoc())
+                           : Lang::Tran(hasScore ? "playsongscreen-no-grade" : "playsongscreen-no-score-for-song"));
 }
 
 void SongBestScoreElement::TemporarilyShowStarCount(int starCount) {

@@ -23,7 +23,8 @@ class SongBestScoreElement final : public Component {
   bool hasScore = false;
 
  public:
-  using Authored = Fields<Component, &SongBestScoreElement::gradeName, &SongBestScoreElement::bestScoreText, &SongBestScoreElement::rings>;
+  using Authored = Fields<Component, &SongBestScoreElement::gradeName, &SongBestScoreElement::bestScoreText,
+                          &SongBestScoreElement::rings>;
 };
 
 }  // namespace lumaro

@@ -2,11 +2,11 @@
 
 #include "core/tasks/Completes.h"
 #include "engine/ui/Fingers.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/SongBestScoreElement.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
-#include "game/audio/NoxAudio.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -60,9 +60,12 @@ int SongEndIntro::NewStars() const {
 
 // The sounds of the stars are chosen by how many there will be, and how many of them are new.
 void SongEndIntro::SetupTotalStarAudio(int totalStars) {
-  constexpr std::array kTargets{&Sounds::TargetStars0, &Sounds::TargetStars1, &Sounds::TargetStars2,
-                                &Sounds::TargetStars3, &Sounds::TargetStars4, &Sounds::TargetStars5};
-  constexpr std::array kNews{&Sounds::NewStars0, &Sounds::NewStars1, &Sounds::NewStars2, &Sounds::NewStars3, &Sounds::NewStars4, &Sounds::NewStars5};
+  constexpr std::array kTargets{
+      &Sounds::TargetStars0, &Sounds::TargetStars1, &Sounds::TargetStars2,
+      &Sounds::TargetStars3, &Sounds::TargetStars4, &Sounds::TargetStars5};
+  constexpr std::array kNews{
+      &Sounds::NewStars0, &Sounds::NewStars1, &Sounds::NewStars2,
+      &Sounds::NewStars3, &Sounds::NewStars4, &Sounds::NewStars5};
   for (auto sound : {kTargets[std::clamp(totalStars, 0, 5)], kNews[std::clamp(NewStars(), 0, 5)]})
     if (noxaudio::AudioTrigger* trigger = (*gameConfig->Audio.*sound)()) eventBus->Fire(PostAudioTrigger{trigger});
 }
@@ -74,9 +77,10 @@ Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
   co_await AnimateStarsToSongElement();
   co_await ShowNewMedal();
   const Ref<CurrencyHUD> bar = screen->CurrencyHud();
-  const TaskHandle together[] = {coroutineRunner->StartCoroutine(FlyIntoBar(bar, starSteps, bestScoreElement->StarSource())),
-                                 coroutineRunner->StartCoroutine(FlyIntoBar(bar, otherCurrencySteps, screen->CurrencyRewardSourceRect())),
-                                 coroutineRunner->StartCoroutine(ShowAddonRewards(screen))};
+  const TaskHandle together[] = {
+      coroutineRunner->StartCoroutine(FlyIntoBar(bar, starSteps, bestScoreElement->StarSource())),
+      coroutineRunner->StartCoroutine(FlyIntoBar(bar, otherCurrencySteps, screen->CurrencyRewardSourceRect())),
+      coroutineRunner->StartCoroutine(ShowAddonRewards(screen))};
   for (const TaskHandle& shown : together) co_await shown;
 
   // These have been seen on their way into the boxes.
@@ -89,7 +93,8 @@ Task<> SongEndIntro::Play(Ref<PlaySongScreen> screen) {
 void SongEndIntro::OnUpdate() {
   if (!isPlaying || Fingers::Count() == 0) return;
   flyingCurrencies->SetSpeedMultiplier(hurriedSpeed);
-  if (starsInFlight) starsInFlight->Skip(BaseChainStep::SkipOverrideSettings{BaseChainStep::SkipType::FastForward, hurriedSpeed});
+  if (starsInFlight)
+    starsInFlight->Skip(BaseChainStep::SkipOverrideSettings{BaseChainStep::SkipType::FastForward, hurriedSpeed});
 }
 
 Task<> SongEndIntro::AnimateStarsToSongElement() {
@@ -101,25 +106,34 @@ Task<> SongEndIntro::AnimateStarsToSongElement() {
       {.FlyingCurrencyDefinition = gameConfig->Audio->StarsFlyToSongFlyingCurrency(),
        .Source = starsSource,
        .Destination = bestScoreElement->StarSource(),
-       .OnElementFlightEnded = {this, [this, starsBefore](int count, float) { bestScoreElement->TemporarilyShowStarCount(starsBefore + count); }},
+       .OnElementFlightEnded =
+           {this,
+            [this, starsBefore](int count, float) { bestScoreElement->TemporarilyShowStarCount(starsBefore + count); }},
        .OnComplete = Completes(landed),
        .ElementCountOverride = newStars});
   co_await landed;
   starsInFlight = nullptr;
-  if (noxaudio::AudioTrigger* sound = gameConfig->Audio->StarsFinishAwardingToSong()) eventBus->Fire(PostAudioTrigger{sound});
+  if (noxaudio::AudioTrigger* sound = gameConfig->Audio->StarsFinishAwardingToSong())
+    eventBus->Fire(PostAudioTrigger{sound});
 }
 
 Task<> SongEndIntro::ShowNewMedal() {
   if (!newMedal) co_return;
   const config::Grade& grade = *newMedal->after;
-  if (auto* flock = grade.flyingCurrenciesToMainMenuHolder() ? grade.flyingCurrenciesToMainMenuHolder() : grade.flyingCurrenciesToHolder()) {
+  if (auto* flock = grade.flyingCurrenciesToMainMenuHolder()
+                        ? grade.flyingCurrenciesToMainMenuHolder()
+                        : grade.flyingCurrenciesToHolder()) {
     Completion<> landed;
     flyingCurrencies->AnimateCurrency(
-        {.FlyingCurrencyDefinition = flock, .Source = starsSource, .Destination = bestScoreElement->StarSource(), .OnComplete = Completes(landed)});
+        {.FlyingCurrencyDefinition = flock,
+         .Source = starsSource,
+         .Destination = bestScoreElement->StarSource(),
+         .OnComplete = Completes(landed)});
     co_await landed;
   }
   noxaudio::AudioEvent* perfect = newMedal->isPerfect ? gameConfig->FrontEndConfig->perfectGradeRewardAudio() : nullptr;
-  if (noxaudio::AudioEvent* sound = perfect ? perfect : grade.rewardedAudioEvent()) eventBus->Fire(PostAudioEvent{sound});
+  if (noxaudio::AudioEvent* sound = perfect ? perfect : grade.rewardedAudioEvent())
+    eventBus->Fire(PostAudioEvent{sound});
   bestScoreElement->Award(&grade);
 }
 
@@ -129,7 +143,8 @@ Task<> SongEndIntro::ShowAddonRewards(Ref<PlaySongScreen> screen) {
 
 Task<> SongEndIntro::FlyIntoBar(Ref<CurrencyHUD> bar, CurrencySteps steps, Ref<RectTransform> from) {
   std::vector<Completion<>> flights(steps.size());
-  for (std::size_t i = 0; i < steps.size(); ++i) bar->UpdateCurrency(steps[i], {.from = from, .onComplete = Completes(flights[i])});
+  for (std::size_t i = 0; i < steps.size(); ++i)
+    bar->UpdateCurrency(steps[i], {.from = from, .onComplete = Completes(flights[i])});
   for (const Completion<>& landed : flights) co_await landed;
   rewarder->SendTransactionStepsSeenAudit(steps);
 }

@@ -16,8 +16,8 @@ class SongBestScoreElement;
 class TransactionStepRewarderHelper;
 
 // What a song has brought is shown once, when the player comes home from it. New stars fly out of the box and light the
-// song's rings, its new grade is named; then the stars go on to his counter while every widget collects what is its own.
-// A song that brought nothing takes no time, and a finger on the screen hurries all of it.
+// song's rings, its new grade is named; then the stars go on to his counter while every widget collects what is its
+// own. A song that brought nothing takes no time, and a finger on the screen hurries all of it.
 class SongEndIntro final : public UIElement {
  public:
   void SetupFullAnimationIntro();  // before the screen is seen: the song as it was before the play
@@ -58,7 +58,8 @@ class SongEndIntro final : public UIElement {
   bool isPlaying = false;
 
  public:
-  using Authored = Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource, &SongEndIntro::hurriedSpeed>;
+  using Authored =
+      Fields<Component, &SongEndIntro::bestScoreElement, &SongEndIntro::starsSource, &SongEndIntro::hurriedSpeed>;
 };
 
 }  // namespace lumaro

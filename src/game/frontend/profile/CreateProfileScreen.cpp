@@ -1,11 +1,11 @@
 #include "game/frontend/profile/CreateProfileScreen.h"
 
 #include "engine/ui/InputField.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/config/AppConfig.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/profile/CreateProfileScreenController.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/config/AppConfig.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -24,10 +24,13 @@ void CreateProfileScreen::OnInjected() {
   inputField->OnSubmitted.Add({this, [this](const std::string&) { Continue(); }});
   continueButton->AddListener({this, &CreateProfileScreen::Continue});
   continueButton->AddLockedListener({this, &CreateProfileScreen::Continue});
-  closeButton->AddListener({this, [this] { if (!waitingToContinue) Close(); }});
-  nameLimitDescription->SetLoc(SwayLang::GetTranslator("create-profile-screen-limits")
-                                   .Bind("minCharacters", namingUtils->MinLength())
-                                   .Bind("maxCharacters", namingUtils->MaxLength()));
+  closeButton->AddListener({this, [this] {
+                              if (!waitingToContinue) Close();
+                            }});
+  nameLimitDescription->SetLoc(
+      SwayLang::GetTranslator("create-profile-screen-limits")
+          .Bind("minCharacters", namingUtils->MinLength())
+          .Bind("maxCharacters", namingUtils->MaxLength()));
   UpdateButtonState();
 }
 

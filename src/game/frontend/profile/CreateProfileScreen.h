@@ -15,7 +15,8 @@ class UIButton;
 struct FtueStateInvalidatedEvent;
 struct ShowPopupWithButtonsEvent;
 
-// Asks for a name. Its button stays locked until what is typed can be one; a name that the server refuses stays to be changed.
+// Asks for a name. Its button stays locked until what is typed can be one; a name that the server refuses stays to be
+// changed.
 class CreateProfileScreen final : public UIDialog {
  public:
   void Continue();

@@ -16,9 +16,10 @@ Task<> CreateProfileScreenController::ShowCoroutine() {
 void CreateProfileScreenController::ProfileSetupComplete(const std::string& username, Callback<bool> successCallback) {
   auto request = New<commands::SetPlayerName_VexorRpcReq>(gameConfig->Root());
   request->name = username;
-  vexorClient->Request(request, {this, [successCallback](const logic::VexorResponseResult& answer) {
-    successCallback(Cast<commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed);
-  }});
+  vexorClient->Request(
+      request, {this, [successCallback](const logic::VexorResponseResult& answer) {
+                  successCallback(Cast<commands::SetPlayerName_VexorRpcResp>(answer.Response.get())->allowed);
+                }});
 }
 
 }  // namespace lumaro

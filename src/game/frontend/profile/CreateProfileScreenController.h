@@ -13,7 +13,8 @@ class ScreenManager;
 class CreateProfileScreenController final : public Object {
  public:
   Task<> ShowCoroutine();
-  void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback);  // false: the server refuses the name
+  // false: the server refuses the name
+  void ProfileSetupComplete(const std::string& username, Callback<bool> successCallback);
 
  private:
   Inject<ScreenManager> screenManager;

@@ -26,7 +26,8 @@ void LocalPlayerElement::Refresh(SocialPlayer* user) {
 void LocalPlayerElement::CopyTag() {
   const std::string tag = social->User().UniqueName();
   Application::SetCopyBuffer(tag);
-  toaster->AddToQueue(Lang::Tran("copied"), SwayLang::GetTranslator("merrow-menu-profile-copiedtag").Bind("name", tag).ToString());
+  toaster->AddToQueue(
+      Lang::Tran("copied"), SwayLang::GetTranslator("merrow-menu-profile-copiedtag").Bind("name", tag).ToString());
 }
 
 }  // namespace lumaro

@@ -9,8 +9,8 @@ class SocialPlayers;
 class ToasterManager;
 class UIButton;
 
-// The player's own card. Its button copies the tag by which friends find the player, or, as long as there is no name, asks
-// for one. Ready-made: Managed/profile/OwnCard.
+// The player's own card. Its button copies the tag by which friends find the player, or, as long as there is no name,
+// asks for one. Ready-made: Managed/profile/OwnCard.
 class LocalPlayerElement final : public Component {
  public:
   void OnInjected() override;

@@ -14,9 +14,9 @@ void ProfileScreen::OnInjected() {
   UIDialog::OnInjected();
   for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
   customiseButton->AddListener({this, [this] {
-    Close();
-    coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
-  }});
+                                  Close();
+                                  coroutineRunner->StartCoroutine(mainMenu->StartCustomisationsFlow());
+                                }});
 }
 
 void ProfileScreen::RefreshGlobalRank() { statsUi->RefreshGlobalRanks(); }

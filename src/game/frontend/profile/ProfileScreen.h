@@ -29,7 +29,8 @@ class ProfileScreen final : public UIDialog {
   Ref<ProfileStatsElement> statsUi;
 
  public:
-  using Authored = Fields<UIDialog, &ProfileScreen::closeButtons, &ProfileScreen::customiseButton, &ProfileScreen::statsUi>;
+  using Authored =
+      Fields<UIDialog, &ProfileScreen::closeButtons, &ProfileScreen::customiseButton, &ProfileScreen::statsUi>;
 };
 
 // Makes a button open the profile.

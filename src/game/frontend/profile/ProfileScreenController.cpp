@@ -17,8 +17,9 @@ Task<> ProfileScreenController::ShowCoroutine() {
   screen->Enter();
   // The shortest page brings the player's own rank with it, and the statistics follow the boards by themselves.
   for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
-    leaderboards->TryLoadNext(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false), /*targetTotalListCount=*/1,
-                              {screen.get(), [screen](const SyncResult&) { screen->RefreshGlobalRank(); }});
+    leaderboards->TryLoadNext(
+        leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false), /*targetTotalListCount=*/1,
+        {screen.get(), [screen](const SyncResult&) { screen->RefreshGlobalRank(); }});
 }
 
 }  // namespace lumaro

@@ -95,7 +95,8 @@ TEST_F(Profile, WhatIsOwnedIsWornWithATapAndWhatIsLockedIsNot) {
 
 TEST_F(Profile, OnlyTheNewsOfOpenedSectionsCountAsSeen) {
   auto& roosters = Ask<UserRoostersClient>();
-  const logic::RoosterQuery emote{Concat("e_", Ask<logic::UserEmojis>().OwnedIds().at(0))}, banner{Concat("b_", IdOf("dunes"))};
+  const logic::RoosterQuery emote{Concat("e_", Ask<logic::UserEmojis>().OwnedIds().at(0))},
+      banner{Concat("b_", IdOf("dunes"))};
   roosters.Add(emote);
   roosters.Add(banner);
   OpenCustomisations();
@@ -129,10 +130,11 @@ TEST_F(Profile, AnOwnedSkinIsPutOnInItsPreviewAndLiesOnTheTrack) {
 TEST_F(Profile, AWonSkinIsPresentedUntilItsPreviewCloses) {
   int completed = 0;
   auto& screens = Ask<ScreenManager>();
-  screens.RequestScreen<TrackSkinRewardDialog>({&screens, [&](TrackSkinRewardDialog* dialog) {
-    dialog->Setup(Ask<logic::UserTrackSkins>().Content().ById(IdOf("Tide")), {dialog, [&] { ++completed; }});
-    dialog->Enter();
-  }});
+  screens.RequestScreen<TrackSkinRewardDialog>(
+      {&screens, [&](TrackSkinRewardDialog* dialog) {
+         dialog->Setup(Ask<logic::UserTrackSkins>().Content().ById(IdOf("Tide")), {dialog, [&] { ++completed; }});
+         dialog->Enter();
+       }});
   Wait(1);
   Picture("skin-won");
   Tap("Buttons/View");

@@ -6,21 +6,22 @@
 #include "game/frontend/profile/stats/ProfileStatsElement.h"
 #include "game/frontend/profile/stats/PublicProfileStatsData.h"
 #include "game/services/social/SocialPlayer.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/ScreenManager.h"
 
 namespace lumaro {
 
 static constexpr const char* UILockKey = "PublicViewProfileScreen";
 
 void PublicViewProfileScreen::Open(ScreenManager& screens, SocialPlayer& player, SourceScreen source) {
-  screens.RequestScreen<PublicViewProfileScreen>({&screens, [player = Ref<SocialPlayer>(&player), source](PublicViewProfileScreen* screen) {
-    if (!screen || !screen->CanEnter()) return;
-    screen->Setup(*player, source);
-    screen->Enter();
-  }});
+  screens.RequestScreen<PublicViewProfileScreen>(
+      {&screens, [player = Ref<SocialPlayer>(&player), source](PublicViewProfileScreen* screen) {
+         if (!screen || !screen->CanEnter()) return;
+         screen->Setup(*player, source);
+         screen->Enter();
+       }});
 }
 
 void PublicViewProfileScreen::OnInjected() {
@@ -35,12 +36,13 @@ void PublicViewProfileScreen::Setup(SocialPlayer& shown, SourceScreen from) {
   state->SetStateActive("loaded", false);
   SetAllActive(false, closeButtons);
   eventBus->Fire(BeginInteractionLock{UILockKey});
-  profileDataProvider->LoadDataFor(shown.Clide, {this, [this, askedFor = player](const Ref<PublicProfileStatsData>& data) {
-    OnDataLoaded(askedFor, data);
-  }});
+  profileDataProvider->LoadDataFor(
+      shown.Clide,
+      {this, [this, askedFor = player](const Ref<PublicProfileStatsData>& data) { OnDataLoaded(askedFor, data); }});
 }
 
-void PublicViewProfileScreen::OnDataLoaded(const Ref<SocialPlayer>& loadedPlayer, const Ref<PublicProfileStatsData>& data) {
+void PublicViewProfileScreen::OnDataLoaded(
+    const Ref<SocialPlayer>& loadedPlayer, const Ref<PublicProfileStatsData>& data) {
   SetAllActive(true, closeButtons);
   eventBus->Fire(EndInteractionLock{UILockKey});
   if (loadedPlayer != player) return;

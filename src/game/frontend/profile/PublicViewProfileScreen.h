@@ -12,7 +12,8 @@ class ScreenManager;
 class SocialPlayer;
 class UIButton;
 
-// Another player's card and statistics. Nothing can be touched until the server has sent them; without a profile it closes.
+// Another player's card and statistics. Nothing can be touched until the server has sent them; without a profile it
+// closes.
 class PublicViewProfileScreen final : public UIDialog {
  public:
   enum class SourceScreen { Unknown, Leaderboard_Local, Leaderboard_Friends, Leaderboard_BeatmapFriends, FriendList };

@@ -22,13 +22,16 @@ void FriendsOfPlay::DescribeStart(commands::RhythmGameStarted_VexorAudit& starte
 }
 
 void FriendsOfPlay::DescribeEnd(commands::RhythmGameEnded_VexorAudit& ended) {
-  const FriendLeaderboards::Ranks ranks = friendLeaderboards->RanksWith(*gameSetup->BeatMap, ended.score->absoluteScore);
+  const FriendLeaderboards::Ranks ranks =
+      friendLeaderboards->RanksWith(*gameSetup->BeatMap, ended.score->absoluteScore);
   ended.previousBeatmapLeaderboardRank = ranks.Before;
   ended.currentBeatmapLeaderboardRank = ranks.After;
   ended.currentBeatmapLeaderboardNumEntries = ranks.NumEntries;
 }
 
-void FriendsOfPlay::EnterScore(const BeatmapScore& score) { friendLeaderboards->UpdateUserScore(*gameSetup->BeatMap, score.absoluteScore); }
+void FriendsOfPlay::EnterScore(const BeatmapScore& score) {
+  friendLeaderboards->UpdateUserScore(*gameSetup->BeatMap, score.absoluteScore);
+}
 
 Task<bool> FriendsOfPlay::ShowBragResults(Ptr<BeatmapScore> score) {
   if (!gameSetup->FriendBrag) co_return false;
@@ -42,11 +45,13 @@ Task<bool> FriendsOfPlay::ShowBragResults(Ptr<BeatmapScore> score) {
 }
 
 void FriendsOfPlay::OfferToShare(const Ptr<BeatmapScore>& score) {
-  screenManager->RequestScreen<ShareConfirmDialog>({this, [this, score](ShareConfirmDialog* dialog) {
-    if (!dialog) return;
-    dialog->Setup(*gameSetup->BeatMap, *score, {this, [this, score] { shareDispatcher->Dispatch({gameSetup->BeatMap, score}); }});
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<ShareConfirmDialog>(
+      {this, [this, score](ShareConfirmDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(*gameSetup->BeatMap, *score,
+                       {this, [this, score] { shareDispatcher->Dispatch({gameSetup->BeatMap, score}); }});
+         dialog->Enter();
+       }});
 }
 
 }  // namespace lumaro

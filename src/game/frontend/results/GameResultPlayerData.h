@@ -23,7 +23,9 @@ class GameResultPlayerData final : public Object {
     return gained;
   }
   int GainedOf(const config::CurrencyDefinition* currency) const {
-    return !currency ? 0 : Gained<logic::CurrencyTransactionStep>([&](auto& step) { return step.Currency() == currency; });
+    return !currency ? 0 : Gained<logic::CurrencyTransactionStep>([&](auto& step) {
+      return step.Currency() == currency;
+    });
   }
 
   Ref<RhythmGameResult> GameResult;
@@ -32,7 +34,8 @@ class GameResultPlayerData final : public Object {
   Ptr<config::BeatmapScore> PreviousScore;  // none: never played to its end
   Ptr<config::Grade> PreviousGrade;
   int PreviousBonusCardsSongProgressCount = 0;
-  bool DeluxeSongNowAvailableInGachaBox = false;           // this play has earned the chance to win the song's deluxe chart
+  // this play has earned the chance to win the song's deluxe chart
+  bool DeluxeSongNowAvailableInGachaBox = false;
   std::optional<logic::SongCompletedData> SongCompletedData;  // none: the rules refused the play, and it earned nothing
   Ref<logic::Transaction> Transaction;
 };

@@ -2,24 +2,24 @@
 
 #include "core/collections/ListQueries.h"
 #include "core/logging/remote/LogstashLogger.h"
-#include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/rhythmgame/input/TouchBugDataRecorder.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/frontend/results/FriendsOfPlay.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
+#include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/rhythmgame/input/TouchBugDataRecorder.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/comms/WriteAccessGameService.h"
-#include "game/app/lifecycle/SceneEvents.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/features/FeatureFlags.h"
@@ -52,7 +52,9 @@ static int RankOf(const config::Grade* grade) { return grade ? grade->rank : 0; 
 
 // ---- Beginning
 
-void LumaroRhythmGameFlowListener::HandleGameIntro() { client->Execute(NewAudit<commands::RhythmGameIntro_VexorAudit>(*gameSetup)); }
+void LumaroRhythmGameFlowListener::HandleGameIntro() {
+  client->Execute(NewAudit<commands::RhythmGameIntro_VexorAudit>(*gameSetup));
+}
 
 void LumaroRhythmGameFlowListener::HandleGameStart() {
   const logic::AudioInfo& heardWith = audioInfo->CurrentData();
@@ -75,7 +77,8 @@ void LumaroRhythmGameFlowListener::HandleGameStart() {
 
 // ---- The end
 
-void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> retry, Callback<> onEnd, Callback<> aboutToRetry) {
+void LumaroRhythmGameFlowListener::HandleGameOver(
+    Ref<RhythmGameResult> results, Func<Task<>> retry, Callback<> onEnd, Callback<> aboutToRetry) {
   onRetry = std::move(retry);
   onAboutToRetry = std::move(aboutToRetry);
   onGameOverComplete = std::move(onEnd);
@@ -83,13 +86,15 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
   LastResult->GameResult = results;
   LastResult->PreviousBonusCardsSongProgressCount = userVideoAds->Data().BonusCardsSongEndCount;
   GradePlay(*results);
-  if (std::optional<logic::RhythmGameEndedEvent> ended = client->ExecuteAndCaptureEvent<logic::RhythmGameEndedEvent>(EndAudit(*results))) {
+  if (std::optional<logic::RhythmGameEndedEvent> ended =
+          client->ExecuteAndCaptureEvent<logic::RhythmGameEndedEvent>(EndAudit(*results))) {
     LastResult->SongCompletedData = ended->SongCompletedData;
     LastResult->Transaction = ended->SongCompletedData.Transaction;
   }
   if (externalEvents) externalEvents->SongCompleted(userBeatmaps->GetScoredBeatmapCount());
   gameService->Flush();
-  if (RankOf(LastResult->Grade.get()) > RankOf(LastResult->PreviousGrade.get())) ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
+  if (RankOf(LastResult->Grade.get()) > RankOf(LastResult->PreviousGrade.get()))
+    ftueTrigger->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMedalGained));
   if (friends) friends->EnterScore(*LastResult->Score);
   coroutineRunner->StartCoroutine(ShowResults());
   Reset();
@@ -97,7 +102,8 @@ void LumaroRhythmGameFlowListener::HandleGameOver(Ref<RhythmGameResult> results,
 
 void LumaroRhythmGameFlowListener::GradePlay(const RhythmGameResult& results) {
   const config::BeatmapTemplate& beatmap = *gameSetup->BeatMap;
-  LastResult->Score = grading->CalculateBeatmapScore(results.ScoreForInteractions, results.ScoreForStages, results.AbsoluteMaxScoreForStages, beatmap);
+  LastResult->Score = grading->CalculateBeatmapScore(
+      results.ScoreForInteractions, results.ScoreForStages, results.AbsoluteMaxScoreForStages, beatmap);
   LastResult->Grade = grading->CalculateGradeFromScore(LastResult->Score.get(), beatmap);
   if (const vantor::model::BeatmapTO* owned = userBeatmaps->GetOwnedBeatmap(&beatmap)) {
     LastResult->PreviousScore = owned->HighestScore;
@@ -116,15 +122,21 @@ void LumaroRhythmGameFlowListener::CheckPerfectScore(const RhythmGameResult& res
     if (type != ScoreType::APLUS && type != ScoreType::None && count > 0) isPerfect = false;
   }
   if (isPerfect) return;
-  Logger::LogCh("GradingSystem", "results.ScoreForStages:", results.ScoreForStages, ", results.AbsoluteMaxScoreForStages:", results.AbsoluteMaxScoreForStages);
-  Logger::ErrorCh("GradingSystem", 2802, "Player achieved diamond perfect without all perfect+ scores", "score:", results.ScoreForInteractions,
-                  ", max score: ", logic::GetMaxScore(results.Beatmap.get()), ", beatmap id:", results.Beatmap->id, "scoreTypes: {", counts, "}");
+  Logger::LogCh("GradingSystem", "results.ScoreForStages:", results.ScoreForStages,
+                ", results.AbsoluteMaxScoreForStages:", results.AbsoluteMaxScoreForStages);
+  Logger::ErrorCh(
+      "GradingSystem", 2802, "Player achieved diamond perfect without all perfect+ scores",
+      "score:", results.ScoreForInteractions, ", max score: ", logic::GetMaxScore(results.Beatmap.get()),
+      ", beatmap id:", results.Beatmap->id, "scoreTypes: {", counts, "}");
 }
 
-bool LumaroRhythmGameFlowListener::CalculateIfDeluxeSongNowInBox(const config::BeatmapTemplate& beatmap, const config::Grade* grade) const {
-  if (!featureFlags->DeluxeModeEnabled() || logic::GetBeatmapType(&beatmap) != config::BeatmapVariantType::Regular) return false;
+bool LumaroRhythmGameFlowListener::CalculateIfDeluxeSongNowInBox(
+    const config::BeatmapTemplate& beatmap, const config::Grade* grade) const {
+  if (!featureFlags->DeluxeModeEnabled() || logic::GetBeatmapType(&beatmap) != config::BeatmapVariantType::Regular)
+    return false;
   config::BeatmapTemplate* deluxe = deluxeBeatmaps->GetDeluxeVersion(&beatmap);
-  if (!deluxe || userBeatmaps->IsOwned(deluxe) || !Exists(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), deluxe)) return false;
+  if (!deluxe || userBeatmaps->IsOwned(deluxe) || !Exists(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), deluxe))
+    return false;
   const config::Grade* needed = deluxeBeatmaps->GradeToAddSongToBox();
   return needed && grade && grade->rank >= needed->rank;
 }
@@ -165,14 +177,16 @@ Task<> LumaroRhythmGameFlowListener::ShowResults() {
   FtueTriggerEvent before(FtueTriggerEventType::OnBeforeSongResultsShown, /*requiresOutputResult=*/true);
   ftueTrigger->Dispatch(before);
   if (before.ResultOutput->ShouldCancelNormalFlow)
-    Logger::ErrorCh("Ftue", 0, "FtueTriggerEventType.OnBeforeSongResultsShown trigger cannot use ShouldCancelNormalFlow option");
+    Logger::ErrorCh(
+        "Ftue", 0, "FtueTriggerEventType.OnBeforeSongResultsShown trigger cannot use ShouldCancelNormalFlow option");
   co_await before.ResultOutput->ActionCoroutine();
   if (friends && co_await friends->ShowBragResults(LastResult->Score)) co_return HandleRetry();
   co_await NextFrame();
   resultsScreen = co_await screenManager->GetScreen<SongResultsScreen>();
   if (!resultsScreen) co_return HandleResultsComplete();  // nothing to see: the player still comes back to the menu
-  resultsScreen->Setup(LastResult, {this, &LumaroRhythmGameFlowListener::HandleResultsComplete}, {this, &LumaroRhythmGameFlowListener::HandleRetry},
-                       {this, &LumaroRhythmGameFlowListener::HandleShare});
+  resultsScreen->Setup(
+      LastResult, {this, &LumaroRhythmGameFlowListener::HandleResultsComplete},
+      {this, &LumaroRhythmGameFlowListener::HandleRetry}, {this, &LumaroRhythmGameFlowListener::HandleShare});
   resultsScreen->Enter();
 }
 
@@ -184,13 +198,15 @@ void LumaroRhythmGameFlowListener::HandleResultsComplete() {
   if (resultsScreen) std::exchange(resultsScreen, nullptr)->Close();
   if (onGameOverComplete) onGameOverComplete();
   if (auto collector = LogstashLogger::Instance(); collector && LastResult->GameResult->FullDebugOutput)
-    collector->SendWithStandardFields("RhythmGame debug output", *LastResult->GameResult->FullDebugOutput, kDebugOutput);
+    collector->SendWithStandardFields(
+        "RhythmGame debug output", *LastResult->GameResult->FullDebugOutput, kDebugOutput);
   GotoMainMenu();
 }
 
 void LumaroRhythmGameFlowListener::GotoMainMenu() {
   bool toEvents = gameSetup->AssociatedLiveOpsEvent && !gameSetup->PreferExitToPlaySongScreen;
-  gotoMainMenu->Dispatch({toEvents ? MainMenuState::Events : MainMenuState::PlaySong, /*ComingFromSong=*/true, /*IsSessionStartEvent=*/false});
+  gotoMainMenu->Dispatch({toEvents ? MainMenuState::Events : MainMenuState::PlaySong, /*ComingFromSong=*/true,
+                          /*IsSessionStartEvent=*/false});
 }
 
 void LumaroRhythmGameFlowListener::QuitGameImmediately() {
@@ -207,7 +223,8 @@ void LumaroRhythmGameFlowListener::QuitGameImmediately() {
 Task<> LumaroRhythmGameFlowListener::Retry() {
   if (onAboutToRetry) onAboutToRetry();
   noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
-  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
+  co_await loadingScreenController->ShowCoroutine(
+      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
   if (resultsScreen) co_await resultsScreen->CloseCoroutine({});
   co_await onRetry();
   co_await loadingScreenController->HideCoroutine();

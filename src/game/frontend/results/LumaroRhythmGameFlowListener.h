@@ -1,7 +1,7 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
-#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/frontend/results/GameResultPlayerData.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "logic/Systems.h"
 
 namespace lumaro::logic {
@@ -32,13 +32,14 @@ struct FtueTriggerEvent;
 struct GotoMainMenu_Event;
 struct RhythmGameContinueScreenResult;
 
-// What follows from an ordinary play: it is recorded in the player's profile, a failed song may be continued, a finished
-// one is graded and shown, and the player comes back to the menu or plays once more.
+// What follows from an ordinary play: it is recorded in the player's profile, a failed song may be continued, a
+// finished one is graded and shown, and the player comes back to the menu or plays once more.
 class LumaroRhythmGameFlowListener final : public Object, public IRhythmGameFlowListener {
  public:
   void HandleGameIntro() override;
   void HandleGameStart() override;
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd, Callback<> onAboutToRetry) override;
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
+                      Callback<> onAboutToRetry) override;
   void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) override;
   void QuitGameImmediately() override;
 

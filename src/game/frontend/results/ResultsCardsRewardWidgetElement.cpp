@@ -2,8 +2,8 @@
 
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/services/ads/LumaroVideoAdController.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/motion/chain/ProxyChainStep.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/ads/BonusCardsSystem.h"
 
 namespace lumaro {
@@ -11,11 +11,14 @@ namespace lumaro {
 void ResultsCardsRewardWidgetElement::Setup(SongResultsScreen&, const GameResultPlayerData& result) {
   countAnimationElementProxyChainStep->SetProxyStep(nullptr);
   for (const auto& element : std::exchange(countElements, {})) Destroy(element->Owner());
-  const bool isShown = bonusCards->ShouldBeShownOnResultsScreen() && videoAdController && videoAdController->IsAdAvailableForBonusCards();
+  const bool isShown =
+      bonusCards->ShouldBeShownOnResultsScreen() && videoAdController &&
+      videoAdController->IsAdAvailableForBonusCards();
   Owner()->SetActive(isShown);
   if (!isShown) return;
 
-  const int needed = userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;
+  const int needed =
+      userVideoAds->Settings(&logic::UserVideoAds::Profile::bonusCardSettings)->numSongPlaysForBonusCards;
   const int played = std::min(userVideoAds->Data().BonusCardsSongEndCount, needed);
   for (int song = 1; song <= needed; ++song) {
     auto* element = engineFactory->InstantiateFromPrefab(countElementPrefab, Placement());

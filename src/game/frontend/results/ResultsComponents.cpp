@@ -1,8 +1,5 @@
 #include "game/frontend/results/ResultsComponents.h"
 
-#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
-#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
-#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 #include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/results/ResultsCardsRewardWidgetElement.h"
 #include "game/frontend/results/ResultsElements.h"
@@ -12,23 +9,31 @@
 #include "game/frontend/results/grades/GradeDisplayElement.h"
 #include "game/frontend/results/grades/GradeSummaryElement.h"
 #include "game/frontend/results/grades/HistogramElement.h"
-#include "game/ui/badges/StarElements.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
+#include "game/ui/badges/StarElements.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
 
 void RegisterResultsComponents() {
   Widgets::Provide();
-  RegisterComponents<GradeElement, GradeDisplayElement, GradeSummaryElement, GradeSummaryEntry, StarElement, StarElements, HistogramElement>();
-  RegisterComponents<ResultsScoreRadialElement, ResultsScoreRadialNotchElement, ResultsScoreRadialGradeElement, ResultsScoreRadialCurrencyGroupElement,
-                     ResultsBestScoreMarkerElement, ResultsNextScoreRequiredElement>();
-  RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement, CurrencyGainedResultElement, ResultsCashRewardElement>();
+  RegisterComponents<GradeElement, GradeDisplayElement, GradeSummaryElement, GradeSummaryEntry, StarElement,
+                     StarElements, HistogramElement>();
+  RegisterComponents<ResultsScoreRadialElement, ResultsScoreRadialNotchElement, ResultsScoreRadialGradeElement,
+                     ResultsScoreRadialCurrencyGroupElement, ResultsBestScoreMarkerElement,
+                     ResultsNextScoreRequiredElement>();
+  RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement,
+                     CurrencyGainedResultElement, ResultsCashRewardElement>();
   RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
   RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
-  RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep, ManualCalibrationButton>();
+  RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep,
+                     ManualCalibrationButton>();
   RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
-  RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement, RhythmGameContinueScreen_AttemptLeftElement>();
+  RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement,
+                     RhythmGameContinueScreen_AttemptLeftElement>();
   RegisterAssets<ResultsBaseAddonElement>();  // a base that references name
 }
 

@@ -20,7 +20,9 @@ namespace lumaro {
 void GradeAchievedResultElement::Setup(const GameResultPlayerData& result) {
   const bool hasMedal = result.PreviousGrade && grading->IsMedalGrade(result.PreviousGrade.get());
   SetActiveIfExists(mainGradeElement, hasMedal);
-  if (hasMedal && mainGradeElement) mainGradeElement->Setup(result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
+  if (hasMedal && mainGradeElement)
+    mainGradeElement->Setup(
+        result.PreviousGrade, {}, result.PreviousScore && result.PreviousScore->normalizedScore >= 1);
 }
 
 void GradeAchievedResultElement::OnNewMedalFlyInReached(const Ptr<config::Grade>& grade, bool isPerfectScore) {
@@ -48,8 +50,10 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
   for (const ScoreTypeAndText& row : elements) {
     const int* count = played.ScoreTypeCounts.Find(row.ScoreType);
     if (row.ScoreDisplay) row.ScoreDisplay->Show(KindOf(row.ScoreType), count ? *count : 0, std::max(all, 1));
-    const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(row.ScoreType, customisations->AccuracyTextEnabled());
-    if (row.ScoreTitle) row.ScoreTitle->SetText(name ? Lang::Tran(row.UseLateName ? name->lateNameLoc() : name->earlyNameLoc()) : "");
+    const config::ScoreTypeName* name =
+        scoreTypeNames->GetScoreTypeName(row.ScoreType, customisations->AccuracyTextEnabled());
+    if (row.ScoreTitle)
+      row.ScoreTitle->SetText(name ? Lang::Tran(row.UseLateName ? name->lateNameLoc() : name->earlyNameLoc()) : "");
   }
   if (BestStreakTxt) BestStreakTxt->SetLoc(played.MaxStreak);
 }
@@ -58,7 +62,8 @@ void ResultsScoreTypeCountersElement::Setup(const GameResultPlayerData& resultPl
 
 void ResultsNewBestElement::Setup(bool newBestScore) {
   SetActiveIfExists(bestScoreRoot, newBestScore);
-  if (newBestScoreProxyChainStep) newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);
+  if (newBestScoreProxyChainStep)
+    newBestScoreProxyChainStep->SetProxyStep(newBestScore ? newBestScoreChainStep : nullptr);
 }
 
 // ---- Rewards
@@ -78,8 +83,10 @@ void CurrencyGainedResultElement::AddCurrency(int amount) {
   accumulatedAmount += amount;
   if (onCurrencyGainedAnim) onCurrencyGainedAnim->PlayFromStart();
   Tweens::KillAll(this);  // it goes on from the number that is shown
-  ValueTo(Func<int>{this, [this] { return shownAmount; }}, Callback<int>{this, &CurrencyGainedResultElement::ShowAmount}, accumulatedAmount, tweenDuration)
-      .Ease(EaseKind::Linear).Target(this);
+  ValueTo(Func<int>{this, [this] { return shownAmount; }},
+          Callback<int>{this, &CurrencyGainedResultElement::ShowAmount}, accumulatedAmount, tweenDuration)
+      .Ease(EaseKind::Linear)
+      .Target(this);
 }
 
 void CurrencyGainedResultElement::ShowAmount(int amount) {

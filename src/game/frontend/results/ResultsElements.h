@@ -41,7 +41,8 @@ class ResultsScoreTypeCountersElement final : public Component {
     bool UseLateName = false;
     Ref<Face> ScoreTitle;
     Ref<JudgementRow> ScoreDisplay;
-    using Authored = Fields<void, &ScoreTypeAndText::ScoreType, &ScoreTypeAndText::UseLateName, &ScoreTypeAndText::ScoreTitle, &ScoreTypeAndText::ScoreDisplay>;
+    using Authored = Fields<void, &ScoreTypeAndText::ScoreType, &ScoreTypeAndText::UseLateName,
+                            &ScoreTypeAndText::ScoreTitle, &ScoreTypeAndText::ScoreDisplay>;
   };
   void Setup(const GameResultPlayerData& resultPlayerData);
 
@@ -52,7 +53,8 @@ class ResultsScoreTypeCountersElement final : public Component {
   Ref<SwayText> BestStreakTxt;
 
  public:
-  using Authored = Fields<Component, &ResultsScoreTypeCountersElement::elements, &ResultsScoreTypeCountersElement::BestStreakTxt>;
+  using Authored =
+      Fields<Component, &ResultsScoreTypeCountersElement::elements, &ResultsScoreTypeCountersElement::BestStreakTxt>;
 };
 
 class ResultsNewBestElement final : public Component {  // says so in its moment
@@ -65,7 +67,9 @@ class ResultsNewBestElement final : public Component {  // says so in its moment
   Ref<BaseChainStep> newBestScoreChainStep;
 
  public:
-  using Authored = Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::newBestScoreProxyChainStep, &ResultsNewBestElement::newBestScoreChainStep>;
+  using Authored =
+      Fields<Component, &ResultsNewBestElement::bestScoreRoot, &ResultsNewBestElement::newBestScoreProxyChainStep,
+             &ResultsNewBestElement::newBestScoreChainStep>;
 };
 
 // Stars or season points that the play brings. They come one grade after another, and the number follows them.
@@ -89,8 +93,10 @@ class CurrencyGainedResultElement final : public Component {
   int accumulatedAmount = 0, shownAmount = 0;
 
  public:
-  using Authored = Fields<Component, &CurrencyGainedResultElement::kind, &CurrencyGainedResultElement::amountLabel, &CurrencyGainedResultElement::root,
-                          &CurrencyGainedResultElement::onCurrencyGainedAnim, &CurrencyGainedResultElement::tweenDuration>;
+  using Authored =
+      Fields<Component, &CurrencyGainedResultElement::kind, &CurrencyGainedResultElement::amountLabel,
+             &CurrencyGainedResultElement::root, &CurrencyGainedResultElement::onCurrencyGainedAnim,
+             &CurrencyGainedResultElement::tweenDuration>;
 };
 
 // What the play has put into the player's record boxes.
@@ -105,8 +111,8 @@ class ResultsCashRewardElement final : public Component {
   Ref<BaseChainStep> showAnimationStep;
 
  public:
-  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot, &ResultsCashRewardElement::showAnimationProxy,
-                          &ResultsCashRewardElement::showAnimationStep>;
+  using Authored = Fields<Component, &ResultsCashRewardElement::cashRewardText, &ResultsCashRewardElement::activeRoot,
+                          &ResultsCashRewardElement::showAnimationProxy, &ResultsCashRewardElement::showAnimationStep>;
 };
 
 // A widget that other parts of the game add to the results.

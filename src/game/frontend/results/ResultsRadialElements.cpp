@@ -12,7 +12,8 @@ static constexpr float kFlight = 0.5f;  // seconds
 
 // ---- Grades
 
-void ResultsScoreRadialGradeElement::Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached) {
+void ResultsScoreRadialGradeElement::Setup(
+    const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached) {
   shown = display;
   targetReachedCallback = std::move(targetReached);
   if (gradeElement) gradeElement->Setup(shown.Grade, shown.Difficulty, shown.IsPerfectScore);

@@ -40,7 +40,7 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
     Ptr<config::SongDifficulty> Difficulty;
     GradeAchievedType Type{};
     bool IsPerfectScore = false, IsDeluxe = false;  // the grade brings the song's deluxe chart into the boxes
-    Ref<RectTransform> Destination{};  // none: it stays where it is
+    Ref<RectTransform> Destination{};               // none: it stays where it is
   };
   void Setup(const Display& display, Callback<ResultsScoreRadialGradeElement*> targetReached);
   const Ptr<config::Grade>& Grade() const { return shown.Grade; }
@@ -60,10 +60,12 @@ class ResultsScoreRadialGradeElement final : public ResultsRadialElement {
   Callback<ResultsScoreRadialGradeElement*> targetReachedCallback;
 
  public:
-  using Authored = Fields<ResultsRadialElement, &ResultsScoreRadialGradeElement::gradeElement, &ResultsScoreRadialGradeElement::gradeAchievedAnim,
-                          &ResultsScoreRadialGradeElement::deluxeGradeAchievedAnim, &ResultsScoreRadialGradeElement::gradeAchievedWithDestAnim,
-                          &ResultsScoreRadialGradeElement::reachedTargetAnim, &ResultsScoreRadialGradeElement::hideDeluxeMedalAnimation,
-                          &ResultsScoreRadialGradeElement::deluxeUnlockElements, &ResultsScoreRadialGradeElement::isMedal>;
+  using Authored = Fields<
+      ResultsRadialElement, &ResultsScoreRadialGradeElement::gradeElement,
+      &ResultsScoreRadialGradeElement::gradeAchievedAnim, &ResultsScoreRadialGradeElement::deluxeGradeAchievedAnim,
+      &ResultsScoreRadialGradeElement::gradeAchievedWithDestAnim, &ResultsScoreRadialGradeElement::reachedTargetAnim,
+      &ResultsScoreRadialGradeElement::hideDeluxeMedalAnimation, &ResultsScoreRadialGradeElement::deluxeUnlockElements,
+      &ResultsScoreRadialGradeElement::isMedal>;
 };
 
 // The season points that a grade brings. Those that are new appear, and are counted, when it is reached.
@@ -80,15 +82,19 @@ class ResultsScoreRadialCurrencyGroupElement final : public ResultsRadialElement
   int currencyAmount = 0;
 
  public:
-  using Authored = Fields<ResultsRadialElement, &ResultsScoreRadialCurrencyGroupElement::amountLabel, &ResultsScoreRadialCurrencyGroupElement::collectedAnim,
-                          &ResultsScoreRadialCurrencyGroupElement::visuals, &ResultsScoreRadialCurrencyGroupElement::currencyGainedElement>;
+  using Authored =
+      Fields<ResultsRadialElement, &ResultsScoreRadialCurrencyGroupElement::amountLabel,
+             &ResultsScoreRadialCurrencyGroupElement::collectedAnim, &ResultsScoreRadialCurrencyGroupElement::visuals,
+             &ResultsScoreRadialCurrencyGroupElement::currencyGainedElement>;
 };
 
 // Where the player's best score so far lies. It belongs to the screen and stays with it.
 class ResultsBestScoreMarkerElement final : public Component, public iResultsScoreRadialProgressElement {
  public:
   void Setup(int score);
-  void ProgressHit() override { if (reachedAni) reachedAni->PlayFromStart(); }
+  void ProgressHit() override {
+    if (reachedAni) reachedAni->PlayFromStart();
+  }
   void Destroy() override {}
 
  private:
@@ -96,7 +102,8 @@ class ResultsBestScoreMarkerElement final : public Component, public iResultsSco
   Ref<FlowMotion> reachedAni;
 
  public:
-  using Authored = Fields<Component, &ResultsBestScoreMarkerElement::labels, &ResultsBestScoreMarkerElement::reachedAni>;
+  using Authored =
+      Fields<Component, &ResultsBestScoreMarkerElement::labels, &ResultsBestScoreMarkerElement::reachedAni>;
 };
 
 // What the next grade takes.

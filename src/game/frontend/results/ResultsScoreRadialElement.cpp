@@ -5,8 +5,8 @@
 #include "engine/tween/Tweens.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/audio/NoxAudio.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Dial.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -24,7 +24,8 @@ void ResultsScoreRadialElement::OnInjected() {
   SetActiveIfExists(medalCheckpointPrefab, false);
   SetActiveIfExists(currencyCheckpointPrefab, false);
   SetActiveIfExists(checkpointTemplate, false);
-  if (scoreFillAction) scoreFillAction->OnFractionChanged.Add(this, &ResultsScoreRadialElement::OnScoreFillValueChanged);
+  if (scoreFillAction)
+    scoreFillAction->OnFractionChanged.Add(this, &ResultsScoreRadialElement::OnScoreFillValueChanged);
   if (waitForMedalFlyInStep) waitForMedalFlyInStep->ActionCall = {this, &ResultsScoreRadialElement::WaitForMedalFlyIn};
 }
 
@@ -41,7 +42,8 @@ void ResultsScoreRadialElement::Setup(const Ref<GameResultPlayerData>& play) {
   highestGrade = grading->GetGradeData(*result->Score, beatmap).CurrentGrade;
 
   const config::Grade* lastStarGrade = grading->FindHighestStarGrade(type);
-  canShowMedals = std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get())) >= RankOnDial(lastStarGrade);
+  canShowMedals =
+      std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get())) >= RankOnDial(lastStarGrade);
   positionMultiplier = canShowMedals || FractionOf(lastStarGrade) <= 0 ? 1 : 1 / FractionOf(lastStarGrade);
   SetupFill();
   AddGrades();
@@ -58,15 +60,21 @@ void ResultsScoreRadialElement::Clear() {
 
 void ResultsScoreRadialElement::SetupFill() {
   // Never short of a grade that has been reached, however the fractions round.
-  const float end = std::max(ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->Score->normalizedScore)), FractionOf(highestGrade.get()));
+  const float end = std::max(
+      ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->Score->normalizedScore)),
+      FractionOf(highestGrade.get()));
   if (scoreFillAction) scoreFillAction->Setup(0, positionMultiplier * end);
-  const float seconds = std::clamp(static_cast<float>(result->Score->absoluteScore) / scoreToDurationFactor, scoreDurationMinTime, scoreDurationMaxTime);
+  const float seconds = std::clamp(
+      static_cast<float>(result->Score->absoluteScore) / scoreToDurationFactor, scoreDurationMinTime,
+      scoreDurationMaxTime);
   if (scoreFillStep) scoreFillStep->SetPlaybackSpeed(1 / seconds);
   lastRadialProgress = -1;  // the light is only at its start
 }
 
 bool ResultsScoreRadialElement::IsNew(const config::Grade& grade) const {
-  const bool isFirstPerfect = result->IsPerfect() && &grade == highestGrade.get() && result->PreviousScore && result->PreviousScore->normalizedScore < 1;
+  const bool isFirstPerfect =
+      result->IsPerfect() && &grade == highestGrade.get() && result->PreviousScore &&
+      result->PreviousScore->normalizedScore < 1;
   return RankOnDial(result->PreviousGrade.get()) < grade.rank || isFirstPerfect;
 }
 
@@ -92,13 +100,17 @@ void ResultsScoreRadialElement::AddGrade(const Ptr<config::Grade>& grade, int& s
   auto* badge = Place(isMedal ? medalCheckpointPrefab : starCheckpointPrefab, at, gradeCheckpointDistanceFromCenter);
   if (!badge) return;
   using Badge = ResultsScoreRadialGradeElement;
-  Badge::Display display{.Grade = grade, .Difficulty = difficulty, .Type = isNew ? Badge::GradeAchievedType::New : Badge::GradeAchievedType::PreviouslyAchieved};
+  Badge::Display display{
+      .Grade = grade,
+      .Difficulty = difficulty,
+      .Type = isNew ? Badge::GradeAchievedType::New : Badge::GradeAchievedType::PreviouslyAchieved};
   display.IsPerfectScore = isHighest && result->IsPerfect();
   display.IsDeluxe = result->DeluxeSongNowAvailableInGachaBox && grade == deluxeBeatmaps->GradeToAddSongToBox();
   if (isMedal && isHighest && isNew) display.Destination = medalGradeDestination;
   waitingForMedalFlyInToFinish = waitingForMedalFlyInToFinish || display.Destination;
   badge->Setup(display, {this, &ResultsScoreRadialElement::OnRadialElementHitTargetDestination});
-  if (display.IsDeluxe && hideDeluxeMedalAnimationProxy) hideDeluxeMedalAnimationProxy->SetProxyStep(badge->HideDeluxeMedalAnimation());
+  if (display.IsDeluxe && hideDeluxeMedalAnimationProxy)
+    hideDeluxeMedalAnimationProxy->SetProxyStep(badge->HideDeluxeMedalAnimation());
   AddProgressElement(*badge, at);
 }
 
@@ -106,7 +118,8 @@ void ResultsScoreRadialElement::AddGrade(const Ptr<config::Grade>& grade, int& s
 int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool isNew, int alreadyShown) {
   if (!seasons->ActiveSeason()) return 0;
   const int earned = result->GainedOf(seasons->SeasonPointsCurrency());
-  const int points = std::min(seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade), earned) - alreadyShown;
+  const int points =
+      std::min(seasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty.get(), &grade), earned) - alreadyShown;
   if (points <= 0) return 0;
   auto* pile = Place(currencyCheckpointPrefab, FractionOf(&grade), currencyCheckpointDistanceFromCenter);
   if (!pile) return 0;
@@ -117,12 +130,14 @@ int ResultsScoreRadialElement::AddSeasonPoints(const config::Grade& grade, bool 
 
 void ResultsScoreRadialElement::ShowBestScore() {
   if (!bestScoreMarkerElement) return;
-  const bool hasBest = result->PreviousScore && result->PreviousScore->absoluteScore > 0 && !logic::IsTutorial(&result->Beatmap());
+  const bool hasBest =
+      result->PreviousScore && result->PreviousScore->absoluteScore > 0 && !logic::IsTutorial(&result->Beatmap());
   bestScoreMarkerElement->Owner()->SetActive(hasBest);
   if (!hasBest) return;
   const float at = ConvertNormalisedScoreToRadialFraction(static_cast<float>(result->PreviousScore->normalizedScore));
   bestScoreMarkerElement->Setup(result->PreviousScore->absoluteScore);
-  PositionAroundRadial(*As<RectTransform>(bestScoreMarkerElement->Placement()), at, distanceFromCenterRefrenceSize, notchCheckpointDistanceFromCenter);
+  PositionAroundRadial(*As<RectTransform>(bestScoreMarkerElement->Placement()), at, distanceFromCenterRefrenceSize,
+                       notchCheckpointDistanceFromCenter);
   AddProgressElement(*bestScoreMarkerElement, at);
 }
 
@@ -130,12 +145,16 @@ void ResultsScoreRadialElement::ShowBestScore() {
 void ResultsScoreRadialElement::ShowNextGrade() {
   if (!toNextGradeDisplay) return;
   const int best = std::max(RankOnDial(result->PreviousGrade.get()), RankOnDial(highestGrade.get()));
-  auto next = std::ranges::find_if(grades, [&](const config::Grade* grade) { return grade->rank > best && (canShowMedals || !grading->IsMedalGrade(grade)); });
-  const bool isShown = next != grades.end() && userBeatmaps->IsOwned(&result->Beatmap()) && !logic::IsTutorial(&result->Beatmap());
+  auto next = std::ranges::find_if(grades, [&](const config::Grade* grade) {
+    return grade->rank > best && (canShowMedals || !grading->IsMedalGrade(grade));
+  });
+  const bool isShown =
+      next != grades.end() && userBeatmaps->IsOwned(&result->Beatmap()) && !logic::IsTutorial(&result->Beatmap());
   toNextGradeDisplay->Owner()->SetActive(isShown);
   if (!isShown) return;
   toNextGradeDisplay->SetupForScore(grading->GetRequiredScoreForGrade(*next, difficulty.get()).absoluteScore);
-  PositionAroundRadial(*As<RectTransform>(toNextGradeDisplay->Placement()), FractionOf(*next), distanceFromCenterRefrenceSize, currencyCheckpointDistanceFromCenter);
+  PositionAroundRadial(*As<RectTransform>(toNextGradeDisplay->Placement()), FractionOf(*next),
+                       distanceFromCenterRefrenceSize, currencyCheckpointDistanceFromCenter);
 }
 
 // ---- Places
@@ -144,14 +163,16 @@ template <class T>
 T* ResultsScoreRadialElement::Place(const Ref<T>& prefab, float displayFraction, float distance) {
   if (!prefab) return nullptr;
   T* placed = engineFactory->InstantiateFromPrefab(prefab, gradeCheckpointContainer);
-  PositionAroundRadial(*As<RectTransform>(placed->Placement()), displayFraction, distanceFromCenterRefrenceSize, distance);
+  PositionAroundRadial(
+      *As<RectTransform>(placed->Placement()), displayFraction, distanceFromCenterRefrenceSize, distance);
   placed->Owner()->SetActive(true);
   return placed;
 }
 
 void ResultsScoreRadialElement::PlaceElementOnRadial(Component& element, int absoluteScore, float distanceFromCenter) {
   auto* progress = dynamic_cast<iResultsScoreRadialProgressElement*>(&element);
-  const auto score = logic::BeatmapScoreExtensions::CreateFromAbsoluteScore(absoluteScore, difficulty.get(), *gameConfig);
+  const auto score =
+      logic::BeatmapScoreExtensions::CreateFromAbsoluteScore(absoluteScore, difficulty.get(), *gameConfig);
   const float at = ConvertNormalisedScoreToRadialFraction(static_cast<float>(score->normalizedScore));
   if (progress) radialDisplayElements.push_back({positionMultiplier * at, &element, progress});
   PositionAroundRadial(*As<RectTransform>(element.Placement()), at, distanceFromCenterRefrenceSize, distanceFromCenter);
@@ -161,14 +182,16 @@ float ResultsScoreRadialElement::ConvertNormalisedScoreToRadialFraction(float no
   float requiredBelow = 0, fractionBelow = 0;
   for (const config::Grade* grade : grades) {
     const float required = grading->RequiredScoreFraction(grade, difficulty.get()).value_or(0);
-    if (normalizedScore < required) return logic::MathUtils::Interpclamp(fractionBelow, FractionOf(grade), normalizedScore, requiredBelow, required);
+    if (normalizedScore < required)
+      return logic::MathUtils::Interpclamp(fractionBelow, FractionOf(grade), normalizedScore, requiredBelow, required);
     requiredBelow = required;
     fractionBelow = FractionOf(grade);
   }
   return logic::MathUtils::Interpclamp(fractionBelow, 1.0f, normalizedScore, requiredBelow, 1.0f);
 }
 
-void ResultsScoreRadialElement::PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize, float distanceFromCenter) const {
+void ResultsScoreRadialElement::PositionAroundRadial(
+    RectTransform& rect, float displayFraction, float distanceRefrenceSize, float distanceFromCenter) const {
   if (!distanceFromCenterRefrenceRect) return;
   const float onArc = std::clamp(positionMultiplier * displayFraction, 0.0f, 1.0f);
   const float degrees = checkpointRotationStart + (checkpointRotationEnd - checkpointRotationStart) * onArc + 90;
@@ -184,7 +207,8 @@ void ResultsScoreRadialElement::OnScoreFillValueChanged(float fillAmount) {
   if (dial) dial->SetValue(fillAmount);
   const float before = std::exchange(lastRadialProgress, fillAmount);
   for (const GradeAndFractionToDisplay& display : std::vector(radialDisplayElements))
-    if (display.Owner && display.FillAmount <= fillAmount && display.FillAmount > before) display.ProgressElement->ProgressHit();
+    if (display.Owner && display.FillAmount <= fillAmount && display.FillAmount > before)
+      display.ProgressElement->ProgressHit();
   ShowGradeAt(fillAmount);
 }
 
@@ -193,15 +217,18 @@ void ResultsScoreRadialElement::ShowGradeAt(float fillAmount) {
   if (!reachedGrade) return;
   Ptr<config::Grade> reached;
   for (config::Grade* grade : grades)
-    if (positionMultiplier * FractionOf(grade) <= fillAmount && grade->rank <= RankOnDial(highestGrade.get())) reached = grade;
+    if (positionMultiplier * FractionOf(grade) <= fillAmount && grade->rank <= RankOnDial(highestGrade.get()))
+      reached = grade;
   if (reached == reachedGrade->Grade()) return;
-  const int starsBefore = std::max(reachedGrade->Grade() ? reachedGrade->Grade()->starsForAchievingGrade : 0,
-                                   result->PreviousGrade ? result->PreviousGrade->starsForAchievingGrade : 0);
+  const int starsBefore = std::max(
+      reachedGrade->Grade() ? reachedGrade->Grade()->starsForAchievingGrade : 0,
+      result->PreviousGrade ? result->PreviousGrade->starsForAchievingGrade : 0);
   reachedGrade->Setup(reached);
   if (!reached) return;
   PunchScale(*reachedGrade->Placement(), {0.1f, 0.1f, 0}, 0.25f, 4, 0).Target(reachedGrade);
   noxAudio->PostAudioEvent(reached->rewardedAudioEvent());
-  if (starsGained && reached->starsForAchievingGrade > starsBefore) starsGained->AddCurrency(reached->starsForAchievingGrade - starsBefore);
+  if (starsGained && reached->starsForAchievingGrade > starsBefore)
+    starsGained->AddCurrency(reached->starsForAchievingGrade - starsBefore);
 }
 
 void ResultsScoreRadialElement::OnRadialElementHitTargetDestination(ResultsScoreRadialGradeElement* badge) {

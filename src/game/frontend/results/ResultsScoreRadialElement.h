@@ -23,10 +23,12 @@ class NoxAudio;
 class ResultsScoreRadialElement final : public Component {
  public:
   void Setup(const Ref<GameResultPlayerData>& result);
-  // Something else that has a score: it is told when the light comes by. Distances are in the units of the reference size.
+  // Something else that has a score: it is told when the light comes by. Distances are in the units of the reference
+  // size.
   void PlaceElementOnRadial(Component& element, int absoluteScore, float distanceFromCenter);
   float ConvertNormalisedScoreToRadialFraction(float normalizedScore) const;  // 0 to 1
-  void PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize, float distanceFromCenter) const;
+  void PositionAroundRadial(RectTransform& rect, float displayFraction, float distanceRefrenceSize,
+                            float distanceFromCenter) const;
   void OnInjected() override;
 
  private:
@@ -68,7 +70,8 @@ class ResultsScoreRadialElement final : public Component {
   float scoreDurationMinTime = 0.5f, scoreDurationMaxTime = 3;        // seconds
   Ref<RectTransform> distanceFromCenterRefrenceRect;
   float distanceFromCenterRefrenceSize = 250;  // what the distances are measured in: the dial's width in that unit
-  float gradeCheckpointDistanceFromCenter = 280, currencyCheckpointDistanceFromCenter = 320, notchCheckpointDistanceFromCenter = 240;
+  float gradeCheckpointDistanceFromCenter = 280, currencyCheckpointDistanceFromCenter = 320,
+        notchCheckpointDistanceFromCenter = 240;
 
   Ref<Dial> dial;
   Ref<GradeElement> reachedGrade;  // of the light, wherever it is now
@@ -90,21 +93,24 @@ class ResultsScoreRadialElement final : public Component {
   Ref<GameResultPlayerData> result;
   logic::GradingSystem::Grades grades;  // of this kind of beatmap, the lowest first
   Ptr<config::SongDifficulty> difficulty;
-  Ptr<config::Grade> highestGrade;      // of this play
+  Ptr<config::Grade> highestGrade;  // of this play
   std::vector<GradeAndFractionToDisplay> radialDisplayElements;
-  float positionMultiplier = 1;   // from a display fraction to the arc
+  float positionMultiplier = 1;  // from a display fraction to the arc
   float lastRadialProgress = -1;
   bool canShowMedals = false, waitingForMedalFlyInToFinish = false;
 
  public:
   using Self = ResultsScoreRadialElement;
-  using Authored = Fields<Component, &Self::checkpointRotationStart, &Self::checkpointRotationEnd, &Self::scoreToDurationFactor, &Self::scoreDurationMinTime,
-                          &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect, &Self::distanceFromCenterRefrenceSize,
-                          &Self::gradeCheckpointDistanceFromCenter, &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter,
-                          &Self::dial, &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep, &Self::gradeCheckpointContainer,
-                          &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab, &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained,
-                          &Self::gradesElement, &Self::medalGradeDestination, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
-                          &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
+  using Authored =
+      Fields<Component, &Self::checkpointRotationStart, &Self::checkpointRotationEnd, &Self::scoreToDurationFactor,
+             &Self::scoreDurationMinTime, &Self::scoreDurationMaxTime, &Self::distanceFromCenterRefrenceRect,
+             &Self::distanceFromCenterRefrenceSize, &Self::gradeCheckpointDistanceFromCenter,
+             &Self::currencyCheckpointDistanceFromCenter, &Self::notchCheckpointDistanceFromCenter, &Self::dial,
+             &Self::reachedGrade, &Self::retryIndicator, &Self::scoreFillAction, &Self::scoreFillStep,
+             &Self::gradeCheckpointContainer, &Self::starCheckpointPrefab, &Self::medalCheckpointPrefab,
+             &Self::currencyCheckpointPrefab, &Self::checkpointTemplate, &Self::starsGained, &Self::gradesElement,
+             &Self::medalGradeDestination, &Self::waitForMedalFlyInStep, &Self::hideDeluxeMedalAnimationProxy,
+             &Self::toNextGradeDisplay, &Self::bestScoreMarkerElement>;
 };
 
 }  // namespace lumaro

@@ -50,7 +50,9 @@ void ResultsScoreSequenceElement::RefreshState() {
   state->SetStateActive("CasesFullRetry", casesFull && hasRetry);
 }
 
-bool ResultsScoreSequenceElement::ScoreBreakdownVisible() const { return state && state->GetStateActive(SCORE_BREAKDOWN_KEY); }
+bool ResultsScoreSequenceElement::ScoreBreakdownVisible() const {
+  return state && state->GetStateActive(SCORE_BREAKDOWN_KEY);
+}
 
 void ResultsScoreSequenceElement::ShowScoreBreakdown(bool shown) {
   if (state) state->SetStateActive(SCORE_BREAKDOWN_KEY, shown);

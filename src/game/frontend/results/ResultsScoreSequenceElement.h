@@ -49,9 +49,11 @@ class ResultsScoreSequenceElement final : public Component {
 
  public:
   using Self = ResultsScoreSequenceElement;
-  using Authored = Fields<Component, &Self::radialScore, &Self::scoreInterpolateAction, &Self::gradeAchievedElement, &Self::newBestElement, &Self::scoreTypes,
-                          &Self::gains, &Self::scoreBreakdownToggleButtons, &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::stages,
-                          &Self::playerBanner, &Self::playerName>;
+  using Authored =
+      Fields<Component, &Self::radialScore, &Self::scoreInterpolateAction, &Self::gradeAchievedElement,
+             &Self::newBestElement, &Self::scoreTypes, &Self::gains, &Self::scoreBreakdownToggleButtons,
+             &Self::scoreBreakdownOpenButtons, &Self::scoreBreakdownCloseButtons, &Self::state, &Self::stages,
+             &Self::playerBanner, &Self::playerName>;
 };
 
 }  // namespace lumaro

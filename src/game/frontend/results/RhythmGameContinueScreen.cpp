@@ -2,17 +2,17 @@
 
 #include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/audio/NoxAudio.h"
+#include "game/frontend/results/AttemptsLeft.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
-#include "game/frontend/results/AttemptsLeft.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Dial.h"
 #include "game/ui/theme/Face.h"
 #include "logic/ads/UserVideoAds.h"
@@ -34,20 +34,25 @@ using ResultType = RhythmGameContinueScreenResult::ResultType;
 
 void RhythmGameContinueScreen::OnInjected() {
   UIScreen::OnInjected();
-  auto listen = [this](const Ref<UIButton>& button, void (RhythmGameContinueScreen::*action)()) { if (button) button->AddListener({this, action}); };
+  auto listen = [this](const Ref<UIButton>& button, void (RhythmGameContinueScreen::*action)()) {
+    if (button) button->AddListener({this, action});
+  };
   for (auto& button : continueButtons) listen(button, &RhythmGameContinueScreen::ContinueButtonClicked);
   for (auto& button : skipTimeButtons) listen(button, &RhythmGameContinueScreen::HandleSkipTimeSelected);
   listen(exitButton, &RhythmGameContinueScreen::HandleExitBtnSelected);
   listen(videoAdContinueButton, &RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected);
   SetActiveIfExists(totaliserEventConfirmationPopup, false);
 
-  for (auto& button : backFromBuyMoreGemsButtons) button->AddListener({this, [this] { SetVisualState(VisualStateType::Continue); }});
-  if (showGemBundlesButton) showGemBundlesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowGemBundles()); }});
+  for (auto& button : backFromBuyMoreGemsButtons)
+    button->AddListener({this, [this] { SetVisualState(VisualStateType::Continue); }});
+  if (showGemBundlesButton)
+    showGemBundlesButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowGemBundles()); }});
 }
 
 // ---- The offer
 
-void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars, int finishCount, bool blockExit) {
+void RhythmGameContinueScreen::Setup(Callback<const RhythmGameContinueScreenResult&> onComplete, int stars,
+                                     int finishCount, bool blockExit) {
   onCompleteDelegate = std::move(onComplete);
   retryCount = finishCount;
   starIndex = stars;
@@ -74,7 +79,8 @@ bool RhythmGameContinueScreen::IsIntroOfUsualSong() const {
 int RhythmGameContinueScreen::GetMaxAttemptsForCurrentSong() const {
   const config::TopOfFunnelConfigTemplate& settings = *gameConfig->TopOfFunnelConfig;
   const config::BeatmapTemplate* beatmap = gameSetup->BeatMap.get();
-  const config::SongDifficultyGameTemplate* difficulty = logic::GetGameDifficultyTemplate(logic::GetDifficulty(beatmap));
+  const config::SongDifficultyGameTemplate* difficulty =
+      logic::GetGameDifficultyTemplate(logic::GetDifficulty(beatmap));
   for (const config::RetryGameplayTemplate& options : settings.RetryGameplayOptions) {
     if (options.VariantType != logic::GetBeatmapType(beatmap)) continue;
     for (const config::RetryGameplayTriesPerDifficulty& tries : options.attemptCountOverrides)
@@ -86,7 +92,10 @@ int RhythmGameContinueScreen::GetMaxAttemptsForCurrentSong() const {
 // A countdown is the way out; without one there is a button.
 void RhythmGameContinueScreen::SetupCountdown(bool blockExit) {
   const int ownCountdown = gameSetup->ContinueScreenCountDownOverrideSec;
-  countdownTime = CountsAttempts() ? 0 : ownCountdown ? static_cast<float>(ownCountdown) : gameConfig->TopOfFunnelConfig->RetryCountdown;
+  countdownTime =
+      CountsAttempts() ? 0
+      : ownCountdown   ? static_cast<float>(ownCountdown)
+                       : gameConfig->TopOfFunnelConfig->RetryCountdown;
   countdownTimeLeft = countdownTime;
   hasCountdown = countdownTime > 0 && !blockExit;
   showExitBtn = countdownTime <= 0 && !blockExit;
@@ -98,13 +107,18 @@ void RhythmGameContinueScreen::SetupTexts() {
     if (starIndex < static_cast<int>(popupTextByStars.size())) ShowPopupText(popupTextByStars[starIndex]);
   } else {
     const int left = AttemptsLeft();
-    ShowPopupText(left >= 2 ? popupTextForAttemptsOverride : left == 1 ? popupTextForAttemptsOverrideSingular : popupTextForNoMoreAttemptsOverride);
+    ShowPopupText(left >= 2   ? popupTextForAttemptsOverride
+                  : left == 1 ? popupTextForAttemptsOverrideSingular
+                              : popupTextForNoMoreAttemptsOverride);
   }
   int stages = 0;
   for (const config::ScoringStarMilestoneForDifficulty& row : gameConfig->TopOfFunnelConfig->StarMilestones)
-    if (row.Difficulty() == logic::GetDifficulty(gameSetup->BeatMap.get())) stages = static_cast<int>(row.ScoringStarMilestones.size());
+    if (row.Difficulty() == logic::GetDifficulty(gameSetup->BeatMap.get()))
+      stages = static_cast<int>(row.ScoringStarMilestones.size());
   for (auto& label : stageReachedTexts)
-    if (label) label->SetLoc(SwayLang::GetTranslator("song-fail-stage-reached").Bind("current", starIndex + 1).Bind("total", stages - 1));
+    if (label)
+      label->SetLoc(
+          SwayLang::GetTranslator("song-fail-stage-reached").Bind("current", starIndex + 1).Bind("total", stages - 1));
 }
 
 void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
@@ -115,20 +129,24 @@ void RhythmGameContinueScreen::ShowPopupText(std::string_view label) {
     if (subtextLabel) subtextLabel->ClearLoc();
     return;
   }
-  if (titleLabel) titleLabel->SetLoc(SwayLang::GetTranslator(found->TitleLoc()).Bind("Count", std::max(AttemptsLeft(), 0)));
+  if (titleLabel)
+    titleLabel->SetLoc(SwayLang::GetTranslator(found->TitleLoc()).Bind("Count", std::max(AttemptsLeft(), 0)));
   if (subtextLabel) subtextLabel->SetLoc(found->DescriptionLoc());
 }
 
 int RhythmGameContinueScreen::CurrentGemBalance() const { return currencies->ActualHardCurrencyAmount(); }
 
 void RhythmGameContinueScreen::SetupButtonCost() {
-  const auto price = activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
+  const auto price =
+      activeGame->CalculateRetryCost(logic::GetBeatmapType(gameSetup->BeatMap.get()), starIndex, retryCount);
   continueCost = CountsAttempts() || !price ? 0 : price->amount;
-  if (gemsRequiredLabel) gemsRequiredLabel->SetLoc(SwayLang::GetTranslator("gems-required-to-continue").Bind("gems", continueCost));
+  if (gemsRequiredLabel)
+    gemsRequiredLabel->SetLoc(SwayLang::GetTranslator("gems-required-to-continue").Bind("gems", continueCost));
   for (auto& button : continueButtons) {
     if (!button) continue;
     if (auto* face = button->GetComponent<Face>()) {
-      face->SetText(continueCost > 0 ? Lang::Number(continueCost).ToString() : Lang::Tran("rhythm-game-continue-screen-continue"));
+      face->SetText(continueCost > 0 ? Lang::Number(continueCost).ToString()
+                                     : Lang::Tran("rhythm-game-continue-screen-continue"));
       face->SetSign(continueCost > 0 ? Sign::Gem : Sign::Play);
     }
   }
@@ -226,37 +244,45 @@ void RhythmGameContinueScreen::SpendOrBuy() {
 void RhythmGameContinueScreen::ShowGemPack(const Ref<logic::LegacyShopItem>& pack) {
   if (gemShopItemElement) Destroy(gemShopItemElement->Owner());
   const Ref<SceneObject> prefab = Resources::Load<SceneObject>(gemShopItemTemplate);
-  gemShopItemElement = engineFactory->InstantiateFromPrefab(prefab, gemShopItemPlace)->GetComponent<ShopItemElement_Legacy>();
+  gemShopItemElement =
+      engineFactory->InstantiateFromPrefab(prefab, gemShopItemPlace)->GetComponent<ShopItemElement_Legacy>();
   gemShopItemElement->TrafficSource = IAPTrafficSource::RhythmGameContinue;
   gemShopItemElement->ShouldShowRewardsTask = false;
-  gemShopItemElement->OnPurchaseEnded.Add({this, [this](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase()); }});
+  gemShopItemElement->OnPurchaseEnded.Add(
+      {this, [this](PurchaseResultV2) { coroutineRunner->StartCoroutine(ContinueAfterPurchase()); }});
   gemShopItemElement->Populate(pack);
   gemShopItemElement->SetHighlighted(true);
   if (showGemBundlesButton) showGemBundlesButton->Owner()->SetActive(buyingHelper->CanBuyMoreGemsFromBundlesPopup());
 }
 
 Ref<logic::LegacyShopItem> RhythmGameContinueScreen::FindShopItemToUse() const {
-  if (!gemShopItemPlace || !buyingHelper || !buyingHelper->AreGemsForSale() || !featureFlags->CanPurchaseMoreGemsFromContinue()) return nullptr;
+  if (!gemShopItemPlace || !buyingHelper || !buyingHelper->AreGemsForSale() ||
+      !featureFlags->CanPurchaseMoreGemsFromContinue())
+    return nullptr;
   return shopClientCache->FindForContinue(continueCost - CurrentGemBalance());
 }
 
 // Who has bought enough goes on at once.
 Task<> RhythmGameContinueScreen::ContinueAfterPurchase() {
-  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
-                                                               {this, &RhythmGameContinueScreen::ShowBalance});
+  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
+      gemShopItemElement->CurrencySourceTransform(), purchaseDestinationTransform,
+      {this, &RhythmGameContinueScreen::ShowBalance});
   RefreshBalance();
   SpendOrBuy();
 }
 
 Task<> RhythmGameContinueScreen::ShowGemBundles() {
-  co_await buyingHelper->ShowBuyGemsDialog(IAPTrafficSource::RhythmGameContinueMoreBundles, continueCost - CurrentGemBalance());
+  co_await buyingHelper->ShowBuyGemsDialog(
+      IAPTrafficSource::RhythmGameContinueMoreBundles, continueCost - CurrentGemBalance());
   RefreshBalance();
   SpendOrBuy();
 }
 
 void RhythmGameContinueScreen::HandleExitBtnSelected() {
-  const bool losesEventPoints = As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent.get());
-  if (!totaliserEventConfirmationPopup || !losesEventPoints || std::exchange(exitConfirmSeen, true)) return OnExitConfirm();
+  const bool losesEventPoints =
+      As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent.get());
+  if (!totaliserEventConfirmationPopup || !losesEventPoints || std::exchange(exitConfirmSeen, true))
+    return OnExitConfirm();
   totaliserEventConfirmationPopup->SetActive(true);
 }
 
@@ -269,7 +295,8 @@ bool RhythmGameContinueScreen::CanUseVideoAdRetry() const {
   const auto* settings = ads ? videoAds->Settings(&Profile::continueGameplaySettings) : nullptr;
   if (!settings || !settings->enabled || !videoAds->CanShowContinueGameplayAd()) return false;
   const config::BeatmapVariantType variant = logic::GetBeatmapType(gameSetup->BeatMap.get());
-  return videoAds->GetContinueGameplayOverride(variant).value_or(activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
+  return videoAds->GetContinueGameplayOverride(variant).value_or(
+      activeGame->CanUseVideoAdForRetry(variant, starIndex, retryCount));
 }
 
 void RhythmGameContinueScreen::HandleVideoAdContinueButtonSelected() {

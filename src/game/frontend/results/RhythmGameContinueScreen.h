@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 class LegacyShopItem;
 class UserVideoAds;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -25,12 +25,12 @@ class VideoAdShowHelper;
 struct RhythmGameContinueScreenResult {
   enum class ResultType { Continue, End };
   ResultType Result = ResultType::End;
-  int AmountSpent = 0;  // gems that the rules will take
+  int AmountSpent = 0;                // gems that the rules will take
   int StarIndex = 0, RetryCount = 0;  // of the offer
 };
 
-// A failed song need not be over: the player may go on for gems, for an ad or for free, perhaps before a countdown ends.
-// Where attempts are counted instead, each is free until none is left. One answer for each offer:
+// A failed song need not be over: the player may go on for gems, for an ad or for free, perhaps before a countdown
+// ends. Where attempts are counted instead, each is free until none is left. One answer for each offer:
 //   offer->Setup({this, &Listener::OnAnswer}, stars, failCount, /*blockExit=*/false);
 //   offer->Enter();
 class RhythmGameContinueScreen final : public UIScreen {
@@ -112,7 +112,7 @@ class RhythmGameContinueScreen final : public UIScreen {
 
   Callback<const RhythmGameContinueScreenResult&> onCompleteDelegate;
   int starIndex = 0, retryCount = 0;
-  int continueCost = 0;  // 0: free
+  int continueCost = 0;                            // 0: free
   float countdownTime = 0, countdownTimeLeft = 0;  // seconds
   int lastCountdownValueShown = -1;
   bool hasCountdown = false, showExitBtn = false, exitConfirmSeen = false;
@@ -122,17 +122,22 @@ class RhythmGameContinueScreen final : public UIScreen {
   Task<> TransitionIn() override;
 
  public:
-  using Authored = Fields<UIScreen, &RhythmGameContinueScreen::continueButtons, &RhythmGameContinueScreen::skipTimeButtons, &RhythmGameContinueScreen::exitButton,
-                          &RhythmGameContinueScreen::videoAdContinueButton, &RhythmGameContinueScreen::titleLabel, &RhythmGameContinueScreen::subtextLabel,
-                          &RhythmGameContinueScreen::balanceText, &RhythmGameContinueScreen::countdownText, &RhythmGameContinueScreen::stageReachedTexts,
-                          &RhythmGameContinueScreen::state, &RhythmGameContinueScreen::countdownRing, &RhythmGameContinueScreen::animateIn,
-                          &RhythmGameContinueScreen::animateOut, &RhythmGameContinueScreen::popupTextByStars, &RhythmGameContinueScreen::popupTextForAttemptsOverride,
-                          &RhythmGameContinueScreen::popupTextForAttemptsOverrideSingular, &RhythmGameContinueScreen::popupTextForNoMoreAttemptsOverride,
-                          &RhythmGameContinueScreen::attemptsLeftElement, &RhythmGameContinueScreen::totaliserEventConfirmationPopup,
-                          &RhythmGameContinueScreen::backFromBuyMoreGemsButtons, &RhythmGameContinueScreen::showGemBundlesButton,
-                          &RhythmGameContinueScreen::gemShopItemTemplate, &RhythmGameContinueScreen::gemShopItemPlace,
-                          &RhythmGameContinueScreen::purchaseDestinationTransform, &RhythmGameContinueScreen::gemsRequiredLabel,
-                          &RhythmGameContinueScreen::FreeContinueButtonClicked, &RhythmGameContinueScreen::OnExitConfirm, &RhythmGameContinueScreen::ExitIfOutOfAttempts>;
+  using Authored = Fields<
+      UIScreen, &RhythmGameContinueScreen::continueButtons, &RhythmGameContinueScreen::skipTimeButtons,
+      &RhythmGameContinueScreen::exitButton, &RhythmGameContinueScreen::videoAdContinueButton,
+      &RhythmGameContinueScreen::titleLabel, &RhythmGameContinueScreen::subtextLabel,
+      &RhythmGameContinueScreen::balanceText, &RhythmGameContinueScreen::countdownText,
+      &RhythmGameContinueScreen::stageReachedTexts, &RhythmGameContinueScreen::state,
+      &RhythmGameContinueScreen::countdownRing, &RhythmGameContinueScreen::animateIn,
+      &RhythmGameContinueScreen::animateOut, &RhythmGameContinueScreen::popupTextByStars,
+      &RhythmGameContinueScreen::popupTextForAttemptsOverride,
+      &RhythmGameContinueScreen::popupTextForAttemptsOverrideSingular,
+      &RhythmGameContinueScreen::popupTextForNoMoreAttemptsOverride, &RhythmGameContinueScreen::attemptsLeftElement,
+      &RhythmGameContinueScreen::totaliserEventConfirmationPopup, &RhythmGameContinueScreen::backFromBuyMoreGemsButtons,
+      &RhythmGameContinueScreen::showGemBundlesButton, &RhythmGameContinueScreen::gemShopItemTemplate,
+      &RhythmGameContinueScreen::gemShopItemPlace, &RhythmGameContinueScreen::purchaseDestinationTransform,
+      &RhythmGameContinueScreen::gemsRequiredLabel, &RhythmGameContinueScreen::FreeContinueButtonClicked,
+      &RhythmGameContinueScreen::OnExitConfirm, &RhythmGameContinueScreen::ExitIfOutOfAttempts>;
 };
 
 }  // namespace lumaro

@@ -12,32 +12,32 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
-#include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
-#include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/AudioExtensions.h"
 #include "game/audio/NoxAudio.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
-#include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
+#include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
 #include "game/frontend/results/ResultsComponents.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
+#include "game/frontend/shuffle/ShufflePlayModel.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
+#include "game/rhythmgame/notes/GameInteractionData.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/services/comms/testing/MockedComms.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/RulesForTests.h"
 #include "model/config/sounds.h"
@@ -59,8 +59,10 @@ class ScreensOfContent final : public EngineFactory {
   bool TryInstantiateScreenFromScenePrefab(const ComponentType& type, ScreenLayer, ScreenCallback done) override {
     const std::string name(ShortName(type.key));
     std::vector<TemplateProblem> problems;
-    SceneObject* text = ObjectTemplate::Read(TextOf(Concat("content/resources/Managed/", name, ".json")), name, problems);
-    for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.file << ":" << problem.line << " " << problem.message;
+    SceneObject* text =
+        ObjectTemplate::Read(TextOf(Concat("content/resources/Managed/", name, ".json")), name, problems);
+    for (const TemplateProblem& problem : problems)
+      ADD_FAILURE() << problem.file << ":" << problem.line << " " << problem.message;
     auto* screen = InstantiateFromPrefab(text)->GetComponent<UIScreen>();
     screen->OnLoaded();
     screen->Initialise();
@@ -82,7 +84,8 @@ class NoExpiry final : public Object, public IRhythmGameHUD {
   void SetEnableRestartButton(bool) override {}
   void MarkScoreDirtyForNextFrame() override {}
   void SetStreakCount(int) override {}
-  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
+  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&,
+                          const StreakColorData&, const StreakColorData&) override {}
   void ShowStarCollectedEvent(Vec3, int) override {}
   bool HasGonePastExpiryTime() const override { return false; }
   void ForceShowAsExpired() override {}
@@ -98,7 +101,9 @@ class NoExpiry final : public Object, public IRhythmGameHUD {
 
 class NoServer final : public Object, public logic::IVexorServerHook {
  public:
-  void OnLocalExecutionFailure(const logic::VexorResult& result) override { ADD_FAILURE() << "the rules refuse: " << result.Error; }
+  void OnLocalExecutionFailure(const logic::VexorResult& result) override {
+    ADD_FAILURE() << "the rules refuse: " << result.Error;
+  }
   void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest>, Callback<Ptr<DrovikItem>>) override {}
   void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq>) override {}
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq>, Callback<Ptr<ExecuteVexorRpcResp>>) override {}
@@ -113,8 +118,8 @@ class TestFiles final : public AppFiles {
 
 }  // namespace
 
-// The end of a song with the real rules and screens. Mia owns "kites", of 1,000 points: one star at 300, two at 600, the
-// medal at 900. Going on after a fail costs 10 gems, then 25, then 50, but nothing before the first star.
+// The end of a song with the real rules and screens. Mia owns "kites", of 1,000 points: one star at 300, two at 600,
+// the medal at 900. Going on after a fail costs 10 gems, then 25, then 50, but nothing before the first star.
 class SongEndTest : public logic::RulesTest {
  protected:
   SongEndTest() {
@@ -123,15 +128,20 @@ class SongEndTest : public logic::RulesTest {
     RegisterEngineComponents();
     RegisterResultsComponents();
     RegisterComponents<TotaliserEvent_ResultsAddon>();  // no event is on; what one adds is tested with the events
-    ObjectTemplate::Provide("Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
+    ObjectTemplate::Provide(
+        "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");
     ObjectTemplate::Provide("Managed/events/totaliser/PointsAtStake", R"({"name": "EventPoints"})");
     config::GameConfig& config = *game->config;
     config.Audio = New<config::AudioTemplate>(game->root);
     config.FtueConfig->disableContinueScreenCountdown_id = "beginner";
     for (config::Grade& grade : config.Grades) grade.radialScoreDisplayFraction = 0.3f * static_cast<float>(grade.rank);
-    client = New<logic::VexorLegacyClient>(logic::VexorClientSettings{.GameSetup = game, .Root = &game->root, .LocalStorage = {.LogToLogger = false},
-                                                                      .ExternalDiBindingsRegistra = game->external},
-                                           logic::MyProfileTO::info, New<NoServer>());
+    client = New<logic::VexorLegacyClient>(
+        logic::VexorClientSettings{
+            .GameSetup = game,
+            .Root = &game->root,
+            .LocalStorage = {.LogToLogger = false},
+            .ExternalDiBindingsRegistra = game->external},
+        logic::MyProfileTO::info, New<NoServer>());
     client->StartSession(game->NewSession());
     setup->BeatMap = &game->songs->Beatmaps[0];
     Speak();
@@ -195,19 +205,28 @@ class SongEndTest : public logic::RulesTest {
     song.Bind<LumaroRhythmGameFlowListener>();
   }
   void BuildContext() {
-    context = DiContext::Create<DiContext>("song", {New<DiInstallerCallback>(Callback<DiEngineContainer&>(client, [this](DiEngineContainer& song) { Bind(song); }))});
+    context = DiContext::Create<DiContext>(
+        "song", {New<DiInstallerCallback>(Callback<DiEngineContainer&>(client, [this](DiEngineContainer& song) {
+          Bind(song);
+        }))});
     DiContainer& song = *context->Container();
     auto* screens = song.Resolve<ScreenManager>();
-    for (const ComponentType* type : {&ComponentTypeOf<SongResultsScreen>(), &ComponentTypeOf<RhythmGameContinueScreen>()})
-      screens->AddScreen({song.Resolve<EngineFactory>(), type, nullptr, ScreenLayer::Top, 0, ScreenCreationType::CreateOnDemand, ScreenPersistenceType::DestroyWhenContextDestroyed});
+    for (const ComponentType* type :
+         {&ComponentTypeOf<SongResultsScreen>(), &ComponentTypeOf<RhythmGameContinueScreen>()})
+      screens->AddScreen({song.Resolve<EngineFactory>(), type, nullptr, ScreenLayer::Top, 0,
+                          ScreenCreationType::CreateOnDemand, ScreenPersistenceType::DestroyWhenContextDestroyed});
     song.Resolve<Signal<GotoMainMenu_Event>>()->Add({client, [this](const GotoMainMenu_Event&) { told += "menu "; }});
     listener = song.Resolve<LumaroRhythmGameFlowListener>();
   }
 
   // ---- What the player does and sees
-  Callback<> Tell(const char* word) { return {client, [this, word] { told += Concat(word, " "); }}; }
+  Callback<> Tell(const char* word) {
+    return {client, [this, word] { told += Concat(word, " "); }};
+  }
   std::string Told() { return std::exchange(told, {}); }
-  void Frames(float seconds) { for (; seconds > 0; seconds -= 0.05f) FrameLoop::Tick(0.05f); }
+  void Frames(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) FrameLoop::Tick(0.05f);
+  }
 
   void Begin() {
     setup->GenerateNewPlayId();
@@ -220,7 +239,14 @@ class SongEndTest : public logic::RulesTest {
     result->Beatmap = setup->BeatMap;
     result->ResultType = SongResultType::TotallyComplete;
     result->ScoreForInteractions = points;
-    listener->HandleGameOver(result, {client, [this]() -> Task<> { told += "again "; return {}; }}, Tell("end"), {});
+    listener->HandleGameOver(
+        result,
+        {client,
+         [this]() -> Task<> {
+           told += "again ";
+           return {};
+         }},
+        Tell("end"), {});
   }
   template <class T> T* Screen() {
     for (T* screen : FindComponents<T>())
@@ -243,7 +269,8 @@ class SongEndTest : public logic::RulesTest {
 
   TestFiles files;
   Ref<logic::SmallGame> game = New<logic::SmallGame>(clock);
-  Ptr<sharedlang::LangConfig> texts = DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/results.json"), game->root);
+  Ptr<sharedlang::LangConfig> texts =
+      DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/results.json"), game->root);
   Ref<logic::VexorLegacyClient> client;
   Ref<logic::GameSetup> setup = New<logic::GameSetup>();
   Ref<DiContext> context;
@@ -255,7 +282,10 @@ using Results = SongResultsScreen;
 using Offer = RhythmGameContinueScreen;
 
 TEST_F(SongEndTest, TheBestScoreIsKeptAndCompared) {
-  const struct { int points; const char *score, *stars, *newBest, *best; } plays[] = {
+  const struct {
+    int points;
+    const char *score, *stars, *newBest, *best;
+  } plays[] = {
       {175, "350", "+1", "New best", ""}, {100, "200", "", "", "Best 350"}, {480, "960", "+2", "New best", ""}};
   for (auto& play : plays) {
     Begin();
@@ -288,7 +318,11 @@ TEST_F(SongEndTest, PlaysOnceMore) {
 
 // The rules take what the offer has shown, and the price rises only after fails that could have cost something.
 TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
-  const struct { int stars; const char* price; int gemsLeft; } fails[] = {{0, "Go on", 1000}, {1, "10", 990}, {1, "25", 965}, {2, "50", 915}, {2, "50", 865}};
+  const struct {
+    int stars;
+    const char* price;
+    int gemsLeft;
+  } fails[] = {{0, "Go on", 1000}, {1, "10", 990}, {1, "25", 965}, {2, "50", 915}, {2, "50", 865}};
   Begin();
   for (auto& fail : fails) {
     listener->ShowGameFailed(Tell("resume"), Tell("lost"), fail.stars);
@@ -300,7 +334,8 @@ TEST_F(SongEndTest, AFailedSongGoesOnForItsPrice) {
     EXPECT_EQ(Told(), "resume ");
     EXPECT_EQ(Gems(), fail.gemsLeft);
   }
-  EXPECT_FALSE(context->Container()->Resolve<logic::UserTransactions>()->HasUnseenTransactions()) << "what was paid needs no screen";
+  EXPECT_FALSE(context->Container()->Resolve<logic::UserTransactions>()->HasUnseenTransactions())
+      << "what was paid needs no screen";
   listener->ShowGameFailed(Tell("resume"), Tell("lost"), 2);
   Frames(1);
   Press<Offer>("End");
@@ -337,7 +372,8 @@ TEST_F(SongEndTest, OffersWhatIsWorthPlayingNext) {
   };
   auto offered = [&](int count) {
     std::string names;
-    for (const vantor::model::BeatmapTO* song : next.GetNextSongChoices(count)) names += Concat(song->template_()->idLabel, " | ");
+    for (const vantor::model::BeatmapTO* song : next.GetNextSongChoices(count))
+      names += Concat(song->template_()->idLabel, " | ");
     return names;
   };
   own(1, 0.9);

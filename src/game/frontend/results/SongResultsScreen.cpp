@@ -2,22 +2,22 @@
 
 #include "engine/assets/Resources.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/audio/NoxAudio.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
 #include "game/frontend/results/ResultsScoreSequenceElement.h"
 #include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/services/ads/VideoAdShowHelper.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
@@ -46,10 +46,17 @@ void SongResultsScreen::OnInjected() {
     if (button) button->AddListener({this, &SongResultsScreen::OnRetryButtonPressed});
 
   for (auto& button : leaderboardButtons) button->AddListener({this, &SongResultsScreen::OnLeaderboardPressed});
-  if (shareButton) shareButton->AddListener({this, [this] { if (CanLeave() && onShare) onShare(); }});
-  auto give = [this](const Ref<CoroutineChainStep>& step, auto task) { if (step) step->ActionCall = {this, task}; };
-  give(afterBeatCoinsWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnAfterBeatCoinsOnResultFlow); });
-  give(beforeEndWaitForFtueChainStep, [this] { return LetTutorialSpeak(FtueTriggerEventType::OnBeforeContinueButtonOnResultFlow); });
+  if (shareButton)
+    shareButton->AddListener({this, [this] {
+                                if (CanLeave() && onShare) onShare();
+                              }});
+  auto give = [this](const Ref<CoroutineChainStep>& step, auto task) {
+    if (step) step->ActionCall = {this, task};
+  };
+  give(afterBeatCoinsWaitForFtueChainStep,
+       [this] { return LetTutorialSpeak(FtueTriggerEventType::OnAfterBeatCoinsOnResultFlow); });
+  give(beforeEndWaitForFtueChainStep,
+       [this] { return LetTutorialSpeak(FtueTriggerEventType::OnBeforeContinueButtonOnResultFlow); });
   give(preResultsAdChainStep, [this] { return ShowAd(VideoAdsResultsTiming::PreResultsShow); });
   give(postResultsAdChainStep, [this] { return ShowAd(VideoAdsResultsTiming::PostResultsShow); });
 }
@@ -58,7 +65,8 @@ void SongResultsScreen::OnUpdate() { idleTimeoutMonitor->Update(); }
 
 // ---- A play
 
-void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued, Callback<> whenRetried, Callback<> whenShared) {
+void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callback<> whenContinued,
+                              Callback<> whenRetried, Callback<> whenShared) {
   result = newResult;
   onContinue = std::move(whenContinued);
   onRetry = std::move(whenRetried);
@@ -70,17 +78,20 @@ void SongResultsScreen::Setup(const Ref<GameResultPlayerData>& newResult, Callba
     if (chain) chain->Reset();
   SetAllActive(result->Setup().CanRetry() && !hardGates->IsUserHardGated(), retryButtons);
   SetAllActive(leaderboardHelper && leaderboardHelper->HasBoard(*result->GameResult->Beatmap), leaderboardButtons);
-  if (shareButton) shareButton->Owner()->SetActive(featureFlags->FriendListEnabled() && result->Score->absoluteScore > 0);
+  if (shareButton)
+    shareButton->Owner()->SetActive(featureFlags->FriendListEnabled() && result->Score->absoluteScore > 0);
   if (songTitle) songTitle->SetLoc(result->Beatmap().Song()->SongTitleLoc());
   if (scoreSequence) scoreSequence->Setup(result);
   if (reachedStageInSongLabel)
-    reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
+    reachedStageInSongLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(
+        result->GameResult->CheckpointReached, &result->Beatmap(), *gameConfig));
   SetupOptionalSteps();
   if (cashRewardElement) cashRewardElement->Setup(*result);
   const bool lacksPlayNext = playNextRoot && playNextRoot->ChildCount() == 0;  // after a retry it is there
   if (lacksPlayNext && featureFlags->ShufflePlayResultsFlowPlayNextEnabled()) {
     playNextRoot->Owner()->SetActive(true);
-    SceneObject* playNext = engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot);
+    SceneObject* playNext =
+        engineFactory->InstantiateFromPrefab(Resources::Load<SceneObject>("Managed/song/PlayNext"), playNextRoot);
     addons.push_back(playNext->GetComponent<ResultsBaseAddonElement>());
   }
   for (auto& addon : addons)
@@ -104,7 +115,8 @@ Task<> SongResultsScreen::TransitionIn() {
 
 bool SongResultsScreen::MayShowAd(VideoAdsResultsTiming timing) const {
   const auto* settings = videoAds->Settings(&logic::UserVideoAds::Profile::resultsSettings);
-  return ads && settings && settings->enabled && settings->timing == timing && featureFlags->VideoAdsEnabled() && videoAds->CanShowPostResultsAd();
+  return ads && settings && settings->enabled && settings->timing == timing && featureFlags->VideoAdsEnabled() &&
+         videoAds->CanShowPostResultsAd();
 }
 
 Task<> SongResultsScreen::ShowAd(VideoAdsResultsTiming timing) {
@@ -132,7 +144,8 @@ void SongResultsScreen::OnContinuePressed() {
 
 Task<> SongResultsScreen::ReturnToMainMenuCoroutine() {
   audioState->FrontendLoading();
-  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(result->GameResult->Beatmap));
+  co_await loadingScreenController->ShowCoroutine(
+      LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(result->GameResult->Beatmap));
   co_await CloseNextSongScreen();
   co_await CloseCoroutine({});
   if (onContinue) onContinue();
@@ -145,19 +158,22 @@ bool SongResultsScreen::ShouldOfferNextSong() {
     config::RequirementTemplate* requirement = gameConfig->SharedRequirements.ById(id);
     return requirement && requirements->IsRequirementsMet(requirement);
   };
-  return VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) && allows("playnextsongscreen-enabled") &&
-         !allows("playnextsongscreen-disableforftue") && !hardGates->IsUserHardGated() && transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
+  return VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()) &&
+         allows("playnextsongscreen-enabled") && !allows("playnextsongscreen-disableforftue") &&
+         !hardGates->IsUserHardGated() && transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty() &&
          !result->Setup().AssociatedLiveOpsEvent;
 }
 
 void SongResultsScreen::OfferNextSong() {
-  engineFactory->InstantiateUIScreen<PlayNextSongScreen>(VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()),
-                                                         engineFactory->GetLayer(ScreenLayer::Top), {this, [this](PlayNextSongScreen* screen) {
-    if (!screen) return ReturnToMainMenu();
-    playNextSongScreen = screen;
-    screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
-    screen->Enter();
-  }});
+  engineFactory->InstantiateUIScreen<PlayNextSongScreen>(
+      VantorGameConfigExtensions::GetExtension_UIScreen_PlayNextSongScreen(gameConfig.get()),
+      engineFactory->GetLayer(ScreenLayer::Top),
+      {this, [this](PlayNextSongScreen* screen) {
+         if (!screen) return ReturnToMainMenu();
+         playNextSongScreen = screen;
+         screen->Setup({this, &SongResultsScreen::PlayNewSong}, {this, &SongResultsScreen::ReturnToMainMenu});
+         screen->Enter();
+       }});
 }
 
 void SongResultsScreen::LeaveForSong(config::BeatmapTemplate* beatmap) {
@@ -171,12 +187,14 @@ Task<> SongResultsScreen::CloseNextSongScreen() {
 }
 
 Task<> SongResultsScreen::PlayNewSongCoroutine(Ptr<config::BeatmapTemplate> beatmap) {
-  Ref<logic::GameSetup> next = logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
+  Ref<logic::GameSetup> next =
+      logic::GameSetup::CreateSimple(beatmap.get(), gameConfig->Gameplay->activeBeatmapOverride(), featureFlags.get());
   next->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap.get());
   next->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
   next->Behaviour = result->Setup().Behaviour;  // the same hands play it
   audioState->GameLoading(result->Setup(), gameConfig->Audio->LoadingRhythmGameToRhythmGame());
-  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
+  co_await loadingScreenController->ShowCoroutine(
+      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
   co_await CloseNextSongScreen();
   co_await CloseCoroutine({});
   auto selected = New<vantor::commands::SetSelectedSong_VexorAudit>(beatmap->Root());
@@ -207,7 +225,8 @@ void SongResultsScreen::OnRetryPressed(Callback<> onSuccess) {
 
 Task<> SongResultsScreen::TransitionOut() {
   idleTimeoutMonitor->StopMonitoring();
-  const Ref<AnimSequencer>& leaving = transitionOutStyle == TransitionOutStyle::Retry ? retryTransitionOut : transitionOut;
+  const Ref<AnimSequencer>& leaving =
+      transitionOutStyle == TransitionOutStyle::Retry ? retryTransitionOut : transitionOut;
   if (leaving) co_await leaving->PlayCoroutine();
 }
 

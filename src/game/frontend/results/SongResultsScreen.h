@@ -32,10 +32,13 @@ class VideoAdShowHelper;
 struct GotoRhythmGame_Event;
 
 // After a song: the score counts up past its grades, then come rewards and hits. All that is one chain of the template,
-// which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the menu.
+// which a tap hastens; the buttons follow it. The player plays once more, goes on with another song or back to the
+// menu.
 class SongResultsScreen final : public UIScreen {
  public:
-  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry, Callback<> onShare = {});  // before each Enter
+  // before each Enter
+  void Setup(const Ref<GameResultPlayerData>& result, Callback<> onContinue, Callback<> onRetry,
+             Callback<> onShare = {});
   const Ref<GameResultPlayerData>& Result() const { return result; }
   void CloseNow() { OnContinuePressed(); }
   void OnRetryPressed(Callback<> onSuccess = {});
@@ -100,7 +103,8 @@ class SongResultsScreen final : public UIScreen {
   Ref<ResultsCashRewardElement> cashRewardElement;
   std::vector<Ref<ResultsBaseAddonElement>> addons;
   // Moments of the chain at which others have their turn.
-  Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep, postResultsAdChainStep;
+  Ref<CoroutineChainStep> afterBeatCoinsWaitForFtueChainStep, beforeEndWaitForFtueChainStep, preResultsAdChainStep,
+      postResultsAdChainStep;
   // What the chain shows only when the play has brought the song's deluxe chart into the boxes.
   Ref<ProxyChainStep> deluxeAddToBoxProxyChain;
   Ref<BaseChainStep> deluxeAddToBoxHookupChain;
@@ -116,11 +120,13 @@ class SongResultsScreen final : public UIScreen {
 
  public:
   using Self = SongResultsScreen;
-  using Authored = Fields<UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut, &Self::retryTransitionOut, &Self::scoreSequence,
-                          &Self::songTitle, &Self::reachedStageInSongLabel, &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
-                          &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep, &Self::postResultsAdChainStep,
-                          &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain, &Self::deluxeAddToBoxRoot, &Self::playNextRoot,
-                          &Self::leaderboardButtons, &Self::shareButton>;
+  using Authored = Fields<
+      UIScreen, &Self::masterChainSeqWithoutQuests, &Self::chainsToReset, &Self::transitionOut,
+      &Self::retryTransitionOut, &Self::scoreSequence, &Self::songTitle, &Self::reachedStageInSongLabel,
+      &Self::continueButtons, &Self::retryButtons, &Self::cashRewardElement, &Self::addons,
+      &Self::afterBeatCoinsWaitForFtueChainStep, &Self::beforeEndWaitForFtueChainStep, &Self::preResultsAdChainStep,
+      &Self::postResultsAdChainStep, &Self::deluxeAddToBoxProxyChain, &Self::deluxeAddToBoxHookupChain,
+      &Self::deluxeAddToBoxRoot, &Self::playNextRoot, &Self::leaderboardButtons, &Self::shareButton>;
 };
 
 }  // namespace lumaro

@@ -89,24 +89,33 @@ void BindFrontendRewards(DiContainer& frontend) {
   frontend.Bind<FrontEndPurchaseResultsHandler>().And<iPurchaseResultsHandler>();
 }
 
-void BindRhythmGameRewards(DiContainer& song) { song.Bind<RhythmGamePurchaseResultsHandler>().And<iPurchaseResultsHandler>(); }
+void BindRhythmGameRewards(DiContainer& song) {
+  song.Bind<RhythmGamePurchaseResultsHandler>().And<iPurchaseResultsHandler>();
+}
 
 void RegisterRewardComponents() {
-  RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen, PromoRewardClaimDialog>();
+  RegisterComponents<GenericRewardScreen, CurrencyRewardScreen, CampaignGachaBoxSlotRewardScreen,
+                     PromoRewardClaimDialog>();
   RegisterComponents<RewardElement, RewardCard, RewardWithButtonElement, CardsFanElement>();
-  RegisterComponents<CosmeticPicture, CallingCardRewardDialog, EmojiRewardDialog, ProfileIconRewardDialog, CosmeticRewardDialog, CosmeticRemovedDialog>();
-  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, BaseWheelRotationUpdateListener, ClackerWheelRotationUpdateListener>();
+  RegisterComponents<CosmeticPicture, CallingCardRewardDialog, EmojiRewardDialog, ProfileIconRewardDialog,
+                     CosmeticRewardDialog, CosmeticRemovedDialog>();
+  RegisterComponents<RewardWheel3D, RewardWheelSegment, RewardWheelSpinMonitor, BaseWheelRotationUpdateListener,
+                     ClackerWheelRotationUpdateListener>();
   RegisterComponents<CampaignFeatureElement, CampaignFeatureListElement, CampaignFeaturesInfoElement>();
 
-  RegisterComponents<GachaBox2DElement, CampaignGachaBoxesElement, CampaignGachaBoxSlotElement, CampaignGachaBoxSlotElementState>();
+  RegisterComponents<GachaBox2DElement, CampaignGachaBoxesElement, CampaignGachaBoxSlotElement,
+                     CampaignGachaBoxSlotElementState>();
   RegisterComponents<OpenCampaignGachaBoxConfirmationDialog, SkipCampaignGachaBoxCountdownConfirmationDialog,
-                     CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog, CampaignBoxesFullHardGateDialog>();
+                     CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog, NotEnoughLikesForWishlistBoxDialog,
+                     CampaignBoxesFullHardGateDialog>();
   RegisterComponents<OpenRecordBoxDialog, OpenCaseFlow, OpenCaseFlowBeatmapOptions, SongReveal>();
   RegisterComponents<OpeningTempo, GachaBoxOpeningSequence, GachaBox3DVisual, LightRays, PaperFlakes>();
 
   RegisterComponents<CardElement, CaseElement, CaseInventoryListState, CaseUnlockDetailsElement>();
-  RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement, AdChooseRewardDialog>();
-  RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement, WildCardCaseChoice, WishlistPrompt>();
+  RegisterComponents<CaseInventoryList, CaseSongInfoDialog, CaseSongInfoList, CaseSongInfoListElement,
+                     AdChooseRewardDialog>();
+  RegisterComponents<CardBoxFlow, CardCaseSelectionVisualsElement, CardSpreadSetup, CaseOpeningSequenceCaseElement,
+                     WildCardCaseChoice, WishlistPrompt>();
 }
 
 static ScreenDefinition Dialog(int layerIndex) {

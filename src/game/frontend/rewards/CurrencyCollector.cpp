@@ -1,16 +1,18 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/transactions/TransactionStep.h"
 
 namespace lumaro {
 
-Task<> CurrencyCollector::CollectCurrencies(Ref<RectTransform> currencySourceTransform, CurrencySteps steps, Callback<> onComplete) {
+Task<> CurrencyCollector::CollectCurrencies(
+    Ref<RectTransform> currencySourceTransform, CurrencySteps steps, Callback<> onComplete) {
   return Start(currencySourceTransform, std::move(steps), std::move(onComplete), /*lockInteractions=*/false);
 }
 
-Task<> CurrencyCollector::SpendCurrencies(Ref<RectTransform> currencySourceTransform, CurrencySteps steps, bool waitUntilComplete) {
+Task<> CurrencyCollector::SpendCurrencies(
+    Ref<RectTransform> currencySourceTransform, CurrencySteps steps, bool waitUntilComplete) {
   if (waitUntilComplete) return ShowCurrencies(currencySourceTransform, std::move(steps));
   return Start(currencySourceTransform, std::move(steps), {}, /*lockInteractions=*/true);
 }
@@ -21,7 +23,8 @@ Task<> CurrencyCollector::ShowCurrencies(Ref<RectTransform> from, CurrencySteps 
   while (*underWay > 0) co_await NextFrame();
 }
 
-Task<> CurrencyCollector::Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach, bool lockInteractions) {
+Task<> CurrencyCollector::Start(Ref<RectTransform> from, CurrencySteps steps, Callback<> onEach,
+                                bool lockInteractions) {
   if (steps.empty()) co_return;
   const Ref<CurrencyHUD> bar = co_await screenManager->GetScreen<CurrencyHUD>();
   for (const Ref<logic::CurrencyTransactionStep>& step : steps) {

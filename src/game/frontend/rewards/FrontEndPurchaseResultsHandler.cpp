@@ -28,7 +28,8 @@ using namespace logic;
 static constexpr float kUntilHomeStands = 0.25f;  // seconds
 
 template <class TStep>
-static std::vector<Ref<TStep>> UnseenStepsOf(UserTransactions& transactions, std::initializer_list<RewardSource> sources) {
+static std::vector<Ref<TStep>> UnseenStepsOf(
+    UserTransactions& transactions, std::initializer_list<RewardSource> sources) {
   std::vector<Ref<TStep>> found;
   for (TStep* step : transactions.GetUnseenSteps<TStep>())
     if (std::ranges::count(sources, step->ParentTransaction->Source())) found.push_back(step);
@@ -47,7 +48,8 @@ static std::vector<Ptr<config::BeatmapTemplate>> BeatmapsOf(const std::vector<Re
   return beatmaps;
 }
 
-Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(Ref<IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) {
+Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(
+    Ref<IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) {
   if (shopItem) helperEvent->Dispatch({shopItem, /*PurchaseComplete=*/true});
   const bool hasSeasonPass = !userTransactions->GetUnseenSteps<SeasonPremiumPassUnlockTransactionStep>().empty();
   TransactionSteps passes;
@@ -80,7 +82,8 @@ Task<> FrontEndPurchaseResultsHandler::ShowRewardsTask(Ref<IShopItem> shopItem, 
 // Boxes of cards are left for the home screen: marked seen here, those with a choice would be lost.
 Task<bool> FrontEndPurchaseResultsHandler::ShowBoxes() {
   bool hasSongsAdded = false;
-  for (const auto& box : UnseenStepsOf<GachaBoxTransactionStep>(*userTransactions, {RewardSource::ShopItemList, RewardSource::SongRemoval})) {
+  for (const auto& box : UnseenStepsOf<GachaBoxTransactionStep>(
+           *userTransactions, {RewardSource::ShopItemList, RewardSource::SongRemoval})) {
     if (box->HasCardRewards()) continue;
     const auto songs = UnseenSongsOf(*box);
     if (songs.empty()) {
@@ -88,7 +91,10 @@ Task<bool> FrontEndPurchaseResultsHandler::ShowBoxes() {
     } else {
       hasSongsAdded = true;
       Completion<> closed;
-      gachaBoxOpener->ShowOpenFor({.GachaBox = box->GachaBox(), .Beatmaps = BeatmapsOf(songs), .OnRecordBoxTransitionOutComplete = Completes(closed)});
+      gachaBoxOpener->ShowOpenFor(
+          {.GachaBox = box->GachaBox(),
+           .Beatmaps = BeatmapsOf(songs),
+           .OnRecordBoxTransitionOutComplete = Completes(closed)});
       co_await closed;
     }
     transactionStepRewarderHelper->SendTransactionStepsSeenAudit(songs);
@@ -98,16 +104,19 @@ Task<bool> FrontEndPurchaseResultsHandler::ShowBoxes() {
 }
 
 Task<> FrontEndPurchaseResultsHandler::ShowFeaturedSongs() {
-  for (const auto& featured : UnseenStepsOf<FeaturedSongTransactionStep>(*userTransactions, {RewardSource::ShopItemList})) {
+  for (const auto& featured :
+       UnseenStepsOf<FeaturedSongTransactionStep>(*userTransactions, {RewardSource::ShopItemList})) {
     const auto songs = UnseenSongsOf(*featured);
-    co_await featuredSongOpener->ShowOpenFor(BeatmapsOf(songs), /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/true);
+    co_await featuredSongOpener->ShowOpenFor(
+        BeatmapsOf(songs), /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/true);
     transactionStepRewarderHelper->SendTransactionStepSeenAudit(featured.get());
     transactionStepRewarderHelper->SendTransactionStepsSeenAudit(songs);
   }
 }
 
 void FrontEndPurchaseResultsHandler::ShowSlotProgress() {
-  const auto steps = UnseenStepsOf<CampaignGachaBoxSlotTransactionStep>(*userTransactions, {RewardSource::ShopItemList, RewardSource::ShopPremiumSongBox});
+  const auto steps = UnseenStepsOf<CampaignGachaBoxSlotTransactionStep>(
+      *userTransactions, {RewardSource::ShopItemList, RewardSource::ShopPremiumSongBox});
   if (steps.empty()) return;
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(steps);
   gachaBoxesVisualController->RequestVisualsRefresh();
@@ -115,20 +124,25 @@ void FrontEndPurchaseResultsHandler::ShowSlotProgress() {
 
 bool FrontEndPurchaseResultsHandler::HandleIssueWithUpcomingPurchase(const LegacyShopItem& shopItem) {
   const model::GachaBoxRewardTO* reward = shopItem.GetFirstGachaBoxReward();
-  if (!reward || !BoxTests::TestIsWishlistBox(reward->GachaBox.get()) || likedBeatmapsSystem->HasEnoughLikedSongsToOpen()) return false;
+  if (!reward || !BoxTests::TestIsWishlistBox(reward->GachaBox.get()) ||
+      likedBeatmapsSystem->HasEnoughLikedSongsToOpen())
+    return false;
   gachaBoxesVisualController->ShowNotEnoughLikesDialog(reward->GachaBox);
   return true;
 }
 
-void FrontEndPurchaseResultsHandler::ShowIAPProductsClaimedPopup(const std::vector<Ptr<model::IAPPurchaseData>>& products, Callback<> onComplete) {
+void FrontEndPurchaseResultsHandler::ShowIAPProductsClaimedPopup(
+    const std::vector<Ptr<model::IAPPurchaseData>>& products, Callback<> onComplete) {
   if (products.empty()) return;
   ShowPopupWithButtonsEvent popup;
   popup.PrefabAsset = gameConfig->UIConfig->Screens->PopupIAPRestoreScreen();
   popup.Title = Lang::Tran("iaps-claimpopup-title");
   const std::string itemsList = IAPRewardTextGenerator::GetRewardText(products);
   popup.Description = SwayLang::GetTranslator("iaps-claimpopup-body").Bind("itemsList", itemsList).ToString();
-  popup.ButtonA = {.Text = Lang::Tran("button-claimnow"),
-                   .Action = {this, [this, onComplete] { coroutineRunner->StartCoroutine(ShowAnyPendingShopItemRewards(onComplete)); }}};
+  popup.ButtonA = {
+      .Text = Lang::Tran("button-claimnow"),
+      .Action = {
+          this, [this, onComplete] { coroutineRunner->StartCoroutine(ShowAnyPendingShopItemRewards(onComplete)); }}};
   popup.DisableBackButton = true;
   popupSignal->Dispatch(popup);
 }

@@ -17,15 +17,19 @@ class PostTransitionPopups;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
 
-// In the menus: the price leaves the bar, boxes open, songs are announced, money flies in, slots fill, a pass begins. What
-// else a purchase has given stays unseen until the player comes home.
+// In the menus: the price leaves the bar, boxes open, songs are announced, money flies in, slots fill, a pass begins.
+// What else a purchase has given stays unseen until the player comes home.
 class FrontEndPurchaseResultsHandler final : public Object, public iPurchaseResultsHandler {
  public:
-  Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) override;
+  Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource,
+                         Callback<> onComplete) override;
   bool HandleIssueWithUpcomingPurchase(const logic::LegacyShopItem& shopItem) override;
-  Task<> ShowAnyPendingShopItemRewards(Callback<> onComplete) { return ShowRewardsTask(nullptr, nullptr, std::move(onComplete)); }
+  Task<> ShowAnyPendingShopItemRewards(Callback<> onComplete) {
+    return ShowRewardsTask(nullptr, nullptr, std::move(onComplete));
+  }
   // Lists purchases that were completed behind the player's back, and then shows them. Nobody is called for none.
-  void ShowIAPProductsClaimedPopup(const std::vector<Ptr<logic::model::IAPPurchaseData>>& products, Callback<> onComplete);
+  void ShowIAPProductsClaimedPopup(const std::vector<Ptr<logic::model::IAPPurchaseData>>& products,
+                                   Callback<> onComplete);
 
  private:
   Task<bool> ShowBoxes();  // true: there were songs in them

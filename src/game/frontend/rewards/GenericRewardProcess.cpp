@@ -38,12 +38,15 @@ std::vector<Ref<TStep>> UnseenChildren(const TransactionStep& parent) {
 }
 
 // A bundle keeps its money for the end.
-bool WillTransactionHandleCurrencySteps(const Transaction& transaction) { return !transaction.FindStepsForType<GenericBoxTransactionStep>().empty(); }
+bool WillTransactionHandleCurrencySteps(const Transaction& transaction) {
+  return !transaction.FindStepsForType<GenericBoxTransactionStep>().empty();
+}
 
 TransactionSteps InOrderOfShowing(const Transaction& transaction) {
   TransactionSteps steps = transaction.RawSteps();
   if (!WillTransactionHandleCurrencySteps(transaction)) return steps;
-  std::erase_if(steps, [](const Ref<TransactionStep>& step) { return As<CurrencyTransactionStep>(step.get()) != nullptr; });
+  std::erase_if(
+      steps, [](const Ref<TransactionStep>& step) { return As<CurrencyTransactionStep>(step.get()) != nullptr; });
   const std::vector<CurrencyTransactionStep*> money = transaction.FindStepsForType<CurrencyTransactionStep>();
   steps.insert(steps.end(), money.rbegin(), money.rend());
   return steps;
@@ -53,7 +56,8 @@ TransactionSteps InOrderOfShowing(const Transaction& transaction) {
 TransactionSteps HardGatePassesOf(const Transaction& transaction) {
   TransactionSteps passes = TransactionExtensions::GetUnseenHardGatePasses(transaction);
   std::erase_if(passes, [](const Ref<TransactionStep>& pass) {
-    return As<DeepLinkRewardCollectionTransactionStep>(pass->ParentStep.get()) || As<RewardGiftedTransactionStep>(pass->ParentStep.get());
+    return As<DeepLinkRewardCollectionTransactionStep>(pass->ParentStep.get()) ||
+           As<RewardGiftedTransactionStep>(pass->ParentStep.get());
   });
   return passes;
 }
@@ -114,7 +118,8 @@ Task<> GenericRewardProcess::HandleAllHardGatePassTransactions(Ref<Transaction> 
   rewarderHelper->SendTransactionStepsSeenAudit(passes);
   const TimeSpan total = TransactionExtensions::GetHardGateRewardDuration(passes);
   if (total <= TimeSpan()) co_return;
-  if (transaction->Source() == RewardSource::TotaliserEventBoosterShop) playSongScreenController->AddQueuedHardGateTimespan(total);
+  if (transaction->Source() == RewardSource::TotaliserEventBoosterShop)
+    playSongScreenController->AddQueuedHardGateTimespan(total);
   else co_await playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(total);
 }
 
@@ -152,12 +157,14 @@ Task<> GenericRewardProcess::ShowWithPresenter(Presenter presenter, Ref<Transact
 
 Task<> GenericRewardProcess::ShowPromo(Ref<TransactionStep> step, Setup setup) {
   co_await HandleUnseenReward(step, {});
-  for (const Ref<TransactionStep>& child : UnseenChildren<TransactionStep>(*step)) co_await ShowRewardProcess(child, setup);
+  for (const Ref<TransactionStep>& child : UnseenChildren<TransactionStep>(*step))
+    co_await ShowRewardProcess(child, setup);
 }
 
 Task<> GenericRewardProcess::ShowCardBoxes(std::vector<Ref<GachaBoxTransactionStep>> boxes, Setup setup) {
   Completion<> opened;
-  campaignGachaBoxOpener->ShowForUnseenTransactionSteps(std::move(boxes), Completes(opened), setup.PostOpenRecordBoxDestination());
+  campaignGachaBoxOpener->ShowForUnseenTransactionSteps(
+      std::move(boxes), Completes(opened), setup.PostOpenRecordBoxDestination());
   co_await opened;
 }
 
@@ -188,14 +195,16 @@ Task<> GenericRewardProcess::ShowSong(Ref<SongAddedTransactionStep> step, Setup 
 Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
   if (likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot() == 0 && !likedBeatmaps->HasEnoughLikedSongsToOpen()) {
     rewarderHelper->SendTransactionStepSeenAudit(step.get());
-    co_return Logger::ErrorCh(kChannel, kNothingLeftToLike,
-                              "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
+    co_return Logger::ErrorCh(
+        kChannel, kNothingLeftToLike,
+        "LikeSongsToOpenWishlistTransactionStep - totalRequired to open box is 0 which means there are no more songs you can like");
   }
   co_await EnsureEnoughSongsLikedForWishlistBox(step, setup);
   if (!likedBeatmaps->HasEnoughLikedSongsToOpen()) {
     rewarderHelper->SendTransactionStepSeenAudit(step.get());
-    co_return Logger::ErrorCh(kChannel, kStillTooFewLikes,
-                              "LikeSongsToOpenWishlistTransactionStepTook - the user to like songs for box but on complete could not open box");
+    co_return Logger::ErrorCh(
+        kChannel, kStillTooFewLikes,
+        "LikeSongsToOpenWishlistTransactionStepTook - the user to like songs for box but on complete could not open box");
   }
   auto audit = New<commands::ContinueWithWishlistBoxOpen_VexorAudit>(step->StepTO->Root());
   audit->likeSongsToOpenWishlistTransactionStep = step->StepTO;
@@ -204,8 +213,10 @@ Task<> GenericRewardProcess::ShowWishlistBox(Ref<LikeSongsToOpenWishlistTransact
   for (const Ref<TransactionStep>& each : TransactionSteps(opened->RawSteps())) co_await ShowRewardProcess(each, setup);
 }
 
-Task<> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
-  const Ref<NotEnoughLikesForWishlistBoxDialog> dialog = co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
+Task<> GenericRewardProcess::EnsureEnoughSongsLikedForWishlistBox(
+    Ref<LikeSongsToOpenWishlistTransactionStep> step, Setup setup) {
+  const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
+      co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   Completion<> confirmed, wished;
   dialog->Setup(step->GachaBox(), Completes(confirmed), /*whenCancelled=*/{}, /*mayCancel=*/false);
   dialog->Enter();

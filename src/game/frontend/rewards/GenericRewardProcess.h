@@ -21,7 +21,7 @@ class SongAddedTransactionStep;
 struct GenericRewardProcessSetup {
   enum class LocationForRewardingType { Untracked, RewardWheel };
 
-  Ref<logic::Transaction> Transaction{};     // none: it is over at once
+  Ref<logic::Transaction> Transaction{};  // none: it is over at once
   Callback<> OnComplete{};
   bool HandleCurrencyRewardAsPopup = false;  // else money flies into the bar before all else
   bool HandleHardGateRewardAtStart = false;  // else passes come last
@@ -33,8 +33,8 @@ struct GenericRewardProcessSetup {
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination() const;
 };
 
-// The common end of everything that gives the player something: shows all that a transaction holds, step by step, each in
-// the way of its kind, and tells the rules that it has been seen.
+// The common end of everything that gives the player something: shows all that a transaction holds, step by step, each
+// in the way of its kind, and tells the rules that it has been seen.
 //   co_await rewardProcess->ShowRewardsProcess({.Transaction = granted, .CurrencySourceTransform = button});
 class GenericRewardProcess final : public Object {
  public:
@@ -46,7 +46,9 @@ class GenericRewardProcess final : public Object {
 
   // A feature with its own screen for a kind of step says so once. It marks the step seen, and calls back at its end.
   template <class TStep> void AddPresenter(Callback<TStep*, Callback<>> show) {
-    presenters.emplace_back(TypeOf<TStep>(), Presenter{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }});
+    presenters.emplace_back(
+        TypeOf<TStep>(),
+        Presenter{this, [show](logic::TransactionStep* step, Callback<> done) { show(As<TStep>(step), done); }});
   }
 
  private:

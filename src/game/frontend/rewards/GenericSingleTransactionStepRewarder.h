@@ -10,7 +10,9 @@ namespace lumaro {
 template <class T>
 class GenericSingleTransactionStepRewarder final : public Object, public ITransactionStepRewarder {
  public:
-  void AddSteps(const TransactionSteps& steps) override { transactionSteps.insert(transactionSteps.end(), steps.begin(), steps.end()); }
+  void AddSteps(const TransactionSteps& steps) override {
+    transactionSteps.insert(transactionSteps.end(), steps.begin(), steps.end());
+  }
   void AddStep(Ref<logic::TransactionStep> step) override { transactionSteps.push_back(std::move(step)); }
   void ShowReward(Callback<ITransactionStepRewarder*> whenShown) override {
     onComplete = std::move(whenShown);

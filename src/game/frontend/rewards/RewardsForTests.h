@@ -50,8 +50,9 @@ class RewardsTest : public GameTest {
     return reward;
   }
 
-  Ref<logic::Transaction> Give(const std::vector<Reward>& rewards, logic::RewardSource source = logic::RewardSource::ShopItemList,
-                               const Ref<logic::TransactionStep>& box = {}) {
+  Ref<logic::Transaction> Give(
+      const std::vector<Reward>& rewards, logic::RewardSource source = logic::RewardSource::ShopItemList,
+      const Ref<logic::TransactionStep>& box = {}) {
     auto& system = Ask<logic::IRewardSystem>();
     const Ref<logic::Transaction> transaction = system.CreateTransaction(source);
     if (box) transaction->AddStep(box);
@@ -60,10 +61,12 @@ class RewardsTest : public GameTest {
     return transaction;
   }
   Ref<logic::Transaction> GiveInBundle(const std::vector<Reward>& rewards) {
-    return Give(rewards, logic::RewardSource::ShopItemList, New<logic::GenericBoxTransactionStep>(Content().Root(), nullptr));
+    return Give(
+        rewards, logic::RewardSource::ShopItemList, New<logic::GenericBoxTransactionStep>(Content().Root(), nullptr));
   }
   void Present(GenericRewardProcessSetup setup, float thenWait = 1) {
-    presenting = Ask<ICoroutineRunner>().StartCoroutine(Ask<GenericRewardProcess>().ShowRewardsProcess(std::move(setup)));
+    presenting =
+        Ask<ICoroutineRunner>().StartCoroutine(Ask<GenericRewardProcess>().ShowRewardsProcess(std::move(setup)));
     Wait(thenWait);
   }
   SceneObject& Build(std::string_view resource) {  // in front of the menus
@@ -76,7 +79,8 @@ class RewardsTest : public GameTest {
     Tap(pathEnd, thenWait);
   }
   bool CanTap(std::string_view pathEnd) {
-    return std::ranges::any_of(FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
+    return std::ranges::any_of(
+        FindAll(pathEnd), [](SceneObject* target) { return Finger::WhatHinders(*target).empty(); });
   }
 
   std::string Unseen() {  // the kinds of steps that wait to be shown

@@ -48,7 +48,8 @@ TEST_F(Rewards, DialogsWaitForEachOtherAndAllWhoAskedAreToldAfterTheLast) {
   std::string told;
   for (int gems : {7, 9}) {
     const Ref<logic::TransactionStep> step = Give({Money("gems", gems)})->RawSteps()[0];
-    Ask<TransactionStepRewarderHelper>().ShowUnseenRewardsForTransactionSteps(step, {&Owner(), [&told, gems] { told += Concat(gems); }});
+    Ask<TransactionStepRewarderHelper>().ShowUnseenRewardsForTransactionSteps(
+        step, {&Owner(), [&told, gems] { told += Concat(gems); }});
   }
   Wait(1);
   EXPECT_EQ(Read("Content/Money"), "7");
@@ -65,7 +66,8 @@ TEST_F(Rewards, APurchaseShowsItsSongsAndThenItsMoneyAndLeavesWhatCameFromElsewh
   Give({Money("gems", 5)}, logic::RewardSource::SeasonLevelFreeReward);
   Give({Box("song"), Money("gems", 30)});
   bool completed = false;
-  Ask<ICoroutineRunner>().StartCoroutine(Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, nullptr, {&Owner(), [&] { completed = true; }}));
+  Ask<ICoroutineRunner>().StartCoroutine(
+      Ask<iPurchaseResultsHandler>().ShowRewardsTask(nullptr, nullptr, {&Owner(), [&] { completed = true; }}));
   ASSERT_TRUE(Until([this] { return CanTap("Page/Continue"); }));
   EXPECT_EQ(Read("Money/Gems"), "0");
   Tap("Page/Continue");
@@ -89,13 +91,15 @@ TEST_F(Rewards, AnElementShowsEachKindInItsWay) {
     Wait(0.3f);
     Picture("element-" + picture);
     for (const auto& [other, otherPicture, otherWords] : kinds)
-      EXPECT_EQ(FindAll("Reward/Picture/" + otherPicture).size(), otherPicture == picture) << picture << ", " << otherPicture;
+      EXPECT_EQ(FindAll("Reward/Picture/" + otherPicture).size(), otherPicture == picture)
+          << picture << ", " << otherPicture;
     EXPECT_EQ(Read(*element.Placement()->Parent()->Owner()), words);
   }
 }
 
 TEST_F(Rewards, RestoredPurchasesAreListedInNineLinesAtMost) {
-  const std::string three = IAPRewardTextGenerator::GetRewardText({Give({Money("gems", 3), Box("song")}), Give({Money("gems", 4)})});
+  const std::string three =
+      IAPRewardTextGenerator::GetRewardText({Give({Money("gems", 3), Box("song")}), Give({Money("gems", 4)})});
   EXPECT_EQ(three, "3 Gems\nA song\n4 Gems\n");
   const std::string many = IAPRewardTextGenerator::GetRewardText(std::vector(12, Give({Money("gems", 3)})));
   EXPECT_EQ(std::ranges::count(many, '\n'), 8);

@@ -32,11 +32,13 @@ void TransactionStepRewarderHelper::RegisterSingleRewarder() {
 TransactionStepRewarderHelper::TransactionStepRewarderHelper() {
   RegisterSingleRewarder<CurrencyRewardScreen, CurrencyTransactionStep>();
   RegisterSingleRewarder<CampaignGachaBoxSlotRewardScreen, CampaignGachaBoxSlotTransactionStep>();
-  RegisterSingleRewarder<PromoRewardClaimDialog, DeepLinkRewardCollectionTransactionStep, RewardGiftedTransactionStep>();
-  RegisterSingleRewarder<GenericRewardScreen, GradeAchievedTransactionStep, TotalMedalScoreMilestoneTransactionStep,
-                         SongAddedTransactionStep, GachaBoxTransactionStep, CardsClaimedTransactionStep, FeaturedSongTransactionStep,
-                         SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
-                         CosmeticRemovedTransactionStep, BasicRewardTransactionStep, UnlimitedPlayTransactionStep>();
+  RegisterSingleRewarder<PromoRewardClaimDialog, DeepLinkRewardCollectionTransactionStep,
+                         RewardGiftedTransactionStep>();
+  RegisterSingleRewarder<
+      GenericRewardScreen, GradeAchievedTransactionStep, TotalMedalScoreMilestoneTransactionStep,
+      SongAddedTransactionStep, GachaBoxTransactionStep, CardsClaimedTransactionStep, FeaturedSongTransactionStep,
+      SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
+      CosmeticRemovedTransactionStep, BasicRewardTransactionStep, UnlimitedPlayTransactionStep>();
 }
 
 void TransactionStepRewarderHelper::SendTransactionStepsSeenAudit(const TransactionSteps& steps) {
@@ -44,7 +46,9 @@ void TransactionStepRewarderHelper::SendTransactionStepsSeenAudit(const Transact
   auto audit = New<commands::MarkTransactionStepSeen_VexorAudit>(gameConfig->Root());
   for (const Ref<TransactionStep>& step : steps) {
     if (step->Uid() != 0) audit->uids.push_back(step->Uid());
-    else Logger::WarnCh("Transactions", "Trying to mark a step seen but the transaction hasn't had Complete() called on it yet.");
+    else
+      Logger::WarnCh(
+          "Transactions", "Trying to mark a step seen but the transaction hasn't had Complete() called on it yet.");
   }
   vexorClient->Execute(audit);
 }
@@ -63,15 +67,16 @@ void TransactionStepRewarderHelper::SendAllTransactionStepsSeenAudit(const Trans
   vexorClient->Execute(audit);
 }
 
-void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(const Ref<TransactionStep>& step, Callback<> onComplete) {
+void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(
+    const Ref<TransactionStep>& step, Callback<> onComplete) {
   const bool idle = transactionsToShow.empty();
   if (onComplete) onCompleteActions.push_back(std::move(onComplete));
   if (step) AddTransactionToShow(step);
   if (idle) ShowNextTransaction();
 }
 
-void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore,
-                                                                         Callback<> onComplete) {
+void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(
+    const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete) {
   const bool idle = transactionsToShow.empty();
   if (onComplete) onCompleteActions.push_back(std::move(onComplete));
   for (const Ref<TransactionStep>& step : steps)
@@ -79,7 +84,8 @@ void TransactionStepRewarderHelper::ShowUnseenRewardsForTransactionSteps(const T
   if (idle) ShowNextTransaction();
 }
 
-Ref<ITransactionStepRewarder> TransactionStepRewarderHelper::CreateSingleTransactionStepRewarder(const TransactionStep& step) {
+Ref<ITransactionStepRewarder> TransactionStepRewarderHelper::CreateSingleTransactionStepRewarder(
+    const TransactionStep& step) {
   for (const auto& [type, create] : singleRewardersForTransactionStep)
     if (type->Is(&step)) return create(*engineFactory);
   return nullptr;
@@ -88,7 +94,8 @@ Ref<ITransactionStepRewarder> TransactionStepRewarderHelper::CreateSingleTransac
 void TransactionStepRewarderHelper::AddTransactionToShow(const Ref<TransactionStep>& step) {
   const Ref<ITransactionStepRewarder> rewarder = CreateSingleTransactionStepRewarder(*step);
   if (!rewarder) {
-    Logger::ErrorCh("Rewarding", kNoRewarder, "No Transaction Step rewarder for step type:", step->BaseStepTO()->Type().ShortName());
+    Logger::ErrorCh("Rewarding", kNoRewarder,
+                    "No Transaction Step rewarder for step type:", step->BaseStepTO()->Type().ShortName());
     return SendTransactionStepSeenAudit(step.get());  // or it would be tried for ever
   }
   rewarder->AddStep(step);
@@ -97,25 +104,31 @@ void TransactionStepRewarderHelper::AddTransactionToShow(const Ref<TransactionSt
 
 void TransactionStepRewarderHelper::ShowNextTransaction() {
   if (transactionsToShow.empty()) return TriggerOnComplete();
-  transactionsToShow.front()->ShowReward({this, [this](ITransactionStepRewarder*) {
-    transactionsToShow.pop_front();
-    ShowNextTransaction();
-  }});
+  transactionsToShow.front()->ShowReward(
+      {this, [this](ITransactionStepRewarder*) {
+         transactionsToShow.pop_front();
+         ShowNextTransaction();
+       }});
 }
 
 void TransactionStepRewarderHelper::TriggerOnComplete() {
   for (const Callback<>& action : std::exchange(onCompleteActions, {})) action();
 }
 
-std::vector<config::CurrencyDefinition*> TransactionStepRewarderHelper::GetAllCurrenciesChanged(const Transaction& transaction) const {
+std::vector<config::CurrencyDefinition*> TransactionStepRewarderHelper::GetAllCurrenciesChanged(
+    const Transaction& transaction) const {
   std::vector<config::CurrencyDefinition*> changed;
   for (const CurrencyTransactionStep* step : transaction.FindStepsForType<CurrencyTransactionStep>())
     if (step->Currency() && !std::ranges::count(changed, step->Currency())) changed.push_back(step->Currency());
   return changed;
 }
 
-CurrencySteps TransactionStepRewarderHelper::GetPositiveCurrencySteps() const { return UnseenBoughtCurrencySteps(/*gained=*/true); }
-CurrencySteps TransactionStepRewarderHelper::GetNegativeCurrencySteps() const { return UnseenBoughtCurrencySteps(/*gained=*/false); }
+CurrencySteps TransactionStepRewarderHelper::GetPositiveCurrencySteps() const {
+  return UnseenBoughtCurrencySteps(/*gained=*/true);
+}
+CurrencySteps TransactionStepRewarderHelper::GetNegativeCurrencySteps() const {
+  return UnseenBoughtCurrencySteps(/*gained=*/false);
+}
 
 CurrencySteps TransactionStepRewarderHelper::UnseenBoughtCurrencySteps(bool gained) const {
   CurrencySteps found;

@@ -32,8 +32,10 @@ class TransactionStepRewarderHelper final : public Object {
   void SendAllTransactionStepsSeenAudit(const logic::Transaction* transaction);
 
   // ---- Showing. Everybody who waits is called when nothing is left to show.
-  void ShowUnseenRewardsForTransactionSteps(const Ref<logic::TransactionStep>& step, Callback<> onComplete);  // even a seen one
-  void ShowUnseenRewardsForTransactionSteps(const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete);
+  // even a seen one
+  void ShowUnseenRewardsForTransactionSteps(const Ref<logic::TransactionStep>& step, Callback<> onComplete);
+  void ShowUnseenRewardsForTransactionSteps(
+      const TransactionSteps& steps, const std::vector<Type>& stepTypesToIgnore, Callback<> onComplete);
 
   // ---- Money
   std::vector<config::CurrencyDefinition*> GetAllCurrenciesChanged(const logic::Transaction& transaction) const;

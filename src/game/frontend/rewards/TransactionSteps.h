@@ -16,6 +16,8 @@ using TransactionSteps = std::vector<Ref<logic::TransactionStep>>;
 using CurrencySteps = std::vector<Ref<logic::CurrencyTransactionStep>>;
 
 template <class TStep>
-std::vector<Ref<TStep>> Held(const std::vector<TStep*>& steps) { return {steps.begin(), steps.end()}; }
+std::vector<Ref<TStep>> Held(const std::vector<TStep*>& steps) {
+  return {steps.begin(), steps.end()};
+}
 
 }  // namespace lumaro

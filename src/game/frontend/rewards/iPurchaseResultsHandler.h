@@ -18,7 +18,8 @@ class iPurchaseResultsHandler {
  public:
   virtual ~iPurchaseResultsHandler() = default;
   // `shopItem` is what was bought, and money flies from `currencySource`; either may be missing.
-  virtual Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource, Callback<> onComplete) = 0;
+  virtual Task<> ShowRewardsTask(Ref<logic::IShopItem> shopItem, Ref<RectTransform> currencySource,
+                                 Callback<> onComplete) = 0;
   // True: the player has something to do before he can buy it, and has been told.
   virtual bool HandleIssueWithUpcomingPurchase(const logic::LegacyShopItem& shopItem) = 0;
 };

@@ -24,14 +24,16 @@ void BindSeasons(DiContainer& frontend) {
 
 void RegisterSeasonComponents() {
   RegisterComponents<SeasonHomeScreenElement, SeasonElement, SeasonDialog, SeasonEndedDialog, SeasonBoxDetailsDialog>();
-  RegisterComponents<Season_LevelsFiller, Season_LevelsFiller_LevelRowItem, Season_LevelRewardElement, SeasonLevelProgressBar,
-                     SeasonDialogStickyElement, SeasonDialogSkipLevelBarElement, RewardDetailsPopup>();
+  RegisterComponents<Season_LevelsFiller, Season_LevelsFiller_LevelRowItem, Season_LevelRewardElement,
+                     SeasonLevelProgressBar, SeasonDialogStickyElement, SeasonDialogSkipLevelBarElement,
+                     RewardDetailsPopup>();
   RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog>();
 }
 
 void FrontendContextScreens::DefineSeasonScreens() {
   auto dialog = [](int layerIndex) {
-    return ScreenDefinition{.Layer = ScreenLayer::Dialog, .LayerIndex = layerIndex, .CreationType = ScreenCreationType::CreateOnDemand};
+    return ScreenDefinition{
+        .Layer = ScreenLayer::Dialog, .LayerIndex = layerIndex, .CreationType = ScreenCreationType::CreateOnDemand};
   };
   Define<SeasonDialog>(dialog(1));  // below the boxes that are opened from it
   Define<SeasonEndedDialog>(dialog(12));

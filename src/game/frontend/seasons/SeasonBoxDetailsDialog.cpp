@@ -3,8 +3,8 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/carousel/SongCarouselView.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/seasons/UserSeasons.h"
@@ -15,7 +15,8 @@ namespace lumaro {
 void SeasonBoxDetailsDialog::OnInjected() {
   UIDialog::OnInjected();
   closeButton->AddListener({this, [this] { Close(); }});
-  AutoSignalDetach::Add(*songCarouselSetMusicEvent, {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
+  AutoSignalDetach::Add(*songCarouselSetMusicEvent,
+                        {this, [this](const SongCarouselSetMusicEvent&) { songListChanged->Dispatch({}); }}, *this);
 }
 
 void SeasonBoxDetailsDialog::SetSongCarousel(SongCarouselView* view) { carouselView = view; }
@@ -27,17 +28,19 @@ Task<> SeasonBoxDetailsDialog::TransitionIn() {
   SortStable(songs, [&](auto* a, auto* b) { return isOwned(a) <=> isOwned(b); });
   const int collected = int(std::ranges::count_if(songs, isOwned));
   for (config::BeatmapTemplate* song : songs) {
-    ShopSongListSongElement* row = engineFactory->InstantiateFromPrefab(songElementPrefab, songElementPrefab->Placement()->Parent());
+    ShopSongListSongElement* row =
+        engineFactory->InstantiateFromPrefab(songElementPrefab, songElementPrefab->Placement()->Parent());
     row->Owner()->SetActive(true);
     row->Setup(*song, this, /*featured=*/false);
     spawnedItems.push_back(row);
   }
   const int total = int(songs.size());
-  face->SetDetail(SwayLang::GetTranslator("season-box-collected-counts")
-                      .Bind("collected", collected)
-                      .Bind("available", total - collected)
-                      .Bind("total", total)
-                      .ToString());
+  face->SetDetail(
+      SwayLang::GetTranslator("season-box-collected-counts")
+          .Bind("collected", collected)
+          .Bind("available", total - collected)
+          .Bind("total", total)
+          .ToString());
   return UIDialog::TransitionIn();
 }
 
@@ -45,6 +48,8 @@ void SeasonBoxDetailsDialog::SongPreviewClicked(config::BeatmapTemplate& beatmap
   if (carouselView) carouselView->ChooseBeatmap(&beatmap);
 }
 
-config::BeatmapTemplate* SeasonBoxDetailsDialog::GetCurrentBeatmapPlaying() const { return carouselView ? carouselView->CurrentBeatmap() : nullptr; }
+config::BeatmapTemplate* SeasonBoxDetailsDialog::GetCurrentBeatmapPlaying() const {
+  return carouselView ? carouselView->CurrentBeatmap() : nullptr;
+}
 
 }  // namespace lumaro

@@ -13,7 +13,8 @@ class SongCarouselView;
 class UIButton;
 struct SongCarouselSetMusicEvent;
 
-// The songs that the season's box may give: first those that the player lacks. A tap lets the opener's carousel play one.
+// The songs that the season's box may give: first those that the player lacks. A tap lets the opener's carousel play
+// one.
 class SeasonBoxDetailsDialog final : public UIDialog, public IShopSongListElementProvider {
  public:
   void SetSongCarousel(SongCarouselView* view);

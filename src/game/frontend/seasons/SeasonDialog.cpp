@@ -2,6 +2,7 @@
 
 #include "core/tasks/Completes.h"
 #include "engine/ui/Fingers.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
 #include "game/frontend/seasons/SeasonElement.h"
@@ -14,14 +15,13 @@
 #include "game/frontend/seasons/pass/SelectTourPassDialog.h"
 #include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/audio/NoxAudio.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/offers/SeasonPassShops.h"
 #include "model/assets.h"
 #include "model/config/events.h"
@@ -37,7 +37,9 @@ static constexpr const char* kReplayLock = "SeasonPassDialog.PlayAllLevelUpAnima
 
 void SeasonDialog::OnInjected() {
   UIDialog::OnInjected();
-  auto starts = [this](Task<> (Self::*flow)()) { return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }}; };
+  auto starts = [this](Task<> (Self::*flow)()) {
+    return Callback<>{this, [this, flow] { coroutineRunner->StartCoroutine((this->*flow)()); }};
+  };
   closeButton->AddListener({this, [this] { Close(); }});
   seasonBoxDetailsBtn->AddListener({this, &Self::OnSeasonBoxDetailsPressed});
   purchasePremiumButton->AddListener(starts(&Self::PurchasePremium));
@@ -76,7 +78,8 @@ void SeasonDialog::FindWhatWasSeen() {
   lastSeenLevelIndex = userSeasons->LevelIndex();
   while (lastSeenLevelIndex > 0 && userSeasons->GetIsNewLevel(lastSeenLevelIndex)) --lastSeenLevelIndex;
   if (lastSeenPoints < 0) lastSeenPoints = seasonsFrontEnd->LastSessionPoints;
-  lastSeenPoints = std::max(std::min(lastSeenPoints, userSeasons->SeasonPoints()), userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex));
+  lastSeenPoints = std::max(std::min(lastSeenPoints, userSeasons->SeasonPoints()),
+                            userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex));
   const int nextLevelPoints = userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1);
   if (lastSeenLevelIndex < userSeasons->LevelIndex()) lastSeenPoints = std::min(lastSeenPoints, nextLevelPoints - 1);
 }
@@ -104,12 +107,14 @@ void SeasonDialog::Refresh() {
   skipLevelBar->Refresh();
   const bool isPassForSale = passShop->GetActiveShopItem() != nullptr;
   purchasePremiumButton->Owner()->SetActive(isPassForSale);
-  showPremiumRewardsButton->Owner()->SetActive(isPassForSale && gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
+  showPremiumRewardsButton->Owner()->SetActive(
+      isPassForSale && gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
 }
 
 void SeasonDialog::ListLateUpdate() {
   const int next = lastSeenLevelIndex + 1;
-  const bool canSkip = !isReplaying && userSeasons->GetCanSkipLevel(lastSeenLevelIndex) && next < userSeasons->NumLevels();
+  const bool canSkip =
+      !isReplaying && userSeasons->GetCanSkipLevel(lastSeenLevelIndex) && next < userSeasons->NumLevels();
   Season_LevelsFiller_LevelRowItem* row = canSkip ? levelsFiller->GetLevelElement(next) : nullptr;
   skipLevelBar->PositionBar(row ? row->Area() : nullptr);
   nextRewardStickyElement->UpdateNextInterestingLevel();
@@ -135,9 +140,11 @@ Task<> SeasonDialog::PlayAllLevelUpAnimations() {
 
 // Up to the next level at most.
 Task<> SeasonDialog::CountPoints() {
-  const int target = std::min(userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1), userSeasons->SeasonPoints());
+  const int target =
+      std::min(userSeasons->GetPointsRequiredForIndex(lastSeenLevelIndex + 1), userSeasons->SeasonPoints());
   if (lastSeenPoints >= target) co_return;
-  co_await progressBar->CountUp(std::exchange(lastSeenPoints, target), target, {this, [this] { return AnimationSpeed(); }});
+  co_await progressBar->CountUp(
+      std::exchange(lastSeenPoints, target), target, {this, [this] { return AnimationSpeed(); }});
 }
 
 Task<> SeasonDialog::PlayNextLevelUpAnimation() {
@@ -169,7 +176,8 @@ void SeasonDialog::OnRewardClicked(Season_LevelRewardElement& reward) {
   config::BaseRewardTemplate& gift = *reward.LevelRewardPointer().GetReward();
   if (reward.State() == RewardCard::State::Claimable) coroutineRunner->StartCoroutine(Claim(&reward));
   else if (As<config::SeasonSongRewardTemplate>(&gift)) OnSeasonBoxDetailsPressed();
-  else if (reward.State() == RewardCard::State::NotAvailable) rewardDetailPopup->SetupForNotClaimable(gift, *reward.Area());
+  else if (reward.State() == RewardCard::State::NotAvailable)
+    rewardDetailPopup->SetupForNotClaimable(gift, *reward.Area());
   else rewardDetailPopup->Setup(gift, *reward.Area());
 }
 
@@ -191,16 +199,18 @@ Task<> SeasonDialog::Claim(Ref<Season_LevelRewardElement> reward) {
 }
 
 void SeasonDialog::OnSeasonBoxDetailsPressed() {
-  screenManager->RequestScreen<SeasonBoxDetailsDialog>({this, [this](SeasonBoxDetailsDialog* dialog) {
-    dialog->SetSongCarousel(passElement->SongCarousel());
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<SeasonBoxDetailsDialog>(
+      {this, [this](SeasonBoxDetailsDialog* dialog) {
+         dialog->SetSongCarousel(passElement->SongCarousel());
+         dialog->Enter();
+       }});
 }
 
 // ---- Buying
 
 Task<> SeasonDialog::SkipLevel() {
-  const Ref<SkipSeasonLevelConfirmationDialog> dialog = co_await screenManager->GetScreen<SkipSeasonLevelConfirmationDialog>();
+  const Ref<SkipSeasonLevelConfirmationDialog> dialog =
+      co_await screenManager->GetScreen<SkipSeasonLevelConfirmationDialog>();
   co_await dialog->Ask();
   co_await ShowWhatWasBought();
 }
@@ -208,16 +218,19 @@ Task<> SeasonDialog::SkipLevel() {
 Task<> SeasonDialog::PurchasePremium() {
   if (userSeasons->ShouldChangeSeasonNow()) co_return;
   Ref<SeasonPurchasePremiumPassDialog> dialog;
-  if (userSeasons->CanPremiumPassCatchupBoosterBePurchased()) dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
+  if (userSeasons->CanPremiumPassCatchupBoosterBePurchased())
+    dialog = co_await screenManager->GetScreen<SelectTourPassDialog>();
   else dialog = co_await screenManager->GetScreen<SeasonPurchasePremiumPassDialog>();
   passElement->PauseCarouselBehaviour(true);
-  fastForwardAnimations |= co_await dialog->Offer() == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased;
+  fastForwardAnimations |=
+      co_await dialog->Offer() == SeasonPurchasePremiumPassDialog::PurchaseResult::PremiumPassBoosterPurchased;
   co_await ShowWhatWasBought();
 }
 
 Task<> SeasonDialog::ShowPremiumRewards() {
   if (userSeasons->ShouldChangeSeasonNow()) co_return;
-  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
+  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<ShopItemDetailsDialog>(
+      gameConfig->SeasonSettings->premiumPassShopPreviewDialogAsset());
   if (!dialog) co_return;
   passElement->PauseCarouselBehaviour(true);
   Completion<> closed;

@@ -21,11 +21,12 @@ class SeasonsFrontEnd;
 class UIButton;
 class UserRoostersClient;
 
-// The season's ladder. Whenever it opens it first replays, level by level, what the player has reached since he last looked;
-// a finger hurries that. Then he claims rewards, and may buy the next level or the pass.
+// The season's ladder. Whenever it opens it first replays, level by level, what the player has reached since he last
+// looked; a finger hurries that. Then he claims rewards, and may buy the next level or the pass.
 class SeasonDialog final : public UIDialog, public Season_LevelsFiller::InteractionController {
  public:
-  void Setup(Callback<> onClosed) { onClosedAction = std::move(onClosed); }  // without one it ends a season that is over itself
+  // without one it ends a season that is over itself
+  void Setup(Callback<> onClosed) { onClosedAction = std::move(onClosed); }
   void FastForwardRewardAnimations(bool fastForward) { fastForwardAnimations = fastForward; }
 
   int LastSeenLevelIndex() const override { return lastSeenLevelIndex; }
@@ -83,10 +84,11 @@ class SeasonDialog final : public UIDialog, public Season_LevelsFiller::Interact
 
  public:
   using Self = SeasonDialog;
-  using Authored = Fields<UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
-                          &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
-                          &Self::seasonBoxDetailsBtn, &Self::purchasePremiumButton, &Self::showPremiumRewardsButton,
-                          &Self::premiumPassNowActiveAni, &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed>;
+  using Authored = Fields<
+      UIDialog, &Self::passElement, &Self::levelsFiller, &Self::progressBar, &Self::rewardDetailPopup,
+      &Self::nextRewardStickyElement, &Self::skipLevelBar, &Self::currencyTotalizer, &Self::closeButton,
+      &Self::seasonBoxDetailsBtn, &Self::purchasePremiumButton, &Self::showPremiumRewardsButton,
+      &Self::premiumPassNowActiveAni, &Self::expiringSoonAni, &Self::SkipSpeed, &Self::postBoosterPurchaseSkipSpeed>;
 };
 
 }  // namespace lumaro

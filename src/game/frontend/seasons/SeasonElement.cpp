@@ -21,7 +21,8 @@ void SeasonElement::Refresh() {
   const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
   if (!season) return;
   if (seasonNameTxt) seasonNameTxt->SetLocalisedText(GetLocalisedName(season));
-  if (seasonSubtitleTxt) seasonSubtitleTxt->SetLoc(SwayLang::GetTranslator("season-number").Bind("seasonNum", season->seasonNumber));
+  if (seasonSubtitleTxt)
+    seasonSubtitleTxt->SetLoc(SwayLang::GetTranslator("season-number").Bind("seasonNum", season->seasonNumber));
   if (timeLeft) {
     const TimeSpan warning = gameConfig->SeasonSettings->nearEndTimerWarning();
     if (warning > TimeSpan()) timeLeft->SetShowExpiringAnimationTime(season->endTime() - warning);

@@ -13,7 +13,8 @@ class SongCarouselView;
 class SwayText;
 class TimeElement;
 
-// The head of a season's screens: its name, its number, the time that is left, and its songs. Every part may be missing.
+// The head of a season's screens: its name, its number, the time that is left, and its songs. Every part may be
+// missing.
 class SeasonElement final : public UIElement {
  public:
   static std::string GetLocalisedName(const vantor::liveopsseasonsconfig::LiveOpsSeasonTemplate* season);
@@ -31,7 +32,8 @@ class SeasonElement final : public UIElement {
 
  public:
   using Self = SeasonElement;
-  using Authored = Fields<UIElement, &Self::seasonNameTxt, &Self::seasonSubtitleTxt, &Self::timeLeft, &Self::songCarousel>;
+  using Authored =
+      Fields<UIElement, &Self::seasonNameTxt, &Self::seasonSubtitleTxt, &Self::timeLeft, &Self::songCarousel>;
 };
 
 }  // namespace lumaro

@@ -5,8 +5,8 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
@@ -23,14 +23,17 @@ BackKey SeasonEndedDialog::OnBackKey() {
 
 Task<> SeasonEndedDialog::TransitionIn() {
   const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
-  const std::string number = SwayLang::GetTranslator("season-number").Bind("seasonNum", season ? season->seasonNumber : 0).ToString();
-  face->SetText(SwayLang::GetTranslator("season-ended-title")
-                    .Bind("seasonTitle", SeasonElement::GetLocalisedName(season))
-                    .Bind("seasonSubtitle", number)
-                    .ToString());
+  const std::string number =
+      SwayLang::GetTranslator("season-number").Bind("seasonNum", season ? season->seasonNumber : 0).ToString();
+  face->SetText(
+      SwayLang::GetTranslator("season-ended-title")
+          .Bind("seasonTitle", SeasonElement::GetLocalisedName(season))
+          .Bind("seasonSubtitle", number)
+          .ToString());
   DrawRewards();
   face->SetDetail(Lang::Tran(spawnedRewards.empty() ? "season-ended-no-rewards" : "season-ended-rewards"));
-  closeButton->GetComponent<Face>()->SetText(Lang::Tran(spawnedRewards.empty() ? "season-ended-continue" : "season-ended-claim"));
+  closeButton->GetComponent<Face>()->SetText(
+      Lang::Tran(spawnedRewards.empty() ? "season-ended-continue" : "season-ended-claim"));
   return UIDialog::TransitionIn();
 }
 

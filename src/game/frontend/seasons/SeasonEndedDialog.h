@@ -12,7 +12,8 @@ class RewardElement;
 class SeasonsFrontEnd;
 class UIButton;
 
-// The season is over: lists what the player has left unclaimed. However it is closed, he gets all of that, and the next begins.
+// The season is over: lists what the player has left unclaimed. However it is closed, he gets all of that, and the next
+// begins.
 class SeasonEndedDialog final : public UIDialog {
  public:
   void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }
@@ -36,7 +37,8 @@ class SeasonEndedDialog final : public UIDialog {
   Callback<> onCompleteCallback;
 
  public:
-  using Authored = Fields<UIDialog, &SeasonEndedDialog::face, &SeasonEndedDialog::closeButton, &SeasonEndedDialog::rewardPrefab>;
+  using Authored =
+      Fields<UIDialog, &SeasonEndedDialog::face, &SeasonEndedDialog::closeButton, &SeasonEndedDialog::rewardPrefab>;
 };
 
 }  // namespace lumaro

@@ -1,16 +1,16 @@
 #include "game/frontend/seasons/SeasonHomeScreenElement.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/seasons/SeasonDialog.h"
 #include "game/frontend/seasons/SeasonElement.h"
 #include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/text/Lang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/utilities/VantorTime.h"
@@ -28,18 +28,22 @@ void SeasonHomeScreenElement::OnInjected() {
   AutoSignalDetach::Add(*levelClaimed, {this, refresh}, *this);
   AutoSignalDetach::Add(*premiumPassClaimed, {this, refresh}, *this);
   AutoSignalDetach::Add(*seasonChanged, {this, refresh}, *this);
-  AutoSignalDetach::Add(*seasonStarted, {this, [this](const SeasonStarted&) { coroutineRunner->StartCoroutine(PlaySeasonStarted()); }}, *this);
+  AutoSignalDetach::Add(
+      *seasonStarted, {this, [this](const SeasonStarted&) { coroutineRunner->StartCoroutine(PlaySeasonStarted()); }},
+      *this);
 }
 
 void SeasonHomeScreenElement::ForceRefresh() {
   Owner()->SetActive(userSeasons->SeasonEnabled());
-  progressBar->SetNewValue(userSeasons->ActiveSeason() ? userCurrencies->GetLastSeenValue(userSeasons->SeasonPointsCurrency()) : 0);
+  progressBar->SetNewValue(
+      userSeasons->ActiveSeason() ? userCurrencies->GetLastSeenValue(userSeasons->SeasonPointsCurrency()) : 0);
 }
 
 // A reward becomes claimable here when the count reaches its level, not while its points are still in the air.
 void SeasonHomeScreenElement::Refresh(int points) {
   const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
-  face->SetText(season ? SeasonElement::GetLocalisedName(season) : Lang::Tran(HasUpcomingSeason() ? "season-upcoming" : "season-none"));
+  face->SetText(season ? SeasonElement::GetLocalisedName(season)
+                       : Lang::Tran(HasUpcomingSeason() ? "season-upcoming" : "season-none"));
 
   std::vector<UserSeasons::LevelRewardPointer> claimable = userSeasons->GetAllClaimableRewards();
   std::erase_if(claimable, [points](const auto& reward) { return reward.Level()->pointsRequired > points; });
@@ -63,10 +67,11 @@ bool SeasonHomeScreenElement::HasUpcomingSeason() const {
 void SeasonHomeScreenElement::Open() {
   if (seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired()) return;
   if (userSeasons->ActiveSeason()) {
-    return screenManager->RequestScreen<SeasonDialog>({this, [this](SeasonDialog* dialog) {
-      dialog->Setup({this, &Self::ForceRefresh});
-      dialog->Enter();
-    }});
+    return screenManager->RequestScreen<SeasonDialog>(
+        {this, [this](SeasonDialog* dialog) {
+           dialog->Setup({this, &Self::ForceRefresh});
+           dialog->Enter();
+         }});
   }
   ShowPopupWithButtonsEvent popup;
   popup.Description = Lang::Tran("season-inactive-dialog-body");

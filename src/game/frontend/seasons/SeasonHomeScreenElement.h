@@ -58,8 +58,8 @@ class SeasonHomeScreenElement final : public AbstractPlaySongScreenAddon {
 
  public:
   using Self = SeasonHomeScreenElement;
-  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::openDialogBtn, &Self::face, &Self::rewardElement, &Self::progressBar,
-                          &Self::seasonStartedAni, &Self::seasonStartedAniEndedFtueTrigger>;
+  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::openDialogBtn, &Self::face, &Self::rewardElement,
+                          &Self::progressBar, &Self::seasonStartedAni, &Self::seasonStartedAniEndedFtueTrigger>;
 };
 
 }  // namespace lumaro

@@ -9,8 +9,8 @@
 #include "game/frontend/seasons/SeasonsFrontEnd.h"
 #include "game/services/support/ContactCustomerSupport.h"
 #include "game/text/Lang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "logic/transactions/Transaction.h"
 #include "logic/transactions/UserTransactions.h"
@@ -18,18 +18,22 @@
 namespace lumaro {
 
 void SeasonsAtHome::OnInjected() {
-  popups->Add(HomePopup::SeasonPremiumPass, {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
-  popups->Add(HomePopup::SeasonChange, {this, [this](Callback<> next) {
-    return seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired(std::move(next));
-  }});
-  rewardProcess->AddPresenter<PassStep>({this, [this](PassStep* step, Callback<> done) {
-    coroutineRunner->StartCoroutine(PresentPass(step, std::move(done)));
-  }});
+  popups->Add(HomePopup::SeasonPremiumPass,
+              {this, [this](Callback<> next) { return ShowSeasonPremiumPassUnlockReward(std::move(next)); }});
+  popups->Add(HomePopup::SeasonChange,
+              {this, [this](Callback<> next) {
+                 return seasonsFrontEnd->TryStartSeasonChangeSequenceIfRequired(std::move(next));
+               }});
+  rewardProcess->AddPresenter<PassStep>(
+      {this, [this](PassStep* step, Callback<> done) {
+         coroutineRunner->StartCoroutine(PresentPass(step, std::move(done)));
+       }});
 }
 
 bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
   TransactionSteps failed, current;
-  for (PassStep* step : transactions->GetUnseenSteps<PassStep>()) (step->IsValidNow() ? current : failed).push_back(step);
+  for (PassStep* step : transactions->GetUnseenSteps<PassStep>())
+    (step->IsValidNow() ? current : failed).push_back(step);
   if (!failed.empty()) {
     rewarder->SendTransactionStepsSeenAudit(failed);
     ShowFailedClaim(next);
@@ -37,10 +41,11 @@ bool SeasonsAtHome::ShowSeasonPremiumPassUnlockReward(Callback<> next) {
   }
   if (current.empty()) return false;
   rewarder->SendTransactionStepsSeenAudit(current);
-  screenManager->RequestScreen<SeasonDialog>({this, [next](SeasonDialog* dialog) {
-    dialog->Setup(next);
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<SeasonDialog>(
+      {this, [next](SeasonDialog* dialog) {
+         dialog->Setup(next);
+         dialog->Enter();
+       }});
   return true;
 }
 
@@ -51,8 +56,12 @@ void SeasonsAtHome::ShowFailedClaim(const Callback<>& next) {
   };
   ShowPopupWithButtonsEvent popup;
   popup.Description = Lang::Tran("season-failed-premium-claim-body");
-  popup.ButtonA = {.Text = Lang::Tran("season-failed-premium-claim-supportbtn"), .Action = {this, writeToSupport}, .ActionAfterClose = true};
-  popup.ButtonB = {.Text = Lang::Tran("season-failed-premium-claim-closebtn"), .Action = next, .ActionAfterClose = true};
+  popup.ButtonA = {
+      .Text = Lang::Tran("season-failed-premium-claim-supportbtn"),
+      .Action = {this, writeToSupport},
+      .ActionAfterClose = true};
+  popup.ButtonB = {
+      .Text = Lang::Tran("season-failed-premium-claim-closebtn"), .Action = next, .ActionAfterClose = true};
   popup.DisableBackButton = true;
   showPopup->Dispatch(popup);
 }

@@ -3,8 +3,8 @@
 #include "game/frontend/rewards/GenericRewardProcess.h"
 #include "game/frontend/seasons/SeasonEndedDialog.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/transactions/Transaction.h"
 #include "model/config/events.h"
@@ -25,10 +25,11 @@ bool SeasonsFrontEnd::TryStartSeasonChangeSequenceIfRequired(Callback<> onComple
 
   const bool hasTakenPart = userSeasons->SeasonPoints() > 0 || userSeasons->FindFirstUnclaimedLevel();
   if (userSeasons->NumLevels() > 0 && hasTakenPart) {
-    screenManager->RequestScreen<SeasonEndedDialog>({this, [onCompleteCallback](SeasonEndedDialog* dialog) {
-      dialog->Setup(onCompleteCallback);
-      dialog->Enter();
-    }});
+    screenManager->RequestScreen<SeasonEndedDialog>(
+        {this, [onCompleteCallback](SeasonEndedDialog* dialog) {
+           dialog->Setup(onCompleteCallback);
+           dialog->Enter();
+         }});
     return true;
   }
   UpdateSeasonAndShowRewards();
@@ -62,7 +63,8 @@ Task<> SeasonsFrontEnd::ClaimLevel(LevelRewardPointer levelReward, Ref<RectTrans
   audit->premiumReward = levelReward.RewardType == UserSeasons::RewardType::Premium;
   const auto claimed = vexorClient->ExecuteAndCaptureEvent<logic::Season_LevelRewardClaimedEvent>(audit);
   if (!claimed) co_return;
-  co_await rewardProcess->ShowRewardsProcess({.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
+  co_await rewardProcess->ShowRewardsProcess(
+      {.Transaction = claimed->Transaction, .CurrencySourceTransform = currencySource});
 }
 
 Task<> SeasonsFrontEnd::ClaimAllRewardsTask() {

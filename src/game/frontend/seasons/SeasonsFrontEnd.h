@@ -18,13 +18,16 @@ class ScreenManager;
 class SeasonsFrontEnd final : public Object {
  public:
   using LevelRewardPointer = logic::UserSeasons::LevelRewardPointer;
-  struct Season_ShowSeasonStartedSequenceEvent { Ptr<logic::LiveOpsSeasonTemplate> NewSeason; };
+  struct Season_ShowSeasonStartedSequenceEvent {
+    Ptr<logic::LiveOpsSeasonTemplate> NewSeason;
+  };
 
   // False: no change is due, or it has left the player without a season. Nobody is called back then.
   bool TryStartSeasonChangeSequenceIfRequired(Callback<> onCompleteCallback = {});
   void UpdateSeasonAndShowRewards();
 
-  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});  // until it has been presented
+  // until it has been presented
+  Task<> ClaimLevel(LevelRewardPointer levelReward, Ref<RectTransform> currencySource = {});
   Task<> ClaimAllRewardsTask();
   Task<bool> BuyLevel();  // false: the player lacks the money, and has been told so
 

@@ -21,7 +21,8 @@ class SeasonsTest : public RewardsTest {
   }
   SceneObject* RewardAt(int level, logic::UserSeasons::RewardType type) {
     for (auto* reward : FindComponents<Season_LevelRewardElement>())
-      if (reward->LevelRewardPointer().LevelIndex == level - 1 && reward->LevelRewardPointer().RewardType == type) return reward->Owner().get();
+      if (reward->LevelRewardPointer().LevelIndex == level - 1 && reward->LevelRewardPointer().RewardType == type)
+        return reward->Owner().get();
     throw Error(Concat("Level ", level, " is not in view"));
   }
   SceneObject& Free(int level) { return *RewardAt(level, logic::UserSeasons::RewardType::Free); }
@@ -76,7 +77,8 @@ TEST_F(SeasonsTest, ThePassWithAHeadStartOpensTheSecondTrack) {
   EXPECT_EQ(Read("Booster/Texts"), "Pass and 5 levels | Up to level 5");
   Picture("season-pass");
   Tap("Booster/Buy");
-  ASSERT_TRUE(Until([this] { return Seasons().PremiumPassActive() && !Shown<SelectTourPassDialog>() && CanTap("Top/Back"); }));
+  ASSERT_TRUE(
+      Until([this] { return Seasons().PremiumPassActive() && !Shown<SelectTourPassDialog>() && CanTap("Top/Back"); }));
   Wait(6);
   EXPECT_EQ(Read("Progress/Reached"), "Level 6");
   EXPECT_EQ(Read("Offer/GetPass"), "(not there)");

@@ -8,8 +8,8 @@ namespace lumaro {
 void AudioFocusAreaController::Setup(std::vector<Ref<IAudioFocusableElement>> audioElements) {
   SetFocus(nullptr);
   audioFocusElements = std::move(audioElements);
-  defaultFocusAudioElement =
-      Find(audioFocusElements, [](const Ref<IAudioFocusableElement>& element) { return element->TakesDefaultAudioFocus(); });
+  defaultFocusAudioElement = Find(
+      audioFocusElements, [](const Ref<IAudioFocusableElement>& element) { return element->TakesDefaultAudioFocus(); });
   std::erase(audioFocusElements, defaultFocusAudioElement);
 }
 
@@ -20,9 +20,10 @@ void AudioFocusAreaController::SetFocusing(bool on) {
 
 void AudioFocusAreaController::OnUpdate() {
   if (!isFocusing) return;
-  const Ref<IAudioFocusableElement> lookedAt = FindLast(audioFocusElements, [this](const Ref<IAudioFocusableElement>& element) {
-    return element && element->AudioFocusArea() && IsRectInFocusArea(*element->AudioFocusArea());
-  });
+  const Ref<IAudioFocusableElement> lookedAt =
+      FindLast(audioFocusElements, [this](const Ref<IAudioFocusableElement>& element) {
+        return element && element->AudioFocusArea() && IsRectInFocusArea(*element->AudioFocusArea());
+      });
   SetFocus(lookedAt ? lookedAt : defaultFocusAudioElement);
 }
 
@@ -39,7 +40,8 @@ bool AudioFocusAreaController::IsRectInFocusArea(const RectTransform& rect) cons
 
 void AudioFocusAreaController::SetFocus(const Ref<IAudioFocusableElement>& focus) {
   if (focus == currentlyFocusedElement) return;
-  if (const Ref<IAudioFocusableElement> before = std::exchange(currentlyFocusedElement, focus)) before->HandleAudioFocusEnd();
+  if (const Ref<IAudioFocusableElement> before = std::exchange(currentlyFocusedElement, focus))
+    before->HandleAudioFocusEnd();
   if (focus) focus->HandleAudioFocusStart();
 }
 

@@ -61,13 +61,15 @@ void BindShop(DiContainer& frontend) {
 }
 
 void RegisterShopComponents() {
-  RegisterComponents<ShopScreen, ShopScreenDynamicContentElement, ShopScreenDynamicSectionElement, AudioFocusAreaController>();
+  RegisterComponents<ShopScreen, ShopScreenDynamicContentElement, ShopScreenDynamicSectionElement,
+                     AudioFocusAreaController>();
   RegisterComponents<ShopItemBuyButton, ShopItemGlint2D, ShopItemElement_Legacy, DailyRewardWithAdShopItemElement,
                      ShopItemElement_FeaturedSong, ShopItemElement_ThemedBox, ShopItemElement_LiveOps>();
   RegisterComponents<ShopItemElement_SeasonPremiumPass, ShopItemElement_LeaderboardEvent,
                      ShopItemElement_LeaderboardEventPlaylistBox>();
   RegisterComponents<ShopSongListElement, ShopSongListRowElement, ShopSongListSongElement>();
-  RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog, ShopBundleMenuTabBubble>();
+  RegisterComponents<BuyGemsButton, BuyGemsDialog, ShopItemDetailsDialog, ShopBundleFullscreenDialog,
+                     ShopBundleMenuTabBubble>();
 }
 
 }  // namespace lumaro

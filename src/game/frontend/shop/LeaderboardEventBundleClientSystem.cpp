@@ -6,8 +6,8 @@
 
 namespace lumaro {
 
-void LeaderboardEventBundleClientSystem::ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended,
-                                                 Callback<> onClosed) {
+void LeaderboardEventBundleClientSystem::ShowBox(
+    Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed) {
   event = std::move(ofEvent);
   intendedBeatmap = std::move(intended);
   const Callback<> forget(this, [this, onClosed] {

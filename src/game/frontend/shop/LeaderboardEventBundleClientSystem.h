@@ -16,7 +16,8 @@ class EngineFactory;
 class LeaderboardEventBundleClientSystem final : public Object {
  public:
   using EventTemplate = liveopseventconfig::LiveOpsLeaderboardEventTemplate;
-  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed);  // `intended` may be missing
+  // `intended` may be missing
+  void ShowBox(Ptr<EventTemplate> ofEvent, Ptr<config::BeatmapTemplate> intended, Callback<> onClosed);
 
   // While it is shown.
   EventTemplate* Event() const { return event.get(); }

@@ -90,7 +90,8 @@ TEST_F(OffersTest, AnEventsBoxIsOfferedUntilItHasGivenTheSongThatWasWanted) {
     event->segments[0].beatmaps.Add(set);
   }
   Ask<liveopseventconfig::LiveOpsEventConfig>().LiveOpsEvents.Add(event);
-  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->set_ftureFirstFreeSongGivenFlag(nullptr);  // the first one costs, too
+  // the first one costs, too
+  Ask<config::GameConfig>().LiveOpsLeaderboardEventSettings->set_ftureFirstFreeSongGivenFlag(nullptr);
   GiveGems(100);
   const int songs = Songs();
   Ask<LeaderboardEventBundleClientSystem>().ShowBox(event, Beatmap("comet"), {});

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/collections/ListQueries.h"
 #include "engine/ui/ScrollView.h"
-#include "game/robot/GameForTests.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/robot/GameForTests.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 
@@ -49,7 +49,8 @@ class ShopTest : public GameTest {
     Wait(3);
   }
   void Restart() {
-    const Ref<PlaySongScreen> before = FindComponents<PlaySongScreen>().empty() ? nullptr : FindComponents<PlaySongScreen>()[0];
+    const Ref<PlaySongScreen> before =
+        FindComponents<PlaySongScreen>().empty() ? nullptr : FindComponents<PlaySongScreen>()[0];
     Ask<Signal<RestartEvent>>().Dispatch({});
     Wait(0.5f);
     ASSERT_TRUE(Until([&] { return !before && Shown<PlaySongScreen>(); }));

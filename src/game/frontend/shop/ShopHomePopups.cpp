@@ -11,9 +11,9 @@
 #include "game/frontend/shop/dialogs/ShopBundleFullscreenDialog.h"
 #include "game/frontend/shop/dialogs/ShopBundleMenuTabBubble.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/UIDialog.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/purchases/commands/PurchaseCommands.h"
@@ -41,11 +41,12 @@ void ShopHomePopups::OnInjected() {
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowOffer});
   popups->Add(HomePopup::ShopAlerts, {this, &ShopHomePopups::TryShowItem});
   popups->Idle.Add(this, &ShopHomePopups::ShowShopTabItem);
-  for (Signal<>* end : {&popups->Completed, &popups->TakenOver}) end->Add({this, [this] { triedPendingRewards = false; }});
+  for (Signal<>* end : {&popups->Completed, &popups->TakenOver})
+    end->Add({this, [this] { triedPendingRewards = false; }});
   restored->Changed.Add({this, [this] {
-    if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
-      popups->ShowPostTransitionPopupsIfNotAlready();
-  }});
+                           if (playSongScreenController->Active() && !playSongScreenController->IsActiveAndAnimating())
+                             popups->ShowPostTransitionPopupsIfNotAlready();
+                         }});
 }
 
 // ---- Purchases
@@ -58,8 +59,10 @@ static T TakeFirst(std::vector<T>& queue) {
 }
 
 bool ShopHomePopups::TryShowRestoredPurchase(Callback<> next) {
-  if (restored->ProductsClaimed.empty() && restored->QueuedRestoredIAPs.empty() && restored->QueuedIAPErrors.empty()) return false;
-  if (featureFlags->PendingIAPClaimDialogClosesAllOthers()) coroutineRunner->StartCoroutine(gameCanvas->CloseAllDialogs());
+  if (restored->ProductsClaimed.empty() && restored->QueuedRestoredIAPs.empty() && restored->QueuedIAPErrors.empty())
+    return false;
+  if (featureFlags->PendingIAPClaimDialogClosesAllOthers())
+    coroutineRunner->StartCoroutine(gameCanvas->CloseAllDialogs());
   if (!restored->ProductsClaimed.empty()) {
     purchaseResults->ShowIAPProductsClaimedPopup(std::exchange(restored->ProductsClaimed, {}), next);
   } else if (!restored->QueuedRestoredIAPs.empty()) {
@@ -97,7 +100,8 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
   const logic::ShopAlertResult alert = shopSubSystems->FindAlertToShowNow();
   if (!alert.Exists() || alert.Type != logic::ShopAlertType::FullScreen) return false;
   if (!alert.Prefab) {
-    Logger::Error(kShopAlerts_PrefabMissing, "Full screen bundle dialog asset is null for", alert.ShopItem->UniqueShopId());
+    Logger::Error(
+        kShopAlerts_PrefabMissing, "Full screen bundle dialog asset is null for", alert.ShopItem->UniqueShopId());
     return false;
   }
   auto audit = New<logic::commands::MarkSeenStringDatedRooster_VexorAudit>(gameConfig->Root());
@@ -110,8 +114,9 @@ bool ShopHomePopups::TryShowOffer(Callback<> next) {
 
 Ref<LegacyShopItem> ShopHomePopups::TakeItemWithAlert(bool config::ShopItemTemplate::* wantsIt) {
   if (!MeetsRequirementToShowAlerts()) return nullptr;
-  const Ref<LegacyShopItem> item = Find(shopSystem->GetShopItemsWithAlertsToShow(),
-                                        [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });
+  const Ref<LegacyShopItem> item =
+      Find(shopSystem->GetShopItemsWithAlertsToShow(),
+           [&](const Ref<LegacyShopItem>& each) { return each->GetTemplate()->*wantsIt; });
   if (!item) return nullptr;
   auto audit = New<logic::commands::SetShopItemAlertShownDate_VexorAudit>(gameConfig->Root());
   audit->shopItemId_id = item->GetTemplate()->id;
@@ -131,21 +136,23 @@ bool ShopHomePopups::TryShowItem(Callback<> next) {
 
 // After a purchase the rest waits for the next homecoming: the goods are being presented.
 void ShopHomePopups::ShowFullscreen(assets::EngineAsset* look, const Ref<logic::IShopItem>& item, Callback<> next) {
-  engineFactory->InstantiateUIDialog<ShopBundleFullscreenDialog>(look, {this, [this, item, next](ShopBundleFullscreenDialog* dialog) {
-    dialog->Populate(item, next);
-    dialog->OnDialogClose.Add({this, [this](UIDialog*) { popups->FinishedPostTransitionPopups(); }});
-    dialog->Enter();
-  }});
+  engineFactory->InstantiateUIDialog<ShopBundleFullscreenDialog>(
+      look, {this, [this, item, next](ShopBundleFullscreenDialog* dialog) {
+               dialog->Populate(item, next);
+               dialog->OnDialogClose.Add({this, [this](UIDialog*) { popups->FinishedPostTransitionPopups(); }});
+               dialog->Enter();
+             }});
 }
 
 void ShopHomePopups::ShowShopTabItem() {
   const Ref<LegacyShopItem> item = TakeItemWithAlert(&config::ShopItemTemplate::showOnHomescreenBubble);
   if (!item) return;
-  engineFactory->InstantiateUIDialog<ShopBundleMenuTabBubble>(gameConfig->UIConfig->Screens->ShopBundleMenuTabBubble(),
-                                                              {this, [item](ShopBundleMenuTabBubble* bubble) {
-    bubble->Populate(item);
-    bubble->Enter();
-  }});
+  engineFactory->InstantiateUIDialog<ShopBundleMenuTabBubble>(
+      gameConfig->UIConfig->Screens->ShopBundleMenuTabBubble(),
+      {this, [item](ShopBundleMenuTabBubble* bubble) {
+         bubble->Populate(item);
+         bubble->Enter();
+       }});
 }
 
 }  // namespace lumaro

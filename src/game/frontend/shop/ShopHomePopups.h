@@ -13,7 +13,7 @@ class ShopSubSystems;
 class ShopSystem;
 class VantorTime;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -27,8 +27,8 @@ class PostTransitionPopups;
 class ShopItemPurchaseMessagePopupsV2;
 struct RestoredIAPQueue;
 
-// What the shop has to say when the player has come home: purchases that were finished or dropped behind his back, goods
-// that were never presented, and last of all offers that are new or soon gone.
+// What the shop has to say when the player has come home: purchases that were finished or dropped behind his back,
+// goods that were never presented, and last of all offers that are new or soon gone.
 class ShopHomePopups final : public Object {
  public:
   void OnInjected() override;

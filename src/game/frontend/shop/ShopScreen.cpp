@@ -4,14 +4,14 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/ScrollView.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/shop/AudioFocusAreaController.h"
 #include "game/frontend/shop/ShopScreenDynamicContentElement.h"
 #include "game/frontend/shop/buying/BuyingHelper.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/UIScreen.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {
@@ -21,8 +21,9 @@ void ShopScreen::OnInjected() {
   dynamicContentElement->OnShelvesChanged.Add(
       {this, [this] { shopScreenAudioController->Setup(dynamicContentElement->GetAudioFocusElements()); }});
   AutoSignalDetach::Add(*itemDetailsDialogSignal, {this, &ShopScreen::OnItemsDetailDialog}, *this);
-  AutoSignalDetach::Add(*buyShopItemStartSignal,
-                        {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }}, *this);
+  AutoSignalDetach::Add(
+      *buyShopItemStartSignal, {this, [this](BuyShopItemStartEvent) { shopScreenAudioController->SetFocusing(false); }},
+      *this);
 }
 
 void ShopScreen::Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar) {
@@ -57,7 +58,8 @@ Task<> ShopScreen::TransitionOut() {
 Task<> ShopScreen::ScrollToItem(Ref<logic::LegacyShopItem> item) {
   const float window = scrollRect->viewport->Rect().height, beyond = scrollRect->content->Rect().height - window;
   const float shareFromTop =
-      beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f) : 0;
+      beyond > 0 ? std::clamp((dynamicContentElement->GetItemScrollPosition(*item) - window / 2) / beyond, 0.f, 1.f)
+                 : 0;
   ScrollTo(*scrollRect, {0, 1 - shareFromTop}, scrollToFocusedItemDuration).Ease(EaseKind::OutQuad);
   co_await Wait(scrollToFocusedItemDuration);
 }

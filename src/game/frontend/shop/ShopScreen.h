@@ -18,7 +18,8 @@ struct BuyShopItemStartEvent;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
-// The shop: the player's money at the top, and the shelves below each other. The song of whatever the player looks at is heard.
+// The shop: the player's money at the top, and the shelves below each other. The song of whatever the player looks at
+// is heard.
 class ShopScreen final : public UIAnimationScreen {
  public:
   void Setup(const Ref<logic::LegacyShopItem>& itemToFocusOn, const Ref<CurrencyHUD>& bar);
@@ -49,7 +50,8 @@ class ShopScreen final : public UIAnimationScreen {
  public:
   using Authored =
       Fields<UIAnimationScreen, &ShopScreen::scrollRect, &ShopScreen::dynamicContentElement,
-             &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers, &ShopScreen::scrollToFocusedItemDuration>;
+             &ShopScreen::shopScreenAudioController, &ShopScreen::currencyTotalizers,
+             &ShopScreen::scrollToFocusedItemDuration>;
 };
 
 }  // namespace lumaro

@@ -3,9 +3,9 @@
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/ShopScreenRoosters.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {

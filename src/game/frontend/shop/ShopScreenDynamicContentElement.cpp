@@ -9,8 +9,8 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/shop/ShopItem.h"
@@ -68,7 +68,8 @@ std::vector<Content::Shelf> Content::CollectShelves() {
     std::ranges::copy_if(offers, std::back_inserter(shelf.items), belongsHere);
     std::erase_if(offers, belongsHere);
     std::erase_if(shelf.items, [](const Ref<logic::IShopItem>& item) { return !item->ShopItemPrefab(); });
-    SortStable(shelf.items, [](const auto& a, const auto& b) { return a->CategoryOrdering() <=> b->CategoryOrdering(); });
+    SortStable(
+        shelf.items, [](const auto& a, const auto& b) { return a->CategoryOrdering() <=> b->CategoryOrdering(); });
     if (shelf.info && shelf.info->ContainerAsset() && (!shelf.items.empty() || shelf.info->ShowEvenIfNoItems))
       shelves.push_back(shelf);
   }
@@ -91,8 +92,8 @@ Task<> Content::LoadTemplates(std::vector<Shelf> shelves) {
   OrderedMap<std::string, Completion<Ref<SceneObject>>> coming;  // all at once
   for (const Ptr<assets::EngineAsset>& asset : needed) {
     if (!asset || templates.contains(asset->id) || coming.contains(asset->id)) continue;
-    engineFactory->LoadAsync<SceneObject>(asset,
-                                          {this, [loaded = coming[asset->id]](SceneObject* made) mutable { loaded.Set(made); }});
+    engineFactory->LoadAsync<SceneObject>(
+        asset, {this, [loaded = coming[asset->id]](SceneObject* made) mutable { loaded.Set(made); }});
   }
   for (auto& [id, loaded] : coming) {
     const Ref<SceneObject> made = co_await loaded;
@@ -115,7 +116,8 @@ void Content::Build(const std::vector<Shelf>& shelves) {
       Logger::WarnCh("Shop", "No ShopScreenDynamicSectionElement in prefab:", shelf.info->ContainerAsset()->id);
       continue;
     }
-    for (const Ref<BaseShopItemElement>& element : section->Populate(*shelf.info, shelf.items, templates)) items.push_back(element);
+    for (const Ref<BaseShopItemElement>& element : section->Populate(*shelf.info, shelf.items, templates))
+      items.push_back(element);
   }
   closedNotice->SetActive(shelves.empty());
   OnShelvesChanged.Dispatch();

@@ -16,7 +16,7 @@ class ShopSystem;
 class VantorTime;
 class VexorLegacyClient;
 struct ShopSystemItemsUpdatedEvent;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -35,7 +35,8 @@ class ShopScreenDynamicContentElement final : public UIElement {
   void ClearImmediate();
   Signal<> OnShelvesChanged;
 
-  float GetItemScrollPosition(const logic::IShopItem& item) const;  // of its middle, from the top; 0 when it is not there
+  // of its middle, from the top; 0 when it is not there
+  float GetItemScrollPosition(const logic::IShopItem& item) const;
   std::vector<Ref<IAudioFocusableElement>> GetAudioFocusElements() const;
 
   void OnInjected() override;

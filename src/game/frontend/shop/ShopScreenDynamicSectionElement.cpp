@@ -15,8 +15,8 @@ namespace lumaro {
 
 using Section = ShopScreenDynamicSectionElement;
 
-std::vector<Ref<BaseShopItemElement>> Section::Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems,
-                                                        const ShopTemplates& templates) {
+std::vector<Ref<BaseShopItemElement>> Section::Populate(
+    const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates) {
   sectionTitle->SetLoc(info.DisplayTitleLoc());
   sectionSubTitle->SetLoc(info.DisplaySubTitleLoc());
   sectionSubTitle->Owner()->SetActive(info.DisplaySubTitleLoc() != nullptr);
@@ -30,7 +30,8 @@ std::vector<Ref<BaseShopItemElement>> Section::Populate(const config::ShopItemCo
       Logger::WarnCh("Shop", "No ShopItemElement in prefab:", item->ShopItemPrefab()->id);
       continue;
     }
-    elements.push_back(engineFactory->InstantiateFromPrefab(prefab, itemContainer)->GetComponent<BaseShopItemElement>());
+    elements.push_back(
+        engineFactory->InstantiateFromPrefab(prefab, itemContainer)->GetComponent<BaseShopItemElement>());
     elements.back()->Populate(item);
   }
   return elements;
@@ -40,8 +41,9 @@ DateTime Section::NextRefresh(const config::ShopItemCollectionInfo& info, const 
   std::optional<DateTime> soonest;
   for (const Ref<logic::IShopItem>& item : shopItems)
     if (const std::optional<DateTime> end = item->ExpiryTime(); end && (!soonest || *end < *soonest)) soonest = end;
-  return info.RefreshDurationBasedOnSoonestItem && soonest ? *soonest
-                                                           : CalculateNextCycleTime(time->Timestamp(), info.RefreshDuration());
+  return info.RefreshDurationBasedOnSoonestItem && soonest
+             ? *soonest
+             : CalculateNextCycleTime(time->Timestamp(), info.RefreshDuration());
 }
 
 DateTime Section::CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration) {

@@ -8,7 +8,7 @@
 namespace lumaro::logic {
 class IShopItem;
 class VantorTime;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -23,8 +23,8 @@ using ShopTemplates = OrderedMap<std::string, Ref<SceneObject>>;  // loaded, by 
 class ShopScreenDynamicSectionElement final : public UIElement {
  public:
   using Items = std::vector<Ref<logic::IShopItem>>;
-  std::vector<Ref<BaseShopItemElement>> Populate(const config::ShopItemCollectionInfo& info, const Items& shopItems,
-                                                 const ShopTemplates& templates);
+  std::vector<Ref<BaseShopItemElement>> Populate(
+      const config::ShopItemCollectionInfo& info, const Items& shopItems, const ShopTemplates& templates);
 
   // The next whole multiple of the duration: of a day, the next midnight.
   static DateTime CalculateNextCycleTime(DateTime now, TimeSpan refreshDuration);
@@ -41,7 +41,8 @@ class ShopScreenDynamicSectionElement final : public UIElement {
 
  public:
   using Self = ShopScreenDynamicSectionElement;
-  using Authored = Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle, &Self::timerDisplay>;
+  using Authored =
+      Fields<Component, &Self::itemContainer, &Self::sectionTitle, &Self::sectionSubTitle, &Self::timerDisplay>;
 };
 
 }  // namespace lumaro

@@ -23,7 +23,9 @@ using logic::LegacyShopItem;
 
 void ShopScreenRoosters::OnInjected() { helperEvent->Add(this, &ShopScreenRoosters::OnBuyShopItemComplete); }
 
-void ShopScreenRoosters::VisitedShopTab() { userRoosters->SetSeen({logic::UserRoosters::NewShopItems_Prefix, /*openEnded=*/true}); }
+void ShopScreenRoosters::VisitedShopTab() {
+  userRoosters->SetSeen({logic::UserRoosters::NewShopItems_Prefix, /*openEnded=*/true});
+}
 
 void ShopScreenRoosters::OnBuyShopItemComplete(const BuyShopItemHelperEvent& event) {
   const auto* item = As<LegacyShopItem>(event.ShopItem);
@@ -40,8 +42,9 @@ int ShopScreenRoosters::GetTabCount() const {
 }
 
 bool ShopScreenRoosters::IsAdvertisedByBubble() const {
-  return Exists(shopSystem->GetShopItemsWithAlertsToShow(),
-                [](const Ref<LegacyShopItem>& item) { return item->GetTemplate()->showOnHomescreenBubble; });
+  return Exists(shopSystem->GetShopItemsWithAlertsToShow(), [](const Ref<LegacyShopItem>& item) {
+    return item->GetTemplate()->showOnHomescreenBubble;
+  });
 }
 
 int ShopScreenRoosters::GetShopTabRoosterCounter() const {
@@ -55,12 +58,14 @@ int ShopScreenRoosters::GetShopTabRoosterCounter() const {
 int ShopScreenRoosters::GetShopTabFreeGemsRoosterCount() const {
   const config::BasePurchasableTemplate* present = gameConfig->ShopSettings->FreeGemsPurchasble();
   if (!present || !featureFlags->FreeGemsRoosterEnabled() || !shopSubSystems->IsShopUnlocked()) return 0;
-  const Ref<LegacyShopItem> item =
-      Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) { return each->GetPurchasable() == present; });
+  const Ref<LegacyShopItem> item = Find(shopSystem->GetCurrentShopItems(), [&](const Ref<LegacyShopItem>& each) {
+    return each->GetPurchasable() == present;
+  });
   if (!item) return 0;
   const int bought = item->ItemTO().TimesPurchased;
-  const bool adHelpingCounts = freeGems->FreeGemsWithAdEnabled() && freeGems->HasCooledDown(*item) &&
-                               (userVideoAds->IsAllowedToCollectFreeGemsThisSession() || bought < 1);
+  const bool adHelpingCounts =
+      freeGems->FreeGemsWithAdEnabled() && freeGems->HasCooledDown(*item) &&
+      (userVideoAds->IsAllowedToCollectFreeGemsThisSession() || bought < 1);
   return std::max(0, item->GetTemplate()->MaximumPurchaseCount - bought - (adHelpingCounts ? 0 : 1));
 }
 

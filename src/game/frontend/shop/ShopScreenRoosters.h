@@ -8,7 +8,7 @@ class LegacyShopSystemRoosters;
 class ShopSubSystems;
 class ShopSystem;
 class UserVideoAds;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -19,7 +19,8 @@ void ShopSubSystemsFrontEnd::MarkSeenRooster(const logic::IShopItem& shopItem) {
 }
 
 int ShopSubSystemsFrontEnd::GetShopTabRoosterCount() const {
-  return NumberOf(shopSubSystems->GetShopItems(), [this](const Ref<logic::IShopItem>& item) { return ShouldShowRooster(*item); });
+  return NumberOf(
+      shopSubSystems->GetShopItems(), [this](const Ref<logic::IShopItem>& item) { return ShouldShowRooster(*item); });
 }
 
 }  // namespace lumaro

@@ -4,7 +4,7 @@ namespace lumaro::logic {
 class IShopItem;
 class ShopSubSystemRoosters;
 class ShopSubSystems;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

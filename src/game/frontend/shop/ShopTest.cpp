@@ -1,10 +1,10 @@
+#include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/shop/ShopForTests.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopSystemUpdater.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
-#include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/text/Lang.h"
@@ -20,7 +20,8 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
   Picture("1-shelves");
   Buy("Free");
   EXPECT_EQ(Read("Top/Gems"), "10");
-  EXPECT_TRUE(Read("DailyGems").starts_with("Daily gift | 10 gems a day | 4")) << "minutes until it comes once more, for an ad";
+  EXPECT_TRUE(Read("DailyGems").starts_with("Daily gift | 10 gems a day | 4"))
+      << "minutes until it comes once more, for an ad";
 
   Tap("ThemedBox/Details");
   Picture("2-box");
@@ -46,7 +47,10 @@ TEST_F(ShopTest, APlayerWithoutGemsEndsUpWithASong) {
 
 TEST_F(ShopTest, EverythingOnTheShelvesIsPaidGivenAndShown) {
   OpenAllVenuesSongs();  // the first alone has too few for all that is sold
-  struct Purchase { const char* price; int gems, songs; };
+  struct Purchase {
+    const char* price;
+    int gems, songs;
+  };
   for (auto [price, gems, songs] :
        {Purchase{"$9.99", 1000, 0}, {"120", -120, 1}, {"60", -60, 1}, {"45", -45, 0}, {"$3.99", 400, 1}}) {
     SCOPED_TRACE(price);
@@ -94,14 +98,20 @@ TEST_F(ShopTest, NoSongIsForSaleToWhoeverHasThemAll) {
 }
 
 TEST_F(ShopTest, WhatWasPaidForComesOnceHoweverThePurchaseEnded) {
-  struct Trouble { const char* price; bool PaymentsTestSettings::* what; const char* told; int gems; };
+  struct Trouble {
+    const char* price;
+    bool PaymentsTestSettings::* what;
+    const char* told;
+    int gems;
+  };
   Ask<PaymentsTestSettings>().SetIsTestEnabled(true);
   Restart();
-  for (auto [price, what, told, gems] : {Trouble{"$3.99", &PaymentsTestSettings::CancelPurchase, "(not there)", 0},
-                                         {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That did not work", 0},
-                                         {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 250},
-                                         {"$4.99", &PaymentsTestSettings::PurchaseDeferred, "Waiting for the store", 450},
-                                         {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
+  for (auto [price, what, told, gems] :
+       {Trouble{"$3.99", &PaymentsTestSettings::CancelPurchase, "(not there)", 0},
+        {"$2.99", &PaymentsTestSettings::PurchaseFailure, "That did not work", 0},
+        {"$2.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 250},
+        {"$4.99", &PaymentsTestSettings::PurchaseDeferred, "Waiting for the store", 450},
+        {"$3.99", &PaymentsTestSettings::ConsumePurchaseFailure, "That did not work", 400}}) {
     SCOPED_TRACE(Concat(price, " ", told));
     const int before = Gems();
     Ask<PaymentsTestSettings>().*what = true;  // for this session
@@ -135,8 +145,9 @@ TEST_F(ShopTest, TheBarOffersGemsAndSoDoesAFailedSong) {
       {&Ask<ScreenManager>(), [&](RhythmGameContinueScreen* made) { offer = made; }});
   ASSERT_TRUE(Until([&] { return offer != nullptr; }));
   std::optional<RhythmGameContinueScreenResult> answer;
-  offer->Setup({offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1,
-               /*blockExit=*/false);
+  offer->Setup(
+      {offer, [&](const RhythmGameContinueScreenResult& result) { answer = result; }}, /*stars=*/1, /*finishCount=*/1,
+      /*blockExit=*/false);
   offer->Enter();
   Wait(1);
   Tap("Buttons/Continue");

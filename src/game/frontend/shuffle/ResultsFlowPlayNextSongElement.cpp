@@ -1,8 +1,8 @@
 #include "game/frontend/shuffle/ResultsFlowPlayNextSongElement.h"
 
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/shuffle/ShufflePlayController.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
-#include "game/frontend/results/SongResultsScreen.h"
 #include "game/ui/buttons/UIButton.h"
 #include "logic/gates/HardGates.h"
 

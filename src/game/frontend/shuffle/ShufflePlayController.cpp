@@ -49,7 +49,8 @@ void ShufflePlayController::InitialiseIfRequired() {
 // Who is given the whole of the song that he has learnt on has just heard enough of it.
 void ShufflePlayController::OnBeatmapUnlockedEvent(const logic::BeatmapUnlockedEvent& event) {
   if (event.rewardSource != config::BeatmapRewardSource::FTUEFullVersion) return;
-  if (const Song song = userBeatmaps->GetOwnedBeatmap(event.Template.get())) PutFirst(model->RecentlySeenBeatmaps, song);
+  if (const Song song = userBeatmaps->GetOwnedBeatmap(event.Template.get()))
+    PutFirst(model->RecentlySeenBeatmaps, song);
 }
 
 void ShufflePlayController::MoveToZiduDirumap(bool isAutoShuffle) {
@@ -68,7 +69,8 @@ void ShufflePlayController::MoveToPreviousBeatmap() {
   movedToPrevious->Dispatch({from, to});
 }
 
-void ShufflePlayController::SetNewCurrentSong(const config::BeatmapTemplate* beatmap, MoveCurrentType moveType, bool refreshVisuals) {
+void ShufflePlayController::SetNewCurrentSong(
+    const config::BeatmapTemplate* beatmap, MoveCurrentType moveType, bool refreshVisuals) {
   InitialiseIfRequired();
   const Song song = userBeatmaps->GetOwnedBeatmap(beatmap);
   if (!song) return;
@@ -107,7 +109,8 @@ void ShufflePlayController::ForceRefreshAll() {
 
 void ShufflePlayController::Sanitise() {
   auto isLost = [this](const Song& song) { return !userBeatmaps->IsOwned(song->template_()); };
-  if (std::ranges::none_of(model->ZiduDirumaps, isLost) && std::ranges::none_of(model->PreviousBeatmaps, isLost)) return;
+  if (std::ranges::none_of(model->ZiduDirumaps, isLost) && std::ranges::none_of(model->PreviousBeatmaps, isLost))
+    return;
   ForceRefreshAll();
   RefreshVisuals();
 }
@@ -118,7 +121,8 @@ void ShufflePlayController::AddToRecentlySeenBeatmaps(const Song& song) {
 }
 
 int ShufflePlayController::MaxRecentlySeenBeatmaps() const {
-  const float share = Settings().MaxPercentageOfRecentlySeenBeatmaps * static_cast<float>(userBeatmaps->NumUnlockedSongs());
+  const float share =
+      Settings().MaxPercentageOfRecentlySeenBeatmaps * static_cast<float>(userBeatmaps->NumUnlockedSongs());
   return std::min(Settings().MaxNumRecentlySeenBeatmaps, static_cast<int>(share));
 }
 

@@ -3,7 +3,9 @@
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
 
-namespace lumaro::logic { struct BeatmapUnlockedEvent; }
+namespace lumaro::logic {
+struct BeatmapUnlockedEvent;
+}
 
 namespace lumaro {
 
@@ -13,7 +15,9 @@ struct MovedToNextShufflePlayBeatmapEvent {
   ShufflePlayModel::Song PreviousBeatmap, NewBeatmap;
   bool IsAutoShuffle = false;
 };
-struct MovedToPreviousShuffleBeatmapSongEvent { ShufflePlayModel::Song PreviousBeatmap, NewBeatmap; };
+struct MovedToPreviousShuffleBeatmapSongEvent {
+  ShufflePlayModel::Song PreviousBeatmap, NewBeatmap;
+};
 struct RefreshShuffleBeatmapVisualsEvent {};
 
 // Moves along the way through the player's songs, and always has some ready that come next. Going back and forth again

@@ -1,10 +1,10 @@
 #include "game/frontend/shuffle/ShufflePlayElement.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/shuffle/ShufflePlaySwipeRecognitionElement.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "logic/features/FeatureFlags.h"
@@ -23,12 +23,21 @@ void ShufflePlayElement::OnInjected() {
   auto move = [this](const ShufflePlayModel::Song& song, SongSelectSourceType source) {
     if (playSong->Active()) coroutineRunner->StartCoroutine(AnimateTo(song->template_(), source));
   };
-  AutoSignalDetach::Add(*movedToNext, {this, [move](const MovedToNextShufflePlayBeatmapEvent& moved) {
-    move(moved.NewBeatmap, moved.IsAutoShuffle ? SongSelectSourceType::AutoShuffle : SongSelectSourceType::RandomShuffle);
-  }}, *this);
-  AutoSignalDetach::Add(*movedToPrevious, {this, [move](const MovedToPreviousShuffleBeatmapSongEvent& moved) {
-    move(moved.NewBeatmap, SongSelectSourceType::RandomShuffle);
-  }}, *this);
+  AutoSignalDetach::Add(
+      *movedToNext,
+      {this,
+       [move](const MovedToNextShufflePlayBeatmapEvent& moved) {
+         move(moved.NewBeatmap,
+              moved.IsAutoShuffle ? SongSelectSourceType::AutoShuffle : SongSelectSourceType::RandomShuffle);
+       }},
+      *this);
+  AutoSignalDetach::Add(
+      *movedToPrevious,
+      {this,
+       [move](const MovedToPreviousShuffleBeatmapSongEvent& moved) {
+         move(moved.NewBeatmap, SongSelectSourceType::RandomShuffle);
+       }},
+      *this);
   AutoSignalDetach::Add(*refreshVisuals, {this, [this](RefreshShuffleBeatmapVisualsEvent) { Refresh(); }}, *this);
 }
 

@@ -12,8 +12,8 @@ class UIButton;
 struct FtueTriggerEvent;
 struct SetMainMenuBackgroundEvent;
 
-// From song to song at home, by buttons and swipes: the light sinks, and rises on the next one. Of the presses that come
-// meanwhile the last is remembered.
+// From song to song at home, by buttons and swipes: the light sinks, and rises on the next one. Of the presses that
+// come meanwhile the last is remembered.
 class ShufflePlayElement final : public UIElement {
  public:
   void HandleNextSelected();
@@ -46,8 +46,10 @@ class ShufflePlayElement final : public UIElement {
   int queuedUpDirection = 0;  // -1: back
 
  public:
-  using Authored = Fields<Component, &ShufflePlayElement::swipeRecognitionElement, &ShufflePlayElement::previousButton, &ShufflePlayElement::nextButton,
-                          &ShufflePlayElement::animateOut, &ShufflePlayElement::backgroundColourChangeDuration>;
+  using Authored =
+      Fields<Component, &ShufflePlayElement::swipeRecognitionElement, &ShufflePlayElement::previousButton,
+             &ShufflePlayElement::nextButton, &ShufflePlayElement::animateOut,
+             &ShufflePlayElement::backgroundColourChangeDuration>;
 };
 
 }  // namespace lumaro

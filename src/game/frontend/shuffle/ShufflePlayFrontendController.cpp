@@ -18,14 +18,16 @@ void ShufflePlayFrontendController::OnInjected() {
   setSong->Add(this, &ShufflePlayFrontendController::HandlePlaySongScreenSetSong);
   eventStarted->Add(this, &ShufflePlayFrontendController::HandleEventStarted);
   popups->Add(HomePopup::AutoShuffle, {this, [this](Callback<>) {
-    if (std::exchange(autoShuffleAfterAnimations, false) && MayAutoShuffle()) controller->AutoShuffle();
-    return false;
-  }});
+                                         if (std::exchange(autoShuffleAfterAnimations, false) && MayAutoShuffle())
+                                           controller->AutoShuffle();
+                                         return false;
+                                       }});
 }
 
 void ShufflePlayFrontendController::OnComingHome(bool fromRhythmGame) {
   autoShuffleAfterAnimations =
-      fromRhythmGame || requirements->IsRequirementsMet(gameConfig->ShufflePlaySettings->AutoShuffleOnSessionStartRequirement.get());
+      fromRhythmGame ||
+      requirements->IsRequirementsMet(gameConfig->ShufflePlaySettings->AutoShuffleOnSessionStartRequirement.get());
   controller->Sanitise();
 }
 
@@ -38,7 +40,8 @@ bool ShufflePlayFrontendController::MayAutoShuffle() const {
 
 void ShufflePlayFrontendController::HandlePlaySongScreenSetSong(const PlaySongScreenSetSongEvent& event) {
   if (model->CurrentBeatmap && model->CurrentBeatmap->template_() == event.Beatmap.get()) return;
-  controller->SetNewCurrentSong(event.Beatmap.get(), ShufflePlayController::MoveCurrentType::MoveCurrentToPrevious, /*refreshVisuals=*/true);
+  controller->SetNewCurrentSong(
+      event.Beatmap.get(), ShufflePlayController::MoveCurrentType::MoveCurrentToPrevious, /*refreshVisuals=*/true);
 }
 
 void ShufflePlayFrontendController::HandleEventStarted(const logic::EventStartedEvent&) {

@@ -1,7 +1,9 @@
 #pragma once
 #include "logic/Systems.h"
 
-namespace lumaro::logic { struct EventStartedEvent; }
+namespace lumaro::logic {
+struct EventStartedEvent;
+}
 
 namespace lumaro {
 

@@ -11,8 +11,8 @@ class ShufflePlayModel final : public Object {
 
   Song CurrentBeatmap;
   Songs PreviousBeatmaps;
-  Songs ZiduDirumaps;          // those that come
-  Songs RecentlySeenBeatmaps;  // are not offered again for a while
+  Songs ZiduDirumaps;                                                       // those that come
+  Songs RecentlySeenBeatmaps;                                               // are not offered again for a while
   int AnalyticsShuffleForwardCount = 0, AnalyticsShuffleBackwardCount = 0;  // by hand, since a song was last started
 
   Song PreviousBeatmap() const { return PreviousBeatmaps.empty() ? nullptr : PreviousBeatmaps.front(); }

@@ -65,7 +65,8 @@ Song ShufflePlayPicker::EvaluatePicker(const Picker& picker) {
 // In a small collection the memory of what was seen is shorter than the way ahead.
 bool ShufflePlayPicker::IsOnTheWay(const BeatmapTO& song) const {
   auto isIt = [&song](const Song& other) { return other.get() == &song; };
-  return isIt(model->CurrentBeatmap) || std::ranges::any_of(model->RecentlySeenBeatmaps, isIt) || std::ranges::any_of(model->ZiduDirumaps, isIt);
+  return isIt(model->CurrentBeatmap) || std::ranges::any_of(model->RecentlySeenBeatmaps, isIt) ||
+         std::ranges::any_of(model->ZiduDirumaps, isIt);
 }
 
 bool ShufflePlayPicker::TestIsBeatmapValidForPicker(const BeatmapTO& song, const Picker& picker) {
@@ -75,8 +76,10 @@ bool ShufflePlayPicker::TestIsBeatmapValidForPicker(const BeatmapTO& song, const
   if (picker.MustBeLiked && !likedBeatmaps->IsLikedBeatmap(beatmap)) return false;
   if (picker.MustHaveUnbeatenBrag && !HasUnbeatenBrag(*beatmap)) return false;
   const config::Grade* grade = picker.GradeRankRequirementValue();
-  return ComparisonUtils::Compare(picker.StarRequirementComparer, BeatmapTOExtensions::GetTotalStarsAchieved(&song), picker.StarRequirementValue) &&
-         ComparisonUtils::Compare(picker.GradeRankRequirementComparer, BeatmapTOExtensions::GetGradeRank(&song), grade ? grade->rank : 0) &&
+  return ComparisonUtils::Compare(picker.StarRequirementComparer, BeatmapTOExtensions::GetTotalStarsAchieved(&song),
+                                  picker.StarRequirementValue) &&
+         ComparisonUtils::Compare(
+             picker.GradeRankRequirementComparer, BeatmapTOExtensions::GetGradeRank(&song), grade ? grade->rank : 0) &&
          HasTheScore(song, picker);
 }
 
@@ -91,9 +94,13 @@ bool ShufflePlayPicker::HasTheScore(const BeatmapTO& song, const Picker& picker)
   if (picker.AverageScoreRequirementComparer == config::ComparisonOperator::None) return true;
   const config::SongDifficulty* difficulty = logic::GetDifficulty(song.template_());
   auto [average, isNew] = averageScores.try_emplace(difficulty);
-  if (isNew) average->second = skillRating->CalculateSkillRatingWithBeatmaps(userBeatmaps->Songs(), difficulty)->Score->absoluteScore;
-  const int threshold = static_cast<int>(picker.AverageScoreRequirementPercentage * static_cast<float>(average->second));
-  return ComparisonUtils::Compare(picker.AverageScoreRequirementComparer, song.HighestScore ? song.HighestScore->absoluteScore : 0, threshold);
+  if (isNew)
+    average->second =
+        skillRating->CalculateSkillRatingWithBeatmaps(userBeatmaps->Songs(), difficulty)->Score->absoluteScore;
+  const int threshold =
+      static_cast<int>(picker.AverageScoreRequirementPercentage * static_cast<float>(average->second));
+  return ComparisonUtils::Compare(
+      picker.AverageScoreRequirementComparer, song.HighestScore ? song.HighestScore->absoluteScore : 0, threshold);
 }
 
 }  // namespace lumaro

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/frontend/shuffle/ShufflePlayModel.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
 #include "logic/random/VexorRandom.h"
+#include "model/config.fwd.h"
 
 namespace lumaro::logic {
 class SkillRatingCalculator;

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/input/UIDragRecognitionComponent.h"
 
 namespace lumaro {
 

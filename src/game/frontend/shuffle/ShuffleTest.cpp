@@ -15,7 +15,8 @@ class ShuffleTest : public GameTest {
   }
   std::string Coming() {
     std::string labels;
-    for (const auto& song : Ask<ShufflePlayModel>().ZiduDirumaps) labels += (labels.empty() ? "" : " ") + song->template_()->idLabel;
+    for (const auto& song : Ask<ShufflePlayModel>().ZiduDirumaps)
+      labels += (labels.empty() ? "" : " ") + song->template_()->idLabel;
     return labels;
   }
   // What is offered when this is the only kind of song, whatever was seen before.

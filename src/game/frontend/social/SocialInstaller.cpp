@@ -86,14 +86,16 @@ void FrontendContextScreens::DefineSocialScreens() {
 void RegisterSocialComponents() {
   RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardVisualsElement, EmojiAutoLoader>();
   RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
-  RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen, ShareConfirmDialog>();
+  RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,
+                     ShareConfirmDialog>();
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
   RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
   RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();
   RegisterComponents<LeagueScreen, ScoreToMedalsBreakdownInfoDialog>();
   RegisterComponents<SocialScreen, SocialNewRequestsRooster, PlayerSearchElement, FriendsFlowListElement>();
   RegisterComponents<SocialFriendElement, SocialFriendDividerElement, PlayerElementState>();
-  RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement, SocialFeedElement_GenericFriendUpdate>();
+  RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement,
+                     SocialFeedElement_GenericFriendUpdate>();
   RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();
   RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement, CreateProfileScreen>();
   RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();

@@ -11,8 +11,14 @@ namespace lumaro {
 void SocialScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   SelectState(TabState::Social);
-  socialHubToggle->OnValueChanged.Add({this, [this](bool on) { if (on) SelectState(TabState::Social); }});
-  friendsToggle->OnValueChanged.Add({this, [this](bool on) { if (on) SelectState(TabState::Friends); }});
+  socialHubToggle->OnValueChanged.Add(
+      {this, [this](bool on) {
+         if (on) SelectState(TabState::Social);
+       }});
+  friendsToggle->OnValueChanged.Add(
+      {this, [this](bool on) {
+         if (on) SelectState(TabState::Friends);
+       }});
   leagueButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenu->StartLeaderboardFlow()); }});
 }
 

@@ -25,7 +25,8 @@ Task<> SocialScreenController::SwitchToTab(SocialTab tab) {
 
 void SocialScreenController::ToGame(const Ptr<model::FriendBragTO>& brag) {
   playSongScreenController->SetSong(brag->beatmap(), SongSelectSourceType::BragRevenge);
-  playSongScreenController->TryPlaySong({this, [brag](logic::GameSetup& setup) { setup.FriendBrag = brag; }}, /*onSuccess=*/{});
+  playSongScreenController->TryPlaySong(
+      {this, [brag](logic::GameSetup& setup) { setup.FriendBrag = brag; }}, /*onSuccess=*/{});
 }
 
 void SocialScreenController::HideBrag(const model::FriendBragTO& brag) {

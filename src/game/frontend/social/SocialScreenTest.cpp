@@ -75,7 +75,8 @@ class Friends : public SocialTest {
 
 TEST_F(Friends, RequestsComeFirstAndAreAnsweredInTheirRows) {
   using enum SocialPlayerConnection;
-  for (auto [name, connection] : {std::pair("Ann", Linked), {"Bo", UserRequested}, {"Cy", TheyRequested}, {"Di", TheyRequested}})
+  for (auto [name, connection] :
+       {std::pair("Ann", Linked), {"Bo", UserRequested}, {"Cy", TheyRequested}, {"Di", TheyRequested}})
     Connect(name, connection);
   int adds = 0;
   Ask<Signal<AddFriendEvent>>().Add({&Ask<SocialPlayers>(), [&](const AddFriendEvent&) { ++adds; }});
@@ -173,7 +174,8 @@ TEST_F(Friends, ABragIsStoredPlayedOrPutAway) {
 }
 
 TEST_F(Friends, TimeIsToldInItsLargestUnit) {
-  const std::pair<double, const char*> cases[] = {{-5, ""}, {30, "Just now"}, {90, "1 min ago"}, {10'740, "2 h ago"}, {90'000, "1 d ago"}};
+  const std::pair<double, const char*> cases[] = {
+      {-5, ""}, {30, "Just now"}, {90, "1 min ago"}, {10'740, "2 h ago"}, {90'000, "1 d ago"}};
   for (auto [seconds, text] : cases) EXPECT_EQ(TimeSinceElement::Describe(TimeSpan::FromSeconds(seconds)), text);
 }
 

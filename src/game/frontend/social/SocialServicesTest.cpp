@@ -1,4 +1,5 @@
 #include "core/injection/DiInjector.h"
+#include "game/config/Config.h"
 #include "game/frontend/social/SocialForTests.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
@@ -10,7 +11,6 @@
 #include "game/services/social/boards/SocialLeaderboards.h"
 #include "game/services/social/bots/BotProfileGen.h"
 #include "game/services/social/calls/FriendListCommands.h"
-#include "game/config/Config.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "model/config/events.h"
 #include "model/config/gameplay.h"
@@ -29,7 +29,12 @@ class SocialServices : public SocialTest {
   static std::string Listed(const LeaderboardEntries& entries) {  // "?" is on its way
     std::string text;
     for (const Ref<LeaderboardDataEntry>& entry : entries)
-      text += Concat(text.empty() ? "" : " ", !entry->Loaded ? "?" : entry->Player->Name().empty() ? "You" : entry->Player->Name());
+      text += Concat(
+          text.empty() ? "" : " ",
+          !entry->Loaded ? "?"
+          : entry->Player->Name().empty()
+              ? "You"
+              : entry->Player->Name());
     return text;
   }
   logic::LeaderboardInfo League(bool friendsOnly) {
@@ -69,7 +74,8 @@ TEST_F(SocialServices, WhoOnlyNeedsTheListOfFriendsSharesTheCallThatIsOnItsWay) 
   Answer<LoadAllSocialFriendsCommsEvent>([&](const LoadAllSocialFriendsCommsEvent& event) { calls.push_back(event); });
   Ask<SocialPlayers>().HasLoadedFriendsOnce = false;
   int answered = 0;
-  const LoadAllSocialFriendsEvent need{.OnlyIfRequired = true, .Callback = {&Ask<SocialPlayers>(), [&] { ++answered; }}};
+  const LoadAllSocialFriendsEvent need{
+      .OnlyIfRequired = true, .Callback = {&Ask<SocialPlayers>(), [&] { ++answered; }}};
   for (int i = 0; i < 2; ++i) Ask<Signal<LoadAllSocialFriendsEvent>>().Dispatch(need);
   ASSERT_EQ(calls.size(), 1u);
   EXPECT_EQ(answered, 0);

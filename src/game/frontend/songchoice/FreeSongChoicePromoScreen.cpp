@@ -23,9 +23,9 @@ void FreeSongChoicePromoScreen::Setup(const config::FreeSongChoicePromoTemplate&
     if (campaignSongs->IsUserPlayable(song) && !userBeatmaps->IsOwned(song)) songs.push_back(song);
   choices->Previewed.Add({this, [this] { TrackAppView("preview_promo_song"); }});
   choices->Confirmed.Add({this, [this](Song song) {
-    selectedBeatmap = song;
-    Close();
-  }});
+                            selectedBeatmap = song;
+                            Close();
+                          }});
   choices->Setup(songs, /*showDifficulty=*/false);
 }
 
@@ -34,7 +34,9 @@ void FreeSongChoicePromoScreen::OnTransitionOutComplete() {
   closed(selectedBeatmap);
 }
 
-void FreeSongChoicePromos::OnInjected() { popups->Add(HomePopup::FreeSongChoice, {this, &FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos}); }
+void FreeSongChoicePromos::OnInjected() {
+  popups->Add(HomePopup::FreeSongChoice, {this, &FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos});
+}
 
 bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete) {
   config::FreeSongChoicePromoTemplate* promo = promos->FindNextEligiblePromoToClaim();
@@ -45,15 +47,17 @@ bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete)
 
 Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete) {
   Completion<Song> chosen;
-  engineFactory->InstantiateUIDialog<FreeSongChoicePromoScreen>(promo->dialog(), {this, [this, promo, chosen](FreeSongChoicePromoScreen* screen) {
-    screen->Setup(*promo, {this, [answer = chosen](Song song) mutable { answer.Set(song); }});
-    screen->Enter();
-  }});
+  engineFactory->InstantiateUIDialog<FreeSongChoicePromoScreen>(
+      promo->dialog(), {this, [this, promo, chosen](FreeSongChoicePromoScreen* screen) {
+                          screen->Setup(*promo, {this, [answer = chosen](Song song) mutable { answer.Set(song); }});
+                          screen->Enter();
+                        }});
   if (const Song song = co_await chosen) {
     auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
     claim->set_template(promo.get());
     claim->set_beatmapChoice(song.get());
-    co_await genericRewardProcess->ShowRewardsProcess({.Transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(claim)});
+    co_await genericRewardProcess->ShowRewardsProcess(
+        {.Transaction = client->ExecuteAndCaptureEvent<logic::Transaction>(claim)});
   }
   playSong->RestoreCurrentSong();  // he has heard others, and seen their colours
   if (onComplete) onComplete();

@@ -3,7 +3,9 @@
 #include "game/ui/screens/UIDialog.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { class UserFreeSongChoicePromos; }
+namespace lumaro::logic {
+class UserFreeSongChoicePromos;
+}
 
 namespace lumaro {
 

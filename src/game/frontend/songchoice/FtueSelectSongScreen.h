@@ -9,7 +9,8 @@ struct Performance_AppStateChangedEvent;
 // A new player picks the song that he will learn on. There is no way back, and it is used once.
 class FtueSelectSongScreen final : public UIAnimationScreen {
  public:
-  void Setup(const SongChoiceList::Beatmaps& beatmapTemplates, Callback<Ptr<config::BeatmapTemplate>> onBeatmapSelected);
+  void Setup(const SongChoiceList::Beatmaps& beatmapTemplates,
+             Callback<Ptr<config::BeatmapTemplate>> onBeatmapSelected);
   BackKey OnBackKey() override { return BackKey::Stays; }
 
  private:

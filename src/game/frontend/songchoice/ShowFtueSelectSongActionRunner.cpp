@@ -1,11 +1,11 @@
 #include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/songchoice/FtueSelectSongScreen.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -27,7 +27,9 @@ Task<> Runner::RunAction(Ptr<Action>, Ref<ActionRequest>) {
   eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::FtueOpener});
   co_await LetTutorialSpeak();
   const Beatmaps candidates = Candidates();
-  if (candidates.empty()) co_return Logger::Error(kNoBeatmapsToShow, "We have no beatmaps to show ShowFtueSelectSongAction. the player is stuck.");
+  if (candidates.empty())
+    co_return Logger::Error(
+        kNoBeatmapsToShow, "We have no beatmaps to show ShowFtueSelectSongAction. the player is stuck.");
   Song choice = candidates.front();
   if (candidates.size() > 1) choice = co_await AskPlayer(candidates);
   Remember(*choice);
@@ -62,8 +64,9 @@ Runner::Beatmaps Runner::Candidates() const {
 Task<Song> Runner::AskPlayer(Beatmaps candidates) {
   co_await loadingScreen->WaitForLoadingScreenLoadComplete();
   Completion<Ref<FtueSelectSongScreen>> made;
-  engineFactory->InstantiateUIScreen<FtueSelectSongScreen>(gameConfig->UIConfig->Screens->FtueSelectSongScreen(), engineFactory->GetLayer(ScreenLayer::Dialog),
-                                                           {this, [made](FtueSelectSongScreen* screen) mutable { made.Set(screen); }});
+  engineFactory->InstantiateUIScreen<FtueSelectSongScreen>(
+      gameConfig->UIConfig->Screens->FtueSelectSongScreen(), engineFactory->GetLayer(ScreenLayer::Dialog),
+      {this, [made](FtueSelectSongScreen* screen) mutable { made.Set(screen); }});
   const Ref<FtueSelectSongScreen> screen = co_await made;
   Completion<Song> chosen;
   screen->Setup(candidates, {this, [chosen](Song song) mutable { chosen.Set(song); }});

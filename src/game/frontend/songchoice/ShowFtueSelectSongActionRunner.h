@@ -9,7 +9,8 @@ class LoadingScreenController;
 class VantorAudioState;
 struct FtueTriggerEvent;
 
-// Lets a new player choose his first song, from behind the loading screen to the one of that song. Another action starts it.
+// Lets a new player choose his first song, from behind the loading screen to the one of that song. Another action
+// starts it.
 class ShowFtueSelectSongActionRunner final : public BaseActionRunner<config::ShowFtueSelectSongAction> {
   using Beatmaps = std::vector<Ptr<config::BeatmapTemplate>>;
 

@@ -1,19 +1,20 @@
 #include "game/frontend/songchoice/SongChoiceList.h"
 
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/beatmaps.h"
 
 namespace lumaro {
 
-void FtueSelectSongElement::Setup(const Ptr<config::BeatmapTemplate>& song, bool showDifficulty, Callback<> onSelected) {
+void FtueSelectSongElement::Setup(const Ptr<config::BeatmapTemplate>& song, bool showDifficulty,
+                                  Callback<> onSelected) {
   beatmap = song;
   songInfoElement->Setup(*song);
   difficulty->SetActive(showDifficulty);
@@ -32,25 +33,27 @@ void FtueSelectSongElement::Deselect() {
 
 void SongChoiceList::OnInjected() {
   playButton->AddListener({this, [this] {
-    if (selectedBeatmap) Confirmed.Dispatch(std::exchange(selectedBeatmap, nullptr));
-  }});
+                             if (selectedBeatmap) Confirmed.Dispatch(std::exchange(selectedBeatmap, nullptr));
+                           }});
 }
 
 void SongChoiceList::Setup(const Beatmaps& beatmaps, bool showDifficulty, Callback<> onDownloaded) {
   playButton->SetInteractable(false);
   for (const Ptr<config::BeatmapTemplate>& beatmap : beatmaps) {
-    auto* element = engineFactory->InstantiateFromPrefab(selectSongElementPrefab, selectSongElementPrefab->Placement()->Parent());
+    auto* element =
+        engineFactory->InstantiateFromPrefab(selectSongElementPrefab, selectSongElementPrefab->Placement()->Parent());
     element->Setup(beatmap, showDifficulty, {this, [this, beatmap] {
-      SelectBeatmap(beatmap);
-      Previewed.Dispatch();
-    }});
+                                               SelectBeatmap(beatmap);
+                                               Previewed.Dispatch();
+                                             }});
     selectSongElements.push_back(element);
   }
   dataDownloadScreen->Setup(beatmaps, {this, [this, onDownloaded] {
-    dataDownloadScreen->Owner()->SetActive(false);
-    for (const Ref<FtueSelectSongElement>& element : selectSongElements) element->Owner()->SetActive(true);
-    if (onDownloaded) onDownloaded();
-  }});
+                                         dataDownloadScreen->Owner()->SetActive(false);
+                                         for (const Ref<FtueSelectSongElement>& element : selectSongElements)
+                                           element->Owner()->SetActive(true);
+                                         if (onDownloaded) onDownloaded();
+                                       }});
 }
 
 void SongChoiceList::SelectBeatmap(const Ptr<config::BeatmapTemplate>& beatmap) {
@@ -59,7 +62,8 @@ void SongChoiceList::SelectBeatmap(const Ptr<config::BeatmapTemplate>& beatmap) 
   eventBus->Fire(MainMenuControllerStateChangedEvent{MainMenuState::PlaySong});
   appMusicSelector->SelectMusic(beatmap->Song());
   Theme::SelectSong(static_cast<int>(beatmap->Song()->id), SongExtensions::GetBaseColor(beatmap->Song()));
-  for (const Ref<FtueSelectSongElement>& element : selectSongElements) element->Beatmap() == beatmap ? element->Select() : element->Deselect();
+  for (const Ref<FtueSelectSongElement>& element : selectSongElements)
+    element->Beatmap() == beatmap ? element->Select() : element->Deselect();
 }
 
 }  // namespace lumaro

@@ -29,7 +29,8 @@ class FtueSelectSongElement final : public UIElement {
 
  public:
   using Self = FtueSelectSongElement;
-  using Authored = Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::difficulty, &Self::playingSign>;
+  using Authored =
+      Fields<Component, &Self::songInfoElement, &Self::row, &Self::selectButton, &Self::difficulty, &Self::playingSign>;
 };
 
 // A few songs to choose one from, by ear: a tap plays it and gives everything its colours. They appear when all of them
@@ -55,7 +56,8 @@ class SongChoiceList final : public UIElement {
   Ptr<config::BeatmapTemplate> selectedBeatmap;
 
  public:
-  using Authored = Fields<Component, &SongChoiceList::selectSongElementPrefab, &SongChoiceList::dataDownloadScreen, &SongChoiceList::playButton>;
+  using Authored = Fields<Component, &SongChoiceList::selectSongElementPrefab, &SongChoiceList::dataDownloadScreen,
+                          &SongChoiceList::playButton>;
 };
 
 }  // namespace lumaro

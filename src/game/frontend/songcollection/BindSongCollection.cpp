@@ -27,8 +27,10 @@ void BindSongCollection(DiContainer& frontend) {
 void RegisterSongCollectionComponents() {
   RegisterComponents<SongCollectionScreen, SongCollectionController>();
   RegisterComponents<SongCollection_SongListFiller, SongListItem, SongListSongElement>();
-  RegisterComponents<SongCollection_SearchElement, SongCollection_FilterPopup, SongCollection_FilterButton, SongCollection_DeluxeFilterToggle>();
-  RegisterComponents<SongCollection_WishListFiller, SongCollection_WishList_SongRowItem, WishListElement, WishlistProgressElement>();
+  RegisterComponents<SongCollection_SearchElement, SongCollection_FilterPopup, SongCollection_FilterButton,
+                     SongCollection_DeluxeFilterToggle>();
+  RegisterComponents<SongCollection_WishListFiller, SongCollection_WishList_SongRowItem, WishListElement,
+                     WishlistProgressElement>();
 }
 
 }  // namespace lumaro

@@ -1,12 +1,12 @@
 #include "game/frontend/songcollection/SongCollectionController.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/mainmenu/MainMenu.h"
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 #include "game/frontend/songcollection/filters/SongCollectionFilterModel.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
@@ -22,24 +22,31 @@ void SongCollectionController::OnInjected() {
   autoFillWishlistButton->AddListener({this, &SongCollectionController::OnAutoFillWishlilstButtonClicked});
   showWishListButton->AddListener({songCollection, &SongCollectionScreen::ShowWishList});
   showCasesInventoryButton->AddListener({songCollection, &SongCollectionScreen::ShowCasesInventory});
-  for (const Ref<UIButton>& button : showSongListButtons) button->AddListener({songCollection, &SongCollectionScreen::ShowSongList});
+  for (const Ref<UIButton>& button : showSongListButtons)
+    button->AddListener({songCollection, &SongCollectionScreen::ShowSongList});
   songCollection->BackKeyPressed.Add(this, &SongCollectionController::OnBackKey);
-  songCollection->OnScreenTransitionEnd.Add({this, [this](UIScreen* screen) { if (screen->CanEnter()) ReturnToOwnPlace(); }});
+  songCollection->OnScreenTransitionEnd.Add(
+      {this, [this](UIScreen* screen) {
+         if (screen->CanEnter()) ReturnToOwnPlace();
+       }});
 
   eventBus->AddListener<JumpToSongCollectionEvent>(this, &SongCollectionController::OnJumpToSongCollection);
   eventBus->AddListener<JumpToSongTagListEvent>(this, &SongCollectionController::OnJumpToSongTagList);
   eventBus->AddListener<SongCollectionShown>(this, &SongCollectionController::OnSongCollectionScreenShown);
-  eventBus->AddListener<SongTagListItemSelectedEvent>({this, [this](const SongTagListItemSelectedEvent& event) {
-    if (event.SongTag) TrackSongTag(*event.SongTag);
-  }});
-  AutoSignalDetach::Add(*likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateWishListBoxStates(); }}, *this);
+  eventBus->AddListener<SongTagListItemSelectedEvent>(
+      {this, [this](const SongTagListItemSelectedEvent& event) {
+         if (event.SongTag) TrackSongTag(*event.SongTag);
+       }});
+  AutoSignalDetach::Add(
+      *likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateWishListBoxStates(); }}, *this);
 }
 
 // In.
 
 void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollectionEvent& event) {
   if (event.UiContainer) {
-    if (!originalParent) std::tie(originalParent, originalPlace) = std::pair(Placement()->Parent(), Placement()->SiblingIndex());
+    if (!originalParent)
+      std::tie(originalParent, originalPlace) = std::pair(Placement()->Parent(), Placement()->SiblingIndex());
     Placement()->SetParent(event.UiContainer, /*worldPositionStays=*/false);
   }
   SetFilters(event);
@@ -56,10 +63,12 @@ void SongCollectionController::OnJumpToSongCollection(const JumpToSongCollection
 }
 
 void SongCollectionController::SetFilters(const JumpToSongCollectionEvent& event) {
-  if (event.FilterTypeToSet != config::SongCollectionFilterType::NA) filterController->EnableFilter(event.FilterTypeToSet);
+  if (event.FilterTypeToSet != config::SongCollectionFilterType::NA)
+    filterController->EnableFilter(event.FilterTypeToSet);
   if (event.FiltersToSet) {
     filterController->ClearFilters();
-    for (config::SongCollectionFilter* filter : *event.FiltersToSet) filterController->EnableFilter(*filter, /*enableMultiFilters=*/true);
+    for (config::SongCollectionFilter* filter : *event.FiltersToSet)
+      filterController->EnableFilter(*filter, /*enableMultiFilters=*/true);
   }
   filterController->SetVariantTypeFilter(event.BeatmapVariantTypeToSet);
 }
@@ -71,7 +80,9 @@ void SongCollectionController::OnJumpToSongTagList(const JumpToSongTagListEvent&
   if (genre != event.songTags.end()) TrackSongTag(**genre);
 }
 
-void SongCollectionController::TrackSongTag(const config::SongTag& tag) { songCollection->TrackAppView(Concat("SongTagScreen_", tag.id)); }
+void SongCollectionController::TrackSongTag(const config::SongTag& tag) {
+  songCollection->TrackAppView(Concat("SongTagScreen_", tag.id));
+}
 
 void SongCollectionController::OnSongCollectionScreenShown(const SongCollectionShown& event) {
   if (event.Visible) return ShowMode();
@@ -122,7 +133,8 @@ void SongCollectionController::OnAutoFillWishlilstButtonClicked() {
   question.Title = Lang::Tran("wishlist-autofill-title");
   question.Description = Lang::Tran("wishlist-autofill-desc");
   question.ButtonA = {.Text = Lang::Tran("wishlist-autofill-cancel")};
-  question.ButtonB = {.Text = Lang::Tran("wishlist-autofill-yes"), .Action = {this, &SongCollectionController::OnAutoFillWishlilstConfirmed}};
+  question.ButtonB = {.Text = Lang::Tran("wishlist-autofill-yes"),
+                      .Action = {this, &SongCollectionController::OnAutoFillWishlilstConfirmed}};
   question.AnalayticsTrackingName = "wishlist_autofill_dialog";
   showPopup->Dispatch(question);
 }

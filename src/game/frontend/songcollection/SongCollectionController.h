@@ -66,9 +66,11 @@ class SongCollectionController final : public Component {
 
  public:
   using Self = SongCollectionController;
-  using Authored = Fields<Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton, &Self::showCasesInventoryButton,
-                          &Self::autoFillWishlistButton, &Self::wishlistReadyButton, &Self::showSongListButtons, &Self::notWishlistRelated, &Self::onlyAsATab,
-                          &Self::wishlistBoxBar, &Self::openingWishlistBoxTrigger>;
+  using Authored =
+      Fields<Component, &Self::songCollection, &Self::backButton, &Self::showWishListButton,
+             &Self::showCasesInventoryButton, &Self::autoFillWishlistButton, &Self::wishlistReadyButton,
+             &Self::showSongListButtons, &Self::notWishlistRelated, &Self::onlyAsATab, &Self::wishlistBoxBar,
+             &Self::openingWishlistBoxTrigger>;
 };
 
 }  // namespace lumaro

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "model/config/songs.h"
 #include "model/config/gameplay.h"
+#include "model/config/songs.h"
 
 namespace lumaro {
 
@@ -11,7 +11,9 @@ struct ShowSongCollectionEvent {
   Style Wish = Style::Toggle;
 };
 struct SongCollectionWantsToShow {};
-struct SongCollectionShown { bool Visible; };
+struct SongCollectionShown {
+  bool Visible;
+};
 
 // Opens the songs for a purpose:
 //   eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs});
@@ -19,12 +21,14 @@ struct JumpToSongCollectionEvent {
   config::SongCollectionFilterType FilterTypeToSet = config::SongCollectionFilterType::NA;
   std::optional<std::vector<config::SongCollectionFilter*>> FiltersToSet{};  // these and no others
   std::optional<config::BeatmapVariantType> BeatmapVariantTypeToSet{};       // none: the usual charts
-  Callback<> OnCloseCustomCallback{};    // when the player goes back from there
-  Ref<Transform> UiContainer{};          // to be seen above a dialog
-  bool KeepPreviousSettings = false;     // only the filters change
-  bool OnlyShowWishlistRelated = false;  // no cases, no filters
-  bool OpeningWishlistBox = false;       // a box waits until enough songs are wished for
+  Callback<> OnCloseCustomCallback{};                                        // when the player goes back from there
+  Ref<Transform> UiContainer{};                                              // to be seen above a dialog
+  bool KeepPreviousSettings = false;                                         // only the filters change
+  bool OnlyShowWishlistRelated = false;                                      // no cases, no filters
+  bool OpeningWishlistBox = false;  // a box waits until enough songs are wished for
 };
-struct JumpToSongTagListEvent { std::vector<config::SongTag*> songTags; };
+struct JumpToSongTagListEvent {
+  std::vector<config::SongTag*> songTags;
+};
 
 }  // namespace lumaro

@@ -1,13 +1,13 @@
 #include "game/frontend/songcollection/SongCollectionScreen.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/cases/CaseInventoryList.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterButton.h"
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 #include "game/frontend/songcollection/wishlist/SongCollection_WishListFiller.h"
 #include "game/frontend/songcollection/wishlist/WishlistProgressElement.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/services/clients/UserRoostersClient.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyHUDProfileElement.h"
@@ -23,8 +23,10 @@ namespace lumaro {
 void SongCollectionScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   eventBus->AddListener<ShowSongCollectionEvent>(this, &SongCollectionScreen::OnHandleShowSongCollectionEvent);
-  AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { collectionIsDirty = true; }}, *this);
-  AutoSignalDetach::Add(*collectionChanged, {this, [this](const logic::SongCollectionDataChanged&) { collectionIsDirty = true; }}, *this);
+  AutoSignalDetach::Add(
+      *filterChanged, {this, [this](SongCollectionFilterChangedSignal) { collectionIsDirty = true; }}, *this);
+  AutoSignalDetach::Add(
+      *collectionChanged, {this, [this](const logic::SongCollectionDataChanged&) { collectionIsDirty = true; }}, *this);
   songListFiller->LikeAdded.Add(this, &SongCollectionScreen::HandleLikeAdded);
 }
 
@@ -43,14 +45,17 @@ void SongCollectionScreen::RefreshSongs() {
   collectionIsDirty = false;
   songListFiller->Populate();
   songListFiller->ScrollToTop();
-  for (auto* progress : Owner()->GetComponentsInChildren<WishlistProgressElement>(/*includeInactive=*/true)) progress->UpdateValues(/*instant=*/true);
+  for (auto* progress : Owner()->GetComponentsInChildren<WishlistProgressElement>(/*includeInactive=*/true))
+    progress->UpdateValues(/*instant=*/true);
 }
 
 // Shows where wishes are kept.
 void SongCollectionScreen::HandleLikeAdded(RectTransform* heart) {
   if (!requirements->IsRequirementsMet(gameConfig->FtueConfig->showWishlistInSongCollectionReq())) return;
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = gameConfig->SongCollectionSettings->HeartFlyingCurrency(),
-                                     .Source = heart, .Destination = wishlistProgressElement->HeartFlyToLocation()});
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition = gameConfig->SongCollectionSettings->HeartFlyingCurrency(),
+       .Source = heart,
+       .Destination = wishlistProgressElement->HeartFlyToLocation()});
 }
 
 // Its panes.
@@ -74,7 +79,9 @@ void SongCollectionScreen::ShowCasesInventory() {
   TrackAppView("CasesInventory");
 }
 
-void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) { deluxeFilterToggle->OverrideDeluxeToggleBarVisibility(visible); }
+void SongCollectionScreen::OverrideDeluxeToggleBarVisibility(bool visible) {
+  deluxeFilterToggle->OverrideDeluxeToggleBarVisibility(visible);
+}
 
 // Coming and going.
 

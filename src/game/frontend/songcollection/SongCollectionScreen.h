@@ -3,7 +3,9 @@
 #include "game/ui/screens/UIAnimationScreen.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { struct SongCollectionDataChanged; }
+namespace lumaro::logic {
+struct SongCollectionDataChanged;
+}
 
 namespace lumaro {
 
@@ -19,7 +21,8 @@ class WishlistProgressElement;
 struct FtueStateInvalidatedEvent;
 struct SongCollectionFilterChangedSignal;
 
-// All songs of the game over the home screen, and beside them the wish list and the cases. It opens on the songs, unfiltered.
+// All songs of the game over the home screen, and beside them the wish list and the cases. It opens on the songs,
+// unfiltered.
 class SongCollectionScreen final : public UIAnimationScreen {
  public:
   bool IsShowingCollection() const { return State() == ScreenState::Active || State() == ScreenState::TransitioningIn; }
@@ -68,8 +71,10 @@ class SongCollectionScreen final : public UIAnimationScreen {
 
  public:
   using Self = SongCollectionScreen;
-  using Authored = Fields<UIAnimationScreen, &Self::songList, &Self::wishList, &Self::songListFiller, &Self::wishListFiller,
-                          &Self::casesInventory, &Self::caseInventoryList, &Self::deluxeFilterToggle, &Self::wishlistProgressElement>;
+  using Authored =
+      Fields<UIAnimationScreen, &Self::songList, &Self::wishList, &Self::songListFiller, &Self::wishListFiller,
+             &Self::casesInventory, &Self::caseInventoryList, &Self::deluxeFilterToggle,
+             &Self::wishlistProgressElement>;
 };
 
 }  // namespace lumaro

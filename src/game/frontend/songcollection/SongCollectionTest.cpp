@@ -16,7 +16,8 @@ class SongCollectionTest : public GameTest {
   static SongCollection_SongListFiller& List() { return *FindComponents<SongCollection_SongListFiller>().at(0); }
   static std::string Listed() {  // "[Yours] kites moths [Waiting in boxes] ferry"
     std::string text;
-    for (const SongListEntry& entry : List().Configs()) text += Concat(text.empty() ? "" : " ", entry.Song ? entry.Song->idLabel : "[" + entry.Title + "]");
+    for (const SongListEntry& entry : List().Configs())
+      text += Concat(text.empty() ? "" : " ", entry.Song ? entry.Song->idLabel : "[" + entry.Title + "]");
     return text;
   }
   static SceneObject& Row(std::string_view label) {
@@ -24,7 +25,9 @@ class SongCollectionTest : public GameTest {
       if (row->Config().Song && row->Config().Song->idLabel == label) return *row->Owner();
     throw Error(Concat(label, " is not in view"));
   }
-  void Like(std::string_view label) { Tap(*Row(label).GetComponent<SongListSongElement>()->HeartSourceLocation()->Owner()); }
+  void Like(std::string_view label) {
+    Tap(*Row(label).GetComponent<SongListSongElement>()->HeartSourceLocation()->Owner());
+  }
   void Type(std::string_view text) {
     FindAll("Songs/Search").at(0)->GetComponent<InputField>()->SetText(text);
     Wait(0.1f);
@@ -48,7 +51,8 @@ TEST_F(SongCollectionTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   Own("ferry");
   Tap("Tabs/Songs");
   Picture("songs");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites [")) << "the best, then the new, then by title: " << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths ferry volcano kites ["))
+      << "the best, then the new, then by title: " << Listed();
   EXPECT_TRUE(Read(Row("ferry")).ends_with("New"));
 
   Type("tram");
@@ -61,14 +65,18 @@ TEST_F(SongCollectionTest, AnOwnSongIsChosenAndAnotherOnlyHeard) {
   Tap(Row("moths"));
   EXPECT_EQ(Chosen(), "moths");
   EXPECT_FALSE(Shown<SongCollectionScreen>());
-  EXPECT_EQ(Ask<UserRoostersClient>().SearchCount(logic::UserBeatmaps::GetRoosterQueryForAllSongs()), 0) << "nothing is new any more";
+  EXPECT_EQ(Ask<UserRoostersClient>().SearchCount(logic::UserBeatmaps::GetRoosterQueryForAllSongs()), 0)
+      << "nothing is new any more";
 }
 
 TEST_F(SongCollectionTest, TheSearchFindsPiecesOfTitlesAndArtists) {
   Tap("Tabs/Songs");
   const std::string everything = Listed();
   const std::pair<const char*, std::string> cases[] = {
-      {"VELM", "[Yours] kites"}, {"pocket ti", "[Yours] moths"}, {"   ", everything}, {"no such song", "[No song is like that]"}};
+      {"VELM", "[Yours] kites"},
+      {"pocket ti", "[Yours] moths"},
+      {"   ", everything},
+      {"no such song", "[No song is like that]"}};
   for (const auto& [typed, listed] : cases) {
     Type(typed);
     EXPECT_EQ(Listed(), listed) << typed;
@@ -87,7 +95,8 @@ TEST_F(SongCollectionTest, FiltersEndWithTheVisitAndTheOrderStays) {
   Tap("Sort/By");
   Picture("filters");
   Tap("Buttons/Done");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths volcano [")) << "either difficulty, from Z to A, without the search: " << Listed();
+  EXPECT_TRUE(Listed().starts_with("[Yours] moths volcano ["))
+      << "either difficulty, from Z to A, without the search: " << Listed();
   EXPECT_EQ(Read("Filters/Filter"), "2 filters");
 
   PressBack();
@@ -102,8 +111,10 @@ TEST_F(SongCollectionTest, ADeluxeChartMovesFromEarnedToBoxedToOwned) {
   Tap("Tabs/Songs");
   Tap("Charts/Deluxe");
   Picture("deluxe");
-  EXPECT_TRUE(Listed().starts_with("[Yours] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes] "
-                                   "volcano_pro [Win the standard chart first]")) << Listed();
+  EXPECT_TRUE(Listed().starts_with(
+      "[Yours] moths_pro [Waiting in boxes] kites_pro [Reach Beacon on a song, and its deluxe chart goes into your boxes] "
+      "volcano_pro [Win the standard chart first]"))
+      << Listed();
   Tap("Explain");
   Picture("deluxe-explained");
   PressBack();
@@ -126,9 +137,11 @@ TEST_F(SongCollectionTest, AnEmptyPlaceOfTheWishListLeadsToSongsThatCanBeWishedF
 
 TEST_F(SongCollectionTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
   int returned = 0;
-  Ask<EventBus>().Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
-                                                 .OnCloseCustomCallback = {&Ask<EventBus>(), [&returned] { ++returned; }},
-                                                 .OnlyShowWishlistRelated = true, .OpeningWishlistBox = true});
+  Ask<EventBus>().Fire(JumpToSongCollectionEvent{
+      .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
+      .OnCloseCustomCallback = {&Ask<EventBus>(), [&returned] { ++returned; }},
+      .OnlyShowWishlistRelated = true,
+      .OpeningWishlistBox = true});
   Wait(1);
   Like("tram");
   Picture("wish-box");
@@ -148,8 +161,12 @@ TEST_F(SongCollectionTest, AWishListBoxGetsThePlayerBackWithEnoughWishes) {
 }
 
 TEST(WishList, AlwaysHasRoomForOneMoreWhileASongIsLeft) {
-  const struct { int liked, required, unowned, cells; } cases[] = {{2, 5, 20, 5}, {5, 5, 20, 6}, {6, 5, 20, 9}, {6, 5, 7, 7}, {0, 0, 0, 0}};
-  for (const auto& c : cases) EXPECT_EQ(SongCollection_WishListFiller::CountCells(c.liked, c.required, c.unowned, /*songsPerRow=*/3), c.cells) << c.liked;
+  const struct {
+    int liked, required, unowned, cells;
+  } cases[] = {{2, 5, 20, 5}, {5, 5, 20, 6}, {6, 5, 20, 9}, {6, 5, 7, 7}, {0, 0, 0, 0}};
+  for (const auto& c : cases)
+    EXPECT_EQ(SongCollection_WishListFiller::CountCells(c.liked, c.required, c.unowned, /*songsPerRow=*/3), c.cells)
+        << c.liked;
 }
 
 }  // namespace lumaro

@@ -16,7 +16,9 @@ namespace lumaro {
 
 void LikeButton::OnInjected() {
   button->AddListener({this, &LikeButton::Toggle});
-  AutoSignalDetach::Get(*this).Add(*likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { Draw(); }}).RemoveOnPoolSleep = false;
+  AutoSignalDetach::Get(*this)
+      .Add(*likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { Draw(); }})
+      .RemoveOnPoolSleep = false;
 }
 
 void LikeButton::SetBeatmap(const Ptr<config::BeatmapTemplate>& beatmap) {
@@ -24,13 +26,16 @@ void LikeButton::SetBeatmap(const Ptr<config::BeatmapTemplate>& beatmap) {
   Draw();
 }
 
-void LikeButton::Draw() { heart->SetInk(beatmapTemplate && likedBeatmaps->IsLikedBeatmap(beatmapTemplate.get()) ? Ink::Lamp : Ink::Faint); }
+void LikeButton::Draw() {
+  heart->SetInk(beatmapTemplate && likedBeatmaps->IsLikedBeatmap(beatmapTemplate.get()) ? Ink::Lamp : Ink::Faint);
+}
 
 void LikeButton::Toggle() {
   if (!beatmapTemplate) return;
   client->Execute(likedBeatmaps->GetAuditToggleBeatmap(*beatmapTemplate));
   const bool isLiked = likedBeatmaps->IsLikedBeatmap(beatmapTemplate.get());
-  if (auto* sound = isLiked ? gameConfig->Audio->UISongLike() : gameConfig->Audio->UISongUnlike()) eventBus->Fire(PostAudioTrigger{sound});
+  if (auto* sound = isLiked ? gameConfig->Audio->UISongLike() : gameConfig->Audio->UISongUnlike())
+    eventBus->Fire(PostAudioTrigger{sound});
   if (isLiked) {
     heart->Placement()->SetLocalScale({1.5f, 1.5f, 1});
     ScaleTo(*heart->Placement(), {1, 1, 1}, Motion::kLampOn.seconds).Ease(Motion::kLampOn.ease);

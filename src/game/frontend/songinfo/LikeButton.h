@@ -4,7 +4,9 @@
 #include "logic/Systems.h"
 #include "model/config.fwd.h"
 
-namespace lumaro::logic { struct LikedBeatmapsUpdatedEvent; }
+namespace lumaro::logic {
+struct LikedBeatmapsUpdatedEvent;
+}
 
 namespace lumaro {
 
@@ -12,7 +14,8 @@ class Icon;
 class UIButton;
 struct FtueTriggerEvent;
 
-// The heart beside a song, lit while the player likes it: a favourite if he owns it, a wish if not. A tap turns it on or off.
+// The heart beside a song, lit while the player likes it: a favourite if he owns it, a wish if not. A tap turns it on
+// or off.
 class LikeButton final : public UIElement {
  public:
   void SetBeatmap(const Ptr<config::BeatmapTemplate>& beatmap);

@@ -6,7 +6,9 @@
 
 namespace lumaro {
 
-void SongDifficultyElement::Setup(const config::BeatmapVariant* variant) { Setup(variant ? variant->Difficulty() : nullptr, /*forceShow=*/false); }
+void SongDifficultyElement::Setup(const config::BeatmapVariant* variant) {
+  Setup(variant ? variant->Difficulty() : nullptr, /*forceShow=*/false);
+}
 
 void SongDifficultyElement::Setup(const config::SongDifficulty* difficultyTag, bool forceShow) {
   const config::SongDifficultyGameTemplate* look = logic::GetGameDifficultyTemplate(difficultyTag);

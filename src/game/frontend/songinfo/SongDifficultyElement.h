@@ -19,7 +19,8 @@ class SongDifficultyElement final : public UIElement {
   Ref<SwayText> label;
 
  public:
-  using Authored = Fields<Component, &SongDifficultyElement::visuals, &SongDifficultyElement::bars, &SongDifficultyElement::label>;
+  using Authored =
+      Fields<Component, &SongDifficultyElement::visuals, &SongDifficultyElement::bars, &SongDifficultyElement::label>;
 };
 
 }  // namespace lumaro

@@ -4,8 +4,8 @@
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
@@ -23,7 +23,8 @@ void SongDownloadProgressElement::Setup(Ptr<config::SongTemplate> song, Ptr<conf
   Clear();
   Song = song;
   beatmapVariant = variant;
-  if (songAssetLoader->HasDownloadedAudioForSong(Song.get())) return SongAudioLoadUpdate(SongAudioLoadState::AudioAvailable, {Song, 1});
+  if (songAssetLoader->HasDownloadedAudioForSong(Song.get()))
+    return SongAudioLoadUpdate(SongAudioLoadState::AudioAvailable, {Song, 1});
   songAssetLoader->RequestSongAudioDownloadUpdates(Song, this, /*activateDownload=*/false, /*notifyImmediately=*/true);
   if (resumeBtn) pauseChangedListener->Add(this, &SongDownloadProgressElement::OnPauseChanged);
 }
@@ -49,32 +50,42 @@ void SongDownloadProgressElement::SongAudioLoadUpdate(SongAudioLoadState loadSta
   using Load = SongAudioLoadState;
   if (downloadProgress) downloadProgress->SetFillAmount(loadData.Progress);
   if (!state) return;
-  if (loadState == Load::AudioAvailable && beatmapVariant && !beatmapDataAssetsLoader->IsBeatmapDataLoaded(*beatmapVariant)) {
+  if (loadState == Load::AudioAvailable && beatmapVariant &&
+      !beatmapDataAssetsLoader->IsBeatmapDataLoaded(*beatmapVariant)) {
     WaitForBeatmapData();
     loadState = Load::Downloading;
   }
   const bool isPaused = resumeBtn && loadState != Load::AudioAvailable && assetBundleQueue->IsPaused();
   if (resumeBtn) state->SetStateActive("Paused", isPaused);
   if (resumeBtn && pausedTxt)
-    pausedTxt->SetLoc(assetBundleQueue->ActiveState() == ActiveState::PausedStorageLow ? "song-download-progress-low-storage" : "song-download-progress-syncing-paused");
+    pausedTxt->SetLoc(assetBundleQueue->ActiveState() == ActiveState::PausedStorageLow
+                          ? "song-download-progress-low-storage"
+                          : "song-download-progress-syncing-paused");
   state->SetStateActive("Downloading", loadState == Load::Downloading && !isPaused);
-  state->SetStateActive("DownloadQueued", loadState == Load::NotDownloading || (loadState == Load::InDownloadQueue && !isPaused));
+  state->SetStateActive(
+      "DownloadQueued", loadState == Load::NotDownloading || (loadState == Load::InDownloadQueue && !isPaused));
   state->SetStateActive("Downloaded", loadState == Load::AudioAvailable);
 }
 
 // Notes that cannot be had leave it at "downloading": the song is not to be played.
 void SongDownloadProgressElement::WaitForBeatmapData() {
-  beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(beatmapVariant, {this, [this, variant = beatmapVariant] {
-    if (variant == beatmapVariant && beatmapDataAssetsLoader->IsBeatmapDataLoaded(*variant)) SongAudioLoadUpdate(SongAudioLoadState::AudioAvailable, {Song, 1});
-  }});
+  beatmapDataAssetsLoader->EnsureBeatmapDataLoaded(
+      beatmapVariant, {this, [this, variant = beatmapVariant] {
+                         if (variant == beatmapVariant && beatmapDataAssetsLoader->IsBeatmapDataLoaded(*variant))
+                           SongAudioLoadUpdate(SongAudioLoadState::AudioAvailable, {Song, 1});
+                       }});
 }
 
-void SongDownloadProgressElement::OnPauseChanged(const AppAssetBundleDownloadActiveChanged&) { songAssetLoader->NotifyCurrentSongAudioDownloadUpdate(Song, this); }
+void SongDownloadProgressElement::OnPauseChanged(const AppAssetBundleDownloadActiveChanged&) {
+  songAssetLoader->NotifyCurrentSongAudioDownloadUpdate(Song, this);
+}
 
 void TotalDownloadProgressElement::OnUpdate() {
   const int total = assetBundleQueue ? assetBundleQueue->TotalQueuedToDownloadCount() : 0;
   const int done = assetBundleQueue ? assetBundleQueue->TotalDownloadedCount() : 0;
-  if (total > 0 && progressTxt) progressTxt->SetText(SwayLang::GetTranslator("bundle-progress").Bind("amount", done).Bind("total", total).ToString());
+  if (total > 0 && progressTxt)
+    progressTxt->SetText(
+        SwayLang::GetTranslator("bundle-progress").Bind("amount", done).Bind("total", total).ToString());
   if (total > 0 && fillImage) fillImage->SetFillAmount(static_cast<float>(done) / static_cast<float>(total));
   if (state) state->SetStateActive("HasItems", total > 0);
 }

@@ -9,7 +9,8 @@ class FlowMultiToggle;
 class SwayText;
 class UIButton;
 
-// Beside a song: whether it can be played, or how far its music and notes are. With a button, the player can also end a pause.
+// Beside a song: whether it can be played, or how far its music and notes are. With a button, the player can also end a
+// pause.
 class SongDownloadProgressElement final : public Component, public iSongAudioDownloadListener {
  public:
   void Setup(Ptr<config::SongTemplate> song, Ptr<config::BeatmapVariant> variant = {});
@@ -37,8 +38,9 @@ class SongDownloadProgressElement final : public Component, public iSongAudioDow
   Ref<UIButton> resumeBtn;
 
  public:
-  using Authored = Fields<Component, &SongDownloadProgressElement::pausedTxt, &SongDownloadProgressElement::downloadProgress,
-                          &SongDownloadProgressElement::state, &SongDownloadProgressElement::resumeBtn>;
+  using Authored =
+      Fields<Component, &SongDownloadProgressElement::pausedTxt, &SongDownloadProgressElement::downloadProgress,
+             &SongDownloadProgressElement::state, &SongDownloadProgressElement::resumeBtn>;
 };
 
 // "3 of 8": what the whole queue has done.
@@ -53,7 +55,8 @@ class TotalDownloadProgressElement final : public Component {
   Ref<Image> fillImage;
 
  public:
-  using Authored = Fields<Component, &TotalDownloadProgressElement::progressTxt, &TotalDownloadProgressElement::state, &TotalDownloadProgressElement::fillImage>;
+  using Authored = Fields<Component, &TotalDownloadProgressElement::progressTxt, &TotalDownloadProgressElement::state,
+                          &TotalDownloadProgressElement::fillImage>;
 };
 
 }  // namespace lumaro

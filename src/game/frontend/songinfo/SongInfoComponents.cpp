@@ -1,9 +1,9 @@
 #include "game/frontend/songinfo/SongInfoComponents.h"
 
-#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
@@ -17,6 +17,9 @@
 
 namespace lumaro {
 
-void RegisterSongInfoComponents() { RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton, SmoothSwitchSongElement>(); }
+void RegisterSongInfoComponents() {
+  RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
+                     SmoothSwitchSongElement>();
+}
 
 }  // namespace lumaro

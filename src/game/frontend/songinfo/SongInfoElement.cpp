@@ -1,10 +1,10 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 
-#include "game/frontend/songinfo/SongDownloadProgressElement.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
-#include "game/config/values/SongExtensions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/theme/Face.h"
@@ -77,7 +77,8 @@ void SongInfoElement::ShowColours(const config::SongTemplate& song) {
 
 bool SongInfoElement::HasFutureDeluxeVersion(const config::BeatmapTemplate& beatmap) const {
   if (!deluxeBeatmaps || logic::GetBeatmapType(&beatmap) != config::BeatmapVariantType::Regular) return false;
-  return featureFlags->DeluxeModeEnabled() && deluxeBeatmaps->IsDeluxeFeatureUnlocked() && deluxeBeatmaps->GetDeluxeVersion(&beatmap);
+  return featureFlags->DeluxeModeEnabled() && deluxeBeatmaps->IsDeluxeFeatureUnlocked() &&
+         deluxeBeatmaps->GetDeluxeVersion(&beatmap);
 }
 
 }  // namespace lumaro

@@ -50,10 +50,11 @@ class SongInfoElement final : public UIElement {
 
  public:
   using Self = SongInfoElement;
-  using Authored = Fields<Component, &Self::SongArtwork, &Self::SongName, &Self::ArtistName, &Self::face, &Self::row, &Self::Difficulty,
-                          &Self::downloadProgress, &Self::songTagElements, &Self::baseColorTintables, &Self::darkColorTintables,
-                          &Self::fxColorTintables, &Self::audioEqualizerElements, &Self::deluxeSongElements,
-                          &Self::deluxeHasFutureDeluxeVersion>;
+  using Authored =
+      Fields<Component, &Self::SongArtwork, &Self::SongName, &Self::ArtistName, &Self::face, &Self::row,
+             &Self::Difficulty, &Self::downloadProgress, &Self::songTagElements, &Self::baseColorTintables,
+             &Self::darkColorTintables, &Self::fxColorTintables, &Self::audioEqualizerElements,
+             &Self::deluxeSongElements, &Self::deluxeHasFutureDeluxeVersion>;
 };
 
 }  // namespace lumaro

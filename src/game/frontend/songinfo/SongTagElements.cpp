@@ -1,8 +1,8 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
@@ -11,11 +11,13 @@ namespace lumaro {
 void SongTagElement::OnInjected() {
   if (!button) return;
   button->AddListener({this, [this] {
-    if (songTag) eventBus->Fire(SongTagListItemSelectedEvent{songTag->GenreTag()});
-  }});
+                         if (songTag) eventBus->Fire(SongTagListItemSelectedEvent{songTag->GenreTag()});
+                       }});
 }
 
-void SongTagElement::Setup(const config::SongTag* tag) { Setup(Ptr<config::SongGenreTemplate>(logic::GetGenreTemplate(tag))); }
+void SongTagElement::Setup(const config::SongTag* tag) {
+  Setup(Ptr<config::SongGenreTemplate>(logic::GetGenreTemplate(tag)));
+}
 
 void SongTagElement::Setup(const Ptr<config::SongGenreTemplate>& genre) {
   songTag = genre;

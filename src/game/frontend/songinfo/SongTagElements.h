@@ -9,7 +9,10 @@ class EngineFactory;
 class Face;
 class UIButton;
 
-struct SongTagListItemSelectedEvent { Ptr<config::SongTag> SongTag; };  // on the event bus: a genre was tapped
+// on the event bus: a genre was tapped
+struct SongTagListItemSelectedEvent {
+  Ptr<config::SongTag> SongTag;
+};
 
 // One genre, by its name.
 class SongTagElement final : public UIElement {

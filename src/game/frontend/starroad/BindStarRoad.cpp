@@ -18,15 +18,18 @@ void BindStarRoad(DiContainer& frontend) {
 }
 
 void RegisterStarRoadComponents() {
-  RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesScreen, StarMilestonesScreenVenueRewardFlow, StarMilestoneVenueInfoDialog>();
+  RegisterComponents<StarMilestonesHomescreenElement, StarMilestonesScreen, StarMilestonesScreenVenueRewardFlow,
+                     StarMilestoneVenueInfoDialog>();
   RegisterComponents<StarMilestonesScreenListElement, StarMilestonesScreenElement, StarMilestonesScreenSubElement,
                      StarMilestonesScreenVenueSubElement, VenueElement>();
 }
 
 void FrontendContextScreens::DefineStarRoadScreens() {
   // The road lies below the boxes that are opened from it.
-  Define<StarMilestonesScreen>({.Layer = ScreenLayer::Dialog, .LayerIndex = 1, .CreationType = ScreenCreationType::CreateOnDemand});
-  Define<StarMilestoneVenueInfoDialog>({.Layer = ScreenLayer::Dialog, .LayerIndex = 16, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<StarMilestonesScreen>(
+      {.Layer = ScreenLayer::Dialog, .LayerIndex = 1, .CreationType = ScreenCreationType::CreateOnDemand});
+  Define<StarMilestoneVenueInfoDialog>(
+      {.Layer = ScreenLayer::Dialog, .LayerIndex = 16, .CreationType = ScreenCreationType::CreateOnDemand});
 }
 
 }  // namespace lumaro

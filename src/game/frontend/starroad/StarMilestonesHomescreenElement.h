@@ -8,8 +8,8 @@ class CurrencyHUD;
 class ProgressBar;
 class RewardElement;
 
-// The road's chip at home, and the counter that a song's stars fly into: a bar from the player's venue to the next, on which
-// every reward has the same room, and the next of these rewards. A tap opens the road.
+// The road's chip at home, and the counter that a song's stars fly into: a bar from the player's venue to the next, on
+// which every reward has the same room, and the next of these rewards. A tap opens the road.
 class StarMilestonesHomescreenElement final : public CurrencyTotalizerElement {
  public:
   void SetNewValue(int newValue, CurrencyTotaliserSource source = CurrencyTotaliserSource::FromCode) override;
@@ -34,7 +34,8 @@ class StarMilestonesHomescreenElement final : public CurrencyTotalizerElement {
 
  public:
   using Self = StarMilestonesHomescreenElement;
-  using Authored = Fields<CurrencyTotalizerElement, &Self::toScreenButton, &Self::starsLabel, &Self::progressBar, &Self::rewardElement>;
+  using Authored = Fields<CurrencyTotalizerElement, &Self::toScreenButton, &Self::starsLabel, &Self::progressBar,
+                          &Self::rewardElement>;
 };
 
 }  // namespace lumaro

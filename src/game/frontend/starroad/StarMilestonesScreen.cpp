@@ -1,19 +1,19 @@
 #include "game/frontend/starroad/StarMilestonesScreen.h"
 
+#include "game/app/events/ActionRequest.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/StarMilestonesScreenVenueRewardFlow.h"
 #include "game/frontend/starroad/list/StarMilestonesScreenListElement.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/app/events/ActionRequest.h"
 #include "game/services/actions/ActionsSystem.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/UserCurrencies.h"
@@ -39,7 +39,8 @@ BackKey StarMilestonesScreen::OnBackKey() { return isCelebrating ? BackKey::Stay
 
 // A venue's songs are heard only while nothing lies in front of the road.
 void StarMilestonesScreen::OnUpdate() {
-  milestoneScreenListElement->UpdatePreviews(State() == ScreenState::Active && !isCelebrating && !gameCanvas->HasOtherDialogsApartFrom(this));
+  milestoneScreenListElement->UpdatePreviews(
+      State() == ScreenState::Active && !isCelebrating && !gameCanvas->HasOtherDialogsApartFrom(this));
 }
 
 // ---- Coming and going
@@ -57,7 +58,8 @@ Task<> StarMilestonesScreen::TransitionIn() {
   const VenueSteps venues = VenuesToCelebrate();
   const StarMilestoneGroup* tourStart = venues.empty() ? StartOfFtueScroll() : nullptr;
   const StarMilestoneGroup* start = tourStart ? tourStart : CurrentProgress();
-  if (!venues.empty()) start = starMilestonesSystem->FindStarMilestoneGroupForVenue(venues.front()->Venue())->PreviousGroup;
+  if (!venues.empty())
+    start = starMilestonesSystem->FindStarMilestoneGroupForVenue(venues.front()->Venue())->PreviousGroup;
   milestoneScreenListElement->MoveToMilestone(start);
   co_await fadingIn;
   if (tourStart) co_await milestoneScreenListElement->LerpToMilestone(CurrentProgress(), ftueScrollDuration);
@@ -65,7 +67,8 @@ Task<> StarMilestonesScreen::TransitionIn() {
 
 void StarMilestonesScreen::OnTransitionInComplete() {
   UIDialog::OnTransitionInComplete();
-  if (VenueSteps venues = VenuesToCelebrate(); !venues.empty()) coroutineRunner->StartCoroutine(PostTransitionInAnimations(std::move(venues)));
+  if (VenueSteps venues = VenuesToCelebrate(); !venues.empty())
+    coroutineRunner->StartCoroutine(PostTransitionInAnimations(std::move(venues)));
 }
 
 void StarMilestonesScreen::OnTransitionOutComplete() {
@@ -80,7 +83,8 @@ void StarMilestonesScreen::OnTransitionOutComplete() {
 
 // At the first box that waits, else at the last milestone that was reached.
 const StarMilestoneGroup* StarMilestonesScreen::CurrentProgress() {
-  const config::StarMilestoneTemplate* waiting = starMilestonesSystem->GetFirstClaimableMilestone(userCurrencies->ActualStarCurrencyAmount());
+  const config::StarMilestoneTemplate* waiting =
+      starMilestonesSystem->GetFirstClaimableMilestone(userCurrencies->ActualStarCurrencyAmount());
   const int stars = waiting ? waiting->starsRequired : userCurrencies->ActualStarCurrencyAmount();
   const StarMilestoneGroup* reached = nullptr;
   for (const StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups())
@@ -101,11 +105,15 @@ const StarMilestoneGroup* StarMilestonesScreen::StartOfFtueScroll() {
 // ---- New venues
 
 StarMilestonesScreen::VenueSteps StarMilestonesScreen::VenuesToCelebrate() {
-  auto groupOf = [this](const auto& step) { return starMilestonesSystem->FindStarMilestoneGroupForVenue(step->Venue()); };
+  auto groupOf = [this](const auto& step) {
+    return starMilestonesSystem->FindStarMilestoneGroupForVenue(step->Venue());
+  };
   VenueSteps onTheRoad, gone;
-  for (auto* step : transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>()) (groupOf(step) ? onTheRoad : gone).push_back(step);
+  for (auto* step : transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>())
+    (groupOf(step) ? onTheRoad : gone).push_back(step);
   rewarder->SendTransactionStepsSeenAudit(gone);
-  SortStable(onTheRoad, [&](const auto& a, const auto& b) { return groupOf(a)->StarsRequired <=> groupOf(b)->StarsRequired; });
+  SortStable(
+      onTheRoad, [&](const auto& a, const auto& b) { return groupOf(a)->StarsRequired <=> groupOf(b)->StarsRequired; });
   return onTheRoad;
 }
 

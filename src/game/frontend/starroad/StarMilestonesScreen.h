@@ -22,7 +22,8 @@ class TransactionStepRewarderHelper;
 class UIButton;
 struct FtueTriggerEvent;
 
-// The road, opened where the player stands. When he has reached new venues it climbs to the highest and celebrates that one.
+// The road, opened where the player stands. When he has reached new venues it climbs to the highest and celebrates that
+// one.
 class StarMilestonesScreen final : public UIDialog {
  public:
   void Setup(Callback<> onClose) { onClosed = std::move(onClose); }
@@ -69,8 +70,9 @@ class StarMilestonesScreen final : public UIDialog {
 
  public:
   using Self = StarMilestonesScreen;
-  using Authored = Fields<UIDialog, &Self::milestoneScreenListElement, &Self::rewardFlow, &Self::starCountLabel, &Self::currencyTotalizer,
-                          &Self::closeButton, &Self::ftueScrollFromVenueNum, &Self::ftueScrollDuration>;
+  using Authored =
+      Fields<UIDialog, &Self::milestoneScreenListElement, &Self::rewardFlow, &Self::starCountLabel,
+             &Self::currencyTotalizer, &Self::closeButton, &Self::ftueScrollFromVenueNum, &Self::ftueScrollDuration>;
 };
 
 }  // namespace lumaro

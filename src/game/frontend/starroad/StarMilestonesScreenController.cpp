@@ -20,29 +20,33 @@
 namespace lumaro {
 
 void StarMilestonesScreenController::OnInjected() {
-  popups->Add(HomePopup::VenueUnlock, {this, [this](Callback<> next) {
-    if (transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty()) return false;
-    Show(std::move(next));
-    return true;
-  }});
+  popups->Add(HomePopup::VenueUnlock,
+              {this, [this](Callback<> next) {
+                 if (transactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty()) return false;
+                 Show(std::move(next));
+                 return true;
+               }});
 }
 
 void StarMilestonesScreenController::Show(Callback<> onClose) {
-  screenManager->RequestScreen<StarMilestonesScreen>({this, [onClose](StarMilestonesScreen* road) {
-    road->Setup(onClose);
-    road->Enter();
-  }});
+  screenManager->RequestScreen<StarMilestonesScreen>(
+      {this, [onClose](StarMilestonesScreen* road) {
+         road->Setup(onClose);
+         road->Enter();
+       }});
 }
 
 void StarMilestonesScreenController::HandleMilestoneInfoSelected(const logic::StarMilestoneGroup& milestoneGroup) {
-  screenManager->RequestScreen<StarMilestoneVenueInfoDialog>({this, [&milestoneGroup](StarMilestoneVenueInfoDialog* dialog) {
-    dialog->Setup(milestoneGroup);
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<StarMilestoneVenueInfoDialog>(
+      {this, [&milestoneGroup](StarMilestoneVenueInfoDialog* dialog) {
+         dialog->Setup(milestoneGroup);
+         dialog->Enter();
+       }});
 }
 
 Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilestoneTemplate& milestone) {
-  if (userStarMilestones->GetMilestoneStatus(milestone) != logic::UserStarMilestones::MilestoneState::Claimable) return {};
+  if (userStarMilestones->GetMilestoneStatus(milestone) != logic::UserStarMilestones::MilestoneState::Claimable)
+    return {};
   const auto audit = New<vantor::commands::ClaimStarMilestone_VexorAudit>(milestone.Root());
   audit->set_milestone(&milestone);
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
@@ -50,12 +54,15 @@ Ref<logic::Transaction> StarMilestonesScreenController::Claim(config::StarMilest
   return transaction;
 }
 
-Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(Ptr<config::StarMilestoneTemplate> milestone, Ref<RectTransform> source) {
+Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(
+    Ptr<config::StarMilestoneTemplate> milestone, Ref<RectTransform> source) {
   if (const auto* reward = As<config::GachaBoxRewardTemplate>(milestone->reward.get()); reward && reward->GachaBox()) {
     const auto box = New<logic::model::GachaBoxTO>(milestone->Root());
     box->set_box(reward->GachaBox());
     if (!campaignGachaBoxOpener->CanOpenOrShowDialog(box.get())) co_return;
-    auto lacksWishes = [&] { return logic::BoxTests::TestIsWishlistBox(box.get()) && !likedBeatmaps->HasEnoughLikedSongsToOpen(); };
+    auto lacksWishes = [&] {
+      return logic::BoxTests::TestIsWishlistBox(box.get()) && !likedBeatmaps->HasEnoughLikedSongsToOpen();
+    };
     if (lacksWishes()) co_await ShowWishlistSequence(box);
     if (lacksWishes()) co_return;
   }
@@ -64,9 +71,12 @@ Task<> StarMilestonesScreenController::ClaimMilestoneCoroutine(Ptr<config::StarM
 
 Task<> StarMilestonesScreenController::ShowWishlistSequence(Ptr<logic::model::GachaBoxTO> box) {
   const Ref<StarMilestonesScreen> road = co_await screenManager->GetScreen<StarMilestonesScreen>();
-  const Ref<NotEnoughLikesForWishlistBoxDialog> dialog = co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
+  const Ref<NotEnoughLikesForWishlistBoxDialog> dialog =
+      co_await screenManager->GetScreen<NotEnoughLikesForWishlistBoxDialog>();
   Completion<> over;
-  auto wish = [this, road, over] { ShowSongsToWishFor(*eventBus, As<RectTransform>(road->Placement()), Completes(over)); };
+  auto wish = [this, road, over] {
+    ShowSongsToWishFor(*eventBus, As<RectTransform>(road->Placement()), Completes(over));
+  };
   dialog->Setup(box.get(), {this, wish}, /*whenCancelled=*/Completes(over), /*mayCancel=*/true);
   dialog->Enter();
   co_await over;

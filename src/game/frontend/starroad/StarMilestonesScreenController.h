@@ -16,7 +16,9 @@ class GenericRewardProcess;
 class PostTransitionPopups;
 class ScreenManager;
 
-struct StarMilestoneClaimedEvent { Ptr<config::StarMilestoneTemplate> Milestone; };
+struct StarMilestoneClaimedEvent {
+  Ptr<config::StarMilestoneTemplate> Milestone;
+};
 
 // Opens the star road, by itself when the player comes home with a new venue, and claims its milestones.
 class StarMilestonesScreenController final : public Object {
@@ -26,7 +28,8 @@ class StarMilestonesScreenController final : public Object {
 
   // Ends when what it gave has been presented. A box that has nothing left to give stays, and the player is told.
   Task<> ClaimMilestoneCoroutine(Ptr<config::StarMilestoneTemplate> milestone, Ref<RectTransform> source = {});
-  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);  // only by the rules; none: it cannot be claimed
+  // only by the rules; none: it cannot be claimed
+  Ref<logic::Transaction> Claim(config::StarMilestoneTemplate& milestone);
 
   void OnInjected() override;
 

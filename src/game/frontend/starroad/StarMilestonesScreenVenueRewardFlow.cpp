@@ -1,17 +1,17 @@
 #include "game/frontend/starroad/StarMilestonesScreenVenueRewardFlow.h"
 
+#include "game/app/events/ActionRequest.h"
 #include "game/frontend/features/CampaignFeatureListElement.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/starroad/StarMilestonesScreenController.h"
 #include "game/frontend/starroad/VenueElement.h"
-#include "game/services/clients/CampaignFeaturesClientSystem.h"
-#include "game/app/events/ActionRequest.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/clients/CampaignFeaturesClientSystem.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/campaign.h"
@@ -40,15 +40,19 @@ Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence(logic::StarMilest
   venueElement->Setup(*group.GetVenueReward()->Venue());
   ShowNewSongs(group.GetVenueReward()->Venue());
 
-  const auto features = campaignFeatures->GetCampaignFeaturesForMilestone(group.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>());
+  const auto features = campaignFeatures->GetCampaignFeaturesForMilestone(
+      group.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>());
   std::vector<CampaignFeature*> featuresToShow = features;
-  std::erase_if(featuresToShow, [](CampaignFeature* feature) { return feature->Template->disableFeatureUnlockAnimation; });
+  std::erase_if(
+      featuresToShow, [](CampaignFeature* feature) { return feature->Template->disableFeatureUnlockAnimation; });
   featureList->Setup(featuresToShow);
   const auto& deluxe = gameConfig->DeluxeModeSettings;
-  deluxeUnlocked->SetActive(deluxe && std::ranges::count(group.Milestones, deluxe->FeatureUnlocksAtStarMilestone()) > 0);
+  deluxeUnlocked->SetActive(
+      deluxe && std::ranges::count(group.Milestones, deluxe->FeatureUnlocksAtStarMilestone()) > 0);
 
-  config::StarMilestoneTemplate* const presents[] = {group.GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>(),
-                                                     group.GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>()};
+  config::StarMilestoneTemplate* const presents[] = {
+      group.GetMilestoneWithRewardOfType<config::CurrencyRewardTemplate>(),
+      group.GetMilestoneWithRewardOfType<config::GachaBoxRewardTemplate>()};
   for (config::StarMilestoneTemplate* present : presents)
     if (present) AddCopyOf(rewardPrefab)->Setup(present->reward.get());
 
@@ -63,8 +67,10 @@ Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence(logic::StarMilest
 void StarMilestonesScreenVenueRewardFlow::ShowNewSongs(const config::VenueTemplate* venue) {
   const auto songs = campaignSongs->GetNewBeatmapsUnlockedInVenue(venue);
   beatmapsUnlockedText->Owner()->SetActive(!songs.empty());
-  beatmapsUnlockedText->SetLoc(SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", int(songs.size())));
-  for (int index = 0; index < int(songs.size()) && index < mostSongsShown; ++index) AddCopyOf(songPrefab)->Setup(*songs[index]);
+  beatmapsUnlockedText->SetLoc(
+      SwayLang::GetTranslator("milestone-screen-venue-new-songs-available").Bind("numSongs", int(songs.size())));
+  for (int index = 0; index < int(songs.size()) && index < mostSongsShown; ++index)
+    AddCopyOf(songPrefab)->Setup(*songs[index]);
 }
 
 void StarMilestonesScreenVenueRewardFlow::RewardSequenceFinished(const std::vector<CampaignFeature*>& features) {

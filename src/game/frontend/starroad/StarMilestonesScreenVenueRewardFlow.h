@@ -21,8 +21,8 @@ class SwayText;
 class UIButton;
 class VenueElement;
 
-// A venue is reached: one page with its badge, the features and songs that it opens and its presents. When the player has
-// read it, the presents are his: money first, then the box.
+// A venue is reached: one page with its badge, the features and songs that it opens and its presents. When the player
+// has read it, the presents are his: money first, then the box.
 class StarMilestonesScreenVenueRewardFlow final : public UIElement {
  public:
   Task<> PlayRewardSequence(logic::StarMilestoneGroup group);
@@ -55,8 +55,9 @@ class StarMilestonesScreenVenueRewardFlow final : public UIElement {
 
  public:
   using Self = StarMilestonesScreenVenueRewardFlow;
-  using Authored = Fields<UIElement, &Self::venueElement, &Self::featureList, &Self::deluxeUnlocked, &Self::beatmapsUnlockedText, &Self::songPrefab,
-                          &Self::rewardPrefab, &Self::continueButton, &Self::mostSongsShown>;
+  using Authored =
+      Fields<UIElement, &Self::venueElement, &Self::featureList, &Self::deluxeUnlocked, &Self::beatmapsUnlockedText,
+             &Self::songPrefab, &Self::rewardPrefab, &Self::continueButton, &Self::mostSongsShown>;
 };
 
 }  // namespace lumaro

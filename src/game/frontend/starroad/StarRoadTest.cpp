@@ -21,12 +21,11 @@ class StarRoadTest : public RewardsTest {
     audit->dontMarkTransactionsAsSeen = true;
     Ask<logic::VexorLegacyClient>().Execute(audit);
     TransactionSteps others = Held(Ask<logic::UserTransactions>().GetUnseenSteps<logic::TransactionStep>());
-    std::erase_if(others, [](const auto& step) { return As<logic::VenueUnlockedTransactionStep>(step.get()) != nullptr; });
+    std::erase_if(
+        others, [](const auto& step) { return As<logic::VenueUnlockedTransactionStep>(step.get()) != nullptr; });
     Ask<TransactionStepRewarderHelper>().SendTransactionStepsSeenAudit(others);
   }
-  void SeeStars() {
-    Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars"));
-  }
+  void SeeStars() { Shown<CurrencyHUD>()->UpdateCurrencyToCurrent(Row(Content().Currencies, "stars")); }
   SceneObject* Present(std::string_view words) {
     for (auto* present : FindComponents<StarMilestonesScreenSubElement>())
       if (Read(*present->Owner()) == words) return present->Owner().get();

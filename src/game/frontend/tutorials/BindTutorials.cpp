@@ -1,13 +1,13 @@
 #include "game/frontend/tutorials/BindTutorials.h"
 
-#include "game/ui/tutorials/FtueTaggableUi.h"
-#include "game/services/actions/FtueTriggersSystem.h"
-#include "game/ui/tutorials/FtueUiElement.h"
-#include "game/ui/tutorials/FtueUiElements.h"
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
+#include "game/services/actions/FtueTriggersSystem.h"
+#include "game/ui/tutorials/FtueTaggableUi.h"
+#include "game/ui/tutorials/FtueUiElement.h"
+#include "game/ui/tutorials/FtueUiElements.h"
 
 namespace lumaro {
 

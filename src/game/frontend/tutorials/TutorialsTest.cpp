@@ -15,7 +15,8 @@ class NewPlayerTest : public GameTest {
 TEST_F(NewPlayerTest, IsToldEachThingOnce) {
   ASSERT_TRUE(Shown<TutorialPopupBubbleUi>());
   EXPECT_TRUE(Read("Bubble/Paper").starts_with("Welcome"));
-  EXPECT_GT(Finger::MiddleOf(*FindAll("Bubble/Paper")[0]).y, Finger::MiddleOf(*FindAll("Page/Play")[0]).y) << "it would cover the tabs";
+  EXPECT_GT(Finger::MiddleOf(*FindAll("Bubble/Paper")[0]).y, Finger::MiddleOf(*FindAll("Page/Play")[0]).y)
+      << "it would cover the tabs";
   Tap("Tabs/Songs");
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "any button closes it";
   PressBack();
@@ -50,7 +51,8 @@ class TutorialsTest : public GameTest {
   }
   std::string Flags() {  // in the order in which they were set
     std::string labels;
-    for (config::FtueFlag* flag : Ask<logic::UserFtueFlags>().Flags()) labels += Concat(labels.empty() ? "" : " ", flag->idLabel);
+    for (config::FtueFlag* flag : Ask<logic::UserFtueFlags>().Flags())
+      labels += Concat(labels.empty() ? "" : " ", flag->idLabel);
     return labels;
   }
 };

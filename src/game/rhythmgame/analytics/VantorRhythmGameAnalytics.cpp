@@ -59,7 +59,8 @@ void SongAnalytics::OnStateChanged(const GameControllerStateChangedEvent& event)
 
 void SongAnalytics::OnScoreInteractionResult(const ScoreInteractionResult& result) {
   const ReduceStreakResult& streak = result.ReduceStreakResult;
-  if (streak.StreakMilestoneReduced && streak.StreakMultiplierReduced() && streak.StreakBefore > kLongestStreakNotTold) {
+  if (streak.StreakMilestoneReduced && streak.StreakMultiplierReduced() &&
+      streak.StreakBefore > kLongestStreakNotTold) {
     DynamicEvent lost = EventOfPlay("beatmap.streak_lost").Add("streak_level", streak.StreakBefore);
     if (result.Interaction) AddInteractionInfo(lost, *result.Interaction);
     queuedEvents.push_back(lost);
@@ -100,7 +101,9 @@ void SongAnalytics::ReportStage() {
 
 DynamicEvent SongAnalytics::EventOfPlay(const char* name) const {
   DynamicEvent event(name);
-  return event.Add("beatmap_id", gameSetup->BeatMap->id).Add("play_id", gameSetup->PlayId).Add("stage_id", gameScoring->StageCount());
+  return event.Add("beatmap_id", gameSetup->BeatMap->id)
+      .Add("play_id", gameSetup->PlayId)
+      .Add("stage_id", gameScoring->StageCount());
 }
 
 void SongAnalytics::AddInteractionInfo(DynamicEvent& event, const Interaction& note) const {
@@ -109,12 +112,20 @@ void SongAnalytics::AddInteractionInfo(DynamicEvent& event, const Interaction& n
   const bool isSwitch = data.InteractionType == config::InteractionType::SwitchHold;
   const config::FlickDirection direction = logic::GetSanitisedFlickDirection(data, featureFlags.get());
   event.Add("beat_id", note.Info().Id).Add("lane_id", note.Info().FirstLaneIndex());
-  if (direction == config::FlickDirection::None) event.Add("action_id", isTap ? "tap" : isSwitch ? "switch-hold" : "hold");
-  else event.Add("action_id", Concat(isTap ? "" : isSwitch ? "switch-" : "hold-", "swipe-", ToLowerAscii(std::string(EnumName(direction)))));
+  if (direction == config::FlickDirection::None)
+    event.Add("action_id", isTap ? "tap" : isSwitch ? "switch-hold" : "hold");
+  else
+    event.Add(
+        "action_id",
+        Concat(isTap      ? ""
+               : isSwitch ? "switch-"
+                          : "hold-",
+               "swipe-", ToLowerAscii(std::string(EnumName(direction)))));
 }
 
 SongAnalytics::Counts SongAnalytics::CountsNow() const {
-  return {gameScoring->ScoreTypeCounts(), gameScoring->NumOfLateScores(), gameScoring->NumOfTooEarlyScores(), gameScoring->NumOfMissTaps};
+  return {gameScoring->ScoreTypeCounts(), gameScoring->NumOfLateScores(), gameScoring->NumOfTooEarlyScores(),
+          gameScoring->NumOfMissTaps};
 }
 
 void SongAnalytics::FlushQueuedEvents() {

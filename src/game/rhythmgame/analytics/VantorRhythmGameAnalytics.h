@@ -12,8 +12,8 @@ class VantorAppAnalytics;
 struct GameControllerStateChangedEvent;
 struct ScoreInteractionResult;
 
-// Where in a song streaks are lost and players fail, and how each stage went. What happens during play is held back until
-// the game has time for it.
+// Where in a song streaks are lost and players fail, and how each stage went. What happens during play is held back
+// until the game has time for it.
 class VantorRhythmGameAnalytics final : public Object, public IDiDestroyedHandler {
  public:
   static const char* GetAnalyticKeyForScoreType(config::ScoreType scoreType);  // none for a miss

@@ -15,18 +15,23 @@ namespace {
 using config::FlickDirection;
 using config::InteractionType;
 
-struct Beats { float start = 0, end = 0; };
+struct Beats {
+  float start = 0, end = 0;
+};
 
 Beats BeatsOf(const config::InteractionData& note) {
   auto ends = [](const List<config::InteractionPoint>& points) {
     return points.empty() ? Beats() : Beats{points[0].BeatOffset, points[points.size() - 1].BeatOffset};
   };
-  if (note.InteractionType == InteractionType::Tap && note.TapInteractionData && note.TapInteractionData->InteractionPoint) {
+  if (note.InteractionType == InteractionType::Tap && note.TapInteractionData &&
+      note.TapInteractionData->InteractionPoint) {
     float beat = note.TapInteractionData->InteractionPoint->BeatOffset;
     return {beat, beat};
   }
-  if (note.InteractionType == InteractionType::Drag && note.DragInteractionData) return ends(note.DragInteractionData->InteractionPoints);
-  if (note.InteractionType == InteractionType::SwitchHold && note.SwitchHoldInteractionData) return ends(note.SwitchHoldInteractionData->InteractionPoints);
+  if (note.InteractionType == InteractionType::Drag && note.DragInteractionData)
+    return ends(note.DragInteractionData->InteractionPoints);
+  if (note.InteractionType == InteractionType::SwitchHold && note.SwitchHoldInteractionData)
+    return ends(note.SwitchHoldInteractionData->InteractionPoints);
   return {};
 }
 
@@ -49,12 +54,12 @@ template <class Row>
 void OverrideMultipliers(std::vector<Ptr<Row>>& rows, const std::vector<float>& multipliers, std::string_view name) {
   if (multipliers.size() == rows.size())
     for (std::size_t i = 0; i < rows.size(); ++i) rows[i]->Multiplier = multipliers[i];
-  else if (!multipliers.empty())
-    Logger::WarnCh("Game", Concat("Beatmap Modifier Override has incorrect sized ", name));
+  else if (!multipliers.empty()) Logger::WarnCh("Game", Concat("Beatmap Modifier Override has incorrect sized ", name));
 }
 
 void SetThresholds(OrderedMap<ScoreType, float>& thresholds, const List<config::FloatForScoreType>& rows) {
-  for (const config::FloatForScoreType& row : rows) thresholds[row.ScoreType] = row.Value;  // of two for one type the later
+  // of two for one type the later
+  for (const config::FloatForScoreType& row : rows) thresholds[row.ScoreType] = row.Value;
 }
 
 template <class Row>
@@ -66,7 +71,9 @@ std::string Multipliers(const std::vector<Ptr<Row>>& rows) {
 
 }  // namespace
 
-void BeatmapInstance::SetupWithBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride, const BeatmapInstanceSetup& beatmapSetup) {
+void BeatmapInstance::SetupWithBeatmap(
+    config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride,
+    const BeatmapInstanceSetup& beatmapSetup) {
   beatmapTemplate = beatmap;
   activeOverrideTemplate = activeOverride;
   setup = beatmapSetup;
@@ -116,18 +123,25 @@ void BeatmapInstance::SetupBeatmapModifiers() {
   }
   if (starMilestones.empty()) Logger::ErrorCh("Game", 1603, "No star milestone data for difficulty.");
 
-  Logger::LogCh("Game", "BeatmapOverrideTemplate:", activeOverrideTemplate ? std::string_view(activeOverrideTemplate->id) : "NULL");
+  Logger::LogCh(
+      "Game",
+      "BeatmapOverrideTemplate:", activeOverrideTemplate ? std::string_view(activeOverrideTemplate->id) : "NULL");
   if (activeOverrideTemplate && difficulty) ApplyOverride(*variant, *difficulty);
 }
 
 void BeatmapInstance::ApplyOverride(const config::BeatmapVariant& variant, const config::SongDifficulty& difficulty) {
   const config::BeatmapOverrideTemplate& by = *activeOverrideTemplate;
   bool deluxe = variant.BeatmapType == config::BeatmapVariantType::Promode;
-  if (auto* row = ForDifficulty(deluxe ? by.NumBeatsInHeightModifierOverridesDeluxe : by.NumBeatsInHeightModifierOverridesStandard, difficulty))
+  if (auto* row = ForDifficulty(
+          deluxe ? by.NumBeatsInHeightModifierOverridesDeluxe : by.NumBeatsInHeightModifierOverridesStandard,
+          difficulty))
     OverrideMultipliers(numBeatsInHeightMultipliers, row->NumBeatsInHeightModifiers, "NumBeatsInHeightModifiers");
-  if (auto* row = ForDifficulty(deluxe ? by.MaxHitTimeOffsetMultiplierOverridesDeluxe : by.MaxHitTimeOffsetMultiplierOverridesStandard, difficulty))
+  if (auto* row = ForDifficulty(
+          deluxe ? by.MaxHitTimeOffsetMultiplierOverridesDeluxe : by.MaxHitTimeOffsetMultiplierOverridesStandard,
+          difficulty))
     OverrideMultipliers(maxHitTimeOffsetMultipliers, row->MaxHitTimeOffsetMultipliers, "MaxHitTimeOffsetMultipliers");
-  if (auto* row = ForDifficulty(deluxe ? by.ThresholdModifierOverridesDeluxe : by.ThresholdModifierOverridesStandard, difficulty))
+  if (auto* row = ForDifficulty(
+          deluxe ? by.ThresholdModifierOverridesDeluxe : by.ThresholdModifierOverridesStandard, difficulty))
     for (std::size_t star = 0; star < starMilestones.size(); ++star) {
       auto& thresholds = starMilestones[star].ThresholdModifierForScoreType;
       thresholds.clear();  // also where the override says nothing of this star
@@ -138,7 +152,8 @@ void BeatmapInstance::ApplyOverride(const config::BeatmapVariant& variant, const
 void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
   const auto* chart = variant.InteractionsReference();
   if (!chart) return;
-  if (!chart->InteractionData.empty()) beatmapEndIndex = BeatsOf(chart->InteractionData[chart->InteractionData.size() - 1]).end;
+  if (!chart->InteractionData.empty())
+    beatmapEndIndex = BeatsOf(chart->InteractionData[chart->InteractionData.size() - 1]).end;
   for (const config::InteractionData& note : chart->InteractionData) {
     Beats beats = BeatsOf(note);
     if (!TestIndexWithinClip(beats.start, beats.end)) continue;
@@ -152,9 +167,13 @@ void BeatmapInstance::SetupInteractions(const config::BeatmapVariant& variant) {
   for (auto& row : chart->VisualImpacts) visualImpacts.push_back(&row);
 }
 
-const config::BeatmapVariant* BeatmapInstance::Variant() const { return beatmapTemplate ? beatmapTemplate->BeatmapVariantReference() : nullptr; }
+const config::BeatmapVariant* BeatmapInstance::Variant() const {
+  return beatmapTemplate ? beatmapTemplate->BeatmapVariantReference() : nullptr;
+}
 
-std::optional<std::uint32_t> BeatmapInstance::Id() const { return beatmapTemplate ? std::optional(beatmapTemplate->id) : std::nullopt; }
+std::optional<std::uint32_t> BeatmapInstance::Id() const {
+  return beatmapTemplate ? std::optional(beatmapTemplate->id) : std::nullopt;
+}
 
 int BeatmapInstance::NumLanes() const {
   if (!beatmapTemplate) return 1;
@@ -166,7 +185,9 @@ const BeatmapInstance::StarMilestoneData* BeatmapInstance::StarMilestoneDataForS
   return starIndex >= 0 && starIndex < static_cast<int>(starMilestones.size()) ? &starMilestones[starIndex] : nullptr;
 }
 
-float BeatmapInstance::BeatIndexToSeconds() const { return songTemplate && songTemplate->BPM > 0 ? 60 / songTemplate->BPM : 0; }
+float BeatmapInstance::BeatIndexToSeconds() const {
+  return songTemplate && songTemplate->BPM > 0 ? 60 / songTemplate->BPM : 0;
+}
 float BeatmapInstance::SecondsToBeatIndex() const { return songTemplate ? songTemplate->BPM / 60 : 0; }
 
 bool BeatmapInstance::TestIndexWithinClip(float index) const {
@@ -178,7 +199,10 @@ bool BeatmapInstance::TestIndexWithinMusic(float index) const {
 }
 
 float BeatmapInstance::GetTimeToTravelBetweenVisibleAndPerfectModifier(double songTime) const {
-  return beatmapTemplate ? GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(static_cast<float>(songTime / BeatIndexToSeconds())) : 1;
+  return beatmapTemplate
+             ? GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(
+                   static_cast<float>(songTime / BeatIndexToSeconds()))
+             : 1;
 }
 
 float BeatmapInstance::GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(float beatIndex) const {
@@ -196,13 +220,15 @@ float BeatmapInstance::GetTargetOffsetMultiplier(ScoreType scoreType, int stageI
 }
 
 std::string BeatmapInstance::GetBeatmapOverridableInfo() const {
-  std::string text = Concat("NumBeatsInHeightMultipliers:[", Multipliers(numBeatsInHeightMultipliers), "]\n",
-                            "MaxHitTimeOffsetMultipliers:[", Multipliers(maxHitTimeOffsetMultipliers), "]\n", "StarMilestoneDataForStarIndex:\n");
+  std::string text = Concat(
+      "NumBeatsInHeightMultipliers:[", Multipliers(numBeatsInHeightMultipliers), "]\n", "MaxHitTimeOffsetMultipliers:[",
+      Multipliers(maxHitTimeOffsetMultipliers), "]\n", "StarMilestoneDataForStarIndex:\n");
   for (std::size_t star = 0; star < starMilestones.size(); ++star) {
     std::string thresholds;
     for (auto& [type, value] : starMilestones[star].ThresholdModifierForScoreType) {
       int hundredths = static_cast<int>(std::round(value * 100));
-      thresholds += Concat(thresholds.empty() ? "" : ", ", EnumName(type), "=>", hundredths / 100, ".", hundredths / 10 % 10, hundredths % 10);
+      thresholds += Concat(thresholds.empty() ? "" : ", ", EnumName(type), "=>", hundredths / 100, ".",
+                           hundredths / 10 % 10, hundredths % 10);
     }
     text += Concat("  StarIndex:", star, " [", thresholds.empty() ? "No threshold modifiers" : thresholds, "]\n");
   }

@@ -12,8 +12,8 @@ struct BeatmapInstanceSetup {
   bool ConvertHoldSwipesToHolds = false;
 };
 
-// The beatmap as it is played: the notes and curves of the catalogue, retuned and simplified for this play. The copies are
-// its own, so the catalogue never changes. It always reflects the last set-up, whoever made it.
+// The beatmap as it is played: the notes and curves of the catalogue, retuned and simplified for this play. The copies
+// are its own, so the catalogue never changes. It always reflects the last set-up, whoever made it.
 class BeatmapInstance final : public Object {
  public:
   struct StarMilestoneData {
@@ -21,21 +21,28 @@ class BeatmapInstance final : public Object {
     OrderedMap<ScoreType, float> ThresholdModifierForScoreType;
   };
 
-  void SetupWithBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride, const BeatmapInstanceSetup& beatmapSetup = {});
+  void SetupWithBeatmap(config::BeatmapTemplate* beatmap, config::BeatmapOverrideTemplate* activeOverride,
+                        const BeatmapInstanceSetup& beatmapSetup = {});
   void SetupWithSong(config::SongTemplate* song);  // music without notes
   void Refresh() { Setup(); }                      // the same beatmap from the catalogue again
 
-  const Ptr<config::BeatmapTemplate>& BeatmapTemplate() const { return beatmapTemplate; }  // none when set up with a song alone
+  // none when set up with a song alone
+  const Ptr<config::BeatmapTemplate>& BeatmapTemplate() const { return beatmapTemplate; }
   const Ptr<config::SongTemplate>& SongTemplate() const { return songTemplate; }
   const Ptr<config::BeatmapOverrideTemplate>& ActiveOverrideTemplate() const { return activeOverrideTemplate; }
   Color SongBaseColor() const { return songBaseColor; }
   std::optional<std::uint32_t> Id() const;
   int NumLanes() const;
 
-  const std::vector<Ptr<config::InteractionData>>& InteractionData() const { return interactionData; }  // in the order of the catalogue
+  // in the order of the catalogue
+  const std::vector<Ptr<config::InteractionData>>& InteractionData() const { return interactionData; }
   const std::vector<Ptr<config::BeatmapVisualImpactBeatTemplate>>& VisualImpacts() const { return visualImpacts; }
-  const std::vector<Ptr<config::BeatmapNumBeatsInHeightMultiplier>>& NumBeatsInHeightMultipliers() const { return numBeatsInHeightMultipliers; }
-  const std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>>& MaxHitTimeOffsetMultipliers() const { return maxHitTimeOffsetMultipliers; }
+  const std::vector<Ptr<config::BeatmapNumBeatsInHeightMultiplier>>& NumBeatsInHeightMultipliers() const {
+    return numBeatsInHeightMultipliers;
+  }
+  const std::vector<Ptr<config::BeatmapMaxHitTimeOffsetMultiplier>>& MaxHitTimeOffsetMultipliers() const {
+    return maxHitTimeOffsetMultipliers;
+  }
   const StarMilestoneData* StarMilestoneDataForStarIndex(int starIndex) const;  // none: the star adds no score
 
   // Seconds per beat and beats per second; 0 without a song.
@@ -49,9 +56,13 @@ class BeatmapInstance final : public Object {
   float BeatmapEndTime() const { return beatmapEndIndex * BeatIndexToSeconds(); }
   float BeatmapMusicStartTime() const { return 0; }  // seconds: the music time of beat 0
   bool TestIndexWithinClip(float index) const;
-  bool TestIndexWithinClip(float indexMin, float indexMax) const { return TestIndexWithinClip(indexMin) && TestIndexWithinClip(indexMax); }
+  bool TestIndexWithinClip(float indexMin, float indexMax) const {
+    return TestIndexWithinClip(indexMin) && TestIndexWithinClip(indexMax);
+  }
   bool TestIndexWithinMusic(float index) const;
-  bool TestIndexWithinMusic(float indexMin, float indexMax) const { return TestIndexWithinMusic(indexMin) && TestIndexWithinMusic(indexMax); }
+  bool TestIndexWithinMusic(float indexMin, float indexMax) const {
+    return TestIndexWithinMusic(indexMin) && TestIndexWithinMusic(indexMax);
+  }
 
   // Factors in force at a moment of the song; 1 before the first.
   float GetTimeToTravelBetweenVisibleAndPerfectModifier(double songTime) const;

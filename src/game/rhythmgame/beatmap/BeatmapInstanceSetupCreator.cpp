@@ -8,7 +8,8 @@
 
 namespace lumaro {
 
-BeatmapInstanceSetup BeatmapInstanceSetupCreator::CreateBeatmapInstanceSetup(const config::BeatmapTemplate* beatmapTemplate) {
+BeatmapInstanceSetup BeatmapInstanceSetupCreator::CreateBeatmapInstanceSetup(
+    const config::BeatmapTemplate* beatmapTemplate) {
   const config::FtueConfig* ftue = gameConfig->FtueConfig.get();
   if (!ftue || !AppProfile::IsDefaultStartupType()) return {};
   const auto& lockable = ftue->gameplayLockableDifficulties_id;

@@ -6,18 +6,22 @@
 
 namespace lumaro {
 
-Task<> RhythmGameShared::LoadAndSetupBeatmap(Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer, Ptr<config::BeatmapTemplate> beatmapTemplate,
-                                             Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate, Ref<MusicPlayer> musicPlayer,
-                                             BeatmapInstanceSetup beatmapInstanceSetup) {
+Task<> RhythmGameShared::LoadAndSetupBeatmap(
+    Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer,
+    Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate,
+    Ref<MusicPlayer> musicPlayer, BeatmapInstanceSetup beatmapInstanceSetup) {
   beatmapInstance->SetupWithBeatmap(beatmapTemplate.get(), beatmapOverrideTemplate.get(), beatmapInstanceSetup);
   beatmapPlayer->Setup(beatmapInstance);
-  co_await musicPlayer->PrepareNextMusicCoroutine(beatmapTemplate->Song(), /*playImmediately=*/false, [](MusicPlayerDataLoadResult result) {
-    if (!result.Success) Logger::ErrorCh("Audio", 24, result.Error);
-  });
+  co_await musicPlayer->PrepareNextMusicCoroutine(
+      beatmapTemplate->Song(), /*playImmediately=*/false, [](MusicPlayerDataLoadResult result) {
+        if (!result.Success) Logger::ErrorCh("Audio", 24, result.Error);
+      });
 }
 
 Task<> ChangeBeatmap_Command::Change(ChangeBeatmap_Event event) {
-  co_await RhythmGameShared::LoadAndSetupBeatmap(beatmapInstance.get(), beatmapPlayer.get(), event.BeatmapTemplate, event.BeatmapOverrideTemplate, musicPlayer.get(), {});
+  co_await RhythmGameShared::LoadAndSetupBeatmap(
+      beatmapInstance.get(), beatmapPlayer.get(), event.BeatmapTemplate, event.BeatmapOverrideTemplate,
+      musicPlayer.get(), {});
   trackSplineBeatmapData->PopulateTrackSplineBeatmapData(*trackSplineData, *beatmapInstance);
   rhythmGameDataChange->Dispatch({trackSplineData.get(), trackSplineBeatmapData.get(), beatmapInstance.get()});
 }

@@ -10,8 +10,10 @@ class MusicPlayer;
 
 struct RhythmGameShared {
   // Takes a beatmap into play and prepares its music. It goes on without the music when that cannot be loaded.
-  static Task<> LoadAndSetupBeatmap(Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer, Ptr<config::BeatmapTemplate> beatmapTemplate,
-                                    Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate, Ref<MusicPlayer> musicPlayer, BeatmapInstanceSetup beatmapInstanceSetup);
+  static Task<> LoadAndSetupBeatmap(
+      Ref<BeatmapInstance> beatmapInstance, Ref<BeatmapPlayer> beatmapPlayer,
+      Ptr<config::BeatmapTemplate> beatmapTemplate, Ptr<config::BeatmapOverrideTemplate> beatmapOverrideTemplate,
+      Ref<MusicPlayer> musicPlayer, BeatmapInstanceSetup beatmapInstanceSetup);
 };
 
 struct ChangeBeatmap_Event {

@@ -10,7 +10,8 @@ void RhythmGameDataChangeNotifier::OnChangedEvent(const RhythmGameDataChange_Eve
 }
 
 void RhythmGameDataChangeNotifier::NotifyListener(IRhythmGameDataChangeListener& listener, bool) {
-  listener.RhythmGameDataChanged(last.TrackSplineData.get(), last.TrackSplineBeatmapData.get(), last.BeatmapInstance.get());
+  listener.RhythmGameDataChanged(
+      last.TrackSplineData.get(), last.TrackSplineBeatmapData.get(), last.BeatmapInstance.get());
 }
 
 }  // namespace lumaro

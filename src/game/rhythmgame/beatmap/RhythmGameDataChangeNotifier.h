@@ -14,11 +14,13 @@ struct RhythmGameDataChange_Event {
 class IRhythmGameDataChangeListener {
  public:
   virtual ~IRhythmGameDataChangeListener() = default;
-  virtual void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData, BeatmapInstance* beatmapInstance) = 0;
+  virtual void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
+                                     BeatmapInstance* beatmapInstance) = 0;
 };
 
 // Tells everything that lies on the track about a new one. Before the first there are none of the three.
-class RhythmGameDataChangeNotifier final : public ChangeNotifier<IRhythmGameDataChangeListener, RhythmGameDataChange_Event> {
+class RhythmGameDataChangeNotifier final
+    : public ChangeNotifier<IRhythmGameDataChangeListener, RhythmGameDataChange_Event> {
  protected:
   void OnChangedEvent(const RhythmGameDataChange_Event& event) override;
   void NotifyListener(IRhythmGameDataChangeListener& listener, bool immediateNotification) override;

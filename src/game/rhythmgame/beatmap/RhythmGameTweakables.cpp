@@ -37,7 +37,8 @@ void RhythmGameTweakables::Set(Tweakable tweakable, TweakState bit, bool on) {
 
 void RhythmGameTweakables::Write(Tweakable tweakable, TweakState state) {
   Item(tweakable).SetValue(state);
-  Logger::LogCh("Tweakables", "Tweakable", EnumName(tweakable), static_cast<int>(state) == 3 ? "ALL_DISABLED" : EnumName(state));
+  Logger::LogCh(
+      "Tweakables", "Tweakable", EnumName(tweakable), static_cast<int>(state) == 3 ? "ALL_DISABLED" : EnumName(state));
 }
 
 void RhythmGameTweakables::SelectPreset(TweakablesPreset preset) {
@@ -45,7 +46,9 @@ void RhythmGameTweakables::SelectPreset(TweakablesPreset preset) {
   if (preset == TweakablesPreset::AllActive) {
     for (auto* item : deviceSettings->TweakablePlayerPrefs()) item->Reset();
   } else {
-    std::vector<Tweakable> hidden{Tweakable::AccuracyFeedback, Tweakable::TrackEqualizer, Tweakable::WhizzBangEqualizer, Tweakable::HUD, Tweakable::VFX};
+    std::vector<Tweakable> hidden{
+        Tweakable::AccuracyFeedback, Tweakable::TrackEqualizer, Tweakable::WhizzBangEqualizer, Tweakable::HUD,
+        Tweakable::VFX};
     if (preset == TweakablesPreset::BeatmappingNoWhizzbangs) hidden.push_back(Tweakable::WhizzBangs);
     for (Tweakable tweakable : hidden) {
       DisableTweakableVisuals(tweakable);

@@ -11,16 +11,30 @@ class IRhythmGameTweakablesChangeListener {
   virtual void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) = 0;
 };
 
-// Which parts of a song this device shows, and which do their work in each frame. A slow device, or one on which beatmaps
-// are written, leaves some out.
-class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListener<DeviceSettings::TweakState>, public IDiDestroyedHandler {
+// Which parts of a song this device shows, and which do their work in each frame. A slow device, or one on which
+// beatmaps are written, leaves some out.
+class RhythmGameTweakables final
+    : public Object,
+      public iPlayerPrefChangedListener<DeviceSettings::TweakState>,
+      public IDiDestroyedHandler {
  public:
   using TweakState = DeviceSettings::TweakState;
-  enum class Tweakable { WhizzBangs, HUD, Track, AccuracyFeedback, TrackEqualizer, WhizzBangEqualizer, InteractionVisuals, VFX };
+  enum class Tweakable {
+    WhizzBangs,
+    HUD,
+    Track,
+    AccuracyFeedback,
+    TrackEqualizer,
+    WhizzBangEqualizer,
+    InteractionVisuals,
+    VFX
+  };
   enum class TweakablesPreset { AllActive, Beatmapping, BeatmappingNoWhizzbangs };
 
   bool IsTweakableVisualsEnabled(Tweakable tweakable) const { return !Has(tweakable, TweakState::VISUALS_DISABLED); }
-  bool IsTweakableProcessingEnabled(Tweakable tweakable) const { return !Has(tweakable, TweakState::PROCESSING_DISABLED); }
+  bool IsTweakableProcessingEnabled(Tweakable tweakable) const {
+    return !Has(tweakable, TweakState::PROCESSING_DISABLED);
+  }
   bool IsTweakableFullyActive(Tweakable tweakable) const { return Item(tweakable).Value() == TweakState::FULLY_ACTIVE; }
 
   void EnableTweakableVisuals(Tweakable tweakable) { Set(tweakable, TweakState::VISUALS_DISABLED, false); }
@@ -39,7 +53,9 @@ class RhythmGameTweakables final : public Object, public iPlayerPrefChangedListe
 
  private:
   PlayerPrefKeyItem<TweakState>& Item(Tweakable tweakable) const;
-  bool Has(Tweakable tweakable, TweakState bit) const { return (static_cast<int>(Item(tweakable).Value()) & static_cast<int>(bit)) != 0; }
+  bool Has(Tweakable tweakable, TweakState bit) const {
+    return (static_cast<int>(Item(tweakable).Value()) & static_cast<int>(bit)) != 0;
+  }
   void Set(Tweakable tweakable, TweakState bit, bool on);
   void Write(Tweakable tweakable, TweakState state);
   void NotifyAllListeners();

@@ -11,11 +11,15 @@ namespace lumaro {
 using config::InteractionType;
 
 template <class T>
-Ptr<T> TemporaryBeatmapCreator::Make() const { return New<T>(beatmap->Root()); }
+Ptr<T> TemporaryBeatmapCreator::Make() const {
+  return New<T>(beatmap->Root());
+}
 
 TemporaryBeatmapCreator* TemporaryBeatmapCreator::Begin() {
   if (userBeatmaps && !userBeatmaps->Songs().empty()) return Begin(&userBeatmaps->Songs()[0]);
-  Logger::ErrorCh("Debug", 0, "There must be at least 1 unlocked song in collection already in order to create a temporary beatmap");
+  Logger::ErrorCh(
+      "Debug", 0,
+      "There must be at least 1 unlocked song in collection already in order to create a temporary beatmap");
   return nullptr;
 }
 
@@ -43,7 +47,8 @@ TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddFlick(int lane, float beat,
   return Add(note, lane);
 }
 
-TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddHoldFlick(int lane, float startBeat, float endBeat, FlickDirection direction) {
+TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddHoldFlick(
+    int lane, float startBeat, float endBeat, FlickDirection direction) {
   auto note = Make<config::InteractionData>();
   note->InteractionType = InteractionType::Drag;
   note->DragInteractionData = Make<config::DragInteractionData>();
@@ -53,7 +58,8 @@ TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddHoldFlick(int lane, float s
   return Add(note, lane);
 }
 
-TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddSwitchHoldSwipe(const std::vector<Point>& points, FlickDirection direction) {
+TemporaryBeatmapCreator& TemporaryBeatmapCreator::AddSwitchHoldSwipe(
+    const std::vector<Point>& points, FlickDirection direction) {
   auto note = Make<config::InteractionData>();
   note->InteractionType = InteractionType::SwitchHold;
   note->SwitchHoldInteractionData = Make<config::SwitchHoldInteractionData>();

@@ -2,9 +2,16 @@
 #include "data/Ptr.h"
 #include "game/rhythmgame/Names.h"
 
-namespace kestrun::config { struct BeatmapVariant; struct InteractionPoint; }
-namespace kestrun::vantor::model { struct BeatmapTO; }
-namespace lumaro::logic { class UserBeatmaps; }
+namespace kestrun::config {
+struct BeatmapVariant;
+struct InteractionPoint;
+}  // namespace kestrun::config
+namespace kestrun::vantor::model {
+struct BeatmapTO;
+}
+namespace lumaro::logic {
+class UserBeatmaps;
+}
 
 namespace lumaro {
 
@@ -13,7 +20,10 @@ namespace lumaro {
 // Lanes count from 1, beats from 0; notes may come in any order. The loaded configuration is changed.
 class TemporaryBeatmapCreator final : public Object {
  public:
-  struct Point { int lane = 1; float beat = 0; };
+  struct Point {
+    int lane = 1;
+    float beat = 0;
+  };
 
   TemporaryBeatmapCreator* Begin();  // in place of the player's first song; none when there is none
   TemporaryBeatmapCreator* Begin(vantor::model::BeatmapTO* beatmapToReplace);
@@ -21,9 +31,13 @@ class TemporaryBeatmapCreator final : public Object {
 
   TemporaryBeatmapCreator& AddTap(int lane, float beat) { return AddFlick(lane, beat, FlickDirection{}); }
   TemporaryBeatmapCreator& AddFlick(int lane, float beat, FlickDirection direction);
-  TemporaryBeatmapCreator& AddHold(int lane, float startBeat, float endBeat) { return AddHoldFlick(lane, startBeat, endBeat, FlickDirection{}); }
+  TemporaryBeatmapCreator& AddHold(int lane, float startBeat, float endBeat) {
+    return AddHoldFlick(lane, startBeat, endBeat, FlickDirection{});
+  }
   TemporaryBeatmapCreator& AddHoldFlick(int lane, float startBeat, float endBeat, FlickDirection direction);
-  TemporaryBeatmapCreator& AddSwitchHold(const std::vector<Point>& points) { return AddSwitchHoldSwipe(points, FlickDirection{}); }
+  TemporaryBeatmapCreator& AddSwitchHold(const std::vector<Point>& points) {
+    return AddSwitchHoldSwipe(points, FlickDirection{});
+  }
   TemporaryBeatmapCreator& AddSwitchHoldSwipe(const std::vector<Point>& points, FlickDirection direction);
   Ptr<config::BeatmapTemplate> Finalize();
 

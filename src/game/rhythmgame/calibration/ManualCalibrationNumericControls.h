@@ -19,7 +19,7 @@ struct ManualCalibrationUtils {
 // other sign: it moves the clock. A button that is held goes on stepping.
 class ManualCalibrationNumericControls final : public Component {
  public:
-  void Init();  // with the value of this device's present output
+  void Init();                             // with the value of this device's present output
   void AdjustCurrentCalibration(int way);  // 1: up, -1: down; between the signs it rests at 0
   int GetCurrentCalibrationValueMS() const { return currentCalibrationValueMS; }
   void OnInjected() override;
@@ -43,8 +43,11 @@ class ManualCalibrationNumericControls final : public Component {
   bool holdIncrementing = false;  // the hold has stepped: its release is no tap
 
  public:
-  using Authored = Fields<Component, &ManualCalibrationNumericControls::testingInput, &ManualCalibrationNumericControls::currentCalibrationValueText,
-                          &ManualCalibrationNumericControls::upButton, &ManualCalibrationNumericControls::downButton, &ManualCalibrationNumericControls::resetButton>;
+  using Authored =
+      Fields<Component, &ManualCalibrationNumericControls::testingInput,
+             &ManualCalibrationNumericControls::currentCalibrationValueText,
+             &ManualCalibrationNumericControls::upButton, &ManualCalibrationNumericControls::downButton,
+             &ManualCalibrationNumericControls::resetButton>;
 };
 
 }  // namespace lumaro

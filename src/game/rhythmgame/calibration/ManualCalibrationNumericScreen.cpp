@@ -1,20 +1,20 @@
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 
+#include "game/app/device/AudioInfoDataProvider.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/ChangeBeatmap_Command.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/calibration/ManualCalibrationRestartSongEvent.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/app/lifecycle/AppState.h"
-#include "game/app/device/AudioInfoDataProvider.h"
-#include "game/app/device/DeviceProfile.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
@@ -27,7 +27,8 @@ static constexpr int kLastBeat = 80;  // of the song; then it begins anew
 void ManualCalibrationNumericScreen::OnInjected() {
   UIDialog::OnInjected();
   for (auto& button : closeButtons) button->AddListener({this, &ManualCalibrationNumericScreen::CloseNow});
-  AutoSignalDetach::Add(*appPauseOrRestartListener, {this, &ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart}, *this);
+  AutoSignalDetach::Add(
+      *appPauseOrRestartListener, {this, &ManualCalibrationNumericScreen::OnApplicationPauseResumeRestart}, *this);
 }
 
 void ManualCalibrationNumericScreen::CloseNow() {
@@ -63,19 +64,24 @@ void ManualCalibrationNumericScreen::ApplyCalibrationValues() {
   const float seconds = ManualCalibrationUtils::ConvertToSeconds(controls->GetCurrentCalibrationValueMS());
   audioInfoDataProvider->Refresh();
   const bool byBluetooth = deviceProfile->HearsByBluetooth();
-  (byBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds : deviceSettings->SpeakerAudioCalibrationSeconds).SetValue(seconds);
-  (byBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser : deviceSettings->SpeakerAudioCalibrationChangedByUser).SetValue(true);
+  (byBluetooth ? deviceSettings->BluetoothAudioCalibrationSeconds : deviceSettings->SpeakerAudioCalibrationSeconds)
+      .SetValue(seconds);
+  (byBluetooth ? deviceSettings->BluetoothAudioCalibrationChangedByUser
+               : deviceSettings->SpeakerAudioCalibrationChangedByUser)
+      .SetValue(true);
   deviceSettings->ForceSave();
 }
 
 // ---- The song
 
 Task<> ManualCalibrationNumericScreen::PlayCalibrationSong() {
-  const Ptr<config::BeatmapTemplate> beatmap = gameConfig->Calibration->ManualCalibrationCommonSettings->TestingStepSetup->Song();
+  const Ptr<config::BeatmapTemplate> beatmap =
+      gameConfig->Calibration->ManualCalibrationCommonSettings->TestingStepSetup->Song();
   songBefore = appMusicSelector->SongTemplate();
   appMusicSelector->MarkMusicAsStopped();
   beatmapPlayer->SetPlaying(false);
-  co_await RhythmGameShared::LoadAndSetupBeatmap(beatmapInstance.get(), beatmapPlayer.get(), beatmap, nullptr, musicPlayer.get(), {});
+  co_await RhythmGameShared::LoadAndSetupBeatmap(
+      beatmapInstance.get(), beatmapPlayer.get(), beatmap, nullptr, musicPlayer.get(), {});
   musicPlayer->PlayNextMusic();
   SendAudioTrigger(gameConfig->Audio->GameplayFlowEnter());
   beatmapPlayer->SetPlaying(true);
@@ -97,9 +103,13 @@ void ManualCalibrationNumericScreen::StopCalibrationSong() {
 
 void ManualCalibrationButton::OnInjected() {
   if (!screenManager) return;
-  GetComponent<UIButton>()->AddListener({this, [this] {
-    screenManager->RequestScreen<ManualCalibrationNumericScreen>({this, [](ManualCalibrationNumericScreen* screen) { if (screen && screen->CanEnter()) screen->Enter(); }});
-  }});
+  GetComponent<UIButton>()->AddListener(
+      {this, [this] {
+         screenManager->RequestScreen<ManualCalibrationNumericScreen>(
+             {this, [](ManualCalibrationNumericScreen* screen) {
+                if (screen && screen->CanEnter()) screen->Enter();
+              }});
+       }});
 }
 
 }  // namespace lumaro

@@ -16,8 +16,8 @@ class UIButton;
 struct ManualCalibrationRestartSongEvent;
 struct PauseResumeOrRestartEvent;
 
-// Where the player tells the game how late he hears it. A song plays, and the value is kept for the output that he hears
-// it with: one for Bluetooth, one for everything else. Opened from the menus, or before a song.
+// Where the player tells the game how late he hears it. A song plays, and the value is kept for the output that he
+// hears it with: one for Bluetooth, one for everything else. Opened from the menus, or before a song.
 class ManualCalibrationNumericScreen final : public UIDialog {
  public:
   void ApplyCalibrationValues();
@@ -52,7 +52,8 @@ class ManualCalibrationNumericScreen final : public UIDialog {
   bool hasAppliedCalibration = true;
 
  public:
-  using Authored = Fields<UIDialog, &ManualCalibrationNumericScreen::closeButtons, &ManualCalibrationNumericScreen::controls>;
+  using Authored =
+      Fields<UIDialog, &ManualCalibrationNumericScreen::closeButtons, &ManualCalibrationNumericScreen::controls>;
 };
 
 // Opens it, on any button.

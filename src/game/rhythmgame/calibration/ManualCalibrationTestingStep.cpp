@@ -12,7 +12,8 @@ double ManualCalibrationTestingStep::GetPercentageInTrack(double amountIntoBeat,
   return WrapPercent(amountIntoBeat / beatLength + zeroShare);
 }
 
-double ManualCalibrationTestingStep::GetPerfectBarPercentage(double offsetInSeconds, double beatLength, double zeroShare) {
+double ManualCalibrationTestingStep::GetPerfectBarPercentage(
+    double offsetInSeconds, double beatLength, double zeroShare) {
   return WrapPercent(zeroShare - offsetInSeconds / beatLength);
 }
 
@@ -23,7 +24,8 @@ void ManualCalibrationTestingStep::OnUpdate() {
   // The music's own time: the value that is being set must not move the light.
   const double intoBeat = std::fmod(std::max(beatmapPlayer->UnadjustedSongTime, 0.0), beatLength);
   const double zeroShare = setup->ZeroCalibrationDisplayPercentage;
-  const double tile = GetPercentageInTrack(intoBeat, beatLength, zeroShare), bar = GetPerfectBarPercentage(currentPerfectBarOffset, beatLength, zeroShare);
+  const double tile = GetPercentageInTrack(intoBeat, beatLength, zeroShare),
+               bar = GetPerfectBarPercentage(currentPerfectBarOffset, beatLength, zeroShare);
   Put(tileToMove, tile);
   Put(perfectArea, bar);
   if (tile < std::exchange(lastPercentageInTrack, tile)) playedTilePassedPerfectAnim = false;
@@ -33,7 +35,9 @@ void ManualCalibrationTestingStep::OnUpdate() {
 }
 
 void ManualCalibrationTestingStep::Put(const Ref<RectTransform>& object, double share) const {
-  if (object) object->SetAnchoredPosition({object->AnchoredPosition().x, tileParentContainer->Rect().height * static_cast<float>(0.5 - share)});
+  if (object)
+    object->SetAnchoredPosition(
+        {object->AnchoredPosition().x, tileParentContainer->Rect().height * static_cast<float>(0.5 - share)});
 }
 
 }  // namespace lumaro

@@ -9,8 +9,8 @@ class BeatmapPlayer;
 class HapticFeedback;
 class Surface;
 
-// What the player looks at while he listens: a light falls through each beat, and a line stands where the beat should be
-// heard. The line is right when the light crosses it with the beat.
+// What the player looks at while he listens: a light falls through each beat, and a line stands where the beat should
+// be heard. The line is right when the light crosses it with the beat.
 class ManualCalibrationTestingStep final : public Component {
  public:
   void SetPerfectBarOffset(double offsetInSeconds) { currentPerfectBarOffset = offsetInSeconds; }
@@ -34,8 +34,9 @@ class ManualCalibrationTestingStep final : public Component {
   bool playedTilePassedPerfectAnim = false;  // in this beat
 
  public:
-  using Authored = Fields<Component, &ManualCalibrationTestingStep::tileParentContainer, &ManualCalibrationTestingStep::tileToMove,
-                          &ManualCalibrationTestingStep::perfectArea, &ManualCalibrationTestingStep::perfectLine>;
+  using Authored =
+      Fields<Component, &ManualCalibrationTestingStep::tileParentContainer, &ManualCalibrationTestingStep::tileToMove,
+             &ManualCalibrationTestingStep::perfectArea, &ManualCalibrationTestingStep::perfectLine>;
 };
 
 }  // namespace lumaro

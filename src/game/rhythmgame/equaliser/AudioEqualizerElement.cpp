@@ -10,7 +10,8 @@ namespace lumaro {
 
 int AudioEqualizerElement::NumBars() const {
   const float share = featureScaling ? featureScaling->EqualiserSimplification() : 1;
-  return std::max(1, share > 0 && share < 1 ? static_cast<int>(std::ceil(share * static_cast<float>(numVisualSamples))) : numVisualSamples);
+  return std::max(1, share > 0 && share < 1 ? static_cast<int>(std::ceil(share * static_cast<float>(numVisualSamples)))
+                                            : numVisualSamples);
 }
 
 void AudioEqualizerElement::Clear() {
@@ -35,11 +36,13 @@ void AudioEqualizerElement::Clone(std::span<const float> values) {
 }
 
 void AudioEqualizerElement::AddNoise() {
-  const auto noiseId = static_cast<std::int64_t>(std::nearbyint(FrameClock::Current().RealtimeSinceStartup() * 10 * noiseSpeed));
+  const auto noiseId =
+      static_cast<std::int64_t>(std::nearbyint(FrameClock::Current().RealtimeSinceStartup() * 10 * noiseSpeed));
   const bool isNew = std::exchange(currentNoiseId, noiseId) != noiseId;
   randomSamples.resize(realSamples.size());
   for (std::size_t i = 0; i < realSamples.size(); ++i) {
-    if (isNew) randomSamples[i] = realSamples[i] * static_cast<float>(sampleNoisePercentage) / 100 * Random::Range(-1.0f, 1.0f);
+    if (isNew)
+      randomSamples[i] = realSamples[i] * static_cast<float>(sampleNoisePercentage) / 100 * Random::Range(-1.0f, 1.0f);
     realSamples[i] += randomSamples[i];
   }
 }

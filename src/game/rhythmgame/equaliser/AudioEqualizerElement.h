@@ -31,7 +31,7 @@ class AudioEqualizerElement final : public BaseSongEqualizerElement {
   bool smoothSamples = false;
   float smoothRatio = 0;
   bool mirrorSamplesOnWrap = true, makeSymmetrical = false;
-  int barRotationStartOffset = 0;  // the bar with the lowest tone
+  int barRotationStartOffset = 0;                   // the bar with the lowest tone
   bool rotateBarIndex = false, rotateRoot = false;  // the pattern travels; the whole turns
   float barChangePerSecond = 1, degreesPerSecond = 1;
 
@@ -40,14 +40,15 @@ class AudioEqualizerElement final : public BaseSongEqualizerElement {
   std::int64_t currentNoiseId = -1;
 
  public:
-  using Authored = Fields<BaseSongEqualizerElement, &AudioEqualizerElement::equalizerCores, &AudioEqualizerElement::numVisualSamples,
-                          &AudioEqualizerElement::numClonedSamples, &AudioEqualizerElement::numLowSamples,
-                          &AudioEqualizerElement::lowSamplePercentage, &AudioEqualizerElement::sampleNoisePercentage,
-                          &AudioEqualizerElement::noiseSpeed, &AudioEqualizerElement::smoothSamples,
-                          &AudioEqualizerElement::smoothRatio, &AudioEqualizerElement::mirrorSamplesOnWrap,
-                          &AudioEqualizerElement::makeSymmetrical, &AudioEqualizerElement::barRotationStartOffset,
-                          &AudioEqualizerElement::rotateBarIndex, &AudioEqualizerElement::rotateRoot,
-                          &AudioEqualizerElement::barChangePerSecond, &AudioEqualizerElement::degreesPerSecond>;
+  using Authored =
+      Fields<BaseSongEqualizerElement, &AudioEqualizerElement::equalizerCores, &AudioEqualizerElement::numVisualSamples,
+             &AudioEqualizerElement::numClonedSamples, &AudioEqualizerElement::numLowSamples,
+             &AudioEqualizerElement::lowSamplePercentage, &AudioEqualizerElement::sampleNoisePercentage,
+             &AudioEqualizerElement::noiseSpeed, &AudioEqualizerElement::smoothSamples,
+             &AudioEqualizerElement::smoothRatio, &AudioEqualizerElement::mirrorSamplesOnWrap,
+             &AudioEqualizerElement::makeSymmetrical, &AudioEqualizerElement::barRotationStartOffset,
+             &AudioEqualizerElement::rotateBarIndex, &AudioEqualizerElement::rotateRoot,
+             &AudioEqualizerElement::barChangePerSecond, &AudioEqualizerElement::degreesPerSecond>;
 };
 
 }  // namespace lumaro

@@ -66,7 +66,9 @@ void EqualizerListenerElement::OnDisabled() {
 
 void AudioScaleEqualizerElement::MusicEQChanged(std::span<const float> values) {
   if (values.empty() || !scaleTarget) return;
-  const int bar = std::clamp(static_cast<int>(std::nearbyint(samplePosition * static_cast<float>(values.size()))), 0, static_cast<int>(values.size()) - 1);
+  const int bar = std::clamp(
+      static_cast<int>(std::nearbyint(samplePosition * static_cast<float>(values.size()))), 0,
+      static_cast<int>(values.size()) - 1);
   const float scale = minScale + std::clamp(values[static_cast<std::size_t>(bar)], 0.f, 1.f) * (maxScale - minScale);
   scaleTarget->SetLocalScale({scale, scale, scale});
 }

@@ -14,7 +14,7 @@ struct MusicStarted;
 class BaseSongEqualizerElement : public Component, public IMusicEQChangeListener {
  public:
   void Setup(Ptr<config::SongTemplate> songToListenOutFor);  // none: any music
-  virtual void Clear() = 0;  // as in silence
+  virtual void Clear() = 0;                                  // as in silence
   void OnStarted() override;
   void OnEnabled() override { RefreshPlayingStatus(); }
   void OnDisabled() override { StopListening(); }
@@ -53,8 +53,8 @@ class ScalingEqualizerElement final : public BaseSongEqualizerElement {
   Vec3 minScale{1, 1, 1}, maxScale{1, 1, 1};
 
  public:
-  using Authored = Fields<BaseSongEqualizerElement, &ScalingEqualizerElement::transformToScale, &ScalingEqualizerElement::minScale,
-                          &ScalingEqualizerElement::maxScale>;
+  using Authored = Fields<BaseSongEqualizerElement, &ScalingEqualizerElement::transformToScale,
+                          &ScalingEqualizerElement::minScale, &ScalingEqualizerElement::maxScale>;
 };
 
 // Hears the equaliser while it is enabled.
@@ -86,8 +86,10 @@ class AudioScaleEqualizerElement final : public EqualizerListenerElement {
   float minScale = 1, maxScale = 1;
 
  public:
-  using Authored = Fields<EqualizerListenerElement, &AudioScaleEqualizerElement::scaleTarget, &AudioScaleEqualizerElement::samplePosition,
-                          &AudioScaleEqualizerElement::minScale, &AudioScaleEqualizerElement::maxScale>;
+  using Authored =
+      Fields<EqualizerListenerElement, &AudioScaleEqualizerElement::scaleTarget,
+             &AudioScaleEqualizerElement::samplePosition, &AudioScaleEqualizerElement::minScale,
+             &AudioScaleEqualizerElement::maxScale>;
 };
 
 // Hands the lowest tones to whatever turns or grows with a frequency.

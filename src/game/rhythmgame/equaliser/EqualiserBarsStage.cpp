@@ -25,7 +25,9 @@ static const AddStage bars("equaliser bars", [](Stage& stage) {
     row->MusicEQChanged(tones);
     few->MusicEQChanged(std::vector{1.0f, 0.25f});
   });
-  stage.Expect("the ring is its own mirror image", [=] { return shows(ring)[0] > 0 && std::equal(shows(ring).begin(), shows(ring).end(), shows(ring).rbegin()); });
+  stage.Expect("the ring is its own mirror image", [=] {
+    return shows(ring)[0] > 0 && std::equal(shows(ring).begin(), shows(ring).end(), shows(ring).rbegin());
+  });
   stage.Expect("two tones go there and back, each with a lower copy", [=] {
     return std::ranges::equal(shows(few), std::vector{0.5f, 0.5f, 1.0f, 0.125f, 0.25f, 0.25f, 0.125f, 1.0f});
   });

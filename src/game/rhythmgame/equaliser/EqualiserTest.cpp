@@ -4,12 +4,12 @@
 #include <thread>
 
 #include "engine/assets/ObjectTemplate.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSpline.h"
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 #include "game/rhythmgame/music/MusicForTests.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 
 namespace lumaro {
 
@@ -18,7 +18,8 @@ class EqualiserTest : public testing::Test, protected MusicForTests {
   EqualiserTest() {
     // Levels that the game sets itself: no meter drives them.
     audio::BankId bank = 0;
-    audio::LoadBank(Bank(R"({"params":[{"id":101,"default":-48},{"id":102,"default":-24},{"id":103,"default":0}]})"), bank);
+    audio::LoadBank(
+        Bank(R"({"params":[{"id":101,"default":-48},{"id":102,"default":-24},{"id":103,"default":0}]})"), bank);
     for (auto [order, amount] : {std::pair(2, 2.f), std::pair(0, 1.f), std::pair(1, 1.f)}) {  // in no order
       auto row = New<noxaudio::EQTemplate>();
       row->id = static_cast<std::uint32_t>(order + 1);
@@ -42,7 +43,8 @@ class EqualiserTest : public testing::Test, protected MusicForTests {
     std::atomic<int> updates = 0;
   };
   static void WaitForUpdate(const Listener& listener) {
-    for (int before = listener.updates, patience = 0; listener.updates < before + 2 && patience < 2000; ++patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int before = listener.updates, patience = 0; listener.updates < before + 2 && patience < 2000; ++patience)
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
 
   DiContainer session{&container};
@@ -77,7 +79,8 @@ TEST_F(EqualiserTest, AnElementMovesOnlyWithItsOwnSong) {
   RegisterAssets<Transform>();
   std::vector<TemplateProblem> problems;
   SceneObject* cover = Instantiate(*ObjectTemplate::Read(
-      R"({"components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@.", "maxScale": [3, 3, 1], "numRealSamples": 4}}]})", "cover", problems));
+      R"({"components": [{"type": "ScalingEqualizerElement", "fields": {"transformToScale": "@.", "maxScale": [3, 3, 1], "numRealSamples": 4}}]})",
+      "cover", problems));
   EXPECT_TRUE(problems.empty());
   auto* element = cover->GetComponent<ScalingEqualizerElement>();
   session.Inject(*element);

@@ -13,7 +13,8 @@ std::vector<Vec2> FlatMesh::PointsIn(Vec2 size) const {
   if (FlipX) scale.x = -scale.x;
   if (FlipY) scale.y = -scale.y;
   std::vector<Vec2> points;
-  for (Vec3 vertex : Mesh->Vertices()) points.push_back({Part(vertex, ModelAxisUsedForX) * scale.x, Part(vertex, ModelAxisUsedForY) * scale.y});
+  for (Vec3 vertex : Mesh->Vertices())
+    points.push_back({Part(vertex, ModelAxisUsedForX) * scale.x, Part(vertex, ModelAxisUsedForY) * scale.y});
   return points;
 }
 

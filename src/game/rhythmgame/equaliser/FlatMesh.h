@@ -13,10 +13,11 @@ struct FlatMesh {
   bool FlipX = true, FlipY = true;
   bool PreserveAspect = false;
 
-  std::vector<Vec2> PointsIn(Vec2 size) const;  // its vertices, when it fills a rectangle of that size; none without a mesh
+  // its vertices, when it fills a rectangle of that size; none without a mesh
+  std::vector<Vec2> PointsIn(Vec2 size) const;
 
-  using Authored = Fields<void, &FlatMesh::Mesh, &FlatMesh::ModelAxisUsedForX, &FlatMesh::ModelAxisUsedForY, &FlatMesh::FlipX,
-                          &FlatMesh::FlipY, &FlatMesh::PreserveAspect>;
+  using Authored = Fields<void, &FlatMesh::Mesh, &FlatMesh::ModelAxisUsedForX, &FlatMesh::ModelAxisUsedForY,
+                          &FlatMesh::FlipX, &FlatMesh::FlipY, &FlatMesh::PreserveAspect>;
 };
 
 }  // namespace lumaro

@@ -42,7 +42,8 @@ MeshSpline::Place MeshSpline::At(float distance) const {
   const std::size_t end = static_cast<std::size_t>(next - distances.begin()), start = end - 1;
   const float length = distances[end] - distances[start], passed = distance - distances[start];
   const float share = length > 0 ? std::clamp(passed / length, 0.f, 1.f) : 0;
-  return {points[start] + directions[start] * passed, directions[start], normals[start] + (normals[end] - normals[start]) * share};
+  return {points[start] + directions[start] * passed, directions[start],
+          normals[start] + (normals[end] - normals[start]) * share};
 }
 
 }  // namespace lumaro

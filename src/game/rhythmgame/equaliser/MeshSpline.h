@@ -12,7 +12,9 @@ class MeshSpline {
     bool Loop = true;       // the last point is joined to the first
     using Authored = Fields<void, &MeshSplineSettings::Shape, &MeshSplineSettings::CWNormal, &MeshSplineSettings::Loop>;
   };
-  struct Place { Vec2 point, along, normal; };
+  struct Place {
+    Vec2 point, along, normal;
+  };
 
   MeshSpline() = default;
   MeshSpline(const MeshSplineSettings& settings, Vec2 size);  // as large as that; without a mesh it has no length

@@ -29,9 +29,10 @@ class MeshSplineEqualizerCore final : public EqualizerCore, public IMusicEQChang
   bool isListening = false;
 
  public:
-  using Authored = Fields<EqualizerCore, &MeshSplineEqualizerCore::meshSpline, &MeshSplineEqualizerCore::numSamples,
-                          &MeshSplineEqualizerCore::eqMaxHeight, &MeshSplineEqualizerCore::gapFraction,
-                          &MeshSplineEqualizerCore::shapeOffset>;
+  using Authored =
+      Fields<EqualizerCore, &MeshSplineEqualizerCore::meshSpline, &MeshSplineEqualizerCore::numSamples,
+             &MeshSplineEqualizerCore::eqMaxHeight, &MeshSplineEqualizerCore::gapFraction,
+             &MeshSplineEqualizerCore::shapeOffset>;
 };
 
 }  // namespace lumaro

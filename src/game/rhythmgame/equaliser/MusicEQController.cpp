@@ -1,9 +1,9 @@
 #include "game/rhythmgame/equaliser/MusicEQController.h"
 
 #include "core/math/QVRandom.h"
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/values/AnimationCurves.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 #include "model/noxaudio.h"
@@ -47,7 +47,8 @@ void MusicEQController::ReadConfiguration() {
     templates.push_back(&each);
     total += std::max(0.f, each.amountOfEQ);
   }
-  SortStable(templates, [](const noxaudio::EQTemplate* a, const noxaudio::EQTemplate* b) { return a->order <=> b->order; });
+  SortStable(
+      templates, [](const noxaudio::EQTemplate* a, const noxaudio::EQTemplate* b) { return a->order <=> b->order; });
   std::vector<Band> read;
   float begin = 0;
   for (const noxaudio::EQTemplate* each : templates) {

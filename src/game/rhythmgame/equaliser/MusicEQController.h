@@ -16,9 +16,14 @@ namespace lumaro {
 class NoxAudio;
 struct PauseResumeOrRestartEvent;
 
-// Makes equaliser bars of the loudness of the playing music. The configuration names its bands; a thread of its own reads
-// them thirty times a second and spreads them over each listener's bars. It rests while the app is in the background.
-class MusicEQController final : public Object, public IMusicEQController, public IUpdatableBehaviour, public IDiDestroyedHandler {
+// Makes equaliser bars of the loudness of the playing music. The configuration names its bands; a thread of its own
+// reads them thirty times a second and spreads them over each listener's bars. It rests while the app is in the
+// background.
+class MusicEQController final
+    : public Object,
+      public IMusicEQController,
+      public IUpdatableBehaviour,
+      public IDiDestroyedHandler {
  public:
   void AddListener(int numBars, IMusicEQChangeListener* callback) override;
   void RemoveListener(int numBars, IMusicEQChangeListener* callback) override;

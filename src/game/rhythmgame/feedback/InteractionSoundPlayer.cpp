@@ -1,8 +1,8 @@
 #include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
 
 #include "game/audio/NoxAudio.h"
-#include "game/config/DeviceSettings.h"
 #include "game/config/AppConfig.h"
+#include "game/config/DeviceSettings.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
@@ -22,7 +22,8 @@ void InteractionSoundPlayer::PlaySoundEffect(SoundType soundType) {
     case SoundType::StarSound: trigger = sounds.StarInteraction(); break;
     case SoundType::BeatmappingInteractionSound: trigger = sounds.BeatmappingInteraction(); break;
   }
-  if (BeatmappingMode() && deviceSettings->DebugSettings_BeatmapEngineAudioInteractionSound.Value()) coroutineRunner->StartCoroutine(PlayEngineInteractionSound(trigger));
+  if (BeatmappingMode() && deviceSettings->DebugSettings_BeatmapEngineAudioInteractionSound.Value())
+    coroutineRunner->StartCoroutine(PlayEngineInteractionSound(trigger));
   else if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
 }
 
@@ -37,7 +38,8 @@ void InteractionSoundPlayer::PlayHoldEnd() {
 }
 
 bool InteractionSoundPlayer::ShouldPlaySound(SoundType soundType) const {
-  if (soundType == SoundType::BeatmappingInteractionSound) return deviceSettings->DebugSettings_BeatmapperInteractionSounds.Value();
+  if (soundType == SoundType::BeatmappingInteractionSound)
+    return deviceSettings->DebugSettings_BeatmapperInteractionSounds.Value();
   if (soundType == SoundType::StarSound) return deviceSettings->InteractionCollectionAudioFeedback.Value();
   bool late = audioInfo && audioInfo->CurrentData().IsBluetooth();
   return !late && deviceSettings->InteractionTouchAudioFeedback.Value();

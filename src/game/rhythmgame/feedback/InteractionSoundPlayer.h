@@ -3,13 +3,16 @@
 #include "game/rhythmgame/Names.h"
 #include "model/noxaudio.fwd.h"
 
-namespace lumaro::logic { class MetaAudioInfoDataProvider; }
+namespace lumaro::logic {
+class MetaAudioInfoDataProvider;
+}
 
 namespace lumaro {
 
 class DeviceSettings;
 
-// The short sounds of notes that are hit. Over Bluetooth they would come too late, so there only collecting is heard. While beatmaps are written, one plain sound stands for all but the star.
+// The short sounds of notes that are hit. Over Bluetooth they would come too late, so there only collecting is heard.
+// While beatmaps are written, one plain sound stands for all but the star.
 class InteractionSoundPlayer final : public Object {
  public:
   enum class SoundType { TapSound, HoldStartSound, HoldEndSound, FlickSound, StarSound, BeatmappingInteractionSound };

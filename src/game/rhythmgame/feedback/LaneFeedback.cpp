@@ -9,7 +9,8 @@ void LaneFeedback::ResetLaneFeedback() {
 }
 
 void LaneFeedback::ShowLaneMissFeedback(double songTime, int laneIndex) {
-  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightMissLane(laneIndex, songTime, rhythmGameAsset->InteractionMissedLaneFeedbackColor());
+  if (auto* lanes = trackView->LanesFeedback())
+    lanes->HighlightMissLane(laneIndex, songTime, rhythmGameAsset->InteractionMissedLaneFeedbackColor());
 }
 
 void LaneFeedback::ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color) {
@@ -17,15 +18,19 @@ void LaneFeedback::ShowLaneTemporaryFeedback(double songTime, int laneIndex, Col
 }
 
 void LaneFeedback::StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex) {
-  if (auto* lanes = trackView->LanesFeedback()) lanes->StartLaneHighlight(touchId, laneIndex, songTime, ColorOf(scoreType));
+  if (auto* lanes = trackView->LanesFeedback())
+    lanes->StartLaneHighlight(touchId, laneIndex, songTime, ColorOf(scoreType));
 }
 
 void LaneFeedback::ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime) {
-  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightDynamicLane(touchId, laneX, songTime, ColorOf(scoreType));
+  if (auto* lanes = trackView->LanesFeedback())
+    lanes->HighlightDynamicLane(touchId, laneX, songTime, ColorOf(scoreType));
 }
 
-void LaneFeedback::ShowDynamicLanesFeedback(int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime) {
-  if (auto* lanes = trackView->LanesFeedback()) lanes->HighlightDynamicLanes(touchId, laneX, scaleX, songTime, ColorOf(scoreType));
+void LaneFeedback::ShowDynamicLanesFeedback(
+    int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime) {
+  if (auto* lanes = trackView->LanesFeedback())
+    lanes->HighlightDynamicLanes(touchId, laneX, scaleX, songTime, ColorOf(scoreType));
 }
 
 void LaneFeedback::StopLaneFeedback(int touchId, double songTime) {

@@ -13,7 +13,9 @@ class LaneFeedback final : public Object {
   void ResetLaneFeedback();
   void ShowLaneMissFeedback(double songTime, int laneIndex);  // a note has left the screen
   void ShowLaneTemporaryFeedback(double songTime, int laneIndex, Color color);
-  void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) { ShowLaneTemporaryFeedback(songTime, laneIndex, ColorOf(scoreType)); }
+  void ShowLaneTemporaryFeedback(double songTime, int laneIndex, ScoreType scoreType) {
+    ShowLaneTemporaryFeedback(songTime, laneIndex, ColorOf(scoreType));
+  }
   void StartLaneFeedback(int touchId, ScoreType scoreType, double songTime, int laneIndex);
   void ShowDynamicLaneFeedback(int touchId, float laneX, ScoreType scoreType, double songTime);
   void ShowDynamicLanesFeedback(int touchId, float laneX, float scaleX, ScoreType scoreType, double songTime);

@@ -14,31 +14,49 @@ MissedFeedbackData For(const Interaction* note, bool ftue) {
   FlickDirection flick = logic::GetFlickDirection(*note->Info().Data);
   switch (note->Info().InteractionType) {
     case GameInteractionType::Tap: return {{}, ftue ? Missed::TapInteractionMissedFTUE : Missed::TapInteractionMissed};
-    case GameInteractionType::Hold: return {{}, ftue ? Missed::HoldInteractionMissedFTUE : Missed::HoldInteractionMissed};
-    case GameInteractionType::Flick: return {flick, ftue ? Missed::FlickInteractionMissedFTUE : Missed::FlickInteractionMissed};
-    case GameInteractionType::HoldFlick: return {flick, ftue ? Missed::HoldFlickInteractionMissedFTUE : Missed::HoldFlickInteractionMissed};
-    case GameInteractionType::SwitchHold: return {{}, ftue ? Missed::SwitchHoldInteractionMissedFTUE : Missed::SwitchHoldInteractionMissed};
-    case GameInteractionType::SwitchHoldFlick: return {flick, ftue ? Missed::SwitchHoldFlickInteractionMissedFTUE : Missed::SwitchHoldFlickInteractionMissed};
+    case GameInteractionType::Hold:
+      return {{}, ftue ? Missed::HoldInteractionMissedFTUE : Missed::HoldInteractionMissed};
+    case GameInteractionType::Flick:
+      return {flick, ftue ? Missed::FlickInteractionMissedFTUE : Missed::FlickInteractionMissed};
+    case GameInteractionType::HoldFlick:
+      return {flick, ftue ? Missed::HoldFlickInteractionMissedFTUE : Missed::HoldFlickInteractionMissed};
+    case GameInteractionType::SwitchHold:
+      return {{}, ftue ? Missed::SwitchHoldInteractionMissedFTUE : Missed::SwitchHoldInteractionMissed};
+    case GameInteractionType::SwitchHoldFlick:
+      return {flick, ftue ? Missed::SwitchHoldFlickInteractionMissedFTUE : Missed::SwitchHoldFlickInteractionMissed};
   }
   return For(nullptr, ftue);
 }
 
 MissedFeedbackData For(const MissedFeedbackController::Interactions& notes, bool ftue) {
-  if (MissedFeedbackController::DoesListContainMixedInteractions(notes)) return {{}, ftue ? Missed::MixedInteractionsMissedFTUE : Missed::MixedInteractionsMissed};
+  if (MissedFeedbackController::DoesListContainMixedInteractions(notes))
+    return {{}, ftue ? Missed::MixedInteractionsMissedFTUE : Missed::MixedInteractionsMissed};
   return For(notes.empty() ? nullptr : notes[0].get(), ftue);
 }
 
 }  // namespace
 
 MissedFeedbackData MissedFeedbackController::CreateWrongLaneFeedback() { return {{}, Missed::WrongLane}; }
-MissedFeedbackData MissedFeedbackController::CreateCompletelyMissedInteractionFeedback() { return {{}, Missed::CorrectLaneButEmptyArea}; }
-MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interaction* interaction) { return For(interaction, false); }
-MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interactions& interactions) { return For(interactions, false); }
-MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interaction* interaction) { return For(interaction, true); }
-MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interactions& interactions) { return For(interactions, true); }
+MissedFeedbackData MissedFeedbackController::CreateCompletelyMissedInteractionFeedback() {
+  return {{}, Missed::CorrectLaneButEmptyArea};
+}
+MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interaction* interaction) {
+  return For(interaction, false);
+}
+MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackData(const Interactions& interactions) {
+  return For(interactions, false);
+}
+MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interaction* interaction) {
+  return For(interaction, true);
+}
+MissedFeedbackData MissedFeedbackController::CreateMissedFeedbackFTUEData(const Interactions& interactions) {
+  return For(interactions, true);
+}
 
 bool MissedFeedbackController::DoesListContainMixedInteractions(const Interactions& interactions) {
-  return std::ranges::any_of(interactions, [&](const Ref<Interaction>& note) { return note->Info().InteractionType != interactions[0]->Info().InteractionType; });
+  return std::ranges::any_of(interactions, [&](const Ref<Interaction>& note) {
+    return note->Info().InteractionType != interactions[0]->Info().InteractionType;
+  });
 }
 
 std::string_view MissedFeedbackController::GetTextLoc(const MissedFeedbackData& missedFeedbackData) {

@@ -4,10 +4,24 @@
 namespace lumaro {
 
 enum class MissedFeedbackType {
-  TapInteractionMissed, FlickInteractionMissed, HoldInteractionMissed, HoldFlickInteractionMissed, MixedInteractionsMissed,
-  TapInteractionMissedFTUE, FlickInteractionMissedFTUE, HoldInteractionMissedFTUE, HoldFlickInteractionMissedFTUE, MixedInteractionsMissedFTUE,
-  WrongLane, CorrectLaneButEmptyArea, Generic, GenericFTUE,
-  SwitchHoldInteractionMissed, SwitchHoldInteractionMissedFTUE, SwitchHoldFlickInteractionMissed, SwitchHoldFlickInteractionMissedFTUE
+  TapInteractionMissed,
+  FlickInteractionMissed,
+  HoldInteractionMissed,
+  HoldFlickInteractionMissed,
+  MixedInteractionsMissed,
+  TapInteractionMissedFTUE,
+  FlickInteractionMissedFTUE,
+  HoldInteractionMissedFTUE,
+  HoldFlickInteractionMissedFTUE,
+  MixedInteractionsMissedFTUE,
+  WrongLane,
+  CorrectLaneButEmptyArea,
+  Generic,
+  GenericFTUE,
+  SwitchHoldInteractionMissed,
+  SwitchHoldInteractionMissedFTUE,
+  SwitchHoldFlickInteractionMissed,
+  SwitchHoldFlickInteractionMissedFTUE
 };
 
 struct MissedFeedbackData {

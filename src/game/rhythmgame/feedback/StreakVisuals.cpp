@@ -34,6 +34,8 @@ void StreakVisuals::HandleScoreInteractionResultForStreakMilestoneChanges(const 
   scoreInteractionResult->Dispatch(result);
 }
 
-void StreakVisuals::Scoring_UpdateStreakHUD() { rhythmGameHUD->SetStreakCount(gameScoring->ScoringStreakTracker().StreakForMultipliers()); }
+void StreakVisuals::Scoring_UpdateStreakHUD() {
+  rhythmGameHUD->SetStreakCount(gameScoring->ScoringStreakTracker().StreakForMultipliers());
+}
 
 }  // namespace lumaro

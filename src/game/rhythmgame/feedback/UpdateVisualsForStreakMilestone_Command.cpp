@@ -10,7 +10,9 @@ void UpdateVisualsForStreakMilestone_Command::Execute(const UpdateVisualsForStre
   const StreakTracker& streak = gameScoring->ScoringStreakTracker();
   const StreakColorData& current = streak.CurrentScoringStreakData();
   bool instant = event.StreakMilestoneChangeType == Change::Init;
-  rhythmGameHUD->SetStreakMilestone(event.StreakMilestoneChangeType, streak.PreviousScoringStreakData(), current, streak.NextScoringStreakData(), streak.NextMultiplierChangeData());
+  rhythmGameHUD->SetStreakMilestone(
+      event.StreakMilestoneChangeType, streak.PreviousScoringStreakData(), current, streak.NextScoringStreakData(),
+      streak.NextMultiplierChangeData());
   rhythmGameHUD->SetStreakCount(streak.StreakForMultipliers());
   visualIntensityChange->Dispatch({streak.CurrentScoringStreakMilestoneVisualIntensity(), instant});
   streakIndexChanged->Dispatch({streak.CurrentScoringStreakMilestoneIndex()});

@@ -6,7 +6,9 @@
 namespace lumaro {
 
 struct VisualIntensityChange_Event;
-struct StreakIndexChangedEvent { int StreakIndex = -1; };
+struct StreakIndexChangedEvent {
+  int StreakIndex = -1;
+};
 
 // Everything that the player sees of a new milestone: meter, intensity, colours, and a word.
 class UpdateVisualsForStreakMilestone_Command final : public SignalCommand<UpdateVisualsForStreakMilestone_Event> {

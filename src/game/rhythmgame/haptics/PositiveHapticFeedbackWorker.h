@@ -17,8 +17,12 @@ class PositiveHapticFeedbackWorker final : public Object, public iHapticFeedback
   void SwitchHoldInteractionStart(SwitchHoldInteraction&, ScoreType score, float) override { LightIfGood(score); }
   void SwitchHoldInteractionUpdate(SwitchHoldInteraction&, ScoreType score, float) override { ByProximity(score); }
   void SwitchHoldInteractionEnd(SwitchHoldInteraction&) override {}
-  void SwitchHoldFlickInteractionStart(SwitchHoldFlickInteraction&, ScoreType score, float) override { LightIfGood(score); }
-  void SwitchHoldFlickInteractionUpdate(SwitchHoldFlickInteraction&, ScoreType score, float) override { ByProximity(score); }
+  void SwitchHoldFlickInteractionStart(SwitchHoldFlickInteraction&, ScoreType score, float) override {
+    LightIfGood(score);
+  }
+  void SwitchHoldFlickInteractionUpdate(SwitchHoldFlickInteraction&, ScoreType score, float) override {
+    ByProximity(score);
+  }
   void SwitchHoldFlickInteractionEnd(SwitchHoldFlickInteraction&) override {}
   void HoldFlickInteractionStart(HoldFlickInteraction&, ScoreType score, float) override { LightIfGood(score); }
   void HoldFlickInteractionFlicked(HoldFlickInteraction&, ScoreType score, float) override { LightIfGood(score); }
@@ -26,7 +30,9 @@ class PositiveHapticFeedbackWorker final : public Object, public iHapticFeedback
   void InteractionReset(Interaction&) override {}
   void MissedAllInteractions() override {}
   void SwitchHoldHapticBeatHit() override { GatedLight(); }
-  void SwitchHoldFlickInteractionFlicked(SwitchHoldFlickInteraction&, ScoreType score, float) override { LightIfGood(score); }
+  void SwitchHoldFlickInteractionFlicked(SwitchHoldFlickInteraction&, ScoreType score, float) override {
+    LightIfGood(score);
+  }
   void HoldHapticBeatHit() override { GatedLight(); }
 
  private:

@@ -17,8 +17,10 @@ class iHapticFeedbackWorker {
   virtual void SwitchHoldInteractionStart(SwitchHoldInteraction& note, ScoreType score, float timeFromPerfect) = 0;
   virtual void SwitchHoldInteractionUpdate(SwitchHoldInteraction& note, ScoreType score, float timeFromPerfect) = 0;
   virtual void SwitchHoldInteractionEnd(SwitchHoldInteraction& note) = 0;
-  virtual void SwitchHoldFlickInteractionStart(SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
-  virtual void SwitchHoldFlickInteractionUpdate(SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
+  virtual void SwitchHoldFlickInteractionStart(
+      SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
+  virtual void SwitchHoldFlickInteractionUpdate(
+      SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
   virtual void SwitchHoldFlickInteractionEnd(SwitchHoldFlickInteraction& note) = 0;
   virtual void HoldFlickInteractionStart(HoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
   virtual void HoldFlickInteractionFlicked(HoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
@@ -26,7 +28,8 @@ class iHapticFeedbackWorker {
   virtual void InteractionReset(Interaction& note) = 0;
   virtual void MissedAllInteractions() = 0;
   virtual void SwitchHoldHapticBeatHit() = 0;
-  virtual void SwitchHoldFlickInteractionFlicked(SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
+  virtual void SwitchHoldFlickInteractionFlicked(
+      SwitchHoldFlickInteraction& note, ScoreType score, float timeFromPerfect) = 0;
   virtual void HoldHapticBeatHit() = 0;
 
  protected:

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/ui/CanvasGroup.h"
 
-namespace engine { class Canvas; }
+namespace engine {
+class Canvas;
+}
 
 namespace lumaro {
 
@@ -14,7 +16,9 @@ class AccuracyFeedbackText final : public Component {
   void Initialise(std::string_view word, Color color, int pips, bool best);
   void SetShown(bool shown);
   void SetStreakCount(int streakCount);
-  void SetAlpha(float alpha) { if (canvasGroup) canvasGroup->SetAlpha(alpha); }
+  void SetAlpha(float alpha) {
+    if (canvasGroup) canvasGroup->SetAlpha(alpha);
+  }
 
  private:
   Ref<SwayText> text, bonusText, streakCountText;
@@ -23,8 +27,10 @@ class AccuracyFeedbackText final : public Component {
   Ref<engine::Canvas> canvas;
 
  public:
-  using Authored = Fields<Component, &AccuracyFeedbackText::text, &AccuracyFeedbackText::bonusText, &AccuracyFeedbackText::streakCountText,
-                          &AccuracyFeedbackText::pips, &AccuracyFeedbackText::canvasGroup, &AccuracyFeedbackText::canvas>;
+  using Authored =
+      Fields<Component, &AccuracyFeedbackText::text, &AccuracyFeedbackText::bonusText,
+             &AccuracyFeedbackText::streakCountText, &AccuracyFeedbackText::pips, &AccuracyFeedbackText::canvasGroup,
+             &AccuracyFeedbackText::canvas>;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,10 @@
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 
+#include "game/config/DeviceSettings.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/visuals/RhythmGameColours.h"
-#include "game/config/DeviceSettings.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -37,7 +37,8 @@ void Move(const Popup& popup, const Ref<CanvasGroup>& group) {
 // ---- The words
 
 void AccuracyFeedbackView::Setup() {
-  for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup}) popup->animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
+  for (Popup* popup : {&feedbackPopup, &streakPopup, &stagePopup})
+    popup->animates = !featureScaling || featureScaling->UIFeedbackAnimationsEnabled();
   for (auto& [scoreType, name] : scoreTypeNames->GetScoreTypeNames(TellsEarlyFromLate())) {
     MakeFeedbackText(scoreType, name->earlyNameLoc());
     MakeFeedbackText(scoreType, name->lateNameLoc());
@@ -49,14 +50,18 @@ void AccuracyFeedbackView::Setup() {
 
 void AccuracyFeedbackView::MakeFeedbackText(ScoreType scoreType, const sharedlang::Translation* translation) {
   if (!translation || feedbackTexts.contains(translation)) return;
-  auto* text = Instantiate(*feedbackTextPrefab->Owner(), feedbackTextPrefab->Placement()->Parent())->GetComponent<AccuracyFeedbackText>();
+  auto* text = Instantiate(*feedbackTextPrefab->Owner(), feedbackTextPrefab->Placement()->Parent())
+                   ->GetComponent<AccuracyFeedbackText>();
   bool best = std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0;
   text->Owner()->SetActive(true);
-  text->Initialise(Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), PipsOf(scoreType), best);
+  text->Initialise(
+      Lang::Tran(translation), rhythmGameColours->GetFeedbackTextColourForScore(scoreType), PipsOf(scoreType), best);
   feedbackTexts[translation] = text;
 }
 
-bool AccuracyFeedbackView::TellsEarlyFromLate() const { return customisations && customisations->AccuracyTextEnabled(); }
+bool AccuracyFeedbackView::TellsEarlyFromLate() const {
+  return customisations && customisations->AccuracyTextEnabled();
+}
 
 const sharedlang::Translation* AccuracyFeedbackView::TranslationFor(Word word) const {
   const config::ScoreTypeName* name = scoreTypeNames->GetScoreTypeName(word.ScoreType, TellsEarlyFromLate());
@@ -91,7 +96,8 @@ void AccuracyFeedbackView::ShowWord(Word word) {
 }
 
 bool AccuracyFeedbackView::IsCelebrated(ScoreType scoreType) const {
-  return std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0 && deviceSettings->EnablePerfectPlusAnimation.Value();
+  return std::ranges::count(scoresTypeForBestAnimation, scoreType) > 0 &&
+         deviceSettings->EnablePerfectPlusAnimation.Value();
 }
 
 void AccuracyFeedbackView::OnUpdate() {
@@ -114,11 +120,13 @@ void AccuracyFeedbackView::OnUpdate() {
 void AccuracyFeedbackView::UpdateStreak(const StreakColorData& streak, int streakAmount) {
   if (!streak.HasData()) return ClearStreak();
   if (multiplierText) {
-    multiplierText->SetLoc(SwayLang::GetTranslator("accuracy-feedback-streak-multiplier").Bind("multiplier", streak.ScoreMultiplier()));
+    multiplierText->SetLoc(
+        SwayLang::GetTranslator("accuracy-feedback-streak-multiplier").Bind("multiplier", streak.ScoreMultiplier()));
     multiplierText->SetTint(streak.Colors().baseColor);
   }
   if (streakText) {
-    if (streak.ShowStreakText()) streakText->SetLoc(SwayLang::GetTranslator("accuracy-feedback-streak").Bind("streak", streakAmount));
+    if (streak.ShowStreakText())
+      streakText->SetLoc(SwayLang::GetTranslator("accuracy-feedback-streak").Bind("streak", streakAmount));
     else streakText->ClearLoc();
     streakText->SetTint(streak.Colors().baseColor);
   }

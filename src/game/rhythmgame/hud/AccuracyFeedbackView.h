@@ -7,7 +7,7 @@
 namespace lumaro::logic {
 class CacheScoreTypeNames;
 class UserPlayerCustomisations;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -43,7 +43,8 @@ class AccuracyFeedbackView final : public Component {
   bool TellsEarlyFromLate() const;
   bool IsCelebrated(ScoreType scoreType) const;
 
-  float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;  // seconds
+  // seconds
+  float feedbackNonActivityHideTime = 1, streakNonActivityHideTime = 2, missStreakNonActivityHideTime = 0.8f;
   Ref<AccuracyFeedbackText> feedbackTextPrefab;
   Ref<SwayText> streakText, multiplierText, stageCompleteLabel;
   Ref<CanvasGroup> streakCanvasGroup, stageCanvasGroup;
@@ -67,11 +68,13 @@ class AccuracyFeedbackView final : public Component {
   std::int64_t queuedFrame = 0;
 
  public:
-  using Authored = Fields<Component, &AccuracyFeedbackView::feedbackNonActivityHideTime, &AccuracyFeedbackView::streakNonActivityHideTime,
-                          &AccuracyFeedbackView::missStreakNonActivityHideTime, &AccuracyFeedbackView::feedbackTextPrefab, &AccuracyFeedbackView::streakText,
-                          &AccuracyFeedbackView::multiplierText, &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
-                          &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation, &AccuracyFeedbackView::colorForMissStreak,
-                          &AccuracyFeedbackView::streakTextSizeMaximumScale>;
+  using Authored = Fields<
+      Component, &AccuracyFeedbackView::feedbackNonActivityHideTime, &AccuracyFeedbackView::streakNonActivityHideTime,
+      &AccuracyFeedbackView::missStreakNonActivityHideTime, &AccuracyFeedbackView::feedbackTextPrefab,
+      &AccuracyFeedbackView::streakText, &AccuracyFeedbackView::multiplierText,
+      &AccuracyFeedbackView::stageCompleteLabel, &AccuracyFeedbackView::streakCanvasGroup,
+      &AccuracyFeedbackView::stageCanvasGroup, &AccuracyFeedbackView::scoresTypeForBestAnimation,
+      &AccuracyFeedbackView::colorForMissStreak, &AccuracyFeedbackView::streakTextSizeMaximumScale>;
 };
 
 }  // namespace lumaro

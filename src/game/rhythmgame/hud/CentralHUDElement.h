@@ -8,7 +8,8 @@ namespace lumaro {
 class CentralHUDElement final : public Component {
  public:
   void OnStarted() override {
-    for (const Ref<SceneObject>& object : toPositionAtCentralHUDPosition) RhythmGameHUDUtils::SetupCentralHUDArea(object.get(), *gameConfig);
+    for (const Ref<SceneObject>& object : toPositionAtCentralHUDPosition)
+      RhythmGameHUDUtils::SetupCentralHUDArea(object.get(), *gameConfig);
   }
 
  private:

@@ -12,7 +12,9 @@ class LerpFunctionCustomAction final : public UIAnimCustomActionComponent {
  public:
   void Setup(Callback<float> function) { action = std::move(function); }
   void PrepareState() override { PerformAction(0); }
-  void PerformAction(float easedValue) override { if (action) action(easedValue); }
+  void PerformAction(float easedValue) override {
+    if (action) action(easedValue);
+  }
 
  private:
   Callback<float> action;
@@ -22,7 +24,9 @@ class TriggerActionCustomAction final : public UIAnimCustomActionComponent {  //
  public:
   Callback<> Action;
   void ResetToCache() override { actionCalled = false; }
-  void PerformAction(float) override { if (Action && !std::exchange(actionCalled, true)) Action(); }
+  void PerformAction(float) override {
+    if (Action && !std::exchange(actionCalled, true)) Action();
+  }
 
  private:
   bool actionCalled = false;
@@ -39,8 +43,10 @@ class GameControllerAnimAction final : public UIAnimCustomActionComponent {
   bool IntroTileAlpha = false, IntroTileFlash = false, AllowGameStart = false;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &GameControllerAnimAction::IntroTileSpecifier, &GameControllerAnimAction::IntroTileAlpha,
-                          &GameControllerAnimAction::IntroTileFlash, &GameControllerAnimAction::AllowGameStart>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &GameControllerAnimAction::IntroTileSpecifier,
+             &GameControllerAnimAction::IntroTileAlpha, &GameControllerAnimAction::IntroTileFlash,
+             &GameControllerAnimAction::AllowGameStart>;
 };
 
 // Darkens the track until another of these, in the same animation or a later one, makes it light again.
@@ -57,15 +63,19 @@ class GameOverlayAnimAction final : public UIAnimCustomActionComponent {
   bool actionCalled = false;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &GameOverlayAnimAction::showOverlay, &GameOverlayAnimAction::fastOverlay>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &GameOverlayAnimAction::showOverlay, &GameOverlayAnimAction::fastOverlay>;
 };
 
 // Raises the bar where notes are due, or sinks it.
 class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
  public:
   void Setup(bool in);
-  void SetTrackAccuracyTargetView(const Ref<IRhythmGameAccuracyTarget>& view) { trackAccuracyTargetView = view; }  // by the song, for screens before it
-  void OnInjected() override { if (injectedView) trackAccuracyTargetView = injectedView; }
+  // by the song, for screens before it
+  void SetTrackAccuracyTargetView(const Ref<IRhythmGameAccuracyTarget>& view) { trackAccuracyTargetView = view; }
+  void OnInjected() override {
+    if (injectedView) trackAccuracyTargetView = injectedView;
+  }
   void PrepareState() override { PerformAction(0); }
   void PerformAction(float easedValue) override;
 
@@ -81,7 +91,8 @@ class AnimatePerfectZoneCustomAction : public UIAnimCustomActionComponent {
   using Authored = Fields<UIAnimCustomActionComponent, &AnimatePerfectZoneCustomAction::animateIn>;
 };
 
-class AnimatePerfectZoneIndentCustomAction final : public AnimatePerfectZoneCustomAction {  // how deep it lies in the track
+// how deep it lies in the track
+class AnimatePerfectZoneIndentCustomAction final : public AnimatePerfectZoneCustomAction {
   void Show(IRhythmGameAccuracyTarget& view, float share) override { view.SetPerfectZoneIndentLerpValue(share); }
 
  public:

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// What an event's tile leaves behind when it has paid: its outline rises from the track and fades. It returns to its pool by itself.
+// What an event's tile leaves behind when it has paid: its outline rises from the track and fades. It returns to its
+// pool by itself.
 class PooledTileTappedVfxFeedback final : public Component {
  public:
   void Show(const Interaction& note);

@@ -5,8 +5,8 @@ namespace lumaro {
 // Something that pops up over the track: it fades in, each new word gives it a pulse, and after a while without one it
 // fades out. It moves with the frames, not with the song, which may stand still.
 struct Popup {
-  bool animates = true;  // slow devices only show and hide it
-  float size = 1;        // at rest
+  bool animates = true;                                                    // slow devices only show and hide it
+  float size = 1;                                                          // at rest
   static constexpr float kFade = 0.4f, kPulse = 0.4f, kPulseScale = 1.4f;  // seconds; and how much larger it begins
 
   void Show(float seconds, float strength = 1) {

@@ -30,13 +30,15 @@ void RhythmGameAccuracyFeedback::Setup() {
 
 void RhythmGameAccuracyFeedback::PlaceSpawnPosition() {
   if (!spawnPosition) return;
-  float height = RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(gameConfig->TopOfFunnelConfig->HUDAccuracyFeedbackScreenHeightFraction);
+  float height = RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(
+      gameConfig->TopOfFunnelConfig->HUDAccuracyFeedbackScreenHeightFraction);
   spawnPosition->SetAnchorMin({0.5f, height});
   spawnPosition->SetAnchorMax({0.5f, height});
   spawnPosition->SetAnchoredPosition({});
 }
 
-void RhythmGameAccuracyFeedback::ShowFeedback(Interaction&, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) {
+void RhythmGameAccuracyFeedback::ShowFeedback(
+    Interaction&, ScoreType scoreType, ScoreTypeTiming timing, int streakCount) {
   if (processingEnabled) accuracyFeedbackView->UpdateFeedback(scoreType, timing, streakCount);
 }
 
@@ -44,8 +46,12 @@ void RhythmGameAccuracyFeedback::ShowWrongLaneFeedback() {
   if (processingEnabled) accuracyFeedbackView->ShowMissedFeedback();
 }
 
-void RhythmGameAccuracyFeedback::ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) { ShowWrongLaneFeedback(); }
-void RhythmGameAccuracyFeedback::ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>&) { ShowWrongLaneFeedback(); }
+void RhythmGameAccuracyFeedback::ShowCompletelyMissedInteractionFeedback(const std::vector<Ref<Interaction>>&) {
+  ShowWrongLaneFeedback();
+}
+void RhythmGameAccuracyFeedback::ShowFailedToCompleteInteractionFeedback(const std::vector<Ref<Interaction>>&) {
+  ShowWrongLaneFeedback();
+}
 
 void RhythmGameAccuracyFeedback::ShowStageComplete(int stage) {
   if (processingEnabled) accuracyFeedbackView->ShowStageComplete(stage);

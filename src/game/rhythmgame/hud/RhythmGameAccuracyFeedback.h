@@ -8,7 +8,10 @@ namespace lumaro {
 class AccuracyFeedbackView;
 
 // The screen with the words over the track. It stays for the whole song.
-class RhythmGameAccuracyFeedback final : public UIScreen, public IRhythmGameAccuracyFeedback, public IRhythmGameTweakablesChangeListener {
+class RhythmGameAccuracyFeedback final
+    : public UIScreen,
+      public IRhythmGameAccuracyFeedback,
+      public IRhythmGameTweakablesChangeListener {
  public:
   BackKey OnBackKey() override { return BackKey::NotMine; }
   void Setup() override;

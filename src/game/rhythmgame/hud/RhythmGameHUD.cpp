@@ -2,6 +2,8 @@
 
 #include "engine/ui/Fingers.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/config/AppConfig.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUDArtwork.h"
@@ -10,11 +12,9 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/scoring/GameScoring.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/config/AppConfig.h"
 #include "game/text/SwayText.h"
-#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -43,12 +43,13 @@ void RhythmGameHUD::OnDestroyed() {
 void RhythmGameHUD::WhenTapped(const Ref<UIButton>& button, void (RhythmGameHUD::*action)()) {
   if (!button) return;
   button->AddListener({this, [this, action] {
-    if (Fingers::Count() <= 1) (this->*action)();  // a second finger is playing notes
-  }});
+                         if (Fingers::Count() <= 1) (this->*action)();  // a second finger is playing notes
+                       }});
 }
 
 Task<> RhythmGameHUD::Initialise() {
-  if (rhythmGameHUDArtwork) co_await rhythmGameHUDArtwork->Setup(gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr);
+  if (rhythmGameHUDArtwork)
+    co_await rhythmGameHUDArtwork->Setup(gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr);
 }
 
 void RhythmGameHUD::Setup() {
@@ -154,7 +155,8 @@ void RhythmGameHUD::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables
 void RhythmGameHUD::FindSongExpiry() {
   if (timeLeftElm) timeLeftElm->Owner()->SetActive(false);
   if (!gameSetup || !gameSetup->AssociatedLiveOpsEvent || !liveOpsEvents) return;
-  if (const auto* event = liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get())) songExpiryInfo = event->GetSongPlayExpiryInfo();
+  if (const auto* event = liveOpsEvents->Find(gameSetup->AssociatedLiveOpsEvent.get()))
+    songExpiryInfo = event->GetSongPlayExpiryInfo();
 }
 
 double RhythmGameHUD::SongSecsLeftForCountDown() const {
@@ -162,7 +164,9 @@ double RhythmGameHUD::SongSecsLeftForCountDown() const {
   return gameController ? gameController->SongCompleteTime() - gameController->SongTime() - kGrace : kUsualSong;
 }
 
-DateTime RhythmGameHUD::LastMomentToGoOn() const { return songExpiryInfo->ExpiryTime - TimeSpan::FromSeconds(SongSecsLeftForCountDown()); }
+DateTime RhythmGameHUD::LastMomentToGoOn() const {
+  return songExpiryInfo->ExpiryTime - TimeSpan::FromSeconds(SongSecsLeftForCountDown());
+}
 
 bool RhythmGameHUD::HasGonePastExpiryTime() const {
   return songExpiryInfo && vantorTime && vantorTime->RealServerTimeWithCheatOffsetNow() > LastMomentToGoOn();
@@ -170,7 +174,8 @@ bool RhythmGameHUD::HasGonePastExpiryTime() const {
 
 void RhythmGameHUD::UpdatePausedState() {
   if (!songExpiryInfo || !timeLeftElm || !vantorTime) return;
-  timeLeftElm->Owner()->SetActive(vantorTime->RealServerTimeWithCheatOffsetNow() > songExpiryInfo->StartShowingFromTime);
+  timeLeftElm->Owner()->SetActive(
+      vantorTime->RealServerTimeWithCheatOffsetNow() > songExpiryInfo->StartShowingFromTime);
   OfferToGoOn(!HasGonePastExpiryTime());
 }
 
@@ -196,7 +201,8 @@ void RhythmGameHUD::ForceShowAsExpired() {
 
 // However many notes score in between, the text is written at most every other frame.
 void RhythmGameHUD::MarkScoreDirtyForNextFrame() {
-  if (updateScoreAtFrame < FrameClock::Current().FrameCount()) updateScoreAtFrame = FrameClock::Current().FrameCount() + 2;
+  if (updateScoreAtFrame < FrameClock::Current().FrameCount())
+    updateScoreAtFrame = FrameClock::Current().FrameCount() + 2;
 }
 
 void RhythmGameHUD::OnUpdate() {
@@ -210,22 +216,28 @@ void RhythmGameHUD::OnUpdate() {
 // Who writes a beatmap sees no score, unless the device records the play.
 bool RhythmGameHUD::OnlyWritesABeatmap() const {
   return AppProfile::IsBeatmappingStartupType() && deviceSettings &&
-         !deviceSettings->DebugSettings_ShowRawScoreValues.Value() && !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
+         !deviceSettings->DebugSettings_ShowRawScoreValues.Value() &&
+         !deviceSettings->DebugSettings_BeatmapDeviceRecord.Value();
 }
 
 // On the scale of the song's difficulty, as the result will show it.
 int RhythmGameHUD::ScoreToShow() const {
-  if (!gradingSystem || (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value())) return gameScoring->TotalScore();
-  return gradingSystem->CalculateBeatmapScoreStruct(gameScoring->InteractionScore(), gameScoring->StageScore(), gameScoring->AbsoluteMaxScoreForStages(),
-                                                    beatmapInstance->BeatmapTemplate().get(), /*forHud=*/true).absoluteScore;
+  if (!gradingSystem || (deviceSettings && deviceSettings->DebugSettings_ShowRawScoreValues.Value()))
+    return gameScoring->TotalScore();
+  return gradingSystem
+      ->CalculateBeatmapScoreStruct(
+          gameScoring->InteractionScore(), gameScoring->StageScore(), gameScoring->AbsoluteMaxScoreForStages(),
+          beatmapInstance->BeatmapTemplate().get(), /*forHud=*/true)
+      .absoluteScore;
 }
 
 void RhythmGameHUD::SetStreakCount(int streakCount) {
   if (streakMilestoneView) streakMilestoneView->SetStreakCount(streakCount);
 }
 
-void RhythmGameHUD::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current, const StreakColorData&,
-                                       const StreakColorData& nextMultiplier) {
+void RhythmGameHUD::SetStreakMilestone(
+    StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
+    const StreakColorData&, const StreakColorData& nextMultiplier) {
   if (streakMilestoneView) streakMilestoneView->SetStreakMilestone(type, previous, current, nextMultiplier);
 }
 
@@ -234,14 +246,17 @@ void RhythmGameHUD::GameStreakColorsChanged(const GameStreakColors& gameStreakCo
   if (scoreText) scoreText->SetTint(gameStreakColors.scoreColor);
   if (!checkpointLabel || !colorCheckpointLabel) return;
   if (gameStreakColors.uiStageColor.a > 0) checkpointLabel->SetTint(gameStreakColors.uiStageColor);
-  else if (beatmapInstance) checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
+  else if (beatmapInstance)
+    checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
 }
 
-void RhythmGameHUD::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* newBeatmapInstance) {
+void RhythmGameHUD::RhythmGameDataChanged(
+    TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* newBeatmapInstance) {
   beatmapInstance = newBeatmapInstance;
   if (!beatmapInstance) return;
   if (songTitle) songTitle->SetLoc(beatmapInstance->SongTemplate()->SongTitleLoc());
-  if (checkpointLabel && colorCheckpointLabel) checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
+  if (checkpointLabel && colorCheckpointLabel)
+    checkpointLabel->SetTint(SongExtensions::GetCheckpointOutlineColor(beatmapInstance->SongTemplate().get()));
   SetCheckpointText(0);
 }
 
@@ -250,7 +265,8 @@ void RhythmGameHUD::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapDa
 void RhythmGameHUD::SetCheckpointText(int checkpointIndex) {
   if (stages) stages->SetLit(checkpointIndex);
   if (!checkpointLabel || !gameConfig || !gameSetup) return;
-  checkpointLabel->SetLoc(RhythmGameHUDUtils::GetCheckpointNameLoc(checkpointIndex, gameSetup->BeatMap.get(), *gameConfig));
+  checkpointLabel->SetLoc(
+      RhythmGameHUDUtils::GetCheckpointNameLoc(checkpointIndex, gameSetup->BeatMap.get(), *gameConfig));
 }
 
 void RhythmGameHUD::ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) {

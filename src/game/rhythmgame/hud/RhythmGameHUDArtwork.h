@@ -37,10 +37,11 @@ class RhythmGameHUDArtwork final : public Component {
   Ref<Texture2D> blurImage;
 
  public:
-  using Authored = Fields<Component, &RhythmGameHUDArtwork::rawImage, &RhythmGameHUDArtwork::imageDimension,
-                          &RhythmGameHUDArtwork::artworkPreBlurMaterials, &RhythmGameHUDArtwork::artworkPostBlurMaterials,
-                          &RhythmGameHUDArtwork::artworkImageTintSource, &RhythmGameHUDArtwork::artworkOverlayImageTintSource,
-                          &RhythmGameHUDArtwork::artworkOverlayImage>;
+  using Authored =
+      Fields<Component, &RhythmGameHUDArtwork::rawImage, &RhythmGameHUDArtwork::imageDimension,
+             &RhythmGameHUDArtwork::artworkPreBlurMaterials, &RhythmGameHUDArtwork::artworkPostBlurMaterials,
+             &RhythmGameHUDArtwork::artworkImageTintSource, &RhythmGameHUDArtwork::artworkOverlayImageTintSource,
+             &RhythmGameHUDArtwork::artworkOverlayImage>;
 };
 
 }  // namespace lumaro

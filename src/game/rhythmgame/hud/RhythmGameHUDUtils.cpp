@@ -23,7 +23,9 @@ const sharedlang::Translation* Choose(const Names& regular, const Names& endings
 int StarsOf(const config::BeatmapTemplate* beatmap) { return static_cast<int>(logic::GetStars(beatmap).size()); }
 }  // namespace
 
-float RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(float screenFraction) { return screenFraction - SafeRegions::ViewportSafeRegionInsets().top; }
+float RhythmGameHUDUtils::AdjustScreenYPositionBasedOnSafeRegions(float screenFraction) {
+  return screenFraction - SafeRegions::ViewportSafeRegionInsets().top;
+}
 
 float RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(const config::GameConfig& gameConfig) {
   return AdjustScreenYPositionBasedOnSafeRegions(gameConfig.TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction);
@@ -41,27 +43,38 @@ void RhythmGameHUDUtils::SetupCentralHUDArea(SceneObject* objectToMove, const co
   area->SetAnchoredPosition({0, height * (GetCircleCenterYScreenHeightFraction(gameConfig) - 0.5f)});
 }
 
-void RhythmGameHUDUtils::PositionFromFractionOfScreen(const Camera& camera, Transform& toMove, float fractionX, float fractionY, float distanceFromCamera) {
-  toMove.SetPosition(camera.ViewportToWorldPoint({fractionX, AdjustScreenYPositionBasedOnSafeRegions(fractionY), distanceFromCamera}));
+void RhythmGameHUDUtils::PositionFromFractionOfScreen(
+    const Camera& camera, Transform& toMove, float fractionX, float fractionY, float distanceFromCamera) {
+  toMove.SetPosition(
+      camera.ViewportToWorldPoint({fractionX, AdjustScreenYPositionBasedOnSafeRegions(fractionY), distanceFromCamera}));
 }
 
-void RhythmGameHUDUtils::PositionToCircleCenter(const Camera& camera, Transform& toMove, const config::GameConfig& gameConfig) {
-  PositionFromFractionOfScreen(camera, toMove, 0.5f, gameConfig.TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction, 10);
+void RhythmGameHUDUtils::PositionToCircleCenter(
+    const Camera& camera, Transform& toMove, const config::GameConfig& gameConfig) {
+  PositionFromFractionOfScreen(
+      camera, toMove, 0.5f, gameConfig.TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction, 10);
 }
 
-const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointNameLoc(int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointNameLoc(
+    int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
-  return Choose(names.CheckpointTitlesLoc(), names.CheckpointTitlesEndingLoc(), checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
+  return Choose(names.CheckpointTitlesLoc(), names.CheckpointTitlesEndingLoc(), checkpointIndex,
+                checkpointIndex - StarsOf(beatmap) + 1);
 }
 
-const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointTitleLoc(int stage, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointTitleLoc(
+    int stage, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
-  return Choose(names.CheckpointCompleteNamesLoc(), names.CheckpointCompleteNamesEndingLoc(), stage, stage - StarsOf(beatmap) + 2);
+  return Choose(names.CheckpointCompleteNamesLoc(), names.CheckpointCompleteNamesEndingLoc(), stage,
+                stage - StarsOf(beatmap) + 2);
 }
 
-const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
+const sharedlang::Translation* RhythmGameHUDUtils::GetCheckpointSongResultNameLoc(
+    int checkpointIndex, const config::BeatmapTemplate* beatmap, const config::GameConfig& gameConfig) {
   const auto& names = *gameConfig.TopOfFunnelConfig;
-  return Choose(names.SongResultsCheckpointDescriptionTitleLoc(), names.SongResultsCheckpointDescriptionTitleEndingLoc(), checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
+  return Choose(
+      names.SongResultsCheckpointDescriptionTitleLoc(), names.SongResultsCheckpointDescriptionTitleEndingLoc(),
+      checkpointIndex, checkpointIndex - StarsOf(beatmap) + 1);
 }
 
 }  // namespace lumaro

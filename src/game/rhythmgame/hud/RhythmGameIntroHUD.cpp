@@ -5,13 +5,13 @@
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
-#include "game/ui/tutorials/FtueUiElement.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/GradeRings.h"
 #include "game/ui/theme/LevelBars.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/song/GameSetup.h"
@@ -42,8 +42,11 @@ void RhythmGameIntroHUD::Setup() {
 }
 
 void RhythmGameIntroHUD::SetupCalibrationButton() {
-  const auto* settings = gameConfig->Calibration ? gameConfig->Calibration->ManualCalibrationCommonSettings.get() : nullptr;
-  const bool offered = settings && requirements && requirements->IsRequirementsMet(settings->ShowCalibrationButtonOnSongIntroScreen.get());
+  const auto* settings =
+      gameConfig->Calibration ? gameConfig->Calibration->ManualCalibrationCommonSettings.get() : nullptr;
+  const bool offered =
+      settings && requirements &&
+      requirements->IsRequirementsMet(settings->ShowCalibrationButtonOnSongIntroScreen.get());
   SetActiveIfExists(calibrationButton, offered);
 }
 

@@ -2,7 +2,10 @@
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/ui/screens/UIScreen.h"
 
-namespace lumaro::logic { class GradingSystem; class Requirements; }
+namespace lumaro::logic {
+class GradingSystem;
+class Requirements;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -71,11 +74,12 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   bool introAnimationBusy = false;
 
  public:
-  using Authored = Fields<UIScreen, &RhythmGameIntroHUD::thumbFtueUI, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader,
-                          &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist,
-                          &RhythmGameIntroHUD::previousBestScoreLabel, &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty,
-                          &RhythmGameIntroHUD::leftThumbHint, &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton,
-                          &RhythmGameIntroHUD::friendBragElement, &RhythmGameIntroHUD::songStartLeaderboard>;
+  using Authored = Fields<
+      UIScreen, &RhythmGameIntroHUD::thumbFtueUI, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader,
+      &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist, &RhythmGameIntroHUD::previousBestScoreLabel,
+      &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty, &RhythmGameIntroHUD::leftThumbHint,
+      &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton,
+      &RhythmGameIntroHUD::friendBragElement, &RhythmGameIntroHUD::songStartLeaderboard>;
 };
 
 }  // namespace lumaro

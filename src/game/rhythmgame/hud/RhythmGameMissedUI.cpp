@@ -15,13 +15,20 @@ void RhythmGameMissedUI::Reset() {
   if (CanClose()) Close();
 }
 
-void RhythmGameMissedUI::Show(const Ref<SceneObject>& root, const Ref<SwayText>& text, const std::vector<Ref<Interaction>>& missedInteractions) {
+void RhythmGameMissedUI::Show(const Ref<SceneObject>& root, const Ref<SwayText>& text,
+                              const std::vector<Ref<Interaction>>& missedInteractions) {
   if (CanEnter()) Enter();
-  if (text) text->SetLoc(MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions)));
+  if (text)
+    text->SetLoc(
+        MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackData(missedInteractions)));
   SetActiveIfExists(root, true);
 }
 
-void RhythmGameMissedUI::ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) { Show(interactionFailedRoot, interactionFailedText, missedInteractions); }
-void RhythmGameMissedUI::ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) { Show(interactionLeftScreenRoot, interactionLeftScreenText, missedInteractions); }
+void RhythmGameMissedUI::ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) {
+  Show(interactionFailedRoot, interactionFailedText, missedInteractions);
+}
+void RhythmGameMissedUI::ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) {
+  Show(interactionLeftScreenRoot, interactionLeftScreenText, missedInteractions);
+}
 
 }  // namespace lumaro

@@ -18,14 +18,16 @@ class RhythmGameMissedUI final : public UIScreen, public IRhythmGameMissedUI {
 
  private:
   void HideTexts();
-  void Show(const Ref<SceneObject>& root, const Ref<SwayText>& text, const std::vector<Ref<Interaction>>& missedInteractions);
+  void Show(const Ref<SceneObject>& root, const Ref<SwayText>& text,
+            const std::vector<Ref<Interaction>>& missedInteractions);
 
   Ref<SceneObject> interactionLeftScreenRoot, interactionFailedRoot;
   Ref<SwayText> interactionLeftScreenText, interactionFailedText;
 
  public:
-  using Authored = Fields<UIScreen, &RhythmGameMissedUI::interactionLeftScreenRoot, &RhythmGameMissedUI::interactionFailedRoot,
-                          &RhythmGameMissedUI::interactionLeftScreenText, &RhythmGameMissedUI::interactionFailedText>;
+  using Authored =
+      Fields<UIScreen, &RhythmGameMissedUI::interactionLeftScreenRoot, &RhythmGameMissedUI::interactionFailedRoot,
+             &RhythmGameMissedUI::interactionLeftScreenText, &RhythmGameMissedUI::interactionFailedText>;
 };
 
 }  // namespace lumaro

@@ -28,7 +28,9 @@ BackKey RhythmGamePauseConfirmationScreen::OnBackKey() {
 }
 
 void RhythmGamePauseConfirmationScreen::CloseAnd(const Callback<>& action) {
-  Close({this, [action] { if (action) action(); }});
+  Close({this, [action] {
+           if (action) action();
+         }});
 }
 
 }  // namespace lumaro

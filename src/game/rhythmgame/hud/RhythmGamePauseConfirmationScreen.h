@@ -31,8 +31,10 @@ class RhythmGamePauseConfirmationScreen final : public UIAnimationScreen {
   Callback<> onYes, onNo;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &RhythmGamePauseConfirmationScreen::textLabel, &RhythmGamePauseConfirmationScreen::confirmationTexts,
-                          &RhythmGamePauseConfirmationScreen::yesButton, &RhythmGamePauseConfirmationScreen::noButton>;
+  using Authored =
+      Fields<UIAnimationScreen, &RhythmGamePauseConfirmationScreen::textLabel,
+             &RhythmGamePauseConfirmationScreen::confirmationTexts, &RhythmGamePauseConfirmationScreen::yesButton,
+             &RhythmGamePauseConfirmationScreen::noButton>;
 };
 
 }  // namespace lumaro

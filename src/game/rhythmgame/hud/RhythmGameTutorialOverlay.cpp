@@ -4,10 +4,10 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/text/SwayText.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -23,7 +23,8 @@ void RhythmGameTutorialOverlay::OnStarted() {
 void RhythmGameTutorialOverlay::OnDestroyed() {
   GameOverlayAnimAction::GameDestroyed();
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
+  if (eventBus)
+    eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &RhythmGameTutorialOverlay::OnStateChanged);
 }
 
 // ---- Shade
@@ -56,17 +57,28 @@ void RhythmGameTutorialOverlay::Post(noxaudio::AudioTrigger* sound) {
 }
 
 // The shade ends on the screen where the track's touchable part begins.
-void RhythmGameTutorialOverlay::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
+void RhythmGameTutorialOverlay::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance*) {
   const Ref<Camera>& camera = rhythmGameAsset->InteractionCamera();
   if (!edge || !track || !lanes || !camera) return;
-  Vec3 point = camera->WorldToScreenPoint(track->CalculatePositionAndOrientOnSpline(lanes->SplineProgressForOverlayEnd).position);
+  Vec3 point = camera->WorldToScreenPoint(
+      track->CalculatePositionAndOrientOnSpline(lanes->SplineProgressForOverlayEnd).position);
   edge->SetAnchorMin({0, std::clamp(point.y / static_cast<float>(camera->PixelHeight()), 0.f, 1.f)});
 }
 
 // ---- Words
 
 void RhythmGameTutorialOverlay::ShowTextInstruction(TextInstruction text, bool) {
-  constexpr std::string_view kTexts[] = {"gameplay-ftue-overlay-wait", "5", "4", "3", "2", "1", "gameplay-ftue-overlay-tapnow", "gameplay-ftue-overlay-instructionsperfectzone", ""};
+  constexpr std::string_view kTexts[] = {
+      "gameplay-ftue-overlay-wait",
+      "5",
+      "4",
+      "3",
+      "2",
+      "1",
+      "gameplay-ftue-overlay-tapnow",
+      "gameplay-ftue-overlay-instructionsperfectzone",
+      ""};
   ShowGenericTextInstruction(kTexts[static_cast<int>(text)], true);
 }
 

@@ -9,9 +9,12 @@ namespace lumaro {
 class GameCanvas;
 class SwayText;
 
-// Darkens the far part of the track while a new player learns, and tells what to do. It stays while anybody holds it, at
-// most until the results.
-class RhythmGameTutorialOverlay final : public Component, public IRhythmGameTutorialOverlay, public IRhythmGameDataChangeListener {
+// Darkens the far part of the track while a new player learns, and tells what to do. It stays while anybody holds it,
+// at most until the results.
+class RhythmGameTutorialOverlay final
+    : public Component,
+      public IRhythmGameTutorialOverlay,
+      public IRhythmGameDataChangeListener {
  public:
   int Show(bool useFastShow) override;
   void Hide(int token) override;
@@ -20,7 +23,8 @@ class RhythmGameTutorialOverlay final : public Component, public IRhythmGameTuto
   void ShowGenericTextInstruction(std::string_view textLoc, bool hideAllOthers) override;
   void HideTextInstructions() override;
 
-  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData, BeatmapInstance*) override;
+  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
+                             BeatmapInstance*) override;
   void OnStarted() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -29,8 +33,8 @@ class RhythmGameTutorialOverlay final : public Component, public IRhythmGameTuto
   void OnStateChanged(const GameControllerStateChangedEvent& event);
   void Post(noxaudio::AudioTrigger* sound);
 
-  Ref<CanvasGroup> shade;       // over the far part of the track
-  Ref<RectTransform> edge;      // its lower end lies where touches begin to count
+  Ref<CanvasGroup> shade;   // over the far part of the track
+  Ref<RectTransform> edge;  // its lower end lies where touches begin to count
   Ref<SwayText> instruction;
 
   Inject<config::GameConfig> gameConfig;
@@ -42,7 +46,8 @@ class RhythmGameTutorialOverlay final : public Component, public IRhythmGameTuto
   bool fast = false, shown = false;
 
  public:
-  using Authored = Fields<Component, &RhythmGameTutorialOverlay::shade, &RhythmGameTutorialOverlay::edge, &RhythmGameTutorialOverlay::instruction>;
+  using Authored = Fields<Component, &RhythmGameTutorialOverlay::shade, &RhythmGameTutorialOverlay::edge,
+                          &RhythmGameTutorialOverlay::instruction>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,5 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
-#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/tutorials/BindTutorials.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
@@ -21,6 +20,7 @@
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "game/ui/images/StreamedPicture.h"
 #include "game/ui/theme/Widgets.h"
 
@@ -28,8 +28,10 @@ namespace lumaro {
 
 void RegisterSongComponents() {
   Widgets::Provide();
-  RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback, RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
-  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen, RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
+  RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
+                     RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
+  RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
+                     RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
   RegisterTutorialComponents();
   RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();

@@ -24,10 +24,10 @@
 #include "game/ui/theme/Dial.h"
 #include "game/ui/theme/Icon.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/song/CacheScoreTypeNames.h"
 #include "logic/song/GameSetup.h"
-#include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
 #include "model/liveopseventconfig.h"
 #include "model/sharedlang.h"
@@ -45,15 +45,18 @@ std::string TextOf(const char* file) {
 struct Content {
   DrovikRoot root;
   Ptr<config::GameConfig> game = New<config::GameConfig>(root);
-  Ptr<sharedlang::LangConfig> lang = DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/song.json"), root);
+  Ptr<sharedlang::LangConfig> lang =
+      DrovikJson::Deserialize<sharedlang::LangConfig>(TextOf("content/LangConfig/song.json"), root);
 
   Content() {
     const auto settings = game->TopOfFunnelConfig = New<config::TopOfFunnelConfigTemplate>(root);
     settings->HUDCircleHeightToScreenHeight = 0.2f;
     settings->HUDCircleCenterYScreenHeightFraction = 0.8f;
     settings->HUDAccuracyFeedbackScreenHeightFraction = 0.465f;
-    for (auto [type, word, colour] : {std::tuple(config::ScoreType::APLUS, "Radiant", 0xffd887ffu), {config::ScoreType::B, "Warm", 0xfff3deffu},
-                                      {config::ScoreType::Miss, "Miss", 0xff6a4dffu}}) {
+    for (auto [type, word, colour] :
+         {std::tuple(config::ScoreType::APLUS, "Radiant", 0xffd887ffu),
+          {config::ScoreType::B, "Warm", 0xfff3deffu},
+          {config::ScoreType::Miss, "Miss", 0xff6a4dffu}}) {
       auto name = New<config::ScoreTypeName>(root);
       name->scoreType = type;
       name->set_earlyNameLoc(Text(word, word));
@@ -106,7 +109,8 @@ static const AddStage hud("song hud", [](Stage& stage) {
   DiContainer& services = stage.Services();
   services.Bind<config::GameConfig>().FromInstance(content->game);
   services.Bind<EventBus>();
-  services.Bind<logic::IVexorTime>().FromInstance(New<logic::VexorTime>(New<FixedClock>(DateTime::FromUnixMilliseconds(1))));
+  services.Bind<logic::IVexorTime>().FromInstance(
+      New<logic::VexorTime>(New<FixedClock>(DateTime::FromUnixMilliseconds(1))));
   services.Bind<ICoroutineRunner>().From<TaskRunner>();
   services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));
   auto setup = New<logic::GameSetup>();
@@ -170,7 +174,8 @@ static const AddStage hud("song hud", [](Stage& stage) {
   stage.Expect("can be left", [=] { return part("Quit")->ActiveInHierarchy(); });
   stage.Step("its event is over", [=] { screen->ForceShowAsExpired(); });
   stage.Wait(0.3f);
-  stage.Expect("can only be left", [=] { return part("Quit")->ActiveInHierarchy() && !part("Resume")->ActiveInHierarchy(); });
+  stage.Expect(
+      "can only be left", [=] { return part("Quit")->ActiveInHierarchy() && !part("Resume")->ActiveInHierarchy(); });
   stage.Step("explains a failure", [&stage, screen] {
     screen->Owner()->SetActive(false);
     auto missed = stage.Show("Managed/RhythmGameMissedUI")->GetComponent<RhythmGameMissedUI>();

@@ -4,15 +4,16 @@
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/hud/RhythmGameMissedUI.h"
 #include "game/rhythmgame/hud/RhythmGamePauseConfirmationScreen.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {
 
 template <class T>
 T* SongScreens::Find(Screen<T>& screen) {
-  if (!std::exchange(screen.asked, true)) screenManager->RequestScreen<T>({this, [&screen](T* loaded) { screen.found = loaded; }}, /*lockInput=*/false);
+  if (!std::exchange(screen.asked, true))
+    screenManager->RequestScreen<T>({this, [&screen](T* loaded) { screen.found = loaded; }}, /*lockInput=*/false);
   return screen.found.get();
 }
 
@@ -21,15 +22,17 @@ IRhythmGameMissedUI* SongScreens::MissedUI() { return Find(missedUI); }
 IRhythmGameIntroHUD* SongScreens::IntroHUD() { return Find(introHUD); }
 
 void SongScreens::Confirm(ConfirmationType type, Callback<> onYes, Callback<> onNo) {
-  screenManager->RequestScreen<RhythmGamePauseConfirmationScreen>({this, [type, onYes, onNo](RhythmGamePauseConfirmationScreen* screen) {
-    if (!screen) return onYes();  // nobody can ask
-    screen->Setup(type, onYes, onNo);
-    screen->Enter();
-  }});
+  screenManager->RequestScreen<RhythmGamePauseConfirmationScreen>(
+      {this, [type, onYes, onNo](RhythmGamePauseConfirmationScreen* screen) {
+         if (!screen) return onYes();  // nobody can ask
+         screen->Setup(type, onYes, onNo);
+         screen->Enter();
+       }});
 }
 
 Task<> SongScreens::ShowLoadingScreen() {
-  co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
+  co_await loadingScreenController->ShowCoroutine(
+      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(gameSetup->BeatMap));
 }
 
 Task<> SongScreens::HideLoadingScreen() { co_await loadingScreenController->HideCoroutine(); }

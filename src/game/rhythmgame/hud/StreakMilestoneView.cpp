@@ -6,11 +6,12 @@
 
 namespace lumaro {
 
-void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
-                                             const StreakColorData& nextMultiplier) {
+void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous,
+                                             const StreakColorData& current, const StreakColorData& nextMultiplier) {
   using Change = StreakMilestoneChangeType;
   bool otherMultiplier = previous.ScoreMultiplier() != current.ScoreMultiplier();
-  bool begins = type == Change::Init || type == Change::Reduced || type == Change::Reset || otherMultiplier || !previous.HasData();
+  bool begins = type == Change::Init || type == Change::Reduced || type == Change::Reset || otherMultiplier ||
+                !previous.HasData();
   if (begins || !current.HasData()) {
     startCount = static_cast<int>(current.StreakCount());
     multiplier = current.ScoreMultiplier();
@@ -29,7 +30,10 @@ void StreakMilestoneView::SetStreakMilestone(StreakMilestoneChangeType type, con
 
 // Without a milestone still to come there is nothing to fill.
 float StreakMilestoneView::FractionFor(int streakCount) const {
-  return endCount > startCount ? std::clamp(static_cast<float>(streakCount - startCount) / static_cast<float>(endCount - startCount), 0.f, 1.f) : 0;
+  return endCount > startCount
+             ? std::clamp(
+                   static_cast<float>(streakCount - startCount) / static_cast<float>(endCount - startCount), 0.f, 1.f)
+             : 0;
 }
 
 void StreakMilestoneView::OnUpdate() {

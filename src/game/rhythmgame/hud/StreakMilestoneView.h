@@ -12,7 +12,8 @@ struct GameStreakColors;
 // The multiplier, and the ring that fills on the way to the next one.
 class StreakMilestoneView final : public Component {
  public:
-  void SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current, const StreakColorData& nextMultiplier);
+  void SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous,
+                          const StreakColorData& current, const StreakColorData& nextMultiplier);
   void SetStreakCount(int streakCount) { destination = FractionFor(streakCount); }
   void SetStreakColors(const GameStreakColors& gameStreakColors);
   float StreakVisualProgress() const { return shown; }
@@ -35,9 +36,11 @@ class StreakMilestoneView final : public Component {
   ProgressAnimationType animation = ProgressAnimationType::AimForDestination;
 
  public:
-  using Authored = Fields<Component, &StreakMilestoneView::multiplierText, &StreakMilestoneView::multiplierX, &StreakMilestoneView::streakProgress,
-                          &StreakMilestoneView::streakProgressAnimateSpeed, &StreakMilestoneView::streakProgressAnimateToTopSpeed,
-                          &StreakMilestoneView::streakProgressDeclineAnimateSpeed>;
+  using Authored =
+      Fields<Component, &StreakMilestoneView::multiplierText, &StreakMilestoneView::multiplierX,
+             &StreakMilestoneView::streakProgress, &StreakMilestoneView::streakProgressAnimateSpeed,
+             &StreakMilestoneView::streakProgressAnimateToTopSpeed,
+             &StreakMilestoneView::streakProgressDeclineAnimateSpeed>;
 };
 
 }  // namespace lumaro

@@ -2,17 +2,17 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/assets/templates/VantorPooling.h"
+#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/ui/controls/EventHeaderElement.h"
-#include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
+#include "game/assets/templates/VantorPooling.h"
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
-#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/text/SwayText.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/events.h"
 #include "model/config/game.h"
@@ -28,29 +28,38 @@ void TotaliserEvent_RhythmGameHUD::OnStarted() {
   SetActiveIfExists(boosted, totaliserSystem->HasActiveBooster());
   ShowTotal(0);
   if (pooling && feedbackVfxPrefab) pooling->PrePool(feedbackVfxPrefab.get(), kTileEffectsAtOnce);
-  AutoSignalDetach::Add(totaliserSystem->OnPointsCollected, {this, [this](CollectableCollectionData from, int gained, int total) {
-    Collected(from, gained, total);
-  }}, *this);
-  AutoSignalDetach::Add(totaliserSystem->OnReset, {this, [this] {
-    drawnPoints = 0;
-    ShowTotal(0);
-  }}, *this);
+  AutoSignalDetach::Add(
+      totaliserSystem->OnPointsCollected,
+      {this, [this](CollectableCollectionData from, int gained, int total) { Collected(from, gained, total); }}, *this);
+  AutoSignalDetach::Add(
+      totaliserSystem->OnReset,
+      {this,
+       [this] {
+         drawnPoints = 0;
+         ShowTotal(0);
+       }},
+      *this);
   const auto& settings = gameConfig->LiveOpsTotaliserEventSettings;
-  const noxaudio::AudioEvent* start = !settings ? nullptr
-                                      : totaliserSystem->HasActiveBooster() ? settings->rhythmGameStartBoostedAudioEvt()
-                                                                            : settings->rhythmGameStartNotBoostedAudioEvt();
+  const noxaudio::AudioEvent* start =
+      !settings ? nullptr
+      : totaliserSystem->HasActiveBooster()
+          ? settings->rhythmGameStartBoostedAudioEvt()
+          : settings->rhythmGameStartNotBoostedAudioEvt();
   if (noxAudio && start) noxAudio->PostAudioEvent(start);
 }
 
 int TotaliserEvent_RhythmGameHUD::Boosted(int points) const {
-  return totaliserSystem->HasActiveBooster() ? static_cast<int>(std::floor(static_cast<float>(points) * totaliserSystem->ActiveBoosterMultiplier)) : points;
+  return totaliserSystem->HasActiveBooster()
+             ? static_cast<int>(std::floor(static_cast<float>(points) * totaliserSystem->ActiveBoosterMultiplier))
+             : points;
 }
 
 void TotaliserEvent_RhythmGameHUD::ShowTotal(int points) {
   if (totalPointsLbl) totalPointsLbl->SetLoc(Boosted(points));
 }
 
-void TotaliserEvent_RhythmGameHUD::Collected(const CollectableCollectionData& collectionData, int pointsGained, int newTotalPoints) {
+void TotaliserEvent_RhythmGameHUD::Collected(
+    const CollectableCollectionData& collectionData, int pointsGained, int newTotalPoints) {
   ShowTotal(newTotalPoints);
   if (!popup.Moves()) drawnPoints = 0;
   drawnPoints += Boosted(pointsGained);
@@ -77,7 +86,10 @@ void TotaliserEvent_RhythmGameHUD::PlayTileSound() {
 // It waits for the event's tiles that are still on their way.
 void TotaliserEvent_RhythmGameHUD::OnUpdate() {
   if (!popup.Moves()) return;
-  bool moreToCome = visibleInteractions && std::ranges::any_of(visibleInteractions->All(), [](const Ref<Interaction>& note) { return note->IsTotaliserEventTile(); });
+  bool moreToCome =
+      visibleInteractions && std::ranges::any_of(visibleInteractions->All(), [](const Ref<Interaction>& note) {
+        return note->IsTotaliserEventTile();
+      });
   popup.Tick(FrameClock::Current().DeltaTime(), moreToCome);
   if (!ticker) return;
   ticker->SetAlpha(popup.Alpha());

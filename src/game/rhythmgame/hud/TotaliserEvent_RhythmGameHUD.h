@@ -3,11 +3,15 @@
 #include "game/rhythmgame/hud/Popup.h"
 #include "model/config.fwd.h"
 
-namespace engine { class CanvasGroup; }
+namespace engine {
+class CanvasGroup;
+}
 
 namespace lumaro {
 
-namespace logic { class GameSetup; }
+namespace logic {
+class GameSetup;
+}
 class EventHeaderElement;
 class AudioInfoDataProvider;
 class DeviceSettings;
@@ -53,10 +57,11 @@ class TotaliserEvent_RhythmGameHUD final : public Component {
   int drawnPoints = 0;  // since the ticker was last away
 
  public:
-  using Authored = Fields<Component, &TotaliserEvent_RhythmGameHUD::totalPointsLbl, &TotaliserEvent_RhythmGameHUD::tickerPointsLbl,
-                          &TotaliserEvent_RhythmGameHUD::ticker, &TotaliserEvent_RhythmGameHUD::boosted, &TotaliserEvent_RhythmGameHUD::delayBeforeFade,
-                          &TotaliserEvent_RhythmGameHUD::feedbackVfxPrefab, &TotaliserEvent_RhythmGameHUD::tileSound,
-                          &TotaliserEvent_RhythmGameHUD::infoElement>;
+  using Authored =
+      Fields<Component, &TotaliserEvent_RhythmGameHUD::totalPointsLbl, &TotaliserEvent_RhythmGameHUD::tickerPointsLbl,
+             &TotaliserEvent_RhythmGameHUD::ticker, &TotaliserEvent_RhythmGameHUD::boosted,
+             &TotaliserEvent_RhythmGameHUD::delayBeforeFade, &TotaliserEvent_RhythmGameHUD::feedbackVfxPrefab,
+             &TotaliserEvent_RhythmGameHUD::tileSound, &TotaliserEvent_RhythmGameHUD::infoElement>;
 };
 
 }  // namespace lumaro

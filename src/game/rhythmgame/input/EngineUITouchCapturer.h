@@ -11,8 +11,8 @@ class EngineUITouchCapturer final : public Component, public IPointerDown, publi
  public:
   struct UITouch {
     int fingerId = 0;
-    Vec2 position;  // pixels
-    int phase = 0;  // as in engine::TouchPhase
+    Vec2 position;         // pixels
+    int phase = 0;         // as in engine::TouchPhase
     double timestamp = 0;  // seconds since the start of the app
   };
   bool HasTouches() const { return !touches.empty(); }

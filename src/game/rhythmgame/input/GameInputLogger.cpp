@@ -39,7 +39,9 @@ void GameInputLogger::SetupIfNecessary() {
 void GameInputLogger::InputControllerBegan() {
   if (!AnyLoggingEnabled() || !hasLog) return;
   charArray.Clear();
-  charArray.Write("InputType:").Write(EnumName(InputControllerFactory::GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())));
+  charArray.Write("InputType:")
+      .Write(EnumName(InputControllerFactory::GetInputImplementationOverride(
+          deviceSettings->OverrideInputImplementationName.Value())));
   AddLine(charArray);
 }
 
@@ -48,16 +50,21 @@ void GameInputLogger::GotoRhythmGame(const logic::GameSetup* setup) {
   log.clear();
   const config::BeatmapTemplate* beatmap = setup ? setup->BeatMap.get() : nullptr;
   charArray.Clear();
-  if (beatmap) charArray.Write("GotoRhythmGame Beatmap:").Write(beatmap->idLabel).Write("(").WriteRaw(beatmap->id).Write(")");
+  if (beatmap)
+    charArray.Write("GotoRhythmGame Beatmap:").Write(beatmap->idLabel).Write("(").WriteRaw(beatmap->id).Write(")");
   else charArray.Write("GotoRhythmGame with null gamesetup/Beatmap");
   AddLine(charArray);
 }
 
 // ---- What the device has sent
 
-static bool IsMove(int phase) { return phase == static_cast<int>(TouchPhase::Moved) || phase == static_cast<int>(TouchPhase::Stationary); }
+static bool IsMove(int phase) {
+  return phase == static_cast<int>(TouchPhase::Moved) || phase == static_cast<int>(TouchPhase::Stationary);
+}
 
-static CharArray& WritePosition(CharArray& line, Vec3 position) { return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")"); }
+static CharArray& WritePosition(CharArray& line, Vec3 position) {
+  return line.Write(" pos(").WriteRaw(position.x).Write(" ").WriteRaw(position.y).Write(")");
+}
 
 void GameInputLogger::TouchReceivedAtImplementation(int phase, int finger, Vec2 position, double timestamp) {
   if (!hasLog || !(IsMove(phase) ? inputMoveLogging : inputLogging)) return;
@@ -70,7 +77,12 @@ void GameInputLogger::TouchReceivedAtImplementation(int phase, int finger, Vec2 
 void GameInputLogger::TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive) {
   if (!hasLog || !(stage == Stage::Moved ? inputMoveLogging : inputLogging)) return;
   charArray.Clear();
-  charArray.Write("IMP Touch").Write(EnumName(stage)).Write(" finger:").WriteRaw(touch.FingerId).Write(" phase:").WriteRaw(phase);
+  charArray.Write("IMP Touch")
+      .Write(EnumName(stage))
+      .Write(" finger:")
+      .WriteRaw(touch.FingerId)
+      .Write(" phase:")
+      .WriteRaw(phase);
   WritePosition(charArray, touch.LastPosition);
   if (stage == Stage::Started) charArray.Write(" startedOverUI:").Write(touch.StartedOnUI ? "true" : "false");
   else if (!touchWasActive) charArray.Write(" TOUCH WAS NOT ACTIVE BUT SHOULD HAVE BEEN");
@@ -81,7 +93,11 @@ void GameInputLogger::TouchAtImplementation(Stage stage, int phase, const TouchI
 
 void GameInputLogger::WriteNote(const Interaction& note) {
   const InteractionInfo& info = note.Info();
-  charArray.WriteRaw(info.Id).Write(" with Type:").Write(EnumName(info.InteractionType)).Write(" with StartBeatIndex:").WriteRaw(info.StartBeatIndex);
+  charArray.WriteRaw(info.Id)
+      .Write(" with Type:")
+      .Write(EnumName(info.InteractionType))
+      .Write(" with StartBeatIndex:")
+      .WriteRaw(info.StartBeatIndex);
   charArray.Write(" on lane:").WriteRaw(info.FirstLaneIndex());
 }
 

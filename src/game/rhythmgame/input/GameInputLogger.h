@@ -32,12 +32,24 @@ class GameInputLogger final : public Object, public iPlayerPrefChangedListener<b
   void TouchAtImplementation(Stage stage, int phase, const TouchInput& touch, bool touchWasActive);
 
   // ---- By the song. Lanes count from 0.
-  void TouchFailedToHitInteraction(const TouchInput& touch, int lane) { AboutTouch(touch, lane, " failed to hit any interaction", nullptr); }
-  void TouchTakenByInteraction(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " taken by interaction:", &note); }
-  void InteractionInterestedInTouch(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " is interested in by interaction:", &note); }
-  void TouchStartNotWantedByInteraction(const TouchInput& touch, int lane, const Interaction& note) { AboutTouch(touch, lane, " is not wanted by interaction:", &note); }
-  void InteractionLeftScreenAndFailed(const Interaction& note) { AboutNote("Interaction Left Screen And Failed:", note); }
-  void InteractionFailedForIncompleteMovement(const Interaction& note) { AboutNote("Interaction Failed for incomplete movement:", note); }
+  void TouchFailedToHitInteraction(const TouchInput& touch, int lane) {
+    AboutTouch(touch, lane, " failed to hit any interaction", nullptr);
+  }
+  void TouchTakenByInteraction(const TouchInput& touch, int lane, const Interaction& note) {
+    AboutTouch(touch, lane, " taken by interaction:", &note);
+  }
+  void InteractionInterestedInTouch(const TouchInput& touch, int lane, const Interaction& note) {
+    AboutTouch(touch, lane, " is interested in by interaction:", &note);
+  }
+  void TouchStartNotWantedByInteraction(const TouchInput& touch, int lane, const Interaction& note) {
+    AboutTouch(touch, lane, " is not wanted by interaction:", &note);
+  }
+  void InteractionLeftScreenAndFailed(const Interaction& note) {
+    AboutNote("Interaction Left Screen And Failed:", note);
+  }
+  void InteractionFailedForIncompleteMovement(const Interaction& note) {
+    AboutNote("Interaction Failed for incomplete movement:", note);
+  }
   void GameStateChanged(std::string_view state);
 
   // Each line is composed in one scratch buffer, gets its lane at the end, and goes into the log.

@@ -7,8 +7,12 @@ namespace lumaro {
 
 // The one source of touches for the whole session. It listens to the device only while somebody listens to it.
 // Nobody may be added or removed while listeners are being told.
-class InputController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler,
-                              public iInputControllerImplementationListener, public iTouchInputProvider {
+class InputController final
+    : public Object,
+      public IUpdatableBehaviour,
+      public IDiDestroyedHandler,
+      public iInputControllerImplementationListener,
+      public iTouchInputProvider {
  public:
   static constexpr int MAX_NUMBER_OF_TOUCHES = 11;
 

@@ -1,18 +1,21 @@
 #include "game/rhythmgame/input/InputControllerFactory.h"
 
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputControllerImplementation_Engine.h"
 #include "game/rhythmgame/input/InputControllerImplementation_EngineUI.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeIOS.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
-#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 
 Ref<iInputControllerImplementation> InputControllerFactory::Create() {
   switch (GetInputImplementationOverride(deviceSettings->OverrideInputImplementationName.Value())) {
-    case InputControllerImplementationType::NativeTouch: return container->Create<InputControllerImplementation_NativeTouch>();
-    case InputControllerImplementationType::EngineUI: return container->Create<InputControllerImplementation_EngineUI>();
-    case InputControllerImplementationType::NativeIOS: return container->Create<InputControllerImplementation_NativeIOS>();
+    case InputControllerImplementationType::NativeTouch:
+      return container->Create<InputControllerImplementation_NativeTouch>();
+    case InputControllerImplementationType::EngineUI:
+      return container->Create<InputControllerImplementation_EngineUI>();
+    case InputControllerImplementationType::NativeIOS:
+      return container->Create<InputControllerImplementation_NativeIOS>();
     case InputControllerImplementationType::Engine: break;
   }
   return container->Create<InputControllerImplementation_Engine>();

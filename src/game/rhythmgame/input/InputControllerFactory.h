@@ -11,7 +11,8 @@ enum class InputControllerImplementationType { Engine, NativeTouch, EngineUI, Na
 class InputControllerFactory final : public Object {
  public:
   Ref<iInputControllerImplementation> Create();
-  static InputControllerImplementationType GetInputImplementationOverride(std::string_view name);  // NativeTouch for any other name
+  // NativeTouch for any other name
+  static InputControllerImplementationType GetInputImplementationOverride(std::string_view name);
 
  private:
   Inject<DiContainer> container;

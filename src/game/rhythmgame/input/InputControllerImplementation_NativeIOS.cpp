@@ -2,8 +2,8 @@
 
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
-#include "game/rhythmgame/input/IOSNativeTouch.h"
 #include "game/app/device/AppContextFeatureFlags.h"
+#include "game/rhythmgame/input/IOSNativeTouch.h"
 
 namespace lumaro {
 
@@ -28,7 +28,8 @@ void InputControllerImplementation_NativeIOS::StopImplementation() {
   IOSNativeTouch::StopNativeTouch();
 }
 
-void InputControllerImplementation_NativeIOS::NativeTouchCallback(std::int64_t touchId, int phase, float x, float y, double timestamp) {
+void InputControllerImplementation_NativeIOS::NativeTouchCallback(
+    std::int64_t touchId, int phase, float x, float y, double timestamp) {
   const bool known = phase >= 0 && phase <= static_cast<int>(TouchPhase::Ended);
   Vec2 position{x * static_cast<float>(Screen::Width()), (1 - y) * static_cast<float>(Screen::Height())};
   touches.push_back({FingerFor(touchId), known ? phase : static_cast<int>(TouchPhase::Canceled), position, timestamp});
@@ -37,7 +38,9 @@ void InputControllerImplementation_NativeIOS::NativeTouchCallback(std::int64_t t
 int InputControllerImplementation_NativeIOS::FingerFor(std::int64_t touchId) {
   if (const int* finger = fingersByTouch.Find(touchId)) return *finger;
   int lowest = 0;
-  auto taken = [&] { return std::any_of(fingersByTouch.begin(), fingersByTouch.end(), [&](auto& each) { return each.second == lowest; }); };
+  auto taken = [&] {
+    return std::any_of(fingersByTouch.begin(), fingersByTouch.end(), [&](auto& each) { return each.second == lowest; });
+  };
   while (taken()) ++lowest;
   return fingersByTouch[touchId] = lowest;
 }
@@ -48,7 +51,8 @@ void InputControllerImplementation_NativeIOS::Tick() {
     touches.pop_front();
     Handle(touch, GetSystemTime(), EndDelta::Zero);
     if (touch.phase < static_cast<int>(TouchPhase::Ended)) continue;
-    auto ended = std::find_if(fingersByTouch.begin(), fingersByTouch.end(), [&](auto& each) { return each.second == touch.fingerId; });
+    auto ended = std::find_if(
+        fingersByTouch.begin(), fingersByTouch.end(), [&](auto& each) { return each.second == touch.fingerId; });
     if (ended != fingersByTouch.end()) fingersByTouch.erase(ended);
   }
 }

@@ -44,7 +44,8 @@ void InputControllerImplementation_NativeTouch::Tick() {
   while (TouchSource::ReadAndAdvance(record)) {
     const double now = GetSystemTime();
     const Vec2 real = realScreenResolution;
-    Vec2 position{record.x / real.x * static_cast<float>(Screen::Width()), (real.y - record.y) / real.y * static_cast<float>(Screen::Height())};
+    Vec2 position{record.x / real.x * static_cast<float>(Screen::Width()),
+                  (real.y - record.y) / real.y * static_cast<float>(Screen::Height())};
     Handle({record.pointerId, static_cast<int>(record.phase), position, record.timestamp / 1000}, now, EndDelta::Zero);
   }
 }

@@ -10,11 +10,11 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/Touchable.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/rhythmgame/input/GameInputLogger.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
-#include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/device/DeviceProfile.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -24,8 +24,13 @@ namespace {
 class Updater final : public Object, public IDiUpdater {
  public:
   void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase_if(all, [&](auto& each) { return each == listener; }); }
-  void Update() { for (const auto& each : std::vector(all)) if (each) each->Update(); }
+  void RemoveUpdatable(IUpdatableBehaviour* listener) override {
+    std::erase_if(all, [&](auto& each) { return each == listener; });
+  }
+  void Update() {
+    for (const auto& each : std::vector(all))
+      if (each) each->Update();
+  }
   std::vector<Ref<IUpdatableBehaviour>> all;
 };
 
@@ -40,7 +45,8 @@ class Diary final : public Object, public InputListener {
 
  private:
   void Write(const char* what, const TouchInput& touch) {
-    story += Concat(what, touch.FingerId, "(", touch.LastPosition.x, ",", touch.LastPosition.y, touch.StartedOnUI ? " on UI" : "", touch.Active ? ") " : " inactive) ");
+    story += Concat(what, touch.FingerId, "(", touch.LastPosition.x, ",", touch.LastPosition.y,
+                    touch.StartedOnUI ? " on UI" : "", touch.Active ? ") " : " inactive) ");
   }
 };
 
@@ -95,7 +101,9 @@ TEST_F(InputControllerTest, EachListenerHearsWhatEveryFingerDoes) {
   Touch(3, TouchPhase::Moved, 1080, 100);
   Touch(3, static_cast<TouchPhase>(7), 0, 0);
   Touch(3, TouchPhase::Canceled, 1000, 200);
-  EXPECT_EQ(StoryOf(*first), "start3(540,1200) drag3(540,1200) start12(270,600) drag12(270,600) move3(540,1150) stop3(500,1100) end3(500,1100) ");
+  EXPECT_EQ(
+      StoryOf(*first),
+      "start3(540,1200) drag3(540,1200) start12(270,600) drag12(270,600) move3(540,1150) stop3(500,1100) end3(500,1100) ");
   EXPECT_EQ(second->story.find("start3"), second->story.rfind("start3")) << "added twice, told once";
   EXPECT_FALSE(input->GetTouchInput(3).Active);
   EXPECT_TRUE(input->GetTouchInput(12).Active);
@@ -176,7 +184,8 @@ TEST(TouchSourceTest, AFullBufferLosesMovementsOnly) {
   touch(0, TouchPhase::Ended, 50);
   touch(1, TouchPhase::Ended, 0);
   std::string phases;
-  for (TouchRecord record; TouchSource::ReadAndAdvance(record);) phases += Concat(record.pointerId, EnumName(record.phase), " ");
+  for (TouchRecord record; TouchSource::ReadAndAdvance(record);)
+    phases += Concat(record.pointerId, EnumName(record.phase), " ");
   EXPECT_EQ(phases, "0Began 1Began 0Ended 1Ended ");
 }
 
@@ -193,8 +202,17 @@ TEST(TouchSourceTest, TheUiSeesTheSameTouches) {
 
 TEST(InputControllerFactoryTest, OnlyAnExactNameChangesTheWay) {
   using Type = InputControllerImplementationType;
-  const struct { const char* name; Type type; } cases[] = {{"", Type::NativeTouch}, {"Engine", Type::Engine}, {"engine", Type::NativeTouch}, {"NativeIOS", Type::NativeIOS}, {"Mouse", Type::NativeTouch}};
-  for (const auto& [name, type] : cases) EXPECT_EQ(InputControllerFactory::GetInputImplementationOverride(name), type) << name;
+  const struct {
+    const char* name;
+    Type type;
+  } cases[] = {
+      {"", Type::NativeTouch},
+      {"Engine", Type::Engine},
+      {"engine", Type::NativeTouch},
+      {"NativeIOS", Type::NativeIOS},
+      {"Mouse", Type::NativeTouch}};
+  for (const auto& [name, type] : cases)
+    EXPECT_EQ(InputControllerFactory::GetInputImplementationOverride(name), type) << name;
 }
 
 TEST(GameInputLoggerTest, EachLaneHasItsColumn) {

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/input/TouchBugDataRecorder.h"
 
-#include "game/rhythmgame/notes/Interaction.h"
 #include "core/text/Decimals.h"
 #include "game/rhythmgame/input/TouchInput.h"
+#include "game/rhythmgame/notes/Interaction.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/analytics.h"
 
@@ -16,7 +16,9 @@ double Average(const std::vector<double>& values) {
   return values.empty() ? 0 : sum / static_cast<double>(values.size());
 }
 
-double Largest(const std::vector<double>& values) { return values.empty() ? 0 : *std::max_element(values.begin(), values.end()); }
+double Largest(const std::vector<double>& values) {
+  return values.empty() ? 0 : *std::max_element(values.begin(), values.end());
+}
 
 }  // namespace
 
@@ -36,11 +38,17 @@ void TouchBugDataRecorder::OnTouchStart(const TouchInput& touch) {
   data.touchStartSystemTimeOffsets.push_back(touch.LastSystemTimeDelta);
 }
 
-void TouchBugDataRecorder::OnDragUpdate(const TouchInput& touch) { data.touchSystemTimeOffsets.push_back(touch.LastSystemTimeDelta); }
+void TouchBugDataRecorder::OnDragUpdate(const TouchInput& touch) {
+  data.touchSystemTimeOffsets.push_back(touch.LastSystemTimeDelta);
+}
 
-void TouchBugDataRecorder::OnTouchEnd(const TouchInput& touch) { data.touchSystemTimeOffsets.push_back(touch.LastSystemTimeDelta); }
+void TouchBugDataRecorder::OnTouchEnd(const TouchInput& touch) {
+  data.touchSystemTimeOffsets.push_back(touch.LastSystemTimeDelta);
+}
 
-void TouchBugDataRecorder::TapComplete(double offsetDeltaFromPerfect) { data.touchOffsetDeltaFromPerfect.push_back(offsetDeltaFromPerfect); }
+void TouchBugDataRecorder::TapComplete(double offsetDeltaFromPerfect) {
+  data.touchOffsetDeltaFromPerfect.push_back(offsetDeltaFromPerfect);
+}
 
 void TouchBugDataRecorder::TapMiss(bool causedFailure) {
   ++data.TapMisses;
@@ -55,7 +63,8 @@ Ptr<config::TouchBugsAnalyticsData> TouchBugDataRecorder::GenerateAnalyticsData(
   auto report = New<config::TouchBugsAnalyticsData>();
   report->tap_below_misses_count = data.TapMisses;
   report->tap_below_misses_that_caused_fail_count = data.TapMissesThatCausedFailure;
-  report->single_tap_would_have_consumed_adjacent_tile_count = static_cast<int>(data.TouchWouldHaveConsumedAdjacentInteraction.size());
+  report->single_tap_would_have_consumed_adjacent_tile_count =
+      static_cast<int>(data.TouchWouldHaveConsumedAdjacentInteraction.size());
   report->average_touch_start_timestamp_offset = Average(data.touchStartSystemTimeOffsets);
   report->max_touch_start_timestamp_offset = Largest(data.touchStartSystemTimeOffsets);
   report->average_touch_timestamp_offset = Average(data.touchSystemTimeOffsets);

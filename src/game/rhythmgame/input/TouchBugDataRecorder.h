@@ -3,22 +3,26 @@
 
 #include "logic/song/SongEvents.h"
 
-namespace lumaro::logic { class FeatureFlags; }
+namespace lumaro::logic {
+class FeatureFlags;
+}
 
 namespace lumaro {
 
 class Interaction;
 struct TouchInput;
 
-// How well touches were timed during one song, for the report at its end. Bound only where the feature flag asks for it.
+// How well touches were timed during one song, for the report at its end. Bound only where the feature flag asks for
+// it.
 class TouchBugDataRecorder final : public Object, public IDiDestroyedHandler {
  public:
   struct TouchBugLogData {
-    std::vector<double> touchStartSystemTimeOffsets;   // seconds: how old each touch was when the game saw it
-    std::vector<double> touchSystemTimeOffsets;        // the same for every start, drag and end
-    std::vector<double> touchOffsetDeltaFromPerfect;   // seconds that the touch's own time brought a tap nearer to perfect
+    std::vector<double> touchStartSystemTimeOffsets;  // seconds: how old each touch was when the game saw it
+    std::vector<double> touchSystemTimeOffsets;       // the same for every start, drag and end
+    // seconds that the touch's own time brought a tap nearer to perfect
+    std::vector<double> touchOffsetDeltaFromPerfect;
     std::unordered_set<int> TouchWouldHaveConsumedAdjacentInteraction;  // ids of notes
-    int TapMisses = 0;                                 // landed below a note
+    int TapMisses = 0;                                                  // landed below a note
     int TapMissesThatCausedFailure = 0;
   };
 

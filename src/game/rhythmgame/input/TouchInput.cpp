@@ -1,7 +1,7 @@
 #include "game/rhythmgame/input/TouchInput.h"
 
-#include "core/time/Clock.h"
 #include "core/text/Decimals.h"
+#include "core/time/Clock.h"
 
 namespace lumaro {
 
@@ -31,8 +31,8 @@ void TouchInput::Update(Vec3 position, double timestamp, double timestampDelta) 
 void TouchInput::Reset() { StartedOnUI = Active = Handled = false; }
 
 std::string TouchInput::ToString() const {
-  return Concat("[TouchInput] FingerId:", FingerId, " StartPosition:", Text(StartPosition), " LastPosition:", Text(LastPosition),
-                " TimeDelta: ", Decimals(LastSystemTimeDelta, 3));
+  return Concat("[TouchInput] FingerId:", FingerId, " StartPosition:", Text(StartPosition),
+                " LastPosition:", Text(LastPosition), " TimeDelta: ", Decimals(LastSystemTimeDelta, 3));
 }
 
 }  // namespace lumaro

@@ -10,8 +10,8 @@ struct TouchInput final : Object {
   explicit TouchInput(int fingerId) : FingerId(fingerId) {}
 
   const int FingerId;
-  bool Active = false;       // from the start of a touch to its end
-  bool Handled = false;      // somebody has taken the touch
+  bool Active = false;   // from the start of a touch to its end
+  bool Handled = false;  // somebody has taken the touch
   bool StartedOnUI = false;
   DateTime StartTime;
   Vec3 StartPosition;

@@ -1,7 +1,7 @@
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputControllerFactory.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/robot/GameForTests.h"
-#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 
@@ -15,7 +15,9 @@ class Heard final : public Object, public iInputControllerImplementationListener
   void OnDragStart(TouchInput&) override {}
   void OnDragUpdate(TouchInput&) override {}
   void OnDragEnd(TouchInput&) override {}
-  void OnTouchEnd(TouchInput& touch) override { Story += Concat(", up after ", std::lround(touch.LastPosition.x - touch.StartPosition.x)); }
+  void OnTouchEnd(TouchInput& touch) override {
+    Story += Concat(", up after ", std::lround(touch.LastPosition.x - touch.StartPosition.x));
+  }
 
  private:
   const Ref<TouchInput> finger = New<TouchInput>(0);

@@ -21,7 +21,11 @@ static void Put(const LightBox& box, Vec3 place) {
 
 // Covers made to fit their titles, and below them what chance alone makes.
 static const AddStage covers("covers", [](Stage& stage) {
-  const struct { int seed; const char* papers; LightBox::Wishes wishes; } songs[] = {
+  const struct {
+    int seed;
+    const char* papers;
+    LightBox::Wishes wishes;
+  } songs[] = {
       {3, "lagoon", {.roof = Roof::Petal, .ground = Ground::Dunes, .figure = Figure::Kites}},
       {31, "ember", {.roof = Roof::Burst, .ground = Ground::Peaks, .figure = Figure::House}},
       {18, "dusk", {.roof = Roof::Ring, .ground = Ground::Firs, .figure = Figure::Birds}},
@@ -31,7 +35,8 @@ static const AddStage covers("covers", [](Stage& stage) {
       {14, "moss", {}},
       {30, "reef", {}}};
   for (int i = 0; i < 8; ++i)
-    Put(LightBox::FromSeed(songs[i].seed, PapersNamed(songs[i].papers), songs[i].wishes), {i % 2 ? 1.25f : -1.25f, 3.75f - 2.5f * static_cast<float>(i / 2), 0});
+    Put(LightBox::FromSeed(songs[i].seed, PapersNamed(songs[i].papers), songs[i].wishes),
+        {i % 2 ? 1.25f : -1.25f, 3.75f - 2.5f * static_cast<float>(i / 2), 0});
 });
 
 }  // namespace lumaro

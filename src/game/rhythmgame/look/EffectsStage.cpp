@@ -15,13 +15,17 @@ static Ref<Mesh> Square(bool ofFacets) {
   MeshBuilder builder;
   const int side = ofFacets ? 7 : 1;
   auto corner = [&](int x, int y) {
-    float across = static_cast<float>(x) / static_cast<float>(side), up = static_cast<float>(y) / static_cast<float>(side);
+    float across = static_cast<float>(x) / static_cast<float>(side),
+          up = static_cast<float>(y) / static_cast<float>(side);
     float wave = ofFacets && x % side && y % side ? 0.12f * std::sin(static_cast<float>(x * 5 + y * 3)) : 0;
     return std::pair(Vec3{across * 2 - 1 + wave, up * 2 - 1 - wave, 0}, Vec2{across, up});
   };
   auto triangle = [&](auto... corners) {
     int count = static_cast<int>(builder.vertices.size());
-    float grey = ofFacets ? 0.5f + 0.5f * std::sin(static_cast<float>(count) * 1.3f) * std::cos(static_cast<float>(count) * 0.11f) : 1;
+    float grey =
+        ofFacets
+            ? 0.5f + 0.5f * std::sin(static_cast<float>(count) * 1.3f) * std::cos(static_cast<float>(count) * 0.11f)
+            : 1;
     (builder.AddVertex(corners.first, {grey, grey, grey, 1}, corners.second), ...);
     builder.AddTriangle(count, count + 1, count + 2);
   };
@@ -49,7 +53,8 @@ static const AddStage effects("effects", [](Stage& stage) {
   ShowPapers(papers);
   stage.Camera()->background = papers[0];
   const Ref<Mesh> square = Square(false);
-  Put(square, "FlamesMaterial", {-1.15f, 3.6f, 0})->Placement()->SetRotation(Quat::Euler({0, 0, 90}));  // they burn upwards
+  // they burn upwards
+  Put(square, "FlamesMaterial", {-1.15f, 3.6f, 0})->Placement()->SetRotation(Quat::Euler({0, 0, 90}));
   Put(square, "LiquidMaterial", {1.15f, 3.6f, 0});
   ValueSet& waves = Put(Square(true), "WavesMaterial", {-1.15f, 1.2f, 0})->SharedMaterial()->values;
   waves.Set(Property("_Albedo"), papers[1]);

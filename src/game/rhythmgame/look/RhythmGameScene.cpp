@@ -19,8 +19,9 @@ void RhythmGameScene::OnCreated() {
 void RhythmGameScene::LateInjectStart() {
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
   if (LumaroVisualizer)
-    LumaroVisualizer->PositionAndScaleForScreen(*gameCamera->Cam(), gameConfig->TopOfFunnelConfig->HUDCircleHeightToScreenHeight,
-                                                RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig));
+    LumaroVisualizer->PositionAndScaleForScreen(
+        *gameCamera->Cam(), gameConfig->TopOfFunnelConfig->HUDCircleHeightToScreenHeight,
+        RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig));
 }
 
 void RhythmGameScene::OnDestroyed() {

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// The root of the scene behind a song: gives all that stands in it the song's services, and passes on how much is going on.
+// The root of the scene behind a song: gives all that stands in it the song's services, and passes on how much is going
+// on.
 class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisualIntensityChangeListener {
  public:
   void OnCreated() override;
@@ -22,7 +23,8 @@ class RhythmGameScene final : public LateInjectableEngineBehaviour, public IVisu
   Ref<lumaro::RhythmGameSceneBG> RhythmGameSceneBG;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer, &RhythmGameScene::RhythmGameSceneBG>;
+  using Authored =
+      Fields<LateInjectableEngineBehaviour, &RhythmGameScene::LumaroVisualizer, &RhythmGameScene::RhythmGameSceneBG>;
 };
 
 }  // namespace lumaro

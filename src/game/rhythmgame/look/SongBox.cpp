@@ -17,8 +17,8 @@ namespace lumaro {
 
 static constexpr float kFadeSeconds = 0.5f, kBeatSeconds = 0.25f, kWaveSeconds = 1.4f;
 
-static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property("_LastTex"), kShare = Property("_Share"), kBeat = Property("_Beat"),
-                        kWave = Property("_Wave");
+static const PropertyId kPicture = Property("_MainTex"), kLastPicture = Property("_LastTex"),
+                        kShare = Property("_Share"), kBeat = Property("_Beat"), kWave = Property("_Wave");
 
 void SongBox::OnInjected() {
   if (visualIntensity) visualIntensity->AddChangeListener(this, true);
@@ -51,7 +51,9 @@ void SongBox::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, B
 
 void SongBox::ShowSong(const LightBox& newCover) {
   cover = newCover;
-  const bool isKnown = gameConfig && gameConfig->TopOfFunnelConfig && gameConfig->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction > 0;
+  const bool isKnown =
+      gameConfig && gameConfig->TopOfFunnelConfig &&
+      gameConfig->TopOfFunnelConfig->HUDCircleCenterYScreenHeightFraction > 0;
   if (isKnown) circleHeight = RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig);
   pictures = {};
   ShowPictures();
@@ -66,10 +68,12 @@ void SongBox::VisualIntensityChanged(int intensityLevel, bool instant) {
 }
 
 const Ref<RenderTexture>& SongBox::PictureOf(int which) {
-  const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);  // soft shapes need no more
+  // soft shapes need no more
+  const int width = std::max(Screen::Width() / 2, 1), height = std::max(Screen::Height() / 2, 1);
   const Ref<RenderTexture>& picture = pictures[which];
   if (!picture || picture->Width() != width || picture->Height() != height || picture->ContentsLost())
-    for (int each = 0; each < static_cast<int>(pictures.size()); ++each)  // all before the song: while it plays there is no time for it
+    for (int each = 0; each < static_cast<int>(pictures.size());
+         ++each)  // all before the song: while it plays there is no time for it
       pictures[each] = DrawBox(BoxOfSong(*cover, each + 1, circleHeight), width, height);
   return picture;
 }
@@ -93,7 +97,8 @@ void SongBox::OnUpdate() {
   wave = std::min(wave + passed / kWaveSeconds, 1.0f);
   ShowPictures();
   if (!beatmapPlayer || beatmapPlayer->BeatIndexToSeconds() <= 0) return;
-  const float sinceBeat = static_cast<float>(beatmapPlayer->FractionThroughCurrentBeat()) * beatmapPlayer->BeatIndexToSeconds();
+  const float sinceBeat =
+      static_cast<float>(beatmapPlayer->FractionThroughCurrentBeat()) * beatmapPlayer->BeatIndexToSeconds();
   const float left = std::max(1 - sinceBeat / kBeatSeconds, 0.0f);
   GetComponent<MeshRenderer>()->SharedMaterial()->values.Set(kBeat, left * left);
 }

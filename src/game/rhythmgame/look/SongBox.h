@@ -11,10 +11,14 @@ namespace lumaro {
 
 class BeatmapPlayer;
 
-// The box of paper around a song: the roof of its cover, in its colours, around the circle of the score. The streak lights
-// it sheet by sheet, it breathes with the beat, and on a big moment a wave of light runs through it. It fills the view of
-// each camera that sees its layer.
-class SongBox final : public Component, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener, public IBeatmapVisualImpactListener {
+// The box of paper around a song: the roof of its cover, in its colours, around the circle of the score. The streak
+// lights it sheet by sheet, it breathes with the beat, and on a big moment a wave of light runs through it. It fills
+// the view of each camera that sees its layer.
+class SongBox final
+    : public Component,
+      public IVisualIntensityChangeListener,
+      public IRhythmGameDataChangeListener,
+      public IBeatmapVisualImpactListener {
  public:
   using Needs = MeshRenderer;
   void ShowSong(const LightBox& cover);
@@ -37,7 +41,7 @@ class SongBox final : public Component, public IVisualIntensityChangeListener, p
   Inject<config::GameConfig> gameConfig{optional};
 
   std::optional<LightBox> cover;
-  float circleHeight = 0.8f;  // of the score's middle, as a share of the screen's
+  float circleHeight = 0.8f;                   // of the score's middle, as a share of the screen's
   std::array<Ref<RenderTexture>, 4> pictures;  // by level, drawn when they are first shown
   int level = 0, lastLevel = 0;
   float share = 1;  // of the new level, while the old one goes

@@ -30,13 +30,16 @@ static Ref<Mesh> Built(const MeshBuilder& builder) {
   return mesh;
 }
 
-SongLook::SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover) : camera(camera), cover(cover) {
+SongLook::SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover)
+    : camera(camera), cover(cover) {
   ProvideSongArt();
   RhythmGameSplineMeshFactory::ProvidePiles();
   ShowPapers(*cover.papers);
   camera->Placement()->SetPosition({});
   camera->background = cover.papers->sheets[0];
-  services.Resolve<TrackGeneratorFactory>()->CreateForType(eTrackCreatorType::Rondel)->PopulateTrackSplineData(*track, camera);
+  services.Resolve<TrackGeneratorFactory>()
+      ->CreateForType(eTrackCreatorType::Rondel)
+      ->PopulateTrackSplineData(*track, camera);
   PublishBend();
 }
 
@@ -69,7 +72,8 @@ void SongLook::ShowStreak(int streak) {
     box->ShowSong(cover);
   }
   box->VisualIntensityChanged(streak - 1, /*instant=*/true);
-  Resources::Load<Material>("NoteHazeMaterial")->values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, streak == 4 ? 1.0f : 0.0f});
+  Resources::Load<Material>("NoteHazeMaterial")
+      ->values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, streak == 4 ? 1.0f : 0.0f});
   if (!bottomGlow) return;
   Color glow = cover.papers->sheets[3];
   glow.a = 0.18f * static_cast<float>(streak);
@@ -101,7 +105,8 @@ void SongLook::AddTrack() {
 
 SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) {
   SceneObject* place = SceneObject::Create(std::string(mesh));
-  track->PositionAndOrientTransformOnSpline(progress, static_cast<float>(lane - 1) * LaneWidth(), 0, *place->Transform());
+  track->PositionAndOrientTransformOnSpline(
+      progress, static_cast<float>(lane - 1) * LaneWidth(), 0, *place->Transform());
   Ref<Mesh> body = Resources::Load<Mesh>(mesh);
   SceneObject* note = Add("Body", body, Resources::Load<Material>("NoteMaterial"), mesh == "NoteArrow" ? 3051 : 3050);
   note->Transform()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
@@ -113,7 +118,8 @@ SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) 
   }
   auto shine = [&](const char* light, float from, float length) {
     SceneObject* haze = Add(light, Resources::Load<Mesh>(light), Resources::Load<Material>("NoteHazeMaterial"), 3051);
-    haze->GetComponent<MeshRenderer>()->SetSharedMaterial(Resources::Load<Material>("NoteHazeMaterial"));  // all glow alike
+    // all glow alike
+    haze->GetComponent<MeshRenderer>()->SetSharedMaterial(Resources::Load<Material>("NoteHazeMaterial"));
     haze->Transform()->SetParent(note->Transform(), /*keepWorldPlacement=*/false);
     haze->Transform()->SetLocalPosition({from + (length - 1) / 2, 0.14f, 0});
     haze->Transform()->SetLocalScale({length, 1, 1});
@@ -125,23 +131,27 @@ SceneObject* SongLook::AddNote(std::string_view mesh, int lane, float progress) 
 
 SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float length) {
   SceneObject* place = SceneObject::Create("Ribbon");
-  track->PositionAndOrientTransformOnSpline(progress, static_cast<float>(fromLane - 1) * LaneWidth(), 0, *place->Transform());
+  track->PositionAndOrientTransformOnSpline(
+      progress, static_cast<float>(fromLane - 1) * LaneWidth(), 0, *place->Transform());
   place->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
   auto middle = [&](float along) {
     float t = std::clamp((along / length - 0.25f) * 2, 0.0f, 1.0f);
     return Vec2{static_cast<float>(toLane - fromLane) * t * t * (3 - 2 * t), along};
   };
   auto cut = [&](float along, float width = 1) {
-    const Vec2 way = middle(along + 0.01f) - middle(along - 0.01f), side = Vec2{-way.y, way.x} * (0.45f * width / way.Length());
+    const Vec2 way = middle(along + 0.01f) - middle(along - 0.01f),
+               side = Vec2{-way.y, way.x} * (0.45f * width / way.Length());
     return RibbonCut{std::atan2(way.y, way.x), middle(along) + side, middle(along) - side};
   };
   auto lay = [&](RibbonLayer& layer, float from, int sections, float endLength) {
-    for (int i = 1; i <= sections; ++i) layer.GoOnTo(cut(from + (length - from) * static_cast<float>(i) / static_cast<float>(sections)));
+    for (int i = 1; i <= sections; ++i)
+      layer.GoOnTo(cut(from + (length - from) * static_cast<float>(i) / static_cast<float>(sections)));
     layer.GoOnTo(cut(length + endLength));
   };
   auto show = [&](RibbonLayer& layer, const char* pile, const char* material, int queue) {
     layer.values.Set(Property("_TintColor"), Color{1, 0.85f, 0.53f, 0.8f});
-    auto* renderer = Add(material, Resources::Load<Mesh>(pile), Resources::Load<Material>(material), queue)->GetComponent<MeshRenderer>();
+    auto* renderer = Add(material, Resources::Load<Mesh>(pile), Resources::Load<Material>(material), queue)
+                         ->GetComponent<MeshRenderer>();
     renderer->SetPropertyBlock(layer.values);
     renderer->Placement()->SetParent(place->Transform(), /*keepWorldPlacement=*/false);
   };
@@ -164,35 +174,42 @@ SceneObject* SongLook::AddRibbon(int fromLane, int toLane, float progress, float
   return place;
 }
 
-SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint, float height) {
+SceneObject* SongLook::AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint,
+                                 float height) {
   Ref<Sprite> picture = Resources::Load<Sprite>(sprite);
   const int rows = std::max(2, static_cast<int>(size.y * LaneWidth() * 3));
   MeshBuilder builder;
   auto corner = [&](int row, float across) {
     float along = static_cast<float>(row) / static_cast<float>(rows);
-    return Corner({(across - 0.5f) * size.x * LaneWidth(), 0, (along - 0.5f) * size.y * LaneWidth()}, {across, along}, tint);
+    return Corner(
+        {(across - 0.5f) * size.x * LaneWidth(), 0, (along - 0.5f) * size.y * LaneWidth()}, {across, along}, tint);
   };
-  for (int row = 0; row < rows; ++row) builder.AddQuad(corner(row, 0), corner(row + 1, 0), corner(row + 1, 1), corner(row, 1));
+  for (int row = 0; row < rows; ++row)
+    builder.AddQuad(corner(row, 0), corner(row + 1, 0), corner(row + 1, 1), corner(row, 1));
   SceneObject* made = Add(std::string(sprite), Built(builder), Resources::Load<Material>("TrackSpriteMaterial"), queue);
   made->GetComponent<MeshRenderer>()->SharedMaterial()->SetMainTexture(picture->picture);
-  track->PositionAndOrientTransformOnSpline(progress, (lane - 1) * LaneWidth(), 2 * height * LaneWidth(), *made->Transform());  // its up is half a unit long
+  // its up is half a unit long
+  track->PositionAndOrientTransformOnSpline(
+      progress, (lane - 1) * LaneWidth(), 2 * height * LaneWidth(), *made->Transform());
   return made;
 }
 
 void SongLook::AddHit(int lane) {
-  float at = static_cast<float>(lane), perfect = track->SplineProgressOfPerfect, length = track->Spline.TotalLength() / LaneWidth();
+  float at = static_cast<float>(lane), perfect = track->SplineProgressOfPerfect,
+        length = track->Spline.TotalLength() / LaneWidth();
   AddSprite("LaneLight", at, 0.5f, {1, length}, 3025, Rgb(0xf7b659));
   AddSprite("HitGlow", at, perfect, {1.5f, 1.6f}, 3060, light::kLamp);
   AddSprite("HitSlot", at, perfect, {1, 1.2f}, 3061);
   for (int ring = 0; ring < 2; ++ring) {
     float size = 1.3f + 0.3f * static_cast<float>(ring);
-    AddSprite("HitRing", at, perfect, {size, size * 1.05f}, 3062, {1, 0.85f, 0.53f, 0.7f - 0.35f * static_cast<float>(ring)});
+    AddSprite(
+        "HitRing", at, perfect, {size, size * 1.05f}, 3062, {1, 0.85f, 0.53f, 0.7f - 0.35f * static_cast<float>(ring)});
   }
   SceneObject* flakes = Instantiate(*Resources::Load<SceneObject>("HitFlakes"));
   flakes->Transform()->SetLocalScale({LaneWidth(), LaneWidth(), LaneWidth()});
   track->PositionAndOrientTransformOnSpline(perfect, (at - 1) * LaneWidth(), 0, *flakes->Transform());
   auto* particles = flakes->GetComponent<ParticleSystem>();
-  particles->Play();  // which it would do by itself in the next frame
+  particles->Play();          // which it would do by itself in the next frame
   particles->Simulate(0.2f);  // as a picture catches them
 }
 
@@ -201,13 +218,18 @@ void SongLook::AddEqualiser(int streak) {
   float half = track->FullTrackWidth() / 2;
   for (int i = 0; i < 84; ++i) {
     float progress = 1 - static_cast<float>(i) / 90, wave = static_cast<float>(i);
-    float loud = 0.18f + 0.82f * std::abs(std::sin(wave * 0.23f + 1) * std::sin(wave * 0.071f)) * (0.6f + 0.4f * std::abs(std::sin(wave * 7.3f)));
-    const Color color{1, 1, 1, std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak))};
-    auto near = track->CalculatePositionAndOrientOnSpline(progress), far = track->CalculatePositionAndOrientOnSpline(progress - 0.0055f);
+    float loud = 0.18f + 0.82f * std::abs(std::sin(wave * 0.23f + 1) * std::sin(wave * 0.071f)) *
+                             (0.6f + 0.4f * std::abs(std::sin(wave * 7.3f)));
+    const Color color{
+        1, 1, 1, std::clamp((progress - 0.3f) / 0.25f, 0.0f, 1.0f) * (0.35f + 0.15f * static_cast<float>(streak))};
+    auto near = track->CalculatePositionAndOrientOnSpline(progress),
+         far = track->CalculatePositionAndOrientOnSpline(progress - 0.0055f);
     for (float way : {-1.0f, 1.0f}) {
       float from = way * (half + LaneWidth() * 0.07f), to = from + way * LaneWidth() * 0.42f * loud;
-      builder.AddQuad(Corner(near.position + near.side * from, {0, 1}, color), Corner(far.position + far.side * from, {1, 1}, color),
-                      Corner(far.position + far.side * to, {1, 0}, color), Corner(near.position + near.side * to, {0, 0}, color));
+      builder.AddQuad(
+          Corner(near.position + near.side * from, {0, 1}, color),
+          Corner(far.position + far.side * from, {1, 1}, color), Corner(far.position + far.side * to, {1, 0}, color),
+          Corner(near.position + near.side * to, {0, 0}, color));
     }
   }
   Add("Equaliser", Built(builder), Resources::Load<Material>("EqualiserMaterial"), 3002);

@@ -7,7 +7,8 @@ namespace lumaro {
 
 class SongBox;
 
-// A moment of a song, put together from its art without any rules: what artists judge, and what drawing is measured with.
+// A moment of a song, put together from its art without any rules: what artists judge, and what drawing is measured
+// with.
 class SongLook {
  public:
   SongLook(const Ref<Camera>& camera, DiContainer& services, const LightBox& cover);
@@ -16,8 +17,11 @@ class SongLook {
   void AddTrack();
   // Progress: 0 at the far end, 0.85 on the perfect line. Lanes count from the left, 0 to 2.
   SceneObject* AddNote(std::string_view mesh, int lane, float progress);
-  SceneObject* AddRibbon(int fromLane, int toLane, float progress, float length);  // changes lanes half way; length in lanes
-  SceneObject* AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint = {}, float height = 0);  // lengths in lanes
+  // changes lanes half way; length in lanes
+  SceneObject* AddRibbon(int fromLane, int toLane, float progress, float length);
+  // lengths in lanes
+  SceneObject* AddSprite(std::string_view sprite, float lane, float progress, Vec2 size, int queue, Color tint = {},
+                         float height = 0);
   void AddHit(int lane);
   void AddEqualiser(int streak);
 

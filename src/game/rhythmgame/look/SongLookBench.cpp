@@ -61,7 +61,9 @@ struct DenseSong {
     look->AddRibbon(0, 2, 0.3f, 3);
     look->AddRibbon(2, 0, 0.5f, 3);
     // Sparks, and as many small things as the player's score and the box have.
-    for (int i = 0; Renderer::Visible().size() < 230; ++i) look->AddSprite("PaperFlake", static_cast<float>(i % 9) * 0.25f, 0.1f + 0.008f * static_cast<float>(i), {0.2f, 0.2f}, 3061);
+    for (int i = 0; Renderer::Visible().size() < 230; ++i)
+      look->AddSprite(
+          "PaperFlake", static_cast<float>(i % 9) * 0.25f, 0.1f + 0.008f * static_cast<float>(i), {0.2f, 0.2f}, 3061);
   }
   ~DenseSong() {
     look = nullptr;
@@ -81,7 +83,8 @@ void SongFrame1080x2340(benchmark::State& state) {
   auto display = Display::Open("Bench", 1080, 2340);
   Screen::Tell(*display);
   DenseSong song;
-  for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.1f);  // compiles shaders, sends meshes and pictures, and lets the flakes fall
+  // compiles shaders, sends meshes and pictures, and lets the flakes fall
+  for (int i = 0; i < 10; ++i) FrameLoop::Tick(0.1f);
   Measure(state, [] {
     FrameLoop::Tick(1 / 60.0f);
     glFinish();

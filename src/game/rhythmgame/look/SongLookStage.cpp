@@ -10,7 +10,9 @@ static const AddStage song("song look", [](Stage& stage) {
   stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(root));
   stage.Services().Bind<TrackGeneratorFactory>();
   stage.Services().Initialize();
-  LightBox cover = LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Dunes, .figure = LightBox::Figure::Kites});
+  LightBox cover = LightBox::FromSeed(
+      3, PapersNamed("lagoon"),
+      {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Dunes, .figure = LightBox::Figure::Kites});
   auto look = std::make_shared<SongLook>(stage.Camera(), stage.Services(), cover);
   look->AddTrack();
   look->ShowStreak(3);

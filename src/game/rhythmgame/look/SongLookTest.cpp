@@ -99,7 +99,8 @@ TEST(NoteMeshes, HoldTheirStartWhereItIsLookedFor) {
     }
     EXPECT_LE(last, 1.0001f) << name;
     auto holds = [](KeptArea area) { return area.start <= 0.5f && area.end >= 0.5f; };
-    if (name.starts_with("NoteHold") && name != "NoteHoldHaze") EXPECT_TRUE(std::ranges::any_of(note.kept, holds)) << name;
+    if (name.starts_with("NoteHold") && name != "NoteHoldHaze")
+      EXPECT_TRUE(std::ranges::any_of(note.kept, holds)) << name;
     if (name == "NoteHoldFlick") EXPECT_NEAR((note.kept[1].start + note.kept[1].end) / 2, 0.5f, 1e-4f);
   }
 }

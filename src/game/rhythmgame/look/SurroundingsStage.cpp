@@ -44,9 +44,11 @@ static const AddStage surroundings("song surroundings", [](Stage& stage) {
   StartAsync(song->Start());
   stage.Expect("is ready", [=] { return song->ready; }, /*withinSeconds=*/5);
   auto put = [=](const char* what) {
-    SceneObject* made = Instantiate(*song->services->Resolve<DiInjector>(), Resources::Load<SceneObject>(what), nullptr);
+    SceneObject* made =
+        Instantiate(*song->services->Resolve<DiInjector>(), Resources::Load<SceneObject>(what), nullptr);
     for (Component* component : made->GetComponentsInChildren<Component>(/*includeInactive=*/true))
-      if (auto* listener = As<IRhythmGameDataChangeListener>(component)) song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
+      if (auto* listener = As<IRhythmGameDataChangeListener>(component))
+        song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
     if (auto* accessory = made->GetComponent<TrackSideAccessory>()) accessory->Initialise();
     for (TrackEqualizer* each : made->GetComponentsInChildren<TrackEqualizer>()) band->equalisers.push_back(each);
     return Ref<SceneObject>(made);

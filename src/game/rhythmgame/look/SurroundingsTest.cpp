@@ -31,7 +31,8 @@ class SurroundingsTest : public testing::Test {
     Ref<T> accessory = made->GetComponent<T>();
     accessory->Initialise();
     for (Component* component : made->GetComponentsInChildren<Component>(/*includeInactive=*/true))
-      if (auto* listener = As<IRhythmGameDataChangeListener>(component)) song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
+      if (auto* listener = As<IRhythmGameDataChangeListener>(component))
+        song->services->Resolve<RhythmGameDataChangeNotifier>()->NotifyImmediately(listener);
     return accessory;
   }
   Ref<SeenSong> song = New<SeenSong>(PapersNamed("reef"));

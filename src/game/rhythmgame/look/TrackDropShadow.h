@@ -6,7 +6,10 @@
 namespace lumaro {
 
 // The shadow that the nearer part of the track throws on what lies behind it.
-class TrackDropShadow final : public Component, public IRhythmGameDataChangeListener, public IRhythmGameTweakablesChangeListener {
+class TrackDropShadow final
+    : public Component,
+      public IRhythmGameDataChangeListener,
+      public IRhythmGameTweakablesChangeListener {
  public:
   void Initialise() {}
   void OnInjected() override;
@@ -25,7 +28,8 @@ class TrackDropShadow final : public Component, public IRhythmGameDataChangeList
   TrackSideMesh band{"TrackDropShadow"};
 
  public:
-  using Authored = Fields<Component, &TrackDropShadow::visualRoot, &TrackDropShadow::meshFilter, &TrackDropShadow::shadowHeight, &TrackDropShadow::trackCoveragePercentage>;
+  using Authored = Fields<Component, &TrackDropShadow::visualRoot, &TrackDropShadow::meshFilter,
+                          &TrackDropShadow::shadowHeight, &TrackDropShadow::trackCoveragePercentage>;
 };
 
 }  // namespace lumaro

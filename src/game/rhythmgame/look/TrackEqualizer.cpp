@@ -4,13 +4,13 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 
@@ -45,7 +45,8 @@ void TrackEqualizer::OnDestroyed() {
 void TrackEqualizer::Initialise() {
   if (std::exchange(isInitialised, true)) return;  // one that no skin names is nobody's accessory
   SetFraction(0);
-  if (meshRenderer) meshRenderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackEqualizer));
+  if (meshRenderer)
+    meshRenderer->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackEqualizer));
 }
 
 void TrackEqualizer::SetVisualsActive(bool active) {
@@ -61,19 +62,23 @@ void TrackEqualizer::Listen(bool shouldListen) {
 void TrackEqualizer::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   using enum RhythmGameTweakables::Tweakable;
   const bool active = featureScaling->GameTrackEqualizersActive();
-  processingEnabled = active && tweakables.IsTweakableProcessingEnabled(Track) && tweakables.IsTweakableProcessingEnabled(TrackEqualizer);
-  SetVisualsActive(active && tweakables.IsTweakableVisualsEnabled(Track) && tweakables.IsTweakableVisualsEnabled(TrackEqualizer));
+  processingEnabled = active && tweakables.IsTweakableProcessingEnabled(Track) &&
+                      tweakables.IsTweakableProcessingEnabled(TrackEqualizer);
+  SetVisualsActive(
+      active && tweakables.IsTweakableVisualsEnabled(Track) && tweakables.IsTweakableVisualsEnabled(TrackEqualizer));
 }
 
-void TrackEqualizer::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) {
+void TrackEqualizer::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) {
   trackSplineData = track;
   if (beatmap && songColorSetter) {
     const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
     const config::SongTemplate* song = beatmap->SongTemplate().get();
     auto skinned = [](int color, Color otherwise) { return color != 0 ? GetColorFromInt(color) : otherwise; };
     const int own = skin ? skin->trackEqDefaultColor : 0;
-    songColorSetter->Setup(skinned(skin ? skin->trackEqStreakColor : 0, offTrackColor), skinned(own, SongExtensions::GetBaseColor(song)),
-                           skinned(own, SongExtensions::GetDarkColor(song)), visualIntensityDefinition, this);
+    songColorSetter->Setup(
+        skinned(skin ? skin->trackEqStreakColor : 0, offTrackColor), skinned(own, SongExtensions::GetBaseColor(song)),
+        skinned(own, SongExtensions::GetDarkColor(song)), visualIntensityDefinition, this);
     visualIntensityChangeNotifier->NotifyImmediately(this);
   }
   if (track && lanes && processingEnabled) BuildMesh(*lanes);
@@ -87,11 +92,13 @@ void TrackEqualizer::VisualIntensityChanged(int intensityLevel, bool instant) {
     equalizerFractionTweener.Reset();
     SetFraction(length);
   } else if (length != fractionOfTrackForEqualizer) {
-    equalizerFractionTweener.TweenForSystemTime(fractionOfTrackForEqualizer, length, TIME_TO_TWEEN_EQUALIZER_FRACTION, EaseKind::Linear);
+    equalizerFractionTweener.TweenForSystemTime(
+        fractionOfTrackForEqualizer, length, TIME_TO_TWEEN_EQUALIZER_FRACTION, EaseKind::Linear);
   }
 }
 
-void TrackEqualizer::VisualIntensitySongColorSetterChanged(VisualIntensitySongColorSetter&, Color newBaseColor, Color newDarkColor) {
+void TrackEqualizer::VisualIntensitySongColorSetterChanged(
+    VisualIntensitySongColorSetter&, Color newBaseColor, Color newDarkColor) {
   trackStartColor = newDarkColor;
   trackEndColor = newBaseColor;
   colorsChanged = true;
@@ -120,24 +127,30 @@ void TrackEqualizer::BuildMesh(const TrackSplineBeatmapData& lanes) {
   const TrackSplineData& track = *trackSplineData;
   constexpr float kStep = 1.0f / NUM_VISUALIZER_BARS_PER_TRACK, kFilled = 0.6f;
   auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress); };
-  const float unit = sprite ? (at(1).position - at(1 - kStep).position).Length() / sprite->pixels.width : 0;  // of a pixel across the bar
+  // of a pixel across the bar
+  const float unit = sprite ? (at(1).position - at(1 - kStep).position).Length() / sprite->pixels.width : 0;
   const float foot = sprite ? sprite->border.top * unit : 0, tip = sprite ? sprite->border.bottom * unit : 0;
   const float lane = lanes.LaneWidth, half = track.FullTrackWidth() / 2, gap = lane * edgeGapInLaneWidths;
-  const float inner = std::max(lane * maxInnerBarHeightInLaneWidths, foot + tip), outer = std::max(lane * maxOuterBarHeightInLaneWidths, foot + tip);
+  const float inner = std::max(lane * maxInnerBarHeightInLaneWidths, foot + tip),
+              outer = std::max(lane * maxOuterBarHeightInLaneWidths, foot + tip);
 
   for (int i = 0; i < NUM_VISUALIZER_BARS_PER_TRACK; ++i) {
     const float middle = 1 - (static_cast<float>(i) + 0.5f) * kStep, reach = kStep * kFilled / 2;
     const TrackSpline::TrackSplinePoint ends[] = {at(middle + reach), at(middle - reach)};
-    const int round = i / numRealSamples, within = i % numRealSamples, sample = round % 2 == 0 ? within : numRealSamples - 1 - within;
+    const int round = i / numRealSamples, within = i % numRealSamples,
+              sample = round % 2 == 0 ? within : numRealSamples - 1 - within;
     auto add = [&](float way, bool isOuter) {  // to the right, or to the left
       const float length = isOuter ? outer : inner;
       Vec3 feet[2];
       Edge edges[2];
       for (int end = 0; end < 2; ++end) {
         const auto& point = ends[end];
-        const float angle = isOuter ? -way * offTrackAngle * 3.14159265f / 180 : 0, c = std::cos(angle), s = std::sin(angle);
-        const Vec3 side = point.side * c + Cross(point.direction, point.side) * s, up = side * (isOuter ? way : -way);  // it grows that way
-        feet[end] = isOuter ? point.position + point.side * (way * half) + side * (way * gap) : point.position + point.side * (way * (half - gap));
+        const float angle = isOuter ? -way * offTrackAngle * 3.14159265f / 180 : 0, c = std::cos(angle),
+                    s = std::sin(angle);
+        // it grows that way
+        const Vec3 side = point.side * c + Cross(point.direction, point.side) * s, up = side * (isOuter ? way : -way);
+        feet[end] = isOuter ? point.position + point.side * (way * half) + side * (way * gap)
+                            : point.position + point.side * (way * (half - gap));
         edges[end] = {feet[end] + up * foot, up * (length - foot - tip), up * tip};
       }
       AddBar(edges[0], edges[1], feet[0], feet[1], (way > 0) != isOuter, sample);
@@ -179,7 +192,8 @@ void TrackEqualizer::AddBar(const Edge& start, const Edge& end, Vec3 startFoot, 
 }
 
 void TrackEqualizer::Move(const Bar& bar, float sample) {
-  const Vec3 start = bar.start.middle + bar.start.fullChange * sample, end = bar.end.middle + bar.end.fullChange * sample;
+  const Vec3 start = bar.start.middle + bar.start.fullChange * sample,
+             end = bar.end.middle + bar.end.fullChange * sample;
   Share(vertices[bar.firstVertex + 2], start);
   Share(vertices[bar.firstVertex + 3], start + bar.start.border);
   Share(vertices[bar.firstVertex + 5], end);
@@ -203,7 +217,8 @@ void TrackEqualizer::RefreshColors() {
   const int perPlace = NumEQMeshes() * NUM_VERTS_PER_BAR, innerCount = enableInnerEQs ? perPlace / 2 : 0;
   for (int i = 0; i < static_cast<int>(colors.size()); ++i) {
     const int within = i % perPlace;
-    const float up = (static_cast<float>(i / perPlace) + (within % NUM_VERTS_PER_BAR < 4 ? 0.2f : 0.8f)) / NUM_VISUALIZER_BARS_PER_TRACK;
+    const float up = (static_cast<float>(i / perPlace) + (within % NUM_VERTS_PER_BAR < 4 ? 0.2f : 0.8f)) /
+                     NUM_VISUALIZER_BARS_PER_TRACK;
     colors[i] = within < innerCount ? innerColor : Mix(trackStartColor, trackEndColor, up);
   }
   mesh->SetColors(colors);
@@ -216,7 +231,8 @@ void TrackEqualizer::RefreshFadeData() {
   const float end = 1 - fractionOfTrackForEqualizer;
   const Vec3 from = trackSplineData->CalculatePositionAndOrientOnSpline(std::max(end + 0.2f, 0.0f)).position;
   const Vec3 to = trackSplineData->CalculatePositionAndOrientOnSpline(end).position;
-  meshRenderer->SharedMaterial()->values.Set(kLocalFade, Vec4{from.y, from.z, std::max(to.y - from.y, 0.0001f), std::max(to.z - from.z, 0.0001f)});
+  meshRenderer->SharedMaterial()->values.Set(
+      kLocalFade, Vec4{from.y, from.z, std::max(to.y - from.y, 0.0001f), std::max(to.z - from.z, 0.0001f)});
   fadeDataDirty = false;
 }
 

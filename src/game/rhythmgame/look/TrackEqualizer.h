@@ -22,7 +22,8 @@ class TrackEqualizerVisualIntensityDefinition final : public VisualIntensityDefi
   struct TrackEqualizerLengthForVisualIntensity {
     int VisualIntensity = 0;
     float TrackEqualizerLength = 0;  // a fraction of the track
-    using Authored = Fields<void, &TrackEqualizerLengthForVisualIntensity::VisualIntensity, &TrackEqualizerLengthForVisualIntensity::TrackEqualizerLength>;
+    using Authored = Fields<void, &TrackEqualizerLengthForVisualIntensity::VisualIntensity,
+                            &TrackEqualizerLengthForVisualIntensity::TrackEqualizerLength>;
   };
   float LengthFor(int intensityLevel, float otherwise) const;
 
@@ -30,14 +31,20 @@ class TrackEqualizerVisualIntensityDefinition final : public VisualIntensityDefi
   std::vector<TrackEqualizerLengthForVisualIntensity> equalizerLengthsForVisualIntensity;  // from low levels to high
 
  public:
-  using Authored = Fields<VisualIntensityDefinition, &TrackEqualizerVisualIntensityDefinition::equalizerLengthsForVisualIntensity>;
+  using Authored =
+      Fields<VisualIntensityDefinition, &TrackEqualizerVisualIntensityDefinition::equalizerLengthsForVisualIntensity>;
 };
 
-// Ninety bars of light along each edge of the track dance to the music, a second row of them on the track itself if wanted.
-// The thread that hears the music moves their vertices; a frame only shows them.
-class TrackEqualizer final : public TrackSideAccessory, public IRhythmGameDataChangeListener, public IVisualIntensityChangeListener,
-                             public IVisualIntensitySongColorSetterChangeListener, public ITimeBasedTweenerChangeListener, public IMusicEQChangeListener,
-                             public IRhythmGameTweakablesChangeListener {
+// Ninety bars of light along each edge of the track dance to the music, a second row of them on the track itself if
+// wanted. The thread that hears the music moves their vertices; a frame only shows them.
+class TrackEqualizer final
+    : public TrackSideAccessory,
+      public IRhythmGameDataChangeListener,
+      public IVisualIntensityChangeListener,
+      public IVisualIntensitySongColorSetterChangeListener,
+      public ITimeBasedTweenerChangeListener,
+      public IMusicEQChangeListener,
+      public IRhythmGameTweakablesChangeListener {
  public:
   static constexpr int NUM_VISUALIZER_BARS_PER_TRACK = 90, NUM_VERTS_PER_BAR = 8;
   static constexpr float TIME_TO_TWEEN_EQUALIZER_FRACTION = 0.5f;  // seconds
@@ -49,7 +56,8 @@ class TrackEqualizer final : public TrackSideAccessory, public IRhythmGameDataCh
 
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
-  void VisualIntensitySongColorSetterChanged(VisualIntensitySongColorSetter&, Color newBaseColor, Color newDarkColor) override;
+  void VisualIntensitySongColorSetterChanged(
+      VisualIntensitySongColorSetter&, Color newBaseColor, Color newDarkColor) override;
   void TimeBasedTweenerChanged(TimeBasedTweener&, float, float value) override { SetFraction(value); }
   void TimeBasedTweenerComplete(TimeBasedTweener&) override {}
   void MusicEQChanged(std::span<const float> values) override;
@@ -62,8 +70,13 @@ class TrackEqualizer final : public TrackSideAccessory, public IRhythmGameDataCh
 
  private:
   // One end of a bar, along the track. What lies between its two borders is as long as the music is loud.
-  struct Edge { Vec3 middle, fullChange, border; };
-  struct Bar { int firstVertex = 0; Edge start, end; };
+  struct Edge {
+    Vec3 middle, fullChange, border;
+  };
+  struct Bar {
+    int firstVertex = 0;
+    Edge start, end;
+  };
 
   void BuildMesh(const TrackSplineBeatmapData& lanes);
   void AddBar(const Edge& start, const Edge& end, Vec3 startFoot, Vec3 endFoot, bool turned, int sample);
@@ -107,10 +120,12 @@ class TrackEqualizer final : public TrackSideAccessory, public IRhythmGameDataCh
   TimeBasedTweener equalizerFractionTweener{*this};
 
  public:
-  using Authored = Fields<TrackSideAccessory, &TrackEqualizer::visualRoot, &TrackEqualizer::meshFilter, &TrackEqualizer::meshRenderer, &TrackEqualizer::sprite,
-                          &TrackEqualizer::visualIntensityDefinition, &TrackEqualizer::songColorSetter, &TrackEqualizer::innerColor, &TrackEqualizer::offTrackColor,
-                          &TrackEqualizer::offTrackAngle, &TrackEqualizer::maxInnerBarHeightInLaneWidths, &TrackEqualizer::maxOuterBarHeightInLaneWidths,
-                          &TrackEqualizer::edgeGapInLaneWidths, &TrackEqualizer::numRealSamples, &TrackEqualizer::enableInnerEQs>;
+  using Authored = Fields<
+      TrackSideAccessory, &TrackEqualizer::visualRoot, &TrackEqualizer::meshFilter, &TrackEqualizer::meshRenderer,
+      &TrackEqualizer::sprite, &TrackEqualizer::visualIntensityDefinition, &TrackEqualizer::songColorSetter,
+      &TrackEqualizer::innerColor, &TrackEqualizer::offTrackColor, &TrackEqualizer::offTrackAngle,
+      &TrackEqualizer::maxInnerBarHeightInLaneWidths, &TrackEqualizer::maxOuterBarHeightInLaneWidths,
+      &TrackEqualizer::edgeGapInLaneWidths, &TrackEqualizer::numRealSamples, &TrackEqualizer::enableInnerEQs>;
 };
 
 }  // namespace lumaro

@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-void TrackFlameMesh::OnInjected() { rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false); }
+void TrackFlameMesh::OnInjected() {
+  rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/false);
+}
 
 void TrackFlameMesh::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);

@@ -29,8 +29,10 @@ class TrackFlameMesh final : public Component, public IRhythmGameDataChangeListe
   TrackSideMesh band{"TrackFlameMesh"};
 
  public:
-  using Authored = Fields<Component, &TrackFlameMesh::meshFilter, &TrackFlameMesh::meshRenderer, &TrackFlameMesh::direction, &TrackFlameMesh::sizeFractionOfTrackWidth,
-                          &TrackFlameMesh::embersMeshRenderer, &TrackFlameMesh::embersParticleSystemRenderer, &TrackFlameMesh::embersGO>;
+  using Authored =
+      Fields<Component, &TrackFlameMesh::meshFilter, &TrackFlameMesh::meshRenderer, &TrackFlameMesh::direction,
+             &TrackFlameMesh::sizeFractionOfTrackWidth, &TrackFlameMesh::embersMeshRenderer,
+             &TrackFlameMesh::embersParticleSystemRenderer, &TrackFlameMesh::embersGO>;
 };
 
 }  // namespace lumaro

@@ -25,8 +25,8 @@ const TrackSideFlames::IntensityLevelLevelData* TrackSideFlames::DataFor(int int
   return found == intensityLevels.end() ? nullptr : &*found;
 }
 
-// The flames are cut to lie along the whole track when their parent stands at its far end. Wherever it is moved to, they
-// come down with it.
+// The flames are cut to lie along the whole track when their parent stands at its far end. Wherever it is moved to,
+// they come down with it.
 void TrackSideFlames::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData*, BeatmapInstance*) {
   if (!track) return;
   trackSplineData = track;
@@ -47,7 +47,8 @@ void TrackSideFlames::RhythmGameDataChanged(TrackSplineData* track, TrackSplineB
 
 void TrackSideFlames::MoveTo(float progress) {
   shownProgress = progress;
-  if (trackSplineData && visualsParent) trackSplineData->PositionAndOrientTransformOnSpline(progress, *visualsParent->Transform());
+  if (trackSplineData && visualsParent)
+    trackSplineData->PositionAndOrientTransformOnSpline(progress, *visualsParent->Transform());
 }
 
 void TrackSideFlames::VisualIntensityChanged(int intensityLevel, bool instant) {

@@ -9,14 +9,18 @@ namespace lumaro {
 class VantorFeatureScaling;
 
 // Fire on both sides of the track: it climbs up from the player as more goes on on the screen.
-class TrackSideFlames final : public TrackSideAccessory, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener, public ITimeBasedTweenerChangeListener {
+class TrackSideFlames final
+    : public TrackSideAccessory,
+      public IVisualIntensityChangeListener,
+      public IRhythmGameDataChangeListener,
+      public ITimeBasedTweenerChangeListener {
  public:
   struct IntensityLevelLevelData {
     int IntensityLevel = 0;
     float TrackProgress = 0;  // 0: along the whole track; 1: below the screen
     float ColorStrength = 0, FlickerSpeed = 0;
-    using Authored = Fields<void, &IntensityLevelLevelData::IntensityLevel, &IntensityLevelLevelData::TrackProgress, &IntensityLevelLevelData::ColorStrength,
-                            &IntensityLevelLevelData::FlickerSpeed>;
+    using Authored = Fields<void, &IntensityLevelLevelData::IntensityLevel, &IntensityLevelLevelData::TrackProgress,
+                            &IntensityLevelLevelData::ColorStrength, &IntensityLevelLevelData::FlickerSpeed>;
   };
 
   void Initialise() override;
@@ -47,8 +51,9 @@ class TrackSideFlames final : public TrackSideAccessory, public IVisualIntensity
   TimeBasedTweener climb{*this};
 
  public:
-  using Authored = Fields<TrackSideAccessory, &TrackSideFlames::intensityChangeAnimationDuration, &TrackSideFlames::LeftFlameMesh, &TrackSideFlames::RightFlameMesh,
-                          &TrackSideFlames::intensityLevels>;
+  using Authored =
+      Fields<TrackSideAccessory, &TrackSideFlames::intensityChangeAnimationDuration, &TrackSideFlames::LeftFlameMesh,
+             &TrackSideFlames::RightFlameMesh, &TrackSideFlames::intensityLevels>;
 };
 
 }  // namespace lumaro

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void TrackSideMesh::Add(const TrackSplineData& track, float way, float innerDistance, float outerDistance, float startProgress) {
+void TrackSideMesh::Add(const TrackSplineData& track, float way, float innerDistance, float outerDistance,
+                        float startProgress) {
   bool isFirst = true;
   for (const auto& point : track.GetPointsBestToVisuallyRepresentTrack(NUM_SEGMENTS, startProgress, 1)) {
     const int added = static_cast<int>(vertices.size());

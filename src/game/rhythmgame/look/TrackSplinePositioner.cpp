@@ -5,7 +5,8 @@
 namespace lumaro {
 
 std::optional<Vec3> TrackSplinePositionerScalingVFX::GetScale(float distance) const {
-  const float length = particle ? Dot(shapeMultiplier, particle->shapeScale) : 0;  // of the shape where particles are born
+  // of the shape where particles are born
+  const float length = particle ? Dot(shapeMultiplier, particle->shapeScale) : 0;
   if (length == 0) return {};
   return outputScaleMultiplier * (distance / length);
 }
@@ -15,11 +16,15 @@ void TrackSplinePositioner::Refresh(const TrackSplineData& track, const TrackSpl
   auto at = [&](float progress) { return track.CalculatePositionAndOrientOnSpline(progress); };
   if (position) {
     const auto point = at(positionValue);
-    toPosition->SetPosition(point.position + point.side * (lanes.GetTrackWidthMultiplierForLaneCenter(laneIndex) * track.FullTrackWidth() * laneWidthMultiplier));
+    toPosition->SetPosition(point.position + point.side * (lanes.GetTrackWidthMultiplierForLaneCenter(laneIndex) *
+                                                           track.FullTrackWidth() * laneWidthMultiplier));
   }
-  if (rotate) toPosition->SetRotation(Quat::LookRotation(at(rotationStartValue).position - at(rotationEndValue).position));
+  if (rotate)
+    toPosition->SetRotation(Quat::LookRotation(at(rotationStartValue).position - at(rotationEndValue).position));
   if (!scaling) return;
-  if (std::optional<Vec3> scale = scaling->GetScale((at(scalingStartValue).position - at(scalingEndValue).position).Length())) toPosition->SetLocalScale(*scale);
+  if (std::optional<Vec3> scale =
+          scaling->GetScale((at(scalingStartValue).position - at(scalingEndValue).position).Length()))
+    toPosition->SetLocalScale(*scale);
 }
 
 }  // namespace lumaro

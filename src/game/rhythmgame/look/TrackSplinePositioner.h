@@ -23,8 +23,10 @@ class TrackSplinePositionerScalingVFX final : public TrackSplinePositionerScalin
   Vec3 shapeMultiplier, outputScaleMultiplier;
 
  public:
-  using Authored = Fields<TrackSplinePositionerScaling, &TrackSplinePositionerScalingVFX::particle, &TrackSplinePositionerScalingVFX::shapeMultiplier,
-                          &TrackSplinePositionerScalingVFX::outputScaleMultiplier>;
+  using Authored =
+      Fields<TrackSplinePositionerScaling, &TrackSplinePositionerScalingVFX::particle,
+             &TrackSplinePositionerScalingVFX::shapeMultiplier,
+             &TrackSplinePositionerScalingVFX::outputScaleMultiplier>;
 };
 
 // Puts an object where it belongs on the track. Progress runs from 0 at the far end to 1.
@@ -40,10 +42,12 @@ struct TrackSplinePositioner {
   float scalingStartValue = 0, scalingEndValue = 1;
 
   void Refresh(const TrackSplineData& track, const TrackSplineBeatmapData& lanes) const;
-  using Authored = Fields<void, &TrackSplinePositioner::toPosition, &TrackSplinePositioner::position, &TrackSplinePositioner::positionValue, &TrackSplinePositioner::laneIndex,
-                          &TrackSplinePositioner::laneWidthMultiplier, &TrackSplinePositioner::rotate, &TrackSplinePositioner::rotationStartValue,
-                          &TrackSplinePositioner::rotationEndValue, &TrackSplinePositioner::scaling, &TrackSplinePositioner::scalingStartValue,
-                          &TrackSplinePositioner::scalingEndValue>;
+  using Authored = Fields<
+      void, &TrackSplinePositioner::toPosition, &TrackSplinePositioner::position, &TrackSplinePositioner::positionValue,
+      &TrackSplinePositioner::laneIndex, &TrackSplinePositioner::laneWidthMultiplier, &TrackSplinePositioner::rotate,
+      &TrackSplinePositioner::rotationStartValue, &TrackSplinePositioner::rotationEndValue,
+      &TrackSplinePositioner::scaling, &TrackSplinePositioner::scalingStartValue,
+      &TrackSplinePositioner::scalingEndValue>;
 };
 
 }  // namespace lumaro

@@ -1,10 +1,10 @@
 #include "game/rhythmgame/look/TrackVFX.h"
 
 #include "game/assets/streaming/GameCamera.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/config/values/TrackSkinExtensions.h"
 
 namespace lumaro {
 

@@ -9,9 +9,12 @@ namespace lumaro {
 class GameCamera;
 class VantorFeatureScaling;
 
-// Effects that belong to the track and to the circle of the score: puts them in their places, and switches them off where the
-// device is too slow for them.
-class TrackVFX final : public Component, public IRhythmGameDataChangeListener, public IRhythmGameTweakablesChangeListener {
+// Effects that belong to the track and to the circle of the score: puts them in their places, and switches them off
+// where the device is too slow for them.
+class TrackVFX final
+    : public Component,
+      public IRhythmGameDataChangeListener,
+      public IRhythmGameTweakablesChangeListener {
  public:
   void Initialise() {}
   void SetProcessingEnabled(bool enabled);
@@ -39,7 +42,8 @@ class TrackVFX final : public Component, public IRhythmGameDataChangeListener, p
   bool processingEnabled = true;
 
  public:
-  using Authored = Fields<Component, &TrackVFX::visualRoot, &TrackVFX::positioners, &TrackVFX::moveToCircleCenter, &TrackVFX::visualIntensityVfxs, &TrackVFX::topGlows>;
+  using Authored = Fields<Component, &TrackVFX::visualRoot, &TrackVFX::positioners, &TrackVFX::moveToCircleCenter,
+                          &TrackVFX::visualIntensityVfxs, &TrackVFX::topGlows>;
 };
 
 }  // namespace lumaro

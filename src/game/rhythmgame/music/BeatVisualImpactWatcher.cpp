@@ -13,7 +13,8 @@ void BeatVisualImpactWatcher::Setup(const Ref<BeatmapInstance>& beatmap) {
 void BeatVisualImpactWatcher::Update(float beatIndex) {
   if (!featureScaling->WhizzbangsEnabled() || !beatmapInstance || !beatmapInstance->BeatmapTemplate()) return;
   while (nextVisualImpactIndex < std::ssize(beatmapInstance->VisualImpacts())) {
-    Ptr<config::BeatmapVisualImpactBeatTemplate> next = beatmapInstance->VisualImpacts()[static_cast<std::size_t>(nextVisualImpactIndex)];
+    Ptr<config::BeatmapVisualImpactBeatTemplate> next =
+        beatmapInstance->VisualImpacts()[static_cast<std::size_t>(nextVisualImpactIndex)];
     if (beatIndex < next->BeatIndex) return;
     for (std::size_t i = 0; i < listeners.size(); ++i)
       if (Ref<IBeatmapVisualImpactListener> listener = listeners[i]) listener->VisualImpactOccurred(*next);

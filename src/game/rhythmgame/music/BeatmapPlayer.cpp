@@ -1,11 +1,11 @@
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
-#include "game/app/device/DeviceProfile.h"
-#include "game/config/DeviceSettings.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 
 namespace lumaro {
@@ -81,7 +81,8 @@ void BeatmapPlayer::SkipAhead(float amountInSeconds) {
 
 void BeatmapPlayer::RewindToTime(float newTime, float timeToRewindIn, Callback<> onComplete) {
   const float target = std::max(0.f, std::min(static_cast<float>(songTime), newTime));
-  Tween rewind = ValueTo({this, [this] { return static_cast<float>(songTime); }}, {this, [this](float time) { songTime = time; }}, target, timeToRewindIn);
+  Tween rewind = ValueTo({this, [this] { return static_cast<float>(songTime); }},
+                         {this, [this](float time) { songTime = time; }}, target, timeToRewindIn);
   rewind.Ease(EaseKind::InOutBack).Target(this);
   if (onComplete) rewind.OnComplete().Add(onComplete);
 }
@@ -96,7 +97,9 @@ int BeatmapPlayer::GetBeatSetIndex(double time, int BeatsPerSet) const {
   return Div(TruncToInt(std::floor(TimeAsFraction(time))), BeatsPerSet);
 }
 
-double BeatmapPlayer::TimeToZiduDiru(double time) const { return std::ceil(TimeAsFraction(time)) * BeatIndexToSeconds(); }
+double BeatmapPlayer::TimeToZiduDiru(double time) const {
+  return std::ceil(TimeAsFraction(time)) * BeatIndexToSeconds();
+}
 
 double BeatmapPlayer::SongTimeInBeats() const {
   const config::SongTemplate* song = SongTemplate();
@@ -111,7 +114,11 @@ double BeatmapPlayer::FractionThroughBeat(double time) const {
 float BeatmapPlayer::BeatIndexToSeconds() const { return beatmapInstance ? beatmapInstance->BeatIndexToSeconds() : 0; }
 float BeatmapPlayer::SecondsToBeatIndex() const { return beatmapInstance ? beatmapInstance->SecondsToBeatIndex() : 0; }
 
-config::BeatmapTemplate* BeatmapPlayer::BeatmapTemplate() const { return beatmapInstance ? beatmapInstance->BeatmapTemplate().get() : nullptr; }
-config::SongTemplate* BeatmapPlayer::SongTemplate() const { return beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr; }
+config::BeatmapTemplate* BeatmapPlayer::BeatmapTemplate() const {
+  return beatmapInstance ? beatmapInstance->BeatmapTemplate().get() : nullptr;
+}
+config::SongTemplate* BeatmapPlayer::SongTemplate() const {
+  return beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr;
+}
 
 }  // namespace lumaro

@@ -32,18 +32,22 @@ class iBeatmapPlayer {
 
 // The clock against which notes are judged: the music's time, moved by what this device needs from the file to the ear.
 // It runs only while it is set playing; then it tells each frame and each beat on the event bus.
-class BeatmapPlayer final : public Object, public iBeatmapPlayer, public IUpdatableBehaviour, public IDiDestroyedHandler {
+class BeatmapPlayer final
+    : public Object,
+      public iBeatmapPlayer,
+      public IUpdatableBehaviour,
+      public IDiDestroyedHandler {
  public:
   using OnBeatCallback = Callback<int, float, float, float>;  // as the fields of BeatEvent
-  static constexpr double DEFAULT_SONG_TIME = 150;  // seconds; for music without notes
+  static constexpr double DEFAULT_SONG_TIME = 150;            // seconds; for music without notes
 
   void Setup(const Ref<BeatmapInstance>& beatmap);
   void Reset();
   void SetPlaying(bool playing) { Playing = playing; }
 
   double SongTime() const override { return songTime; }  // seconds
-  double UnadjustedSongTime = 0;     // without the device's calibration
-  int BeatIndex = -1;                // -1 before the first beat
+  double UnadjustedSongTime = 0;                         // without the device's calibration
+  int BeatIndex = -1;                                    // -1 before the first beat
   float BeatIndexFloat = -1;
   bool Playing = false;
   double InteractionsStartTime = 0;  // seconds: of the first note

@@ -10,8 +10,8 @@ namespace {
 
 using Wall = std::chrono::steady_clock;
 
-// A song in real time, at 60 uneven frames a second. What is heard goes on with the wall clock, so the song's clock is as
-// good as its distance from that stays the same. A constant distance is what players calibrate.
+// A song in real time, at 60 uneven frames a second. What is heard goes on with the wall clock, so the song's clock is
+// as good as its distance from that stays the same. A constant distance is what players calibrate.
 class SongInRealTime : MusicForTests {
  public:
   SongInRealTime() {

@@ -6,21 +6,21 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "game/app/contexts/CoroutineRunners.h"
+#include "game/app/device/DeviceProfile.h"
 #include "game/assets/DrovikAssetLoader.h"
-#include "game/graphics/VantorFeatureScaling.h"
-#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/AudioExtensions.h"
+#include "game/audio/NoxAudio.h"
+#include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
-#include "game/app/device/DeviceProfile.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
-#include "model/config/sounds.h"
 #include "model/config/gameplay.h"
+#include "model/config/sounds.h"
 
 namespace lumaro {
 
@@ -28,8 +28,13 @@ namespace lumaro {
 class UpdaterForTests final : public Component, public IDiUpdater {
  public:
   void AddUpdatable(IUpdatableBehaviour* listener) override { all.push_back(listener); }
-  void RemoveUpdatable(IUpdatableBehaviour* listener) override { std::erase_if(all, [&](auto& each) { return each == listener; }); }
-  void OnUpdate() override { for (const auto& each : std::vector(all)) if (each) each->Update(); }
+  void RemoveUpdatable(IUpdatableBehaviour* listener) override {
+    std::erase_if(all, [&](auto& each) { return each == listener; });
+  }
+  void OnUpdate() override {
+    for (const auto& each : std::vector(all))
+      if (each) each->Update();
+  }
   std::vector<Ref<IUpdatableBehaviour>> all;
   using Authored = Fields<Component>;
 };
@@ -126,7 +131,9 @@ class MusicForTests {
     return song;
   }
   void Post(std::uint32_t event) { container.Resolve<NoxAudio>()->PostEvent(Trigger(event)); }
-  static void Frames(int count) { for (; count > 0; --count) FrameLoop::Tick(1 / 60.f); }
+  static void Frames(int count) {
+    for (; count > 0; --count) FrameLoop::Tick(1 / 60.f);
+  }
 
   Ref<IPrefsStorage> prefs = New<MemoryPrefsStorage>();
   DrovikRoot root, bakedRoot;

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/music/MusicPlayer.h"
 
-#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
@@ -18,14 +18,17 @@ void Announce(std::vector<MusicPlayer::StateChangeListener<T>>& listeners, T sta
   for (std::size_t i = 0; i < listeners.size(); ++i) {
     const MusicPlayer::StateChangeListener<T> listener = listeners[i];
     if (listener.StateToListenFor != state) continue;
-    if (listener.ListenerType == MusicPlayer::eStateListenerType::OneOff) listeners.erase(listeners.begin() + static_cast<std::ptrdiff_t>(i--));
+    if (listener.ListenerType == MusicPlayer::eStateListenerType::OneOff)
+      listeners.erase(listeners.begin() + static_cast<std::ptrdiff_t>(i--));
     if (listener.Callback) listener.Callback(state);
   }
 }
 
 template <class T>
-void RemoveLast(std::vector<MusicPlayer::StateChangeListener<T>>& listeners, T state, MusicPlayer::eStateListenerType type, const Callback<T>& callback) {
-  auto last = std::find_if(listeners.rbegin(), listeners.rend(), [&](const auto& each) { return each.Matches(state, type, callback); });
+void RemoveLast(std::vector<MusicPlayer::StateChangeListener<T>>& listeners, T state,
+                MusicPlayer::eStateListenerType type, const Callback<T>& callback) {
+  auto last = std::find_if(
+      listeners.rbegin(), listeners.rend(), [&](const auto& each) { return each.Matches(state, type, callback); });
   if (last != listeners.rend()) listeners.erase(std::next(last).base());
 }
 
@@ -36,7 +39,8 @@ const config::AudioTemplate* MusicPlayer::Sounds() const { return gameConfig->Da
 void MusicPlayer::StartMusicSystem() {
   if (started) return;
   started = true;
-  musicSystemPlayingId = audio->PostEvent(Sounds() ? Sounds()->MusicSystemStart() : nullptr, audio::Everything, {this, &MusicPlayer::MusicSystemCallback});
+  musicSystemPlayingId = audio->PostEvent(
+      Sounds() ? Sounds()->MusicSystemStart() : nullptr, audio::Everything, {this, &MusicPlayer::MusicSystemCallback});
   playbackTime->SetMusicPlaybackID(musicSystemPlayingId);
 }
 
@@ -49,42 +53,56 @@ void MusicPlayer::StopMusicSystem() {
   audio->PostEvent("GLOBAL_SYSTEM_KILL");
 }
 
-void MusicPlayer::PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete) {
+void MusicPlayer::PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
+                                   Callback<MusicPlayerDataLoadResult> onComplete) {
   if (!songTemplate) return;
-  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusic songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
+  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusic songTemplate:", songTemplate->idLabel,
+                                      " playImmediately:", playImmediately));
   runner->StartCoroutine(PrepareNextMusicCoroutine(songTemplate, playImmediately, std::move(onComplete)));
 }
 
-Task<> MusicPlayer::PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete) {
-  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusicCoroutine songTemplate:", songTemplate->idLabel, " playImmediately:", playImmediately));
+Task<> MusicPlayer::PrepareNextMusicCoroutine(
+    Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete) {
+  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PrepareNextMusicCoroutine songTemplate:", songTemplate->idLabel,
+                                      " playImmediately:", playImmediately));
   using Behaviour = MusicPlayerData::AfterLoadBehaviour;
   if (nextPlayingMusic) nextPlayingMusic->SetAfterLoadBehaviour(Behaviour::NOTHING);
   Ref<MusicPlayerData> mine = container->Create<MusicPlayerData>(songTemplate);
   nextPlayingMusic = mine;
 
   Completion<MusicPlayerDataLoadResult> loaded;
-  mine->Load(playImmediately ? Behaviour::PLAY : Behaviour::NOTHING, {this, [loaded](MusicPlayerDataLoadResult how) mutable { loaded.Set(std::move(how)); }});
+  mine->Load(playImmediately ? Behaviour::PLAY : Behaviour::NOTHING,
+             {this, [loaded](MusicPlayerDataLoadResult how) mutable { loaded.Set(std::move(how)); }});
   const MusicPlayerDataLoadResult result = co_await loaded;
 
   if (playImmediately) {
     if (!result.Success) {
-      Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playingImmediately because of load error:", result.Error.empty() ? "UNKNOWN" : result.Error));
+      Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playingImmediately because of load error:",
+                                           result.Error.empty() ? "UNKNOWN" : result.Error));
     } else if (nextPlayingMusic && nextPlayingMusic->SongTemplate().id != songTemplate->id) {
-      Logger::WarnCh(kMusicChannel, Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:", songTemplate->idLabel));
+      Logger::WarnCh(
+          kMusicChannel,
+          Concat("PrepareNextMusicCoroutine not playing because another song has been requested to play. Unloading:",
+                 songTemplate->idLabel));
       mine->Unload();
     } else if (!IsMusicPlaying(songTemplate.get())) {
       PlayNextMusic();
     } else {
-      Logger::WarnCh(kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
+      Logger::WarnCh(
+          kMusicChannel, "PrepareNextMusicCoroutine not playingImmediately because we're already playing this song");
     }
   }
   if (onComplete) onComplete(result);
 }
 
 void MusicPlayer::PlayNextMusic() {
-  Logger::LogCh(kMusicChannel, Concat("MusicPlayer::PlayNextMusic",
-                           currentPlayingMusic ? Concat(" Stopping Song ", currentPlayingMusic->SongTemplate().idLabel) : " No currentPlayingMusic",
-                           nextPlayingMusic ? Concat(" Starting Song ", nextPlayingMusic->SongTemplate().idLabel) : " No nextPlayingMusic"));
+  Logger::LogCh(
+      kMusicChannel,
+      Concat("MusicPlayer::PlayNextMusic",
+             currentPlayingMusic ? Concat(" Stopping Song ", currentPlayingMusic->SongTemplate().idLabel)
+                                 : " No currentPlayingMusic",
+             nextPlayingMusic ? Concat(" Starting Song ", nextPlayingMusic->SongTemplate().idLabel)
+                              : " No nextPlayingMusic"));
   if (currentPlayingMusic) currentPlayingMusic->Unload();
   currentPlayingMusic = std::exchange(nextPlayingMusic, nullptr);
   if (!currentPlayingMusic) return;
@@ -106,25 +124,31 @@ void MusicPlayer::SetMusicToTime(int time) {
   const noxaudio::AudioTrigger* start = Sounds() ? Sounds()->MusicSystemStart() : nullptr;
   const noxaudio::AudioEvent* event = start ? start->audioEvent() : nullptr;
   if (!event || !event->soundEvent) return;
-  if (audio::Seek(event->soundEvent->eventId, NoxAudio::EngineId(*audio->Emitter()), time, /*snapToMarker=*/false, musicSystemPlayingId) != audio::Result::Success) return;
+  if (audio::Seek(event->soundEvent->eventId, NoxAudio::EngineId(*audio->Emitter()), time, /*snapToMarker=*/false,
+                  musicSystemPlayingId) != audio::Result::Success)
+    return;
   playbackTime->SeekToTime(time);
 }
 
 void MusicPlayer::CheckForMusicPlaybackStateChange() { playbackTime->MarkPlayStateDirty(); }
 
-void MusicPlayer::ListenForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback) {
+void MusicPlayer::ListenForMusicPlayerStateChange(
+    eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback) {
   musicPlayerStateChangeListeners.push_back({state, listenerType, callback});
 }
 
-void MusicPlayer::StopListeningForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback) {
+void MusicPlayer::StopListeningForMusicPlayerStateChange(
+    eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback) {
   RemoveLast(musicPlayerStateChangeListeners, state, listenerType, callback);
 }
 
-void MusicPlayer::ListenForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback) {
+void MusicPlayer::ListenForSoundCallback(
+    audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback) {
   soundMusicCallbackListeners.push_back({kind, listenerType, callback});
 }
 
-void MusicPlayer::StopListeningForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback) {
+void MusicPlayer::StopListeningForSoundCallback(
+    audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback) {
   RemoveLast(soundMusicCallbackListeners, kind, listenerType, callback);
 }
 
@@ -141,7 +165,8 @@ void MusicPlayer::ClearAllListeners() {
 void MusicPlayer::MusicSystemCallback(const audio::CallbackInfo& info) {
   Announce(soundMusicCallbackListeners, info.kind);
   if (info.kind == audio::MusicBeat) {
-    for (std::size_t i = 0; i < beatListeners.size(); ++i) if (const Callback<> listener = beatListeners[i]) listener();
+    for (std::size_t i = 0; i < beatListeners.size(); ++i)
+      if (const Callback<> listener = beatListeners[i]) listener();
   } else if (info.kind == audio::MusicUserCue) {
     OnUserCue(info.cue);
   } else if (info.kind == audio::MusicSyncPoint && playbackTime->IsSeeking()) {
@@ -151,8 +176,11 @@ void MusicPlayer::MusicSystemCallback(const audio::CallbackInfo& info) {
 
 void MusicPlayer::OnUserCue(std::string_view cue) {
   static constexpr std::pair<std::string_view, eMusicState> kParts[] = {
-      {"GAME_START", eMusicState::Game}, {"GACH_START", eMusicState::Gacha}, {"PREV_START", eMusicState::Preview},
-      {"RESU_START", eMusicState::Results}, {"GLUE_START", eMusicState::Glue}};
+      {"GAME_START", eMusicState::Game},
+      {"GACH_START", eMusicState::Gacha},
+      {"PREV_START", eMusicState::Preview},
+      {"RESU_START", eMusicState::Results},
+      {"GLUE_START", eMusicState::Glue}};
   playbackTime->SyncToAudioEngine();
   for (const auto& [name, part] : kParts)
     if (name == cue) musicState = part;
@@ -163,14 +191,20 @@ bool MusicPlayer::IsMusicPlaying(const config::SongTemplate* songTemplate) const
   return currentPlayingMusic && songTemplate && currentPlayingMusic->SongTemplate().id == songTemplate->id;
 }
 
-config::SongTemplate* MusicPlayer::CurrentPlayingSongTemplate() const { return currentPlayingMusic ? &currentPlayingMusic->SongTemplate() : nullptr; }
+config::SongTemplate* MusicPlayer::CurrentPlayingSongTemplate() const {
+  return currentPlayingMusic ? &currentPlayingMusic->SongTemplate() : nullptr;
+}
 
 void MusicPlayer::SetMusicPreviewEnabled(bool enabled) {
   if (Sounds()) audio->PostEvent(enabled ? Sounds()->MusicPreviewEnabled() : Sounds()->MusicPreviewDisabled());
 }
 
 float MusicPlayer::GetPlaybackSpeed() const { return playbackSpeed->GetPlaybackSpeed(); }
-void MusicPlayer::IncreasePlaybackSpeed() { if (Sounds()) audio->PostEvent(Sounds()->PlaybackSpeedIncrease()); }
-void MusicPlayer::DecreasePlaybackSpeed() { if (Sounds()) audio->PostEvent(Sounds()->PlaybackSpeedDecrease()); }
+void MusicPlayer::IncreasePlaybackSpeed() {
+  if (Sounds()) audio->PostEvent(Sounds()->PlaybackSpeedIncrease());
+}
+void MusicPlayer::DecreasePlaybackSpeed() {
+  if (Sounds()) audio->PostEvent(Sounds()->PlaybackSpeedDecrease());
+}
 
 }  // namespace lumaro

@@ -10,7 +10,8 @@ class PlaybackSpeed;
 
 // Plays the songs, in the menus and in the game. One event runs for the whole session; which song it plays, and which
 // part of it, is chosen while it runs, and it reports back: beats, the parts that begin, and the end of each seek.
-//   musicPlayer->ListenForMusicPlayerStateChange(MusicPlayer::eMusicState::Game, MusicPlayer::eStateListenerType::OneOff, {this, &Song::OnStart});
+//   musicPlayer->ListenForMusicPlayerStateChange(MusicPlayer::eMusicState::Game,
+//   MusicPlayer::eStateListenerType::OneOff, {this, &Song::OnStart});
 class MusicPlayer final : public Object {
  public:
   enum class eMusicState { Unknown, Game, Gacha, Preview, Results, Glue };
@@ -29,9 +30,12 @@ class MusicPlayer final : public Object {
   void StartMusicSystem();  // once in a session
   void StopMusicSystem();
 
-  // Loads a song into the second slot. With playImmediately it starts as soon as it is loaded, unless another was asked for.
-  void PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete);
-  Task<> PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately, Callback<MusicPlayerDataLoadResult> onComplete);
+  // Loads a song into the second slot. With playImmediately it starts as soon as it is loaded, unless another was asked
+  // for.
+  void PrepareNextMusic(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
+                        Callback<MusicPlayerDataLoadResult> onComplete);
+  Task<> PrepareNextMusicCoroutine(Ptr<config::SongTemplate> songTemplate, bool playImmediately,
+                                   Callback<MusicPlayerDataLoadResult> onComplete);
   void PlayNextMusic();  // the prepared song takes the place of the playing one
   void StopCurrentMusic();
 
@@ -39,10 +43,13 @@ class MusicPlayer final : public Object {
   void CheckForMusicPlaybackStateChange();
 
   // Listeners hear of the state or callback that they name. Stopping takes out the last equal one.
-  void ListenForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback);
-  void StopListeningForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback);
+  void ListenForMusicPlayerStateChange(eMusicState state, eStateListenerType listenerType,
+                                       const Callback<eMusicState>& callback);
+  void StopListeningForMusicPlayerStateChange(
+      eMusicState state, eStateListenerType listenerType, const Callback<eMusicState>& callback);
   void ListenForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback);
-  void StopListeningForSoundCallback(audio::Kind kind, eStateListenerType listenerType, const Callback<audio::Kind>& callback);
+  void StopListeningForSoundCallback(audio::Kind kind, eStateListenerType listenerType,
+                                     const Callback<audio::Kind>& callback);
   void ListenForBeat(const Callback<>& callback) { beatListeners.push_back(callback); }
   void StopListeningForBeat(const Callback<>& callback);
   void ClearAllListeners();  // but those of beats

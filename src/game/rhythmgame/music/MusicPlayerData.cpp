@@ -10,7 +10,9 @@ namespace lumaro {
 
 static constexpr float kStandardBPM = 120;
 
-void MusicPlayerDataLoadResult::AppendError(std::string_view error) { Error += Concat("\n", error.empty() ? "UNKNOWN ERROR" : error); }
+void MusicPlayerDataLoadResult::AppendError(std::string_view error) {
+  Error += Concat("\n", error.empty() ? "UNKNOWN ERROR" : error);
+}
 
 void MusicPlayerData::Load(AfterLoadBehaviour behaviour, Callback<MusicPlayerDataLoadResult> onLoaded) {
   afterLoadBehaviour = behaviour;
@@ -22,7 +24,8 @@ Task<> MusicPlayerData::DoLoad(Callback<MusicPlayerDataLoadResult> onLoaded) {
   if (loadingState == LoadingState::NOT_LOADED) {
     // Shared: the loader may answer after this task has been stopped. When the bank was asked for anew, it never does.
     auto bank = std::make_shared<AudioBankLoadResult>(AudioBankLoadResultType::InvalidBank);
-    co_await audioBankLoader->LoadBankCoroutine(songTemplate->audioAsset(), {this, [bank](AudioBankLoadResult how) { *bank = std::move(how); }});
+    co_await audioBankLoader->LoadBankCoroutine(
+        songTemplate->audioAsset(), {this, [bank](AudioBankLoadResult how) { *bank = std::move(how); }});
     if (!bank->Success()) {
       result.Success = false;
       result.AppendError(Concat("BANK LOAD ERROR: ", bank->Error.empty() ? "UNKNOWN" : bank->Error));

@@ -10,7 +10,9 @@ class MusicPlayerData;
 class NoxAudio;
 struct AudioBankLoadResult;
 
-struct MusicStarted { Ptr<config::SongTemplate> SongTemplate; };
+struct MusicStarted {
+  Ptr<config::SongTemplate> SongTemplate;
+};
 
 struct MusicPlayerDataLoadResult {
   bool Success = false;

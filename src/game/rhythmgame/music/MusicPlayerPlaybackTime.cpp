@@ -22,7 +22,9 @@ void MusicPlayerPlaybackTime::OnInjected() {
 
 void MusicPlayerPlaybackTime::OnDiDestroyed() { updater->RemoveUpdatable(this); }
 
-int MusicPlayerPlaybackTime::MusicSystemPlaybackTimeMS() const { return TruncToInt(std::floor(musicPlaybackTimeSecs * 1000)); }
+int MusicPlayerPlaybackTime::MusicSystemPlaybackTimeMS() const {
+  return TruncToInt(std::floor(musicPlaybackTimeSecs * 1000));
+}
 
 void MusicPlayerPlaybackTime::SetMusicPlaybackID(std::uint32_t playingId) {
   musicPlaybackID = playingId;
@@ -56,7 +58,8 @@ void MusicPlayerPlaybackTime::SyncAudioEngineTimeInternal() {
 bool MusicPlayerPlaybackTime::IsAudioEngineMusicPlaying() const {
   const auto& sounds = gameConfig->Data().Audio;
   float playing = 0;
-  return sounds && sounds->IsMusicPlayingRtpc && audio->QueryRTPC(sounds->IsMusicPlayingRtpc->rtpcId, audio::Scope::Global, playing) && playing == 1;
+  return sounds && sounds->IsMusicPlayingRtpc &&
+         audio->QueryRTPC(sounds->IsMusicPlayingRtpc->rtpcId, audio::Scope::Global, playing) && playing == 1;
 }
 
 void MusicPlayerPlaybackTime::CheckForPlayChange() {
@@ -73,7 +76,8 @@ void MusicPlayerPlaybackTime::CheckForPlayChange() {
 void MusicPlayerPlaybackTime::Update() {
   const FrameClock& frame = FrameClock::Current();
   RealTimeAtUpdate = static_cast<float>(frame.RealtimeSinceStartup());
-  smoothDeltaTime = smoothDeltaTime > 0 ? smoothDeltaTime + (frame.DeltaTime() - smoothDeltaTime) * 0.2f : frame.DeltaTime();
+  smoothDeltaTime =
+      smoothDeltaTime > 0 ? smoothDeltaTime + (frame.DeltaTime() - smoothDeltaTime) * 0.2f : frame.DeltaTime();
   float diff = 0;
   if (!isSeeking && !IsPausedExternally) {
     CheckForPlayChange();
@@ -91,14 +95,16 @@ float MusicPlayerPlaybackTime::AdvanceAndSteer() {
   const auto& settings = *gameConfig->Data().Gameplay;
   const EngineClock& frame = EngineClock::Current();
   float frameDelta = settings.timeSyncUseSmoothDeltaTime ? smoothDeltaTime : frame.DeltaTime();
-  if (frame.FrameLength() > frame.maximumDeltaTime) frameDelta = frame.FrameLength();  // the picture has halted, the music has not
+  // the picture has halted, the music has not
+  if (frame.FrameLength() > frame.maximumDeltaTime) frameDelta = frame.FrameLength();
   const float speed = playbackSpeed->GetPlaybackSpeed();
   const float delta = std::abs(speed - 1) > kPlaybackSpeedTolerance ? frameDelta * speed : frameDelta;
   positionFromAudioSystemSecs += delta;
   musicPlaybackTimeSecs += delta;
 
   int position = lastMusicPositionFromAudioSystemMS;
-  if (audio::SourcePosition(musicPlaybackID, position) == audio::Result::Success && position != lastMusicPositionFromAudioSystemMS) {
+  if (audio::SourcePosition(musicPlaybackID, position) == audio::Result::Success &&
+      position != lastMusicPositionFromAudioSystemMS) {
     positionFromAudioSystemSecs = static_cast<float>(position) / 1000;
     lastMusicPositionFromAudioSystemMS = position;
   }

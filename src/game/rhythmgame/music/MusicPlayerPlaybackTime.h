@@ -16,10 +16,10 @@ class MusicPlayerPlaybackTime final : public Object, public IUpdatableBehaviour,
   float MusicSystemPlaybackTimeSeconds() const { return musicPlaybackTimeSecs; }
   int MusicSystemPlaybackTimeMS() const;
 
-  float RealTimeAtUpdate = 0;  // seconds since the start of the app
+  float RealTimeAtUpdate = 0;       // seconds since the start of the app
   bool IsPausedExternally = false;  // the chart editor has stopped the music: the clock stands still
   std::uint32_t CurrentPlayingMusicFileSourceID = 0;
-  int DesyncedCount = 0;  // how often clock and music have come apart since the start of the app
+  int DesyncedCount = 0;               // how often clock and music have come apart since the start of the app
   float MusicAlignmentSpeedMulti = 1;  // 0: the clock only follows the frames
   bool CheckIfMusicHasStartedPlaying = false;
   bool IsSeeking() const { return isSeeking; }

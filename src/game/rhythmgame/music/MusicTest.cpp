@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "game/ui/sounds/AudioButton.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/sounds/AudioButton.h"
 
 namespace lumaro {
 
@@ -60,7 +60,10 @@ TEST_F(MusicTest, TheClockFollowsTheSongThroughPauseAndSeek) {
 
 TEST_F(MusicTest, AButtonIsHeardWhenItCanBePressed) {
   audio::BankId bank = 0;
-  audio::LoadBank(Bank(R"({"params":[{"id":60,"default":0}],"events":[{"id":21,"name":"ButtonDown","do":[{"a":"setParam","id":60,"value":1}]}]})"), bank);
+  audio::LoadBank(
+      Bank(
+          R"({"params":[{"id":60,"default":0}],"events":[{"id":21,"name":"ButtonDown","do":[{"a":"setParam","id":60,"value":1}]}]})"),
+      bank);
   SceneObject* object = SceneObject::Create("button");
   auto* button = object->AddComponent<UIButton>();
   auto* sound = object->AddComponent<AudioButton>();
@@ -97,7 +100,10 @@ TEST_F(MusicTest, TheLastSongAskedForPlays) {
 
 TEST_F(MusicTest, ABrokenBankIsToldAndTheSongRunsInSilence) {
   player->StartMusicSystem();
-  struct Result final : Object { MusicPlayerDataLoadResult last; void On(MusicPlayerDataLoadResult result) { last = std::move(result); } };
+  struct Result final : Object {
+    MusicPlayerDataLoadResult last;
+    void On(MusicPlayerDataLoadResult result) { last = std::move(result); }
+  };
   auto result = New<Result>();
   player->PrepareNextMusic(Song(44, "broken", 100), false, {result, &Result::On});
   Frames(5);
@@ -113,7 +119,10 @@ TEST_F(MusicTest, ABrokenBankIsToldAndTheSongRunsInSilence) {
 TEST_F(MusicTest, ABankIsUnloadedByItsLastUser) {
   auto* banks = container.Resolve<AudioBankLoader>();
   auto asset = Ptr<assets::EngineAsset>(Song(42, "kites", 120)->audioAsset());
-  struct Results final : Object { std::string all; void On(AudioBankLoadResult result) { all += result.Success() ? "ok " : result.Error + " "; } };
+  struct Results final : Object {
+    std::string all;
+    void On(AudioBankLoadResult result) { all += result.Success() ? "ok " : result.Error + " "; }
+  };
   auto results = New<Results>();
   banks->LoadBank(asset, {results, &Results::On});
   banks->LoadBank(asset, {results, &Results::On});

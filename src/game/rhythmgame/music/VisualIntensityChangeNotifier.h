@@ -17,7 +17,8 @@ class IVisualIntensityChangeListener {
 };
 
 // How much shall be going on on the screen: rises and falls with the player's streak.
-class VisualIntensityChangeNotifier final : public ChangeNotifier<IVisualIntensityChangeListener, VisualIntensityChange_Event> {
+class VisualIntensityChangeNotifier final
+    : public ChangeNotifier<IVisualIntensityChangeListener, VisualIntensityChange_Event> {
  protected:
   void OnChangedEvent(const VisualIntensityChange_Event& event) override {
     intensityLevel = event.IntensityLevel;

@@ -32,7 +32,8 @@ void BaseSwitchHoldInteraction::TickVisual(double songTime) {
 }
 
 void BaseSwitchHoldInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
-  lumaro::ScoreType scoreType = interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, touch->LastPosition.xy());
+  lumaro::ScoreType scoreType =
+      interactionSpline.CalculateProximityscoreFromScreenPosition(songTime, touch->LastPosition.xy());
   FollowTouch(*touch, songTime);
   BeginTouch(*touch);
   StartComplete(songTime, scoreType);
@@ -80,16 +81,22 @@ void BaseSwitchHoldInteraction::LeavePathAtFinger() {
 }
 
 float BaseSwitchHoldInteraction::SideOfPathAt(double songTime) const {
-  auto perfect = interactionSpline.ReferenceSpline().CreatePositionAtTime(interactionSpline.CalculateSplineTimeFromSongTime(songTime));
+  auto perfect = interactionSpline.ReferenceSpline().CreatePositionAtTime(
+      interactionSpline.CalculateSplineTimeFromSongTime(songTime));
   return perfect ? perfect->Point.pos.x : 0;
 }
 
-BaseSwitchHoldInteraction::FeedbackLaneOffsetData BaseSwitchHoldInteraction::CalculateLaneOffsetAtTime(double songTime) const {
+BaseSwitchHoldInteraction::FeedbackLaneOffsetData BaseSwitchHoldInteraction::CalculateLaneOffsetAtTime(
+    double songTime) const {
   float lane = interactionSpline.CenterOfFirstLane(), halfLane = interactionSpline.LaneWidth() / 2;
   float path = lane + SideOfPathAt(songTime);
-  float finger = IsCheating() ? path : lane + interactionSpline.CalculateSplinePositionFromCameraPosition(lastTouchScreenPos, songTime).x;
+  float finger =
+      IsCheating() ? path
+                   : lane + interactionSpline.CalculateSplinePositionFromCameraPosition(lastTouchScreenPos, songTime).x;
   float low = std::min(finger, path - halfLane), high = std::max(finger, path + halfLane);
-  return {.FixedWidthPosition = path + (finger - path) * 0.25f, .StretchyPosition = (low + high) / 2, .StretchyScale = (high - low) / interactionSpline.LaneWidth()};
+  return {.FixedWidthPosition = path + (finger - path) * 0.25f,
+          .StretchyPosition = (low + high) / 2,
+          .StretchyScale = (high - low) / interactionSpline.LaneWidth()};
 }
 
 }  // namespace lumaro

@@ -6,8 +6,8 @@ namespace lumaro {
 
 // A held note whose tile travels between lanes; the finger slides with it. Its start and its beats are judged by the
 // finger's distance from the path, not by time.
-// Until the finger has once been judged A or better, the path that is drawn begins at the finger; from then on it is locked
-// to the perfect line.
+// Until the finger has once been judged A or better, the path that is drawn begins at the finger; from then on it is
+// locked to the perfect line.
 class BaseSwitchHoldInteraction : public HeldInteraction {
  public:
   // Where the lane under the finger lights up, as offsets from the track's middle.
@@ -25,8 +25,9 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
 
   FeedbackLaneOffsetData CalculateLaneOffsetAtTime(double songTime) const;
   const SwitchHoldSpline& InteractionSpline() const { return interactionSpline; }
-  double TouchSplineTime() const { return touchSplineTime; }  // path time at which the drawn path begins; -100: not touched
-  bool SplineIsStatic() const;                                // the drawn path never follows the finger
+  // path time at which the drawn path begins; -100: not touched
+  double TouchSplineTime() const { return touchSplineTime; }
+  bool SplineIsStatic() const;  // the drawn path never follows the finger
   bool IsCheating() const { return touchFingerId == GetCheatFingerId(); }
   lumaro::ScoreType ScoreType() const override { return lastScoreType; }
   lumaro::ScoreType LastScoreType() const { return lastScoreType; }  // the latest judgement of the finger's place
@@ -35,7 +36,9 @@ class BaseSwitchHoldInteraction : public HeldInteraction {
   int GetLastLaneIndex() const override;
 
   using HeldInteraction::SetIntermediateBeatScore;
-  void SetIntermediateBeatScore(int index, int points, lumaro::ScoreType type) { SetIntermediateBeatScore(index, points); }
+  void SetIntermediateBeatScore(int index, int points, lumaro::ScoreType type) {
+    SetIntermediateBeatScore(index, points);
+  }
 
  protected:
   virtual void StartComplete(double songTime, lumaro::ScoreType scoreType) = 0;

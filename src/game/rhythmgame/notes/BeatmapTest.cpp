@@ -12,7 +12,8 @@ class BeatmapTest : public testing::Test, public SongForTests {
   const InteractionVisualSizeInformation& Tile(int note) { return Note(note).Info().VisualSizeInformation; }
   std::string Stars() {
     std::string text;
-    for (auto& note : notes->Interactions()) text += note->IsCheckpoint() ? Concat(note->StarIndex()) : note->IsTotaliserEventTile() ? "T" : ".";
+    for (auto& note : notes->Interactions())
+      text += note->IsCheckpoint() ? Concat(note->StarIndex()) : note->IsTotaliserEventTile() ? "T" : ".";
     return text;
   }
 };
@@ -20,8 +21,8 @@ class BeatmapTest : public testing::Test, public SongForTests {
 TEST_F(BeatmapTest, TilesOnALaneNeverTouch) {
   game->TopOfFunnelConfig->InteractionSpacingLaneWidthFraction = 0.06f;
   AddTap(8, 1);
-  AddTap(8.5f, 1);   // a quarter of a second later; an ordinary tile takes 0.48 s
-  AddTap(8.5f, 3);   // together with its neighbour: equally tall
+  AddTap(8.5f, 1);  // a quarter of a second later; an ordinary tile takes 0.48 s
+  AddTap(8.5f, 3);  // together with its neighbour: equally tall
   AddHold(10, 11, 1);
   AddTap(11.1f, 1);
   AddTap(16, 2);

@@ -12,7 +12,8 @@ static constexpr const char* kChannel = "Interaction";
 static std::string Text(Vec3 position) { return Concat(Decimals(position.x, 2), ",", Decimals(position.y, 2)); }
 
 void ClosingFlick::Setup(const InteractionInfo& info) {
-  flick = InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
+  flick =
+      InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
   hitZoneStart = info.EndExecuteTime - info.HalfTimeForScoring;
   length = 2 * info.HalfTimeForScoring;
 }
@@ -22,10 +23,14 @@ void ClosingFlick::MoveWindow(double start) { hitZoneStart = start; }
 void ClosingFlick::Begin(const TouchInput& touch) {
   cachedStartPosition = touch.LastPosition;
   carried = {};
-  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging)
+    Logger::LogCh(
+        kChannel, noteKind, "HandleTouchStarted with finger", touch.FingerId, "at position", Text(touch.LastPosition));
 }
 
-Vec3 ClosingFlick::From(const TouchInput& touch) const { return gameInteractionData->HoldSwipeBugFix() ? cachedStartPosition : touch.StartPosition; }
+Vec3 ClosingFlick::From(const TouchInput& touch) const {
+  return gameInteractionData->HoldSwipeBugFix() ? cachedStartPosition : touch.StartPosition;
+}
 
 bool ClosingFlick::IsSwipe(Vec3 from, Vec3 to) const {
   return InteractionUtils::DidFlickHappen(from, to, flick, gameInteractionData->ScreenDpi(), *gameConfig);
@@ -39,7 +44,8 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
   }
   Vec3 from = From(touch) + carried;
   if (!IsSwipe(from, touch.LastPosition)) return false;
-  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging)
+    Logger::LogCh(kChannel, noteKind, "Is Swipe during OnDragUpdate", Text(from), "->", Text(touch.LastPosition));
   return true;
 }
 
@@ -47,7 +53,8 @@ bool ClosingFlick::DragUpdate(const TouchInput& touch) {
 bool ClosingFlick::DragEnd(const TouchInput& touch) {
   Vec3 from = From(touch);
   bool flicked = IsSwipe(from, touch.LastPosition) || IsSwipe(from + carried, touch.LastPosition);
-  if (*InteractionUtils::VerboseInputLogging) Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
+  if (*InteractionUtils::VerboseInputLogging)
+    Logger::LogCh(kChannel, noteKind, flicked ? "Is Swipe!" : "Not Swipe!", Text(from), "->", Text(touch.LastPosition));
   return flicked;
 }
 

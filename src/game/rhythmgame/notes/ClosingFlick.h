@@ -17,8 +17,8 @@ class ClosingFlick final {
 
   void Begin(const TouchInput& touch);
   void Carry(float pixels) { carried.x += pixels; }  // so far to the right the finger has only followed its note
-  bool DragUpdate(const TouchInput& touch);  // true: flicked
-  bool DragEnd(const TouchInput& touch);     // true: flicked, false: the note is lost
+  bool DragUpdate(const TouchInput& touch);          // true: flicked
+  bool DragEnd(const TouchInput& touch);             // true: flicked, false: the note is lost
 
   void Open() { isOpen = true; }
   bool IsOpen() const { return isOpen; }

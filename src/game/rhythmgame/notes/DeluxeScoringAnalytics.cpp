@@ -8,13 +8,15 @@
 
 namespace lumaro {
 
-Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GameInteractionController::GetDeluxeScoringAnalytics() const {
+Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GameInteractionController::GetDeluxeScoringAnalytics()
+    const {
   auto report = New<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics>();
   const ScoreTypeData* best = scoringData ? scoringData->ScoreTypeDataByScoreType().Find(ScoreType::APLUS) : nullptr;
   int bestScore = best ? best->Score : 0, beatScore = gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat;
   for (const Ref<Interaction>& note : interactions) {
     bool finished = note->LogicComplete();
-    if (auto* flick = As<FlickInteraction>(note); flick && !InteractionUtils::FlickDirectionIsVerticalOrHorizontal(flick->FlickDirection())) {
+    if (auto* flick = As<FlickInteraction>(note);
+        flick && !InteractionUtils::FlickDirectionIsVerticalOrHorizontal(flick->FlickDirection())) {
       report->diagonalSwipesScore += flick->RawFlickScore();
       if (finished) report->diagonalSwipesPossibleScore += bestScore;
     }
@@ -22,7 +24,9 @@ Ptr<kestrun::vantor::commands::DeluxeInteractionScoringAnalytics> GameInteractio
       report->switchHoldsStartScore += hold->RawStartScore();
       report->switchHoldsIntermediateBeatsScore += hold->RawIntermediateBeatsScore();
       if (finished) report->switchHoldsPossibleStartScore += bestScore;
-      if (finished) report->switchHoldsPossibleIntermediateBeatsScore += hold->CalculateMaxPossibleIntermediateBeatsScore(beatScore);
+      if (finished)
+        report->switchHoldsPossibleIntermediateBeatsScore +=
+            hold->CalculateMaxPossibleIntermediateBeatsScore(beatScore);
     }
     if (auto* holdFlick = As<SwitchHoldFlickInteraction>(note)) {
       report->switchHoldSwipesFlickScore += holdFlick->RawFlickScore();

@@ -9,7 +9,8 @@ namespace lumaro {
 
 void FlickInteraction::Setup(const InteractionSetup& setup) {
   Interaction::Setup(setup);
-  flickData = InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
+  flickData =
+      InteractionUtils::CalculateFlickData(logic::GetSanitisedFlickDirection(*info.Data, featureFlags), *gameConfig);
 }
 
 void FlickInteraction::Reset() {
@@ -43,7 +44,8 @@ void FlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {
 }
 
 bool FlickInteraction::IsSwipe(const TouchInput& touch) const {
-  return InteractionUtils::DidFlickHappen(touch.StartPosition, touch.LastPosition, flickData, gameInteractionData->ScreenDpi(), *gameConfig);
+  return InteractionUtils::DidFlickHappen(
+      touch.StartPosition, touch.LastPosition, flickData, gameInteractionData->ScreenDpi(), *gameConfig);
 }
 
 void FlickInteraction::HandleComplete(bool success, double songTime) {

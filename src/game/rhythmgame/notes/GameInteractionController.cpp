@@ -23,11 +23,13 @@ static constexpr double kShortestScoringStep = 0.01f;  // seconds: two moments c
 
 void GameInteractionController::CreateInteractions() {
   CleanupInteractions();
-  InteractionInfoBuilder builder(*beatmapInstance, *trackSplineData, *trackSplineBeatmapData, *gameConfig, featureFlags);
+  InteractionInfoBuilder builder(
+      *beatmapInstance, *trackSplineData, *trackSplineBeatmapData, *gameConfig, featureFlags);
   latestTimeReleventToInteractions = 0;
   for (InteractionInfo& info : builder.Build(gameInteractionData->GenerousTapAreas())) {
     interactions.push_back(CreateInteraction(std::move(info)));
-    latestTimeReleventToInteractions = std::max(latestTimeReleventToInteractions, interactions.back()->HitZoneEndTime());
+    latestTimeReleventToInteractions =
+        std::max(latestTimeReleventToInteractions, interactions.back()->HitZoneEndTime());
   }
   CollectScoringTimes();
   MarkStars();
@@ -79,7 +81,8 @@ void GameInteractionController::MarkStars() {
   const auto& stars = logic::GetStars(beatmapInstance->BeatmapTemplate().get());
   for (std::size_t star = stars.size(); star-- > 0;) {
     auto note = std::find_if(interactions.rbegin(), interactions.rend(), [&](const Ref<Interaction>& each) {
-      return InteractionUtils::IsInteractionSuitableForStageMarker(each->Info().InteractionType) && each->Info().StartBeatIndex <= stars[star].BeatIndex;
+      return InteractionUtils::IsInteractionSuitableForStageMarker(each->Info().InteractionType) &&
+             each->Info().StartBeatIndex <= stars[star].BeatIndex;
     });
     if (note != interactions.rend()) (*note)->SetIsStar(static_cast<int>(star));
   }
@@ -107,10 +110,12 @@ InteractionInfo GameInteractionController::CreateIntroInfo(int id, int laneIndex
   info.Data = data;
   info.HalfTimeForHit = info.HalfTimeForScoring = gameConfig->TopOfFunnelConfig->HitAreaDefaultTime * 0.5f;
   info.TimePerBeat = beatmapInstance->BeatIndexToSeconds();
-  auto size = InteractionUtils::GetInteractionVisualDefaultSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
+  auto size =
+      InteractionUtils::GetInteractionVisualDefaultSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
   info.SquaredBorderWithPreviousBeatOnLane = size.VisualStartTimeInSeconds;
   info.SquaredBorderWithZiduDiruOnLane = size.VisualEndTimeInSeconds;
-  info.VisualSizeInformation = InteractionUtils::GetInteractionVisualSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
+  info.VisualSizeInformation =
+      InteractionUtils::GetInteractionVisualSizeInformation(info, *trackSplineData, *trackSplineBeatmapData);
   return info;
 }
 
@@ -120,9 +125,11 @@ void GameInteractionController::TickVisuals(double songTime) {
 
 void GameInteractionController::TickLogic(double songTime) {
   const std::vector<double>& times = interactionScoringTimes;
-  if (songTime < lastSongTime) nextSongTimeIndex = std::lower_bound(times.begin(), times.end(), songTime) - times.begin();
+  if (songTime < lastSongTime)
+    nextSongTimeIndex = std::lower_bound(times.begin(), times.end(), songTime) - times.begin();
   lastSongTime = songTime;
-  for (; nextSongTimeIndex < times.size() && times[nextSongTimeIndex] < songTime; ++nextSongTimeIndex) DoLogicTick(times[nextSongTimeIndex]);
+  for (; nextSongTimeIndex < times.size() && times[nextSongTimeIndex] < songTime; ++nextSongTimeIndex)
+    DoLogicTick(times[nextSongTimeIndex]);
   if (nextSongTimeIndex < times.size() && times[nextSongTimeIndex] == songTime) ++nextSongTimeIndex;
   DoLogicTick(songTime);
 }

@@ -2,7 +2,9 @@
 #include "core/injection/DiInjector.h"
 #include "game/rhythmgame/notes/Interaction.h"
 
-namespace kestrun::vantor::commands { struct DeluxeInteractionScoringAnalytics; }
+namespace kestrun::vantor::commands {
+struct DeluxeInteractionScoringAnalytics;
+}
 
 namespace lumaro {
 
@@ -10,15 +12,16 @@ class MusicPlayerPlaybackTime;
 class RhythmGameTotaliserEventTilesSystem;
 
 // All notes of the song, in the order of the beatmap, and the two on which the thumbs rest before it.
-// Their logic has a turn at every moment that can score, however long a frame was: the same touches give the same points
-// at any frame rate.
+// Their logic has a turn at every moment that can score, however long a frame was: the same touches give the same
+// points at any frame rate.
 class GameInteractionController final : public Object {
  public:
   void CreateInteractions();
   void CleanupInteractions();
 
   const std::vector<Ref<Interaction>>& Interactions() const { return interactions; }
-  const std::vector<Ref<Interaction>>& IntroInteractions() const { return introInteractions; }  // the game ticks them itself
+  // the game ticks them itself
+  const std::vector<Ref<Interaction>>& IntroInteractions() const { return introInteractions; }
   int InteractionCount() const { return static_cast<int>(interactions.size()); }
   double LatestTimeReleventToInteractions() const { return latestTimeReleventToInteractions; }  // seconds of the song
 

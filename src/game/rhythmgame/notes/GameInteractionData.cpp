@@ -1,11 +1,11 @@
 #include "game/rhythmgame/notes/GameInteractionData.h"
 
 #include "engine/app/Screen.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/SongExtensions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GameSetup.h"
@@ -16,32 +16,50 @@ namespace lumaro {
 
 void GameInteractionData::OnInjected() {
   isDeluxeMode = logic::GetBeatmapType(gameSetup->BeatMap.get()) == config::BeatmapVariantType::Promode;
-  if (const auto& assets = gameConfig->GameplayAssets) currentInteractionSet = isDeluxeMode ? assets->deluxeInteractions() : assets->standardInteractions();
+  if (const auto& assets = gameConfig->GameplayAssets)
+    currentInteractionSet = isDeluxeMode ? assets->deluxeInteractions() : assets->standardInteractions();
 }
 
 bool GameInteractionData::ApplyTouchTimestampOffsets() const {
-  return featureFlags->ApplyTouchTimestampOffsets() && !deviceSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
+  return featureFlags->ApplyTouchTimestampOffsets() &&
+         !deviceSettings->Debug_TouchTimestampOffsetBugFixForceDisable.Value();
 }
-bool GameInteractionData::EnableTapBelowFix() const { return featureFlags->EnableTapBelowFix() && !deviceSettings->Debug_TapBelowBugFixForceDisable.Value(); }
+bool GameInteractionData::EnableTapBelowFix() const {
+  return featureFlags->EnableTapBelowFix() && !deviceSettings->Debug_TapBelowBugFixForceDisable.Value();
+}
 bool GameInteractionData::LogTapBelowBug() const { return featureFlags->LogTapBelowBug(); }
 bool GameInteractionData::EnableSingleTouchCanClaimAdjacentInteraction() const {
-  return featureFlags->EnableSingleTouchCanClaimAdjacentInteraction() && !deviceSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
+  return featureFlags->EnableSingleTouchCanClaimAdjacentInteraction() &&
+         !deviceSettings->Debug_SingleTouchMultiClaimBugFixForceDisable.Value();
 }
-float GameInteractionData::TapBelowLenientScoringSizeOffset() const { return gameConfig->TopOfFunnelConfig->TapBelowLenientScoringSizeOffset; }
+float GameInteractionData::TapBelowLenientScoringSizeOffset() const {
+  return gameConfig->TopOfFunnelConfig->TapBelowLenientScoringSizeOffset;
+}
 bool GameInteractionData::HoldScoreFix() const { return featureFlags->HoldScoreFix(); }
 bool GameInteractionData::HoldScoreLenientEndFix() const {
   return featureFlags->HoldScoreLenientEndFix() && !deviceSettings->Debug_HoldScoreLenientEndFixForceDisable.Value();
 }
-bool GameInteractionData::HoldScoreOnlyTickWhenTouchingFix() const { return featureFlags->HoldScoreOnlyTickWhenTouchingFix(); }
+bool GameInteractionData::HoldScoreOnlyTickWhenTouchingFix() const {
+  return featureFlags->HoldScoreOnlyTickWhenTouchingFix();
+}
 bool GameInteractionData::HoldScoreGiveAllAtEndFix() const { return featureFlags->HoldScoreGiveAllAtEndFix(); }
-bool GameInteractionData::HoldScoreDisregardExpiredPointsOnTouch() const { return featureFlags->HoldScoreDisregardExpiredPointsOnTouch(); }
-bool GameInteractionData::HoldSwipeBugFix() const { return featureFlags->HoldSwipeBugFix() && deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value(); }
+bool GameInteractionData::HoldScoreDisregardExpiredPointsOnTouch() const {
+  return featureFlags->HoldScoreDisregardExpiredPointsOnTouch();
+}
+bool GameInteractionData::HoldSwipeBugFix() const {
+  return featureFlags->HoldSwipeBugFix() && deviceSettings->DebugSettings_HoldSwipeBugFixEnabled.Value();
+}
 bool GameInteractionData::HoldSwipesAlwaysPerfectPlus() const {
-  return featureFlags->HoldSwipesAlwaysPerfectPlus() && deviceSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
+  return featureFlags->HoldSwipesAlwaysPerfectPlus() &&
+         deviceSettings->DebugSettings_HoldSwipesAreAlwaysPerfectEnabled.Value();
 }
 
-bool GameInteractionData::TriggerHapticOnHoldStart() const { return deviceSettings->DebugSettings_TriggerHapticOnHoldStart.Value(); }
-bool GameInteractionData::DisplayCheckpointSpriteOnHolds() const { return deviceSettings->DisplayCheckpointSpriteOnHolds.Value(); }
+bool GameInteractionData::TriggerHapticOnHoldStart() const {
+  return deviceSettings->DebugSettings_TriggerHapticOnHoldStart.Value();
+}
+bool GameInteractionData::DisplayCheckpointSpriteOnHolds() const {
+  return deviceSettings->DisplayCheckpointSpriteOnHolds.Value();
+}
 bool GameInteractionData::GenerousTapAreas() const { return deviceSettings->GenerousTapAreas.Value(); }
 DeviceSettings::SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClampType() const {
   return deviceSettings->DebugSettings_SwitchHoldLaneClampType.Value();
@@ -49,7 +67,9 @@ DeviceSettings::SwitchHoldLaneClampType GameInteractionData::SwitchHoldLaneClamp
 float GameInteractionData::DisplaySwitchHoldIntermediateBeatCountMultiplier() const {
   return deviceSettings->DebugSettings_SwitchHoldIntermediateBeatCountMultiplier.Value();
 }
-bool GameInteractionData::UseBasicSwitchHoldVisuals() const { return featureScaling && featureScaling->UseBasicSwitchHoldVisuals(); }
+bool GameInteractionData::UseBasicSwitchHoldVisuals() const {
+  return featureScaling && featureScaling->UseBasicSwitchHoldVisuals();
+}
 
 float GameInteractionData::ScreenDpi() const {
   float dpi = Screen::Dpi();
@@ -65,14 +85,20 @@ bool GameInteractionData::UseDeluxeGoldSkin() const {
   return isDeluxeMode && visuals && visuals->DeluxeModeGoldSkinEnabled;
 }
 
-bool GameInteractionData::IsTotaliserEventSong() const { return As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent); }
+bool GameInteractionData::IsTotaliserEventSong() const {
+  return As<liveopseventconfig::LiveOpsTotaliserEventTemplate>(gameSetup->AssociatedLiveOpsEvent);
+}
 
-const config::SongTemplate* GameInteractionData::Song() const { return gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr; }
+const config::SongTemplate* GameInteractionData::Song() const {
+  return gameSetup->BeatMap ? gameSetup->BeatMap->Song() : nullptr;
+}
 
 Color GameInteractionData::GetRimColor(const Interaction& interaction) const {
   if (interaction.IsTotaliserEventTile()) return GetTotaliserEventTileColor();
   const auto skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
-  return skin && skin->vfxColor != 0 ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetCheckpointOutlineColor(Song());
+  return skin && skin->vfxColor != 0
+             ? GetColorFromInt(skin->vfxColor)
+             : SongExtensions::GetCheckpointOutlineColor(Song());
 }
 
 Color GameInteractionData::GetTotaliserEventTileColor() const {

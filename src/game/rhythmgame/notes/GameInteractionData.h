@@ -1,10 +1,13 @@
 #pragma once
 #include "core/geometry/Color.h"
-#include "game/rhythmgame/Names.h"
 #include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/Names.h"
 #include "model/config/game.h"
 
-namespace lumaro::logic { class FeatureFlags; class GameSetup; }
+namespace lumaro::logic {
+class FeatureFlags;
+class GameSetup;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -23,20 +26,21 @@ class GameInteractionData final : public Object {
   bool EnableTapBelowLogic() const { return EnableTapBelowFix() || LogTapBelowBug(); }
   bool LogTapBelowBug() const;
   bool EnableSingleTouchCanClaimAdjacentInteraction() const;
-  bool HoldScoreFix() const;                // judge beats by where the finger is
-  bool HoldScoreLenientEndFix() const;      // a finger that lifts just before a beat earns it
+  bool HoldScoreFix() const;            // judge beats by where the finger is
+  bool HoldScoreLenientEndFix() const;  // a finger that lifts just before a beat earns it
   bool HoldScoreOnlyTickWhenTouchingFix() const;
   bool HoldScoreGiveAllAtEndFix() const;
   bool HoldScoreDisregardExpiredPointsOnTouch() const;
-  bool HoldSwipeBugFix() const;             // measure a closing flick from where its window opened
+  bool HoldSwipeBugFix() const;  // measure a closing flick from where its window opened
   bool HoldSwipesAlwaysPerfectPlus() const;
   bool TriggerHapticOnHoldStart() const;
   bool DisplayCheckpointSpriteOnHolds() const;
-  bool GenerousTapAreas() const;            // at least the tile's ordinary size
-  bool UseBasicSwitchHoldVisuals() const;   // the path that is drawn does not follow the finger
-  DeviceSettings::SwitchHoldLaneClampType SwitchHoldLaneClampType() const;  // may fingers beside the track leave its outer lanes?
+  bool GenerousTapAreas() const;           // at least the tile's ordinary size
+  bool UseBasicSwitchHoldVisuals() const;  // the path that is drawn does not follow the finger
+  // may fingers beside the track leave its outer lanes?
+  DeviceSettings::SwitchHoldLaneClampType SwitchHoldLaneClampType() const;
   float DisplaySwitchHoldIntermediateBeatCountMultiplier() const;
-  float ScreenDpi() const;                  // for the length of swipes
+  float ScreenDpi() const;  // for the length of swipes
   float TapBelowLenientScoringSizeOffset() const;
 
   bool IsDeluxeMode() const { return isDeluxeMode; }

@@ -4,8 +4,8 @@
 
 #include "core/AppFiles.h"
 #include "core/Files.h"
-#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "core/text/Decimals.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/beatmaps.h"
@@ -20,7 +20,8 @@ static constexpr const char* kHeader =
 // Seconds; windows reach from the earliest touch to the latest.
 void GameInteractionSummaryGenerator::RecordInteractionData(const InteractionInfo& info) {
   const double window = 2 * info.HalfTimeForScoring;
-  rows += Concat(info.Id, ",", Decimals(info.VisualSizeInformation.TimeToTravelFromVisibleToPerfect, 3), ",", Decimals(window, 3));
+  rows += Concat(
+      info.Id, ",", Decimals(info.VisualSizeInformation.TimeToTravelFromVisibleToPerfect, 3), ",", Decimals(window, 3));
   for (ScoreType type : {ScoreType::APLUS, ScoreType::A, ScoreType::B, ScoreType::C}) {
     const float share = ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(type, gameConfig);
     rows += Concat(",", Decimals(window * share * beatmap.GetTargetOffsetMultiplier(type, info.StarIndex), 3));

@@ -11,9 +11,10 @@ void HeldInteraction::Setup(const InteractionSetup& setup) {
   intermediateBeatScores.assign(info.IntermediateBeatTimes.size(), 0);
   const config::SongTemplate* song = gameInteractionData->Song();
   // When the start is felt anyway, a beat on it is not felt twice.
-  hapticBeatTimes = InteractionUtils::GenerateHapticBeatTimes(info.StartBeatIndex, info.HapticBeatsEndIndex, info.TimePerBeat,
-                                                              InteractionUtils::GetBeatmapHoldHapticBeatType(song, *gameConfig),
-                                                              /*ignoreFirstIndex=*/gameInteractionData->TriggerHapticOnHoldStart());
+  hapticBeatTimes = InteractionUtils::GenerateHapticBeatTimes(
+      info.StartBeatIndex, info.HapticBeatsEndIndex, info.TimePerBeat,
+      InteractionUtils::GetBeatmapHoldHapticBeatType(song, *gameConfig),
+      /*ignoreFirstIndex=*/gameInteractionData->TriggerHapticOnHoldStart());
   onlyTickWhenTouching = gameInteractionData->HoldScoreOnlyTickWhenTouchingFix();
   scoresWhereTheFingerIs = gameInteractionData->HoldScoreFix();
 }
@@ -37,7 +38,8 @@ void HeldInteraction::BeginTouch(const TouchInput& touch) {
 }
 
 bool HeldInteraction::PassesBeat(double scoringTime, double beatTime, BeatTest test) const {
-  return InteractionUtils::TestSongTimeAgainstIntermediateBeat(scoringTime, beatTime, test, beatmapInstance, *gameConfig);
+  return InteractionUtils::TestSongTimeAgainstIntermediateBeat(
+      scoringTime, beatTime, test, beatmapInstance, *gameConfig);
 }
 
 void HeldInteraction::SkipExpiredBeats(double songTime) {
@@ -46,14 +48,17 @@ void HeldInteraction::SkipExpiredBeats(double songTime) {
   double scoringTime = ScoringTime(songTime);
   for (nextIntermediateBeat = beats.size(); nextIntermediateBeat > 0; --nextIntermediateBeat) {
     double beat = beats[nextIntermediateBeat - 1];
-    if (PassesBeat(scoringTime, beat, BeatTest::IfSongTimeIsAfter) && !PassesBeat(scoringTime, beat, BeatTest::IfSongTimeIsWithinPerfectThreshold)) return;
+    if (PassesBeat(scoringTime, beat, BeatTest::IfSongTimeIsAfter) &&
+        !PassesBeat(scoringTime, beat, BeatTest::IfSongTimeIsWithinPerfectThreshold))
+      return;
   }
 }
 
 void HeldInteraction::UpdateIntermediateBeats(double songTime, BeatTest test) {
   const std::vector<double>& beats = info.IntermediateBeatTimes;
   double scoringTime = ScoringTime(songTime);
-  for (; nextIntermediateBeat < beats.size() && PassesBeat(scoringTime, beats[nextIntermediateBeat], test); ++nextIntermediateBeat) {
+  for (; nextIntermediateBeat < beats.size() && PassesBeat(scoringTime, beats[nextIntermediateBeat], test);
+       ++nextIntermediateBeat) {
     int beat = static_cast<int>(nextIntermediateBeat);
     double oneBeatLater = beats[nextIntermediateBeat] + info.TimePerBeat;
     if (isTouching) IntermediateBeatComplete(beat, songTime, std::max(scoringTime, oneBeatLater));
@@ -62,13 +67,19 @@ void HeldInteraction::UpdateIntermediateBeats(double songTime, BeatTest test) {
 }
 
 void HeldInteraction::UpdateHapticBeats(double songTime) {
-  for (; nextHapticBeat < hapticBeatTimes.size() && InteractionUtils::TimeIsAheadOrTheSame(songTime, hapticBeatTimes[nextHapticBeat]); ++nextHapticBeat)
-    if (isTouching) HapticBeatComplete(static_cast<int>(nextHapticBeat), std::max(songTime, hapticBeatTimes[nextHapticBeat] + info.TimePerBeat));
+  for (; nextHapticBeat < hapticBeatTimes.size() &&
+         InteractionUtils::TimeIsAheadOrTheSame(songTime, hapticBeatTimes[nextHapticBeat]);
+       ++nextHapticBeat)
+    if (isTouching)
+      HapticBeatComplete(
+          static_cast<int>(nextHapticBeat), std::max(songTime, hapticBeatTimes[nextHapticBeat] + info.TimePerBeat));
 }
 
 HeldInteraction::BeatTest HeldInteraction::TestForEnd(bool forcedEnd) const {
   if (forcedEnd && gameInteractionData->HoldScoreGiveAllAtEndFix()) return BeatTest::GiveAll;
-  return gameInteractionData->HoldScoreLenientEndFix() ? BeatTest::IfSongTimeIsWithinPerfectThresholdOrAfter : BeatTest::IfSongTimeIsAfter;
+  return gameInteractionData->HoldScoreLenientEndFix()
+             ? BeatTest::IfSongTimeIsWithinPerfectThresholdOrAfter
+             : BeatTest::IfSongTimeIsAfter;
 }
 
 int HeldInteraction::RawIntermediateBeatsScore() const {
@@ -78,7 +89,8 @@ int HeldInteraction::RawIntermediateBeatsScore() const {
 }
 
 std::vector<ScorePoint> HeldInteraction::GetScorePoints() const {
-  std::vector<ScorePoint> points{{.Time = info.StartExecuteTime, .Score = StartScore(), .IncrementsStreak = true, .HasStar = IsCheckpoint()}};
+  std::vector<ScorePoint> points{
+      {.Time = info.StartExecuteTime, .Score = StartScore(), .IncrementsStreak = true, .HasStar = IsCheckpoint()}};
   for (std::size_t beat = 0; beat < intermediateBeatScores.size(); ++beat)
     points.push_back({.Time = info.IntermediateBeatTimes[beat], .Score = intermediateBeatScores[beat]});
   return points;

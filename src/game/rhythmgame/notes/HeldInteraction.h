@@ -15,7 +15,9 @@ class HeldInteraction : public Interaction {
   int TouchFingerId() const { return touchFingerId; }
   double TimeForStartPerfect() const { return info.StartExecuteTime; }
   int RawIntermediateBeatsScore() const;
-  int CalculateMaxPossibleIntermediateBeatsScore(int scorePerBeat) const { return scorePerBeat * static_cast<int>(intermediateBeatScores.size()); }
+  int CalculateMaxPossibleIntermediateBeatsScore(int scorePerBeat) const {
+    return scorePerBeat * static_cast<int>(intermediateBeatScores.size());
+  }
   std::vector<ScorePoint> GetScorePoints() const override;
 
   // By whoever judges it, while the note reports the beat.
@@ -33,16 +35,20 @@ class HeldInteraction : public Interaction {
   void SkipExpiredBeats(double songTime);  // they are neither earned nor lost; only where the feature flag asks for it
   void UpdateIntermediateBeats(double songTime, BeatTest test);
   void UpdateHapticBeats(double songTime);
-  BeatTest TestForEnd(bool forcedEnd) const;  // which beats a finger still earns when it lifts, or when the end has come
+  // which beats a finger still earns when it lifts, or when the end has come
+  BeatTest TestForEnd(bool forcedEnd) const;
 
   bool isTouching = false;
   int touchFingerId = 0;
-  double holdStartOffsetFromPerfect = 0;  // seconds that the finger is below the perfect line; 0 unless the start snapped to it
+  // seconds that the finger is below the perfect line; 0 unless the start snapped to it
+  double holdStartOffsetFromPerfect = 0;
   bool onlyTickWhenTouching = false;
 
  private:
   bool PassesBeat(double scoringTime, double beatTime, BeatTest test) const;
-  double ScoringTime(double songTime) const { return scoresWhereTheFingerIs ? songTime - holdStartOffsetFromPerfect : songTime; }
+  double ScoringTime(double songTime) const {
+    return scoresWhereTheFingerIs ? songTime - holdStartOffsetFromPerfect : songTime;
+  }
 
   Inject<BeatmapInstance> beatmapInstance;
   std::vector<int> intermediateBeatScores;

@@ -20,7 +20,8 @@ void HoldFlickInteraction::Reset() {
 void HoldFlickInteraction::TakeTouch(TouchInput* touch, double songTime, double songTimeOfTouchPoint) {
   double offset = songTime - songTimeOfTouchPoint;
   // A finger below the perfect line meets the note's end later.
-  if (!gameInteractionData->HoldSwipeBugFix()) closingFlick.MoveWindow(offset + (info.EndExecuteTime - info.HalfTimeForScoring));
+  if (!gameInteractionData->HoldSwipeBugFix())
+    closingFlick.MoveWindow(offset + (info.EndExecuteTime - info.HalfTimeForScoring));
   BeginTouch(*touch);
   closingFlick.Begin(*touch);
   interactionListener->HoldFlickStartComplete(*this, songTime);
@@ -42,7 +43,8 @@ void HoldFlickInteraction::TickLogic(double songTime) {
 }
 
 void HoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime) {
-  if (!logicComplete && touch->FingerId == touchFingerId && closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
+  if (!logicComplete && touch->FingerId == touchFingerId && closingFlick.DragUpdate(*touch))
+    HandleFlickComplete(songTime);
 }
 
 void HoldFlickInteraction::OnDragEnd(TouchInput* touch, double songTime) {

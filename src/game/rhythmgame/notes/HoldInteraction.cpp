@@ -41,7 +41,9 @@ void HoldInteraction::OnTouchEnd(TouchInput* touch, double songTime) {
 
 void HoldInteraction::UpdateFeltAndCollectBeats(double songTime) {
   UpdateHapticBeats(songTime);
-  for (; nextCollectBeat < kCollectBeats && InteractionUtils::TimeIsAheadOrTheSame(songTime, collectBeatTimes[nextCollectBeat]); ++nextCollectBeat)
+  for (; nextCollectBeat < kCollectBeats &&
+         InteractionUtils::TimeIsAheadOrTheSame(songTime, collectBeatTimes[nextCollectBeat]);
+       ++nextCollectBeat)
     if (nextCollectBeat > 0 && !IsCheckpoint()) CollectCollectable(collectBeatTimes[nextCollectBeat], true);
 }
 
@@ -77,6 +79,8 @@ void HoldInteraction::IntermediateBeatComplete(int beat, double, double timeOfCo
 void HoldInteraction::IntermediateBeatFailed(int beat, double timeOfFail) {
   interactionListener->HoldIntermediateScoringBeatFailed(*this, beat, timeOfFail);
 }
-void HoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) { interactionListener->HoldHapticBeatComplete(*this, beat, timeOfComplete); }
+void HoldInteraction::HapticBeatComplete(int beat, double timeOfComplete) {
+  interactionListener->HoldHapticBeatComplete(*this, beat, timeOfComplete);
+}
 
 }  // namespace lumaro

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A note that is touched at its start and held until its end. It ends when the finger lifts, or when its end has come to it.
-// As an event tile it pays out along its length.
+// A note that is touched at its start and held until its end. It ends when the finger lifts, or when its end has come
+// to it. As an event tile it pays out along its length.
 class HoldInteraction final : public HeldInteraction {
  public:
   void Setup(const InteractionSetup& setup) override;

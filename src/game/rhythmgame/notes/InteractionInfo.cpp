@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void InteractionInfo::SetupIntermediateBeatTimes(const config::SongTemplate* song, const config::GameConfig& gameConfig) {
+void InteractionInfo::SetupIntermediateBeatTimes(
+    const config::SongTemplate* song, const config::GameConfig& gameConfig) {
   IntermediateBeatTimes.clear();
   if (InteractionType == GameInteractionType::Tap || InteractionType == GameInteractionType::Flick) return;
 
@@ -13,13 +14,15 @@ void InteractionInfo::SetupIntermediateBeatTimes(const config::SongTemplate* son
     IntermediateBeatsEndIndex = EndBeatIndex;
     HapticBeatsEndIndex = EndBeatIndex;
     IntermediateBeatTimes = InteractionUtils::GenerateSwitchHoldIntermediateBeatScoringTimes(
-        IntermediateBeatsStartIndex, IntermediateBeatsEndIndex, TimePerBeat, InteractionUtils::GetBeatmapHoldScoringBeatType(song, gameConfig));
+        IntermediateBeatsStartIndex, IntermediateBeatsEndIndex, TimePerBeat,
+        InteractionUtils::GetBeatmapHoldScoringBeatType(song, gameConfig));
     return;
   }
   bool endsWithFlick = InteractionType == GameInteractionType::HoldFlick;  // which scores for itself
   IntermediateBeatsEndIndex = std::floor(endsWithFlick ? EndBeatIndex - 1 : EndBeatIndex);
   HapticBeatsEndIndex = endsWithFlick ? IntermediateBeatsEndIndex : EndBeatIndex;
-  for (float beat = IntermediateBeatsStartIndex; beat <= IntermediateBeatsEndIndex; ++beat) IntermediateBeatTimes.push_back(TimePerBeat * beat);
+  for (float beat = IntermediateBeatsStartIndex; beat <= IntermediateBeatsEndIndex; ++beat)
+    IntermediateBeatTimes.push_back(TimePerBeat * beat);
 }
 
 void InteractionInfo::AddScoringTimes(std::vector<double>& times) const {

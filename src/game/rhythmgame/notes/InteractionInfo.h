@@ -16,8 +16,8 @@ struct InteractionVisualSizeInformation {
   double TimeForDefaultHeight = 0;  // how long a tile of ordinary height takes to pass
 };
 
-// One note in this play: when it is due, how exactly it must be hit, and how large it is. Times are seconds of the song,
-// beats count from its start. The controller fills it in one go; afterwards it is only read.
+// One note in this play: when it is due, how exactly it must be hit, and how large it is. Times are seconds of the
+// song, beats count from its start. The controller fills it in one go; afterwards it is only read.
 struct InteractionInfo {
   int Id = 0;  // in the order of the beatmap, from 0; those of the intro are negative
   Ptr<config::InteractionData> Data;
@@ -31,7 +31,8 @@ struct InteractionInfo {
   double HalfTimeForScoring = 0;    // and is judged as a fraction of this
   GameInteractionType InteractionType{};
   double TimePerBeat = 0;
-  std::optional<double> BorderWithPreviousBeatOnLane, BorderWithZiduDiruOnLane;  // where tiles would overlap; the latter: with the next
+  // where tiles would overlap; the latter: with the next
+  std::optional<double> BorderWithPreviousBeatOnLane, BorderWithZiduDiruOnLane;
   double SquaredBorderWithPreviousBeatOnLane = 0, SquaredBorderWithZiduDiruOnLane = 0;  // the tile stays between them
   float FractionOfSong = 0;
   bool SwitchHoldOverlapsWithAnother = false;
@@ -45,7 +46,9 @@ struct InteractionInfo {
   void AddScoringTimes(std::vector<double>& times) const;  // when the note's logic must have its turn
 };
 
-struct InteractionSetup { InteractionInfo interactionInfo; };
+struct InteractionSetup {
+  InteractionInfo interactionInfo;
+};
 
 // A moment of a note that can earn points, for reports.
 struct ScorePoint {

@@ -11,7 +11,8 @@ namespace lumaro {
 namespace {
 
 bool IsSwitchHold(const InteractionInfo& info) {
-  return info.InteractionType == GameInteractionType::SwitchHold || info.InteractionType == GameInteractionType::SwitchHoldFlick;
+  return info.InteractionType == GameInteractionType::SwitchHold ||
+         info.InteractionType == GameInteractionType::SwitchHoldFlick;
 }
 
 // Do the paths of two switch-holds meet on a beat, one of them coming from or going to the other's lane?
@@ -29,16 +30,19 @@ void CopySize(InteractionInfo& to, const InteractionInfo& from) {
   double time = to.StartExecuteTime;
   auto before = [&](double border) { return time - (from.StartExecuteTime - border); };
   auto after = [&](double border) { return time + (border - from.EndExecuteTime); };
-  to.BorderWithPreviousBeatOnLane = from.BorderWithPreviousBeatOnLane ? std::optional(before(*from.BorderWithPreviousBeatOnLane)) : std::nullopt;
-  to.BorderWithZiduDiruOnLane = from.BorderWithZiduDiruOnLane ? std::optional(after(*from.BorderWithZiduDiruOnLane)) : std::nullopt;
+  to.BorderWithPreviousBeatOnLane =
+      from.BorderWithPreviousBeatOnLane ? std::optional(before(*from.BorderWithPreviousBeatOnLane)) : std::nullopt;
+  to.BorderWithZiduDiruOnLane =
+      from.BorderWithZiduDiruOnLane ? std::optional(after(*from.BorderWithZiduDiruOnLane)) : std::nullopt;
   to.SquaredBorderWithPreviousBeatOnLane = before(from.SquaredBorderWithPreviousBeatOnLane);
   to.SquaredBorderWithZiduDiruOnLane = after(from.SquaredBorderWithZiduDiruOnLane);
 }
 
 }  // namespace
 
-InteractionInfoBuilder::InteractionInfoBuilder(const BeatmapInstance& beatmap, const TrackSplineData& track, const TrackSplineBeatmapData& lanes,
-                                               const config::GameConfig& gameConfig, const logic::FeatureFlags* featureFlags)
+InteractionInfoBuilder::InteractionInfoBuilder(
+    const BeatmapInstance& beatmap, const TrackSplineData& track, const TrackSplineBeatmapData& lanes,
+    const config::GameConfig& gameConfig, const logic::FeatureFlags* featureFlags)
     : beatmap(beatmap), track(track), lanes(lanes), gameConfig(gameConfig), featureFlags(featureFlags) {}
 
 std::vector<InteractionInfo> InteractionInfoBuilder::Build(bool generousTapAreas) {
@@ -73,7 +77,8 @@ InteractionInfo InteractionInfoBuilder::Create(const Ptr<config::InteractionData
   for (const config::FloatForGameInteractionType& row : rules.HitAreaModifierForInteractions)
     if (row.GameInteractionType == info.InteractionType) half *= row.Value;
   const auto& multipliers = beatmap.MaxHitTimeOffsetMultipliers();
-  auto inForce = std::find_if(multipliers.rbegin(), multipliers.rend(), [&](const auto& row) { return info.StartBeatIndex >= row->BeatIndex; });
+  auto inForce = std::find_if(
+      multipliers.rbegin(), multipliers.rend(), [&](const auto& row) { return info.StartBeatIndex >= row->BeatIndex; });
   if (inForce != multipliers.rend()) half *= (*inForce)->Multiplier;
   info.HalfTimeForHit = info.HalfTimeForScoring = half;
   return info;
@@ -83,7 +88,8 @@ InteractionInfo InteractionInfoBuilder::Create(const Ptr<config::InteractionData
 void InteractionInfoBuilder::WidenTapAreas() {
   float size = gameConfig.Gameplay->GenerousTapAreaDefaultSizeMultiplier;
   for (std::size_t i = 0; i < infos.size(); ++i)
-    infos[i].HalfTimeForHit = std::max(infos[i].HalfTimeForHit, defaultSizes[i].TimeForDefaultHeight * 0.5 * (size == 0 ? 2 : size));
+    infos[i].HalfTimeForHit =
+        std::max(infos[i].HalfTimeForHit, defaultSizes[i].TimeForDefaultHeight * 0.5 * (size == 0 ? 2 : size));
 }
 
 // Where the tiles of two notes on a lane would overlap, they meet in the middle.
@@ -91,10 +97,13 @@ void InteractionInfoBuilder::SetLaneBorders() {
   for (std::size_t i = 0; i < infos.size(); ++i) {
     if (IsSwitchHold(infos[i])) continue;
     std::size_t next = i + 1;
-    while (next < infos.size() && (IsSwitchHold(infos[next]) || infos[next].FirstLaneIndex() != infos[i].FirstLaneIndex())) ++next;
+    while (next < infos.size() &&
+           (IsSwitchHold(infos[next]) || infos[next].FirstLaneIndex() != infos[i].FirstLaneIndex()))
+      ++next;
     if (next == infos.size()) continue;
     double end = defaultSizes[i].VisualEndTimeInSeconds, start = defaultSizes[next].VisualStartTimeInSeconds;
-    if (end > start) infos[i].BorderWithZiduDiruOnLane = infos[next].BorderWithPreviousBeatOnLane = start + (end - start) * 0.5;
+    if (end > start)
+      infos[i].BorderWithZiduDiruOnLane = infos[next].BorderWithPreviousBeatOnLane = start + (end - start) * 0.5;
   }
 }
 
@@ -125,17 +134,21 @@ void InteractionInfoBuilder::SetTileExtentsOfBeat(std::size_t first, std::size_t
   }
   double low = std::numeric_limits<double>::lowest(), high = std::numeric_limits<double>::max();
   for (std::size_t i = first; i < end; ++i) {
-    low = std::max({low, defaultSizes[i].VisualStartTimeInSeconds, infos[i].BorderWithPreviousBeatOnLane.value_or(low)});
+    low =
+        std::max({low, defaultSizes[i].VisualStartTimeInSeconds, infos[i].BorderWithPreviousBeatOnLane.value_or(low)});
     high = std::min({high, defaultSizes[i].VisualEndTimeInSeconds, infos[i].BorderWithZiduDiruOnLane.value_or(high)});
   }
   for (std::size_t i = first; i < end; ++i) {
     InteractionInfo& info = infos[i];
-    float gap = lanes.LaneWidth * gameConfig.TopOfFunnelConfig->InteractionSpacingLaneWidthFraction * 0.5f / defaultSizes[i].TrackSplineDistancePerSecondWorldUnits;
+    float gap = lanes.LaneWidth * gameConfig.TopOfFunnelConfig->InteractionSpacingLaneWidthFraction * 0.5f /
+                defaultSizes[i].TrackSplineDistancePerSecondWorldUnits;
     double reach = std::min(info.StartExecuteTime - low, high - info.StartExecuteTime) - gap;
     double tileEnd = defaultSizes[i].VisualEndTimeInSeconds;
     info.SquaredBorderWithPreviousBeatOnLane = info.StartExecuteTime - reach;
-    info.SquaredBorderWithZiduDiruOnLane = info.StartBeatIndex == info.EndBeatIndex ? info.StartExecuteTime + reach
-                                                                                    : std::min(tileEnd, info.BorderWithZiduDiruOnLane.value_or(tileEnd));
+    info.SquaredBorderWithZiduDiruOnLane =
+        info.StartBeatIndex == info.EndBeatIndex
+            ? info.StartExecuteTime + reach
+            : std::min(tileEnd, info.BorderWithZiduDiruOnLane.value_or(tileEnd));
   }
 }
 

@@ -1,16 +1,19 @@
 #pragma once
 #include "game/rhythmgame/notes/InteractionInfo.h"
 
-namespace lumaro::logic { class FeatureFlags; }
+namespace lumaro::logic {
+class FeatureFlags;
+}
 
 namespace lumaro {
 
-// Turns a beatmap's notes into infos for this play: when each is due, how exactly it must be hit, and how far its tile may
-// reach without touching its neighbours.
+// Turns a beatmap's notes into infos for this play: when each is due, how exactly it must be hit, and how far its tile
+// may reach without touching its neighbours.
 class InteractionInfoBuilder final {
  public:
-  InteractionInfoBuilder(const BeatmapInstance& beatmap, const TrackSplineData& track, const TrackSplineBeatmapData& lanes,
-                         const config::GameConfig& gameConfig, const logic::FeatureFlags* featureFlags);
+  InteractionInfoBuilder(const BeatmapInstance& beatmap, const TrackSplineData& track,
+                         const TrackSplineBeatmapData& lanes, const config::GameConfig& gameConfig,
+                         const logic::FeatureFlags* featureFlags);
 
   std::vector<InteractionInfo> Build(bool generousTapAreas);
 
@@ -19,7 +22,7 @@ class InteractionInfoBuilder final {
   void WidenTapAreas();
   void SetLaneBorders();
   void MarkOverlappingSwitchHolds();
-  void SetTileExtents();       // notes on one beat get tiles of one height
+  void SetTileExtents();  // notes on one beat get tiles of one height
   void SetTileExtentsOfBeat(std::size_t first, std::size_t end);
   void CopySizes();
   void FinishSizes();

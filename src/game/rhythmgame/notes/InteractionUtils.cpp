@@ -1,7 +1,7 @@
 #include "game/rhythmgame/notes/InteractionUtils.h"
 
-#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "core/text/Decimals.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
@@ -11,16 +11,19 @@ namespace lumaro {
 
 using config::BeatTimeFrequencyType;
 
-GameInteractionType InteractionUtils::GetInteractionType(const config::InteractionData& data, const logic::FeatureFlags* featureFlags) {
+GameInteractionType InteractionUtils::GetInteractionType(
+    const config::InteractionData& data, const logic::FeatureFlags* featureFlags) {
   bool flick = logic::HasFlick(data);
   if (logic::IsTap(data)) return flick ? GameInteractionType::Flick : GameInteractionType::Tap;
-  if (logic::IsSwitchHoldSanitised(data, featureFlags)) return flick ? GameInteractionType::SwitchHoldFlick : GameInteractionType::SwitchHold;
+  if (logic::IsSwitchHoldSanitised(data, featureFlags))
+    return flick ? GameInteractionType::SwitchHoldFlick : GameInteractionType::SwitchHold;
   return flick ? GameInteractionType::HoldFlick : GameInteractionType::Hold;
 }
 
 bool InteractionUtils::TimesAreApproximatelyTheSame(double a, double b) {
   float first = static_cast<float>(a), second = static_cast<float>(b);
-  float tolerance = std::max(1e-6f * std::max(std::abs(first), std::abs(second)), 8 * std::numeric_limits<float>::denorm_min());
+  float tolerance =
+      std::max(1e-6f * std::max(std::abs(first), std::abs(second)), 8 * std::numeric_limits<float>::denorm_min());
   return std::abs(second - first) < tolerance;
 }
 
@@ -35,18 +38,21 @@ float InteractionUtils::CalculateBeatTimeOffset(BeatTimeFrequencyType type) {
   }
 }
 
-BeatTimeFrequencyType InteractionUtils::GetBeatmapHoldScoringBeatType(const config::SongTemplate* song, const config::GameConfig& gameConfig) {
-  if (song && song->HoldScoringBeatTypeOverride != BeatTimeFrequencyType::None) return song->HoldScoringBeatTypeOverride;
+BeatTimeFrequencyType InteractionUtils::GetBeatmapHoldScoringBeatType(
+    const config::SongTemplate* song, const config::GameConfig& gameConfig) {
+  if (song && song->HoldScoringBeatTypeOverride != BeatTimeFrequencyType::None)
+    return song->HoldScoringBeatTypeOverride;
   return gameConfig.TopOfFunnelConfig->DefaultHoldScoringBeatType;
 }
 
-BeatTimeFrequencyType InteractionUtils::GetBeatmapHoldHapticBeatType(const config::SongTemplate* song, const config::GameConfig& gameConfig) {
+BeatTimeFrequencyType InteractionUtils::GetBeatmapHoldHapticBeatType(
+    const config::SongTemplate* song, const config::GameConfig& gameConfig) {
   if (song && song->HoldHapticTypeOverride != BeatTimeFrequencyType::None) return song->HoldHapticTypeOverride;
   return gameConfig.TopOfFunnelConfig->DefaultHoldHapticBeatType;
 }
 
-std::vector<double> InteractionUtils::GenerateHapticBeatTimes(float startBeat, double endBeat, double timePerBeat, BeatTimeFrequencyType type,
-                                                              bool ignoreFirstIndex) {
+std::vector<double> InteractionUtils::GenerateHapticBeatTimes(
+    float startBeat, double endBeat, double timePerBeat, BeatTimeFrequencyType type, bool ignoreFirstIndex) {
   float step = CalculateBeatTimeOffset(type);
   float first = startBeat + std::fmod(startBeat, step);
   if (ignoreFirstIndex && TimesAreApproximatelyTheSame(first, startBeat)) first += step;
@@ -57,20 +63,23 @@ std::vector<double> InteractionUtils::GenerateHapticBeatTimes(float startBeat, d
   return times;
 }
 
-std::vector<double> InteractionUtils::GenerateSwitchHoldIntermediateBeatScoringTimes(float startBeat, float endBeat, double timePerBeat,
-                                                                                     BeatTimeFrequencyType type) {
+std::vector<double> InteractionUtils::GenerateSwitchHoldIntermediateBeatScoringTimes(
+    float startBeat, float endBeat, double timePerBeat, BeatTimeFrequencyType type) {
   std::vector<double> times = GenerateHapticBeatTimes(startBeat, endBeat, timePerBeat, type, /*ignoreFirstIndex=*/true);
   // The last beat is judged together with the one before it, while the finger is surely still there.
   if (times.size() > 1) times.back() = times[times.size() - 2];
   return times;
 }
 
-bool InteractionUtils::TestSongTimeAgainstIntermediateBeat(double scoringTime, double beatTime, IntermediateBeatScoringMethodType method,
-                                                           const BeatmapInstance* beatmapInstance, const config::GameConfig& gameConfig) {
+bool InteractionUtils::TestSongTimeAgainstIntermediateBeat(
+    double scoringTime, double beatTime, IntermediateBeatScoringMethodType method,
+    const BeatmapInstance* beatmapInstance, const config::GameConfig& gameConfig) {
   auto isAfter = [&] { return scoringTime >= beatTime || TimesAreApproximatelyTheSame(scoringTime, beatTime); };
   auto isPerfect = [&] {
-    float area = (beatmapInstance ? beatmapInstance->GetTapAreaModifier(scoringTime) : 1) * gameConfig.TopOfFunnelConfig->HitAreaDefaultTime;
-    return std::abs(scoringTime - beatTime) <= ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType::A, gameConfig) * area;
+    float area = (beatmapInstance ? beatmapInstance->GetTapAreaModifier(scoringTime) : 1) *
+                 gameConfig.TopOfFunnelConfig->HitAreaDefaultTime;
+    return std::abs(scoringTime - beatTime) <=
+           ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType::A, gameConfig) * area;
   };
   switch (method) {
     case IntermediateBeatScoringMethodType::GiveAll: return true;
@@ -83,15 +92,16 @@ bool InteractionUtils::TestSongTimeAgainstIntermediateBeat(double scoringTime, d
 
 // ---- Tiles
 
-InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualDefaultSizeInformation(const InteractionInfo& info, const TrackSplineData& track,
-                                                                                              const TrackSplineBeatmapData& lanes) {
+InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualDefaultSizeInformation(
+    const InteractionInfo& info, const TrackSplineData& track, const TrackSplineBeatmapData& lanes) {
   float toPerfect = lanes.DefaultTimeForBeatBetweenVisibleAndPerfect * info.BeatsInHeightModifier;
   float progressPerSecond = (track.SplineProgressOfPerfect - track.SplineProgressOfVisibleStart) / toPerfect;
   float distancePerSecond = progressPerSecond * track.Spline.TotalLength();
   float height = lanes.LaneWidth * track.TrackCreator->InteractionVisualAreaHeightToWidthRatio();
   float heightTime = height / distancePerSecond;
   double half = heightTime * 0.5;
-  bool endsOnTheBeat = info.InteractionType == GameInteractionType::Hold || info.InteractionType == GameInteractionType::SwitchHold;
+  bool endsOnTheBeat =
+      info.InteractionType == GameInteractionType::Hold || info.InteractionType == GameInteractionType::SwitchHold;
 
   InteractionVisualSizeInformation size;
   size.VisualWidthInWorldUnits = lanes.LaneWidth;
@@ -101,7 +111,8 @@ InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualDefaultSi
   size.VisualStartTimeInSeconds = info.StartExecuteTime - half;
   size.VisualEndTimeInSeconds = endsOnTheBeat ? info.EndExecuteTime : info.EndExecuteTime + half;
   size.TimeToTravelFromVisibleToPerfect = toPerfect;
-  size.TimeToTravelFromPerfectToHidden = info.BeatsInHeightModifier * lanes.DefaultTimeForBeatBetweenPerfectAndBottomOfScreen;
+  size.TimeToTravelFromPerfectToHidden =
+      info.BeatsInHeightModifier * lanes.DefaultTimeForBeatBetweenPerfectAndBottomOfScreen;
   size.VisualLengthInSeconds = size.VisualEndTimeInSeconds - size.VisualStartTimeInSeconds;
   size.TimeWhenVisible = size.VisualStartTimeInSeconds - size.TimeToTravelFromVisibleToPerfect;
   size.TimeWhenHidden = size.VisualEndTimeInSeconds + size.TimeToTravelFromPerfectToHidden;
@@ -109,15 +120,16 @@ InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualDefaultSi
   return size;
 }
 
-InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualSizeInformation(const InteractionInfo& info, const TrackSplineData& track,
-                                                                                       const TrackSplineBeatmapData& lanes) {
+InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualSizeInformation(
+    const InteractionInfo& info, const TrackSplineData& track, const TrackSplineBeatmapData& lanes) {
   InteractionVisualSizeInformation size = GetInteractionVisualDefaultSizeInformation(info, track, lanes);
   size.VisualStartTimeInSeconds = std::max(size.VisualStartTimeInSeconds, info.SquaredBorderWithPreviousBeatOnLane);
   size.VisualEndTimeInSeconds = std::min(size.VisualEndTimeInSeconds, info.SquaredBorderWithZiduDiruOnLane);
   size.VisualLengthInSeconds = size.VisualEndTimeInSeconds - size.VisualStartTimeInSeconds;
   size.TimeWhenVisible = size.VisualStartTimeInSeconds - size.TimeToTravelFromVisibleToPerfect;
   size.TimeWhenHidden = size.VisualEndTimeInSeconds + size.TimeToTravelFromPerfectToHidden;
-  size.VisualHeightInWorldUnits = static_cast<float>(size.VisualLengthInSeconds * size.TrackSplineDistancePerSecondWorldUnits);
+  size.VisualHeightInWorldUnits =
+      static_cast<float>(size.VisualLengthInSeconds * size.TrackSplineDistancePerSecondWorldUnits);
   return size;
 }
 
@@ -126,18 +138,34 @@ InteractionVisualSizeInformation InteractionUtils::GetInteractionVisualSizeInfor
 static constexpr float DiagonalNormalizedFloat = 0.70710677f;
 
 bool InteractionUtils::FlickDirectionIsVerticalOrHorizontal(FlickDirection direction) {
-  return direction == FlickDirection::Up || direction == FlickDirection::Down || direction == FlickDirection::Left || direction == FlickDirection::Right;
+  return direction == FlickDirection::Up || direction == FlickDirection::Down || direction == FlickDirection::Left ||
+         direction == FlickDirection::Right;
 }
 
 FlickData InteractionUtils::CalculateFlickData(FlickDirection direction, const config::GameConfig& gameConfig) {
-  struct Way { float angle; Vec3 direction; };
+  struct Way {
+    float angle;
+    Vec3 direction;
+  };
   constexpr float d = DiagonalNormalizedFloat;
-  static constexpr Way ways[] = {{0, {0, 1, 0}},   {0, {0, 1, 0}},   {180, {0, -1, 0}},  {270, {-1, 0, 0}}, {90, {1, 0, 0}},
-                                 {315, {-d, d, 0}}, {45, {d, d, 0}}, {135, {d, -d, 0}}, {225, {-d, -d, 0}}};  // by FlickDirection
+  static constexpr Way ways[] = {
+      {0, {0, 1, 0}},
+      {0, {0, 1, 0}},
+      {180, {0, -1, 0}},
+      {270, {-1, 0, 0}},
+      {90, {1, 0, 0}},
+      // by FlickDirection
+      {315, {-d, d, 0}},
+      {45, {d, d, 0}},
+      {135, {d, -d, 0}},
+      {225, {-d, -d, 0}}};
   auto index = static_cast<std::size_t>(direction);
   const Way& way = ways[index < std::size(ways) ? index : 0];
   const config::FlickSettings& settings = *gameConfig.TopOfFunnelConfig->FlickSettings;
-  float deviation = FlickDirectionIsVerticalOrHorizontal(direction) ? settings.VerticalAndHorizontalThresholdAngle : settings.DiagonalThresholdAngle;
+  float deviation =
+      FlickDirectionIsVerticalOrHorizontal(direction)
+          ? settings.VerticalAndHorizontalThresholdAngle
+          : settings.DiagonalThresholdAngle;
   return {direction, way.angle, way.direction, std::cos(deviation * 0.017453292f)};
 }
 
@@ -146,22 +174,25 @@ float InteractionUtils::GetDragDistanceThresholdSq(float screenDPI, const config
   return pixels * pixels;
 }
 
-bool InteractionUtils::DidFlickHappen(Vec3 startPosition, Vec3 endPosition, const FlickData& flickData, float screenDPI, const config::GameConfig& gameConfig) {
+bool InteractionUtils::DidFlickHappen(Vec3 startPosition, Vec3 endPosition, const FlickData& flickData, float screenDPI,
+                                      const config::GameConfig& gameConfig) {
   Vec3 movement = endPosition - startPosition, direction = DirectionOf(movement);
   float squaredLength = Dot(movement, movement), dot = Dot(direction, flickData.Dir);
   bool verbose = *VerboseInputLogging;
   if (verbose) {
     auto text = [](Vec3 v) { return Concat("[", Decimals(v.x, 2), ",", Decimals(v.y, 2), ",", Decimals(v.z, 2), "]"); };
-    Logger::LogCh("Input", "DidFlickHappen: desiredFlickDirVec", text(flickData.Dir), "actualFlickDirVec", text(direction), "dot", Decimals(dot, 2),
-                  "FlickThreshold", Decimals(flickData.ThresholdAngleValue, 2));
+    Logger::LogCh(
+        "Input", "DidFlickHappen: desiredFlickDirVec", text(flickData.Dir), "actualFlickDirVec", text(direction), "dot",
+        Decimals(dot, 2), "FlickThreshold", Decimals(flickData.ThresholdAngleValue, 2));
   }
   if (dot <= flickData.ThresholdAngleValue) return false;
 
   float squaredThreshold = GetDragDistanceThresholdSq(screenDPI, gameConfig);
   bool happened = squaredLength >= squaredThreshold;
   if (verbose)
-    Logger::LogCh("Input", happened ? "DidFlickHappen: FLICK HAPPENED!!! sqDistanceMoved" : "DidFlickHappen: sqDistanceMoved", squaredLength,
-                  "dragDistanceThresholdSq", squaredThreshold, "screenDPI", screenDPI);
+    Logger::LogCh(
+        "Input", happened ? "DidFlickHappen: FLICK HAPPENED!!! sqDistanceMoved" : "DidFlickHappen: sqDistanceMoved",
+        squaredLength, "dragDistanceThresholdSq", squaredThreshold, "screenDPI", screenDPI);
   return happened;
 }
 

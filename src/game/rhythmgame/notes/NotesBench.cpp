@@ -14,7 +14,9 @@ class DenseSong : public SongForTests {
   DenseSong() {
     const FlickDirection up = FlickDirection::Up;
     for (float beat = 8; beat < 240; beat += 8) {
-      for (float i = 0; i < 4; i += 0.5f) AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? up : FlickDirection());
+      for (float i = 0; i < 4; i += 0.5f)
+        AddTap(
+            beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? up : FlickDirection());
       AddHold(beat + 4, beat + 5.5f, 1);
       AddHold(beat + 4, beat + 5.5f, 3, up);
       AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7.5f, 3}});
@@ -28,7 +30,8 @@ class DenseSong : public SongForTests {
     if (songTime > 120) Rewind();
     for (Interaction* note : judge->visible)
       if (note->Info().StartExecuteTime <= songTime && !note->IsBeingHandled()) Touch(*note);
-      else if (note->IsBeingHandled() && !note->LogicComplete()) Drag(*note, note->HasFlick() && songTime >= note->Info().EndExecuteTime ? Vec2{0, 50} : Vec2());
+      else if (note->IsBeingHandled() && !note->LogicComplete())
+        Drag(*note, note->HasFlick() && songTime >= note->Info().EndExecuteTime ? Vec2{0, 50} : Vec2());
     Tick();
   }
 
@@ -45,7 +48,8 @@ void DenseSongFrame(benchmark::State& state) {
   while (song.songTime < 119) song.PlayFrame();  // every list has its size
   std::int64_t before = allocations;
   for (auto _ : state) song.PlayFrame();
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
   state.counters["notes"] = song.notes->InteractionCount();
 }
 BENCHMARK(DenseSongFrame)->Unit(benchmark::kMicrosecond);

@@ -59,10 +59,14 @@ TEST_F(NotesTest, ANoteKeepsItsVisualUntilThatHasFinished) {
 }
 
 TEST_F(NotesTest, AFlickWantsItsDirectionAndLength) {
-  const struct { FlickDirection wanted; Vec2 movement; const char* heard; } cases[] = {
+  const struct {
+    FlickDirection wanted;
+    Vec2 movement;
+    const char* heard;
+  } cases[] = {
       {FlickDirection::Up, {0, 30}, "flicked 4000"},
-      {FlickDirection::Up, {0, 20}, "wrong 4150"},    // 0.15 inch of 150 pixels are 22.5
-      {FlickDirection::Up, {60, 30}, "wrong 4150"},   // 63 degrees off
+      {FlickDirection::Up, {0, 20}, "wrong 4150"},   // 0.15 inch of 150 pixels are 22.5
+      {FlickDirection::Up, {60, 30}, "wrong 4150"},  // 63 degrees off
       {FlickDirection::Right, {30, 40}, "flicked 4000"},
       {FlickDirection::Left, {30, 0}, "wrong 4150"},
       {FlickDirection::LeftDown, {0, 40}, "flicked 4000"}};  // diagonals are switched off: up
@@ -110,10 +114,13 @@ TEST_F(NotesTest, AMissedHoldLosesAllItsBeats) {
 }
 
 TEST_F(NotesTest, FeatureFlagsDecideOnBeatsNearTheEnd) {
-  const struct { void (Flags::*flag)(config::FeatureFlagGroup*); double liftAt; const char* heard; } cases[] = {
-      {&Flags::set_HoldSwipeBugFix, 4.9, "start 4000 beat 5000 end 4900"},              // has nothing to do with it
-      {&Flags::set_HoldScoreLenientEndFix, 4.9, "start 4000 beat 5000 beat 5500 end 4900"},
-      {&Flags::set_HoldScoreLenientEndFix, 4.8, "start 4000 beat 5000 end 4800"}};
+  const struct {
+    void (Flags::*flag)(config::FeatureFlagGroup*);
+    double liftAt;
+    const char* heard;
+  } cases[] = {{&Flags::set_HoldSwipeBugFix, 4.9, "start 4000 beat 5000 end 4900"},  // has nothing to do with it
+               {&Flags::set_HoldScoreLenientEndFix, 4.9, "start 4000 beat 5000 beat 5500 end 4900"},
+               {&Flags::set_HoldScoreLenientEndFix, 4.8, "start 4000 beat 5000 end 4800"}};
   for (auto& c : cases) {
     SongForTests song;
     song.Enable(c.flag);

@@ -13,7 +13,8 @@ static Vec2 DirectionOf(Vec2 v) {
   return length > 1e-5f ? Vec2{v.x / length, v.y / length} : Vec2();
 }
 
-RhythmGameSplinePoint SwitchHoldSplinePoint::CalculateCurvePoint(double startTime, double endTime, float defaultTileWidth, float lerp) const {
+RhythmGameSplinePoint SwitchHoldSplinePoint::CalculateCurvePoint(
+    double startTime, double endTime, float defaultTileWidth, float lerp) const {
   float t = std::clamp(lerp, 0.0f, 1.0f);
   Vec2 outwards = DirectionOf(Mix(CurveCorrectedPerpBefore, CurveCorrectedPerpAfter, t));
   Vec2 inner = Inner.center + outwards * Inner.radius, outer = Outer.center + outwards * Outer.radius;
@@ -30,7 +31,8 @@ RhythmGameSplineSection::RhythmGameSplineSection(const RhythmGameSplinePoint& st
     : shape(Line{start, end}), startTime(start.time), endTime(end.time), length((end.pos - start.pos).Length()) {}
 
 RhythmGameSplinePoint RhythmGameSplineSection::CalculatePoint(float lerp) const {
-  if (const Curve* curve = std::get_if<Curve>(&shape)) return curve->corner.CalculateCurvePoint(startTime, endTime, curve->defaultTileWidth, lerp);
+  if (const Curve* curve = std::get_if<Curve>(&shape))
+    return curve->corner.CalculateCurvePoint(startTime, endTime, curve->defaultTileWidth, lerp);
   const auto& [start, end] = std::get<Line>(shape);
   float t = std::clamp(lerp, 0.0f, 1.0f);
   return {.time = MixTimes(start.time, end.time, t),
@@ -48,11 +50,13 @@ RhythmGameSpline::Position RhythmGameSpline::At(int section, float lerp) const {
 RhythmGameSpline::Position RhythmGameSpline::CreatePositionAtTime(double splineTime) const {
   for (std::size_t i = 0; i < sections.size(); ++i)
     if (splineTime <= sections[i].EndTime())
-      return At(static_cast<int>(i), static_cast<float>(Interpclamp(0, 1, splineTime, sections[i].StartTime(), sections[i].EndTime())));
+      return At(static_cast<int>(i),
+                static_cast<float>(Interpclamp(0, 1, splineTime, sections[i].StartTime(), sections[i].EndTime())));
   return CreateLastPosition();
 }
 
-RhythmGameSpline::Position RhythmGameSpline::MoveUpOrDownSplineByDistance(const RhythmGameSplinePosition& position, float distance) const {
+RhythmGameSpline::Position RhythmGameSpline::MoveUpOrDownSplineByDistance(
+    const RhythmGameSplinePosition& position, float distance) const {
   int count = static_cast<int>(sections.size()), step = distance < 0 ? -1 : 1;
   if (position.SectionIndex >= count) return {};
   float target = distance < 0 ? 0 : 1;  // the end of each section that is reached first or last

@@ -5,18 +5,18 @@
 
 namespace lumaro {
 
-// A note's path on the track, in the note's own space: x goes across the track from the middle of the note's first lane,
-// y along it from the note's perfect start, both in world units. Path time counts seconds from that start.
+// A note's path on the track, in the note's own space: x goes across the track from the middle of the note's first
+// lane, y along it from the note's perfect start, both in world units. Path time counts seconds from that start.
 struct RhythmGameSplinePoint {
   double time = 0;
   Vec2 pos;
-  Vec2 tang;        // along the path, square to the tile's cross-section
-  Vec2 splineTang;  // along the middle line, turning evenly from one straight piece to the next
+  Vec2 tang;                  // along the path, square to the tile's cross-section
+  Vec2 splineTang;            // along the middle line, turning evenly from one straight piece to the next
   float widthMultiplier = 1;  // of the tile; 1 where the path is straight
 };
 
-// A corner of the path, and the two arcs that round it: the inner edge of the tile on the side to which the path turns, the
-// outer one on the other.
+// A corner of the path, and the two arcs that round it: the inner edge of the tile on the side to which the path turns,
+// the outer one on the other.
 struct SwitchHoldSplinePoint {
   struct Arc {
     Vec2 optimalStart, optimalEnd;  // of the curve, while nothing limits it
@@ -27,7 +27,7 @@ struct SwitchHoldSplinePoint {
   double SplineTime = 0;
   Vec2 SplinePosition;
   Vec2 SplineTangentBefore{0, 1}, SplineTangentAfter{0, 1};
-  bool CurvesAwayFromPerp = false;  // turns towards lower x
+  bool CurvesAwayFromPerp = false;                         // turns towards lower x
   Vec2 CurveCorrectedPerpBefore, CurveCorrectedPerpAfter;  // normals that point to the outside of the turn
   Arc Inner, Outer;
 
@@ -38,7 +38,8 @@ struct SwitchHoldSplinePoint {
 class RhythmGameSplineSection final {
  public:
   RhythmGameSplineSection(const RhythmGameSplinePoint& start, const RhythmGameSplinePoint& end);
-  RhythmGameSplineSection(const SwitchHoldSplinePoint& corner, double startTime, double endTime, float length, float defaultTileWidth)
+  RhythmGameSplineSection(const SwitchHoldSplinePoint& corner, double startTime, double endTime, float length,
+                          float defaultTileWidth)
       : shape(Curve{corner, defaultTileWidth}), startTime(startTime), endTime(endTime), length(length) {}
 
   double StartTime() const { return startTime; }
@@ -48,8 +49,13 @@ class RhythmGameSplineSection final {
   RhythmGameSplinePoint CalculatePoint(float lerp) const;  // 0 to 1
 
  private:
-  struct Line { RhythmGameSplinePoint start, end; };
-  struct Curve { SwitchHoldSplinePoint corner; float defaultTileWidth; };
+  struct Line {
+    RhythmGameSplinePoint start, end;
+  };
+  struct Curve {
+    SwitchHoldSplinePoint corner;
+    float defaultTileWidth;
+  };
   std::variant<Line, Curve> shape;
   double startTime, endTime;
   float length;
@@ -61,7 +67,8 @@ struct RhythmGameSplinePosition {
   float Lerp = 0;  // within the section
 };
 
-// Pieces that meet end to end. Its list is used again for every new shape: a path that follows a finger allocates nothing.
+// Pieces that meet end to end. Its list is used again for every new shape: a path that follows a finger allocates
+// nothing.
 class RhythmGameSpline final {
  public:
   using Position = std::optional<RhythmGameSplinePosition>;  // none: the path is empty
@@ -76,7 +83,8 @@ class RhythmGameSpline final {
   Position CreateFirstPosition() const { return At(0, 0); }
   Position CreateLastPosition() const { return At(static_cast<int>(sections.size()) - 1, 1); }
   Position CreatePositionAtTime(double splineTime) const;  // beyond an end: that end
-  Position MoveUpOrDownSplineByDistance(const RhythmGameSplinePosition& position, float distance) const;  // positive: to later times
+  // positive: to later times
+  Position MoveUpOrDownSplineByDistance(const RhythmGameSplinePosition& position, float distance) const;
 
  private:
   Position At(int section, float lerp) const;

@@ -30,7 +30,9 @@ void RhythmGameTotaliserEventTilesSystem::Reset() {
 }
 
 int RhythmGameTotaliserEventTilesSystem::Weight(const Interaction& note) const {
-  return logic::IsDrag(*note.Info().Data) ? std::max(1, gameConfig->LiveOpsTotaliserEventSettings->tapVsHoleTileScoreMultiplier) : 1;
+  return logic::IsDrag(*note.Info().Data)
+             ? std::max(1, gameConfig->LiveOpsTotaliserEventSettings->tapVsHoleTileScoreMultiplier)
+             : 1;
 }
 
 // ---- Where the tiles are
@@ -61,12 +63,15 @@ void RhythmGameTotaliserEventTilesSystem::PopulateInteractions(const std::vector
 
 int RhythmGameTotaliserEventTilesSystem::MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const {
   const config::LiveOpsTotaliserEventSettings& settings = *gameConfig->LiveOpsTotaliserEventSettings;
-  std::erase_if(candidates, [](const Interaction* note) { return note->IsCheckpoint() || logic::IsSwitchHold(*note->Info().Data); });
+  std::erase_if(candidates, [](const Interaction* note) {
+    return note->IsCheckpoint() || logic::IsSwitchHold(*note->Info().Data);
+  });
   auto size = [&] { return static_cast<int>(candidates.size()); };
   auto start = [&](int i) { return candidates[i]->UnmodifiedHitZoneStartTime(); };
   auto isSafe = [&](int i) {  // a lone tap, so that nobody runs into the group unprepared
     const config::InteractionData& note = *candidates[i]->Info().Data;
-    return logic::IsTap(note) && !logic::HasFlick(note) && (i == 0 || std::abs(start(i) - start(i - 1)) >= kSafeDistance) &&
+    return logic::IsTap(note) && !logic::HasFlick(note) &&
+           (i == 0 || std::abs(start(i) - start(i - 1)) >= kSafeDistance) &&
            (i + 1 == size() || std::abs(start(i + 1) - start(i)) >= kSafeDistance);
   };
 
@@ -112,7 +117,8 @@ void RhythmGameTotaliserEventTilesSystem::Collected(const CollectableCollectionD
   int points = GetPointsToGain(*data.Interaction);
   if (points < 1) return;
   if (data.NumTotalBeats > 1) {  // a hold pays in equal parts, and the rest at its end
-    int beatsForOnePart = std::max(1, data.NumTotalBeats / points), parts = data.NumTotalBeats / beatsForOnePart, part = points / parts;
+    int beatsForOnePart = std::max(1, data.NumTotalBeats / points), parts = data.NumTotalBeats / beatsForOnePart,
+        part = points / parts;
     if (data.IsLastBeat()) part = points - (parts - 1) * part;
     else if (data.BeatNum % beatsForOnePart != 0) return;
     points = part;

@@ -2,14 +2,19 @@
 #include "game/rhythmgame/play/IInteractionListener.h"
 #include "model/config/game.h"
 
-namespace lumaro::logic { class GameSetup; class VexorPlayerData; class VexorRandom; }
+namespace lumaro::logic {
+class GameSetup;
+class VexorPlayerData;
+class VexorRandom;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
 class GameInteractionData;
 
 // Event points in a song that is played for a points event: some notes are event tiles and pay when they are hit.
-// They are drawn at random, but the same player finds them in the same places until he has played the beatmap once more.
+// They are drawn at random, but the same player finds them in the same places until he has played the beatmap once
+// more.
 class RhythmGameTotaliserEventTilesSystem final : public Object {
  public:
   void OnInjected() override;
@@ -28,9 +33,9 @@ class RhythmGameTotaliserEventTilesSystem final : public Object {
   Signal<> OnReset;
 
  private:
-  using Notes = std::vector<Interaction*>;  // only within a call
+  using Notes = std::vector<Interaction*>;                                       // only within a call
   int MarkTiles(Notes candidates, int count, logic::VexorRandom& random) const;  // returns how many found no place
-  int Weight(const Interaction& note) const;  // a hold counts for several taps
+  int Weight(const Interaction& note) const;                                     // a hold counts for several taps
 
   Inject<config::GameConfig> gameConfig;
   Inject<logic::GameSetup> gameSetup;

@@ -1,6 +1,7 @@
 #pragma once
-// A song to test notes with: real notes from a real beatmap at 120 beats a minute, a flat track, a finger, and a judge that
-// writes down what it hears. The screen is the track seen from above: x across it, y world units beyond the perfect line.
+// A song to test notes with: real notes from a real beatmap at 120 beats a minute, a flat track, a finger, and a judge
+// that writes down what it hears. The screen is the track seen from above: x across it, y world units beyond the
+// perfect line.
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/beatmap/RhythmGameTweakables.h"
 #include "game/rhythmgame/input/TouchInput.h"
@@ -28,15 +29,22 @@
 namespace lumaro {
 
 // Writes times as milliseconds. Starts it judges as perfect; all other judgements come from the notes.
-class Judge final : public IntroInteractionListener, public IVisibleInteractionHandler, public IInteractionVisualFactory {
+class Judge final
+    : public IntroInteractionListener,
+      public IVisibleInteractionHandler,
+      public IInteractionVisualFactory {
  public:
   std::string heard;
   bool snapsToPerfect = false;
   std::string Heard() { return std::exchange(heard, ""); }
   bool deaf = false;
-  void Hear(std::string_view what, double value) { if (!deaf) heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000)); }
+  void Hear(std::string_view what, double value) {
+    if (!deaf) heard += Concat(heard.empty() ? "" : " ", what, " ", std::lround(value * 1000));
+  }
 
-  void TapComplete(TapInteraction& tap, double time) override { tap.SetTapScore(100, ScoreType::APLUS), Hear("tap", time); }
+  void TapComplete(TapInteraction& tap, double time) override {
+    tap.SetTapScore(100, ScoreType::APLUS), Hear("tap", time);
+  }
   void TapFailed(TapInteraction&, double time) override { Hear("missed", time); }
   void FlickStart(FlickInteraction&, double time) override { Hear("touched", time); }
   void FlickComplete(FlickInteraction&, double time) override { Hear("flicked", time); }
@@ -58,18 +66,31 @@ class Judge final : public IntroInteractionListener, public IVisibleInteractionH
     hold.SetHoldFlickStartScore(100, ScoreType::APLUS);
     Hear("start", time);
   }
-  void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction&, int, double time) override { Hear("beat", time); }
+  void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction&, int, double time) override {
+    Hear("beat", time);
+  }
   void HoldFlickIntermediateScoringBeatFailed(HoldFlickInteraction&, int, double time) override { Hear("lost", time); }
   void HoldFlickEndFlickComplete(HoldFlickInteraction&, double time) override { Hear("flicked", time); }
   void HoldFlickEndFlickFailed(HoldFlickInteraction&, double time) override { Hear("wrong", time); }
   void HoldFlickFailedWithoutInteraction(HoldFlickInteraction&, double time) override { Hear("missed", time); }
-  void SwitchHoldStartComplete(SwitchHoldInteraction&, double time, ScoreType type) override { Hear(Concat("start", Name(type)), time); }
+  void SwitchHoldStartComplete(SwitchHoldInteraction&, double time, ScoreType type) override {
+    Hear(Concat("start", Name(type)), time);
+  }
   void SwitchHoldStartFailed(SwitchHoldInteraction&, double time) override { Hear("missed", time); }
-  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
-  void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction&, int, double time) override { Hear("lost", time); }
+  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction&, int, double time, ScoreType type) override {
+    Hear(Concat("beat", Name(type)), time);
+  }
+  void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction&, int, double time) override {
+    Hear("lost", time);
+  }
   void SwitchHoldEndComplete(SwitchHoldInteraction&, double time) override { Hear("end", time); }
-  void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction&, double time, ScoreType type) override { Hear(Concat("start", Name(type)), time); }
-  void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction&, int, double time, ScoreType type) override { Hear(Concat("beat", Name(type)), time); }
+  void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction&, double time, ScoreType type) override {
+    Hear(Concat("start", Name(type)), time);
+  }
+  void SwitchHoldFlickIntermediateScoringBeatComplete(
+      SwitchHoldFlickInteraction&, int, double time, ScoreType type) override {
+    Hear(Concat("beat", Name(type)), time);
+  }
   void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction&, double time) override { Hear("flicked", time); }
   void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction&, double time) override { Hear("wrong", time); }
   void CollectableCollected(const CollectableCollectionData& data) override {
@@ -86,7 +107,9 @@ class Judge final : public IntroInteractionListener, public IVisibleInteractionH
   void ReturnInteractionVisual(InteractionVisual&) override { heard += " tile returned"; }
 
  private:
-  static std::string Name(ScoreType type) { return type == ScoreType::APLUS ? "(A+)" : Concat("(", EnumName(type), ")"); }
+  static std::string Name(ScoreType type) {
+    return type == ScoreType::APLUS ? "(A+)" : Concat("(", EnumName(type), ")");
+  }
 };
 
 class TrackFromAbove final : public Object, public IRhythmGameTrack {
@@ -96,7 +119,10 @@ class TrackFromAbove final : public Object, public IRhythmGameTrack {
   IRhythmGameLanesFeedback* LanesFeedback() override { return nullptr; }
   TrackTouchResults GetTouchOnTrack(Vec3 screen) override {
     float perfect = track->CalculatePositionAndOrientOnSpline(track->SplineProgressOfPerfect).position.z;
-    return {.ScreenPosition = screen, .WorldPosition = {screen.x, 0, perfect + screen.y}, .Normal = {0, 1, 0}, .OnTrack = true};
+    return {.ScreenPosition = screen,
+            .WorldPosition = {screen.x, 0, perfect + screen.y},
+            .Normal = {0, 1, 0},
+            .OnTrack = true};
   }
 };
 
@@ -119,8 +145,14 @@ class SongForTests {
     rules.FlickSettings = New<config::FlickSettings>(root);
     rules.FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
     rules.FlickSettings->DiagonalThresholdAngle = 45;
-    const struct { ScoreType type; float fraction, straight, laneChange; } judgements[] = {
-        {ScoreType::APLUS, 0.25f, 0.5f, 0.75f}, {ScoreType::A, 0.5f, 1, 1.25f}, {ScoreType::B, 0.75f, 1.5f, 1.75f}, {ScoreType::C, 1, 2, 2.5f}};
+    const struct {
+      ScoreType type;
+      float fraction, straight, laneChange;
+    } judgements[] = {
+        {ScoreType::APLUS, 0.25f, 0.5f, 0.75f},
+        {ScoreType::A, 0.5f, 1, 1.25f},
+        {ScoreType::B, 0.75f, 1.5f, 1.75f},
+        {ScoreType::C, 1, 2, 2.5f}};
     for (auto& judgement : judgements) {
       auto row = [&](float value) {
         auto made = New<config::FloatForScoreType>(root);
@@ -149,7 +181,10 @@ class SongForTests {
 
   // ---- The beatmap. Lanes count from 1.
   using FlickDirection = config::FlickDirection;
-  struct Point { float beat; int lane; };
+  struct Point {
+    float beat;
+    int lane;
+  };
   void AddTap(float beat, int lane, FlickDirection flick = {}) {
     auto note = Add(config::InteractionType::Tap, lane);
     note->TapInteractionData = New<config::TapInteractionData>(root);
@@ -173,7 +208,9 @@ class SongForTests {
     star->BeatIndex = beat;
     chart->Stars.Add(star);
   }
-  void Enable(void (config::FeatureFlagsConfig::*flag)(config::FeatureFlagGroup*)) { ((*game->FeatureFlags).*flag)(everywhere.get()); }
+  void Enable(void (config::FeatureFlagsConfig::*flag)(config::FeatureFlagGroup*)) {
+    ((*game->FeatureFlags).*flag)(everywhere.get());
+  }
 
   // What every song needs. Judge, track and visuals may be others.
   void BindSong(DiContainer& song) {
@@ -181,7 +218,8 @@ class SongForTests {
     song.Bind<config::GameConfig>().FromInstance(game);
     song.Bind<DeviceSettings>().FromInstance(deviceSettings.get());
     song.Bind<logic::GameSetup>().FromInstance(setup.get());
-    song.Bind<logic::FeatureFlags>().FromInstance(New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
+    song.Bind<logic::FeatureFlags>().FromInstance(
+        New<logic::FeatureFlags>(nullptr, game->FeatureFlags, New<EveryDevice>()).get());
     song.Bind<RhythmGameTweakables>();
     song.Bind<BeatmapInstance>();
     song.Bind<TrackSplineData>();
@@ -194,7 +232,10 @@ class SongForTests {
   void Start() {
     BindSong(container);
     container.Bind<TrackFromAbove>().And<IRhythmGameTrack>();
-    container.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>().And<IInteractionVisualFactory>();
+    container.Bind<Judge>()
+        .And<IInteractionListener>()
+        .And<IVisibleInteractionHandler>()
+        .And<IInteractionVisualFactory>();
     container.Initialize();
 
     auto* instance = container.Resolve<BeatmapInstance>();
@@ -203,7 +244,8 @@ class SongForTests {
     track->Spline.AddPoints(std::array{Vec3{0, 0, 20}, Vec3{0, 0, 0}});
     track->SplineProgressOfPerfect = 0.75f;
     track->SplineProgressOfVisibleEnd = 1;
-    track->TimeForInteractionToTravelFromVisibleToPerfect = 2;  // so 7.5 world units a second, and 0.67 s from the line to the screen's end
+    // so 7.5 world units a second, and 0.67 s from the line to the screen's end
+    track->TimeForInteractionToTravelFromVisibleToPerfect = 2;
     track->SetFullTrackWidth(3 * kLane);
     track->TrackCreator = New<BendyTrackCreator>(TrackLayout());
     container.Resolve<TrackSplineBeatmapData>()->PopulateTrackSplineBeatmapData(*track, *instance);
@@ -225,7 +267,9 @@ class SongForTests {
   // At the perfect line, unless the finger is somewhere else on the track.
   bool Touch(Interaction& note, Vec2 at = {}) {
     finger->Activate(at, 0, 0);
-    return note.OnTouchStart(finger.get(), songTime, songTime + at.y / (note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits));
+    return note.OnTouchStart(
+        finger.get(), songTime,
+        songTime + at.y / (note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits));
   }
   void Drag(Interaction& note, Vec2 to) {
     finger->Update(to, 0, 0);

@@ -48,12 +48,17 @@ void SwitchHoldFlickInteraction::OnDragUpdate(TouchInput* touch, double songTime
   if (closingFlick.DragUpdate(*touch)) HandleFlickComplete(songTime);
 }
 
-// Of the finger's last movement to the side. The path may still wind while the swipe is due, and following it is no swipe.
+// Of the finger's last movement to the side. The path may still wind while the swipe is due, and following it is no
+// swipe.
 float SwitchHoldFlickInteraction::ShareThatFollowsPath(const TouchInput& touch, double songTime) const {
   const SwitchHoldSpline& path = InteractionSpline();
-  auto sideOfFinger = [&](Vec3 position) { return path.CalculateSplinePositionFromCameraPosition(position, songTime).x; };
+  auto sideOfFinger = [&](Vec3 position) {
+    return path.CalculateSplinePositionFromCameraPosition(position, songTime).x;
+  };
   const float fingerMoved = sideOfFinger(touch.LastPosition) - sideOfFinger(touch.LastPosition - touch.LastDelta);
-  const float pathMoved = SideOfPathAt(std::min(songTime, info.EndExecuteTime)) - SideOfPathAt(std::min(lastInputSongTime, info.EndExecuteTime));
+  const float pathMoved =
+      SideOfPathAt(std::min(songTime, info.EndExecuteTime)) -
+      SideOfPathAt(std::min(lastInputSongTime, info.EndExecuteTime));
   return fingerMoved == 0 ? 0 : std::clamp(pathMoved / fingerMoved, 0.0f, 1.0f);
 }
 
@@ -84,7 +89,9 @@ void SwitchHoldFlickInteraction::HandleFlickFail(double songTime) {
 void SwitchHoldFlickInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
   interactionListener->SwitchHoldFlickStartComplete(*this, songTime, scoreType);
 }
-void SwitchHoldFlickInteraction::StartFailed(double songTime) { interactionListener->SwitchHoldFlickStartFailed(*this, songTime); }
+void SwitchHoldFlickInteraction::StartFailed(double songTime) {
+  interactionListener->SwitchHoldFlickStartFailed(*this, songTime);
+}
 void SwitchHoldFlickInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
   interactionListener->SwitchHoldFlickIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
 }

@@ -33,7 +33,9 @@ void SwitchHoldInteraction::HandleTouchEnd(double songTime, bool forcedEnd) {
 void SwitchHoldInteraction::StartComplete(double songTime, lumaro::ScoreType scoreType) {
   interactionListener->SwitchHoldStartComplete(*this, songTime, scoreType);
 }
-void SwitchHoldInteraction::StartFailed(double songTime) { interactionListener->SwitchHoldStartFailed(*this, songTime); }
+void SwitchHoldInteraction::StartFailed(double songTime) {
+  interactionListener->SwitchHoldStartFailed(*this, songTime);
+}
 void SwitchHoldInteraction::ScoringBeatComplete(int beat, double timeOfComplete, lumaro::ScoreType scoreType) {
   interactionListener->SwitchHoldIntermediateScoringBeatComplete(*this, beat, timeOfComplete, scoreType);
 }

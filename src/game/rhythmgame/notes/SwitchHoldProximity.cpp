@@ -8,23 +8,28 @@
 
 namespace lumaro {
 
-// World units along the path at which it is compared with the judged point, and the sideways change that is a lane change.
+// World units along the path at which it is compared with the judged point, and the sideways change that is a lane
+// change.
 static constexpr float LaneChangeLookaheadDistances[] = {-3, -1, -0.5f, 0.5f, 1, 3};
 static constexpr float LaneChangeAmountRequiredForFullLaneChangeMode = 0.075f;
 
 float SwitchHoldSpline::CenterOfFirstLane() const {
-  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(Info().FirstLaneIndex()) * trackSplineData->FullTrackWidth();
+  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(Info().FirstLaneIndex()) *
+         trackSplineData->FullTrackWidth();
 }
 
 Vec2 SwitchHoldSpline::CalculateSplinePositionFromCameraPosition(Vec3 screenPosition, double songTime) const {
   TrackTouchResults touch = trackView->GetTouchOnTrack(screenPosition);
   if (!touch.OnTrack) return {};
-  auto laneCenter = [&](int lane) { return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane) * trackSplineData->FullTrackWidth(); };
+  auto laneCenter = [&](int lane) {
+    return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane) * trackSplineData->FullTrackWidth();
+  };
   float x = touch.WorldPosition.x;
   if (gameInteractionData->SwitchHoldLaneClampType() == DeviceSettings::SwitchHoldLaneClampType::LockedToTrack)
     x = std::clamp(x, laneCenter(0), laneCenter(2));
 
-  auto start = trackSplineData->CalculatePositionAndOrientOnSpline(interaction.GetSplineProgressForTime(songTime, Info().StartExecuteTime));
+  auto start = trackSplineData->CalculatePositionAndOrientOnSpline(
+      interaction.GetSplineProgressForTime(songTime, Info().StartExecuteTime));
   Vec3 fromStart{x - (start.position.x + CenterOfFirstLane()), touch.WorldPosition.y - start.position.y,
                  touch.WorldPosition.z - start.position.z};
   Quat alongTheTrack = Quat::LookRotation(start.direction * -1, start.normal);
@@ -35,7 +40,8 @@ ScoreType SwitchHoldSpline::CalculateProximityscoreFromScreenPosition(double son
   float finger = CalculateSplinePositionFromCameraPosition(screenPosition, songTime).x;
   RhythmGameSpline::Position perfect = referenceSpline.CreatePositionAtTime(CalculateSplineTimeFromSongTime(songTime));
   if (!perfect) return ScoreType::C;
-  return CalculateProximityScoreFromDistance(std::abs(finger - perfect->Point.pos.x), CalculateLaneChangeLerp(*perfect));
+  return CalculateProximityScoreFromDistance(
+      std::abs(finger - perfect->Point.pos.x), CalculateLaneChangeLerp(*perfect));
 }
 
 float SwitchHoldSpline::CalculateLaneChangeLerp(const RhythmGameSplinePosition& position) const {
@@ -62,7 +68,10 @@ float SwitchHoldSpline::GetSwitchHoldProximityMultiplierForScoreType(ScoreType s
   const auto* straight = find(rules.SwitchHoldScoreInteractionDistanceMultipliersStraight, scoreType);
   const auto* laneChange = find(rules.SwitchHoldScoreInteractionDistanceMultipliersLaneChange, scoreType);
   const auto* widest = find(rules.SwitchHoldScoreInteractionDistanceMultipliersStraight, ScoreType::C);
-  float halfTiles = straight && laneChange ? static_cast<float>(Interpclamp(straight->Value, laneChange->Value, laneChangeLerp, 0, 1)) : widest ? widest->Value : 100;
+  float halfTiles =
+      straight && laneChange ? static_cast<float>(Interpclamp(straight->Value, laneChange->Value, laneChangeLerp, 0, 1))
+      : widest               ? widest->Value
+                             : 100;
   return halfTiles * TileWidth() * 0.5f;
 }
 

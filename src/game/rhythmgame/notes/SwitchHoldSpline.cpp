@@ -10,10 +10,10 @@ namespace lumaro {
 
 namespace {
 
-constexpr float kStraightEnd = 0.05f;      // seconds: so long before its end a path is on its last lane
-constexpr float kSuddenLaneChange = 0.05f; // seconds
-constexpr int kRecomputedPoints = 4;       // from the finger on; after them the path is the reference path
-constexpr float kCurveFraction = 0.5f;     // of each leg of a corner
+constexpr float kStraightEnd = 0.05f;       // seconds: so long before its end a path is on its last lane
+constexpr float kSuddenLaneChange = 0.05f;  // seconds
+constexpr int kRecomputedPoints = 4;        // from the finger on; after them the path is the reference path
+constexpr float kCurveFraction = 0.5f;      // of each leg of a corner
 
 float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 float CrossZ(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
@@ -38,11 +38,14 @@ using Corner = SwitchHoldSplinePoint;
 // Shortens a curve so that it does not run into those of its neighbours, and finds the circle that it follows.
 void FitArc(const Corner& corner, Corner::Arc& arc, const Corner::Arc& before, const Corner::Arc& after) {
   Vec2 forwards = corner.SplineTangentBefore, onwards = corner.SplineTangentAfter;
-  float overlapBefore = Share(arc.optimalHalfLength, before.optimalHalfLength) * Dot(before.optimalEnd - arc.optimalStart, forwards);
-  float overlapAfter = Share(arc.optimalHalfLength, after.optimalHalfLength) * -Dot(onwards, after.optimalStart - arc.optimalEnd);
+  float overlapBefore =
+      Share(arc.optimalHalfLength, before.optimalHalfLength) * Dot(before.optimalEnd - arc.optimalStart, forwards);
+  float overlapAfter =
+      Share(arc.optimalHalfLength, after.optimalHalfLength) * -Dot(onwards, after.optimalStart - arc.optimalEnd);
   float shorter = std::clamp(std::max(overlapBefore, overlapAfter), 0.0f, arc.optimalHalfLength);
   Vec2 start = arc.optimalStart + forwards * shorter, end = arc.optimalEnd - onwards * shorter;
-  arc.center = GetLineIntersection(start, corner.CurveCorrectedPerpBefore * -1, end, corner.CurveCorrectedPerpAfter * -1);
+  arc.center =
+      GetLineIntersection(start, corner.CurveCorrectedPerpBefore * -1, end, corner.CurveCorrectedPerpAfter * -1);
   arc.radius = (start - arc.center).Length();
 }
 
@@ -54,22 +57,31 @@ float SwitchHoldSpline::TileWidth() const { return LaneWidth() * 0.9f; }
 
 // ---- Times and places
 
-double SwitchHoldSpline::GetStartBufferDuration() const { return Info().StartExecuteTime - Info().VisualSizeInformation.VisualStartTimeInSeconds; }
+double SwitchHoldSpline::GetStartBufferDuration() const {
+  return Info().StartExecuteTime - Info().VisualSizeInformation.VisualStartTimeInSeconds;
+}
 double SwitchHoldSpline::CalculateSplineTimeFromBeat(float beatIndex) const {
   return static_cast<float>((beatIndex - Info().StartBeatIndex) * Info().TimePerBeat);
 }
-double SwitchHoldSpline::CalculateSplineTimeFromSongTime(double songTime) const { return static_cast<float>(songTime - Info().StartExecuteTime); }
+double SwitchHoldSpline::CalculateSplineTimeFromSongTime(double songTime) const {
+  return static_cast<float>(songTime - Info().StartExecuteTime);
+}
 float SwitchHoldSpline::ConvertTimeToDistance(double time) const {
   return static_cast<float>(Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits * time);
 }
-double SwitchHoldSpline::ConvertDistanceToTime(float distance) const { return distance / Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits; }
+double SwitchHoldSpline::ConvertDistanceToTime(float distance) const {
+  return distance / Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+}
 double SwitchHoldSpline::CalculateSplineTimeFromSplinePosition(Vec2 position) const {
   return std::min(ConvertDistanceToTime(position.y), referenceSpline.EndTime());
 }
-double SwitchHoldSpline::IntermediateBeatsEndTime() const { return Info().TimePerBeat * Info().IntermediateBeatsEndIndex - Info().StartExecuteTime; }
+double SwitchHoldSpline::IntermediateBeatsEndTime() const {
+  return Info().TimePerBeat * Info().IntermediateBeatsEndIndex - Info().StartExecuteTime;
+}
 
 Vec2 SwitchHoldSpline::PositionOf(const SwitchHoldInteractionTimeAndLaneOffsetPoint& point) const {
-  return {LaneWidth() * (point.LaneOffset - 1 - static_cast<float>(Info().FirstLaneIndex())), ConvertTimeToDistance(point.SplineTime)};
+  return {LaneWidth() * (point.LaneOffset - 1 - static_cast<float>(Info().FirstLaneIndex())),
+          ConvertTimeToDistance(point.SplineTime)};
 }
 
 // ---- From the beatmap to a path
@@ -109,14 +121,16 @@ void SwitchHoldSpline::GenerateInteractionPointsForTime(double touch) {
     const ReferenceInteractionPoint& point = points[i];
     const ReferenceInteractionPoint* before = i > 0 ? &points[i - 1] : nullptr;
     const ReferenceInteractionPoint* next = i + 1 < points.size() ? &points[i + 1] : nullptr;
-    double time = CalculateSplineTimeFromBeat(point.BeatOffset), nextTime = next ? CalculateSplineTimeFromBeat(next->BeatOffset) : time;
+    double time = CalculateSplineTimeFromBeat(point.BeatOffset),
+           nextTime = next ? CalculateSplineTimeFromBeat(next->BeatOffset) : time;
     if (nextTime < touch) continue;  // the finger has passed it
 
     float lane = static_cast<float>(point.Lane);
     if (touch > time) {  // the finger lies on the way to the next point
       start = {touch, static_cast<float>(Interpclamp(lane, next ? next->Lane : point.Lane, touch, time, nextTime))};
       bool turns = !next || next->Lane != point.Lane || point.Locked;
-      if (turns && !InteractionUtils::TimesAreApproximatelyTheSame(nextTime, touch)) interactionPoints.push_back(*start);
+      if (turns && !InteractionUtils::TimesAreApproximatelyTheSame(nextTime, touch))
+        interactionPoints.push_back(*start);
       continue;
     }
     if (!before) start = {time, lane};
@@ -127,7 +141,10 @@ void SwitchHoldSpline::GenerateInteractionPointsForTime(double touch) {
   double buffer = GetStartBufferDuration();
   if (start) interactionPoints.insert(interactionPoints.begin(), {start->SplineTime - buffer, start->LaneOffset});
   SoftenEarlyDoubleChange();
-  if (end) interactionPoints.push_back({interaction.HasFlick() ? end->SplineTime + buffer : std::max(end->SplineTime, buffer + touch), end->LaneOffset});
+  if (end)
+    interactionPoints.push_back(
+        {interaction.HasFlick() ? end->SplineTime + buffer : std::max(end->SplineTime, buffer + touch),
+         end->LaneOffset});
 }
 
 // A first lane change that is over at once, with another on its heels, would fold the tile onto itself.
@@ -138,7 +155,8 @@ void SwitchHoldSpline::SoftenEarlyDoubleChange() {
   if (p1.LaneOffset == p2.LaneOffset || p2.LaneOffset == p3.LaneOffset) return;
   float length = std::abs(static_cast<float>(p2.SplineTime - p1.SplineTime));
   p1.SplineTime = Interpclamp(p1.SplineTime, (p0.SplineTime + p2.SplineTime) / 2, length, kSuddenLaneChange, 0);
-  p1.LaneOffset = static_cast<float>(Interpclamp(p1.LaneOffset, (p0.LaneOffset + p2.LaneOffset) / 2, length, kSuddenLaneChange, 0));
+  p1.LaneOffset =
+      static_cast<float>(Interpclamp(p1.LaneOffset, (p0.LaneOffset + p2.LaneOffset) / 2, length, kSuddenLaneChange, 0));
 }
 
 void SwitchHoldSpline::GenerateSplineInteractionPoints(std::size_t count, Corners& corners) const {
@@ -168,7 +186,8 @@ SwitchHoldSplinePoint SwitchHoldSpline::CreateCorner(std::size_t index, std::siz
   corner.CurveCorrectedPerpAfter = outwards(a);
   float leg = halfWidth * std::abs(turn);
   for (auto [arc, side] : {std::pair(&corner.Inner, -halfWidth), std::pair(&corner.Outer, halfWidth)}) {
-    Vec2 start = position - b * leg + corner.CurveCorrectedPerpBefore * side, end = position + a * leg + corner.CurveCorrectedPerpAfter * side;
+    Vec2 start = position - b * leg + corner.CurveCorrectedPerpBefore * side,
+         end = position + a * leg + corner.CurveCorrectedPerpAfter * side;
     float half = (start - GetLineIntersection(start, b, end, a * -1)).Length() * kCurveFraction;
     arc->optimalStart = start + b * half;
     arc->optimalEnd = end - a * half;
@@ -182,22 +201,33 @@ void SwitchHoldSpline::GenerateSplineMesh(RhythmGameSpline& path, const Corners&
   if (corners.size() < 2) return;
   auto isStraightAhead = [](Vec2 way) { return way == Vec2{0, 1}; };
   auto onPath = [](const Corner& corner) {
-    return RhythmGameSplinePoint{.time = corner.SplineTime, .pos = corner.SplinePosition, .tang = corner.SplineTangentAfter, .splineTang = corner.SplineTangentAfter};
+    return RhythmGameSplinePoint{
+        .time = corner.SplineTime,
+        .pos = corner.SplinePosition,
+        .tang = corner.SplineTangentAfter,
+        .splineTang = corner.SplineTangentAfter};
   };
   float tileWidth = TileWidth();
   RhythmGameSplinePoint join = onPath(corners[0]);
   for (std::size_t i = 0; i + 1 < corners.size(); ++i) {
     const Corner& next = corners[i + 1];
     bool isLast = i + 2 == corners.size();
-    bool isStraight = i + 3 == corners.size() && isStraightAhead(corners[i].SplineTangentBefore) && isStraightAhead(next.SplineTangentBefore);
+    bool isStraight = i + 3 == corners.size() && isStraightAhead(corners[i].SplineTangentBefore) &&
+                      isStraightAhead(next.SplineTangentBefore);
     if (isLast || isStraight) {
       path.AddSection({join, onPath(next)});
     } else {
-      RhythmGameSplinePoint from = next.CalculateCurvePoint(0, 0, tileWidth, 0), to = next.CalculateCurvePoint(0, 0, tileWidth, 1);
+      RhythmGameSplinePoint from = next.CalculateCurvePoint(0, 0, tileWidth, 0),
+                            to = next.CalculateCurvePoint(0, 0, tileWidth, 1);
       Vec2 center = GetLineIntersection(from.pos, next.CurveCorrectedPerpBefore, to.pos, next.CurveCorrectedPerpAfter);
       float radius = (to.pos - center).Length();
-      float length = radius == 0 ? 0 : radius * std::acos(std::clamp(Dot((to.pos - center) * (1 / radius), (from.pos - center) * (1 / radius)), -1.0f, 1.0f));
-      RhythmGameSplineSection curve(next, ConvertDistanceToTime(from.pos.y), ConvertDistanceToTime(to.pos.y), length, tileWidth);
+      float length =
+          radius == 0
+              ? 0
+              : radius * std::acos(std::clamp(
+                             Dot((to.pos - center) * (1 / radius), (from.pos - center) * (1 / radius)), -1.0f, 1.0f));
+      RhythmGameSplineSection curve(
+          next, ConvertDistanceToTime(from.pos.y), ConvertDistanceToTime(to.pos.y), length, tileWidth);
       path.AddSection({join, curve.CalculatePoint(0)});
       path.AddSection(curve);
     }
@@ -217,10 +247,12 @@ void SwitchHoldSpline::GenerateActiveSpline(double touchSplineTime) {
 }
 
 void SwitchHoldSpline::MergeReferencePointsOver(double splineTime) {
-
-  if (referencePoints.empty() || !InteractionUtils::TimeIsAheadOrTheSame(referencePoints.back().SplineTime, splineTime)) return;
+  if (referencePoints.empty() || !InteractionUtils::TimeIsAheadOrTheSame(referencePoints.back().SplineTime, splineTime))
+    return;
   // The last point was made without knowing its next one.
-  if (!activePoints.empty() && InteractionUtils::TimesAreApproximatelyTheSame(activePoints.back().SplineTime, splineTime)) activePoints.pop_back();
+  if (!activePoints.empty() &&
+      InteractionUtils::TimesAreApproximatelyTheSame(activePoints.back().SplineTime, splineTime))
+    activePoints.pop_back();
   for (const Corner& corner : referencePoints)
     if (InteractionUtils::TimeIsAheadOrTheSame(corner.SplineTime, splineTime)) activePoints.push_back(corner);
 }

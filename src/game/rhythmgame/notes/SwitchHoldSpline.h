@@ -12,8 +12,9 @@ struct SwitchHoldInteractionTimeAndLaneOffsetPoint {
   float LaneOffset = 0;   // a lane, from 1; fractional between two
 };
 
-// The two paths of a switch-hold. The reference path follows the beatmap, and fingers are judged by their distance from it.
-// The active path is what is drawn: while the note is held, it begins at the finger and joins the reference path soon after.
+// The two paths of a switch-hold. The reference path follows the beatmap, and fingers are judged by their distance from
+// it. The active path is what is drawn: while the note is held, it begins at the finger and joins the reference path
+// soon after.
 class SwitchHoldSpline final {
  public:
   static constexpr double NotTouched = -100;  // in place of a path time
@@ -32,10 +33,12 @@ class SwitchHoldSpline final {
 
   // ---- Judgement. Screen positions are pixels.
   Vec2 CalculateSplinePositionFromCameraPosition(Vec3 screenPosition, double songTime) const;  // zero beside the track
-  ScoreType CalculateProximityscoreFromScreenPosition(double songTime, Vec2 screenPosition) const;  // only sideways distance counts
+  // only sideways distance counts
+  ScoreType CalculateProximityscoreFromScreenPosition(double songTime, Vec2 screenPosition) const;
   ScoreType CalculateProximityScoreFromDistance(float distance, float laneChangeLerp) const;
   float CalculateLaneChangeLerp(const RhythmGameSplinePosition& position) const;  // 0: straight, 1: changing lanes
-  float GetSwitchHoldProximityMultiplierForScoreType(ScoreType scoreType, float laneChangeLerp) const;  // the distance that is too far
+  // the distance that is too far
+  float GetSwitchHoldProximityMultiplierForScoreType(ScoreType scoreType, float laneChangeLerp) const;
   float CenterOfFirstLane() const;  // world units from the track's middle
   float LaneWidth() const;
   float TileWidth() const;

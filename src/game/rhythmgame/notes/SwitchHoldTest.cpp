@@ -32,8 +32,15 @@ TEST_F(SwitchHoldTest, AFingerThatFollowsThePathIsPerfect) {
 }
 
 TEST_F(SwitchHoldTest, ItsJudgementFallsWithTheDistance) {
-  const struct { float aside; const char* start; } cases[] = {
-      {0.6f, "start(A+) 4000"}, {0.75f, "start(A) 4000"}, {1.5f, "start(B) 4000"}, {2.5f, "start(C) 4000"}};  // half a tile is 1.35
+  const struct {
+    float aside;
+    const char* start;
+  } cases[] = {
+      // half a tile is 1.35
+      {0.6f, "start(A+) 4000"},
+      {0.75f, "start(A) 4000"},
+      {1.5f, "start(B) 4000"},
+      {2.5f, "start(C) 4000"}};
   for (std::size_t i = 0; i < std::size(cases); ++i) AddSwitchHold({{8, 1}, {20, 1}});
   Start();
   PlayUntil(4);
@@ -73,10 +80,15 @@ TEST_F(SwitchHoldTest, UntouchedItLosesOnlyWhatHasPassed) {
   EXPECT_EQ(Heard(), "missed 4667");
 }
 
-// Whatever the beatmap and the finger ask for, the path has no gaps, keeps its width, and reaches the last lane in time.
+// Whatever the beatmap and the finger ask for, the path has no gaps, keeps its width, and reaches the last lane in
+// time.
 TEST_F(SwitchHoldTest, PathsHangTogether) {
   const std::vector<Point> shapes[] = {
-      {{8, 1}, {8.1f, 3}}, {{8, 1}, {12, 1}}, {{8, 1}, {12, 2}}, {{8, 1}, {10, 3}, {12, 1}}, {{8, 2}, {8.04f, 1}, {8.5f, 3}, {9, 2}, {11.9f, 1}},
+      {{8, 1}, {8.1f, 3}},
+      {{8, 1}, {12, 1}},
+      {{8, 1}, {12, 2}},
+      {{8, 1}, {10, 3}, {12, 1}},
+      {{8, 2}, {8.04f, 1}, {8.5f, 3}, {9, 2}, {11.9f, 1}},
       {{8, 3}, {8.25f, 1}, {8.5f, 3}, {8.75f, 1}, {12, 3}}};
   for (auto& shape : shapes) AddSwitchHold(shape);
   Start();
@@ -89,11 +101,15 @@ TEST_F(SwitchHoldTest, PathsHangTogether) {
       ASSERT_FALSE(sections.empty());
       for (std::size_t k = 0; k < sections.size(); ++k) {
         auto from = sections[k].CalculatePoint(0), to = sections[k].CalculatePoint(1);
-        if (k > 0) EXPECT_LT((from.pos - sections[k - 1].CalculatePoint(1).pos).Length(), 1e-3f) << i << " at " << touch;
-        for (auto& point : {from, to}) EXPECT_TRUE(std::isfinite(point.pos.x) && point.widthMultiplier > 0.1f && point.widthMultiplier < 3) << i << " at " << touch;
+        if (k > 0)
+          EXPECT_LT((from.pos - sections[k - 1].CalculatePoint(1).pos).Length(), 1e-3f) << i << " at " << touch;
+        for (auto& point : {from, to})
+          EXPECT_TRUE(std::isfinite(point.pos.x) && point.widthMultiplier > 0.1f && point.widthMultiplier < 3)
+              << i << " at " << touch;
       }
       auto end = sections.back().CalculatePoint(1);
-      EXPECT_NEAR(end.pos.x, kLane * static_cast<float>(shapes[i].back().lane - shapes[i].front().lane), 1e-3f) << i << " at " << touch;
+      EXPECT_NEAR(end.pos.x, kLane * static_cast<float>(shapes[i].back().lane - shapes[i].front().lane), 1e-3f)
+          << i << " at " << touch;
     }
   }
 }

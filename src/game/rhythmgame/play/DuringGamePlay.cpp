@@ -1,8 +1,8 @@
 #include "game/rhythmgame/play/DuringGamePlay.h"
 
-#include "game/assets/streaming/AppAssetBundleQueue.h"
-#include "game/app/lifecycle/AppState.h"
 #include "game/app/device/NetworkMonitor.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "model/config/game.h"
 
@@ -37,7 +37,8 @@ void PauseAssetBundleDownloadDuringGamePlay::Revert() {
 }
 
 void PauseAssetBundleDownloadDuringGamePlay::OnDiDestroyed() {
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &PauseAssetBundleDownloadDuringGamePlay::OnStateChanged);
+  eventBus->RemoveListener<GameControllerStateChangedEvent>(
+      this, &PauseAssetBundleDownloadDuringGamePlay::OnStateChanged);
   Revert();
 }
 
@@ -60,7 +61,8 @@ void ScreenSpaceRenderingDuringGamePlay::OnStateChanged(const GameControllerStat
 
 Task<> ScreenSpaceRenderingDuringGamePlay::SwitchSoon() {
   needToUnSet = true;
-  for (int frame = 0; frame < 5; ++frame) co_await NextFrame();  // the intro's last frames are still drawn by the camera
+  // the intro's last frames are still drawn by the camera
+  for (int frame = 0; frame < 5; ++frame) co_await NextFrame();
   if (needToUnSet) gameCanvas->SetScreenSpaceRenderMode(true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the app does differently while a song is played, so that its frames come evenly. However the song is left, all is as
-// before afterwards.
+// What the app does differently while a song is played, so that its frames come evenly. However the song is left, all
+// is as before afterwards.
 #include "game/rhythmgame/play/GameController.h"
 
 namespace lumaro {

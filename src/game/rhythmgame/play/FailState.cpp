@@ -1,10 +1,10 @@
 #include "game/rhythmgame/play/FailState.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -31,7 +31,8 @@ void FailState::FailedToHitInteraction(Interaction& note, double failVisualTime)
   failTime = std::min(failTime, failVisualTime);
   failedInteractionsLeftScreen.push_back(&note);
   if (!gameBehaviourController->SoftFailEnabled()) return;
-  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(gameScoring->InteractionMissed(note, failVisualTime));
+  streakVisuals->HandleScoreInteractionResultForStreakMilestoneChanges(
+      gameScoring->InteractionMissed(note, failVisualTime));
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
   lanes->ShowLaneMissFeedback(failVisualTime, note.Info().FirstLaneIndex());
 }
@@ -52,7 +53,8 @@ void FailState::FailedToHitAnyInteraction(const Interactions& notesNearby, doubl
 }
 
 Interaction* FailState::LastFailedInteraction() const {
-  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+  for (const Interactions* failed :
+       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     if (!failed->empty()) return failed->front().get();
   return nullptr;
 }
@@ -76,7 +78,8 @@ bool FailState::HandleFailures(double songTime) {
     return false;
   }
   if (movementLeftUnfinished && !gameBehaviourOptions->FailOnMiss && !gameBehaviourController->SoftFailEnabled()) {
-    if (auto* words = screens->AccuracyFeedback()) words->ShowFailedToCompleteInteractionFeedback(failedInteractionsForIncompleteMovement);
+    if (auto* words = screens->AccuracyFeedback())
+      words->ShowFailedToCompleteInteractionFeedback(failedInteractionsForIncompleteMovement);
     for (const Ref<Interaction>& note : failedInteractionsForIncompleteMovement) {  // it may be tried again
       note->Reset();
       note->TickVisual(songTime);
@@ -98,18 +101,22 @@ bool FailState::HandleFailures(double songTime) {
 void FailState::HandleEnteringFailState() {
   double songTime = gameController->SongTime();
   beatmapPlayer->SetPlaying(false);
-  if (!featureFlags->FailingKeepsStreak() && gameScoring->ReduceStreak(songTime).StreakMultiplierReduced()) streakVisuals->UpdateVisualsForStreakReduction();
-  Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", failedInteractionsForTouch.size(), "failedInteractionsLeftScreen.Count:",
-                failedInteractionsLeftScreen.size(), "failedInteractionsForIncompleteMovement:", failedInteractionsForIncompleteMovement.size());
+  if (!featureFlags->FailingKeepsStreak() && gameScoring->ReduceStreak(songTime).StreakMultiplierReduced())
+    streakVisuals->UpdateVisualsForStreakReduction();
+  Logger::LogCh("Game", "HandleEnteringFailState, failedInteractions.Count:", failedInteractionsForTouch.size(),
+                "failedInteractionsLeftScreen.Count:", failedInteractionsLeftScreen.size(),
+                "failedInteractionsForIncompleteMovement:", failedInteractionsForIncompleteMovement.size());
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
   InformHapticsOfFail();
 }
 
 void FailState::InformHapticsOfFail() {
-  const Interactions* lists[] = {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement};
+  const Interactions* lists[] = {
+      &failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement};
   for (auto& [id, finger] : touches->TouchesByFingerId())
-    if (finger.TouchInput && finger.InteractionClaimingTouch) haptics->InteractionReset(*finger.InteractionClaimingTouch);
+    if (finger.TouchInput && finger.InteractionClaimingTouch)
+      haptics->InteractionReset(*finger.InteractionClaimingTouch);
   for (const Interactions* failed : lists)
     for (const Ref<Interaction>& note : *failed) haptics->InteractionReset(*note);
   for (const Interactions* failed : lists)
@@ -130,7 +137,8 @@ Task<> FailState::ShowFailedStateCoroutine() {
   double started = FrameClock::Current().Time();
   co_await ShowWhatWasMissed();
   if (IRhythmGameMissedUI* missedUI = screens->MissedUI()) {
-    for (float shown = 0; shown < gameConfig->Gameplay->failDelayBeforeShowingContinueScreen; shown += FrameClock::Current().DeltaTime()) {
+    for (float shown = 0; shown < gameConfig->Gameplay->failDelayBeforeShowingContinueScreen;
+         shown += FrameClock::Current().DeltaTime()) {
       bool longEnoughToSkip = FrameClock::Current().Time() - started > GameController::FAIL_STATE_SKIP_MIN_TIME;
       if (longEnoughToSkip && gameController->TouchEndedInThisFrame()) break;
       co_await NextFrame();
@@ -138,7 +146,8 @@ Task<> FailState::ShowFailedStateCoroutine() {
     missedUI->Reset();
   }
   if (gameController->CurrentState() != StateType::Failed) co_return;
-  rhythmGameFlowListener->ShowGameFailed({this, &FailState::ResumeAfterFail}, {this, &FailState::EndAfterFail}, gameScoring->StageCount());
+  rhythmGameFlowListener->ShowGameFailed(
+      {this, &FailState::ResumeAfterFail}, {this, &FailState::EndAfterFail}, gameScoring->StageCount());
 }
 
 Task<> FailState::ShowWhatWasMissed() {
@@ -158,7 +167,8 @@ Task<> FailState::ShowWhatWasMissed() {
     co_return;
   }
   Interactions missed = failedInteractionsLeftScreen;
-  missed.insert(missed.end(), failedInteractionsForIncompleteMovement.begin(), failedInteractionsForIncompleteMovement.end());
+  missed.insert(
+      missed.end(), failedInteractionsForIncompleteMovement.begin(), failedInteractionsForIncompleteMovement.end());
   if (missed.empty()) co_return;
   for (const Ref<Interaction>& note : missed)
     if (note->HasVisual()) note->Visual()->HighlightMissed();
@@ -174,7 +184,8 @@ void FailState::EndAfterFail() {
 void FailState::ResumeAfterFail() {
   std::erase_if(failedInteractionsForTouch, [](const Ref<Interaction>& note) { return note->LogicComplete(); });
   double timeToResumeAt = EarliestResumeTime();
-  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+  for (const Interactions* failed :
+       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     for (const Ref<Interaction>& note : *failed) note->Reset();
   // What a finger was still holding is played again, too.
   for (auto& [id, finger] : touches->TouchesByFingerId())
@@ -185,7 +196,8 @@ void FailState::ResumeAfterFail() {
   touches->Reset();
   lanes->ResetLaneFeedback();
   ResetFailState();
-  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/false));
+  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(
+      static_cast<float>(std::max(timeToResumeAt, 0.0)), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/false));
 }
 
 double FailState::TravelTimeOf(const Interaction& note) const {
@@ -196,9 +208,11 @@ double FailState::TravelTimeOf(const Interaction& note) const {
 double FailState::EarliestResumeTime() const {
   float travel = trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
   double earliest = failTime - (failedInteractionsForTouch.empty() ? travel * 0.5f : travel);
-  for (const Interactions* failed : {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
+  for (const Interactions* failed :
+       {&failedInteractionsForTouch, &failedInteractionsLeftScreen, &failedInteractionsForIncompleteMovement})
     for (const Ref<Interaction>& note : *failed)
-      earliest = std::min(earliest, note->Info().StartExecuteTime - TravelTimeOf(*note) - 0.5 * note->Info().HalfTimeForHit);
+      earliest =
+          std::min(earliest, note->Info().StartExecuteTime - TravelTimeOf(*note) - 0.5 * note->Info().HalfTimeForHit);
   return earliest;
 }
 
@@ -212,7 +226,8 @@ void FailState::EnterRewindForMissState() {
 Task<> FailState::DoRewindForRewindForMissState() {
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicFail()});
   double missedAt = failTime;
-  for (const Ref<Interaction>& note : failedInteractionsLeftScreen) missedAt = std::min(missedAt, note->Info().StartExecuteTime);
+  for (const Ref<Interaction>& note : failedInteractionsLeftScreen)
+    missedAt = std::min(missedAt, note->Info().StartExecuteTime);
   float timeToRewindTo = static_cast<float>(missedAt);
   co_await Wait(1);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindStart()});

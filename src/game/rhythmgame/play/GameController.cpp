@@ -1,7 +1,10 @@
 #include "game/rhythmgame/play/GameController.h"
 
+#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/config/AppConfig.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
@@ -21,9 +24,6 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
-#include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
-#include "game/config/AppConfig.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
 
 namespace lumaro {
 
@@ -83,7 +83,9 @@ double GameController::SongTime() const {
   return gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete ? mockedSongTime : beatmapPlayer->SongTime();
 }
 
-double GameController::SongCompleteTime() const { return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO; }
+double GameController::SongCompleteTime() const {
+  return gameInteractionController->LatestTimeReleventToInteractions() + TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO;
+}
 
 bool GameController::BeatmappingMode() const { return deviceSettings->DebugSettings_BeatmappingMode.Value(); }
 
@@ -95,13 +97,16 @@ void GameController::InteractionComplete(const Interaction& note) { interactions
 
 void GameController::ResetCompletedInteractions() {
   interactionsNotCompleted.clear();
-  for (const Ref<Interaction>& note : gameInteractionController->Interactions()) interactionsNotCompleted.insert(note->Info().Id);
+  for (const Ref<Interaction>& note : gameInteractionController->Interactions())
+    interactionsNotCompleted.insert(note->Info().Id);
 }
 
 // The further along the track a point lies, the earlier the note that is there now was due.
 double GameController::GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const {
-  float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) * trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
-  float progressPerSecond = (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) / travel;
+  float travel = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTimeAtPerfect) *
+                 trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  float progressPerSecond =
+      (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) / travel;
   return songTimeAtPerfect - (splineProgress - trackSplineData->SplineProgressOfPerfect) / progressPerSecond;
 }
 
@@ -142,7 +147,8 @@ void GameController::StartState(StateType previousState) {
     case StateType::SongIntro: songIntro->StartStateSongIntro(); break;
     case StateType::WaitingForStart:
       rhythmGameFlowListener->HandleGameStart();
-      musicPlayer->ListenForMusicPlayerStateChange(MusicState::Game, MusicListener::OneOff, {this, [this](MusicState) { OnGameMusicStarted(); }});
+      musicPlayer->ListenForMusicPlayerStateChange(
+          MusicState::Game, MusicListener::OneOff, {this, [this](MusicState) { OnGameMusicStarted(); }});
       break;
     case StateType::Playing: StartStatePlaying(previousState); break;
     case StateType::Paused:
@@ -156,7 +162,9 @@ void GameController::StartState(StateType previousState) {
       rhythmGameHUD->SetShowPauseButton(false);
       timeWaitingForResults = 0;
       if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) EndSong(SongResultType::TotallyComplete);
-      else musicPlayer->ListenForMusicPlayerStateChange(MusicState::Results, MusicListener::OneOff, {this, [this](MusicState) { OnResultsMusicStarted(); }});
+      else
+        musicPlayer->ListenForMusicPlayerStateChange(
+            MusicState::Results, MusicListener::OneOff, {this, [this](MusicState) { OnResultsMusicStarted(); }});
       break;
     case StateType::Results: StartStateFinished(); break;
     case StateType::Initialising:
@@ -189,7 +197,8 @@ void GameController::StartStatePlaying(StateType previousState) {
   if (!std::exchange(isHudShown, true)) rhythmGameHUD->Show();
   rhythmGameHUD->SetHudState(HudState::Playing);
   rhythmGameHUD->SetEnableRestartButton(true);
-  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) coroutineRunner->StartCoroutine(ForceSkipToEndOfSong());
+  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
+    coroutineRunner->StartCoroutine(ForceSkipToEndOfSong());
 }
 
 Task<> GameController::ForceSkipToEndOfSong() {
@@ -201,8 +210,9 @@ Task<> GameController::ForceSkipToEndOfSong() {
 
 void GameController::StartStateFinished() {
   if (missMarkers) missMarkers->Reset();
-  rhythmGameFlowListener->HandleGameOver(GetResult(), {this, [this] { return songBreaks->Retry(); }}, {this, [this] { SetState(StateType::CompleteTimeToQuit); }},
-                                         {this, [this] { SetState(StateType::Retrying); }});
+  rhythmGameFlowListener->HandleGameOver(
+      GetResult(), {this, [this] { return songBreaks->Retry(); }},
+      {this, [this] { SetState(StateType::CompleteTimeToQuit); }}, {this, [this] { SetState(StateType::Retrying); }});
 }
 
 void GameController::DisableBeingAbleToStartGamePlay() {
@@ -220,7 +230,8 @@ void GameController::Update() {
 
 void GameController::TickGameController(float deltaTime) {
   timeInState += deltaTime;
-  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) mockedSongTime = state == StateType::Playing ? mockedSongTime + 0.2f : 0;
+  if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
+    mockedSongTime = state == StateType::Playing ? mockedSongTime + 0.2f : 0;
   streakVisuals->DispatchQueued();
   double songTime = SongTime();
   beatLineView->Tick(songTime);
@@ -272,14 +283,16 @@ void GameController::TickPlaying(double songTime) {
   gameInteractionController->TickVisuals(songTime);
   songIntro->TickIntroInteractionVisuals(songTime);
   if (waitForInput->StopForBlockAndStop(songTime) || !failState->HandleFailures(songTime)) return;
-  if ((AllInteractionsComplete() || songTime >= SongCompleteTime()) && !BeatmappingMode()) SetState(StateType::SongCompleteWaitingForResults);
+  if ((AllInteractionsComplete() || songTime >= SongCompleteTime()) && !BeatmappingMode())
+    SetState(StateType::SongCompleteWaitingForResults);
 }
 
 void GameController::AdvanceLogicTo(double songTime) {
   if (songTime > lastLogicTime && gameInteractionData->ApplyTouchTimestampOffsets()) TickInteractionLogic(songTime);
 }
 
-// Only notes that have come into view can be touched: after a halt they come as they would have in the frames that were lost.
+// Only notes that have come into view can be touched: after a halt they come as they would have in the frames that were
+// lost.
 void GameController::TickInteractionLogic(double songTime) {
   constexpr double kLongestStep = 0.2;  // seconds; far less than any note travels
   while (songTime - lastLogicTime > kLongestStep) {

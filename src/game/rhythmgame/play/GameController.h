@@ -1,8 +1,8 @@
 #pragma once
 #include "game/app/IDiUpdater.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputListener.h"
 #include "game/rhythmgame/scoring/RhythmGameResult.h"
-#include "game/config/DeviceSettings.h"
 
 namespace lumaro {
 
@@ -27,18 +27,34 @@ class WaitForInput;
 struct GameBehaviourOptions;
 struct PauseResumeOrRestartEvent;
 
-// Runs one song, from the moment its scene stands until the result is handed over: a state, a tick, and in each tick the
-// same order for everybody who follows the song. What happens inside a state is done by the classes beside it.
-class GameController final : public Object, public InputListener, public IUpdatableBehaviour, public IDiDestroyedHandler,
-                             public iPlayerPrefChangedListener<DeviceSettings::SoftFailOverride> {
+// Runs one song, from the moment its scene stands until the result is handed over: a state, a tick, and in each tick
+// the same order for everybody who follows the song. What happens inside a state is done by the classes beside it.
+class GameController final
+    : public Object,
+      public InputListener,
+      public IUpdatableBehaviour,
+      public IDiDestroyedHandler,
+      public iPlayerPrefChangedListener<DeviceSettings::SoftFailOverride> {
  public:
   enum class StateType {
-    Initialising, TutorialPopups, SongIntro, WaitingForStart, Playing, Paused, WaitingForInputOnInteractions, Failed, RewindForMiss,
-    SongCompleteWaitingForResults, Results, CompleteTimeToQuit, Retrying
+    Initialising,
+    TutorialPopups,
+    SongIntro,
+    WaitingForStart,
+    Playing,
+    Paused,
+    WaitingForInputOnInteractions,
+    Failed,
+    RewindForMiss,
+    SongCompleteWaitingForResults,
+    Results,
+    CompleteTimeToQuit,
+    Retrying
   };
   static constexpr double TIME_AFTER_LAST_INTERACTION_FOR_SONG_OUTRO = 1;  // seconds
   static constexpr float FAIL_STATE_SKIP_MIN_TIME = 0.5f;                  // seconds
-  static constexpr float kLongestWaitForCue = 5;                          // seconds: then the song goes on without the music's word
+  // seconds: then the song goes on without the music's word
+  static constexpr float kLongestWaitForCue = 5;
 
   void Initialise();  // last of the scene's objects
   void StartGame();   // when the loading screen has gone
@@ -50,7 +66,7 @@ class GameController final : public Object, public InputListener, public IUpdata
   double SongTime() const;          // seconds
   double SongCompleteTime() const;  // seconds: at the latest
   bool CanSkipSong() const { return state == StateType::Playing; }
-  bool BeatmappingMode() const;     // a beatmap is being written: the song has no end and no failure
+  bool BeatmappingMode() const;  // a beatmap is being written: the song has no end and no failure
   bool HideAllFTUEBehaviours() const;
   config::SongTemplate* CurrentSongTemplate() const;
   Ref<RhythmGameResult> GetResult() const;
@@ -59,7 +75,8 @@ class GameController final : public Object, public InputListener, public IUpdata
   void ResetCompletedInteractions();                  // there are new notes
   bool AllInteractionsComplete() const { return interactionsNotCompleted.empty(); }
 
-  // Touches lie between two frames. The notes' time goes on to each of them first, so that the frame rate decides nothing.
+  // Touches lie between two frames. The notes' time goes on to each of them first, so that the frame rate decides
+  // nothing.
   void AdvanceLogicTo(double songTime);
   double GetSongTimeForSplineProgress(double songTimeAtPerfect, float splineProgress) const;
   bool TouchEndedInThisFrame() const { return frameOfLastTouchEnd == FrameClock::Current().FrameCount(); }
@@ -99,7 +116,9 @@ class GameController final : public Object, public InputListener, public IUpdata
   void OnPauseResumeOrRestartEvent(const PauseResumeOrRestartEvent& event);
   void OnGameMusicStarted();
   void OnResultsMusicStarted();
-  bool IsWaitingForInput() const { return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions; }
+  bool IsWaitingForInput() const {
+    return state == StateType::SongIntro || state == StateType::WaitingForInputOnInteractions;
+  }
 
   Inject<DeviceSettings> deviceSettings;
   Inject<logic::GameSetup> gameSetup;

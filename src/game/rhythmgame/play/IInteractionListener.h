@@ -26,8 +26,10 @@ class IInteractionListener {
 
   virtual void HoldStartComplete(HoldInteraction& hold, double timeOfStart) = 0;
   virtual void HoldStartFailed(HoldInteraction& hold, double timeOfFail) = 0;
-  virtual void HoldIntermediateScoringBeatComplete(HoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete) = 0;
-  virtual void HoldIntermediateScoringBeatFailed(HoldInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
+  virtual void HoldIntermediateScoringBeatComplete(
+      HoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete) = 0;
+  virtual void HoldIntermediateScoringBeatFailed(
+      HoldInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
   virtual void HoldHapticBeatComplete(HoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
   virtual void HoldEndComplete(HoldInteraction& hold, double timeOfComplete) = 0;
 
@@ -35,9 +37,12 @@ class IInteractionListener {
   virtual void SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) = 0;
   virtual void SwitchHoldUpdate(SwitchHoldInteraction& hold, double songTime) = 0;
   virtual void SwitchHoldStartFailed(SwitchHoldInteraction& hold, double timeOfFail) = 0;
-  virtual void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete, ScoreType proximityScoreType) = 0;
-  virtual void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
-  virtual void SwitchHoldHapticBeatComplete(SwitchHoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
+  virtual void SwitchHoldIntermediateScoringBeatComplete(
+      SwitchHoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete, ScoreType proximityScoreType) = 0;
+  virtual void SwitchHoldIntermediateScoringBeatFailed(
+      SwitchHoldInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
+  virtual void SwitchHoldHapticBeatComplete(
+      SwitchHoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
   virtual void SwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) = 0;
 
   virtual void FlickStart(FlickInteraction& flick, double timeOfStart) = 0;
@@ -47,21 +52,29 @@ class IInteractionListener {
 
   virtual void HoldFlickStartComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) = 0;
   virtual void HoldFlickStartFailed(HoldFlickInteraction& holdFlick, double timeOfFail) = 0;
-  virtual void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfComplete) = 0;
-  virtual void HoldFlickIntermediateScoringBeatFailed(HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfFail) = 0;
-  virtual void HoldFlickHapticBeatComplete(HoldFlickInteraction& holdFlick, int hapticBeatIndex, double timeOfComplete) = 0;
+  virtual void HoldFlickIntermediateScoringBeatComplete(
+      HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfComplete) = 0;
+  virtual void HoldFlickIntermediateScoringBeatFailed(
+      HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfFail) = 0;
+  virtual void HoldFlickHapticBeatComplete(
+      HoldFlickInteraction& holdFlick, int hapticBeatIndex, double timeOfComplete) = 0;
   virtual void HoldFlickEndFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) = 0;
   virtual void HoldFlickEndFlickFailed(HoldFlickInteraction& holdFlick, double timeOfFail) = 0;
   virtual void HoldFlickFailedWithoutInteraction(HoldFlickInteraction& holdFlick, double timeOfFail) = 0;
 
-  virtual void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) = 0;
+  virtual void SwitchHoldFlickStartComplete(
+      SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) = 0;
   virtual void SwitchHoldFlickTouchingPreFlickUpdate(SwitchHoldFlickInteraction& hold, double songTime) = 0;
   virtual void SwitchHoldFlickStartFailed(SwitchHoldFlickInteraction& hold, double timeOfFail) = 0;
-  virtual void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double timeOfComplete, ScoreType proximityScoreType) = 0;
+  virtual void SwitchHoldFlickIntermediateScoringBeatComplete(
+      SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double timeOfComplete,
+      ScoreType proximityScoreType) = 0;
   virtual void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) = 0;
   virtual void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction& hold, double timeOfFail) = 0;
-  virtual void SwitchHoldFlickIntermediateScoringBeatFailed(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
-  virtual void SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
+  virtual void SwitchHoldFlickIntermediateScoringBeatFailed(
+      SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double timeOfFail) = 0;
+  virtual void SwitchHoldFlickHapticBeatComplete(
+      SwitchHoldFlickInteraction& hold, int hapticBeatIndex, double timeOfComplete) = 0;
 
   virtual void CollectableCollected(const CollectableCollectionData& collectionData) = 0;
   virtual void CollectableMissed(const CollectableCollectionData& collectionData) = 0;

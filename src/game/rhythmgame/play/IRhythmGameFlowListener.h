@@ -10,7 +10,8 @@ class IRhythmGameFlowListener {
   virtual void HandleGameIntro() = 0;
   virtual void HandleGameStart() = 0;
   // To play again: call onAboutToRetry, then run onRetry to its end.
-  virtual void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd, Callback<> onAboutToRetry) = 0;
+  virtual void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<> onEnd,
+                              Callback<> onAboutToRetry) = 0;
   virtual void ShowGameFailed(Callback<> onResumeGame, Callback<> onEndGame, int numStars) = 0;  // calls one of the two
   virtual void QuitGameImmediately() = 0;
 };

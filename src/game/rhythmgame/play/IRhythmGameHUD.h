@@ -27,8 +27,9 @@ class IRhythmGameHUD {
 
   virtual void MarkScoreDirtyForNextFrame() = 0;
   virtual void SetStreakCount(int streakCount) = 0;
-  virtual void SetStreakMilestone(StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
-                                  const StreakColorData& next, const StreakColorData& nextMultiplier) = 0;
+  virtual void SetStreakMilestone(
+      StreakMilestoneChangeType type, const StreakColorData& previous, const StreakColorData& current,
+      const StreakColorData& next, const StreakColorData& nextMultiplier) = 0;
   virtual void ShowStarCollectedEvent(Vec3 screenPosition, int starIndex) = 0;
   virtual bool HasGonePastExpiryTime() const = 0;  // the event that this song belongs to would end before it
   virtual void ForceShowAsExpired() = 0;           // all that the player can still do is leave
@@ -63,8 +64,10 @@ class IRhythmGameMissedUI {
   virtual ~IRhythmGameMissedUI() = default;
   virtual void Setup() = 0;
   virtual void Reset() = 0;  // also closes it
-  virtual void ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) = 0;      // touched in the wrong place
-  virtual void ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) = 0;  // not touched, or not to the end
+  // touched in the wrong place
+  virtual void ShowInteractionsMissed(const std::vector<Ref<Interaction>>& missedInteractions) = 0;
+  // not touched, or not to the end
+  virtual void ShowInteractionsLeftScreen(const std::vector<Ref<Interaction>>& missedInteractions) = 0;
 };
 
 // Where the player rests both thumbs before the song.
@@ -86,7 +89,15 @@ class IRhythmGameIntroHUD {
 class IRhythmGameTutorialOverlay {
  public:
   enum class TextInstruction {
-    FirstPlay_WaitForIt, Countdown_5, Countdown_4, Countdown_3, Countdown_2, Countdown_1, Countdown_TapNow, Instructions_PerfectZone, GenericText
+    FirstPlay_WaitForIt,
+    Countdown_5,
+    Countdown_4,
+    Countdown_3,
+    Countdown_2,
+    Countdown_1,
+    Countdown_TapNow,
+    Instructions_PerfectZone,
+    GenericText
   };
   virtual ~IRhythmGameTutorialOverlay() = default;
   virtual int Show(bool useFastShow) = 0;  // the token for Hide; it stays while anybody has one

@@ -10,9 +10,9 @@ struct TrackTouchResults {
   Vec3 ScreenPosition;
   Vec3 WorldPosition;
   Vec3 Normal;
-  bool OnTrack = false;         // false: everything but ScreenPosition is zero
-  float SplineProgress = 0;     // along the track: 0 at its far end
-  float DistanceFromSpline = 0; // world units from the middle of the track, negative to the left
+  bool OnTrack = false;          // false: everything but ScreenPosition is zero
+  float SplineProgress = 0;      // along the track: 0 at its far end
+  float DistanceFromSpline = 0;  // world units from the middle of the track, negative to the left
 };
 
 // Lights up lanes in answer to touches.
@@ -50,7 +50,8 @@ class IRhythmGameAccuracyTarget {
 class IRhythmGameMissMarkers {
  public:
   virtual ~IRhythmGameMissMarkers() = default;
-  virtual void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, float travelTimeModifier) = 0;
+  virtual void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
+                    float travelTimeModifier) = 0;
   virtual void Tick(double songTime) = 0;
   virtual void Reset() = 0;
 };

@@ -32,7 +32,8 @@ void InteractionJudge::PlaySound(SoundType sound, float timeFromPerfect) {
 
 void InteractionJudge::ShowWords(Interaction& note, const ScoreInteractionResult& result) {
   if (auto* words = screens->AccuracyFeedback())
-    words->ShowFeedback(note, result.ScoreType, GetScoreTypeTimingForOffset(result.TimeFromPerfect), result.UnblemishedStreak);
+    words->ShowFeedback(
+        note, result.ScoreType, GetScoreTypeTimingForOffset(result.TimeFromPerfect), result.UnblemishedStreak);
 }
 
 void InteractionJudge::ShowStreakAndScore(const ScoreInteractionResult& result) {
@@ -40,7 +41,9 @@ void InteractionJudge::ShowStreakAndScore(const ScoreInteractionResult& result) 
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::Missed(Interaction& note) { failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed()); }
+void InteractionJudge::Missed(Interaction& note) {
+  failState->FailedToHitInteraction(note, note.TimeToRewindToWhenMissed());
+}
 
 // ---- Taps
 
@@ -64,7 +67,8 @@ void InteractionJudge::HoldStartComplete(HoldInteraction& hold, double timeOfSta
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   lanes->StartLaneFeedback(hold.TouchFingerId(), result.ScoreType, timeOfStart, hold.Info().FirstLaneIndex());
   ShowWords(hold, result);
-  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->HoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
+  if (gameInteractionData->TriggerHapticOnHoldStart())
+    haptics->HoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
@@ -121,13 +125,15 @@ void InteractionJudge::HoldFlickStartComplete(HoldFlickInteraction& holdFlick, d
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowWords(holdFlick, result);
   haptics->HoldFlickInteractionStart(holdFlick, result.ScoreType, result.TimeFromPerfect);
-  lanes->StartLaneFeedback(holdFlick.TouchFingerId(), result.ScoreType, timeOfComplete, holdFlick.Info().FirstLaneIndex());
+  lanes->StartLaneFeedback(
+      holdFlick.TouchFingerId(), result.ScoreType, timeOfComplete, holdFlick.Info().FirstLaneIndex());
   ShowStreakAndScore(result);
 }
 
 void InteractionJudge::HoldFlickStartFailed(HoldFlickInteraction& holdFlick, double) { Missed(holdFlick); }
 
-void InteractionJudge::HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double) {
+void InteractionJudge::HoldFlickIntermediateScoringBeatComplete(
+    HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double) {
   gameScoring->ScoreHoldFlickIntermediateBeat(holdFlick, intermediateBeatIndex);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
@@ -156,7 +162,8 @@ void InteractionJudge::HoldFlickFailedWithoutInteraction(HoldFlickInteraction& h
 
 void InteractionJudge::ShowFingerOnLanes(const BaseSwitchHoldInteraction& hold, ScoreType scoreType, double songTime) {
   auto offsets = hold.CalculateLaneOffsetAtTime(songTime);
-  lanes->ShowDynamicLanesFeedback(hold.TouchFingerId(), offsets.StretchyPosition, offsets.StretchyScale, scoreType, songTime);
+  lanes->ShowDynamicLanesFeedback(
+      hold.TouchFingerId(), offsets.StretchyPosition, offsets.StretchyScale, scoreType, songTime);
 }
 
 void InteractionJudge::SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
@@ -164,20 +171,26 @@ void InteractionJudge::SwitchHoldStartComplete(SwitchHoldInteraction& hold, doub
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowFingerOnLanes(hold, scoreType, timeOfStart);
   ShowWords(hold, result);
-  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->SwitchHoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
+  if (gameInteractionData->TriggerHapticOnHoldStart())
+    haptics->SwitchHoldInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
-void InteractionJudge::SwitchHoldUpdate(SwitchHoldInteraction& hold, double songTime) { ShowFingerOnLanes(hold, hold.LastScoreType(), songTime); }
+void InteractionJudge::SwitchHoldUpdate(SwitchHoldInteraction& hold, double songTime) {
+  ShowFingerOnLanes(hold, hold.LastScoreType(), songTime);
+}
 
 void InteractionJudge::SwitchHoldStartFailed(SwitchHoldInteraction& hold, double) { Missed(hold); }
 
-void InteractionJudge::SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction& hold, int intermediateBeatIndex, double, ScoreType proximityScoreType) {
+void InteractionJudge::SwitchHoldIntermediateScoringBeatComplete(
+    SwitchHoldInteraction& hold, int intermediateBeatIndex, double, ScoreType proximityScoreType) {
   gameScoring->ScoreSwitchHoldIntermediateBeat(hold, intermediateBeatIndex, proximityScoreType);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::SwitchHoldHapticBeatComplete(SwitchHoldInteraction&, int, double) { haptics->SwitchHoldHapticBeatHit(); }
+void InteractionJudge::SwitchHoldHapticBeatComplete(SwitchHoldInteraction&, int, double) {
+  haptics->SwitchHoldHapticBeatHit();
+}
 
 void InteractionJudge::SwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) {
   ScoreInteractionResult result = gameScoring->ScoreSwitchHoldEndComplete(hold, timeOfComplete);
@@ -188,25 +201,32 @@ void InteractionJudge::SwitchHoldEndComplete(SwitchHoldInteraction& hold, double
   gameController->InteractionComplete(hold);
 }
 
-void InteractionJudge::SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
+void InteractionJudge::SwitchHoldFlickStartComplete(
+    SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
   ScoreInteractionResult result = gameScoring->ScoreSwitchHoldFlickStart(hold, timeOfStart, scoreType);
   PlaySound(SoundType::HoldStartSound, result.TimeFromPerfect);
   ShowFingerOnLanes(hold, scoreType, timeOfStart);
   ShowWords(hold, result);
-  if (gameInteractionData->TriggerHapticOnHoldStart()) haptics->SwitchHoldFlickInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
+  if (gameInteractionData->TriggerHapticOnHoldStart())
+    haptics->SwitchHoldFlickInteractionStart(hold, result.ScoreType, result.TimeFromPerfect);
   ShowStreakAndScore(result);
 }
 
-void InteractionJudge::SwitchHoldFlickTouchingPreFlickUpdate(SwitchHoldFlickInteraction& hold, double songTime) { ShowFingerOnLanes(hold, hold.LastScoreType(), songTime); }
+void InteractionJudge::SwitchHoldFlickTouchingPreFlickUpdate(SwitchHoldFlickInteraction& hold, double songTime) {
+  ShowFingerOnLanes(hold, hold.LastScoreType(), songTime);
+}
 
 void InteractionJudge::SwitchHoldFlickStartFailed(SwitchHoldFlickInteraction& hold, double) { Missed(hold); }
 
-void InteractionJudge::SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double, ScoreType proximityScoreType) {
+void InteractionJudge::SwitchHoldFlickIntermediateScoringBeatComplete(
+    SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double, ScoreType proximityScoreType) {
   gameScoring->ScoreSwitchHoldFlickIntermediateBeat(hold, intermediateBeatIndex, proximityScoreType);
   rhythmGameHUD->MarkScoreDirtyForNextFrame();
 }
 
-void InteractionJudge::SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction&, int, double) { haptics->SwitchHoldHapticBeatHit(); }
+void InteractionJudge::SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction&, int, double) {
+  haptics->SwitchHoldHapticBeatHit();
+}
 
 void InteractionJudge::SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) {
   double time = TimeOfClosingFlick(hold, timeOfComplete);
@@ -236,7 +256,8 @@ void InteractionJudge::StarReached(const CollectableCollectionData& star) {
 
 void InteractionJudge::CollectableCollected(const CollectableCollectionData& collectionData) {
   if (collectionData.Type == CollectableType::CheckPointStar) StarReached(collectionData);
-  if (collectionData.Type == CollectableType::TotaliserEvent && totaliserEventTilesSystem) totaliserEventTilesSystem->Collected(collectionData);
+  if (collectionData.Type == CollectableType::TotaliserEvent && totaliserEventTilesSystem)
+    totaliserEventTilesSystem->Collected(collectionData);
 }
 
 // The stage is reached, whether or not its note was hit.

@@ -25,7 +25,8 @@ class InteractionJudge final : public Object, public IInteractionListener {
 
   void HoldStartComplete(HoldInteraction& hold, double timeOfStart) override;
   void HoldStartFailed(HoldInteraction& hold, double timeOfFail) override;
-  void HoldIntermediateScoringBeatComplete(HoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete) override;
+  void HoldIntermediateScoringBeatComplete(
+      HoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete) override;
   void HoldIntermediateScoringBeatFailed(HoldInteraction&, int, double) override {}
   void HoldHapticBeatComplete(HoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) override;
   void HoldEndComplete(HoldInteraction& hold, double timeOfComplete) override;
@@ -33,7 +34,8 @@ class InteractionJudge final : public Object, public IInteractionListener {
   void SwitchHoldStartComplete(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) override;
   void SwitchHoldUpdate(SwitchHoldInteraction& hold, double songTime) override;
   void SwitchHoldStartFailed(SwitchHoldInteraction& hold, double timeOfFail) override;
-  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction& hold, int intermediateBeatIndex, double timeOfComplete, ScoreType proximityScoreType) override;
+  void SwitchHoldIntermediateScoringBeatComplete(SwitchHoldInteraction& hold, int intermediateBeatIndex,
+                                                 double timeOfComplete, ScoreType proximityScoreType) override;
   void SwitchHoldIntermediateScoringBeatFailed(SwitchHoldInteraction&, int, double) override {}
   void SwitchHoldHapticBeatComplete(SwitchHoldInteraction& hold, int hapticBeatIndex, double timeOfComplete) override;
   void SwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) override;
@@ -45,9 +47,11 @@ class InteractionJudge final : public Object, public IInteractionListener {
 
   void HoldFlickStartComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) override;
   void HoldFlickStartFailed(HoldFlickInteraction& holdFlick, double timeOfFail) override;
-  void HoldFlickIntermediateScoringBeatComplete(HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfComplete) override;
+  void HoldFlickIntermediateScoringBeatComplete(
+      HoldFlickInteraction& holdFlick, int intermediateBeatIndex, double timeOfComplete) override;
   void HoldFlickIntermediateScoringBeatFailed(HoldFlickInteraction&, int, double) override {}
-  void HoldFlickHapticBeatComplete(HoldFlickInteraction& holdFlick, int hapticBeatIndex, double timeOfComplete) override;
+  void HoldFlickHapticBeatComplete(HoldFlickInteraction& holdFlick, int hapticBeatIndex,
+                                   double timeOfComplete) override;
   void HoldFlickEndFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) override;
   void HoldFlickEndFlickFailed(HoldFlickInteraction& holdFlick, double timeOfFail) override;
   void HoldFlickFailedWithoutInteraction(HoldFlickInteraction& holdFlick, double timeOfFail) override;
@@ -55,9 +59,11 @@ class InteractionJudge final : public Object, public IInteractionListener {
   void SwitchHoldFlickStartComplete(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) override;
   void SwitchHoldFlickTouchingPreFlickUpdate(SwitchHoldFlickInteraction& hold, double songTime) override;
   void SwitchHoldFlickStartFailed(SwitchHoldFlickInteraction& hold, double timeOfFail) override;
-  void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, double timeOfComplete, ScoreType proximityScoreType) override;
+  void SwitchHoldFlickIntermediateScoringBeatComplete(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex,
+                                                      double timeOfComplete, ScoreType proximityScoreType) override;
   void SwitchHoldFlickIntermediateScoringBeatFailed(SwitchHoldFlickInteraction&, int, double) override {}
-  void SwitchHoldFlickHapticBeatComplete(SwitchHoldFlickInteraction& hold, int hapticBeatIndex, double timeOfComplete) override;
+  void SwitchHoldFlickHapticBeatComplete(
+      SwitchHoldFlickInteraction& hold, int hapticBeatIndex, double timeOfComplete) override;
   void SwitchHoldFlickEndFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) override;
   void SwitchHoldFlickEndFlickFailed(SwitchHoldFlickInteraction& hold, double timeOfFail) override;
 

@@ -19,7 +19,9 @@ class FadingNotesGameMutator final : public iGameMutator, public iInteractionAlp
     Reset();
   }
   void Reset() override {
-    if (source) fade = {source->FadeOutFractionAtStartOfSong, source->FadeOutFractionAtEndOfSong, source->FractionToFadeAtStartOfSong, source->FractionToFadeAtEndOfSong};
+    if (source)
+      fade = {source->FadeOutFractionAtStartOfSong, source->FadeOutFractionAtEndOfSong,
+              source->FractionToFadeAtStartOfSong, source->FractionToFadeAtEndOfSong};
   }
   float GetInteractionAlpha(float songFraction, float onTheWay) const override {
     float start = fade.Place(songFraction), length = fade.Length(songFraction);
@@ -40,7 +42,9 @@ class LateNotesGameMutator final : public iGameMutator, public iInteractionAlpha
     Reset();
   }
   void Reset() override {
-    if (source) fade = {source->FadeInFractionAtStartOfSong, source->FadeInFractionAtEndOfSong, source->FractionToFadeAtStartOfSong, source->FractionToFadeAtEndOfSong};
+    if (source)
+      fade = {source->FadeInFractionAtStartOfSong, source->FadeInFractionAtEndOfSong,
+              source->FractionToFadeAtStartOfSong, source->FractionToFadeAtEndOfSong};
   }
   float GetInteractionAlpha(float songFraction, float onTheWay) const override {
     float end = fade.Place(songFraction), length = fade.Length(songFraction);
@@ -78,7 +82,9 @@ void MutatorController::RebuildMutators() {
 }
 
 float MutatorController::GetInteractionAlpha(float songFraction, float fractionBetweenStartAndPerfectOfTrack) const {
-  return interactionAlphaMutators.empty() ? 1 : interactionAlphaMutators[0]->GetInteractionAlpha(songFraction, fractionBetweenStartAndPerfectOfTrack);
+  return interactionAlphaMutators.empty()
+             ? 1
+             : interactionAlphaMutators[0]->GetInteractionAlpha(songFraction, fractionBetweenStartAndPerfectOfTrack);
 }
 
 }  // namespace lumaro

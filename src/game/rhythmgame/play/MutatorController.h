@@ -23,7 +23,8 @@ class MutatorController final : public Object {
   void Setup(const std::vector<Ptr<config::GameMutatorTemplate>>& mutatorTemplates);
   void RebuildMutators();
   bool HasInteractionAlphaMutators() const { return !interactionAlphaMutators.empty(); }
-  float GetInteractionAlpha(float songFraction, float fractionBetweenStartAndPerfectOfTrack) const;  // of several the first decides
+  // of several the first decides
+  float GetInteractionAlpha(float songFraction, float fractionBetweenStartAndPerfectOfTrack) const;
   float GetInteractionSpeedModifier() const { return 1; }
 
  private:

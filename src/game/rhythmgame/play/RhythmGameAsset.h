@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/render/Camera.h"
 
-namespace engine { class Canvas; }
+namespace engine {
+class Canvas;
+}
 
 namespace lumaro {
 
@@ -27,9 +29,11 @@ class RhythmGameAsset final : public Component {
   Color interactionMissedColor{0.97f, 0.36f, 0.38f, 1};
 
  public:
-  using Authored = Fields<Component, &RhythmGameAsset::interactionCamera, &RhythmGameAsset::laneFeedbackHitBeforeInteractionColor,
-                          &RhythmGameAsset::laneFeedbackHitIncorrectInteractionColor, &RhythmGameAsset::laneFeedbackMissedInteractionColor,
-                          &RhythmGameAsset::interactionMissedLaneFeedbackColor, &RhythmGameAsset::interactionMissedColor>;
+  using Authored =
+      Fields<Component, &RhythmGameAsset::interactionCamera, &RhythmGameAsset::laneFeedbackHitBeforeInteractionColor,
+             &RhythmGameAsset::laneFeedbackHitIncorrectInteractionColor,
+             &RhythmGameAsset::laneFeedbackMissedInteractionColor, &RhythmGameAsset::interactionMissedLaneFeedbackColor,
+             &RhythmGameAsset::interactionMissedColor>;
 };
 
 }  // namespace lumaro

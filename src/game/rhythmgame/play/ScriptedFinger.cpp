@@ -19,7 +19,9 @@ static constexpr double kTapSeconds = 0.05;
 static constexpr double kPathStep = 1 / 60.0;  // seconds between two movements along a path
 
 void ScriptedFinger::OnInjected() { FrameLoop::At(Turn::SystemEvents).Add(this, &ScriptedFinger::TouchWhatIsDue); }
-void ScriptedFinger::OnDiDestroyed() { FrameLoop::At(Turn::SystemEvents).Remove(this, &ScriptedFinger::TouchWhatIsDue); }
+void ScriptedFinger::OnDiDestroyed() {
+  FrameLoop::At(Turn::SystemEvents).Remove(this, &ScriptedFinger::TouchWhatIsDue);
+}
 
 // ---- What it will do
 
@@ -100,10 +102,13 @@ void ScriptedFinger::TouchWhatIsDue() {
   }
   // Between the last frame and this one, as the system reports what a hand has done meanwhile.
   expectedSongTime = songTime + EngineClock::Current().FrameLength();
-  for (; next < touches.size() && touches[next].songTime < expectedSongTime; ++next) Send(touches[next], expectedSongTime - touches[next].songTime);
+  for (; next < touches.size() && touches[next].songTime < expectedSongTime; ++next)
+    Send(touches[next], expectedSongTime - touches[next].songTime);
 }
 
-void ScriptedFinger::TouchNow(TouchPhase phase, int lane, int finger) { Send({0, phase, finger, SideOfLane(lane), {}}, 0); }
+void ScriptedFinger::TouchNow(TouchPhase phase, int lane, int finger) {
+  Send({0, phase, finger, SideOfLane(lane), {}}, 0);
+}
 
 void ScriptedFinger::Send(const Touch& touch, double age) {
   bool& isDown = fingersDown.at(touch.finger);
@@ -130,7 +135,9 @@ void ScriptedFinger::LiftAll() {
 
 // ---- Where the lanes are
 
-float ScriptedFinger::SideOfLane(int lane) const { return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane - 1) * trackSplineData->FullTrackWidth(); }
+float ScriptedFinger::SideOfLane(int lane) const {
+  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(lane - 1) * trackSplineData->FullTrackWidth();
+}
 
 Vec2 ScriptedFinger::SwipeFor(FlickDirection direction) const {
   float pixels = 2 * gameConfig->Gameplay->FlickThresholdInches * gameInteractionData->ScreenDpi();

@@ -8,8 +8,8 @@ namespace lumaro {
 class BeatmapPlayer;
 class IRhythmGameTrack;
 
-// Plays songs as well or badly as it is told, with as many fingers as that takes. Its touches come from the touch source
-// with the moment at which they happened, like those of a real hand. For tests, demonstrations and developers.
+// Plays songs as well or badly as it is told, with as many fingers as that takes. Its touches come from the touch
+// source with the moment at which they happened, like those of a real hand. For tests, demonstrations and developers.
 //   song.Bind<ScriptedFinger>();   ...   finger->PlaySong({.late = 0.05});
 class ScriptedFinger final : public Object, public IDiDestroyedHandler {
  public:
@@ -28,7 +28,7 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
   void Hold(double from, double to, int lane, int finger = 0);
   void Swipe(double songTime, int lane, FlickDirection direction, int finger = 0);
   void TouchNow(TouchPhase phase, int lane, int finger = 0);  // also while the song stands still
-  void Forget();  // all that is still to come
+  void Forget();                                              // all that is still to come
 
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -66,7 +66,10 @@ class ScriptedFinger final : public Object, public IDiDestroyedHandler {
   double expectedSongTime = 0;
   std::array<bool, 11> fingersDown{};
   // Two points of the perfect line on the screen, and how far from the track's middle they are.
-  struct Mark { Vec2 screen; float side = 0; } left, right;
+  struct Mark {
+    Vec2 screen;
+    float side = 0;
+  } left, right;
 };
 
 }  // namespace lumaro

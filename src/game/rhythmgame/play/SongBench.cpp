@@ -12,9 +12,18 @@ static void WriteDenseSong(WholeSongForTests& song) {
   auto& notes = song.Notes();
   for (int bar = 1; bar <= 30; ++bar) {
     float beat = 8.f * static_cast<float>(bar);
-    notes.AddTap(1, beat).AddTap(3, beat).AddHold(2, beat + 0.5f, beat + 1.5f).AddFlick(1, beat + 2, FlickDirection::Left).AddTap(3, beat + 2.5f)
-        .AddHoldFlick(3, beat + 3, beat + 4, FlickDirection::Up).AddTap(1, beat + 3.5f).AddSwitchHold({{1, beat + 4.5f}, {2, beat + 5}, {3, beat + 5.5f}})
-        .AddSwitchHoldSwipe({{3, beat + 6}, {2, beat + 6.5f}}, FlickDirection::Up).AddTap(1, beat + 7).AddTap(2, beat + 7.25f).AddTap(3, beat + 7.5f);
+    notes.AddTap(1, beat)
+        .AddTap(3, beat)
+        .AddHold(2, beat + 0.5f, beat + 1.5f)
+        .AddFlick(1, beat + 2, FlickDirection::Left)
+        .AddTap(3, beat + 2.5f)
+        .AddHoldFlick(3, beat + 3, beat + 4, FlickDirection::Up)
+        .AddTap(1, beat + 3.5f)
+        .AddSwitchHold({{1, beat + 4.5f}, {2, beat + 5}, {3, beat + 5.5f}})
+        .AddSwitchHoldSwipe({{3, beat + 6}, {2, beat + 6.5f}}, FlickDirection::Up)
+        .AddTap(1, beat + 7)
+        .AddTap(2, beat + 7.25f)
+        .AddTap(3, beat + 7.5f);
   }
 }
 
@@ -26,7 +35,7 @@ static void AFrameOfADenseSong(benchmark::State& state) {
   song.StartSong();
   song.finger->PlaySong({.scatter = 0.1});
   song.container.Resolve<DeviceSettings>()->HapticFeedback.SetValue(false);  // a test's device writes down what it does
-  song.PlayUntil(12);  // lists have found their size
+  song.PlayUntil(12);                                                        // lists have found their size
   Fingers::TakeReports();
   auto& visible = song.container.Resolve<VisibleInteractions>()->All();
   auto& clock = *song.container.Resolve<BeatmapPlayer>();
@@ -44,8 +53,10 @@ static void AFrameOfADenseSong(benchmark::State& state) {
     FrameLoop::Tick(WholeSongForTests::kFrame);
     std::int64_t asked = allocations - before;
     int fingers = 0;
-    for (const Fingers::Report& report : Fingers::TakeReports()) fingers += report.began || !report.down;  // read, as the UI does it
-    std::array now{fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};
+    // read, as the UI does it
+    for (const Fingers::Report& report : Fingers::TakeReports()) fingers += report.began || !report.down;
+    std::array now{
+        fingers, static_cast<int>(visible.size()), clock.BeatIndex, static_cast<int>(song.controller->CurrentState())};
     bool steady = std::exchange(last, now) == now && fingers == 0 && song.story->Told().empty();
     if (steady && steadyBefore) most = std::max(most, asked), ++steadyFrames;
     steadyBefore = steady;
@@ -53,7 +64,8 @@ static void AFrameOfADenseSong(benchmark::State& state) {
   }
   state.counters["allocations_steady"] = static_cast<double>(most);
   state.counters["notes_at_once"] = static_cast<double>(notesSeen);
-  state.counters["steady_share"] = benchmark::Counter(static_cast<double>(steadyFrames), benchmark::Counter::kAvgIterations);
+  state.counters["steady_share"] =
+      benchmark::Counter(static_cast<double>(steadyFrames), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(AFrameOfADenseSong)->Unit(benchmark::kMicrosecond)->Iterations(7000);
 

@@ -1,12 +1,12 @@
 #include "game/rhythmgame/play/SongBreaks.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/feedback/LaneFeedback.h"
 #include "game/rhythmgame/feedback/StreakVisuals.h"
 #include "game/rhythmgame/haptics/HapticFeedbackController.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/rhythmgame/play/FailState.h"
@@ -33,7 +33,8 @@ void SongBreaks::SetupUI() {
   rhythmGameHUD->ResumeButtonPressed().Add(this, &SongBreaks::OnResumeButtonPressed);
   rhythmGameHUD->RestartGame().Add(this, &SongBreaks::OnRestartButtonPressed);
   rhythmGameHUD->EndGame().Add(this, &SongBreaks::OnEndNowButtonPressed);
-  if (IRhythmGameIntroHUD* intro = screens->IntroHUD()) intro->QuitButtonPressed().Add({this, [this] { OnEndNowButtonPressed({}); }});
+  if (IRhythmGameIntroHUD* intro = screens->IntroHUD())
+    intro->QuitButtonPressed().Add({this, [this] { OnEndNowButtonPressed({}); }});
   if (postCalibrationRestartEvent) postCalibrationRestartEvent->Add(this, &SongBreaks::PostCalibrationRestartSong);
 }
 
@@ -52,26 +53,30 @@ void SongBreaks::HandlePause() {
 }
 
 void SongBreaks::OnResumeButtonPressed() {
-  if (gameController->CurrentState() != StateType::Paused || rhythmGameHUD->HudState() == HudState::Playing) return;  // it is already on its way
+  // it is already on its way
+  if (gameController->CurrentState() != StateType::Paused || rhythmGameHUD->HudState() == HudState::Playing) return;
   visibleInteractions->AllowHandledInteractionsToComplete();
   if (auto* words = screens->AccuracyFeedback()) words->ReleaseAnimationsFromSongTime();
   ResetInputListener();  // fingers that left during the pause have told nobody
   rhythmGameHUD->SetHudState(HudState::Playing);
-  coroutineRunner->StartCoroutine(songRewind->RewindAndResumeAtTime(TimeToResumeAt(), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
+  coroutineRunner->StartCoroutine(
+      songRewind->RewindAndResumeAtTime(TimeToResumeAt(), songRewind->TimeToRewindIn(), /*resetVisibleNotes=*/true));
 }
 
 // A note that was being held when the app had to go is played again from its start.
 float SongBreaks::TimeToResumeAt() const {
   double interrupted = gameController->SongTime();
   for (const Ref<Interaction>& note : visibleInteractions->All())
-    if (note->IsBeingHandled() && !note->LogicComplete()) interrupted = std::min(interrupted, note->Info().StartExecuteTime);
+    if (note->IsBeingHandled() && !note->LogicComplete())
+      interrupted = std::min(interrupted, note->Info().StartExecuteTime);
   return static_cast<float>(std::max(0.0, interrupted - gameConfig->Gameplay->RewindTimeWhenResuming));
 }
 
 // ---- Again
 
 void SongBreaks::OnRestartButtonPressed() {
-  screens->Confirm(IRhythmGameScreens::ConfirmationType::Restart, {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, {});
+  screens->Confirm(IRhythmGameScreens::ConfirmationType::Restart,
+                   {this, [this] { coroutineRunner->StartCoroutine(TransitionAndRetry(/*showIntro=*/false)); }}, {});
 }
 
 Task<> SongBreaks::Retry() { co_await PerformRetry(/*showSongIntro=*/true); }
@@ -80,7 +85,8 @@ Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
   if (noxAudio) noxAudio->PostEvent(gameConfig->Audio->LoadingRhythmGameToRhythmGame());
   co_await screens->ShowLoadingScreen();
   co_await PerformRetry(showIntro);
-  while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();  // the intro's end starts the music
+  // the intro's end starts the music
+  while (gameController->CurrentState() == StateType::TutorialPopups) co_await NextFrame();
   co_await screens->HideLoadingScreen();
   gameController->SetState(StateType::Playing);
 }
@@ -88,7 +94,9 @@ Task<> SongBreaks::TransitionAndRetry(bool showIntro) {
 Task<> SongBreaks::PerformRetry(bool showSongIntro) {
   gameController->PrepareRetry(showSongIntro);
   haptics->Reset();
-  beatmapInstance->SetupWithBeatmap(gameSetup->BeatMap.get(), gameSetup->BeatmapOverrideTemplate.get(), beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get()));
+  beatmapInstance->SetupWithBeatmap(
+      gameSetup->BeatMap.get(), gameSetup->BeatmapOverrideTemplate.get(),
+      beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get()));
   RebuildInteractions();
   if (totaliserEventTilesSystem) totaliserEventTilesSystem->Reset();
   co_await rhythmGameHUD->Reset(showSongIntro);

@@ -25,7 +25,10 @@ class StreakVisuals;
 class TouchRouting;
 class VisibleInteractions;
 
-struct GameControllerAboutToQuitBeforeEnd { int State = 0; };  // a GameController::StateType
+// a GameController::StateType
+struct GameControllerAboutToQuitBeforeEnd {
+  int State = 0;
+};
 
 // What interrupts a song: pause and resume, playing it again, and leaving it before its end.
 class SongBreaks final : public Object, public IDiDestroyedHandler {
@@ -40,7 +43,7 @@ class SongBreaks final : public Object, public IDiDestroyedHandler {
   void OnEndNowButtonPressed(Callback<> cancelled);
   void GoStraightToResults();
 
-  Task<> Retry();                            // from the results, with the intro
+  Task<> Retry();                             // from the results, with the intro
   Task<> TransitionAndRetry(bool showIntro);  // behind a loading screen
   void RebuildInteractions();
   void ResetInputListener();
@@ -51,7 +54,9 @@ class SongBreaks final : public Object, public IDiDestroyedHandler {
   void SkipToTimeForBeatmapEditor(float time);
 
  private:
-  void PostCalibrationRestartSong(const ManualCalibrationRestartSongEvent&) { coroutineRunner->StartCoroutine(RestartGameSetupSongTask()); }
+  void PostCalibrationRestartSong(const ManualCalibrationRestartSongEvent&) {
+    coroutineRunner->StartCoroutine(RestartGameSetupSongTask());
+  }
   float TimeToResumeAt() const;
   Task<> RestartGameSetupSongTask();
   Task<> PerformRetry(bool showSongIntro);

@@ -1,7 +1,6 @@
 #include "game/rhythmgame/play/SongIntro.h"
 
 #include "engine/tween/Ease.h"
-#include "game/services/actions/FtueTriggersSystem.h"
 #include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
@@ -11,6 +10,7 @@
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/WaitForInput.h"
 #include "game/rhythmgame/visuals/InteractionVisual.h"
+#include "game/services/actions/FtueTriggersSystem.h"
 #include "model/config/sounds.h"
 
 namespace lumaro {
@@ -21,13 +21,15 @@ using GameBehaviour = logic::GameSetup::GameBehaviour;
 static constexpr float kTimeWithoutIntro = 3, kPerfectZoneRises = 0.9f;  // seconds
 
 bool SongIntro::ShowIntro() const {
-  return introEnabled && gameSetup->Behaviour == GameBehaviour::Normal && screens->IntroHUD() && !gameController->BeatmappingMode();
+  return introEnabled && gameSetup->Behaviour == GameBehaviour::Normal && screens->IntroHUD() &&
+         !gameController->BeatmappingMode();
 }
 
 void SongIntro::StartStateTutorialPopups() {
   rhythmGameFlowListener->HandleGameIntro();
   if (!ShowIntro()) return;
-  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions()) note->ReplaceInteractionListener(introInteractionListener);
+  for (const Ref<Interaction>& note : gameInteractionController->IntroInteractions())
+    note->ReplaceInteractionListener(introInteractionListener);
   waitForInput->Require(gameInteractionController->IntroInteractions());
   coroutineRunner->StartCoroutine(TriggerOnBeforeSongStartAndStartPlaying());
 }
@@ -45,7 +47,10 @@ Task<> SongIntro::TriggerOnBeforeSongStartAndStartPlaying() {
   IRhythmGameIntroHUD* hud = screens->IntroHUD();
   if (!hud || gameController->CurrentState() != StateType::TutorialPopups) co_return;
   float delay = hadPopups ? 0 : 0.5f;
-  if (hud->CanEnter()) hud->Enter({this, [this, delay] { if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(delay); }});
+  if (hud->CanEnter())
+    hud->Enter({this, [this, delay] {
+                  if (auto* entered = screens->IntroHUD()) entered->AnimateSongIntro(delay);
+                }});
   else hud->AnimateSongIntro(delay);
   gameController->SetState(StateType::SongIntro);
 }
@@ -60,7 +65,8 @@ void SongIntro::TickSongIntro(double songTime, float timeInState) {
   if (!ShowIntro()) {
     if (timeInState <= kTimeWithoutIntro) return;
     EndIntroAndStartGamePlay();
-    if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete) gameInteractionData->OverrideInteractionGradingType(GameInteractionData::InteractionGradingType::AllFlawless);
+    if (gameSetup->Behaviour == GameBehaviour::StartAndAutoComplete)
+      gameInteractionData->OverrideInteractionGradingType(GameInteractionData::InteractionGradingType::AllFlawless);
     return;
   }
   bool leftHeld = false, rightHeld = false;
@@ -81,8 +87,10 @@ void SongIntro::TickSongIntro(double songTime, float timeInState) {
 
 void SongIntro::ShowThumbs(bool leftHeld, bool rightHeld) {
   const config::AudioTemplate& sounds = *gameConfig->Audio;
-  if (noxAudio && leftHeld != leftThumbDown) noxAudio->PostEvent(leftHeld ? sounds.GameplayIntroLeftThumbDown() : sounds.GameplayIntroLeftThumbUp());
-  if (noxAudio && rightHeld != rightThumbDown) noxAudio->PostEvent(rightHeld ? sounds.GameplayIntroRightThumbDown() : sounds.GameplayIntroRightThumbUp());
+  if (noxAudio && leftHeld != leftThumbDown)
+    noxAudio->PostEvent(leftHeld ? sounds.GameplayIntroLeftThumbDown() : sounds.GameplayIntroLeftThumbUp());
+  if (noxAudio && rightHeld != rightThumbDown)
+    noxAudio->PostEvent(rightHeld ? sounds.GameplayIntroRightThumbDown() : sounds.GameplayIntroRightThumbUp());
   leftThumbDown = leftHeld;
   rightThumbDown = rightHeld;
   screens->IntroHUD()->SetThumbs(leftHeld, rightHeld);
@@ -98,7 +106,9 @@ void SongIntro::EndIntroAndStartGamePlay() {
 
 // ---- The perfect zone comes up from below: first its ground, then rims and line
 
-void SongIntro::RaisePerfectZone() { SetPerfectZoneProgress(perfectZoneProgress + FrameClock::Current().DeltaTime() / kPerfectZoneRises); }
+void SongIntro::RaisePerfectZone() {
+  SetPerfectZoneProgress(perfectZoneProgress + FrameClock::Current().DeltaTime() / kPerfectZoneRises);
+}
 
 void SongIntro::SetPerfectZoneProgress(float progress) {
   perfectZoneProgress = std::min(progress, 1.0f);
@@ -117,7 +127,8 @@ void SongIntro::TickIntroInteractionVisuals(double songTime) {
 }
 
 bool SongIntro::InStateForIntroInteractions() const {
-  return gameController->CurrentState() == StateType::TutorialPopups || gameController->CurrentState() == StateType::SongIntro;
+  return gameController->CurrentState() == StateType::TutorialPopups ||
+         gameController->CurrentState() == StateType::SongIntro;
 }
 
 void SongIntro::SetIntroInteractionAlpha(float value) {
@@ -130,7 +141,8 @@ void SongIntro::SetIntroInteractionFlash(IntroInteractionSpecifier which, float 
   if (!InStateForIntroInteractions()) return;
   const auto& notes = gameInteractionController->IntroInteractions();
   for (std::size_t i = 0; i < notes.size(); ++i)
-    if ((which == IntroInteractionSpecifier::ALL || static_cast<std::size_t>(which) == i + 1) && notes[i]->HasVisual()) notes[i]->Visual()->SetForceFlash(value);
+    if ((which == IntroInteractionSpecifier::ALL || static_cast<std::size_t>(which) == i + 1) && notes[i]->HasVisual())
+      notes[i]->Visual()->SetForceFlash(value);
 }
 
 }  // namespace lumaro

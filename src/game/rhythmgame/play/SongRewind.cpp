@@ -1,8 +1,8 @@
 #include "game/rhythmgame/play/SongRewind.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/VisibleInteractions.h"
@@ -26,14 +26,19 @@ Task<> SongRewind::RewindAndResumeAtTime(float timeToResumeAt, float timeToRewin
 
   if (resetVisibleNotes) ResetVisibleNotesFrom(timeToResumeAt);
   Completion<> musicIsThere;
-  musicPlayer->ListenForSoundCallback(audio::MusicSyncPoint, MusicPlayer::eStateListenerType::OneOff, {this, [musicIsThere](audio::Kind) mutable { musicIsThere.Set(); }});
+  musicPlayer->ListenForSoundCallback(
+      audio::MusicSyncPoint, MusicPlayer::eStateListenerType::OneOff,
+      {this, [musicIsThere](audio::Kind) mutable { musicIsThere.Set(); }});
   beatmapPlayer->SkipToTime(timeToResumeAt);
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayMusicRewindEnd()});
   eventBus->Fire(PostAudioTrigger{gameConfig->Audio->GameplayUnpause()});
 
   // A lost sync point must not hold the song.
-  for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue; waited += FrameClock::Current().DeltaTime()) co_await NextFrame();
-  if (!musicIsThere.Done()) Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
+  for (float waited = 0; !musicIsThere.Done() && waited < GameController::kLongestWaitForCue;
+       waited += FrameClock::Current().DeltaTime())
+    co_await NextFrame();
+  if (!musicIsThere.Done())
+    Logger::WarnCh("Audio", "No sync point after a seek to", timeToResumeAt, "s, the song goes on");
   if (gameController->CurrentState() == state) gameController->SetState(GameController::StateType::Playing);
 }
 
@@ -43,6 +48,8 @@ void SongRewind::ResetVisibleNotesFrom(double songTime) {
     if (!note->LogicComplete() || note->Info().StartExecuteTime >= songTime) note->Reset();
 }
 
-float SongRewind::TimeToRewindIn() const { return gameConfig->Audio->MusicRewindTime > 0 ? gameConfig->Audio->MusicRewindTime : 1; }
+float SongRewind::TimeToRewindIn() const {
+  return gameConfig->Audio->MusicRewindTime > 0 ? gameConfig->Audio->MusicRewindTime : 1;
+}
 
 }  // namespace lumaro

@@ -16,7 +16,9 @@ namespace lumaro {
 
 Task<> SongStart::Load() {
   BeatmapInstanceSetup simplified = beatmapInstanceSetupCreator->CreateBeatmapInstanceSetup(gameSetup->BeatMap.get());
-  co_await RhythmGameShared::LoadAndSetupBeatmap(beatmapInstance.get(), beatmapPlayer.get(), gameSetup->BeatMap, gameSetup->BeatmapOverrideTemplate, musicPlayer.get(), simplified);
+  co_await RhythmGameShared::LoadAndSetupBeatmap(
+      beatmapInstance.get(), beatmapPlayer.get(), gameSetup->BeatMap, gameSetup->BeatmapOverrideTemplate,
+      musicPlayer.get(), simplified);
 }
 
 void SongStart::SetUp(const Ref<ITrackCreator>& trackCreator) {

@@ -14,8 +14,15 @@ class SongTest : public testing::Test, protected WholeSongForTests {
  protected:
   // Every kind of note once, the last at 10 s.
   void WriteAllKinds() {
-    Notes().AddTap(2, 4).AddHold(1, 6, 8).AddFlick(3, 10, FlickDirection::Up).AddHoldFlick(2, 12, 14, FlickDirection::Right)
-        .AddSwitchHold({{1, 15}, {2, 16}, {3, 17}}).AddSwitchHoldSwipe({{3, 18}, {2, 19}}, FlickDirection::Up).AddTap(1, 20).AddTap(3, 20);
+    Notes()
+        .AddTap(2, 4)
+        .AddHold(1, 6, 8)
+        .AddFlick(3, 10, FlickDirection::Up)
+        .AddHoldFlick(2, 12, 14, FlickDirection::Right)
+        .AddSwitchHold({{1, 15}, {2, 16}, {3, 17}})
+        .AddSwitchHoldSwipe({{3, 18}, {2, 19}}, FlickDirection::Up)
+        .AddTap(1, 20)
+        .AddTap(3, 20);
   }
   std::string PlayWith(const ScriptedFinger::Skill& skill) {
     finger->PlaySong(skill);
@@ -32,12 +39,22 @@ TEST_F(SongTest, APerfectSongFromItsStartToItsResult) {
 }
 
 TEST_F(SongTest, SlipsCostWhatTheyShould) {
-  const struct { const char* what; ScriptedFinger::Skill skill; const char* told; } cases[] = {
+  const struct {
+    const char* what;
+    ScriptedFinger::Skill skill;
+    const char* told;
+  } cases[] = {
       {"early", {.late = -0.06}, "A A APLUS A A APLUS APLUS A A A over 1820 points, streak 10"},
       {"late", {.late = 0.06}, "A A APLUS A A APLUS APLUS A A A over 1840 points, streak 10"},
-      {"every third note left out", {.leavesOut = 3}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"},
-      {"lifts from what is held", {.liftsEarly = true}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 920 points, streak 2"},
-      {"swipes the wrong way", {.swipesWrong = true}, "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"}};
+      {"every third note left out",
+       {.leavesOut = 3},
+       "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"},
+      {"lifts from what is held",
+       {.liftsEarly = true},
+       "APLUS APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 920 points, streak 2"},
+      {"swipes the wrong way",
+       {.swipesWrong = true},
+       "APLUS APLUS APLUS APLUS APLUS APLUS APLUS over 740 points, streak 2"}};
   WriteAllKinds();
   StartSong();
   for (auto& c : cases) {
@@ -110,14 +127,17 @@ TEST_F(SongTest, ALongHoldIsPlayedAgainFromItsStartWhenTheAppHadToGo) {
     story->resume.Dispatch();
     ReachState(State::Playing);
     EXPECT_NEAR(controller->SongTime(), leavesAt < 10 ? 3 : 9.1, 0.05);
-    EXPECT_FALSE(container.Resolve<TouchRouting>()->AreTouchesCurrentlyOnInteractions()) << "else the pause button is dead";
+    EXPECT_FALSE(container.Resolve<TouchRouting>()->AreTouchesCurrentlyOnInteractions())
+        << "else the pause button is dead";
     ReachState(State::Results);
     EXPECT_EQ(Score(), undisturbed) << leavesAt;
   }
 }
 
 TEST_F(SongTest, FollowingAPathIsNotYetTheSwipeThatEndsIt) {
-  Notes().AddSwitchHoldSwipe({{1, 6}, {1, 7.5f}, {3, 8}}, FlickDirection::Right).AddSwitchHoldSwipe({{1, 12}, {1, 13.5f}, {3, 14}}, FlickDirection::Left);
+  Notes()
+      .AddSwitchHoldSwipe({{1, 6}, {1, 7.5f}, {3, 8}}, FlickDirection::Right)
+      .AddSwitchHoldSwipe({{1, 12}, {1, 13.5f}, {3, 14}}, FlickDirection::Left);
   StartSong();
   finger->PlaySong({});
   ReachState(State::Results);
@@ -207,14 +227,23 @@ TEST_F(SongTest, TheFrameRateDecidesNothing) {
   auto& notes = Notes();
   for (int bar = 1; bar <= kBars; ++bar) {
     float beat = 8.f * static_cast<float>(bar);
-    notes.AddTap(1, beat).AddTap(3, beat).AddHold(2, beat + 1, beat + 3).AddFlick(1, beat + 4, FlickDirection::Left).AddHoldFlick(3, beat + 5, beat + 6, FlickDirection::Up)
+    notes.AddTap(1, beat)
+        .AddTap(3, beat)
+        .AddHold(2, beat + 1, beat + 3)
+        .AddFlick(1, beat + 4, FlickDirection::Left)
+        .AddHoldFlick(3, beat + 5, beat + 6, FlickDirection::Up)
         .AddSwitchHold({{1, beat + 6.5f}, {2, beat + 7}, {2, beat + 7.5f}});
   }
   StartSong();
   finger->PlaySong({.scatter = 0.13});
   std::string first;
-  for (const std::vector<float>& frames : {std::vector{1 / 120.f}, {1 / 60.f}, {1 / 30.f}, {0.008f, 0.05f, 0.016f, 0.12f, 0.033f},
-                                           {0.016f, 0.45f, 0.016f, 2.6f, 0.016f, 0.016f, 1.2f}}) {  // the last one halts
+  for (const std::vector<float>& frames :
+       {std::vector{1 / 120.f},
+        {1 / 60.f},
+        {1 / 30.f},
+        {0.008f, 0.05f, 0.016f, 0.12f, 0.033f},
+        // the last one halts
+        {0.016f, 0.45f, 0.016f, 2.6f, 0.016f, 0.016f, 1.2f}}) {
     if (!first.empty()) PlayAgain();
     PlayUntil(4 * kBars + 4, frames);
     ReachState(State::Results);

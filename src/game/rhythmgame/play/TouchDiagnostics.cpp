@@ -15,7 +15,8 @@ static constexpr auto CH = "TouchTimestamp";
 void TouchDiagnostics::OnTouchStart(const TouchInput& touch) {
   if (!featureFlags->LogTouchTimestampOffsets()) return;
   if (touchBugDataRecorder) touchBugDataRecorder->OnTouchStart(touch);
-  if (gameInteractionData->ApplyTouchTimestampOffsets()) Logger::LogCh(CH, "TouchStart with delta:", Decimals(touch.LastSystemTimeDelta, 3));
+  if (gameInteractionData->ApplyTouchTimestampOffsets())
+    Logger::LogCh(CH, "TouchStart with delta:", Decimals(touch.LastSystemTimeDelta, 3));
 }
 
 void TouchDiagnostics::OnDragUpdate(const TouchInput& touch) {
@@ -42,20 +43,24 @@ void TouchDiagnostics::TapComplete(const TapInteraction& tap, double timeOfCompl
 
 void TouchDiagnostics::EarlyTap(const Interaction* earliest, double songTime, float splineProgress) {
   if (!touchBugDataRecorder || !earliest || !gameInteractionData->LogTapBelowBug()) return;
-  if (splineProgress < earliest->GetSplineProgressForTime(songTime, earliest->LenientHitZoneStartTime())) touchBugDataRecorder->TapMiss(/*causedFailure=*/false);
+  if (splineProgress < earliest->GetSplineProgressForTime(songTime, earliest->LenientHitZoneStartTime()))
+    touchBugDataRecorder->TapMiss(/*causedFailure=*/false);
 }
 
-void TouchDiagnostics::MissedTap(const std::vector<Ref<Interaction>>& notesNearby, double songTime, float splineProgress, int lane, bool causedFailure) {
+void TouchDiagnostics::MissedTap(const std::vector<Ref<Interaction>>& notesNearby, double songTime,
+                                 float splineProgress, int lane, bool causedFailure) {
   if (!touchBugDataRecorder || !gameInteractionData->LogTapBelowBug()) return;
   bool wouldHit = std::ranges::any_of(notesNearby, [&](const Ref<Interaction>& note) {
-    return note->Info().FirstLaneIndex() == lane && !note->LogicComplete() && note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
+    return note->Info().FirstLaneIndex() == lane && !note->LogicComplete() &&
+           note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
            splineProgress <= note->GetSplineProgressForTime(songTime, note->LenientHitZoneStartTime());
   });
   if (wouldHit) touchBugDataRecorder->TapMiss(causedFailure);
 }
 
 void TouchDiagnostics::CouldClaimAdjacentInteraction(const Interaction& adjacent) {
-  if (touchBugDataRecorder && featureFlags->LogWhenSingleTouchCanClaimAdjacentInteraction() && !adjacent.LogicComplete())
+  if (touchBugDataRecorder && featureFlags->LogWhenSingleTouchCanClaimAdjacentInteraction() &&
+      !adjacent.LogicComplete())
     touchBugDataRecorder->SingleTouchCouldClaimAdjacentInteraction(adjacent);
 }
 

@@ -16,7 +16,8 @@ class TouchDiagnostics final : public Object {
   // Places on the track are those of the finger.
   void TapComplete(const TapInteraction& tap, double timeOfComplete);
   void EarlyTap(const Interaction* earliest, double songTime, float splineProgress);
-  void MissedTap(const std::vector<Ref<Interaction>>& notesNearby, double songTime, float splineProgress, int lane, bool causedFailure);
+  void MissedTap(const std::vector<Ref<Interaction>>& notesNearby, double songTime, float splineProgress, int lane,
+                 bool causedFailure);
   void CouldClaimAdjacentInteraction(const Interaction& adjacent);
 
  private:

@@ -27,7 +27,8 @@ void TouchRouting::TouchInputWrapper::Reset() {
 }
 
 void TouchRouting::Initialise() {
-  for (int finger = 0; finger < InputController::MAX_NUMBER_OF_TOUCHES; ++finger) gameplayTouchesByFingerId[finger].InterestedInteractions.reserve(10);
+  for (int finger = 0; finger < InputController::MAX_NUMBER_OF_TOUCHES; ++finger)
+    gameplayTouchesByFingerId[finger].InterestedInteractions.reserve(10);
   interactionsRelevantToTouch.reserve(100);
 }
 
@@ -36,14 +37,17 @@ void TouchRouting::Reset() {
 }
 
 bool TouchRouting::AreTouchesCurrentlyOnInteractions() const {
-  return std::ranges::any_of(gameplayTouchesByFingerId, [](auto& finger) { return finger.second.TouchInput && finger.second.InteractionClaimingTouch; });
+  return std::ranges::any_of(gameplayTouchesByFingerId, [](auto& finger) {
+    return finger.second.TouchInput && finger.second.InteractionClaimingTouch;
+  });
 }
 
 // ---- When and where a touch was
 
 // The moment at which the finger moved, not that of the frame in which the game sees it.
 double TouchRouting::SongTimeOf(const TouchInput& touch) const {
-  return gameController->SongTime() - (gameInteractionData->ApplyTouchTimestampOffsets() ? touch.LastSystemTimeDelta : 0);
+  return gameController->SongTime() -
+         (gameInteractionData->ApplyTouchTimestampOffsets() ? touch.LastSystemTimeDelta : 0);
 }
 
 double TouchRouting::SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const {
@@ -51,12 +55,14 @@ double TouchRouting::SongTimeOfTouchPoint(const Interaction& note, double songTi
 }
 
 bool TouchRouting::IsSplinePositionBlockedByOverlay(float splineProgress) const {
-  return tutorialOverlay && tutorialOverlay->IsOverlayVisible() && splineProgress <= trackSplineBeatmapData->SplineProgressForOverlayEnd;
+  return tutorialOverlay && tutorialOverlay->IsOverlayVisible() &&
+         splineProgress <= trackSplineBeatmapData->SplineProgressForOverlayEnd;
 }
 
 bool TouchRouting::IsInteractionBlockedByOverlay(const Interaction& note, double songTime) const {
   return tutorialOverlay && tutorialOverlay->IsOverlayVisible() && note.HasVisual() &&
-         note.Info().VisualSizeInformation.VisualStartTimeInSeconds > songTime + trackSplineBeatmapData->DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd;
+         note.Info().VisualSizeInformation.VisualStartTimeInSeconds >
+             songTime + trackSplineBeatmapData->DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd;
 }
 
 // ---- A finger lands
@@ -70,7 +76,9 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
   gameController->AdvanceLogicTo(songTime);
 
   Interaction* earliest = CollectRelevantInteractions(songTime);
-  if (!earliest || where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->GetHitZoneStartTime(perfectBarStartTime))) {
+  if (!earliest ||
+      where.SplineProgress >
+          earliest->GetSplineProgressForTime(songTime, earliest->GetHitZoneStartTime(perfectBarStartTime))) {
     lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackHitBeforeInteractionColor());
     diagnostics->EarlyTap(earliest, songTime, where.SplineProgress);
     return;  // no note has come so far
@@ -85,26 +93,31 @@ void TouchRouting::OnTouchStart_Playing(TouchInput& touch) {
     finger.AdjacentInteractionInOtherLane = FindAdjacentInteraction(*owner);
     return;
   }
-  bool beforeTheNote = where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->UnmodifiedHitZoneStartTime());
+  bool beforeTheNote =
+      where.SplineProgress > earliest->GetSplineProgressForTime(songTime, earliest->UnmodifiedHitZoneStartTime());
   if (!beforeTheNote && finger.InterestedInteractions.empty()) HitNothing(earliest, where, songTime, lane);
 }
 
 Interaction* TouchRouting::CollectRelevantInteractions(double songTime) {
   interactionsRelevantToTouch.clear();
   for (const Ref<Interaction>& note : visibleInteractions->All())
-    if (!note->IsBeingHandled() && !IsInteractionBlockedByOverlay(*note, songTime)) interactionsRelevantToTouch.push_back(note);
+    if (!note->IsBeingHandled() && !IsInteractionBlockedByOverlay(*note, songTime))
+      interactionsRelevantToTouch.push_back(note);
   InteractionComparer::Sort(interactionsRelevantToTouch);
   return interactionsRelevantToTouch.empty() ? nullptr : interactionsRelevantToTouch[0].get();
 }
 
-Interaction* TouchRouting::OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane) {
+Interaction* TouchRouting::OfferTouch(
+    TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane) {
   TouchInput* touch = finger.TouchInput.get();
   for (const Ref<Interaction>& note : interactionsRelevantToTouch) {
-    bool inHitZone = note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
-                     splineProgress <= note->GetSplineProgressForTime(songTime, note->GetHitZoneStartTime(perfectBarStartTime));
+    bool inHitZone =
+        note->GetSplineProgressForTime(songTime, note->HitZoneEndTime()) <= splineProgress &&
+        splineProgress <= note->GetSplineProgressForTime(songTime, note->GetHitZoneStartTime(perfectBarStartTime));
     if (!inHitZone) continue;
     double songTimeOfTouchPoint = SongTimeOfTouchPoint(*note, songTime, splineProgress);
-    if (note->Info().FirstLaneIndex() == lane && note->OnTouchStart(touch, songTime, songTimeOfTouchPoint)) return note.get();
+    if (note->Info().FirstLaneIndex() == lane && note->OnTouchStart(touch, songTime, songTimeOfTouchPoint))
+      return note.get();
     if (note->IsInterestedInTouch(touch, songTime, songTimeOfTouchPoint)) finger.InterestedInteractions.push_back(note);
   }
   return nullptr;
@@ -112,7 +125,9 @@ Interaction* TouchRouting::OfferTouch(TouchInputWrapper& finger, double songTime
 
 Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) const {
   int id = owner.Info().AdjacentInteractionId;
-  if (id < 0 || !featureFlags->SingleTouchCanClaimAdjacentInteractionLogicEnabled() || As<const FlickInteraction>(&owner)) return nullptr;
+  if (id < 0 || !featureFlags->SingleTouchCanClaimAdjacentInteractionLogicEnabled() ||
+      As<const FlickInteraction>(&owner))
+    return nullptr;
   for (const Ref<Interaction>& note : interactionsRelevantToTouch)
     if (note->Info().Id == id) return As<FlickInteraction>(note) ? nullptr : note.get();
   return nullptr;
@@ -120,23 +135,33 @@ Interaction* TouchRouting::FindAdjacentInteraction(const Interaction& owner) con
 
 void TouchRouting::HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane) {
   float travelModifier = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(songTime);
-  if (missMarkers) missMarkers->Show(songTime, gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress), where.DistanceFromSpline, travelModifier);
+  if (missMarkers)
+    missMarkers->Show(songTime, gameController->GetSongTimeForSplineProgress(songTime, where.SplineProgress),
+                      where.DistanceFromSpline, travelModifier);
   if (auto* words = screens->AccuracyFeedback()) {
     if (earliest->Info().FirstLaneIndex() != lane) words->ShowWrongLaneFeedback();
     else words->ShowCompletelyMissedInteractionFeedback(interactionsRelevantToTouch);
   }
   lanes->ShowLaneTemporaryFeedback(songTime, lane, rhythmGameAsset->LaneFeedbackMissedInteractionColor());
-  diagnostics->MissedTap(interactionsRelevantToTouch, songTime, where.SplineProgress, lane, failState->HasTouchFailures());
+  diagnostics->MissedTap(
+      interactionsRelevantToTouch, songTime, where.SplineProgress, lane, failState->HasTouchFailures());
   // The player meant the notes that are due first.
-  while (InteractionComparer::Compare(*interactionsRelevantToTouch.back(), *earliest) > 0) interactionsRelevantToTouch.pop_back();
+  while (InteractionComparer::Compare(*interactionsRelevantToTouch.back(), *earliest) > 0)
+    interactionsRelevantToTouch.pop_back();
   failState->FailedToHitAnyInteraction(interactionsRelevantToTouch, songTime);
 }
 
 // ---- A finger moves and leaves
 
-void TouchRouting::OnDragStart_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, false); }
-void TouchRouting::OnDragUpdate_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragUpdate, &Interaction::OnDragUpdate, true); }
-void TouchRouting::OnDragEnd_Playing(TouchInput& touch) { Forward(touch, &Interaction::ShouldClaimTouchOnDragEnd, &Interaction::OnDragEnd, true); }
+void TouchRouting::OnDragStart_Playing(TouchInput& touch) {
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragStart, &Interaction::OnDragStart, false);
+}
+void TouchRouting::OnDragUpdate_Playing(TouchInput& touch) {
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragUpdate, &Interaction::OnDragUpdate, true);
+}
+void TouchRouting::OnDragEnd_Playing(TouchInput& touch) {
+  Forward(touch, &Interaction::ShouldClaimTouchOnDragEnd, &Interaction::OnDragEnd, true);
+}
 void TouchRouting::OnTouchEnd_Playing(TouchInput& touch) {
   Forward(touch, &Interaction::ShouldClaimTouchOnTouchEnd, &Interaction::OnTouchEnd, false);
   gameplayTouchesByFingerId[touch.FingerId].Reset();
@@ -159,7 +184,9 @@ void TouchRouting::Forward(TouchInput& touch, ShouldClaim shouldClaim, Tell tell
     if (!finger->InteractionClaimingTouch) return;
     finger->InterestedInteractions.clear();
     Interaction& owner = *finger->InteractionClaimingTouch;
-    owner.TakeTouch(&touch, songTime, SongTimeOfTouchPoint(owner, songTime, trackView->GetTouchOnTrack(touch.LastPosition).SplineProgress));
+    owner.TakeTouch(
+        &touch, songTime,
+        SongTimeOfTouchPoint(owner, songTime, trackView->GetTouchOnTrack(touch.LastPosition).SplineProgress));
   }
   Ref<Interaction> owner = finger->InteractionClaimingTouch;
   ((*owner).*tell)(&touch, songTime);
@@ -170,10 +197,13 @@ void TouchRouting::CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, 
   if (!finger.AdjacentInteractionInOtherLane) return;
   TouchInput& touch = *finger.TouchInput;
   const auto* settings = gameConfig->TopOfFunnelConfig->SingleTouchMultiClaimSettings.get();
-  if (touch.LastDelta.Length() / gameInteractionData->ScreenDpi() < (settings ? settings->InchesMovedBeforeTriggering : 0)) return;
+  if (touch.LastDelta.Length() / gameInteractionData->ScreenDpi() <
+      (settings ? settings->InchesMovedBeforeTriggering : 0))
+    return;
   Interaction& adjacent = *finger.AdjacentInteractionInOtherLane;
   TrackTouchResults where = trackView->GetTouchOnTrack(touch.LastPosition);
-  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != adjacent.Info().FirstLaneIndex()) return;
+  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != adjacent.Info().FirstLaneIndex())
+    return;
   diagnostics->CouldClaimAdjacentInteraction(adjacent);
   if (!gameInteractionData->EnableSingleTouchCanClaimAdjacentInteraction()) return;
   if (!adjacent.OnTouchStart(&touch, songTime, SongTimeOfTouchPoint(adjacent, songTime, where.SplineProgress))) return;

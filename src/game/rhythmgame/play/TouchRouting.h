@@ -1,6 +1,6 @@
 #pragma once
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
 
 namespace lumaro {
 
@@ -47,7 +47,8 @@ class TouchRouting final : public Object {
   double SongTimeOfTouchPoint(const Interaction& note, double songTime, float splineProgress) const;
 
   Interaction* CollectRelevantInteractions(double songTime);  // the earliest of them
-  Interaction* OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress, int lane);
+  Interaction* OfferTouch(TouchInputWrapper& finger, double songTime, double perfectBarStartTime, float splineProgress,
+                          int lane);
   Interaction* FindAdjacentInteraction(const Interaction& owner) const;
   void CheckForAdjacentInteractionSwitch(TouchInputWrapper& finger, double songTime);
   void HitNothing(const Interaction* earliest, const TrackTouchResults& where, double songTime, int lane);

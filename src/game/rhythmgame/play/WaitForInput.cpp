@@ -1,9 +1,9 @@
 #include "game/rhythmgame/play/WaitForInput.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/input/TouchInput.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/TouchRouting.h"
@@ -52,8 +52,11 @@ void WaitForInput::OnTouchEnd(TouchInput& touch) {
 }
 
 bool WaitForInput::WillTouchBeTaken(const TrackTouchResults& where, const Interaction& note, double songTime) const {
-  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != note.Info().FirstLaneIndex()) return false;
-  if (touches->IsSplinePositionBlockedByOverlay(where.SplineProgress) || touches->IsInteractionBlockedByOverlay(note, songTime)) return false;
+  if (trackSplineBeatmapData->GetLaneIndexFromOffset(where.DistanceFromSpline) != note.Info().FirstLaneIndex())
+    return false;
+  if (touches->IsSplinePositionBlockedByOverlay(where.SplineProgress) ||
+      touches->IsInteractionBlockedByOverlay(note, songTime))
+    return false;
   double perfectBarStart = songTime + targetView->PerfectZoneBarHeightInSeconds() * 0.5f;
   return note.GetSplineProgressForTime(songTime, note.HitZoneEndTime()) <= where.SplineProgress &&
          where.SplineProgress <= note.GetSplineProgressForTime(songTime, note.GetHitZoneStartTime(perfectBarStart));
@@ -109,7 +112,9 @@ bool WaitForInput::StopForBlockAndStop(double songTime) {
 void WaitForInput::SetupBlockAndDrop(double songTime) {
   for (const Ref<Interaction>& note : gameInteractionController->Interactions()) {
     double start = note->Info().StartExecuteTime;
-    if (interactionsToStopOn.empty() ? !note->IsBeingHandled() && start > songTime : start == interactionsToStopOn[0]->Info().StartExecuteTime)
+    if (interactionsToStopOn.empty()
+            ? !note->IsBeingHandled() && start > songTime
+            : start == interactionsToStopOn[0]->Info().StartExecuteTime)
       interactionsToStopOn.push_back(note);
     else if (!interactionsToStopOn.empty()) return;
   }

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/play/IRhythmGameTrack.h"
 
 namespace lumaro {
 
@@ -9,15 +9,17 @@ class MusicPlayer;
 class TouchRouting;
 struct GameBehaviourOptions;
 
-// Some notes must be under a finger before the song starts or goes on: those of the intro, the next one while a new player
-// learns to tap, and one that was missed. Each finger holds one note.
+// Some notes must be under a finger before the song starts or goes on: those of the intro, the next one while a new
+// player learns to tap, and one that was missed. Each finger holds one note.
 class WaitForInput final : public Object {
  public:
   using Interactions = std::vector<Ref<Interaction>>;
 
   void Require(const Interactions& interactions);
   const Interactions& InteractionsRequiringInput() const { return interactionsRequiringInput; }
-  bool AllHeld() const { return !interactionsRequiringInput.empty() && HeldCount() == interactionsRequiringInput.size(); }
+  bool AllHeld() const {
+    return !interactionsRequiringInput.empty() && HeldCount() == interactionsRequiringInput.size();
+  }
   bool IsHeld(const Interaction& note) const;
   std::size_t HeldCount() const { return fingers.size(); }
   void Clear();  // no note, no finger

@@ -7,26 +7,29 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
+#include "game/app/device/AppContextFeatureFlags.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/audio/AudioExtensions.h"
+#include "game/audio/NoxAudio.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/input/InputControllerImplementation_NativeTouch.h"
-#include "game/audio/AudioBankLoader.h"
-#include "game/audio/AudioExtensions.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/BindSong.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
@@ -35,9 +38,6 @@
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
-#include "game/app/device/AppContextFeatureFlags.h"
-#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/BindAnalytics.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
@@ -51,8 +51,14 @@
 namespace lumaro {
 
 // Writes down, in a few words, what the player would see and hear.
-class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGameScreens, public IRhythmGameAccuracyFeedback,
-                        public IRhythmGameIntroHUD, public IRhythmGameTutorialOverlay, public IRhythmGameFlowListener {
+class SongStory final
+    : public Object,
+      public IRhythmGameHUD,
+      public IRhythmGameScreens,
+      public IRhythmGameAccuracyFeedback,
+      public IRhythmGameIntroHUD,
+      public IRhythmGameTutorialOverlay,
+      public IRhythmGameFlowListener {
  public:
   std::string told;
   template <class... P> void Tell(const P&... words) { told += Concat(words..., " "); }
@@ -69,7 +75,8 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
   void SetEnableRestartButton(bool) override {}
   void MarkScoreDirtyForNextFrame() override {}
   void SetStreakCount(int) override {}
-  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&, const StreakColorData&, const StreakColorData&) override {}
+  void SetStreakMilestone(StreakMilestoneChangeType, const StreakColorData&, const StreakColorData&,
+                          const StreakColorData&, const StreakColorData&) override {}
   void ShowStarCollectedEvent(Vec3, int starIndex) override { Tell("star", starIndex); }
   bool HasGonePastExpiryTime() const override { return false; }
   void ForceShowAsExpired() override {}
@@ -120,7 +127,8 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
 
   void HandleGameIntro() override { Tell("intro"); }
   void HandleGameStart() override { Tell("start"); }
-  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<>, Callback<> onAboutToRetry) override {
+  void HandleGameOver(Ref<RhythmGameResult> results, Func<Task<>> onRetry, Callback<>,
+                      Callback<> onAboutToRetry) override {
     Tell("over");
     result = results;
     retry = onRetry;
@@ -152,8 +160,13 @@ class SongStory final : public Object, public IRhythmGameHUD, public IRhythmGame
 };
 
 // The screen is the track: three lanes from left to right, and the height of a finger is its place along the way.
-class FlatTrack final : public Object, public IRhythmGameTrack, public IRhythmGameAccuracyTarget, public IRhythmGameBeatLines, public ITrackCreator,
-                        public IInteractionVisualFactory {
+class FlatTrack final
+    : public Object,
+      public IRhythmGameTrack,
+      public IRhythmGameAccuracyTarget,
+      public IRhythmGameBeatLines,
+      public ITrackCreator,
+      public IInteractionVisualFactory {
  public:
   static constexpr float kWidth = 3, kLength = 10, kPerfect = 0.75f;
   void Tick(double) override {}
@@ -225,14 +238,21 @@ class WholeSongForTests {
   }
   void ReachState(State state) {
     for (int frame = 0; frame < 1200 && controller->CurrentState() != state; ++frame) FrameLoop::Tick(kFrame);
-    if (controller->CurrentState() != state) throw Error(Concat("The song stays in ", EnumName(controller->CurrentState()), ", and does not come to ", EnumName(state)));
+    if (controller->CurrentState() != state)
+      throw Error(Concat(
+          "The song stays in ", EnumName(controller->CurrentState()), ", and does not come to ", EnumName(state)));
   }
   void PlayFor(double seconds, const std::vector<float>& frames = {kFrame}) {
-    for (std::size_t i = 0; seconds > 0; seconds -= frames[i++ % frames.size()]) FrameLoop::Tick(frames[i % frames.size()]);
+    for (std::size_t i = 0; seconds > 0; seconds -= frames[i++ % frames.size()])
+      FrameLoop::Tick(frames[i % frames.size()]);
   }
-  void PlayUntil(double songTime, const std::vector<float>& frames = {kFrame}) { PlayFor(songTime - controller->SongTime(), frames); }
+  void PlayUntil(double songTime, const std::vector<float>& frames = {kFrame}) {
+    PlayFor(songTime - controller->SongTime(), frames);
+  }
 
-  std::string Score() const { return Concat(scoring->TotalScore(), " points, streak ", scoring->ScoringStreakTracker().Streak()); }
+  std::string Score() const {
+    return Concat(scoring->TotalScore(), " points, streak ", scoring->ScoringStreakTracker().Streak());
+  }
 
   DrovikRoot root, bakedRoot;
   Ptr<config::GameConfig> game = New<config::GameConfig>(root);
@@ -281,7 +301,8 @@ class WholeSongForTests {
     settings->ScoreTypesForStreak = {ScoreType::APLUS, ScoreType::A, ScoreType::B};
     settings->timingsSecsForTooEarly = 0.1f;
     settings->StreakShieldTime = 1;
-    settings->DefaultHoldScoringBeatType = settings->DefaultHoldHapticBeatType = config::BeatTimeFrequencyType::EveryFullBeat;
+    settings->DefaultHoldScoringBeatType = settings->DefaultHoldHapticBeatType =
+        config::BeatTimeFrequencyType::EveryFullBeat;
     settings->FlickSettings = New<config::FlickSettings>(root);
     settings->FlickSettings->VerticalAndHorizontalThresholdAngle = 60;
     settings->FlickSettings->DiagonalThresholdAngle = 45;
@@ -375,7 +396,9 @@ class WholeSongForTests {
   // What the app does with the music when the song's state changes.
   class MusicFollowsStates final : public Object {
    public:
-    void OnInjected() override { eventBus->AddListener<GameControllerStateChangedEvent>(this, &MusicFollowsStates::OnChanged); }
+    void OnInjected() override {
+      eventBus->AddListener<GameControllerStateChangedEvent>(this, &MusicFollowsStates::OnChanged);
+    }
     void OnChanged(const GameControllerStateChangedEvent& event) {
       if (event.NewState == State::TutorialPopups) Post(kIntro);
       if (event.NewState == State::WaitingForStart || event.PreviousState == State::SongIntro) Post(kGame);
@@ -406,7 +429,9 @@ class WholeSongForTests {
     container.Bind<logic::Requirements>();
     container.Bind<DeviceProfile>();
     container.Bind<AppContextFeatureFlags>();
-    container.Bind<logic::FeatureFlags>().FromMethod([](DiContainer& from) { return Ref<logic::FeatureFlags>(&from.Resolve<AppContextFeatureFlags>()->FeatureFlags()); });
+    container.Bind<logic::FeatureFlags>().FromMethod([](DiContainer& from) {
+      return Ref<logic::FeatureFlags>(&from.Resolve<AppContextFeatureFlags>()->FeatureFlags());
+    });
     container.Bind<IDiUpdater>().FromInstance(scene->AddComponent<DiEngineBehaviour>());
 
     container.Bind<VantorFeatureScaling>();
@@ -427,10 +452,19 @@ class WholeSongForTests {
     container.Bind<HapticFeedback>();
     container.Bind<Signal<RestartEvent>>();
     container.Bind<Signal<PauseResumeOrRestartEvent>>();
-    container.Bind<AppPauseResumeRestartDetection>().FromInstanceInjected(scene->AddComponent<AppPauseResumeRestartDetection>());
+    container.Bind<AppPauseResumeRestartDetection>().FromInstanceInjected(
+        scene->AddComponent<AppPauseResumeRestartDetection>());
 
-    container.Bind<SongStory>().And<IRhythmGameHUD>().And<IRhythmGameScreens>().And<IRhythmGameFlowListener>().And<IRhythmGameTutorialOverlay>();
-    container.Bind<FlatTrack>().And<IRhythmGameTrack>().And<IRhythmGameAccuracyTarget>().And<IRhythmGameBeatLines>().And<IInteractionVisualFactory>();
+    container.Bind<SongStory>()
+        .And<IRhythmGameHUD>()
+        .And<IRhythmGameScreens>()
+        .And<IRhythmGameFlowListener>()
+        .And<IRhythmGameTutorialOverlay>();
+    container.Bind<FlatTrack>()
+        .And<IRhythmGameTrack>()
+        .And<IRhythmGameAccuracyTarget>()
+        .And<IRhythmGameBeatLines>()
+        .And<IInteractionVisualFactory>();
     container.Bind<RhythmGameAsset>().FromInstance(scene->AddComponent<RhythmGameAsset>());
     BindSong(container);
     container.Bind<IClock>().FromInstance(Clock::CreateSystemClock());

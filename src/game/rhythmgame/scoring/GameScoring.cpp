@@ -1,5 +1,6 @@
 #include "game/rhythmgame/scoring/GameScoring.h"
 
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/FlickInteraction.h"
 #include "game/rhythmgame/notes/HoldFlickInteraction.h"
@@ -9,16 +10,17 @@
 #include "game/rhythmgame/notes/TapInteraction.h"
 #include "game/rhythmgame/scoring/GameScoringUtils.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
-#include "game/config/DeviceSettings.h"
 #include "logic/features/FeatureFlags.h"
 #include "model/config/game.h"
 
 namespace lumaro {
 
 namespace {
-constexpr ScoreType kScoreTypes[] = {ScoreType::None, ScoreType::Miss, ScoreType::A, ScoreType::B, ScoreType::C, ScoreType::APLUS};
-constexpr GameInteractionType kInteractionTypes[] = {GameInteractionType::Tap,       GameInteractionType::Hold,       GameInteractionType::Flick,
-                                                     GameInteractionType::HoldFlick, GameInteractionType::SwitchHold, GameInteractionType::SwitchHoldFlick};
+constexpr ScoreType kScoreTypes[] = {
+    ScoreType::None, ScoreType::Miss, ScoreType::A, ScoreType::B, ScoreType::C, ScoreType::APLUS};
+constexpr GameInteractionType kInteractionTypes[] = {
+    GameInteractionType::Tap,       GameInteractionType::Hold,       GameInteractionType::Flick,
+    GameInteractionType::HoldFlick, GameInteractionType::SwitchHold, GameInteractionType::SwitchHoldFlick};
 
 int RoundHalfToEven(float value) { return static_cast<int>(std::nearbyint(value)); }
 }  // namespace
@@ -34,7 +36,9 @@ GameScoring::Offset GameScoring::OffsetOf(const Interaction& note, Moment moment
 // The narrowest window that the touch lies in. Outside all of them it still earns the widest.
 ScoreType GameScoring::GetScoreTypeForPerfectOffset(float fraction) const {
   for (const ScoreTypeData& row : scoringData->ScoreTypeDataItems())
-    if (std::abs(fraction) <= beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount) * row.DefaultMaximumFractionOfTargetArea) return row.ScoreType;
+    if (std::abs(fraction) <=
+        beatmapInstance->GetTargetOffsetMultiplier(row.ScoreType, stageCount) * row.DefaultMaximumFractionOfTargetArea)
+      return row.ScoreType;
   return scoringData->ScoreTypeDataItems().back().ScoreType;
 }
 
@@ -45,22 +49,26 @@ ScoreType GameScoring::GetScoreTypeForFlickPerfectOffset(float fraction) const {
 }
 
 template <class GivePoints>
-ScoreInteractionResult GameScoring::Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
-                                          std::optional<GameInteractionType> counted, GivePoints givePoints) {
+ScoreInteractionResult GameScoring::Judge(
+    std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
+    std::optional<GameInteractionType> counted, GivePoints givePoints) {
   RecordScoreType(scoreType, offset.seconds);
   if (counted) RecordInteractionType(*counted, scoreType, offset.seconds);  // with the multiplier from before this note
   if (deviceSettings->DebugSettings_VerboseScoreLogging.Value())
-    Logger::LogCh("Scoring", Concat(name, ", timeFromPerfect:"), offset.seconds, "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
+    Logger::LogCh("Scoring", Concat(name, ", timeFromPerfect:"), offset.seconds,
+                  "offsetFromPerfectPercent:", offset.fraction, "scoreType:", static_cast<int>(scoreType));
 
   ReduceStreakResult reduced = CheckForStreakCancel(scoreType, time);
-  // A note that is played again after the song was wound back earns what it earned then, and no second step of the streak.
+  // A note that is played again after the song was wound back earns what it earned then, and no second step of the
+  // streak.
   std::optional<float>& earlier = MultiplierOf(note, moment);
   bool again = earlier && featureFlags->StreakFailExploitFixEnabled();
   float multiplier = again ? *earlier : scoringStreak.StreakMultiplier();
   const ScoreTypeData& row = RowOf(scoreType);
   givePoints(RoundHalfToEven(multiplier * static_cast<float>(row.Score)), row);
 
-  UpdateStreakResult updated{false, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
+  UpdateStreakResult updated{
+      false, false, scoringStreak.CurrentScoringStreakData(), scoringStreak.CurrentScoringStreakData()};
   if (!again) {
     updated = UpdateStreak(scoreType);
     earlier = multiplier;
@@ -72,63 +80,75 @@ ScoreInteractionResult GameScoring::Judge(std::string_view name, Interaction& no
 ScoreInteractionResult GameScoring::ScoreTap(TapInteraction& tap, double timeOfComplete) {
   Offset offset = OffsetOf(tap, Moment::Start, timeOfComplete);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreTap", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap, [&](int points, const ScoreTypeData&) {
-    tap.SetTapScore(points, type);
-    tap.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-  });
+  return Judge("ScoreTap", tap, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Tap,
+               [&](int points, const ScoreTypeData&) {
+                 tap.SetTapScore(points, type);
+                 tap.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+               });
 }
 
 ScoreInteractionResult GameScoring::ScoreFlickComplete(FlickInteraction& flick, double timeOfComplete) {
   Offset offset = OffsetOf(flick, Moment::Start, timeOfComplete);
   ScoreType type = GetScoreTypeForFlickPerfectOffset(offset.fraction);
-  return Judge("ScoreFlickComplete", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick, [&](int points, const ScoreTypeData& row) {
-    flick.SetFlickScore(points, type, row.Score);
-    flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
-  });
+  return Judge("ScoreFlickComplete", flick, Moment::Start, timeOfComplete, offset, type, GameInteractionType::Flick,
+               [&](int points, const ScoreTypeData& row) {
+                 flick.SetFlickScore(points, type, row.Score);
+                 flick.SnapStartToPerfect = scoringData->SnapsToPerfect(GetScoreTypeForPerfectOffset(offset.fraction));
+               });
 }
 
 ScoreInteractionResult GameScoring::ScoreHoldStart(HoldInteraction& hold, double timeOfStart) {
   Offset offset = OffsetOf(hold, Moment::Start, timeOfStart);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreHoldStart", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
-    hold.SetHoldStartScore(points, type);
-    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-  });
+  return Judge(
+      "ScoreHoldStart", hold, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
+        hold.SetHoldStartScore(points, type);
+        hold.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+      });
 }
 
 ScoreInteractionResult GameScoring::ScoreHoldFlickStart(HoldFlickInteraction& holdFlick, double timeOfStart) {
   Offset offset = OffsetOf(holdFlick, Moment::Start, timeOfStart);
   ScoreType type = GetScoreTypeForPerfectOffset(offset.fraction);
-  return Judge("ScoreHoldFlickStart", holdFlick, Moment::Start, timeOfStart, offset, type, {}, [&](int points, const ScoreTypeData&) {
-    holdFlick.SetHoldFlickStartScore(points, type);
-    holdFlick.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
-  });
+  return Judge("ScoreHoldFlickStart", holdFlick, Moment::Start, timeOfStart, offset, type, {},
+               [&](int points, const ScoreTypeData&) {
+                 holdFlick.SetHoldFlickStartScore(points, type);
+                 holdFlick.SnapStartToPerfect = scoringData->SnapsToPerfect(type);
+               });
 }
 
-ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(HoldFlickInteraction& holdFlick, double timeOfComplete) {
+ScoreInteractionResult GameScoring::ScoreHoldFlickFlickComplete(
+    HoldFlickInteraction& holdFlick, double timeOfComplete) {
   Offset offset = OffsetOf(holdFlick, Moment::End, timeOfComplete);
-  return Judge("ScoreHoldFlickFlickComplete", holdFlick, Moment::End, timeOfComplete, offset, GetScoreTypeForPerfectOffset(offset.fraction),
-               GameInteractionType::HoldFlick, [&](int points, const ScoreTypeData&) { holdFlick.SetHoldFlickFlickScore(points); });
+  return Judge("ScoreHoldFlickFlickComplete", holdFlick, Moment::End, timeOfComplete, offset,
+               GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
+               [&](int points, const ScoreTypeData&) { holdFlick.SetHoldFlickFlickScore(points); });
 }
 
-ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreSwitchHoldStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
-    hold.SetHoldStartScore(points, scoreType, row.Score);
-    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
-  });
+ScoreInteractionResult GameScoring::ScoreSwitchHoldStart(
+    SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType) {
+  return Judge("ScoreSwitchHoldStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart),
+               scoreType, {}, [&](int points, const ScoreTypeData& row) {
+                 hold.SetHoldStartScore(points, scoreType, row.Score);
+                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
+               });
 }
 
-ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
-  return Judge("ScoreSwitchHoldFlickStart", hold, Moment::Start, timeOfStart, OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
-    hold.SetSwitchHoldFlickStartScore(points, scoreType, row.Score);
-    hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
-  });
+ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickStart(
+    SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType) {
+  return Judge("ScoreSwitchHoldFlickStart", hold, Moment::Start, timeOfStart,
+               OffsetOf(hold, Moment::Start, timeOfStart), scoreType, {}, [&](int points, const ScoreTypeData& row) {
+                 hold.SetSwitchHoldFlickStartScore(points, scoreType, row.Score);
+                 hold.SnapStartToPerfect = scoringData->SnapsToPerfect(scoreType);
+               });
 }
 
-ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete) {
+ScoreInteractionResult GameScoring::ScoreSwitchHoldFlickFlickComplete(
+    SwitchHoldFlickInteraction& hold, double timeOfComplete) {
   Offset offset = OffsetOf(hold, Moment::End, timeOfComplete);
-  return Judge("ScoreSwitchHoldFlickFlickComplete", hold, Moment::End, timeOfComplete, offset, GetScoreTypeForPerfectOffset(offset.fraction),
-               GameInteractionType::HoldFlick, [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
+  return Judge("ScoreSwitchHoldFlickFlickComplete", hold, Moment::End, timeOfComplete, offset,
+               GetScoreTypeForPerfectOffset(offset.fraction), GameInteractionType::HoldFlick,
+               [&](int points, const ScoreTypeData& row) { hold.SetSwitchHoldFlickFlickScore(points, row.Score); });
 }
 
 // ---- What is not judged: ends and beats of what is held
@@ -140,8 +160,12 @@ ScoreInteractionResult GameScoring::JudgeEnd(Interaction& note, double time, Gam
   return Result(&note, ScoreType::None, timeFromPerfect, {false, false, now, now}, {0, false, now, now});
 }
 
-ScoreInteractionResult GameScoring::ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete) { return JudgeEnd(hold, timeOfComplete, GameInteractionType::Hold); }
-ScoreInteractionResult GameScoring::ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) { return JudgeEnd(hold, timeOfComplete, GameInteractionType::SwitchHold); }
+ScoreInteractionResult GameScoring::ScoreHoldEndComplete(HoldInteraction& hold, double timeOfComplete) {
+  return JudgeEnd(hold, timeOfComplete, GameInteractionType::Hold);
+}
+ScoreInteractionResult GameScoring::ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete) {
+  return JudgeEnd(hold, timeOfComplete, GameInteractionType::SwitchHold);
+}
 
 void GameScoring::ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermediateBeatIndex) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
@@ -149,16 +173,19 @@ void GameScoring::ScoreHoldIntermediateBeat(HoldInteraction& hold, int intermedi
 }
 
 void GameScoring::ScoreHoldFlickIntermediateBeat(HoldFlickInteraction& holdFlick, int intermediateBeatIndex) {
-  holdFlick.SetIntermediateBeatScore(intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
+  holdFlick.SetIntermediateBeatScore(
+      intermediateBeatIndex, gameConfig->TopOfFunnelConfig->ScoreForHoldIntermediateBeat);
   UpdateScoreForInteraction(holdFlick);
 }
 
-void GameScoring::ScoreSwitchHoldIntermediateBeat(SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
+void GameScoring::ScoreSwitchHoldIntermediateBeat(
+    SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
   UpdateScoreForInteraction(hold);
 }
 
-void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
+void GameScoring::ScoreSwitchHoldFlickIntermediateBeat(
+    SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType) {
   hold.SetIntermediateBeatScore(intermediateBeatIndex, RowOf(scoreType).IntermediateBeatScore, scoreType);
   UpdateScoreForInteraction(hold);
 }
@@ -189,7 +216,8 @@ ScoreInteractionResult GameScoring::IncorrectLaneHit(double songTime) {
 void GameScoring::StarCollected(int starIndex) {
   if (starIndex < stageCount) return;  // its note is played again after a pause
   stageCount = starIndex + 1;
-  if (const auto* star = beatmapInstance->StarMilestoneDataForStarIndex(starIndex)) AddStageScore(static_cast<int>(star->ScoringStarMilestone->Score));
+  if (const auto* star = beatmapInstance->StarMilestoneDataForStarIndex(starIndex))
+    AddStageScore(static_cast<int>(star->ScoringStarMilestone->Score));
 }
 
 void GameScoring::AddStageScore(int scoreToAdd) { stageScore += scoreToAdd; }
@@ -234,7 +262,8 @@ void GameScoring::Initialise() {
 
 void GameScoring::InteractionsChanged(const std::vector<Ref<Interaction>>& interactions) {
   scoreDataForInteractions.clear();
-  for (const Ref<Interaction>& note : interactions) scoreDataForInteractions[note.get()];  // so that play allocates nothing
+  // so that play allocates nothing
+  for (const Ref<Interaction>& note : interactions) scoreDataForInteractions[note.get()];
 }
 
 void GameScoring::ResetScore() {
@@ -254,13 +283,15 @@ void GameScoring::ResetScore() {
 void GameScoring::RecordScoreType(ScoreType scoreType, float timeFromPerfect) {
   ++scoreTypeCounts[scoreType];
   if (ScoreTypeConsideredLate(scoreType, timeFromPerfect)) ++numOfLateScores;
-  else if (timeFromPerfect < 0 && timeFromPerfect < -gameConfig->TopOfFunnelConfig->timingsSecsForTooEarly) ++numOfTooEarlyScores;
+  else if (timeFromPerfect < 0 && timeFromPerfect < -gameConfig->TopOfFunnelConfig->timingsSecsForTooEarly)
+    ++numOfTooEarlyScores;
   eventBus->Fire(ScoreRecordedEvent{scoreType, timeFromPerfect});
 }
 
 void GameScoring::RecordInteractionType(GameInteractionType type, ScoreType scoreType, float timeFromPerfect) {
   TrackedInteractionData& tracked = interactionTypeCounts[type];
-  int multiplier = std::clamp(RoundHalfToEven(scoringStreak.StreakMultiplier()), 0, TrackedInteractionData::MaxStreakMultiplier - 1);
+  int multiplier =
+      std::clamp(RoundHalfToEven(scoringStreak.StreakMultiplier()), 0, TrackedInteractionData::MaxStreakMultiplier - 1);
   ++tracked.CountForMultiplier[multiplier];
   if (ScoreTypeConsideredLate(scoreType, timeFromPerfect)) ++tracked.ConsideredLateCount;
   ++tracked.ScoreTypeAndCounts[scoreType];
@@ -278,7 +309,8 @@ std::optional<float>& GameScoring::MultiplierOf(const Interaction& note, Moment 
 
 float GameScoring::GetStartStreakMultiplierForInteraction(const Interaction& note) const {
   auto found = scoreDataForInteractions.find(&note);
-  bool again = found != scoreDataForInteractions.end() && found->second.StartMultiplier && featureFlags->StreakFailExploitFixEnabled();
+  bool again = found != scoreDataForInteractions.end() && found->second.StartMultiplier &&
+               featureFlags->StreakFailExploitFixEnabled();
   return again ? *found->second.StartMultiplier : scoringStreak.StreakMultiplier();
 }
 
@@ -289,13 +321,24 @@ const ScoreTypeData& GameScoring::RowOf(ScoreType scoreType) const {
   return row ? *row : rows.at(ScoreType::C);
 }
 
-bool GameScoring::ScoreTypeConsideredLate(ScoreType scoreType, float timeFromPerfect) { return timeFromPerfect > 0 && scoreType != ScoreType::APLUS; }
-
-ScoreInteractionResult GameScoring::Result(Interaction* note, ScoreType scoreType, float timeFromPerfect, UpdateStreakResult updated, ReduceStreakResult reduced) const {
-  return {note, scoreType, timeFromPerfect, std::move(updated), std::move(reduced), scoringStreak.StreakForMultipliers(), unblemishedStreak.StreakForMultipliers()};
+bool GameScoring::ScoreTypeConsideredLate(ScoreType scoreType, float timeFromPerfect) {
+  return timeFromPerfect > 0 && scoreType != ScoreType::APLUS;
 }
 
-std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> GameScoring::ConvertToScoreTypeCounts(const OrderedMap<ScoreType, int>& counts) {
+ScoreInteractionResult GameScoring::Result(Interaction* note, ScoreType scoreType, float timeFromPerfect,
+                                           UpdateStreakResult updated, ReduceStreakResult reduced) const {
+  return {
+      note,
+      scoreType,
+      timeFromPerfect,
+      std::move(updated),
+      std::move(reduced),
+      scoringStreak.StreakForMultipliers(),
+      unblemishedStreak.StreakForMultipliers()};
+}
+
+std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> GameScoring::ConvertToScoreTypeCounts(
+    const OrderedMap<ScoreType, int>& counts) {
   std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> rows;
   for (auto& [type, count] : counts) {
     rows.push_back(New<vantor::commands::ScoreTypeAndCount>());

@@ -40,8 +40,10 @@ class GameScoring final : public Object {
   ScoreInteractionResult ScoreSwitchHoldStart(SwitchHoldInteraction& hold, double timeOfStart, ScoreType scoreType);
   void ScoreSwitchHoldIntermediateBeat(SwitchHoldInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
   ScoreInteractionResult ScoreSwitchHoldEndComplete(SwitchHoldInteraction& hold, double timeOfComplete);
-  ScoreInteractionResult ScoreSwitchHoldFlickStart(SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType);
-  void ScoreSwitchHoldFlickIntermediateBeat(SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
+  ScoreInteractionResult ScoreSwitchHoldFlickStart(
+      SwitchHoldFlickInteraction& hold, double timeOfStart, ScoreType scoreType);
+  void ScoreSwitchHoldFlickIntermediateBeat(
+      SwitchHoldFlickInteraction& hold, int intermediateBeatIndex, ScoreType scoreType);
   ScoreInteractionResult ScoreSwitchHoldFlickFlickComplete(SwitchHoldFlickInteraction& hold, double timeOfComplete);
 
   ScoreInteractionResult InteractionMissed(Interaction& note, double timeOfComplete);
@@ -57,7 +59,9 @@ class GameScoring final : public Object {
   int StageCount() const { return stageCount; }              // stars reached
   int AbsoluteMaxScoreForStages() const { return absoluteMaxScoreForStages; }
   const OrderedMap<ScoreType, int>& ScoreTypeCounts() const { return scoreTypeCounts; }
-  const GameInteractionTypeDictionary<TrackedInteractionData>& InteractionTypeCounts() const { return interactionTypeCounts; }
+  const GameInteractionTypeDictionary<TrackedInteractionData>& InteractionTypeCounts() const {
+    return interactionTypeCounts;
+  }
   int NumOfLateScores() const { return numOfLateScores; }
   int NumOfTooEarlyScores() const { return numOfTooEarlyScores; }
   int NumOfMissTaps = 0;  // counted by whoever hears of the touches
@@ -69,7 +73,8 @@ class GameScoring final : public Object {
 
   static bool ScoreTypeConsideredLate(ScoreType scoreType, float timeFromPerfect);
   float GetStartStreakMultiplierForInteraction(const Interaction& note) const;
-  static std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> ConvertToScoreTypeCounts(const OrderedMap<ScoreType, int>& counts);
+  static std::vector<Ptr<vantor::commands::ScoreTypeAndCount>> ConvertToScoreTypeCounts(
+      const OrderedMap<ScoreType, int>& counts);
 
   void OnInjected() override;
 
@@ -90,8 +95,8 @@ class GameScoring final : public Object {
   const ScoreTypeData& RowOf(ScoreType scoreType) const;
 
   template <class GivePoints>  // void(int points, const ScoreTypeData& row), to the note
-  ScoreInteractionResult Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset, ScoreType scoreType,
-                               std::optional<GameInteractionType> counted, GivePoints givePoints);
+  ScoreInteractionResult Judge(std::string_view name, Interaction& note, Moment moment, double time, Offset offset,
+                               ScoreType scoreType, std::optional<GameInteractionType> counted, GivePoints givePoints);
   ScoreInteractionResult JudgeEnd(Interaction& note, double time, GameInteractionType counted);
   void RecordScoreType(ScoreType scoreType, float timeFromPerfect);
   void RecordInteractionType(GameInteractionType type, ScoreType scoreType, float timeFromPerfect);
@@ -100,7 +105,8 @@ class GameScoring final : public Object {
 
   UpdateStreakResult UpdateStreak(ScoreType scoreType);
   ReduceStreakResult CheckForStreakCancel(ScoreType scoreType, double songTime);
-  ScoreInteractionResult Result(Interaction* note, ScoreType scoreType, float timeFromPerfect, UpdateStreakResult updated, ReduceStreakResult reduced) const;
+  ScoreInteractionResult Result(Interaction* note, ScoreType scoreType, float timeFromPerfect,
+                                UpdateStreakResult updated, ReduceStreakResult reduced) const;
 
   Inject<config::GameConfig> gameConfig;
   Inject<ScoringData> scoringData;

@@ -16,7 +16,8 @@ const Row* ForDifficulty(const List<Row>& rows, const config::SongDifficulty* di
 }
 }  // namespace
 
-const GameScoringUtils::StreakMilestones* GameScoringUtils::GetStreakDataForBeatmapDifficulty(const config::BeatmapTemplate* beatmap) const {
+const GameScoringUtils::StreakMilestones* GameScoringUtils::GetStreakDataForBeatmapDifficulty(
+    const config::BeatmapTemplate* beatmap) const {
   const auto& all = gameConfig->TopOfFunnelConfig->StreakMilestones;
   if (!beatmap || all.empty()) return nullptr;
   const auto* mine = ForDifficulty(all, logic::GetDifficulty(beatmap));
@@ -33,7 +34,8 @@ int GameScoringUtils::CalculateAbsoluteMaxScoreForStages(const config::BeatmapTe
   const auto* chart = beatmap->BeatmapVariantReference()->InteractionsReference();
   std::size_t stars = chart ? std::min(chart->Stars.size(), milestones->ScoringStarMilestones.size()) : 0;
   int total = 0;
-  for (std::size_t star = 0; star < stars; ++star) total += static_cast<int>(milestones->ScoringStarMilestones[star].Score);
+  for (std::size_t star = 0; star < stars; ++star)
+    total += static_cast<int>(milestones->ScoringStarMilestones[star].Score);
   return total;
 }
 

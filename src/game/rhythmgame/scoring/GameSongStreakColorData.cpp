@@ -10,7 +10,8 @@
 namespace lumaro {
 
 namespace {
-const List<config::RhythmGameVisualStreakTemplate>* VisualStreaksFor(const config::RhythmGameVisualTemplate* visuals, const config::SongDifficulty* difficulty) {
+const List<config::RhythmGameVisualStreakTemplate>* VisualStreaksFor(
+    const config::RhythmGameVisualTemplate* visuals, const config::SongDifficulty* difficulty) {
   if (!visuals || !difficulty) return nullptr;
   for (const auto& row : visuals->streakDataForDifficulties)
     if (std::ranges::count(row.difficulties_id, difficulty->id)) return &row.streakData;
@@ -22,15 +23,18 @@ void GameSongStreakColorData::OnInjected() { rhythmGameDataChangeNotifier->AddCh
 
 void GameSongStreakColorData::OnDiDestroyed() { rhythmGameDataChangeNotifier->RemoveChangeListener(this); }
 
-void GameSongStreakColorData::RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
+void GameSongStreakColorData::RhythmGameDataChanged(
+    TrackSplineData* trackSplineData, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
   beatmapTemplate = beatmapInstance->BeatmapTemplate();
   streakColorByStreakMilestoneIndex.clear();
   const auto* milestones = gameScoringUtils->GetStreakDataForBeatmapDifficulty(beatmapTemplate.get());
   if (!milestones || milestones->empty()) {
-    Logger::ErrorCh("Game", 1602, "No difficulty streak data for beatmap:", beatmapTemplate ? beatmapTemplate->idLabel : "none");
+    Logger::ErrorCh(
+        "Game", 1602, "No difficulty streak data for beatmap:", beatmapTemplate ? beatmapTemplate->idLabel : "none");
     return;
   }
-  for (int i = -1; i <= static_cast<int>(milestones->size()); ++i) streakColorByStreakMilestoneIndex.TryAdd(i, Create(i, trackSplineData));
+  for (int i = -1; i <= static_cast<int>(milestones->size()); ++i)
+    streakColorByStreakMilestoneIndex.TryAdd(i, Create(i, trackSplineData));
 }
 
 const StreakColorData& GameSongStreakColorData::GetStreakColorData(int streakMilestoneIndex) {
@@ -39,8 +43,10 @@ const StreakColorData& GameSongStreakColorData::GetStreakColorData(int streakMil
   return streakColorByStreakMilestoneIndex.at(streakMilestoneIndex);
 }
 
-StreakColorData GameSongStreakColorData::Create(int streakMilestoneIndex, const TrackSplineData* trackSplineData) const {
-  const config::RhythmGameVisualTemplate* visuals = gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;
+StreakColorData GameSongStreakColorData::Create(
+    int streakMilestoneIndex, const TrackSplineData* trackSplineData) const {
+  const config::RhythmGameVisualTemplate* visuals =
+      gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;
   StreakColorData::Sources sources;
   sources.settings = gameConfig->TopOfFunnelConfig;
   sources.song = beatmapTemplate ? beatmapTemplate->Song() : nullptr;

@@ -12,7 +12,8 @@ class GameSongStreakColorData final : public Object, public IRhythmGameDataChang
  public:
   const StreakColorData& GetStreakColorData(int streakMilestoneIndex);
 
-  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) override;
+  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData*,
+                             BeatmapInstance* beatmapInstance) override;
   void OnInjected() override;
   void OnDiDestroyed() override;
 

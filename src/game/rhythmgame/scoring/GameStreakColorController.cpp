@@ -23,7 +23,8 @@ void GameStreakColorController::Update() {
   if (!moving) return;
   const auto& defaults = gameConfig->TopOfFunnelConfig->DefaultSongStreakColors;
   float duration = defaults ? defaults->TweenBetweenStreakColorsDuration : 0.5f;
-  currentPercentOfStreakColor = duration > 0 ? std::min(1.f, currentPercentOfStreakColor + FrameClock::Current().DeltaTime() / duration) : 1;
+  currentPercentOfStreakColor =
+      duration > 0 ? std::min(1.f, currentPercentOfStreakColor + FrameClock::Current().DeltaTime() / duration) : 1;
   moving = currentPercentOfStreakColor < 1;
   NotifyAll();
 }

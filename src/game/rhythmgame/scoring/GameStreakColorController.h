@@ -10,16 +10,21 @@ class IGameStreakColorsChangeListener {
   virtual void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) = 0;
 };
 
-// The colours on the screen. They move from one milestone's to the next in a short while, and everybody who is tinted is
-// told in each frame until they have arrived.
+// The colours on the screen. They move from one milestone's to the next in a short while, and everybody who is tinted
+// is told in each frame until they have arrived.
 class GameStreakColorController final : public Object, public IUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   void SetStreakColor(const StreakColorData& newStreakData, bool instant);
-  GameStreakColors CurrentGameStreakColors() const { return GameStreakColors::BlendGameStreakColors(previousStreakColors, destinationStreakColors, currentPercentOfStreakColor); }
+  GameStreakColors CurrentGameStreakColors() const {
+    return GameStreakColors::BlendGameStreakColors(
+        previousStreakColors, destinationStreakColors, currentPercentOfStreakColor);
+  }
 
   void AddChangeListener(IGameStreakColorsChangeListener* listener, bool notifyImmediately);
   void RemoveChangeListener(IGameStreakColorsChangeListener* listener);
-  void NotifyImmediately(IGameStreakColorsChangeListener& listener) const { listener.GameStreakColorsChanged(CurrentGameStreakColors()); }
+  void NotifyImmediately(IGameStreakColorsChangeListener& listener) const {
+    listener.GameStreakColorsChanged(CurrentGameStreakColors());
+  }
 
   void Update() override;
   void OnInjected() override { updater->AddUpdatable(this); }

@@ -10,10 +10,12 @@ bool IsSameColor(Color a, Color b) {
 }
 
 bool GameStreakColors::IsEqualTo(const GameStreakColors& other) const {
-  return inverted == other.inverted && std::ranges::all_of(kAll, [&](auto color) { return IsSameColor(this->*color, other.*color); });
+  return inverted == other.inverted &&
+         std::ranges::all_of(kAll, [&](auto color) { return IsSameColor(this->*color, other.*color); });
 }
 
-GameStreakColors GameStreakColors::BlendGameStreakColors(const GameStreakColors& start, const GameStreakColors& end, float fraction) {
+GameStreakColors GameStreakColors::BlendGameStreakColors(
+    const GameStreakColors& start, const GameStreakColors& end, float fraction) {
   GameStreakColors blend;
   for (auto color : kAll) blend.*color = Mix(start.*color, end.*color, fraction);
   blend.inverted = fraction > 0 ? end.inverted : start.inverted;

@@ -4,7 +4,9 @@
 namespace lumaro {
 
 enum class ScoreTypeTiming { Early, Late };
-inline ScoreTypeTiming GetScoreTypeTimingForOffset(float offset) { return offset < 0 ? ScoreTypeTiming::Early : ScoreTypeTiming::Late; }
+inline ScoreTypeTiming GetScoreTypeTimingForOffset(float offset) {
+  return offset < 0 ? ScoreTypeTiming::Early : ScoreTypeTiming::Late;
+}
 
 // What a judgement did to the streak.
 struct UpdateStreakResult {
@@ -18,12 +20,16 @@ struct ReduceStreakResult {
   bool StreakMilestoneReduced = false;  // there was a break
   StreakColorData StreakDataBefore, StreakDataAfter;
 
-  bool StreakMultiplierChanged() const { return StreakDataBefore.ScoreMultiplier() - StreakDataAfter.ScoreMultiplier() > 0.01f; }
+  bool StreakMultiplierChanged() const {
+    return StreakDataBefore.ScoreMultiplier() - StreakDataAfter.ScoreMultiplier() > 0.01f;
+  }
   bool StreakMultiplierReduced() const {
-    return (StreakDataBefore.HasData() && !StreakDataAfter.HasData()) || StreakDataBefore.ShowStreakAsFull() != StreakDataAfter.ShowStreakAsFull() || StreakMultiplierChanged();
+    return (StreakDataBefore.HasData() && !StreakDataAfter.HasData()) ||
+           StreakDataBefore.ShowStreakAsFull() != StreakDataAfter.ShowStreakAsFull() || StreakMultiplierChanged();
   }
   bool StreakMilestoneReset() const {
-    return StreakDataBefore.StreakCount() != StreakDataAfter.StreakCount() && StreakDataAfter.IsFirstMilestone() && !StreakMultiplierChanged();
+    return StreakDataBefore.StreakCount() != StreakDataAfter.StreakCount() && StreakDataAfter.IsFirstMilestone() &&
+           !StreakMultiplierChanged();
   }
 };
 
@@ -42,7 +48,9 @@ struct ScoreRecordedEvent {
   enum class ScoreTiming { exact, early, late };
   lumaro::ScoreType ScoreType{};
   float TimeFromPerfect = 0;
-  ScoreTiming Timing() const { return TimeFromPerfect < 0 ? ScoreTiming::early : TimeFromPerfect > 0 ? ScoreTiming::late : ScoreTiming::exact; }
+  ScoreTiming Timing() const {
+    return TimeFromPerfect < 0 ? ScoreTiming::early : TimeFromPerfect > 0 ? ScoreTiming::late : ScoreTiming::exact;
+  }
 };
 
 }  // namespace lumaro

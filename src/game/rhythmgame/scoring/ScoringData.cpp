@@ -20,23 +20,29 @@ void ScoringData::Initialise() {
   items.clear();
   byScoreType.clear();
   for (ScoreType type : scoreTypesToConsider) {
-    ScoreTypeData data{type, ValueFor(type, settings.DefaultTargetAreaFractionForScores), ValueFor(type, settings.FlickTargetAreaFractionForScores),
-                       ValueFor(type, settings.ScoreForScores), ValueFor(type, settings.ScoreForSwitchholdIntermediateScores)};
+    ScoreTypeData data{
+        type, ValueFor(type, settings.DefaultTargetAreaFractionForScores),
+        ValueFor(type, settings.FlickTargetAreaFractionForScores), ValueFor(type, settings.ScoreForScores),
+        ValueFor(type, settings.ScoreForSwitchholdIntermediateScores)};
     if (!byScoreType.TryAdd(type, data)) throw Error(Concat("DefaultScoreTypesForGame has ", EnumName(type), " twice"));
     items.push_back(data);
   }
   if (items.empty()) throw Error("DefaultScoreTypesForGame is empty: no touch could be judged");
-  SortStable(items, [](const ScoreTypeData& a, const ScoreTypeData& b) { return a.DefaultMaximumFractionOfTargetArea <=> b.DefaultMaximumFractionOfTargetArea; });
+  SortStable(items, [](const ScoreTypeData& a, const ScoreTypeData& b) {
+    return a.DefaultMaximumFractionOfTargetArea <=> b.DefaultMaximumFractionOfTargetArea;
+  });
 }
 
 bool ScoringData::SnapsToPerfect(ScoreType scoreType) const {
   const auto& settings = *gameConfig->TopOfFunnelConfig;
   bool accurate = customisations && customisations->AccuracyModeEnabled();
-  const auto& snapping = accurate ? settings.ScoreTypesForPerfectSnapPerfectAlternative : settings.ScoreTypesForPerfectSnap;
+  const auto& snapping =
+      accurate ? settings.ScoreTypesForPerfectSnapPerfectAlternative : settings.ScoreTypesForPerfectSnap;
   return std::ranges::find(snapping, scoreType) != snapping.end();
 }
 
-float ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType scoreType, const config::GameConfig& gameConfig) {
+float ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(
+    ScoreType scoreType, const config::GameConfig& gameConfig) {
   return ValueFor(scoreType, gameConfig.TopOfFunnelConfig->DefaultTargetAreaFractionForScores);
 }
 

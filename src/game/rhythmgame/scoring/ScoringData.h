@@ -2,7 +2,9 @@
 #include "game/rhythmgame/Names.h"
 #include "model/config/gameplay.h"
 
-namespace lumaro::logic { class UserPlayerCustomisations; }
+namespace lumaro::logic {
+class UserPlayerCustomisations;
+}
 
 namespace lumaro {
 
@@ -26,8 +28,11 @@ class ScoringData final : public Object {
   const OrderedMap<ScoreType, ScoreTypeData>& ScoreTypeDataByScoreType() const { return byScoreType; }
   bool SnapsToPerfect(ScoreType scoreType) const;  // the note then shows the hit as made at the perfect moment
 
-  float GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType scoreType) const { return GetMaximumFractionOfTargetAreaForDefaultScoreType(scoreType, *gameConfig); }
-  static float GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType scoreType, const config::GameConfig& gameConfig);
+  float GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType scoreType) const {
+    return GetMaximumFractionOfTargetAreaForDefaultScoreType(scoreType, *gameConfig);
+  }
+  static float GetMaximumFractionOfTargetAreaForDefaultScoreType(
+      ScoreType scoreType, const config::GameConfig& gameConfig);
 
  private:
   Inject<config::GameConfig> gameConfig;

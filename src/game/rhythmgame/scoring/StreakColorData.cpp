@@ -5,14 +5,19 @@
 namespace lumaro {
 
 StreakColorData::StreakColorData(int streakMilestoneIndex, const Sources& sources)
-    : visualStreak(sources.defaultVisualStreak), trackSkin(sources.trackSkin), defaults(sources.settings->DefaultSongStreakColors) {
+    : visualStreak(sources.defaultVisualStreak),
+      trackSkin(sources.trackSkin),
+      defaults(sources.settings->DefaultSongStreakColors) {
   InitColors();
-  if (sources.milestones && streakMilestoneIndex >= 0 && streakMilestoneIndex < static_cast<int>(sources.milestones->size())) {
+  if (sources.milestones && streakMilestoneIndex >= 0 &&
+      streakMilestoneIndex < static_cast<int>(sources.milestones->size())) {
     milestone = &(*sources.milestones)[streakMilestoneIndex];
-    colors.baseColor = milestone->MilestoneColors ? GetColorFromHexString(milestone->MilestoneColors->BaseColor) : Color();
+    colors.baseColor =
+        milestone->MilestoneColors ? GetColorFromHexString(milestone->MilestoneColors->BaseColor) : Color();
   }
   ApplySkinBaseColor(streakMilestoneIndex);
-  if (sources.visualStreaks && streakMilestoneIndex >= 0 && streakMilestoneIndex < static_cast<int>(sources.visualStreaks->size()))
+  if (sources.visualStreaks && streakMilestoneIndex >= 0 &&
+      streakMilestoneIndex < static_cast<int>(sources.visualStreaks->size()))
     visualStreak = &(*sources.visualStreaks)[streakMilestoneIndex];
   if (sources.song && streakMilestoneIndex >= -1) ApplySongColors(streakMilestoneIndex, sources);
 }
@@ -45,7 +50,8 @@ void StreakColorData::ApplySkinBaseColor(int streakMilestoneIndex) {
     int count = static_cast<int>(extension.colorValues.size());
     bool forAll = extension.boolValues.empty() || extension.boolValues[0];
     int index = forAll ? std::clamp(streakMilestoneIndex + 1, 0, std::max(count - 1, 0)) : streakMilestoneIndex + 1;
-    if (index >= 0 && index < count && extension.colorValues[index] != 0) colors.baseColor = GetColorFromInt(extension.colorValues[index]);
+    if (index >= 0 && index < count && extension.colorValues[index] != 0)
+      colors.baseColor = GetColorFromInt(extension.colorValues[index]);
     return;
   }
 }
@@ -61,13 +67,19 @@ void StreakColorData::ApplySongColors(int streakMilestoneIndex, const Sources& s
   const std::string& perfectBarColor = (forced >= 0 && forced < count ? setups[forced] : *songSetup).PerfectBarColor;
 
   if (!songSetup->GlowColor.empty()) colors.glowColor = GetColorFromHexString(songSetup->GlowColor);
-  if (!perfectBarColor.empty() && CanTintPerfectBarColor()) colors.perfectBarColor = GetColorFromHexString(perfectBarColor);
+  if (!perfectBarColor.empty() && CanTintPerfectBarColor())
+    colors.perfectBarColor = GetColorFromHexString(perfectBarColor);
   if (!songSetup->VFXColor.empty()) colors.vfxColor = GetColorFromHexString(songSetup->VFXColor);
   colors.inverted = songSetup->InvertPerfectBar;
-  if (defaults) colors.perfectBarTextColor = GetColorFromHexString(colors.inverted ? defaults->DefaultPerfectTextInvertColor : defaults->DefaultPerfectTextColor);
-  else colors.perfectBarTextColor = colors.inverted ? DefaultPerfectInvertTextColor : kDefaultColors.perfectBarTextColor;
+  if (defaults)
+    colors.perfectBarTextColor = GetColorFromHexString(
+        colors.inverted ? defaults->DefaultPerfectTextInvertColor : defaults->DefaultPerfectTextColor);
+  else
+    colors.perfectBarTextColor = colors.inverted ? DefaultPerfectInvertTextColor : kDefaultColors.perfectBarTextColor;
 
-  auto replace = [](Color& color, std::int32_t packed) { if (Color given = GetColorFromInt(packed); given.a > 0) color = given; };
+  auto replace = [](Color& color, std::int32_t packed) {
+    if (Color given = GetColorFromInt(packed); given.a > 0) color = given;
+  };
   replace(colors.whizzbangColor, songSetup->WhizzbangColor);
   replace(colors.speakerConeColor, songSetup->SpeakerConeColor);
   replace(colors.scoreColor, songSetup->ScoreColor);
@@ -75,7 +87,8 @@ void StreakColorData::ApplySongColors(int streakMilestoneIndex, const Sources& s
 }
 
 std::string StreakColorData::ToString() const {
-  return Concat("[ StreakColorData  milestone =", milestone ? Concat(milestone->StreakCount, " x", milestone->ScoreMultiplier) : "none",
+  return Concat("[ StreakColorData  milestone =",
+                milestone ? Concat(milestone->StreakCount, " x", milestone->ScoreMultiplier) : "none",
                 ", songSetup =", songSetup ? songSetup->PerfectBarColor : "none", " ]");
 }
 

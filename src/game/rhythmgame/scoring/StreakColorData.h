@@ -1,6 +1,6 @@
 #pragma once
-#include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/Names.h"
+#include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
 #include "model/liveopstrackskinconfig.h"
@@ -13,8 +13,9 @@ using liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
 // keeps it as it is. Index -1 is the time before the first milestone.
 class StreakColorData {
  public:
-  static constexpr GameStreakColors kDefaultColors{{1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1},
-                                                   {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, false};
+  static constexpr GameStreakColors kDefaultColors{
+      {1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1}, {0, 0, 0, 1}, {1, 1, 1, 1},
+      {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, {1, 1, 1, 1}, false};
   static constexpr Color DefaultPerfectInvertTextColor{1, 1, 1, 1};
 
   // What a record is made of. Only the settings must be there.
@@ -22,7 +23,7 @@ class StreakColorData {
     Ptr<config::TopOfFunnelConfigTemplate> settings;
     Ptr<config::SongTemplate> song;
     Ptr<LiveOpsTrackSkinTemplate> trackSkin;
-    const List<config::ScoringStreakMilestone>* milestones = nullptr;            // of the beatmap's difficulty
+    const List<config::ScoringStreakMilestone>* milestones = nullptr;             // of the beatmap's difficulty
     const List<config::RhythmGameVisualStreakTemplate>* visualStreaks = nullptr;  // one for each milestone
     Ptr<config::RhythmGameVisualStreakTemplate> defaultVisualStreak;
     int forcePerfectBarColorToStreakIndex = -1;  // by the track

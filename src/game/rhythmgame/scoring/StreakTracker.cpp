@@ -68,7 +68,8 @@ bool StreakTracker::LowerMilestone() {
   bool wasFull = current.ShowStreakAsFull();
   int lowered = milestoneIndex - 1;
   float multiplier = milestones->GetStreakColorData(lowered).ScoreMultiplier();
-  while (!wasFull && lowered > 0 && milestones->GetStreakColorData(lowered - 1).ScoreMultiplier() == multiplier) --lowered;
+  while (!wasFull && lowered > 0 && milestones->GetStreakColorData(lowered - 1).ScoreMultiplier() == multiplier)
+    --lowered;
   bool changes = multiplier != current.ScoreMultiplier();
   if (!wasFull && (!changes || multiplier == 1)) return false;
 

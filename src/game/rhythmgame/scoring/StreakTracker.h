@@ -10,12 +10,12 @@ class GameSongStreakColorData;
 // A break may only cost the last multiplier. For a short while after it nothing more is lost.
 class StreakTracker final {
  public:
-  void Initialise();  // once the beatmap is set up
+  void Initialise();   // once the beatmap is set up
   void ResetStreak();  // the largest values reached stay
 
   bool DoesScoreTypeAffectStreak(ScoreType scoreType) const;  // true: it keeps the streak going
   bool CanReduceStreak(ScoreType scoreType, double songTime) const;
-  bool UpdateStreakForScoreType(ScoreType scoreType);  // true: a new milestone
+  bool UpdateStreakForScoreType(ScoreType scoreType);      // true: a new milestone
   bool UpdateForStreakCounter(ScoreType scoreType) const;  // after that: is the count worth a word?
   void ReduceStreak(double songTime);
 
@@ -29,7 +29,8 @@ class StreakTracker final {
   const StreakColorData& PreviousScoringStreakData() const { return previous; }
   const StreakColorData& CurrentScoringStreakData() const { return current; }
   const StreakColorData& NextScoringStreakData() const { return next; }
-  const StreakColorData& NextMultiplierChangeData() const { return nextMultiplierChange; }  // the next that is worth more
+  // the next that is worth more
+  const StreakColorData& NextMultiplierChangeData() const { return nextMultiplierChange; }
 
  private:
   bool LowerMilestone();  // false: there is none to keep

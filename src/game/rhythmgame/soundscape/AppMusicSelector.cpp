@@ -1,7 +1,7 @@
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
 
-#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
@@ -11,7 +11,9 @@ namespace lumaro {
 
 static constexpr auto kSelectorChannel = "SongAssets";
 
-static bool IsSame(const Ptr<config::SongTemplate>& a, const Ptr<config::SongTemplate>& b) { return a && b && a->id == b->id; }
+static bool IsSame(const Ptr<config::SongTemplate>& a, const Ptr<config::SongTemplate>& b) {
+  return a && b && a->id == b->id;
+}
 
 void AppMusicSelector::OnInjected() {
   deviceSettings->DebugSettings_PretendSongNotDownloaded.AddListener(this, /*fireImmediately=*/true);
@@ -36,7 +38,8 @@ AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<co
     return SelectMusicResponse::DownloadedPlayingNow;
   }
   if (sounds) audio->PostEvent(sounds->AudioNotDownloadedStateTrigger());
-  Logger::LogCh(kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", song->idLabel, " but not downloaded so waiting"));
+  Logger::LogCh(
+      kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", song->idLabel, " but not downloaded so waiting"));
   songAssetLoader->RequestSongAudioDownloadUpdates(song, this, /*activateDownload=*/true, /*notifyImmediately=*/true);
   return SelectMusicResponse::DownloadPending;
 }
@@ -44,13 +47,18 @@ AppMusicSelector::SelectMusicResponse AppMusicSelector::SelectMusic(const Ptr<co
 void AppMusicSelector::PlaySelected() {
   songTemplatePlaying = songTemplate;
   musicPlayer->PrepareNextMusic(songTemplate, /*playImmediately=*/true, {});
-  Logger::LogCh(kSelectorChannel, Concat("AppMusicSelector::SelectMusic ", songTemplate->idLabel, " is now downloaded so playing"));
+  Logger::LogCh(kSelectorChannel,
+                Concat("AppMusicSelector::SelectMusic ", songTemplate->idLabel, " is now downloaded so playing"));
   songAssetLoader->StopCaringAboutSongAudioDownload(songTemplate.get(), this);
 }
 
 void AppMusicSelector::SongAudioLoadUpdate(SongAudioLoadState loadState, const SongAudioLoadData& loadData) {
-  if (loadState != SongAudioLoadState::AudioAvailable || simulateSongNotDownloaded || !IsSame(loadData.SongTemplate, songTemplate)) return;
-  if (!IsSame(songTemplatePlaying, songTemplate) && musicPlayer->CurrentPlayingSongTemplate() != loadData.SongTemplate.get()) PlaySelected();
+  if (loadState != SongAudioLoadState::AudioAvailable || simulateSongNotDownloaded ||
+      !IsSame(loadData.SongTemplate, songTemplate))
+    return;
+  if (!IsSame(songTemplatePlaying, songTemplate) &&
+      musicPlayer->CurrentPlayingSongTemplate() != loadData.SongTemplate.get())
+    PlaySelected();
 }
 
 void AppMusicSelector::PlayerPrefChanged(PlayerPrefKeyItem<bool>& item) {

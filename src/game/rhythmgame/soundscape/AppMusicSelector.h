@@ -9,7 +9,11 @@ class NoxAudio;
 struct VantorAudioStateMenuSubFlowChangedEvent;
 
 // The song that plays in the menus: at once when it is on the device, else as soon as it has come.
-class AppMusicSelector final : public Object, public IDiDestroyedHandler, public iSongAudioDownloadListener, public iPlayerPrefChangedListener<bool> {
+class AppMusicSelector final
+    : public Object,
+      public IDiDestroyedHandler,
+      public iSongAudioDownloadListener,
+      public iPlayerPrefChangedListener<bool> {
  public:
   enum class SelectMusicResponse { AlreadyRequestedOrPlaying, DownloadedPlayingNow, DownloadPending };
   SelectMusicResponse SelectMusic(const Ptr<config::SongTemplate>& song);

@@ -16,16 +16,19 @@ double ResultsScreenMusicIdleTimeoutMonitor::AudioTimeout() const {
 
 void ResultsScreenMusicIdleTimeoutMonitor::SetPlaybackState(eAudioLegalPlaybackState newState) {
   const eAudioLegalPlaybackState before = std::exchange(playbackState, newState);
-  if (newState == eAudioLegalPlaybackState::AudioPlaying) timeOfPlayingStart = FrameClock::Current().RealtimeSinceStartup();
+  if (newState == eAudioLegalPlaybackState::AudioPlaying)
+    timeOfPlayingStart = FrameClock::Current().RealtimeSinceStartup();
   if (before == newState || !gameConfig->Audio) return;
   const bool isPlaying = newState == eAudioLegalPlaybackState::AudioPlaying;
-  eventBus->Fire(PostAudioTrigger{isPlaying ? gameConfig->Audio->PlayerActivityResume() : gameConfig->Audio->PlayerActivityIdle()});
+  eventBus->Fire(PostAudioTrigger{
+      isPlaying ? gameConfig->Audio->PlayerActivityResume() : gameConfig->Audio->PlayerActivityIdle()});
 }
 
 void ResultsScreenMusicIdleTimeoutMonitor::Update() {
   if (!monitoring) return;
   if (Fingers::Count() > 0) SetPlaybackState(eAudioLegalPlaybackState::AudioPlaying);
-  else if (FrameClock::Current().RealtimeSinceStartup() - timeOfPlayingStart >= AudioTimeout()) SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
+  else if (FrameClock::Current().RealtimeSinceStartup() - timeOfPlayingStart >= AudioTimeout())
+    SetPlaybackState(eAudioLegalPlaybackState::AudioSuspended);
 }
 
 void ResultsScreenMusicIdleTimeoutMonitor::StartMonitoring() {

@@ -3,8 +3,8 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/ui/Fingers.h"
 #include "game/app/events/RecordBoxEvents.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/soundscape/ResultsScreenMusicIdleTimeoutMonitor.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
@@ -23,19 +23,35 @@ class SoundscapeTest : public testing::Test {
   SoundscapeTest() {
     game->Audio = New<Sounds>(root);
     const std::pair<void (Sounds::*)(noxaudio::AudioTrigger*), const char*> names[] = {
-        {&Sounds::set_BootLogoFlowEnter, "logo"}, {&Sounds::set_BootLogoFlowExit, "/logo"},
-        {&Sounds::set_LoadingFlowEnter, "loading"}, {&Sounds::set_LoadingFlowExit, "/loading"},
-        {&Sounds::set_MainMenuFlowEnter, "menu"}, {&Sounds::set_MainMenuFlowExit, "/menu"},
-        {&Sounds::set_ShopFlowEnter, "shop"}, {&Sounds::set_ShopFlowExit, "/shop"},
-        {&Sounds::set_SocialHubFlowEnter, "social"}, {&Sounds::set_SocialHubFlowExit, "/social"},
-        {&Sounds::set_GachaEnter, "box"}, {&Sounds::set_GachaExit, "/box"},
-        {&Sounds::set_LiveOpsEventWheelEnter, "wheel"}, {&Sounds::set_LiveOpsEventWheelExit, "/wheel"},
-        {&Sounds::set_InGameFlowEnter, "game"}, {&Sounds::set_InGameFlowExit, "/game"},
-        {&Sounds::set_PreholdFlowEnter, "intro"}, {&Sounds::set_PreholdFlowExit, "/intro"},
-        {&Sounds::set_GameplayFlowEnter, "play"}, {&Sounds::set_GameplayFlowExit, "/play"},
-        {&Sounds::set_GameplayPause, "pause"}, {&Sounds::set_FailContinueFlowEnter, "fail"}, {&Sounds::set_FailContinueFlowExit, "/fail"},
-        {&Sounds::set_ResultsFlowEnter, "results"}, {&Sounds::set_ResultsFlowExit, "/results"}, {&Sounds::set_RetryLoadEnter, "retry"},
-        {&Sounds::set_RetryLoadExit, "/retry"}, {&Sounds::set_PlayerActivityIdle, "idle"}, {&Sounds::set_PlayerActivityResume, "/idle"}};
+        {&Sounds::set_BootLogoFlowEnter, "logo"},
+        {&Sounds::set_BootLogoFlowExit, "/logo"},
+        {&Sounds::set_LoadingFlowEnter, "loading"},
+        {&Sounds::set_LoadingFlowExit, "/loading"},
+        {&Sounds::set_MainMenuFlowEnter, "menu"},
+        {&Sounds::set_MainMenuFlowExit, "/menu"},
+        {&Sounds::set_ShopFlowEnter, "shop"},
+        {&Sounds::set_ShopFlowExit, "/shop"},
+        {&Sounds::set_SocialHubFlowEnter, "social"},
+        {&Sounds::set_SocialHubFlowExit, "/social"},
+        {&Sounds::set_GachaEnter, "box"},
+        {&Sounds::set_GachaExit, "/box"},
+        {&Sounds::set_LiveOpsEventWheelEnter, "wheel"},
+        {&Sounds::set_LiveOpsEventWheelExit, "/wheel"},
+        {&Sounds::set_InGameFlowEnter, "game"},
+        {&Sounds::set_InGameFlowExit, "/game"},
+        {&Sounds::set_PreholdFlowEnter, "intro"},
+        {&Sounds::set_PreholdFlowExit, "/intro"},
+        {&Sounds::set_GameplayFlowEnter, "play"},
+        {&Sounds::set_GameplayFlowExit, "/play"},
+        {&Sounds::set_GameplayPause, "pause"},
+        {&Sounds::set_FailContinueFlowEnter, "fail"},
+        {&Sounds::set_FailContinueFlowExit, "/fail"},
+        {&Sounds::set_ResultsFlowEnter, "results"},
+        {&Sounds::set_ResultsFlowExit, "/results"},
+        {&Sounds::set_RetryLoadEnter, "retry"},
+        {&Sounds::set_RetryLoadExit, "/retry"},
+        {&Sounds::set_PlayerActivityIdle, "idle"},
+        {&Sounds::set_PlayerActivityResume, "/idle"}};
     for (auto [set, name] : names) {
       auto trigger = New<noxaudio::AudioTrigger>(root);
       trigger->id = static_cast<std::uint32_t>(triggers.size() + 1);
@@ -57,7 +73,10 @@ class SoundscapeTest : public testing::Test {
     container.Initialize();
     audio = container.Resolve<VantorAudioState>();
     bus = container.Resolve<EventBus>();
-    bus->AddListener<PostAudioTrigger>({audio, [this](const PostAudioTrigger& fired) { heard += Concat(heard.empty() ? "" : " ", fired.AudioTrigger->idLabel); }});
+    bus->AddListener<PostAudioTrigger>(
+        {audio, [this](const PostAudioTrigger& fired) {
+           heard += Concat(heard.empty() ? "" : " ", fired.AudioTrigger->idLabel);
+         }});
   }
   void TearDown() override { container.Destroy(); }
   std::string Heard() { return std::exchange(heard, ""); }
@@ -108,7 +127,10 @@ TEST_F(SoundscapeTest, ABoxLeadsBackToWhereItWasOpened) {
 }
 
 TEST_F(SoundscapeTest, ASongIsHeardFromItsIntroToItsResult) {
-  const struct { State from, to; const char* heard; } cases[] = {
+  const struct {
+    State from, to;
+    const char* heard;
+  } cases[] = {
       {State::Initialising, State::TutorialPopups, "intro"},
       {State::TutorialPopups, State::SongIntro, ""},
       {State::SongIntro, State::WaitingForStart, "/intro play"},

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 
 #include "game/app/events/RecordBoxEvents.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "model/config/game.h"
@@ -60,7 +60,8 @@ noxaudio::AudioTrigger* VantorAudioState::StartTrigger(noxaudio::AudioTrigger* (
 // ---- The large places
 
 void VantorAudioState::BeginAppFlow(eAppFlowState newAppFlowState) {
-  Logger::LogCh(kAudioStateChannel, Concat("BeginAppFlow - Going from:", EnumName(appFlowState), " to:", EnumName(newAppFlowState)));
+  Logger::LogCh(kAudioStateChannel,
+                Concat("BeginAppFlow - Going from:", EnumName(appFlowState), " to:", EnumName(newAppFlowState)));
   if (appFlowState != eAppFlowState::None) EndAppFlow();
   appFlowState = newAppFlowState;
   switch (appFlowState) {
@@ -111,7 +112,8 @@ static auto GameplayModeOf(const logic::GameSetup& setup) {
 void VantorAudioState::GameLoading(const logic::GameSetup& gameSetup, noxaudio::AudioTrigger* gameLoadingAudioTrigger) {
   if (gameLoadingAudioTrigger) Fire(gameLoadingAudioTrigger);
   else Fire(&Sounds::LoadingFrontendToRhythmGame);
-  Fire({gameSetup.IsProMode ? &Sounds::LoadingDeluxeBeatmap : &Sounds::LoadingStandardBeatmap, GameplayModeOf(gameSetup)});
+  Fire({gameSetup.IsProMode ? &Sounds::LoadingDeluxeBeatmap : &Sounds::LoadingStandardBeatmap,
+        GameplayModeOf(gameSetup)});
   AppLoadingBegin();
 }
 
@@ -135,7 +137,8 @@ static constexpr MenuTriggers kMenuTriggers[] = {
     {Menu::EventsTab, &Sounds::EventsFlowEnter, &Sounds::EventsFlowExit},
     {Menu::SocialTab, &Sounds::SocialHubFlowEnter, &Sounds::SocialHubFlowExit},
     {Menu::FtueOpener, &Sounds::FtueOpenerFlowEnter, &Sounds::FtueOpenerFlowExit},
-    {Menu::LiveOpsLeaderboardEventResults, &Sounds::LiveOpsLeaderboardEventResultsEnter, &Sounds::LiveOpsLeaderboardEventResultsExit},
+    {Menu::LiveOpsLeaderboardEventResults, &Sounds::LiveOpsLeaderboardEventResultsEnter,
+     &Sounds::LiveOpsLeaderboardEventResultsExit},
     {Menu::LiveOpsEventWheel, &Sounds::LiveOpsEventWheelEnter, &Sounds::LiveOpsEventWheelExit},
     {Menu::CustomisationsTab, &Sounds::CustomisationsFlowEnter, &Sounds::CustomisationsFlowExit},
     {Menu::LiveOpsTotaliserScreen, &Sounds::LiveOpsTotaliserEventEnter, &Sounds::LiveOpsTotaliserEventExit}};
@@ -166,7 +169,8 @@ void VantorAudioState::ChangeMenuAudioSubFlowState(Menu state) {
     return;
   }
   ExitCurrentMenuFlowState();
-  if (state == Menu::Gacha && menuAudioSubFlowState == Menu::LiveOpsTotaliserScreen) postGachaMenuAudioSubFlowState = menuAudioSubFlowState;
+  if (state == Menu::Gacha && menuAudioSubFlowState == Menu::LiveOpsTotaliserScreen)
+    postGachaMenuAudioSubFlowState = menuAudioSubFlowState;
   EnterNewMenuFlowState(state);
 }
 
@@ -195,7 +199,9 @@ Menu VantorAudioState::GetMenuAudioFlowState(MainMenuState mainMenuState) {
   return Menu::None;
 }
 
-void VantorAudioState::OnMenuState(const MainMenuControllerStateChangedEvent& event) { ChangeMenuAudioSubFlowState(GetMenuAudioFlowState(event.State)); }
+void VantorAudioState::OnMenuState(const MainMenuControllerStateChangedEvent& event) {
+  ChangeMenuAudioSubFlowState(GetMenuAudioFlowState(event.State));
+}
 
 void VantorAudioState::OnBoxOpening(const StartedOpeningRecordBox& event) {
   const bool comesFromWheel = event.PostOpenRecordBoxDestination == PostOpenRecordBoxDestinationType::EventWheel;
@@ -217,10 +223,12 @@ void VantorAudioState::OnGameState(const GameControllerStateChangedEvent& event)
       return Fire(&Sounds::PreholdFlowEnter);
     case State::WaitingForStart: return Fire(&Sounds::GameplayFlowEnter);
     case State::Playing:
-      if (before == State::Failed || before == State::RewindForMiss) Fire({&Sounds::FailContinueFlowExit, &Sounds::GameplayFlowEnter});
+      if (before == State::Failed || before == State::RewindForMiss)
+        Fire({&Sounds::FailContinueFlowExit, &Sounds::GameplayFlowEnter});
       return;
     case State::Paused: return Fire(&Sounds::GameplayPause);
-    case State::Failed: case State::RewindForMiss:
+    case State::Failed:
+    case State::RewindForMiss:
       if (before == State::Playing) Fire(&Sounds::GameplayFlowExit);
       return Fire(&Sounds::FailContinueFlowEnter);
     case State::SongCompleteWaitingForResults:
@@ -234,7 +242,9 @@ void VantorAudioState::OnGameState(const GameControllerStateChangedEvent& event)
     case State::Retrying:
       if (before == State::Results) Fire(&Sounds::ResultsFlowExit);
       return Fire(&Sounds::RetryLoadEnter);
-    case State::Initialising: case State::SongIntro: case State::WaitingForInputOnInteractions: return;
+    case State::Initialising:
+    case State::SongIntro:
+    case State::WaitingForInputOnInteractions: return;
   }
 }
 

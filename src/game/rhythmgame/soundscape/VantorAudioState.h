@@ -19,8 +19,19 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
  public:
   enum class eAppFlowState { None, CompanyLogo, LoadingTitle, Loading, Frontend, InGame };
   enum class eMenuAudioSubFlowState {
-    None, PlayTab, ShopTab, Gacha, LeaderboardTab, EventsTab, SocialTab, FtueOpener, GachaClaimed, LiveOpsLeaderboardEventResults,
-    LiveOpsEventWheel, CustomisationsTab, LiveOpsTotaliserScreen
+    None,
+    PlayTab,
+    ShopTab,
+    Gacha,
+    LeaderboardTab,
+    EventsTab,
+    SocialTab,
+    FtueOpener,
+    GachaClaimed,
+    LiveOpsLeaderboardEventResults,
+    LiveOpsEventWheel,
+    CustomisationsTab,
+    LiveOpsTotaliserScreen
   };
 
   // The large places. Each begin ends the one before.
@@ -41,8 +52,12 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
   void GachaScreenEnter() { ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState::Gacha); }
   void GachaScreenExit() { ChangeMenuAudioSubFlowState(postGachaMenuAudioSubFlowState); }
   void LiveOpsEventWheelEnter() { ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState::LiveOpsEventWheel); }
-  void LiveOpsLeaderboardEventResultsEnter() { ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState::LiveOpsLeaderboardEventResults); }
-  void SetForceMenuAudioSubFlowStateOnceLoaded(eMenuAudioSubFlowState forceState) { forceMenuAudioSubFlowStateOnceLoaded = forceState; }
+  void LiveOpsLeaderboardEventResultsEnter() {
+    ChangeMenuAudioSubFlowState(eMenuAudioSubFlowState::LiveOpsLeaderboardEventResults);
+  }
+  void SetForceMenuAudioSubFlowStateOnceLoaded(eMenuAudioSubFlowState forceState) {
+    forceMenuAudioSubFlowStateOnceLoaded = forceState;
+  }
   bool IsMenuLoaded() const { return menuLoaded; }
   eMenuAudioSubFlowState GetCurrentSubflowState() const { return menuAudioSubFlowState; }
   static eMenuAudioSubFlowState GetMenuAudioFlowState(MainMenuState mainMenuState);
@@ -86,7 +101,9 @@ class VantorAudioState final : public Object, public IDiDestroyedHandler {
 
 struct VantorAudioStateMenuSubFlowChangedEvent {
   VantorAudioState::eMenuAudioSubFlowState State = VantorAudioState::eMenuAudioSubFlowState::None;
-  bool MenuAudioSubFlowStateStopsMusicInSound() const { return State == VantorAudioState::eMenuAudioSubFlowState::EventsTab; }
+  bool MenuAudioSubFlowStateStopsMusicInSound() const {
+    return State == VantorAudioState::eMenuAudioSubFlowState::EventsTab;
+  }
 };
 
 }  // namespace lumaro

@@ -2,9 +2,9 @@
 
 #include "engine/app/Screen.h"
 #include "engine/render/Camera.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineData.h"
-#include "game/config/values/VantorGameConfigExtensions.h"
 
 namespace lumaro {
 
@@ -34,11 +34,13 @@ void BendyTrackCreator::PopulateTrackSplineData(TrackSplineData& track, const Re
   float bottomWidth = endWidth + endHeight * (endWidth - startWidth) / (startHeight - endHeight);
 
   // In the world it is equally wide everywhere: depth alone narrows it.
-  float startDepth = SCREEN_DISTANCE_FROM_CAMERA * width / startWidth, bottomDepth = SCREEN_DISTANCE_FROM_CAMERA * width / bottomWidth;
+  float startDepth = SCREEN_DISTANCE_FROM_CAMERA * width / startWidth,
+        bottomDepth = SCREEN_DISTANCE_FROM_CAMERA * width / bottomWidth;
   float left = (screenWidth - bottomWidth) / 2;
   Vec3 start = eye.ScreenToWorldPoint({screenWidth / 2, startHeight, startDepth});
   Vec3 bottom = eye.ScreenToWorldPoint({screenWidth / 2, 0, bottomDepth});
-  Vec3 bottomLeft = eye.ScreenToWorldPoint({left, 0, bottomDepth}), bottomRight = eye.ScreenToWorldPoint({screenWidth - left, 0, bottomDepth});
+  Vec3 bottomLeft = eye.ScreenToWorldPoint({left, 0, bottomDepth}),
+       bottomRight = eye.ScreenToWorldPoint({screenWidth - left, 0, bottomDepth});
 
   track.Spline = TrackSpline().AddPoints(std::array{start, bottom});
   float rise = start.y - bottom.y, depth = start.z - bottom.z;

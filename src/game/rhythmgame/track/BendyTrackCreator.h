@@ -18,7 +18,7 @@ struct TrackLayout {
   float BendStartProgress = 0, BendEndProgress = 0;
   float BendStrengthMultiplier = 0;
   float PerfectZoneMaxPercentageOfIndent = 0, PerfectZoneMinPercentageOfIndent = 0;
-  int ForcePerfectBarColorToStreakIndex = -1;  // -1: the bar follows the streak
+  int ForcePerfectBarColorToStreakIndex = -1;                // -1: the bar follows the streak
   float TimeForInteractionToTravelFromVisibleToPerfect = 0;  // seconds
 };
 

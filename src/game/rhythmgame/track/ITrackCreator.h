@@ -11,7 +11,8 @@ enum class TrackGenerationTimingType { TimeForTravel, BeatsPerHeight, SpeedForTr
 class ITrackCreator {
  public:
   virtual ~ITrackCreator() = default;
-  virtual void PopulateTrackSplineData(TrackSplineData& trackSplineData, const Ref<Camera>& camera = {}) = 0;  // none: the song's
+  // none: the song's
+  virtual void PopulateTrackSplineData(TrackSplineData& trackSplineData, const Ref<Camera>& camera = {}) = 0;
   virtual float InteractionVisualAreaHeightToWidthRatio() const = 0;  // of a note, to the width of its lane
   virtual TrackGenerationTimingType TimingType() const = 0;
   virtual float NumberOfBeatsBetweenVisibleAndPerfect() const = 0;  // for BeatsPerHeight

@@ -63,7 +63,8 @@ TEST_F(LanesTest, ANoteLeavesTheScreenAtTheSpeedItCame) {
   EXPECT_FLOAT_EQ(lanes->DefaultTimeForBeatBetweenVisibleAndPerfect, 2);
   EXPECT_NEAR(lanes->DefaultTimeForBeatBetweenPerfectAndBottomOfScreen, 0.7778, 1e-4);
   float note = 1.4f * 2 * 1.2f;  // world units; nothing configured: 1.4 times a note
-  EXPECT_NEAR(lanes->SplineProgressForOverlayStart - lanes->SplineProgressForOverlayEnd, note / track->Spline.TotalLength(), 1e-6);
+  EXPECT_NEAR(lanes->SplineProgressForOverlayStart - lanes->SplineProgressForOverlayEnd,
+              note / track->Spline.TotalLength(), 1e-6);
 }
 
 TEST_F(LanesTest, MeshesHaveMorePointsWhereTheTrackIsFarAway) {

@@ -13,14 +13,16 @@ static config::SongGenreTemplate* GenreOf(const config::SongTemplate* song) {
   return tags.empty() ? nullptr : logic::GetGenreTemplate(tags[0]);
 }
 
-Ptr<RhythmGameTrackSkinProvider::TrackSkin> RhythmGameTrackSkinProvider::CalculateTrackSkin(const logic::GameSetup& gameSetup, logic::UserTrackSkins* userTrackSkins) {
+Ptr<RhythmGameTrackSkinProvider::TrackSkin> RhythmGameTrackSkinProvider::CalculateTrackSkin(
+    const logic::GameSetup& gameSetup, logic::UserTrackSkins* userTrackSkins) {
   if (!gameSetup.BeatMap) return nullptr;
   if (gameSetup.TrackSkinOverride) return gameSetup.TrackSkinOverride;
   if (const auto* genre = GenreOf(gameSetup.BeatMap->Song()); userTrackSkins && genre)
     if (TrackSkin* selected = userTrackSkins->GetSelectedTrackSkinForGenre(genre)) return selected;
   auto plain = New<TrackSkin>();
   plain->showSongAlbumArt = true;
-  plain->perfectBarTintable = true;  // without pictures the built-in ones are seen, which are white for the song's colours
+  // without pictures the built-in ones are seen, which are white for the song's colours
+  plain->perfectBarTintable = true;
   return plain;
 }
 

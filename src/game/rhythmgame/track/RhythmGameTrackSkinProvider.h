@@ -1,7 +1,10 @@
 #pragma once
 #include "model/liveopstrackskinconfig.h"
 
-namespace lumaro::logic { class GameSetup; class UserTrackSkins; }
+namespace lumaro::logic {
+class GameSetup;
+class UserTrackSkins;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

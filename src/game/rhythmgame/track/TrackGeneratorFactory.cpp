@@ -1,7 +1,7 @@
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
 
-#include "game/rhythmgame/track/BendyTrackCreator.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
+#include "game/rhythmgame/track/BendyTrackCreator.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
@@ -10,33 +10,48 @@ static constexpr const char* kChannel = "Game";
 
 // A wide track with its perfect line well up the screen.
 static TrackLayout Lumaro() {
-  return {.ScreenWidthPercentageAtStart = 0.7f, .ScreenHeightPercentageAtStart = 0.83f, .ScreenHeightPercentageOfPerfect = 0.28f,
-          .ScreenWidthPercentageOfEndPoint = 0.95f, .ScreenHeightPercentageOfEndPoint = 0.106f,
-          .FadeStartProgress = 0.196f, .FadeEndProgress = 0.027f,
-          .BendStartProgress = 0.25f, .BendEndProgress = 0, .BendStrengthMultiplier = 1,
-          .PerfectZoneMaxPercentageOfIndent = 0, .PerfectZoneMinPercentageOfIndent = 0.4f,
-          .ForcePerfectBarColorToStreakIndex = -1, .TimeForInteractionToTravelFromVisibleToPerfect = 2};
+  return {
+      .ScreenWidthPercentageAtStart = 0.7f,
+      .ScreenHeightPercentageAtStart = 0.83f,
+      .ScreenHeightPercentageOfPerfect = 0.28f,
+      .ScreenWidthPercentageOfEndPoint = 0.95f,
+      .ScreenHeightPercentageOfEndPoint = 0.106f,
+      .FadeStartProgress = 0.196f,
+      .FadeEndProgress = 0.027f,
+      .BendStartProgress = 0.25f,
+      .BendEndProgress = 0,
+      .BendStrengthMultiplier = 1,
+      .PerfectZoneMaxPercentageOfIndent = 0,
+      .PerfectZoneMinPercentageOfIndent = 0.4f,
+      .ForcePerfectBarColorToStreakIndex = -1,
+      .TimeForInteractionToTravelFromVisibleToPerfect = 2};
 }
 
 // Narrow at the top, strongly bent, with a low perfect line.
 static TrackLayout Rondel() {
-  return {.ScreenWidthPercentageAtStart = 0.4f, .ScreenHeightPercentageAtStart = 0.83f, .ScreenHeightPercentageOfPerfect = 0.15f,
-          .ScreenWidthPercentageOfEndPoint = 1, .ScreenHeightPercentageOfEndPoint = 0.106f,
-          .FadeStartProgress = 0.242f, .FadeEndProgress = 0.027f,
-          .BendStartProgress = 0.535f, .BendEndProgress = 0, .BendStrengthMultiplier = 1.47f,
-          .PerfectZoneMaxPercentageOfIndent = 0.4f, .PerfectZoneMinPercentageOfIndent = 1,
-          .ForcePerfectBarColorToStreakIndex = 0, .TimeForInteractionToTravelFromVisibleToPerfect = 2};
+  return {
+      .ScreenWidthPercentageAtStart = 0.4f,
+      .ScreenHeightPercentageAtStart = 0.83f,
+      .ScreenHeightPercentageOfPerfect = 0.15f,
+      .ScreenWidthPercentageOfEndPoint = 1,
+      .ScreenHeightPercentageOfEndPoint = 0.106f,
+      .FadeStartProgress = 0.242f,
+      .FadeEndProgress = 0.027f,
+      .BendStartProgress = 0.535f,
+      .BendEndProgress = 0,
+      .BendStrengthMultiplier = 1.47f,
+      .PerfectZoneMaxPercentageOfIndent = 0.4f,
+      .PerfectZoneMinPercentageOfIndent = 1,
+      .ForcePerfectBarColorToStreakIndex = 0,
+      .TimeForInteractionToTravelFromVisibleToPerfect = 2};
 }
 
 static TrackLayout LayoutOf(eTrackCreatorType type) {
-  TrackLayout layout = type >= eTrackCreatorType::Rondel && type <= eTrackCreatorType::RondelDeluxe ? Rondel() : Lumaro();
+  TrackLayout layout =
+      type >= eTrackCreatorType::Rondel && type <= eTrackCreatorType::RondelDeluxe ? Rondel() : Lumaro();
   switch (type) {
-    case eTrackCreatorType::RondelSlow:
-      layout.TimeForInteractionToTravelFromVisibleToPerfect = 3;
-      break;
-    case eTrackCreatorType::RondelMedium:
-      layout.TimeForInteractionToTravelFromVisibleToPerfect = 2.5f;
-      break;
+    case eTrackCreatorType::RondelSlow: layout.TimeForInteractionToTravelFromVisibleToPerfect = 3; break;
+    case eTrackCreatorType::RondelMedium: layout.TimeForInteractionToTravelFromVisibleToPerfect = 2.5f; break;
     case eTrackCreatorType::RondelWider:
       layout.ScreenWidthPercentageAtStart = 0.45f;
       layout.ScreenWidthPercentageOfEndPoint = 1.1f;
@@ -56,8 +71,7 @@ static TrackLayout LayoutOf(eTrackCreatorType type) {
       layout.ScreenHeightPercentageOfPerfect = 0.15f;
       layout.BendStartProgress = 0;
       break;
-    default:
-      break;
+    default: break;
   }
   return layout;
 }
@@ -72,12 +86,17 @@ Ref<ITrackCreator> TrackGeneratorFactory::GetTrackCreatorForBeatmap(const config
   return CreateForType(GetTrackCreatorTypeForBeatmap(beatmapTemplate, gameConfig));
 }
 
-eTrackCreatorType TrackGeneratorFactory::GetTrackCreatorTypeForBeatmap(const config::BeatmapTemplate* beatmapTemplate, const config::GameConfig* content) {
+eTrackCreatorType TrackGeneratorFactory::GetTrackCreatorTypeForBeatmap(
+    const config::BeatmapTemplate* beatmapTemplate, const config::GameConfig* content) {
   if (!content) return DEFAULT_TRACK_CREATOR;
   std::string_view text;
   switch (logic::GetBeatmapType(beatmapTemplate)) {
-    case config::BeatmapVariantType::Regular: text = VantorGameConfigExtensions::GetExtension_TrackCreator_Regular(content); break;
-    case config::BeatmapVariantType::Promode: text = VantorGameConfigExtensions::GetExtension_TrackCreator_Promode(content); break;
+    case config::BeatmapVariantType::Regular:
+      text = VantorGameConfigExtensions::GetExtension_TrackCreator_Regular(content);
+      break;
+    case config::BeatmapVariantType::Promode:
+      text = VantorGameConfigExtensions::GetExtension_TrackCreator_Promode(content);
+      break;
   }
   std::optional<eTrackCreatorType> type = EnumFromContent<eTrackCreatorType>(text);
   if (type) Logger::LogCh(kChannel, "TrackCreator: Parsed", text, "into eTrackCreatorType", EnumName(*type));

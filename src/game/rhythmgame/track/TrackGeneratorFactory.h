@@ -14,7 +14,8 @@ class TrackGeneratorFactory final : public Object {
   static constexpr eTrackCreatorType DEFAULT_TRACK_CREATOR = eTrackCreatorType::Lumaro;
 
   Ref<ITrackCreator> GetTrackCreatorForBeatmap(const config::BeatmapTemplate* beatmapTemplate);
-  static eTrackCreatorType GetTrackCreatorTypeForBeatmap(const config::BeatmapTemplate* beatmapTemplate, const config::GameConfig* content);
+  static eTrackCreatorType GetTrackCreatorTypeForBeatmap(
+      const config::BeatmapTemplate* beatmapTemplate, const config::GameConfig* content);
   Ref<ITrackCreator> CreateForType(eTrackCreatorType type);  // a new one each time
 
  private:

@@ -38,7 +38,8 @@ TrackSpline& TrackSpline::AddCatmulRomPoints(std::span<const Vec3> controlPoints
     // The start of the next piece closes this one; only the last has to reach its own end.
     float step = 1 / static_cast<float>(i + 1 == last ? resolution - 1 : resolution);
     for (int sample = 0; sample < resolution; ++sample)
-      splinePoints.push_back(Evaluate(start, end, (end - before) * 0.5f, (after - start) * 0.5f, static_cast<float>(sample) * step));
+      splinePoints.push_back(
+          Evaluate(start, end, (end - before) * 0.5f, (after - start) * 0.5f, static_cast<float>(sample) * step));
   }
   UpdateLengthsAndDirections();
   return *this;
@@ -77,7 +78,9 @@ TrackSpline::PointAtProgressResult TrackSpline::GetPointAtProgress(float progres
   return result;
 }
 
-TrackSplinePoint TrackSpline::GetPointAtLength(float length) const { return FindPoint(std::clamp(length, 0.0f, totalLength)).SplinePoint; }
+TrackSplinePoint TrackSpline::GetPointAtLength(float length) const {
+  return FindPoint(std::clamp(length, 0.0f, totalLength)).SplinePoint;
+}
 
 TrackSpline::PointAtProgressResult TrackSpline::FindPoint(float target) const {
   if (splinePoints.empty()) return {};
@@ -96,11 +99,12 @@ TrackSpline::PointAtProgressResult TrackSpline::FindPoint(float target) const {
   }
   int a = std::max(0, k - 1);
   float piece = lengths[k] - lengths[a], fraction = (target - lengths[a]) / piece;
-  PointAtProgressResult result{.SplinePoint = splinePoints[a],
-                               .DistanceToNextPoint = (1 - fraction) * piece,
-                               .DistanceFromPreviousPoint = fraction * piece,
-                               .CurrentSplinePointIndex = a,
-                               .PercentToNextSplinePoint = fraction};
+  PointAtProgressResult result{
+      .SplinePoint = splinePoints[a],
+      .DistanceToNextPoint = (1 - fraction) * piece,
+      .DistanceFromPreviousPoint = fraction * piece,
+      .CurrentSplinePointIndex = a,
+      .PercentToNextSplinePoint = fraction};
   result.SplinePoint.position = Mix(splinePoints[a].position, splinePoints[k].position, fraction);
   result.SplinePoint.alpha = Mix(splinePoints[a].alpha, splinePoints[k].alpha, fraction);
   result.SplinePoint.progress = Mix(splinePoints[a].progress, splinePoints[k].progress, fraction);
@@ -109,7 +113,10 @@ TrackSpline::PointAtProgressResult TrackSpline::FindPoint(float target) const {
 
 float TrackSpline::GetClosestProgressToPosition(Vec3 position) const {
   if (splinePoints.size() < 2) return 0;
-  auto distance = [&](std::size_t i) { Vec3 to = splinePoints[i].position - position; return Dot(to, to); };
+  auto distance = [&](std::size_t i) {
+    Vec3 to = splinePoints[i].position - position;
+    return Dot(to, to);
+  };
   std::size_t nearest = 0, last = splinePoints.size() - 1;
   for (std::size_t i = 1; i <= last; ++i)
     if (distance(i) <= distance(nearest)) nearest = i;
@@ -135,19 +142,23 @@ void TrackSpline::ApplyFadeValues(float fadeStartProgress, float fadeEndProgress
 
 Vec3 TrackSpline::CalculatePosition(Vec3 start, Vec3 end, Vec3 tanPoint1, Vec3 tanPoint2, float t) {
   float t2 = t * t, t3 = t2 * t;
-  return start * (2 * t3 - 3 * t2 + 1) + tanPoint1 * (t3 - 2 * t2 + t) + end * (3 * t2 - 2 * t3) + tanPoint2 * (t3 - t2);
+  return start * (2 * t3 - 3 * t2 + 1) + tanPoint1 * (t3 - 2 * t2 + t) + end * (3 * t2 - 2 * t3) +
+         tanPoint2 * (t3 - t2);
 }
 
 Vec3 TrackSpline::CalculateTangent(Vec3 start, Vec3 end, Vec3 tanPoint1, Vec3 tanPoint2, float t) {
   float t2 = t * t;
-  return DirectionOf(start * (6 * t2 - 6 * t) + tanPoint1 * (3 * t2 - 4 * t + 1) + end * (6 * t - 6 * t2) + tanPoint2 * (3 * t2 - 2 * t));
+  return DirectionOf(start * (6 * t2 - 6 * t) + tanPoint1 * (3 * t2 - 4 * t + 1) + end * (6 * t - 6 * t2) +
+                     tanPoint2 * (3 * t2 - 2 * t));
 }
 
 Vec3 TrackSpline::NormalFromTangent(Vec3 tangent) { return DirectionOf(Cross(tangent, {-1, 0, 0})) * 0.5f; }
 
 TrackSplinePoint TrackSpline::Evaluate(Vec3 start, Vec3 end, Vec3 tanPoint1, Vec3 tanPoint2, float t) {
   Vec3 tangent = CalculateTangent(start, end, tanPoint1, tanPoint2, t);
-  return {.position = CalculatePosition(start, end, tanPoint1, tanPoint2, t), .tangent = tangent, .normal = NormalFromTangent(tangent)};
+  return {.position = CalculatePosition(start, end, tanPoint1, tanPoint2, t),
+          .tangent = tangent,
+          .normal = NormalFromTangent(tangent)};
 }
 
 Vec3 TrackSpline::FindNearestPointOnLine(Vec3 lineStart, Vec3 lineEnd, Vec3 point) {

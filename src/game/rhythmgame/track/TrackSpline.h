@@ -6,8 +6,8 @@ namespace lumaro {
 // The unit vector along v. What is too short to have a direction gives zero.
 Vec3 DirectionOf(Vec3 v);
 
-// The line along which the track and everything on it is placed. Progress runs by length, from 0 at the first point to 1
-// at the last; before and beyond them the line goes on straight.
+// The line along which the track and everything on it is placed. Progress runs by length, from 0 at the first point to
+// 1 at the last; before and beyond them the line goes on straight.
 class TrackSpline final {
  public:
   struct TrackSplinePoint {
@@ -22,13 +22,14 @@ class TrackSpline final {
   struct PointAtProgressResult {
     TrackSplinePoint SplinePoint;
     float DistanceToNextPoint = 0, DistanceFromPreviousPoint = 0;
-    int ExactSplinePointIndex = -1;    // -1: between two points
-    int CurrentSplinePointIndex = 0;   // the point at or before the result
+    int ExactSplinePointIndex = -1;      // -1: between two points
+    int CurrentSplinePointIndex = 0;     // the point at or before the result
     float PercentToNextSplinePoint = 0;  // 0 to 1
   };
 
   TrackSpline& AddPoints(std::span<const Vec3> points);
-  TrackSpline& AddCatmulRomPoints(std::span<const Vec3> controlPoints, int resolution);  // so many samples for each piece
+  // so many samples for each piece
+  TrackSpline& AddCatmulRomPoints(std::span<const Vec3> controlPoints, int resolution);
 
   PointAtProgressResult GetPointAtProgress(float progress) const;
   TrackSplinePoint GetPointAtLength(float length) const;  // stays between the ends

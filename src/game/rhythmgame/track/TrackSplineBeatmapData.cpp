@@ -6,14 +6,16 @@
 
 namespace lumaro {
 
-void TrackSplineBeatmapData::PopulateTrackSplineBeatmapData(const TrackSplineData& track, const BeatmapInstance& beatmapInstance) {
+void TrackSplineBeatmapData::PopulateTrackSplineBeatmapData(
+    const TrackSplineData& track, const BeatmapInstance& beatmapInstance) {
   const ITrackCreator& creator = *track.TrackCreator;
   NumLanes = std::max(beatmapInstance.NumLanes(), MIN_NUM_LANES);
   fullTrackWidth = track.FullTrackWidth();
   LaneWidth = fullTrackWidth / static_cast<float>(NumLanes);
   laneCenterOffsetWidthMultipliers.clear();
   for (int lane = 0; lane < NumLanes; ++lane)
-    laneCenterOffsetWidthMultipliers.push_back(static_cast<float>(2 * lane - NumLanes + 1) / static_cast<float>(2 * NumLanes));
+    laneCenterOffsetWidthMultipliers.push_back(
+        static_cast<float>(2 * lane - NumLanes + 1) / static_cast<float>(2 * NumLanes));
 
   float toPerfect = track.SplineProgressOfPerfect - track.SplineProgressOfVisibleStart;
   switch (creator.TimingType()) {
@@ -21,25 +23,29 @@ void TrackSplineBeatmapData::PopulateTrackSplineBeatmapData(const TrackSplineDat
       DefaultTimeForBeatBetweenVisibleAndPerfect = track.TimeForInteractionToTravelFromVisibleToPerfect;
       break;
     case TrackGenerationTimingType::BeatsPerHeight:
-      DefaultTimeForBeatBetweenVisibleAndPerfect = creator.NumberOfBeatsBetweenVisibleAndPerfect() * beatmapInstance.BeatIndexToSeconds();
+      DefaultTimeForBeatBetweenVisibleAndPerfect =
+          creator.NumberOfBeatsBetweenVisibleAndPerfect() * beatmapInstance.BeatIndexToSeconds();
       break;
     case TrackGenerationTimingType::SpeedForTravel:
       DefaultTimeForBeatBetweenVisibleAndPerfect = toPerfect * track.Spline.TotalLength() / creator.SpeedOfMovement();
       break;
   }
   float progressPerSecond = toPerfect / DefaultTimeForBeatBetweenVisibleAndPerfect;
-  DefaultTimeForBeatBetweenPerfectAndBottomOfScreen = (track.SplineProgressOfVisibleEnd - track.SplineProgressOfPerfect) / progressPerSecond;
+  DefaultTimeForBeatBetweenPerfectAndBottomOfScreen =
+      (track.SplineProgressOfVisibleEnd - track.SplineProgressOfPerfect) / progressPerSecond;
 
   float tweak = gameConfig->FtueConfig ? gameConfig->FtueConfig->gameplayGradientSizeTweak : 0;
   if (tweak == 0) tweak = 1.4f;
-  float halfNote = tweak * (LaneWidth * creator.InteractionVisualAreaHeightToWidthRatio()) * 0.5f / track.Spline.LengthPerSplineProgress();
+  float halfNote = tweak * (LaneWidth * creator.InteractionVisualAreaHeightToWidthRatio()) * 0.5f /
+                   track.Spline.LengthPerSplineProgress();
   SplineProgressForOverlayStart = track.SplineProgressOfPerfect + halfNote;
   SplineProgressForOverlayEnd = track.SplineProgressOfPerfect - halfNote;
   DefaultTimeBetweenPerfectAndSplineProgressForOverlayStart = halfNote / progressPerSecond;
   DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd = halfNote / progressPerSecond;
 }
 
-Vec3 TrackSplineBeatmapData::GetInteractionPointOnLane(const TrackSpline::TrackSplinePoint& point, int laneIndex) const {
+Vec3 TrackSplineBeatmapData::GetInteractionPointOnLane(
+    const TrackSpline::TrackSplinePoint& point, int laneIndex) const {
   return point.position + point.side * (GetTrackWidthMultiplierForLaneCenter(laneIndex) * fullTrackWidth);
 }
 

@@ -6,8 +6,10 @@ namespace lumaro {
 
 class BeatmapInstance;
 
-// The lanes of a beatmap on the track, and how long its notes travel. A note with the perfect time T is at song time t at
-//   SplineProgressOfPerfect + (t - T) * (SplineProgressOfPerfect - SplineProgressOfVisibleStart) / (travel time * the note's modifier)
+// The lanes of a beatmap on the track, and how long its notes travel. A note with the perfect time T is at song time t
+// at
+//   SplineProgressOfPerfect + (t - T) * (SplineProgressOfPerfect - SplineProgressOfVisibleStart) / (travel time * the
+//   note's modifier)
 class TrackSplineBeatmapData final : public Object {
  public:
   static constexpr int MIN_NUM_LANES = 3;
@@ -21,10 +23,13 @@ class TrackSplineBeatmapData final : public Object {
 
   // A band around the perfect line, about as tall as a note. Its start lies nearer to the player than its end.
   float SplineProgressForOverlayStart = 0, SplineProgressForOverlayEnd = 0;
-  float DefaultTimeBetweenPerfectAndSplineProgressForOverlayStart = 0, DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd = 0;
+  float DefaultTimeBetweenPerfectAndSplineProgressForOverlayStart = 0,
+        DefaultTimeBetweenPerfectAndSplineProgressForOverlayEnd = 0;
 
   // From the track's middle to the lane's, as a fraction of the track's width; negative is left.
-  float GetTrackWidthMultiplierForLaneCenter(int laneIndex) const { return laneCenterOffsetWidthMultipliers.at(laneIndex); }
+  float GetTrackWidthMultiplierForLaneCenter(int laneIndex) const {
+    return laneCenterOffsetWidthMultipliers.at(laneIndex);
+  }
   Vec3 GetInteractionPointOnLane(const TrackSpline::TrackSplinePoint& point, int laneIndex) const;
   int GetLaneIndexFromOffset(float offset) const;  // of the nearest lane; a tie: the left one; -1 without lanes
 

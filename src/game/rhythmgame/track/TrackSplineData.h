@@ -6,8 +6,9 @@ namespace lumaro {
 
 class ITrackCreator;
 
-// Where the track lies in the world, and what happens where on it. Progress runs from 0 at the far end to 1 at the bottom
-// of the screen. The track is straight: only the shaders bend what is drawn. A track creator fills it, once for each track.
+// Where the track lies in the world, and what happens where on it. Progress runs from 0 at the far end to 1 at the
+// bottom of the screen. The track is straight: only the shaders bend what is drawn. A track creator fills it, once for
+// each track.
 class TrackSplineData final : public Object {
  public:
   static constexpr float PIXELS_PER_TRACK_WIDTH = 768;
@@ -29,15 +30,18 @@ class TrackSplineData final : public Object {
   float PixelsPerUnit() const { return pixelsPerUnit; }  // of art that is drawn 768 pixels wide for the whole track
 
   TrackSpline::TrackSplinePoint CalculatePositionAndOrientOnSpline(float splineProgress) const;
-  // Looking towards the far end. The side offset goes along the world's x axis. Returns the point itself, without offsets.
-  TrackSpline::TrackSplinePoint PositionAndOrientTransformOnSpline(float splineProgress, float sideOffset, float upOffset, Transform& transform) const;
+  // Looking towards the far end. The side offset goes along the world's x axis. Returns the point itself, without
+  // offsets.
+  TrackSpline::TrackSplinePoint PositionAndOrientTransformOnSpline(
+      float splineProgress, float sideOffset, float upOffset, Transform& transform) const;
   TrackSpline::TrackSplinePoint PositionAndOrientTransformOnSpline(float splineProgress, Transform& transform) const {
     return PositionAndOrientTransformOnSpline(splineProgress, 0, 0, transform);
   }
 
   // For meshes: densest at the far end, where perspective shrinks the track most.
   std::vector<TrackSpline::TrackSplinePoint> GetPointsBestToVisuallyRepresentTrack(int numPoints) const;
-  std::vector<TrackSpline::TrackSplinePoint> GetPointsBestToVisuallyRepresentTrack(int numPoints, float startFraction, float endFraction) const;
+  std::vector<TrackSpline::TrackSplinePoint> GetPointsBestToVisuallyRepresentTrack(
+      int numPoints, float startFraction, float endFraction) const;
 
  private:
   float fullTrackWidth = 0, pixelsPerUnit = 0;

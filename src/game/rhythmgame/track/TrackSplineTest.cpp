@@ -6,7 +6,11 @@ namespace lumaro {
 
 TEST(TrackSpline, GoesOnStraightBeyondItsEnds) {
   TrackSpline spline = TrackSpline().AddPoints(std::array{Vec3{0, 0, 10}, Vec3{0, 0, 0}});
-  const struct { float progress; Vec3 position; int exact; } cases[] = {
+  const struct {
+    float progress;
+    Vec3 position;
+    int exact;
+  } cases[] = {
       {0, {0, 0, 10}, 0}, {0.5f, {0, 0, 5}, -1}, {1, {0, 0, 0}, 1}, {-0.1f, {0, 0, 11}, -1}, {1.2f, {0, 0, -2}, -1}};
   for (auto& c : cases) {
     auto found = spline.GetPointAtProgress(c.progress);

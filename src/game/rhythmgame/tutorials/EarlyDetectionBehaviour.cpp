@@ -11,7 +11,8 @@ using StateType = GameController::StateType;
 void EarlyDetectionBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, bool isBlockedByOtherBehaviour) {
   if (isBlockedByOtherBehaviour) return;
   const config::FtueConfig& ftue = *gameConfig->FtueConfig;
-  bool early = event.ScoreType == ftue.gameplayEarlyTutorialScore && event.Timing() == ScoreRecordedEvent::ScoreTiming::early;
+  bool early =
+      event.ScoreType == ftue.gameplayEarlyTutorialScore && event.Timing() == ScoreRecordedEvent::ScoreTiming::early;
   earlyCombo = early ? earlyCombo + 1 : 0;
   if (!early || earlyCombo < ftue.gameplayEarlyTutorialTriggersAt) return;
 
@@ -20,12 +21,20 @@ void EarlyDetectionBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, boo
   overlay.Say(TutorialOverlayUse::TextInstruction::Instructions_PerfectZone);
   report.Lesson(5, "tap.correction.overlay");
   if (ftue.gameplayBlockAndStopForEarlyTaps) gameBehaviourOptions->BlockAndStop = true;
-  overlayCountdownDuration = ftue.gameplayBlockAndStopForEarlyTaps ? ftue.gameplayEarlyTutorialOverlayDuration : ftue.gameplayNoBlockAndStopForEarlyTapsTextDuration;
-  currentState = ftue.gameplayBlockAndStopForEarlyTaps ? ProgressState::WaitingForBlockAndDropComplete : ProgressState::WaitingForHideOverlay;
+  overlayCountdownDuration =
+      ftue.gameplayBlockAndStopForEarlyTaps
+          ? ftue.gameplayEarlyTutorialOverlayDuration
+          : ftue.gameplayNoBlockAndStopForEarlyTapsTextDuration;
+  currentState =
+      ftue.gameplayBlockAndStopForEarlyTaps
+          ? ProgressState::WaitingForBlockAndDropComplete
+          : ProgressState::WaitingForHideOverlay;
 }
 
 void EarlyDetectionBehaviour::StateChanged(const GameControllerStateChangedEvent& event, bool) {
-  if (currentState == ProgressState::WaitingForBlockAndDropComplete && event.NewState == StateType::WaitingForInputOnInteractions) currentState = ProgressState::WaitingForPlay;
+  if (currentState == ProgressState::WaitingForBlockAndDropComplete &&
+      event.NewState == StateType::WaitingForInputOnInteractions)
+    currentState = ProgressState::WaitingForPlay;
   else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
     overlay.SayNothing();
     currentState = ProgressState::WaitingForHideOverlay;
@@ -33,7 +42,9 @@ void EarlyDetectionBehaviour::StateChanged(const GameControllerStateChangedEvent
 }
 
 void EarlyDetectionBehaviour::Tick(const InteractionSnapshotData& data, bool) {
-  if (currentState != ProgressState::WaitingForHideOverlay || (overlayCountdown += data.DeltaTime) <= overlayCountdownDuration) return;
+  if (currentState != ProgressState::WaitingForHideOverlay ||
+      (overlayCountdown += data.DeltaTime) <= overlayCountdownDuration)
+    return;
   overlay.Hide();
   overlay.SayNothing();
   overlayCountdown = 0;
@@ -41,7 +52,8 @@ void EarlyDetectionBehaviour::Tick(const InteractionSnapshotData& data, bool) {
 }
 
 std::string EarlyDetectionBehaviour::Debug_PrintOutState() const {
-  return Concat("EarlyDetectionBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo);
+  return Concat("EarlyDetectionBehaviour currentState:", EnumName(currentState),
+                ", overlayCountdown:", overlayCountdown, ", earlyCombo:", earlyCombo);
 }
 
 }  // namespace lumaro

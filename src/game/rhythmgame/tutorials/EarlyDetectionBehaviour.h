@@ -14,7 +14,12 @@ class EarlyDetectionBehaviour final : public IGameBehaviour {
   std::string Debug_PrintOutState() const override;
 
  private:
-  enum class ProgressState { WaitingForEarlyCombo, WaitingForBlockAndDropComplete, WaitingForPlay, WaitingForHideOverlay };
+  enum class ProgressState {
+    WaitingForEarlyCombo,
+    WaitingForBlockAndDropComplete,
+    WaitingForPlay,
+    WaitingForHideOverlay
+  };
 
   Inject<config::GameConfig> gameConfig;
   Inject<GameBehaviourOptions> gameBehaviourOptions;

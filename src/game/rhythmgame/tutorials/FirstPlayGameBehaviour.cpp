@@ -15,10 +15,14 @@ void FirstPlayGameBehaviour::OnInjected() {
   const config::FtueConfig& ftue = *gameConfig->FtueConfig;
   float beat = beatmapPlayer->BeatIndexToSeconds();
   overlayDuration = beat * static_cast<float>(ftue.gameplayFirstSongInteractiveOverlayBeats);
-  constexpr Text kCountdown[] = {Text::Countdown_TapNow, Text::Countdown_1, Text::Countdown_2, Text::Countdown_3, Text::Countdown_4, Text::Countdown_5};
+  constexpr Text kCountdown[] = {
+      Text::Countdown_TapNow, Text::Countdown_1, Text::Countdown_2,
+      Text::Countdown_3,      Text::Countdown_4, Text::Countdown_5};
   for (int i = 0; i < std::min(6, ftue.gameplayCountdownMaxCount + 1); ++i)
-    countdownData.push_back({ftue.gameplayCountdownTimeOffset + beat * static_cast<float>(i * ftue.gameplayCountdownNumBeats) + (i == 0 ? ftue.gameplayCountdownTapNowTimeOffset : 0),
-                             kCountdown[i]});
+    countdownData.push_back(
+        {ftue.gameplayCountdownTimeOffset + beat * static_cast<float>(i * ftue.gameplayCountdownNumBeats) +
+             (i == 0 ? ftue.gameplayCountdownTapNowTimeOffset : 0),
+         kCountdown[i]});
 }
 
 void FirstPlayGameBehaviour::Initialise(bool softFailEnabled) {
@@ -33,7 +37,8 @@ void FirstPlayGameBehaviour::StateChanged(const GameControllerStateChangedEvent&
     gameBehaviourOptions->BlockAndStop = true;
     gameBehaviourOptions->FailOnWrongTap = false;
     currentState = ProgressState::WaitingForPause;
-  } else if (currentState == ProgressState::WaitingForPause && event.NewState == StateType::WaitingForInputOnInteractions) {
+  } else if (currentState == ProgressState::WaitingForPause &&
+             event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Say(Text::Countdown_TapNow);
     currentState = ProgressState::WaitingForTap;
   } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::Playing) {
@@ -50,12 +55,14 @@ void FirstPlayGameBehaviour::ScoreRecorded(const ScoreRecordedEvent& event, bool
 void FirstPlayGameBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   lastTickSongTime = data.SongTime;
   const auto& notes = gameInteractionController->Interactions();
-  if (currentState == ProgressState::WaitingForPause && !notes.empty() && notes[0]->IsBeingHandled()) {  // hit before the song stopped
+  // hit before the song stopped
+  if (currentState == ProgressState::WaitingForPause && !notes.empty() && notes[0]->IsBeingHandled()) {
     overlay.SayNothing();
     currentState = ProgressState::WaitingForHideOverlay;
     FindNextCountdownInteraction(lastTickSongTime);
   }
-  if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > overlayDuration && IsCountdownFinished()) {
+  if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > overlayDuration &&
+      IsCountdownFinished()) {
     overlay.Hide();
     if (rewindOnMissForDurationOnly) gameBehaviourOptions->RewindOnMiss = false;
     currentState = ProgressState::Complete;
@@ -71,7 +78,8 @@ void FirstPlayGameBehaviour::UpdateCountdown(double songTime) {
     return;
   }
   float timeToNext = static_cast<float>(countdownNextInteraction->Info().StartExecuteTime - songTime);
-  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds()) return overlay.SayNothing();
+  if (timeToNext <= -gameConfig->FtueConfig->gameplayCountdownMissBeatMultiple * beatmapPlayer->BeatIndexToSeconds())
+    return overlay.SayNothing();
   for (const CountdownData& step : countdownData)
     if (step.SongTime >= timeToNext) return overlay.Say(step.TextToShow);
 }
@@ -85,10 +93,13 @@ void FirstPlayGameBehaviour::FindNextCountdownInteraction(double after) {
     }
 }
 
-bool FirstPlayGameBehaviour::IsCountdownFinished() const { return countdownTilesTapped >= gameConfig->FtueConfig->gameplayCountdownNumTiles; }
+bool FirstPlayGameBehaviour::IsCountdownFinished() const {
+  return countdownTilesTapped >= gameConfig->FtueConfig->gameplayCountdownNumTiles;
+}
 
 std::string FirstPlayGameBehaviour::Debug_PrintOutState() const {
-  return Concat("FirstPlayGameBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown, ", countdownTilesTapped:", countdownTilesTapped);
+  return Concat("FirstPlayGameBehaviour currentState:", EnumName(currentState), ", overlayCountdown:", overlayCountdown,
+                ", countdownTilesTapped:", countdownTilesTapped);
 }
 
 }  // namespace lumaro

@@ -1,11 +1,11 @@
 #include "game/rhythmgame/tutorials/GameBehaviourController.h"
 
 #include "core/injection/DiInjector.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/tutorials/EarlyDetectionBehaviour.h"
 #include "game/rhythmgame/tutorials/FirstPlayGameBehaviour.h"
 #include "game/rhythmgame/tutorials/GameBehaviourOptions.h"
 #include "game/rhythmgame/tutorials/RewindOnMissBehaviour.h"
-#include "game/config/DeviceSettings.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"
@@ -53,18 +53,25 @@ void GameBehaviourController::ForEach(void (IGameBehaviour::*tell)(const Event&,
   const IGameBehaviour* blocking = nullptr;
   for (const Ref<IGameBehaviour>& behaviour : behaviours)
     if (!blocking && behaviour->BlockOtherBehaviours()) blocking = behaviour.get();
-  for (std::size_t i = 0; i < behaviours.size(); ++i) ((*behaviours[i]).*tell)(event, blocking && behaviours[i] != blocking);
+  for (std::size_t i = 0; i < behaviours.size(); ++i)
+    ((*behaviours[i]).*tell)(event, blocking && behaviours[i] != blocking);
 }
 
-void GameBehaviourController::OnStateChanged(const GameControllerStateChangedEvent& event) { ForEach(&IGameBehaviour::StateChanged, event); }
-void GameBehaviourController::OnScoreRecorded(const ScoreRecordedEvent& event) { ForEach(&IGameBehaviour::ScoreRecorded, event); }
+void GameBehaviourController::OnStateChanged(const GameControllerStateChangedEvent& event) {
+  ForEach(&IGameBehaviour::StateChanged, event);
+}
+void GameBehaviourController::OnScoreRecorded(const ScoreRecordedEvent& event) {
+  ForEach(&IGameBehaviour::ScoreRecorded, event);
+}
 void GameBehaviourController::Tick(const InteractionSnapshotData& data) { ForEach(&IGameBehaviour::Tick, data); }
 
 void GameBehaviourController::Debug_PrintOutStates() const {
   const GameBehaviourOptions& options = *gameBehaviourOptions;
-  Logger::LogCh("GameBehaviours", Concat("BlockAndStop:", options.BlockAndStop, " FailOnMiss:", options.FailOnMiss, " RewindOnMiss:", options.RewindOnMiss,
-                                         " FailOnWrongTap:", options.FailOnWrongTap));
-  for (const Ref<IGameBehaviour>& behaviour : behaviours) Logger::LogCh("GameBehaviours", behaviour->Debug_PrintOutState());
+  Logger::LogCh(
+      "GameBehaviours", Concat("BlockAndStop:", options.BlockAndStop, " FailOnMiss:", options.FailOnMiss,
+                               " RewindOnMiss:", options.RewindOnMiss, " FailOnWrongTap:", options.FailOnWrongTap));
+  for (const Ref<IGameBehaviour>& behaviour : behaviours)
+    Logger::LogCh("GameBehaviours", behaviour->Debug_PrintOutState());
 }
 
 }  // namespace lumaro

@@ -5,7 +5,7 @@
 namespace lumaro {
 
 struct InteractionSnapshotData {
-  float DeltaTime = 0;   // seconds; 0 unless the song plays
+  float DeltaTime = 0;  // seconds; 0 unless the song plays
   double SongTime = 0;
 };
 

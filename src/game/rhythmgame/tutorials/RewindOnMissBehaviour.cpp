@@ -25,12 +25,15 @@ void RewindOnMissBehaviour::SetEnabled(bool enabled) {
 void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& event, bool) {
   if (!isEnabled) return;
   bool rewinds = event.NewState == StateType::RewindForMiss;
-  if (rewinds && (currentState == ProgressState::WaitingForMiss || currentState == ProgressState::WaitingForHideOverlay)) {
+  if (rewinds &&
+      (currentState == ProgressState::WaitingForMiss || currentState == ProgressState::WaitingForHideOverlay)) {
     overlayCountdown = 0;
     currentState = ProgressState::WaitingForTap;
-  } else if (currentState == ProgressState::WaitingForTap && event.NewState == StateType::WaitingForInputOnInteractions) {
+  } else if (currentState == ProgressState::WaitingForTap &&
+             event.NewState == StateType::WaitingForInputOnInteractions) {
     overlay.Show(/*fast=*/true);
-    overlay.Say(MissedFeedbackController::GetTextLoc(MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput())));
+    overlay.Say(MissedFeedbackController::GetTextLoc(
+        MissedFeedbackController::CreateMissedFeedbackFTUEData(waitForInput->InteractionsRequiringInput())));
     report.Lesson(4, "tap.after.miss");
     currentState = ProgressState::WaitingForPlay;
   } else if (currentState == ProgressState::WaitingForPlay && event.NewState == StateType::Playing) {
@@ -41,13 +44,17 @@ void RewindOnMissBehaviour::StateChanged(const GameControllerStateChangedEvent& 
 
 void RewindOnMissBehaviour::Tick(const InteractionSnapshotData& data, bool) {
   if (!isEnabled) return;
-  if (currentState == ProgressState::WaitingForHideOverlay && (overlayCountdown += data.DeltaTime) > gameConfig->FtueConfig->gameplayRewindOnMissOverlayDuration) {
+  if (currentState == ProgressState::WaitingForHideOverlay &&
+      (overlayCountdown += data.DeltaTime) > gameConfig->FtueConfig->gameplayRewindOnMissOverlayDuration) {
     overlay.Hide();
     overlayCountdown = 0;
     currentState = ProgressState::WaitingForMiss;
   }
   // Once the first song's lesson is over, misses only cost the streak.
-  const auto* firstPlay = softFail && currentState == ProgressState::WaitingForMiss ? gameBehaviourController->GetGameBehaviour<FirstPlayGameBehaviour>() : nullptr;
+  const auto* firstPlay =
+      softFail && currentState == ProgressState::WaitingForMiss
+          ? gameBehaviourController->GetGameBehaviour<FirstPlayGameBehaviour>()
+          : nullptr;
   if (firstPlay && firstPlay->IsComplete()) SetEnabled(false);
 }
 

@@ -7,14 +7,22 @@ namespace lumaro {
 class TutorialOverlayUse final {
  public:
   using TextInstruction = IRhythmGameTutorialOverlay::TextInstruction;
-  void Show(bool fast) { if (overlay && !token) token = overlay->Show(fast); }
+  void Show(bool fast) {
+    if (overlay && !token) token = overlay->Show(fast);
+  }
   void Hide() {
     if (overlay && token) overlay->Hide(*token);
     token.reset();
   }
-  void Say(TextInstruction text) { if (overlay) overlay->ShowTextInstruction(text, /*hideAllOthers=*/true); }
-  void Say(std::string_view textLoc) { if (overlay) overlay->ShowGenericTextInstruction(textLoc, /*hideAllOthers=*/true); }
-  void SayNothing() { if (overlay) overlay->HideTextInstructions(); }
+  void Say(TextInstruction text) {
+    if (overlay) overlay->ShowTextInstruction(text, /*hideAllOthers=*/true);
+  }
+  void Say(std::string_view textLoc) {
+    if (overlay) overlay->ShowGenericTextInstruction(textLoc, /*hideAllOthers=*/true);
+  }
+  void SayNothing() {
+    if (overlay) overlay->HideTextInstructions();
+  }
 
  private:
   Inject<IRhythmGameTutorialOverlay> overlay{optional};

@@ -1,7 +1,7 @@
 #include "game/rhythmgame/tutorials/TutorialReport.h"
 
-#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

@@ -53,8 +53,9 @@ TEST_F(TutorialTest, TheFirstSongWaitsForItsFirstTap) {
   finger->TouchNow(TouchPhase::Ended, 2);
   finger->PlaySong({});
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(), "'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' 'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' "
-                                     "'Countdown_TapNow' APLUS overlay] APLUS over 500 points, streak 4");
+  EXPECT_EQ(story->Told() + Score(),
+            "'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' 'Countdown_TapNow' APLUS 'Countdown_2' 'Countdown_1' "
+            "'Countdown_TapNow' APLUS overlay] APLUS over 500 points, streak 4");
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name", "notes_perfect_plus"}),
             "3 tap.paused 1, 4 tap.countdown_1 1, 5 tap.countdown_2 1");
 }
@@ -71,7 +72,8 @@ TEST_F(TutorialTest, AMissedNoteComesBackUntilItIsPlayed) {
   finger->TouchNow(TouchPhase::Ended, 2);
   finger->PlaySong({});
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(), "[overlay 'gameplay-fail-ftue-tap-message' APLUS overlay] APLUS over 200 points, streak 2");
+  EXPECT_EQ(story->Told() + Score(),
+            "[overlay 'gameplay-fail-ftue-tap-message' APLUS overlay] APLUS over 200 points, streak 2");
   EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_id", "tutorial_phase_name"}), "4 tap.after.miss");
 }
 
@@ -81,8 +83,11 @@ TEST_F(TutorialTest, WhoKeepsTappingEarlyIsShownThePerfectZone) {
   StartSong();
   finger->PlaySong({.late = -0.1});
   ReachState(State::Results);
-  EXPECT_EQ(story->Told() + Score(), "B [overlay 'Instructions_PerfectZone' B overlay] B [overlay 'Instructions_PerfectZone' B over 250 points, streak 4");
-  EXPECT_EQ(reported->Told("tutorial.progress", {"tutorial_phase_name"}), "tap.correction.overlay, tap.correction.overlay");
+  EXPECT_EQ(
+      story->Told() + Score(),
+      "B [overlay 'Instructions_PerfectZone' B overlay] B [overlay 'Instructions_PerfectZone' B over 250 points, streak 4");
+  EXPECT_EQ(
+      reported->Told("tutorial.progress", {"tutorial_phase_name"}), "tap.correction.overlay, tap.correction.overlay");
 }
 
 }  // namespace lumaro

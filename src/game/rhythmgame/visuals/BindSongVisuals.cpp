@@ -22,7 +22,8 @@ void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, Te
   copies.Bind<RhythmGameMaterialProvider>(song, gameplay.RhythmGameMaterialProvider());
   auto* track = copies.Make<TrackViewBendyRhythmGame>(templates.TrackViewBendy());
   song.Bind<TrackViewBendyRhythmGame>().FromInstance(track).And<IRhythmGameTrack>();
-  if (auto* bursts = track->GetComponentInChildren<HitBursts>(/*includeInactive=*/true)) song.Bind<HitBursts>().FromInstance(bursts);
+  if (auto* bursts = track->GetComponentInChildren<HitBursts>(/*includeInactive=*/true))
+    song.Bind<HitBursts>().FromInstance(bursts);
   copies.Bind<TrackAccuracyTargetRhythmGame>(song, templates.TrackAccuracyView()).And<IRhythmGameAccuracyTarget>();
   copies.Bind<TrackBeatLineView>(song, templates.TrackBeatLineView()).And<IRhythmGameBeatLines>();
   copies.Bind<MissInteractionVisuals>(song, gameplay.MissInteractionVisual()).And<IRhythmGameMissMarkers>();
@@ -31,11 +32,13 @@ void BindSongVisuals(DiContainer& song, const config::GameConfig& gameConfig, Te
   song.Bind<RhythmGameMeshElementCache>();
   song.Bind<VantorPooling>();
   song.Bind<SongRehearsal>();
-  song.Bind<IInteractionVisualFactory>().FromMethodInjected([](DiContainer& container) -> Ref<IInteractionVisualFactory> {
-    const bool pools = container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() == InteractionPoolingType::PoolAndSetupWhenVisible;
-    if (pools) return New<PoolingGameInteractionVisualFactory>();
-    return New<PreloadingGameInteractionVisualFactory>();
-  });
+  song.Bind<IInteractionVisualFactory>().FromMethodInjected(
+      [](DiContainer& container) -> Ref<IInteractionVisualFactory> {
+        const bool pools = container.Resolve<DeviceSettings>()->InteractionPoolingType.Value() ==
+                           InteractionPoolingType::PoolAndSetupWhenVisible;
+        if (pools) return New<PoolingGameInteractionVisualFactory>();
+        return New<PreloadingGameInteractionVisualFactory>();
+      });
 }
 
 }  // namespace lumaro

@@ -10,7 +10,8 @@ namespace lumaro {
 void RhythmGameColours::OnInjected() {
   const auto& settings = *gameConfig->TopOfFunnelConfig;
   bool accurate = customisations && customisations->AccuracyModeEnabled();
-  for (const auto& row : accurate ? settings.FeedbackColoursByScoreTypePerfectAlternative : settings.FeedbackColoursByScoreType)
+  for (const auto& row :
+       accurate ? settings.FeedbackColoursByScoreTypePerfectAlternative : settings.FeedbackColoursByScoreType)
     if (const auto* colours = row.Colours()) {
       laneColoursByScore[row.ScoreType] = GetColorFromInt(colours->LaneFeedbackColour);
       feedbackTextColoursByScore[row.ScoreType] = GetColorFromInt(colours->FeedbackTextColour);

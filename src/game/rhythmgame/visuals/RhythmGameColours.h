@@ -2,11 +2,14 @@
 #include "core/geometry/Color.h"
 #include "game/rhythmgame/Names.h"
 
-namespace lumaro::logic { class UserPlayerCustomisations; }
+namespace lumaro::logic {
+class UserPlayerCustomisations;
+}
 
 namespace lumaro {
 
-// The colours of a judgement: of the lane that lights up, and of the word that names it. White where none is configured.
+// The colours of a judgement: of the lane that lights up, and of the word that names it. White where none is
+// configured.
 class RhythmGameColours final : public Object {
  public:
   Color GetLaneColourForScore(ScoreType score) const { return ColorFor(score, laneColoursByScore); }

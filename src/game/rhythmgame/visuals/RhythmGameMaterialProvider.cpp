@@ -2,9 +2,9 @@
 
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/config/values/VantorGameConfigExtensions.h"
 #include "logic/song/GameSetup.h"
 #include "model/liveopstrackskinconfig.h"
 
@@ -15,13 +15,14 @@ using Provider = RhythmGameMaterialProvider;
 struct RhythmGameMaterialProvider::Instance {
   RhythmGameMaterialType type;
   int renderQueue;  // lower is drawn first; 0: the source's own
-  Ref<Material> Provider::*source;
-  Ref<Material> Provider::*basicSource = nullptr;  // of the parts of switch-holds
+  Ref<Material> Provider::* source;
+  Ref<Material> Provider::* basicSource = nullptr;  // of the parts of switch-holds
 };
 
 const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
   using enum RhythmGameMaterialType;
-  static constexpr auto sprite = &Provider::rhythmGameSpriteElementMaterial, additive = &Provider::trackParticlesAdditiveBendyMaterial,
+  static constexpr auto sprite = &Provider::rhythmGameSpriteElementMaterial,
+                        additive = &Provider::trackParticlesAdditiveBendyMaterial,
                         note = &Provider::interactionBendyMaterial;
   static const std::vector<Instance> all{
       {TrackDarkGradientBendy, 3001, sprite},
@@ -55,12 +56,18 @@ const std::vector<Provider::Instance>& RhythmGameMaterialProvider::Instances() {
       {MissedMarkerBendy, 3100, sprite},
       {TrackIntensityGlowBendy, 4999, additive},
       {TrackEqualizer, 0, &Provider::trackEqualizerMaterial},
-      {InteractionBendySwitchHoldBase, 3046, &Provider::interactionBendySwitchHoldBaseMaterial, &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
-      {InteractionBendySwitchHoldRim, 3046, &Provider::interactionBendySwitchHoldRimMaterial, &Provider::interactionBendyBasicSwitchHoldRimMaterial},
-      {InteractionBendySwitchHoldBaseDepth, 3047, &Provider::interactionBendySwitchHoldBaseDepthMaterial, &Provider::interactionBendyBasicSwitchHoldBaseDepthMaterial},
-      {InteractionBendySwitchHoldRimDepth, 3047, &Provider::interactionBendySwitchHoldRimDepthMaterial, &Provider::interactionBendyBasicSwitchHoldRimDepthMaterial},
-      {InteractionBendySwitchHoldInner, 3048, &Provider::interactionBendySwitchHoldInnerMaterial, &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
-      {InteractionBendySwitchHoldHaze, 3054, &Provider::interactionBendySwitchHoldHazeMaterial, &Provider::interactionBendyBasicSwitchHoldHazeMaterial}};
+      {InteractionBendySwitchHoldBase, 3046, &Provider::interactionBendySwitchHoldBaseMaterial,
+       &Provider::interactionBendyBasicSwitchHoldBaseMaterial},
+      {InteractionBendySwitchHoldRim, 3046, &Provider::interactionBendySwitchHoldRimMaterial,
+       &Provider::interactionBendyBasicSwitchHoldRimMaterial},
+      {InteractionBendySwitchHoldBaseDepth, 3047, &Provider::interactionBendySwitchHoldBaseDepthMaterial,
+       &Provider::interactionBendyBasicSwitchHoldBaseDepthMaterial},
+      {InteractionBendySwitchHoldRimDepth, 3047, &Provider::interactionBendySwitchHoldRimDepthMaterial,
+       &Provider::interactionBendyBasicSwitchHoldRimDepthMaterial},
+      {InteractionBendySwitchHoldInner, 3048, &Provider::interactionBendySwitchHoldInnerMaterial,
+       &Provider::interactionBendyBasicSwitchHoldInnerMaterial},
+      {InteractionBendySwitchHoldHaze, 3054, &Provider::interactionBendySwitchHoldHazeMaterial,
+       &Provider::interactionBendyBasicSwitchHoldHazeMaterial}};
   return all;
 }
 
@@ -69,11 +76,13 @@ void RhythmGameMaterialProvider::OnInjected() {
   const bool basic = !gameInteractionData || gameInteractionData->UseBasicSwitchHoldVisuals();
   for (const Instance& each : Instances()) {
     if (each.basicSource && !hasSwitchHolds) continue;
-    CreateMaterialInstance(this->*(each.basicSource && basic ? each.basicSource : each.source), each.renderQueue, each.type);
+    CreateMaterialInstance(
+        this->*(each.basicSource && basic ? each.basicSource : each.source), each.renderQueue, each.type);
   }
 }
 
-void RhythmGameMaterialProvider::CreateMaterialInstance(const Ref<Material>& source, int renderQueue, RhythmGameMaterialType materialType) {
+void RhythmGameMaterialProvider::CreateMaterialInstance(
+    const Ref<Material>& source, int renderQueue, RhythmGameMaterialType materialType) {
   if (!source) return;
   Ref<Material> instance = Material::Copy(*source);
   if (renderQueue > 0) instance->renderQueue = renderQueue;
@@ -96,28 +105,36 @@ Task<> RhythmGameMaterialProvider::ApplySkin(Ptr<liveopstrackskinconfig::LiveOps
   if (!skin || !skinAssetLoader) co_return;
   using Extensions = VantorGameConfigExtensions;
   appliedSkin = skin;
-  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) == eTrackSkinPerfectIndentTextureUseType::InteractionMatCap) {
+  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) ==
+      eTrackSkinPerfectIndentTextureUseType::InteractionMatCap) {
     ++loadingTextures;
-    skinAssetLoader->LoadTextureOrNull(skin->perfectIndentImage, skin->perfectIndentTexture(), {this, [this](Ref<Texture> texture) {
-      OverrideInteractionMatCapTexture(texture);
-      --loadingTextures;
-    }});
+    skinAssetLoader->LoadTextureOrNull(
+        skin->perfectIndentImage, skin->perfectIndentTexture(),
+        {this, [this](Ref<Texture> texture) {
+           OverrideInteractionMatCapTexture(texture);
+           --loadingTextures;
+         }});
   }
-  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) == eTrackSkinPerfectLineTextureUseType::FireRampColor) {
+  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) ==
+      eTrackSkinPerfectLineTextureUseType::FireRampColor) {
     ++loadingTextures;
-    skinAssetLoader->LoadTextureOrNull(skin->perfectLineImage, skin->perfectLineTexture(), {this, [this](Ref<Texture> texture) {
-      OverrideTrackFlamesTexture(texture);
-      --loadingTextures;
-    }});
+    skinAssetLoader->LoadTextureOrNull(
+        skin->perfectLineImage, skin->perfectLineTexture(),
+        {this, [this](Ref<Texture> texture) {
+           OverrideTrackFlamesTexture(texture);
+           --loadingTextures;
+         }});
   }
   while (loadingTextures > 0) co_await NextFrame();
 }
 
-void RhythmGameMaterialProvider::SetTexture(std::initializer_list<RhythmGameMaterialType> types, const char* property, const Ref<Texture>& texture) {
+void RhythmGameMaterialProvider::SetTexture(
+    std::initializer_list<RhythmGameMaterialType> types, const char* property, const Ref<Texture>& texture) {
   if (!texture) return;
   texture->wrap = TextureWrap::Clamp;
   for (RhythmGameMaterialType type : types)
-    if (const Ref<Material>* material = materialsByMaterialType.Find(type)) (*material)->values.Set(Property(property), texture);
+    if (const Ref<Material>* material = materialsByMaterialType.Find(type))
+      (*material)->values.Set(Property(property), texture);
 }
 
 void RhythmGameMaterialProvider::OverrideTrackFlamesTexture(const Ref<Texture>& texture) {
@@ -128,7 +145,8 @@ void RhythmGameMaterialProvider::OverrideTrackFlamesTexture(const Ref<Texture>& 
 // Rims, light and notes that were hit keep their own.
 void RhythmGameMaterialProvider::OverrideInteractionMatCapTexture(const Ref<Texture>& texture) {
   using enum RhythmGameMaterialType;
-  SetTexture({InteractionBendy, InteractionDeluxeBendy, InteractionBendySwitchHoldBase, InteractionBendySwitchHoldBaseDepth, InteractionBendySwitchHoldInner},
+  SetTexture({InteractionBendy, InteractionDeluxeBendy, InteractionBendySwitchHoldBase,
+              InteractionBendySwitchHoldBaseDepth, InteractionBendySwitchHoldInner},
              "_MatCap", texture);
 }
 

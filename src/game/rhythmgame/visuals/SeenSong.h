@@ -1,6 +1,6 @@
 #pragma once
-// A song as it is seen, to look at and to measure: real notes on the real track, without music, screens or a score. Fingers
-// that never err play it.
+// A song as it is seen, to look at and to measure: real notes on the real track, without music, screens or a score.
+// Fingers that never err play it.
 #include <sstream>
 
 #include "art/SongArt.h"
@@ -9,8 +9,8 @@
 #include "engine/render/Camera.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
-#include "game/assets/templates/TemplateCopies.h"
 #include "game/assets/DrovikAssetLoader.h"
+#include "game/assets/templates/TemplateCopies.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/GenerateTrack_Command.h"
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
@@ -69,11 +69,13 @@ class SeenSong : public Object, public SongForTests {
   }
 
   Task<> Start() {
-    context = DiContext::Create<DiContext>("Song", {New<Installer>([this](DiEngineContainer& song) { InstallTo(song); })});
+    context =
+        DiContext::Create<DiContext>("Song", {New<Installer>([this](DiEngineContainer& song) { InstallTo(song); })});
     services = context->Container();
     auto* instance = services->Resolve<BeatmapInstance>();
     instance->SetupWithBeatmap(beatmap.get(), nullptr);
-    services->Resolve<Signal<GenerateTrack_Event>>()->Dispatch({services->Resolve<TrackGeneratorFactory>()->CreateForType(eTrackCreatorType::Rondel), instance});
+    services->Resolve<Signal<GenerateTrack_Event>>()->Dispatch(
+        {services->Resolve<TrackGeneratorFactory>()->CreateForType(eTrackCreatorType::Rondel), instance});
     judge = services->Resolve<Judge>();
     judge->deaf = true;
     notes = services->Resolve<GameInteractionController>();
@@ -84,14 +86,18 @@ class SeenSong : public Object, public SongForTests {
     services->Resolve<IRhythmGameAccuracyTarget>()->SetPerfectZoneLerpValue(1);
     services->Resolve<IRhythmGameAccuracyTarget>()->SetPerfectZoneIndentLerpValue(1);
     services->Resolve<IRhythmGameAccuracyTarget>()->Tick(0);
-    services->Resolve<GameStreakColorController>()->SetStreakColor(StreakColorData(-1, {.settings = game->TopOfFunnelConfig, .song = music, .trackSkin = {}, .defaultVisualStreak = {}}), /*instant=*/true);
+    services->Resolve<GameStreakColorController>()->SetStreakColor(
+        StreakColorData(
+            -1, {.settings = game->TopOfFunnelConfig, .song = music, .trackSkin = {}, .defaultVisualStreak = {}}),
+        /*instant=*/true);
     track = services->Resolve<IRhythmGameTrack>();
     beatLines = services->Resolve<IRhythmGameBeatLines>();
     misses = services->Resolve<IRhythmGameMissMarkers>();
     ready = true;
   }
 
-  void ShowStreak(int level) { services->Resolve<Signal<VisualIntensityChange_Event>>()->Dispatch({level, false}); }  // 0 to 3
+  // 0 to 3
+  void ShowStreak(int level) { services->Resolve<Signal<VisualIntensityChange_Event>>()->Dispatch({level, false}); }
 
   void End() { Destroy(context->Owner()); }
 
@@ -186,7 +192,9 @@ class SeenSong : public Object, public SongForTests {
     if (!ribbon) return {};
     const auto* trackData = services->Resolve<TrackSplineData>();
     const SwitchHoldSpline& path = ribbon->InteractionSpline();
-    const float side = path.CenterOfFirstLane() + path.ReferenceSpline().CreatePositionAtTime(path.CalculateSplineTimeFromSongTime(songTime))->Point.pos.x;
+    const float side =
+        path.CenterOfFirstLane() +
+        path.ReferenceSpline().CreatePositionAtTime(path.CalculateSplineTimeFromSongTime(songTime))->Point.pos.x;
     const Vec3 line = trackData->CalculatePositionAndOrientOnSpline(trackData->SplineProgressOfPerfect).position;
     return services->Resolve<RhythmGameAsset>()->InteractionCamera()->WorldToScreenPoint(line + Vec3{side, 0, 0});
   }
@@ -200,7 +208,8 @@ class SeenSong : public Object, public SongForTests {
       if (songTime < info.StartExecuteTime) return;
       touch.Activate(PlaceOnScreen(note), 0, 0);
       note.OnTouchStart(&touch, songTime, info.StartExecuteTime);
-      if (IRhythmGameLanesFeedback* lanes = track->LanesFeedback()) lanes->HighlightLaneTemporarily(info.FirstLaneIndex(), songTime, Rgb(0xf7b659));
+      if (IRhythmGameLanesFeedback* lanes = track->LanesFeedback())
+        lanes->HighlightLaneTemporarily(info.FirstLaneIndex(), songTime, Rgb(0xf7b659));
     }
     if (!note.HasFlick() || songTime < info.EndExecuteTime) {
       touch.Update(PlaceOnScreen(note), 0, 0);
@@ -213,7 +222,9 @@ class SeenSong : public Object, public SongForTests {
   static FlickDirection DirectionOf(const InteractionInfo& info) {
     const config::InteractionData& data = *info.Data;
     if (data.TapInteractionData) return data.TapInteractionData->FlickDirection;
-    return data.DragInteractionData ? data.DragInteractionData->FlickDirection : data.SwitchHoldInteractionData->FlickDirection;
+    return data.DragInteractionData
+               ? data.DragInteractionData->FlickDirection
+               : data.SwitchHoldInteractionData->FlickDirection;
   }
 
   std::vector<Ref<TouchInput>> fingers{New<TouchInput>(0), New<TouchInput>(1), New<TouchInput>(2), New<TouchInput>(3)};

@@ -14,7 +14,9 @@ static void SeenSongFrame(benchmark::State& state) {
   Screen::Tell({.width = 1080, .height = 2340, .insets = {}});
   Ref<SeenSong> song = New<SeenSong>(PapersNamed("lagoon"));
   for (float beat = 8; beat < 240; beat += 8) {
-    for (float i = 0; i < 4; i += 0.5f) song->AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1, static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
+    for (float i = 0; i < 4; i += 0.5f)
+      song->AddTap(beat + i, static_cast<int>(beat + 2 * i) % 3 + 1,
+                   static_cast<int>(2 * i) % 4 == 3 ? FlickDirection::Up : FlickDirection());
     song->AddHold(beat + 4, beat + 5.5f, 1);
     song->AddHold(beat + 4, beat + 5.5f, 3, FlickDirection::Up);
     song->AddSwitchHold({{beat + 6, 1}, {beat + 6.5f, 2}, {beat + 7, 1}, {beat + 7.5f, 1}});
@@ -32,7 +34,8 @@ static void SeenSongFrame(benchmark::State& state) {
   for (int frame = 0; frame < 130 * 60; ++frame) playFrame();  // every list has its size
   const std::int64_t before = allocations;
   for (auto _ : state) playFrame();
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] =
+      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
   state.counters["notes"] = song->notes->InteractionCount();
 }
 BENCHMARK(SeenSongFrame)->Unit(benchmark::kMicrosecond);

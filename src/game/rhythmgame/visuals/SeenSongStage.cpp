@@ -48,7 +48,9 @@ namespace {
 class Player final : public Component {
  public:
   Ref<SeenSong> song;
-  void OnUpdate() override { if (song->ready) song->PlayFrame(FrameClock::Current().DeltaTime()); }
+  void OnUpdate() override {
+    if (song->ready) song->PlayFrame(FrameClock::Current().DeltaTime());
+  }
   using Authored = Fields<Component>;
 };
 
@@ -65,12 +67,14 @@ static const AddStage seenSong("song", [](Stage& stage) {
   camera->cullingMask = 1 << kBehind;
   Ref<SongBox> box = SceneObject::Create("Box")->AddComponent<SongBox>();
   box->Owner()->layer = kBehind;
-  box->ShowSong(LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = {}, .figure = {}}));
+  box->ShowSong(
+      LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = {}, .figure = {}}));
   StartAsync(song->Start());
   stage.Expect("is ready", [=] { return song->ready; }, /*withinSeconds=*/5);
   // The song plays all the time. What a note leaves behind takes real time, so it goes on a little before a moment that
   // is to be seen.
-  auto show = [&](const char* name, double songTime, std::function<void()> then = [] {}) {
+  auto show = [&](
+                  const char* name, double songTime, std::function<void()> then = [] {}) {
     constexpr float kBefore = 0.45f;
     stage.Step(name, [=] {
       while (song->songTime < songTime - kBefore) song->PlayFrame(1 / 60.0);

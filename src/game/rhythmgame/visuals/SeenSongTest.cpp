@@ -41,7 +41,10 @@ class SeenSongTest : public testing::Test {
   }
   InteractionVisual* VisualOf(int note) { return song->Note(note).Visual(); }
   // Between 0 at the far end and 1 below the screen; notes are due at 0.85.
-  float ProgressOf(int note) { return song->services->Resolve<TrackSplineData>()->Spline.GetClosestProgressToPosition(VisualOf(note)->Placement()->Position()); }
+  float ProgressOf(int note) {
+    return song->services->Resolve<TrackSplineData>()->Spline.GetClosestProgressToPosition(
+        VisualOf(note)->Placement()->Position());
+  }
   float LengthOf(int note) {  // world units
     const Mesh& body = *VisualOf(note)->Owner()->Transform()->Child(0)->GetComponent<MeshHolder>()->SharedMesh();
     return body.Box().center.z + body.Box().extents.z;
@@ -119,7 +122,10 @@ TEST_F(SeenSongTest, OnSlowDevicesARibbonIsLaidBeforeTheSong) {
   const Bounds box = VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>()->SharedMesh()->Box();
   EXPECT_NEAR(box.extents.x * 2, 2.9f * lane, 0.05f * lane);
   song->services->Resolve<IInteractionVisualFactory>()->UpdateVisualChangesForInteractions(song->notes->Interactions());
-  EXPECT_EQ(VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>(/*includeInactive=*/true)->SharedMesh()->Box().extents, box.extents) << "and again for a new path";
+  EXPECT_EQ(
+      VisualOf(0)->Owner()->GetComponentInChildren<MeshHolder>(/*includeInactive=*/true)->SharedMesh()->Box().extents,
+      box.extents)
+      << "and again for a new path";
   PlayUntil(6.5);
   EXPECT_EQ(VisualOf(0), nullptr) << "its flick has flown off";
 }
@@ -142,14 +148,17 @@ TEST_F(SeenSongTest, AFingerIsOnTheLaneThatItSees) {
   Start("8 2 tap 0 -");
   auto* lanes = song->services->Resolve<TrackSplineBeatmapData>();
   auto* track = song->services->Resolve<TrackSplineData>();
-  const TrackSpline::TrackSplinePoint perfect = track->CalculatePositionAndOrientOnSpline(track->SplineProgressOfPerfect);
+  const TrackSpline::TrackSplinePoint perfect =
+      track->CalculatePositionAndOrientOnSpline(track->SplineProgressOfPerfect);
   for (int lane = 0; lane < 3; ++lane) {
-    TrackTouchResults touch = song->track->GetTouchOnTrack(camera->WorldToScreenPoint(lanes->GetInteractionPointOnLane(perfect, lane)));
+    TrackTouchResults touch =
+        song->track->GetTouchOnTrack(camera->WorldToScreenPoint(lanes->GetInteractionPointOnLane(perfect, lane)));
     ASSERT_TRUE(touch.OnTrack);
     EXPECT_EQ(lanes->GetLaneIndexFromOffset(touch.DistanceFromSpline), lane);
     EXPECT_NEAR(touch.SplineProgress, 0.85f, 1e-3f);
   }
-  EXPECT_EQ(lanes->GetLaneIndexFromOffset(song->track->GetTouchOnTrack({2, 700, 0}).DistanceFromSpline), 0) << "beside the track counts";
+  EXPECT_EQ(lanes->GetLaneIndexFromOffset(song->track->GetTouchOnTrack({2, 700, 0}).DistanceFromSpline), 0)
+      << "beside the track counts";
   EXPECT_FALSE(song->track->GetTouchOnTrack({540, 2300, 0}).OnTrack) << "the sky does not";
 }
 
@@ -160,15 +169,19 @@ static std::set<std::string> WaysOfDrawing(const Camera& camera) {
   for (Renderer* renderer : Renderer::Visible()) renderer->AddTo(list);
   list.Sort();
   std::set<std::string> ways;
-  list.InOrder([&](const DrawItem& item) { ways.insert(Concat(item.material->Name(), " ", item.mesh->Name().substr(0, 6))); });
+  list.InOrder([&](const DrawItem& item) {
+    ways.insert(Concat(item.material->Name(), " ", item.mesh->Name().substr(0, 6)));
+  });
   return ways;
 }
 
 TEST_F(SeenSongTest, NothingIsDrawnForTheFirstTimeDuringASong) {
-  Start("8 2 tap 0 -\n9 1 tap 0 - star\n10 3 flick 0 up\n11 2 hold 1 -\n13 1 hold 1 left\n15 1 switch 2 - 1:2 2:2\n18 3 switch 2 up 1:2 2:2");
+  Start(
+      "8 2 tap 0 -\n9 1 tap 0 - star\n10 3 flick 0 up\n11 2 hold 1 -\n13 1 hold 1 left\n15 1 switch 2 - 1:2 2:2\n18 3 switch 2 up 1:2 2:2");
   const std::set<std::string> before = WaysOfDrawing(*camera);
   std::set<std::string> rehearsed;
-  for (TaskHandle rehearsal = StartAsync(song->services->Resolve<SongRehearsal>()->PreWarmShaders()); !rehearsal.Done(); FrameLoop::Tick(1 / 60.0f))
+  for (TaskHandle rehearsal = StartAsync(song->services->Resolve<SongRehearsal>()->PreWarmShaders()); !rehearsal.Done();
+       FrameLoop::Tick(1 / 60.0f))
     rehearsed.merge(WaysOfDrawing(*camera));
   EXPECT_EQ(WaysOfDrawing(*camera), before) << "nothing is left of it";
   EXPECT_TRUE(song->judge->visible.empty());
@@ -185,7 +198,9 @@ TEST_F(SeenSongTest, NothingIsDrawnForTheFirstTimeDuringASong) {
 
 TEST_F(SeenSongTest, DevelopersSeeWhereAFingerHits) {
   Start("8 2 tap 0 -\n12 1 hold 2 -");
-  auto zoneOf = [&](int note) { return VisualOf(note)->Owner()->GetComponentInChildren<InteractionBendyDebugVisuals>(); };
+  auto zoneOf = [&](int note) {
+    return VisualOf(note)->Owner()->GetComponentInChildren<InteractionBendyDebugVisuals>();
+  };
   PlayUntil(3);
   EXPECT_EQ(zoneOf(0), nullptr);
   song->deviceSettings->DebugSettings_ShowInteractionTapArea.SetValue(true);
@@ -201,8 +216,11 @@ TEST_F(SeenSongTest, DevelopersSeeWhereAFingerHits) {
 TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
   Start("8 2 tap 0 -");
   TrackAccuracyTargetView* zone = FindComponents<TrackAccuracyTargetView>().at(0);
-  const struct { const char* kind; int color; const char* seen; } cases[] = {
-      {"None", 0, ""}, {"Tintable", 0x00ff00ff, "Tintable green "}, {"Embossed", 0x00ff00ff, "Embossed "}};
+  const struct {
+    const char* kind;
+    int color;
+    const char* seen;
+  } cases[] = {{"None", 0, ""}, {"Tintable", 0x00ff00ff, "Tintable green "}, {"Embossed", 0x00ff00ff, "Embossed "}};
   for (auto& c : cases) {
     auto skin = New<TrackAccuracyTargetView::TrackSkin>();
     skin->perfectTxtColor = c.color;
@@ -210,7 +228,8 @@ TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
     zone->RefreshSkin(skin);
     std::string seen;
     for (auto* word : zone->Owner()->GetComponentsInChildren<SwayText3D>())
-      seen += Concat(word->Placement()->Parent()->Owner()->Name(), word->Tint().g == 1 && word->Tint().r == 0 ? " green " : " ");
+      seen += Concat(
+          word->Placement()->Parent()->Owner()->Name(), word->Tint().g == 1 && word->Tint().r == 0 ? " green " : " ");
     EXPECT_EQ(seen, c.seen);
   }
 }
@@ -219,13 +238,16 @@ TEST_F(SeenSongTest, ASkinMayWriteIntoThePerfectZone) {
 TEST_F(SeenSongTest, ADecorationTakesTheSongsMaterials) {
   Start("8 2 tap 0 -");
   std::vector<TemplateProblem> problems;
-  SceneObject* original = ObjectTemplate::Read(R"({"components": [{"type": "MeshRenderer"},
-      {"type": "GuitarMaterialElement", "fields": {"materialType": "InteractionArrowHaze"}}]})", "test", problems);
+  SceneObject* original = ObjectTemplate::Read(
+      R"({"components": [{"type": "MeshRenderer"},
+      {"type": "GuitarMaterialElement", "fields": {"materialType": "InteractionArrowHaze"}}]})",
+      "test", problems);
   ASSERT_TRUE(problems.empty()) << problems[0].message;
   auto* decoration = Instantiate(*original)->GetComponent<GuitarMaterialElement>();
   song->services->Inject(*decoration);
-  EXPECT_EQ(decoration->GetComponent<Renderer>()->SharedMaterial(),
-            song->services->Resolve<RhythmGameMaterialProvider>()->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze));
+  EXPECT_EQ(
+      decoration->GetComponent<Renderer>()->SharedMaterial(),
+      song->services->Resolve<RhythmGameMaterialProvider>()->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze));
 }
 
 TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
@@ -233,8 +255,10 @@ TEST_F(SeenSongTest, LanesLightUpUnderFingers) {
   IRhythmGameLanesFeedback& lanes = *song->track->LanesFeedback();
   auto lit = [&] {
     std::string all;
-    for (auto* light : song->track->LanesFeedback() ? camera->Owner()->Scene()->RootObjects() : std::vector<SceneObject*>())
-      for (auto* each : light->GetComponentsInChildren<TrackControllerViewLaneFeedback>()) all += each->ShowingHighlight() ? '*' : '.';
+    for (auto* light :
+         song->track->LanesFeedback() ? camera->Owner()->Scene()->RootObjects() : std::vector<SceneObject*>())
+      for (auto* each : light->GetComponentsInChildren<TrackControllerViewLaneFeedback>())
+        all += each->ShowingHighlight() ? '*' : '.';
     return all;
   };
   const Color any;

@@ -25,7 +25,8 @@ std::vector<Ref<Interaction>> SongRehearsal::OneNoteOfEachKind() const {
   };
   std::vector<Ref<Interaction>> chosen;
   for (const Ref<Interaction>& note : gameInteractionController->Interactions())
-    if (std::ranges::none_of(chosen, [&](const Ref<Interaction>& other) { return kindOf(*other) == kindOf(*note); })) chosen.push_back(note);
+    if (std::ranges::none_of(chosen, [&](const Ref<Interaction>& other) { return kindOf(*other) == kindOf(*note); }))
+      chosen.push_back(note);
   return chosen;
 }
 

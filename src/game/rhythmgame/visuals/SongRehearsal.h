@@ -7,8 +7,9 @@ class HitBursts;
 class IRhythmGameMissMarkers;
 struct VisualIntensityChange_Event;
 
-// Graphics drivers prepare a way of drawing when it is first asked for, and the picture stands still meanwhile. So behind the
-// loading screen one note of each kind, and all that a hit, a miss and a streak bring, is drawn once. Nothing of it is left.
+// Graphics drivers prepare a way of drawing when it is first asked for, and the picture stands still meanwhile. So
+// behind the loading screen one note of each kind, and all that a hit, a miss and a streak bring, is drawn once.
+// Nothing of it is left.
 class SongRehearsal final : public Object {
  public:
   Task<> PreWarmShaders();  // when the notes have their visuals, before the song begins

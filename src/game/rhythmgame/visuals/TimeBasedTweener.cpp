@@ -22,7 +22,8 @@ void TimeBasedTweener::Tick(double time) {
   if (!active) return;
   if (timeType == eTimeType::SystemTime) time = lastTime + FrameClock::Current().DeltaTime();
   lastTime = time;
-  progress = endTime > startTime ? std::clamp(static_cast<float>((time - startTime) / (endTime - startTime)), 0.0f, 1.0f) : 1;
+  progress =
+      endTime > startTime ? std::clamp(static_cast<float>((time - startTime) / (endTime - startTime)), 0.0f, 1.0f) : 1;
   value = startValue + Evaluate(easeType, progress, 1) * (endValue - startValue);
   changeListener.TimeBasedTweenerChanged(*this, progress, value);
   if (time < endTime) return;

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class VantorAppAnalytics;
 
-// Does what content asks for: show this, wait, set that flag, start a song. The actions of a request run one after another.
+// Does what content asks for: show this, wait, set that flag, start a song. The actions of a request run one after
+// another.
 //   co_await actions->Run(ActionRequest::FromActions(milestone.actions));
 class ActionsSystem final : public Object {
  public:
@@ -13,7 +14,9 @@ class ActionsSystem final : public Object {
   TaskHandle Run(const Ref<ActionRequest>& request);
 
   void OnInjected() override;  // registers the game's runners
-  template <class TRunner> void Register() { templateToHandlerMap[&TRunner::Action::info] = container->Create<TRunner>(); }
+  template <class TRunner> void Register() {
+    templateToHandlerMap[&TRunner::Action::info] = container->Create<TRunner>();
+  }
   template <class TRunner> TRunner* FindRunner() const {
     for (const auto& [type, runner] : templateToHandlerMap)
       if (auto* found = dynamic_cast<TRunner*>(runner.get())) return found;

@@ -11,7 +11,8 @@ struct AdTotaliserUpdatedEvent;
 }  // namespace logic
 class VideoAdShowHelper;
 
-// Shows the ads that count for the totaliser, and keeps it moving: one that has run out is replaced, and the end of a pause is told.
+// Shows the ads that count for the totaliser, and keeps it moving: one that has run out is replaced, and the end of a
+// pause is told.
 class AdTotaliserClient final : public Object, public IUpdatableBehaviour {
  public:
   bool IsAdAvailable() const;

@@ -1,11 +1,11 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
-#include "game/frontend/results/SongResultsScreen.h"
 #include "game/robot/GameForTests.h"
-#include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/services/ads/VideoAdController.h"
 #include "game/services/ads/VideoAdShowHelper.h"
@@ -40,14 +40,16 @@ class AdsTest : public GameTest {
     auto& home = Ask<PlaySongScreenController>();
     home.TryPlaySong({&home, [=](logic::GameSetup& setup) { setup.Behaviour = behaviour; }}, {});
   }
-  template <class Settings> void AddInterstitial(Ptr<Settings> config::VideoAdsProfileTemplate::*place) {
+  template <class Settings> void AddInterstitial(Ptr<Settings> config::VideoAdsProfileTemplate::* place) {
     auto settings = New<Settings>();
     settings->enabled = true;
     settings->videoAdType = VideoAdType::Interstitial;
     settings->cooldownSettings = Watched().ActiveVideoAdsProfile()->continueGameplaySettings->cooldownSettings;
     Watched().ActiveVideoAdsProfile()->*place = settings;
   }
-  static Task<> Note(VideoAdShowHelper::Show show, std::shared_ptr<std::string> told) { *told += co_await std::move(show) ? "watched" : "failed"; }
+  static Task<> Note(VideoAdShowHelper::Show show, std::shared_ptr<std::string> told) {
+    *told += co_await std::move(show) ? "watched" : "failed";
+  }
 
   Ref<RecordedEvents> recorded;
 };
@@ -139,8 +141,15 @@ TEST_F(AdsTest, TheAnswerWaitsForTheAppsReturnAndLoadsAreTriedAgainButNotDuringP
 TEST_F(AdsTest, WhereTheAgeIsAskedForAChildGetsNoAds) {
   auto& config = Ask<config::GameConfig>();
   config.VideoAdsSettings->requireExplicitConsent = true;
-  const struct { Age stored; const char* button; bool getsAds; } players[] = {
-      {Age::NotDetermined, "No", false}, {Age::NotDetermined, "Yes", true}, {Age::UnderThirteen, nullptr, false}, {Age::ThirteenOrOver, nullptr, true}};
+  const struct {
+    Age stored;
+    const char* button;
+    bool getsAds;
+  } players[] = {
+      {Age::NotDetermined, "No", false},
+      {Age::NotDetermined, "Yes", true},
+      {Age::UnderThirteen, nullptr, false},
+      {Age::ThirteenOrOver, nullptr, true}};
   for (const auto& [stored, button, getsAds] : players) {
     Watched().Data().AgeProvidedState = stored;
     const Ref<VideoAdController> ads = Ask<DiContainer>().Create<VideoAdController>();
@@ -169,16 +178,22 @@ TEST_F(AdsTest, WhereTheAgeIsAskedForAChildGetsNoAds) {
 
 TEST_F(AdsTest, ContentCanAskWhetherAPlaceHasAnAd) {
   using Item = config::RequireVideoAds;
-  const struct { config::YesNoAny Item::*asked; bool holds; } cases[] = {
-      {&Item::videoAdsInitialised, true}, {&Item::continueGameplayAdAvailableToShow, true},
-      {&Item::resultsAdEnabled, false}, {&Item::startSongAdAvailableToShow, false}};
+  const struct {
+    config::YesNoAny Item::* asked;
+    bool holds;
+  } cases[] = {
+      {&Item::videoAdsInitialised, true},
+      {&Item::continueGameplayAdAvailableToShow, true},
+      {&Item::resultsAdEnabled, false},
+      {&Item::startSongAdAvailableToShow, false}};
   for (const auto& [asked, holds] : cases) {
     for (config::YesNoAny wanted : {config::YesNoAny::Yes, config::YesNoAny::No}) {
       auto item = New<Item>();
       (*item).*asked = wanted;
       auto requirement = New<config::RequirementTemplate>();
       requirement->requirements.Add(item);
-      EXPECT_EQ(Ask<logic::Requirements>().IsRequirementsMet(requirement.get()), holds == (wanted == config::YesNoAny::Yes));
+      EXPECT_EQ(
+          Ask<logic::Requirements>().IsRequirementsMet(requirement.get()), holds == (wanted == config::YesNoAny::Yes));
     }
   }
 }

@@ -19,8 +19,18 @@ using enum VideoAdInProgressType;
 
 static constexpr auto CH = "VideoAds";
 static constexpr VideoAdInProgressType kPlacesThatLoad[] = {
-    AdTotaliser, SpeedupBoxUnlock, DailyFreeGems, BonusCards, Results, HardGateUnblock, ContinueGameplay, SongChoiceEvent, StartSong,
-    SongLeaderboardEventAttempt, TotaliserEventSongPtsBoost, TotaliserEventSongReroll};
+    AdTotaliser,
+    SpeedupBoxUnlock,
+    DailyFreeGems,
+    BonusCards,
+    Results,
+    HardGateUnblock,
+    ContinueGameplay,
+    SongChoiceEvent,
+    StartSong,
+    SongLeaderboardEventAttempt,
+    TotaliserEventSongPtsBoost,
+    TotaliserEventSongReroll};
 
 template <class TEvent>
 static bool AnyEvent(logic::UserLiveOpsEvents& events, bool (TEvent::*wantsAd)() const) {
@@ -58,8 +68,10 @@ bool Self::IsAllowedNow(VideoAdInProgressType place) const {
       const auto* settings = userVideoAds->Settings(&config::VideoAdsProfileTemplate::songChoiceEventSettings);
       return settings && settings->maxExtraTriesPerEvent > 0;
     }
-    case SongLeaderboardEventAttempt: return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn);
-    case SongLeaderboardEventBuyPrizeTokens: return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken);
+    case SongLeaderboardEventAttempt:
+      return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdForExtraTurn);
+    case SongLeaderboardEventBuyPrizeTokens:
+      return AnyEvent(*liveOpsEvents, &logic::LiveOpsLeaderboardEvent::CanWatchAdToBuyPrizeToken);
     case TotaliserEventSongPtsBoost: return AnyEvent(*liveOpsEvents, &logic::LiveOpsTotaliserEvent::CanBoostByVideoAd);
     case TotaliserEventSongReroll: return AnyEvent(*liveOpsEvents, &logic::LiveOpsTotaliserEvent::CanShowSongSwapAd);
     default: return true;
@@ -74,7 +86,8 @@ void Self::LoadingIntoScene() {
 }
 
 void Self::UpdateVideoAdsProfileIfNecessary() {
-  if (!featureFlags->VideoAdsEnabled()) return Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled=false");
+  if (!featureFlags->VideoAdsEnabled())
+    return Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary but VideoAdsEnabled=false");
   config::VideoAdsProfileTemplate* chosen = profiles->DetermineVideoAdsProfile().Profile;
   if (chosen == userVideoAds->ActiveVideoAdsProfile()) return;
   Logger::LogCh(CH, "UpdateVideoAdsProfileIfNecessary Profile Changing to ", chosen ? chosen->id : "none");
@@ -104,10 +117,11 @@ void Self::LoadVideoAdsIfNecessary() {
 
 bool Self::ShouldLoadVideoOfType(VideoAdType videoAdType) const {
   if (!featureFlags->VideoAdsEnabled()) return false;
-  return videoAdType == VideoAdType::RewardedAd || std::ranges::any_of(kPlacesThatLoad, [&](VideoAdInProgressType place) {
-    const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
-    return settings.Enabled && settings.AdType == videoAdType && IsAllowedNow(place);
-  });
+  return videoAdType == VideoAdType::RewardedAd ||
+         std::ranges::any_of(kPlacesThatLoad, [&](VideoAdInProgressType place) {
+           const VideoAdPlace settings = VideoAdPlace::Of(place, *userVideoAds);
+           return settings.Enabled && settings.AdType == videoAdType && IsAllowedNow(place);
+         });
 }
 
 }  // namespace lumaro

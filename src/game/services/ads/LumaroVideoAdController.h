@@ -12,13 +12,15 @@ class VideoAdController;
 struct GameControllerStateChangedEvent;
 struct VideoAdDepletedEvent;
 
-// Decides which ads are loaded ahead, and when: a rewarded one always, an interstitial only for a place that could show it,
-// and none while notes are falling.
+// Decides which ads are loaded ahead, and when: a rewarded one always, an interstitial only for a place that could show
+// it, and none while notes are falling.
 class LumaroVideoAdController final : public Object, public IDiDestroyedHandler {
  public:
-  bool IsAdAvailableFor(VideoAdInProgressType place) const;  // one of its format is loaded; whether it may be offered is not asked
+  // one of its format is loaded; whether it may be offered is not asked
+  bool IsAdAvailableFor(VideoAdInProgressType place) const;
   bool IsAdAvailableForBonusCards() const;
-  bool IsAllowedNow(VideoAdInProgressType place) const;      // by the player's profile for ads, be the place switched on or not
+  // by the player's profile for ads, be the place switched on or not
+  bool IsAllowedNow(VideoAdInProgressType place) const;
 
   void LoadingIntoScene();  // behind the loading screen, the player may come into another profile
   void VideoAdsConsentGiven() { SetAllowVideoAdLoad(true); }

@@ -1,9 +1,9 @@
 #include "game/services/ads/StartVideoAds.h"
 
-#include "game/services/ads/LumaroVideoAdController.h"
-#include "game/services/ads/VideoAdController.h"
 #include "game/config/AppConfig.h"
 #include "game/services/actions/ActionsSystem.h"
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/VideoAdController.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/requirements/Requirements.h"
 #include "model/assets.h"

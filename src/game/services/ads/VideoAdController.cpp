@@ -1,7 +1,7 @@
 #include "game/services/ads/VideoAdController.h"
 
-#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "logic/ads/UserVideoAds.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -42,8 +42,10 @@ Age VideoAdController::AgeStatus() const { return userVideoAds->Data().AgeProvid
 bool VideoAdController::InitialisationWillBeSilent() const { return AgeStatus() != Age::NotDetermined; }
 
 void VideoAdController::TryInitialiseSDK(const Callback<bool>& onInitialised) {
-  const bool isUnderWay = initialisationState == INITIALISING || (initialisationState == WAITING_FOR_CONSENT && isAskingForAge);
-  if (onInitialised && std::ranges::count(onSdkInitialiseActions, onInitialised) == 0) onSdkInitialiseActions.push_back(onInitialised);
+  const bool isUnderWay =
+      initialisationState == INITIALISING || (initialisationState == WAITING_FOR_CONSENT && isAskingForAge);
+  if (onInitialised && std::ranges::count(onSdkInitialiseActions, onInitialised) == 0)
+    onSdkInitialiseActions.push_back(onInitialised);
   if (isUnderWay) return;
   if (!NeedsInitialising()) return AnswerThoseWhoWait(IsInitialised());
 
@@ -57,7 +59,8 @@ void VideoAdController::ShowAgeConsentPopup() {
   if (!gameVideoAdConsentPopup) return ContinueWithSDKInitialisationAfterConsent();
   auto answer = [this](const char* text, bool isOldEnough) {
     const Callback<> action(this, [this, isOldEnough] { SetIs13YearsOrOlder(isOldEnough); });
-    return ShowPopupWithButtonsEvent::Button{.Loc = &SwayLang::GetTranslator(text), .Action = action, .ActionAfterClose = true};
+    return ShowPopupWithButtonsEvent::Button{
+        .Loc = &SwayLang::GetTranslator(text), .Action = action, .ActionAfterClose = true};
   };
   ShowPopupWithButtonsEvent question;
   question.PrefabAsset = gameVideoAdConsentPopup;
@@ -86,7 +89,8 @@ void VideoAdController::ContinueWithSDKInitialisationAfterConsent() {
     return AnswerThoseWhoWait(false);
   }
   initialisationState = INITIALISING;
-  PlatformServices::Current().ads->Initialise(userId, /*hasConsent=*/true, {this, &VideoAdController::OnOnSdkInitializedEvent});
+  PlatformServices::Current().ads->Initialise(
+      userId, /*hasConsent=*/true, {this, &VideoAdController::OnOnSdkInitializedEvent});
   Logger::LogCh("VideoAds", "VideoAdsController initialised");
 }
 

@@ -7,18 +7,22 @@
 
 namespace lumaro {
 
-namespace logic { class UserVideoAds; }
+namespace logic {
+class UserVideoAds;
+}
 class VantorAppAnalytics;
 struct SessionFinished_Event;
 struct ShowPopupWithButtonsEvent;
 
-// The session's front to the provider of ads. The provider is not started for a child, nor while the player's age is unknown.
+// The session's front to the provider of ads. The provider is not started for a child, nor while the player's age is
+// unknown.
 class VideoAdController final : public Object, public IDiDestroyedHandler {
  public:
   enum class InitialisationStateType { UNINITIALISED, WAITING_FOR_CONSENT, INITIALISING, INITIALISED };
 
   void SetupForSession(std::string clide, Ptr<assets::EngineAsset> consentPopup);
-  void TryInitialiseSDK(const Callback<bool>& onInitialised);  // may ask for the age; answers once, whether there will be ads
+  // may ask for the age; answers once, whether there will be ads
+  void TryInitialiseSDK(const Callback<bool>& onInitialised);
   bool NeedsInitialising() const { return initialisationState == InitialisationStateType::UNINITIALISED; }
   bool IsInitialised() const { return initialisationState == InitialisationStateType::INITIALISED; }
   bool InitialisationWillBeSilent() const;  // the age is known

@@ -33,7 +33,8 @@ VideoAdPlace VideoAdPlace::Of(VideoAdInProgressType place, const logic::UserVide
     case StartSong: return Read(ads.Settings(&Profile::startSongSettings));
     case AdTotaliser: return Read(ads.Settings(&Profile::AdTotaliserSettings));
     case SongLeaderboardEventAttempt: return Read(ads.Settings(&Profile::liveOpsLeaderboardExtraTurnSettings));
-    case SongLeaderboardEventBuyPrizeTokens: return Read(ads.Settings(&Profile::liveOpsLeaderboardBuyPrizeTokenSettings));
+    case SongLeaderboardEventBuyPrizeTokens:
+      return Read(ads.Settings(&Profile::liveOpsLeaderboardBuyPrizeTokenSettings));
     case TotaliserEventSongReroll:
     case TotaliserEventSongPtsBoost: return Read(ads.Settings(&Profile::liveOpsTotaliserEventSettings));
     default: return {};

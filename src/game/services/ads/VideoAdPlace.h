@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-namespace logic { class UserVideoAds; }
+namespace logic {
+class UserVideoAds;
+}
 using vantor::model::VideoAdInProgressType;
 
 // What the player's profile for ads says of one place in the game. A place that it does not know is switched off.

@@ -33,7 +33,9 @@ bool ShowHelper::IsSwitchedOn(Place place) const {
   return settings.Enabled && userVideoAds->IsRequirementsMet(settings.Requirement);
 }
 
-bool ShowHelper::IsReady(Place place) const { return IsSwitchedOn(place) && lumaroVideoAdController->IsAdAvailableFor(place); }
+bool ShowHelper::IsReady(Place place) const {
+  return IsSwitchedOn(place) && lumaroVideoAdController->IsAdAvailableFor(place);
+}
 
 bool ShowHelper::CanAutoPopupBonusCardsVideoAd() const {
   const auto* settings = userVideoAds->Settings(&Profile::bonusCardSettings);
@@ -44,18 +46,22 @@ bool ShowHelper::CanAutoPopupBonusCardsVideoAd() const {
 
 bool ShowHelper::ReadyToWatchAdForSongLeaderboardEventExtraTurn(const logic::LiveOpsLeaderboardEvent& event) const {
   return userVideoAds->Settings(&Profile::liveOpsLeaderboardExtraTurnSettings) &&
-         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventAttempt) && event.CanWatchAdForExtraTurn();
+         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventAttempt) &&
+         event.CanWatchAdForExtraTurn();
 }
 
 bool ShowHelper::ReadyToWatchAdForSongLeaderboardEventBuyToken(const logic::LiveOpsLeaderboardEvent& event) const {
   const auto* settings = userVideoAds->Settings(&Profile::liveOpsLeaderboardBuyPrizeTokenSettings);
   return settings && settings->prizeTokenCount > 0 &&
-         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventBuyPrizeTokens) && event.CanWatchAdToBuyPrizeToken();
+         lumaroVideoAdController->IsAdAvailableFor(Place::SongLeaderboardEventBuyPrizeTokens) &&
+         event.CanWatchAdToBuyPrizeToken();
 }
 
 DynamicEvent ShowHelper::Offer(Place place) const {
   const bool isInterstitial = VideoAdPlace::Of(place, *userVideoAds).AdType == VideoAdType::Interstitial;
-  return DynamicEvent("ad.offer").Add("ad_placement", EnumName(place)).Add("ad_type", isInterstitial ? "Interstitial" : "Rewarded");
+  return DynamicEvent("ad.offer")
+      .Add("ad_placement", EnumName(place))
+      .Add("ad_type", isInterstitial ? "Interstitial" : "Rewarded");
 }
 
 void ShowHelper::ReportOffer(const DynamicEvent& offer) {
@@ -118,9 +124,9 @@ ShowHelper::Show ShowHelper::ShowVideoAdForBonusCardsSelection(int selectionInde
   const Ptr<Ad> ad = NewAd(Place::BonusCards);
   ad->BonusCardsSelectionIndex = selectionIndex;
   return Start(ad, {this, [this, onComplete](bool watched) {
-    if (watched && onComplete) onComplete();
-    client->Execute(New<commands::ExpireBonusCardsSystem_VexorAudit>(gameConfig->Root()));
-  }});
+                      if (watched && onComplete) onComplete();
+                      client->Execute(New<commands::ExpireBonusCardsSystem_VexorAudit>(gameConfig->Root()));
+                    }});
 }
 
 // ---- The show
@@ -165,7 +171,8 @@ Task<bool> ShowHelper::Play(Ptr<Ad> ad) {
   hasClickedAdvertSinceStarted = false;
   Completion<bool> watched;
   auto answer = [&](bool value) { return Callback<>(this, [watched, value]() mutable { watched.Set(value); }); };
-  videoAdController->ShowAd(ad->VideoAdType, {answer(true), answer(false), {this, &ShowHelper::OnRewardedAdClicked}}, std::string(EnumName(ad->WatchType)));
+  videoAdController->ShowAd(ad->VideoAdType, {answer(true), answer(false), {this, &ShowHelper::OnRewardedAdClicked}},
+                            std::string(EnumName(ad->WatchType)));
   co_return co_await watched;
 }
 

@@ -25,8 +25,8 @@ struct VideoAdOutcome {
   explicit operator bool() const { return Watched; }
 };
 
-// Shows the ad of a place and has the rules settle it. Input is locked meanwhile; a show goes on to its end even if whoever
-// asked for it is gone.
+// Shows the ad of a place and has the rules settle it. Input is locked meanwhile; a show goes on to its end even if
+// whoever asked for it is gone.
 //   if (co_await ads->ShowVideoAdFor(VideoAdInProgressType::ContinueGameplay)) Resume();
 class VideoAdShowHelper final : public Object {
  public:
@@ -50,7 +50,8 @@ class VideoAdShowHelper final : public Object {
   Show ShowVideoAdForSongChoiceEvent(EventTemplate* shuffleEvent);
   Show ShowVideoAdForSongLeaderboardEventExtraTurn(EventTemplate* event);
   Show ShowVideoAdForSongLeaderboardEventBuyToken(EventTemplate* event);
-  Show ShowVideoAdGeneric(const std::function<void(Ad&)>& populator);  // a rewarded one; the populator says at least where
+  // a rewarded one; the populator says at least where
+  Show ShowVideoAdGeneric(const std::function<void(Ad&)>& populator);
   // The offer ends whatever comes of it. `onComplete` has its turn before that, while the cards are still there.
   Show ShowVideoAdForBonusCardsSelection(int selectionIndex, Callback<> onComplete = {});
 

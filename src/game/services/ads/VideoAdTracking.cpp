@@ -1,10 +1,10 @@
 #include "game/services/ads/VideoAdTracking.h"
 
-#include "game/audio/NoxAudio.h"
-#include "game/config/DeviceSettings.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
-#include "game/services/ads/VideoAdController.h"
+#include "game/audio/NoxAudio.h"
 #include "game/config/AppConfig.h"
+#include "game/config/DeviceSettings.h"
+#include "game/services/ads/VideoAdController.h"
 #include "model/config/ads.h"
 
 namespace lumaro {
@@ -16,13 +16,16 @@ static constexpr float kRetryAfter = 3;  // seconds
 static Ads& Sdk() { return *PlatformServices::Current().ads; }
 
 template <class... P>
-void VideoAdTracking::Log(const P&... pieces) const { Logger::Log("VideoAds", EnumName(adType), pieces...); }
+void VideoAdTracking::Log(const P&... pieces) const {
+  Logger::Log("VideoAds", EnumName(adType), pieces...);
+}
 
 void VideoAdTracking::Setup(VideoAdController& controller, VideoAdType type) {
   videoAdController = &controller;
   adType = type;
-  adUnitId = type == VideoAdType::Interstitial ? AppConfig::APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID()
-                                               : AppConfig::APPLOVIN_REWARDED_AD_UNIT_ID_ANDROID();
+  adUnitId = type == VideoAdType::Interstitial
+                 ? AppConfig::APPLOVIN_INTERSTITIAL_AD_UNIT_ID_ANDROID()
+                 : AppConfig::APPLOVIN_REWARDED_AD_UNIT_ID_ANDROID();
   pauseResumeOrRestartEvent->Add(this, &VideoAdTracking::OnPauseResumeOrRestartEvent);
   Ads::Events events;
   events.loaded = {this, &VideoAdTracking::OnAdLoadedEvent};
@@ -32,7 +35,8 @@ void VideoAdTracking::Setup(VideoAdController& controller, VideoAdType type) {
   events.clicked = {this, &VideoAdTracking::OnAdClickedEvent};
   events.hidden = {this, &VideoAdTracking::OnAdDismissedEvent};
   events.rewarded = {this, &VideoAdTracking::OnAdReceivedRewardEvent};
-  events.revenuePaid = {this, [this](const Ads::Revenue& impression) { videoAdPaidRevenueEvent->Dispatch({impression}); }};
+  events.revenuePaid = {
+      this, [this](const Ads::Revenue& impression) { videoAdPaidRevenueEvent->Dispatch({impression}); }};
   Sdk().SetEvents(Format(), events);
 }
 
@@ -41,7 +45,9 @@ void VideoAdTracking::Dispose() {
   Sdk().SetEvents(Format(), {});
 }
 
-AdFormat VideoAdTracking::Format() const { return adType == VideoAdType::Interstitial ? AdFormat::Interstitial : AdFormat::Rewarded; }
+AdFormat VideoAdTracking::Format() const {
+  return adType == VideoAdType::Interstitial ? AdFormat::Interstitial : AdFormat::Rewarded;
+}
 
 const std::string& VideoAdTracking::AdUnitId() const {
   static const std::string invalid = "TEST_INVALID_ID";
@@ -50,9 +56,13 @@ const std::string& VideoAdTracking::AdUnitId() const {
 
 // ---- Loading
 
-bool VideoAdTracking::IsAdReady() const { return videoAdController->IsInitialised() && Sdk().IsReady(Format(), AdUnitId()); }
+bool VideoAdTracking::IsAdReady() const {
+  return videoAdController->IsInitialised() && Sdk().IsReady(Format(), AdUnitId());
+}
 
-bool VideoAdTracking::NeedsVideoAdLoad() const { return allowAdLoad && videoAdController->IsInitialised() && !isLoadingAd && !IsAdReady(); }
+bool VideoAdTracking::NeedsVideoAdLoad() const {
+  return allowAdLoad && videoAdController->IsInitialised() && !isLoadingAd && !IsAdReady();
+}
 
 void VideoAdTracking::LoadAdIfNecessary() {
   if (!NeedsVideoAdLoad()) return;
@@ -111,7 +121,8 @@ void VideoAdTracking::OnAdDismissedEvent(const std::string& unit) {
 
 void VideoAdTracking::OnAdReceivedRewardEvent(const std::string& unit) {
   const bool isIgnored = deviceSettings->DebugSettings_ForceAdRewardFail.Value();
-  Logger::Log("VideoAds", Concat(isIgnored ? "IGNORING BECAUSE CHEAT - " : "", "Rewarded ad displayed and receive reward:"), unit);
+  Logger::Log("VideoAds",
+              Concat(isIgnored ? "IGNORING BECAUSE CHEAT - " : "", "Rewarded ad displayed and receive reward:"), unit);
   if (isIgnored) return;
   Conclude(/*succeeded=*/true);
   noxAudio->SetMuted(false);

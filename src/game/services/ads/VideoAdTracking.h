@@ -10,8 +10,8 @@ class NoxAudio;
 class VideoAdController;
 struct PauseResumeOrRestartEvent;
 
-// Between the game and the provider, for one format of ads: loads one, shows it while the game is silent, and tells once how
-// that went. An answer that comes while the app is in the background waits for its return.
+// Between the game and the provider, for one format of ads: loads one, shows it while the game is silent, and tells
+// once how that went. An answer that comes while the app is in the background waits for its return.
 class VideoAdTracking final : public Object {
  public:
   void Setup(VideoAdController& controller, config::VideoAdType type);
@@ -23,7 +23,9 @@ class VideoAdTracking final : public Object {
   bool IsLoadingAd() const { return isLoadingAd; }
   bool IsAdReady() const;
 
-  struct Actions { Callback<> onSuccess, onFail, onClicked; };
+  struct Actions {
+    Callback<> onSuccess, onFail, onClicked;
+  };
   void ShowAd(Actions actions, const std::string& placementId);
   void ResetForRestart() { show = {}; }
 

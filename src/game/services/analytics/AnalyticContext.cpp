@@ -7,7 +7,8 @@
 
 namespace lumaro {
 
-AnalyticContext::AnalyticContext(std::string appId, std::string appVersion) : Application(New<v2::AnalyticsApplicationTO>()) {
+AnalyticContext::AnalyticContext(std::string appId, std::string appVersion)
+    : Application(New<v2::AnalyticsApplicationTO>()) {
   Application->app_id = std::move(appId);
   Application->app_version = std::move(appVersion);
 }

@@ -12,7 +12,8 @@ class AnalyticContext final : public Object {
 
   AnalyticContext(std::string appId, std::string appVersion);
 
-  void StartSession(Ptr<v2::AnalyticsSessionTO> session, Ptr<v2::AnalyticsClientTO> client, Ptr<v2::AnalyticsServerTO> server);
+  void StartSession(Ptr<v2::AnalyticsSessionTO> session, Ptr<v2::AnalyticsClientTO> client,
+                    Ptr<v2::AnalyticsServerTO> server);
   void StopSession() { StartSession(nullptr, nullptr, nullptr); }
   bool CanSend() const { return bool(Session); }
   void Process(v2::AnalyticsEventBaseTO& baseEvent);  // stamps it

@@ -8,7 +8,8 @@ namespace lumaro {
 class AnalyticContext;
 class AnalyticsLoggerManager;
 
-// Holds events back while it is paused or there is no session. They are stamped as they leave, and go to the loggers in order.
+// Holds events back while it is paused or there is no session. They are stamped as they leave, and go to the loggers in
+// order.
 class Analytics final : public Object {
  public:
   void TrackEvent(AnalyticEvent event);

@@ -11,7 +11,8 @@ class IAnalyticsLogger {
   virtual void Flush() {}
 };
 
-// Gives each event to all loggers, in the order in which they were added. One that fails hinders neither the others nor the game.
+// Gives each event to all loggers, in the order in which they were added. One that fails hinders neither the others nor
+// the game.
 class AnalyticsLoggerManager final : public Object, public IAnalyticsLogger {
  public:
   void AddLogger(Ref<IAnalyticsLogger> logger) { loggers.push_back(std::move(logger)); }

@@ -1,14 +1,14 @@
 #include "game/services/analytics/Analytics.h"
 
 #include "engine/platform/ScriptedServices.h"
-#include "game/robot/GameForTests.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/robot/GameForTests.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "logic/platform/VexorPlayerData.h"
 
 namespace lumaro {
@@ -98,15 +98,25 @@ TEST_F(AnalyticsTest, TheFrameRatesOfTheTabsAreToldWithTheNextSongAndThenForgott
   visit("ShopScreen", 100, 50);
   visit("SongCollection", 10, 50);
   visit("SocialScreen", 10, 20);
-  for (int songs = 0; songs < 2; ++songs) Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame});
-  auto told = [this](std::initializer_list<std::string_view> keys) { return recorded->Told("performance.transition", keys); };
-  EXPECT_EQ(told({"shop_visited", "shop_idle_min_fps", "shop_idle_max_fps", "shop_avg_transition_fps"}), "yes 30 50 40, no 0 0 0");
+  for (int songs = 0; songs < 2; ++songs)
+    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame});
+  auto told = [this](std::initializer_list<std::string_view> keys) {
+    return recorded->Told("performance.transition", keys);
+  };
+  EXPECT_EQ(told({"shop_visited", "shop_idle_min_fps", "shop_idle_max_fps", "shop_avg_transition_fps"}),
+            "yes 30 50 40, no 0 0 0");
   EXPECT_EQ(told({"social_visited", "social_initial_transition_fps"}), "no 20, no 20");
 }
 
 TEST(SessionStartEvent, FindsTheTestGroupsInAVersion) {
-  const struct { const char *version, *groups; } cases[] = {
-      {"", ""}, {"12;a=1", ""}, {"12+", ""}, {"12+a=1;b", "(a 1)"}, {"1234+tutorial=b;;shop=a=1;price=c", "(tutorial b)(price c)"}};
+  const struct {
+    const char *version, *groups;
+  } cases[] = {
+      {"", ""},
+      {"12;a=1", ""},
+      {"12+", ""},
+      {"12+a=1;b", "(a 1)"},
+      {"1234+tutorial=b;;shop=a=1;price=c", "(tutorial b)(price c)"}};
   for (const auto& [version, expected] : cases) {
     auto start = New<v2::AnalyticsEventSessionStartTO>();
     SessionStart::AddTesting(*start, version);

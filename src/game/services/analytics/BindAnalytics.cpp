@@ -1,21 +1,22 @@
 #include "game/services/analytics/BindAnalytics.h"
 
+#include "game/config/AppConfig.h"
+#include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/VantorFrontendAnalytics.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
-#include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/VantorSessionAnalytics.h"
-#include "game/config/AppConfig.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
 
 void BindAppAnalytics(DiContainer& app) {
   app.Bind<AnalyticsLoggerManager>();
-  app.Bind<AnalyticContext>().FromInstanceInjected(New<AnalyticContext>(VantorAppAnalytics::AppId(), AppConfig::APP_VERSION));
+  app.Bind<AnalyticContext>().FromInstanceInjected(
+      New<AnalyticContext>(VantorAppAnalytics::AppId(), AppConfig::APP_VERSION));
   app.Bind<Analytics>();
   app.Bind<VantorAppAnalytics>();
   app.Bind<VantorPaymentAnalytics>();
@@ -24,7 +25,8 @@ void BindAppAnalytics(DiContainer& app) {
 void BindSessionAnalytics(DiContainer& session) { session.Bind<VantorSessionAnalytics>(); }
 
 void BindFrontendAnalytics(DiContainer& frontend) {
-  if (frontend.Parent()->Resolve<logic::FeatureFlags>()->FrontendPerformanceAnalytics()) frontend.Bind<VantorFrontendAnalytics>();
+  if (frontend.Parent()->Resolve<logic::FeatureFlags>()->FrontendPerformanceAnalytics())
+    frontend.Bind<VantorFrontendAnalytics>();
 }
 
 void BindSongAnalytics(DiContainer& song) { song.Bind<VantorRhythmGameAnalytics>(); }

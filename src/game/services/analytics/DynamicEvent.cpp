@@ -7,10 +7,13 @@ namespace lumaro {
 
 using Kind = v2::AnalyticAttributeType;
 
-DynamicEvent::DynamicEvent(std::string name) : event(New<v2::AnalyticsEventDynamicTO>()) { event->event_type = std::move(name); }
+DynamicEvent::DynamicEvent(std::string name) : event(New<v2::AnalyticsEventDynamicTO>()) {
+  event->event_type = std::move(name);
+}
 
 DynamicEvent::DynamicEvent(const logic::VexorAnalyticEvent& described) : DynamicEvent(described.EventType) {
-  for (const auto& [name, value] : described.Attributes) std::visit([&](const auto& plain) { Add(name, plain); }, value);
+  for (const auto& [name, value] : described.Attributes)
+    std::visit([&](const auto& plain) { Add(name, plain); }, value);
 }
 
 DynamicEvent::operator AnalyticEvent() const { return event; }

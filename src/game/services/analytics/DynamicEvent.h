@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-namespace logic { class VexorAnalyticEvent; }
+namespace logic {
+class VexorAnalyticEvent;
+}
 namespace v2 = kestrun::analytics::model::v2;
 using AnalyticEvent = Ptr<v2::AnalyticsEventBaseTO>;
 

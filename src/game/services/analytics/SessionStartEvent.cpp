@@ -31,7 +31,8 @@ static void PopulateDefaults(v2::AnalyticsDeviceTO& device) {
   device.graphics_chipset = SystemInfo::GraphicsDeviceName();
 }
 
-void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string locale, std::string country_code, std::string lang) {
+void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string locale, std::string country_code,
+               std::string lang) {
   sessionStart.device = New<v2::AnalyticsDeviceTO>();
   PopulateDefaults(*sessionStart.device);
   sessionStart.device->locale = std::move(locale);
@@ -40,17 +41,21 @@ void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string local
 }
 
 static Task<> PopulateLimitedAttributionTracking(Ptr<v2::AnalyticsAttributionTO> attribution) {
-  struct Question final : Object { bool isAnswered = false; };
+  struct Question final : Object {
+    bool isAnswered = false;
+  };
   const auto question = New<Question>();
   auto onAnswer = [asked = question.get(), attribution](std::string, bool trackingEnabled, std::string message) {
-    Logger::InfoCh("Analytics", "advertisingId ", trackingEnabled, message);  // not the id itself: logs leave the device
+    // not the id itself: logs leave the device
+    Logger::InfoCh("Analytics", "advertisingId ", trackingEnabled, message);
     attribution->lat = !trackingEnabled;
     asked->isAnswered = true;
   };
   if (!PlatformServices::Current().advertisingId->Request({question.get(), onAnswer})) co_return;
   const double deadline = FrameClock::Current().RealtimeSinceStartup() + kAdvertisingIdPatience;
   while (!question->isAnswered) {
-    if (FrameClock::Current().RealtimeSinceStartup() > deadline) co_return Logger::Warn("Timed out waiting for advertising ID");
+    if (FrameClock::Current().RealtimeSinceStartup() > deadline)
+      co_return Logger::Warn("Timed out waiting for advertising ID");
     co_await NextFrame();
   }
 }

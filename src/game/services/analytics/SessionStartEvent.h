@@ -6,9 +6,11 @@ namespace lumaro::AnalyticsEventSessionStartExtensions {
 
 inline constexpr const char* Event_SessionStart = "session.start";
 
-void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string locale, std::string country_code, std::string lang);
+void SetDevice(v2::AnalyticsEventSessionStartTO& sessionStart, std::string locale, std::string country_code,
+               std::string lang);
 // Tracking counts as limited unless the platform says otherwise within five seconds.
 Task<> SetAttribution(Ptr<v2::AnalyticsEventSessionStartTO> sessionStart, std::string provider, std::string id);
-void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion);  // "1234+tutorial=b;price=c"
+// "1234+tutorial=b;price=c"
+void AddTesting(v2::AnalyticsEventSessionStartTO& sessionStart, std::string_view configVersion);
 
 }  // namespace lumaro::AnalyticsEventSessionStartExtensions

@@ -1,11 +1,11 @@
 #include "game/services/analytics/VantorAppAnalytics.h"
 
 #include "engine/platform/PlatformServices.h"
+#include "game/config/AppConfig.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
 #include "game/services/analytics/SessionStartEvent.h"
-#include "game/config/AppConfig.h"
 #include "model/analytics.model.v2.h"
 #include "model/config/analytics.h"
 #include "model/config/game.h"
@@ -33,7 +33,8 @@ void VantorAppAnalytics::TrackEvent(std::string eventType, Ptr<v2::AnalyticsEven
 void VantorAppAnalytics::PopulateDeviceInfo(v2::AnalyticsEventSessionStartTO& sessionStart) {
   Locale& locale = *PlatformServices::Current().locale;
   const std::string language = locale.Language(), languageId = locale.LanguageId();
-  AnalyticsEventSessionStartExtensions::SetDevice(sessionStart, languageId.empty() ? language : languageId, locale.Region(), language);
+  AnalyticsEventSessionStartExtensions::SetDevice(
+      sessionStart, languageId.empty() ? language : languageId, locale.Region(), language);
 }
 
 }  // namespace lumaro

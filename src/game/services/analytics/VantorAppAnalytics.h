@@ -9,8 +9,8 @@ class Analytics;
 class AnalyticsLoggerManager;
 class DeviceSettings;
 
-// The game's one door for what it wants counted. It is there from the app's start; what is tracked between sessions waits
-// for the next.
+// The game's one door for what it wants counted. It is there from the app's start; what is tracked between sessions
+// waits for the next.
 //   appAnalytics->TrackEvent(DynamicEvent("social.copy_tag").Add("copy_source", "profile"));
 class VantorAppAnalytics final : public Object {
  public:

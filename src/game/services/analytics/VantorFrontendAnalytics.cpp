@@ -10,7 +10,9 @@ using Self = VantorFrontendAnalytics;
 
 static constexpr double TransitionTimeDuration = 1;  // seconds
 
-Self::Moment Self::Moment::Now() { return {FrameClock::Current().RealtimeSinceStartup(), FrameClock::Current().FrameCount()}; }
+Self::Moment Self::Moment::Now() {
+  return {FrameClock::Current().RealtimeSinceStartup(), FrameClock::Current().FrameCount()};
+}
 
 float Self::Moment::RateSince(const Moment& before) const {
   return time > before.time ? static_cast<float>(static_cast<double>(frame - before.frame) / (time - before.time)) : 0;
@@ -33,7 +35,8 @@ void Self::OnTrackAppViewChanged(const TrackAppViewSessionEvent& event) {
 void Self::Update() {
   if (!activeSample) return;
   ActiveFrontendSample& visit = *activeSample;
-  if (!visit.transitionEnd && Moment::Now().time - visit.transitionStart.time >= TransitionTimeDuration) visit.transitionEnd = Moment::Now();
+  if (!visit.transitionEnd && Moment::Now().time - visit.transitionStart.time >= TransitionTimeDuration)
+    visit.transitionEnd = Moment::Now();
   const float frameTime = FrameClock::Current().UnscaledDeltaTime();
   if (!visit.transitionEnd || frameTime <= 0) return;
   visit.MinFps = std::min(visit.MinFps, 1 / frameTime);
@@ -58,7 +61,8 @@ void Self::CompleteFrontendSample() {
 }
 
 void Self::OnStateChangedListener(const Performance_AppStateChangedEvent& event) {
-  if (event.CurrentStage != AppStage::LoadingIntoRhythmGame && event.CurrentStage != AppStage::LoadedIntoRhythmGame) return;
+  if (event.CurrentStage != AppStage::LoadingIntoRhythmGame && event.CurrentStage != AppStage::LoadedIntoRhythmGame)
+    return;
   CompleteFrontendSample();
   if (event.CurrentStage == AppStage::LoadingIntoRhythmGame) return;
   DynamicEvent report = DynamicEvent("performance.transition").Add("play_id", event.PlayId);

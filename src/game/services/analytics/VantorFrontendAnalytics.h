@@ -46,8 +46,12 @@ class VantorFrontendAnalytics final : public Object, public IUpdatableBehaviour 
   Inject<VantorAppAnalytics> appAnalytics;
   Inject<Signal<Performance_AppStateChangedEvent>> appStateChanged;
   Inject<Signal<TrackAppViewSessionEvent>> trackAppView;
-  FrontendTabSample tabSamples[5] = {{"ShopScreen", "shop_"}, {"LeaderboardScreen", "leaderboard_"}, {"MainSongScreen", "homescreen_"},
-                                     {"EventsScreen", "events_"}, {"SocialScreen", "social_"}};
+  FrontendTabSample tabSamples[5] = {
+      {"ShopScreen", "shop_"},
+      {"LeaderboardScreen", "leaderboard_"},
+      {"MainSongScreen", "homescreen_"},
+      {"EventsScreen", "events_"},
+      {"SocialScreen", "social_"}};
   std::optional<ActiveFrontendSample> activeSample;
 };
 

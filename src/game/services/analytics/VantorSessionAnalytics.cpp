@@ -1,12 +1,12 @@
 #include "game/services/analytics/VantorSessionAnalytics.h"
 
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
+#include "game/config/AppConfig.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/analytics/sending/RpcProxyAnalyticsLogger.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
-#include "game/config/AppConfig.h"
 #include "game/ui/screens/UIScreen.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "model/analytics.model.v2.h"
@@ -65,7 +65,8 @@ void VantorSessionAnalytics::SendSocialPlatformEvents() {
   const ThirdPartyLoginProvider* provider = thirdPartyLogins->GetProvider(type);
   if (!provider || !provider->IsLoggedIn()) return;
   const char* source = type == ThirdPartyLoginProviderType::SignInWithApple ? "apple" : "google";
-  appAnalytics->TrackEvent(DynamicEvent("session.social_platform").Add("social_source", source).Add("social_id", *provider->LoggedInUser()));
+  appAnalytics->TrackEvent(
+      DynamicEvent("session.social_platform").Add("social_source", source).Add("social_id", *provider->LoggedInUser()));
 }
 
 void VantorSessionAnalytics::OnAppPauseResume(const PauseResumeOrRestartEvent& event) {

@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-namespace logic { class VexorPlayerData; }
+namespace logic {
+class VexorPlayerData;
+}
 class AnalyticContext;
 class AnalyticsLoggerManager;
 class CommsBootstrap;
@@ -14,7 +16,8 @@ class VantorAppAnalytics;
 struct PauseResumeOrRestartEvent;
 struct TrackAppViewSessionEvent;
 
-// For as long as a session lasts, events name its player and are sent to its server. Every page that is seen is one of them.
+// For as long as a session lasts, events name its player and are sent to its server. Every page that is seen is one of
+// them.
 class VantorSessionAnalytics final : public Object, public IDiDestroyedHandler {
  public:
   void OnInjected() override;

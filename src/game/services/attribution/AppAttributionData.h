@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-enum class AppAttribututionEventSource { ConversionData, AttributionData };  // of the install; of a link that was followed
+// of the install; of a link that was followed
+enum class AppAttribututionEventSource { ConversionData, AttributionData };
 
 struct AppAttributionEvent {
   AppAttribututionEventSource Source;
@@ -12,7 +13,8 @@ struct AppAttributionEvent {
 // One report of the attribution service, read.
 struct AppAttributionData {
   using Dictionary = OrderedMap<std::string, std::string>;
-  static std::optional<AppAttributionData> CreateFromDeepLinkEvent(const AppAttributionEvent& event);  // none for an empty text
+  // none for an empty text
+  static std::optional<AppAttributionData> CreateFromDeepLinkEvent(const AppAttributionEvent& event);
 
   AppAttribututionEventSource Source;
   std::string Data;

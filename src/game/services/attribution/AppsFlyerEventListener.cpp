@@ -17,12 +17,14 @@ void AppsFlyerEventListener::onAppOpenAttribution(const std::string& attribution
 void AppsFlyerEventListener::onDeepLinking(const std::string& response) {
   auto notTooDeep = [](int depth, nlohmann::json::parse_event_t, nlohmann::json&) { return depth <= 4; };
   auto read = nlohmann::json::parse(response, notTooDeep, /*allow_exceptions=*/false);
-  if (!read.is_object() || read["status"] != "FOUND") return Logger::LogCh(kDeepLinksChannel, "onDeepLinking, status was 'not found'.");
+  if (!read.is_object() || read["status"] != "FOUND")
+    return Logger::LogCh(kDeepLinksChannel, "onDeepLinking, status was 'not found'.");
   nlohmann::json& link = read["deepLink"];
   if (!link.is_object()) return Logger::LogCh(kDeepLinksChannel, "onDeepLinking, no deeplink dictionary.");
   const nlohmann::json click = link.value("click_event", nlohmann::json());
   if (!click.is_null() && !click.is_object())
-    return Logger::LogCh(kDeepLinksChannel, "onDeepLinking, deeplink dictionary has click_event entry but it's not a dictionary.");
+    return Logger::LogCh(
+        kDeepLinksChannel, "onDeepLinking, deeplink dictionary has click_event entry but it's not a dictionary.");
   const std::string chosen = (click.is_object() ? click : link).dump();
   Logger::LogCh(kDeepLinksChannel, "onDeepLinking, status was found, creating AppDeepLinkEvent with:", chosen);
   onAppOpenAttribution(chosen);

@@ -2,8 +2,8 @@
 
 #include "core/text/StringUtils.h"
 #include "engine/platform/PlatformServices.h"
-#include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/config/AppConfig.h"
+#include "game/services/attribution/AppsFlyerEventListener.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -16,14 +16,16 @@ static Attribution& Sdk() { return *PlatformServices::Current().attribution; }
 
 void AppsFlyerSetup::InitSdk(AppsFlyerEventListener& eventListener) {
   Logger::LogCh(kSetupChannel, "InitSdk");
-  if (std::string domains = AppConfig::APPSFLYER_BRANDED_DOMAINS(); !domains.empty()) Sdk().SetLinkDomains(SplitByComma(domains));
+  if (std::string domains = AppConfig::APPSFLYER_BRANDED_DOMAINS(); !domains.empty())
+    Sdk().SetLinkDomains(SplitByComma(domains));
   Sdk().SetDebug(Application::IsDebugBuild());
-  Sdk().Init(AppConfig::APPSFLYER_DEV_KEY(), AppConfig::APPSFLYER_IOS_KEY(),
-             {.converted = {&eventListener, &AppsFlyerEventListener::onConversionDataSuccess},
-              .conversionFailed = [](std::string) {},
-              .opened = {&eventListener, &AppsFlyerEventListener::onAppOpenAttribution},
-              .openFailed = [](std::string) {},
-              .deepLinked = {&eventListener, &AppsFlyerEventListener::onDeepLinking}});
+  Sdk().Init(
+      AppConfig::APPSFLYER_DEV_KEY(), AppConfig::APPSFLYER_IOS_KEY(),
+      {.converted = {&eventListener, &AppsFlyerEventListener::onConversionDataSuccess},
+       .conversionFailed = [](std::string) {},
+       .opened = {&eventListener, &AppsFlyerEventListener::onAppOpenAttribution},
+       .openFailed = [](std::string) {},
+       .deepLinked = {&eventListener, &AppsFlyerEventListener::onDeepLinking}});
 }
 
 void AppsFlyerSetup::OnDiInitialized() {

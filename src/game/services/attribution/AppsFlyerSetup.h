@@ -5,14 +5,17 @@
 
 namespace lumaro {
 
-namespace logic { class UserBasicInfo; }
+namespace logic {
+class UserBasicInfo;
+}
 class AppsFlyerEventListener;
 
 // Starts the attribution service for the session's player. From then on it reports to the listener.
 class AppsFlyerSetup final : public Object, public IDiInitializedHandler {
  public:
   static void InitSdk(AppsFlyerEventListener& eventListener);
-  static void SendToken(const std::string& token);  // of push messages: by it the service notices that the app was removed
+  // of push messages: by it the service notices that the app was removed
+  static void SendToken(const std::string& token);
   void OnDiInitialized() override;
 
  private:

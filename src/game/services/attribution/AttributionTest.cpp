@@ -18,13 +18,15 @@ TEST_F(AttributionTest, MilestonesAreToldOnceAndPurchasesEachTime) {
   for (int shown = 0; shown < 7; ++shown) events.OnVideoAdShownEvent();
   events.DispatchEvent("", false);
   EXPECT_EQ(static_cast<ScriptedAttribution&>(*service).events,
-            (std::vector<std::string>{"achievement_unlocked", "af_purchase", "purchase_first", "af_purchase", "ad_shown_video_5"}));
+            (std::vector<std::string>{
+                "achievement_unlocked", "af_purchase", "purchase_first", "af_purchase", "ad_shown_video_5"}));
 }
 
 TEST_F(AttributionTest, AStrangersTextDoesNoHarmAndACampaignIsKept) {
   auto& listener = Ask<AppsFlyerEventListener>();
-  for (const std::string& text : std::initializer_list<std::string>{"", "[1", "7", R"({"status": "FOUND"})", R"({"campaign": {"a": null}})",
-                                  R"({"status": "FOUND", "deepLink": {"click_event": 3}})", std::string(100'000, '[')}) {
+  for (const std::string& text : std::initializer_list<std::string>{
+           "", "[1", "7", R"({"status": "FOUND"})", R"({"campaign": {"a": null}})",
+           R"({"status": "FOUND", "deepLink": {"click_event": 3}})", std::string(100'000, '[')}) {
     listener.onDeepLinking(text);
     listener.onConversionDataSuccess(text);
   }

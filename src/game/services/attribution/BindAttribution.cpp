@@ -1,11 +1,11 @@
 #include "game/services/attribution/BindAttribution.h"
 
+#include "game/config/AppConfig.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/attribution/GameAttributionManager.h"
-#include "game/config/AppConfig.h"
 
 namespace lumaro {
 

@@ -18,9 +18,11 @@ void ExternalAppEventDispatcher::DispatchEvent(const std::string& eventName, boo
   if (!eventName.empty()) SendEvent(eventName, {}, eventCanOnlyFireOnce ? kOnce : kNoLimit, FullDispatch);
 }
 
-void ExternalAppEventDispatcher::PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price) {
+void ExternalAppEventDispatcher::PurchaseComplete(
+    const std::string& purchaseId, const std::string& currencyCode, const std::string& price) {
   if (featureFlags->SendServerSidePaymentAttributionEvents()) return;  // or it would be counted twice
-  const Values values{{"purchase_id", purchaseId}, {"af_quantity", "1"}, {"af_currency", currencyCode}, {"af_revenue", price}};
+  const Values values{
+      {"purchase_id", purchaseId}, {"af_quantity", "1"}, {"af_currency", currencyCode}, {"af_revenue", price}};
   SendEvent("af_purchase", values, kNoLimit, AppEventDestination::AppsFlyer);
   SendEvent("purchase_first", {}, kOnce, FullDispatch);
 }
@@ -34,10 +36,12 @@ void ExternalAppEventDispatcher::OnVideoAdShownEvent() {
   if (GetEventFireCount("ad_shown_video") == 5) SendEvent("ad_shown_video_5", {}, kNoLimit, FullDispatch);
 }
 
-void ExternalAppEventDispatcher::SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends,
-                                           AppEventDestination destination) {
+void ExternalAppEventDispatcher::SendEvent(
+    const std::string& eventName, const Values& eventValues, int maxNumEventSends, AppEventDestination destination) {
   if (maxNumEventSends != kNoLimit && GetEventFireCount(eventName) >= maxNumEventSends) return;
-  auto goesTo = [destination](AppEventDestination service) { return static_cast<int>(destination) & static_cast<int>(service); };
+  auto goesTo = [destination](AppEventDestination service) {
+    return static_cast<int>(destination) & static_cast<int>(service);
+  };
   if (goesTo(AppEventDestination::AppsFlyer)) AppsFlyerEvents::SendEvent(eventName, eventValues);
   if (goesTo(AppEventDestination::GA4F)) firebaseAnalyticsController->SendEvent(eventName, eventValues);
   Logger::InfoCh("ExternalAppEvents", "Event:", eventName);

@@ -5,21 +5,24 @@
 
 namespace lumaro {
 
-namespace logic { class FeatureFlags; }
+namespace logic {
+class FeatureFlags;
+}
 class FirebaseAnalyticsController;
 struct VideoAdShownEvent;
 
 enum class AppEventDestination { None = 0, AppsFlyer = 2, GA4F = 4 };  // bits
 
-// Tells the outside services of the few milestones that they want to know. How often each was told is kept on the device,
-// so that a first purchase is the first whoever plays there.
+// Tells the outside services of the few milestones that they want to know. How often each was told is kept on the
+// device, so that a first purchase is the first whoever plays there.
 class ExternalAppEventDispatcher final : public Object {
  public:
   using Values = std::map<std::string, std::string>;
   static constexpr AppEventDestination FullDispatch{6};
 
   void DispatchEvent(const std::string& eventName, bool eventCanOnlyFireOnce);  // one that content names
-  void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);  // "EUR", "2.99"
+  // "EUR", "2.99"
+  void PurchaseComplete(const std::string& purchaseId, const std::string& currencyCode, const std::string& price);
   void SongCompleted(int uniqueSongsPlayedCount);
   void OnVideoAdShownEvent();
   void OnInjected() override;
@@ -28,8 +31,11 @@ class ExternalAppEventDispatcher final : public Object {
 
  private:
   static std::string GetPlayerPrefKey(const std::string& eventName) { return "AppsFlyer-EventFired-" + eventName; }
-  void SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends, AppEventDestination destination);
-  void MarkEventFired(const std::string& eventName) { prefs->SetInt(GetPlayerPrefKey(eventName), GetEventFireCount(eventName) + 1); }
+  void SendEvent(const std::string& eventName, const Values& eventValues, int maxNumEventSends,
+                 AppEventDestination destination);
+  void MarkEventFired(const std::string& eventName) {
+    prefs->SetInt(GetPlayerPrefKey(eventName), GetEventFireCount(eventName) + 1);
+  }
 
   Inject<FirebaseAnalyticsController> firebaseAnalyticsController;
   Inject<logic::FeatureFlags> featureFlags;

@@ -41,23 +41,30 @@ void FirebaseController::AddIsReadyCallback(const Callback<>& callback) {
   else onReadyCallbacks.AddUnique(callback);
 }
 
-std::string FirebaseController::Status() const { return Concat("FirebaseAnalytics\n dependencyCheckState:", EnumName(dependencyCheckState)); }
+std::string FirebaseController::Status() const {
+  return Concat("FirebaseAnalytics\n dependencyCheckState:", EnumName(dependencyCheckState));
+}
 
 void FirebaseAnalyticsController::OnInjected() {
-  videoAdPaidRevenue->Add({this, [this](const VideoAdPaidRevenueEvent& paid) { OnVideoAdPaidRevenueEvent(paid.ImpressionData); }});
+  videoAdPaidRevenue->Add(
+      {this, [this](const VideoAdPaidRevenueEvent& paid) { OnVideoAdPaidRevenueEvent(paid.ImpressionData); }});
 }
 
 void FirebaseAnalyticsController::Initialise() {
   if (!featureFlags->FirebaseAnalyticsEnabled()) return;
-  firebaseController->AddIsReadyCallback({this, [this] {
-    Cloud().SetCollectionEnabled(true);
-    Cloud().SetUserId(vexorPlayerData->Clide());
-  }});
+  firebaseController->AddIsReadyCallback(
+      {this, [this] {
+         Cloud().SetCollectionEnabled(true);
+         Cloud().SetUserId(vexorPlayerData->Clide());
+       }});
 }
 
-bool FirebaseAnalyticsController::ShouldSendAnalytics() const { return featureFlags->FirebaseAnalyticsEnabled() && firebaseController->IsReady(); }
+bool FirebaseAnalyticsController::ShouldSendAnalytics() const {
+  return featureFlags->FirebaseAnalyticsEnabled() && firebaseController->IsReady();
+}
 
-void FirebaseAnalyticsController::SendEvent(const std::string& eventName, const std::map<std::string, std::string>& eventValues) {
+void FirebaseAnalyticsController::SendEvent(
+    const std::string& eventName, const std::map<std::string, std::string>& eventValues) {
   if (!ShouldSendAnalytics()) return;
   std::vector<CloudPlatform::Value> parameters;
   for (const auto& [name, value] : eventValues)
@@ -68,8 +75,14 @@ void FirebaseAnalyticsController::SendEvent(const std::string& eventName, const 
 
 void FirebaseAnalyticsController::OnVideoAdPaidRevenueEvent(const Ads::Revenue& impression) {
   if (!ShouldSendAnalytics()) return;
-  Cloud().LogEvent("ad_impression", {{"ad_platform", "AppLovin"}, {"ad_source", impression.network}, {"ad_unit_name", impression.unit},
-                                     {"ad_format", impression.format}, {"value", Concat(impression.revenue)}, {"currency", "USD"}});
+  Cloud().LogEvent(
+      "ad_impression",
+      {{"ad_platform", "AppLovin"},
+       {"ad_source", impression.network},
+       {"ad_unit_name", impression.unit},
+       {"ad_format", impression.format},
+       {"value", Concat(impression.revenue)},
+       {"currency", "USD"}});
 }
 
 }  // namespace lumaro

@@ -12,14 +12,16 @@ class VexorPlayerData;
 }  // namespace logic
 struct VideoAdPaidRevenueEvent;
 
-// The cloud platform of push messages and analytics has to check the device before anybody may use it. Once in a session.
+// The cloud platform of push messages and analytics has to check the device before anybody may use it. Once in a
+// session.
 class FirebaseController final : public Object {
  public:
   enum class DependencyCheckState { NotYetRun, CheckingDependencies, CheckComplete, Error };
 
   void EnsureInitialised();
   bool IsReady() const { return dependencyCheckState == DependencyCheckState::CheckComplete; }
-  void AddIsReadyCallback(const Callback<>& callback);  // on the main thread; at once when it is ready, never when the check fails
+  // on the main thread; at once when it is ready, never when the check fails
+  void AddIsReadyCallback(const Callback<>& callback);
   void RemoveIsReadyCallback(const Callback<>& callback) { onReadyCallbacks.Remove(callback); }
   std::string Status() const;  // for developers
 

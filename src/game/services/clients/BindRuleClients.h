@@ -2,6 +2,7 @@
 
 namespace lumaro {
 
-void BindRuleClients(DiContainer& session);  // what screens ask instead of the profile: badges, passes, features, deluxe charts
+// what screens ask instead of the profile: badges, passes, features, deluxe charts
+void BindRuleClients(DiContainer& session);
 
 }  // namespace lumaro

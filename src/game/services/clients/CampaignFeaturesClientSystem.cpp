@@ -12,14 +12,19 @@ namespace lumaro {
 void CampaignFeature::Setup(const Ptr<config::CampaignFeatureTemplate>& row) {
   Template = row;
   const auto* condition =
-      logic::GameConfigMetaLogicExtensions::FindRequirementItemExclusive<config::RequireStarMilestone>(row->unlockRequirement.get());
+      logic::GameConfigMetaLogicExtensions::FindRequirementItemExclusive<config::RequireStarMilestone>(
+          row->unlockRequirement.get());
   UnlockMilestone = condition ? condition->starMilestone() : nullptr;
   const auto* venueReward = UnlockMilestone ? As<config::VenueRewardTemplate>(UnlockMilestone->reward.get()) : nullptr;
   UnlockVenue = venueReward ? venueReward->Venue() : nullptr;
 }
 
-bool CampaignFeature::IsEnabled() const { return Template && requirements->IsRequirementsMet(Template->enabledRequirement.get()); }
-bool CampaignFeature::TestUnlocked() const { return requirements->IsRequirementsMet(Template->unlockRequirement.get()); }
+bool CampaignFeature::IsEnabled() const {
+  return Template && requirements->IsRequirementsMet(Template->enabledRequirement.get());
+}
+bool CampaignFeature::TestUnlocked() const {
+  return requirements->IsRequirementsMet(Template->unlockRequirement.get());
+}
 
 void CampaignFeaturesClientSystem::OnInjected() {
   for (config::CampaignFeatureTemplate& row : gameConfig->CampaignFeatures) {
@@ -29,7 +34,8 @@ void CampaignFeaturesClientSystem::OnInjected() {
   }
 }
 
-std::vector<CampaignFeature*> CampaignFeaturesClientSystem::GetCampaignFeaturesForMilestone(const config::StarMilestoneTemplate* milestone) const {
+std::vector<CampaignFeature*> CampaignFeaturesClientSystem::GetCampaignFeaturesForMilestone(
+    const config::StarMilestoneTemplate* milestone) const {
   std::vector<CampaignFeature*> found;
   for (const Ref<CampaignFeature>& feature : campaignFeatures)
     if (feature->UnlockMilestone.get() == milestone) found.push_back(feature.get());

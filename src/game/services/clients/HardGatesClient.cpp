@@ -20,7 +20,8 @@ HardGatesClient::Items HardGatesClient::FindEligibleHardGatePassShopItems() cons
 
 HardGatesClient::Items HardGatesClient::FindEligibleHardGatePassShopItemsOrRefreshShop() {
   Items items = FindEligibleHardGatePassShopItems();
-  if (!items.empty() || !hardGates->HardGatePassShopBundleEnabled() || hardGates->HasActiveHardGatePassNow()) return items;
+  if (!items.empty() || !hardGates->HardGatePassShopBundleEnabled() || hardGates->HasActiveHardGatePassNow())
+    return items;
   client->Execute(New<vantor::commands::ShopSystemRefresh_VexorAudit>(gameConfig->Root()));
   return FindEligibleHardGatePassShopItems();
 }

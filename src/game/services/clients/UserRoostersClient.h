@@ -2,11 +2,15 @@
 #include "logic/Systems.h"
 #include "logic/profile/UserRoosters.h"
 
-namespace lumaro::logic { class IVexorTime; }
+namespace lumaro::logic {
+class IVexorTime;
+}
 
 namespace lumaro {
 
-struct RoosterSeenDateChanged { logic::DatedRoosterType RoosterType; };
+struct RoosterSeenDateChanged {
+  logic::DatedRoosterType RoosterType;
+};
 
 // The player's "new!" badges as screens use them: read at once, changed by commands that the server repeats.
 //   roosters->SetSeen(logic::UserBeatmaps::GetRoosterQueryFor(beatmap));

@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-AbstractGameService::AbstractGameService(Ref<ISynchronizedClock> serverClock) : BatchingService(std::move(serverClock)) {
+AbstractGameService::AbstractGameService(Ref<ISynchronizedClock> serverClock)
+    : BatchingService(std::move(serverClock)) {
   Clock->OnSyncTo.Add(this, &AbstractGameService::OnReceivedServerTime);
 }
 

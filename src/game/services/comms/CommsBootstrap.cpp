@@ -1,10 +1,10 @@
 #include "game/services/comms/CommsBootstrap.h"
 
 #include "engine/scene/SceneManager.h"
+#include "game/config/AppConfig.h"
 #include "game/services/comms/ConnectivityProbe.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
-#include "game/config/AppConfig.h"
 #include "game/text/SwayLang.h"
 #include "net/transport/QVNetwork.h"
 
@@ -47,7 +47,9 @@ void CommsBootstrap::OnDestroyed() { services->Dispose(services->Config->TimeGiv
 
 // ---- What ends the session
 
-std::string CommsBootstrap::GetGenericDisconnectedMessage() { return SwayLang::GetTranslator("dialog-disconnected").ToString(); }
+std::string CommsBootstrap::GetGenericDisconnectedMessage() {
+  return SwayLang::GetTranslator("dialog-disconnected").ToString();
+}
 
 void CommsBootstrap::HandleOnError(const net::CommsException& error) {
   LogCommsHistory();
@@ -61,7 +63,9 @@ void CommsBootstrap::RestartForDisconnection() {
 }
 
 void CommsBootstrap::OnSystemInMaintenance() { errors->Throw(New<LumaroErrorIncident>(kMaintenance)); }
-void CommsBootstrap::OnForceUpgrade(const net::VersionInfoTO*) { errors->Throw(New<LumaroErrorIncident>(kForcedUpgrade)); }
+void CommsBootstrap::OnForceUpgrade(const net::VersionInfoTO*) {
+  errors->Throw(New<LumaroErrorIncident>(kForcedUpgrade));
+}
 
 void CommsBootstrap::OnOptionalUpgrade(const net::VersionInfoTO* info) {
   Logger::LogCh(LOG_CH, "OnOptionalUpgrade.");

@@ -12,12 +12,14 @@ class CommsBootstrap final : public Component, public net::IMaintenanceListener 
  public:
   static constexpr int kDisconnected = 110, kMaintenance = 111, kForcedUpgrade = 112;
 
-  static Ref<CommsBootstrap> Create(Ptr<rpc::RpcServicesConfig> config, DiContainer& app);  // on a scene object of its own
+  // on a scene object of its own
+  static Ref<CommsBootstrap> Create(Ptr<rpc::RpcServicesConfig> config, DiContainer& app);
   static std::string GetGenericDisconnectedMessage();
 
   net::RpcServices& Services() const { return *services; }
   void RegisterService(Ref<net::IRpcService> service);  // nothing when one of its class is there
-  // Before a restart that is planned: sends all that waits, and GetNumberOfRequestsInQueue() falls to 0 as it is answered.
+  // Before a restart that is planned: sends all that waits, and GetNumberOfRequestsInQueue() falls to 0 as it is
+  // answered.
   void FlushServicesAndComms();
   int GetNumberOfRequestsInQueue() const;
   bool GetOptionalUpgradeToDisplayAndClear() { return std::exchange(optionalUpgradeToDisplay, false); }

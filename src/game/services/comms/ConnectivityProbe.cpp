@@ -9,7 +9,8 @@ Task<net::ProbeResult> Run(std::string connectivityProbeUrl, TimeSpan timeout) {
   const DateTime began = SystemClock::Read();
   const int seconds = std::max(1, static_cast<int>(timeout.TotalSeconds()));  // none would mean for ever
   const Ref<WebRequest> answer = co_await WebRequest::Send(connectivityProbeUrl, {.timeoutSeconds = seconds});
-  if (answer->result != RequestResult::Success || (answer->status != 200 && answer->status != 204)) co_return net::ProbeResult{Offline};
+  if (answer->result != RequestResult::Success || (answer->status != 200 && answer->status != 204))
+    co_return net::ProbeResult{Offline};
   co_return net::ProbeResult{Online, static_cast<int>((SystemClock::Read() - began).WholeMilliseconds())};
 }
 

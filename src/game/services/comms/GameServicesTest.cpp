@@ -25,7 +25,8 @@ class GameServices : public net::HubOnWire {
   }
 
   std::string HeaderOfNextBatch(AbstractGameService& service) {
-    service.Execute(New<net::RpcCmdPassThrough<EmptyReq, EmptyResp>>(New<EmptyReq>(), RpcType::Friends, net::FlushMode::Immediate));
+    service.Execute(
+        New<net::RpcCmdPassThrough<EmptyReq, EmptyResp>>(New<EmptyReq>(), RpcType::Friends, net::FlushMode::Immediate));
     RunUntil([&] { return !service.Sending(); });
     return Concat("save ", header->profileVersion, ", heard ", header->lastResponseTimestampMsecs,
                   header->preventProfileWrites ? ", read only" : "");

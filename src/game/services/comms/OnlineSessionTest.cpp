@@ -1,14 +1,14 @@
 // What a player meets when his session has a server, which runs beside the test.
 #include "engine/ui/InputField.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/robot/GameForTests.h"
 #include "game/robot/KeepPaceWithServer.h"
+#include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/login/providers/VorlaProvider.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/app/lifecycle/RestartEvent.h"
-#include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/ui/popups/PopupScreen.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/liveopsbundleconfig.h"
@@ -64,12 +64,15 @@ class OnlineSession : public GameTest {
 TEST_F(OnlineSession, EverySessionPlaysByTheDatabasesThatItsStartBrought) {
   for (int session = 0; session < 2; ++session) {
     if (session > 0) Restart();
-    EXPECT_EQ(&Ask<liveopsbundleconfig::LiveOpsBundleConfig>(), Ask<VexorToRpcExecuter>().SyncResp->liveOpsBundleConfig.get());
+    EXPECT_EQ(&Ask<liveopsbundleconfig::LiveOpsBundleConfig>(),
+              Ask<VexorToRpcExecuter>().SyncResp->liveOpsBundleConfig.get());
   }
 }
 
 TEST_F(OnlineSession, ARequestWaitsInTheFeedAndMakesFriendsOfBoth) {
-  auto type = [&](const char* field, const char* text) { FindAll(field).at(0)->GetComponent<InputField>()->SetText(text); };
+  auto type = [&](const char* field, const char* text) {
+    FindAll(field).at(0)->GetComponent<InputField>()->SetText(text);
+  };
   auto takeName = [&](const char* name) {
     Tap("Tabs/Friends");
     Tap("Parts/People");

@@ -3,10 +3,12 @@
 
 namespace lumaro {
 
-// Carries what leaves the player's profile alone, such as friends and leaderboards: it need not wait for the player's commands.
+// Carries what leaves the player's profile alone, such as friends and leaderboards: it need not wait for the player's
+// commands.
 class ReadOnlyProfileGameService final : public AbstractGameService {
  public:
-  explicit ReadOnlyProfileGameService(Ref<ISynchronizedClock> serverClock) : AbstractGameService(std::move(serverClock)) {}
+  explicit ReadOnlyProfileGameService(Ref<ISynchronizedClock> serverClock)
+      : AbstractGameService(std::move(serverClock)) {}
   std::string ServiceName() const override { return "readonlygameservice"; }
 
  private:

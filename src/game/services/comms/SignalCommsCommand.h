@@ -11,7 +11,8 @@ namespace lumaro {
 //     void Execute(const NudgeFriendEvent& event) override { ... SendRequest(request); }
 //     vantor::commands::RpcType GetRpcType() const override { return vantor::commands::RpcType::Nudge; }
 //     void PopulateMocked(const Nudge_Req& req, Nudge_Resp& resp) override { ... }     the answer without a server
-//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     never before Execute has returned
+//     void HandleResponse(const Nudge_Resp& resp) override { ... }                     never before Execute has
+//     returned
 //   };
 template <class TSignalEvent, class TReqType, class TRespType>
 class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLifespanCommand {
@@ -19,7 +20,9 @@ class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLife
   virtual vantor::commands::RpcType GetRpcType() const = 0;
   virtual bool RequiresWriteAccessGameService() const { return false; }
   virtual net::FlushMode GetFlushMode() const { return net::FlushMode::NextFrame; }
-  virtual void PopulateMocked(const TReqType& req, TRespType& resp) { net::detail::ThrowNotMocked(*this, "PopulateMocked"); }
+  virtual void PopulateMocked(const TReqType& req, TRespType& resp) {
+    net::detail::ThrowNotMocked(*this, "PopulateMocked");
+  }
   virtual void HandleResponse(const TRespType& resp) {}
 
   void SendRequest(Ptr<TReqType> request) { Service().Execute(Wrap(std::move(request))); }
@@ -40,9 +43,10 @@ class SignalCommsCommand : public SignalCommand<TSignalEvent>, public SingleLife
     if (Request) throw InvalidOperationError("Send request already on route?");
     Request = request;
     Logger::LogCh(net::LOG_CH, Concat("Send Request: ", TReqType::info.name));
-    auto commsWrapper = New<Wrapper>(request, GetRpcType(), GetFlushMode(),
-                                     typename Wrapper::ResponseCallback(this, &SignalCommsCommand::OnResponse),
-                                     typename Wrapper::MockCallback(this, &SignalCommsCommand::PopulateMocked));
+    auto commsWrapper = New<Wrapper>(
+        request, GetRpcType(), GetFlushMode(),
+        typename Wrapper::ResponseCallback(this, &SignalCommsCommand::OnResponse),
+        typename Wrapper::MockCallback(this, &SignalCommsCommand::PopulateMocked));
     commsWrapper->MockDelayCoroutine = coroutineRunner.get();
     return commsWrapper;
   }

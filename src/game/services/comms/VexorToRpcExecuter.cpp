@@ -1,7 +1,7 @@
 #include "game/services/comms/VexorToRpcExecuter.h"
 
-#include "game/services/comms/WriteAccessGameService.h"
 #include "game/config/Config.h"
+#include "game/services/comms/WriteAccessGameService.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
 #include "net/batching/RpcCmdPassThrough.h"
@@ -16,14 +16,16 @@ void VexorToRpcExecuter::OnLocalExecutionFailure(const logic::VexorResult& resul
   throw Error(Concat("Local Vexor execution failure. code: ", result.Error, " message: ", result.ErrorMessage));
 }
 
-void VexorToRpcExecuter::ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) {
+void VexorToRpcExecuter::ExecuteStartSessionCommand(
+    Ptr<logic::StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) {
   using Sync = RpcCmdPassThrough<commands::SyncReq, commands::SyncResp>;
   auto syncReq = New<commands::SyncReq>();
   syncReq->startRequest = Cast<commands::StartVexorSessionRequest>(request);
   Config::Handles().PopulateVersionsToSyncReq(*syncReq);
   const Sync::ResponseCallback onSynced(this, [this, profileCallback](const Ptr<commands::SyncResp>& response) {
     SyncResp = response;
-    Config::Handles().SetFromSyncResp(response.get());  // first: the rules keep the databases that they find with the profile
+    // first: the rules keep the databases that they find with the profile
+    Config::Handles().SetFromSyncResp(response.get());
     profileCallback(response ? response->profile : nullptr);
   });
   gameService->Execute(New<Sync>(syncReq, commands::RpcType::Sync, FlushMode::Immediate, onSynced));
@@ -35,7 +37,8 @@ void VexorToRpcExecuter::ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) {
   Executed.Dispatch();
 }
 
-void VexorToRpcExecuter::ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) {
+void VexorToRpcExecuter::ExecuteRpcCommand(
+    Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) {
   using Rpc = RpcCmdPassThrough<ExecuteVexorRpcReq, ExecuteVexorRpcResp>;
   gameService->Execute(New<Rpc>(request, commands::RpcType::ExecuteRpc, FlushMode::Immediate, resultCallback));
   Executed.Dispatch();

@@ -16,7 +16,8 @@ class VexorToRpcExecuter final : public Object, public logic::IVexorServerHook {
 
   // The game never sends what its own rules refuse. If it does, the session ends, and the player is told.
   void OnLocalExecutionFailure(const logic::VexorResult& result) override;
-  void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request, Callback<Ptr<DrovikItem>> profileCallback) override;
+  void ExecuteStartSessionCommand(Ptr<logic::StartSessionRequest> request,
+                                  Callback<Ptr<DrovikItem>> profileCallback) override;
   void ExecuteAuditCommand(Ptr<ExecuteVexorAuditReq> audit) override;
   void ExecuteRpcCommand(Ptr<ExecuteVexorRpcReq> request, Callback<Ptr<ExecuteVexorRpcResp>> resultCallback) override;
 

@@ -12,7 +12,7 @@
 
 namespace lumaro {
 
-static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;         // error codes
+static constexpr int kHardCrash = 5, kHang = 27, kCrashToldBySystem = 28;        // error codes
 static constexpr int REASON_CRASH = 4, REASON_CRASH_NATIVE = 5, REASON_ANR = 6;  // the system's
 static constexpr float kCollectorStarts = 1;                                     // seconds
 
@@ -21,7 +21,8 @@ static int NowInSeconds() { return DateUtils::DateTimeToUnixSecs(SystemClock::Re
 void AppCrashDetection::OnInjected() {
   pauseResumeOrRestart->Add(this, &AppCrashDetection::OnPauseResumeOrRestart);
   appStateChanged->Add(this, &AppCrashDetection::OnAppStateChanged);
-  const Activity last{prefs->GetString(KEY_ACTIVITY_NAME, ""), NowInSeconds() - prefs->GetInt(KEY_ACTIVITY_TIME_SECS, 0)};
+  const Activity last{
+      prefs->GetString(KEY_ACTIVITY_NAME, ""), NowInSeconds() - prefs->GetInt(KEY_ACTIVITY_TIME_SECS, 0)};
   if (!SendIfAndroidANRCrashFound(last)) SendIfCrashedLastTime(last);
   MarkUserActivity("startup");
 }
@@ -56,9 +57,11 @@ void AppCrashDetection::OnAppStateChanged(const Performance_AppStateChangedEvent
 bool AppCrashDetection::SendIfAndroidANRCrashFound(const Activity& last) {
   if (!featureFlags->FeatureFlags().LogAndroidAppExitInfo()) return false;
   const std::optional<Vitals::Exit> exit = PlatformServices::Current().vitals->LastExit();
-  if (!exit || (exit->reason != REASON_CRASH && exit->reason != REASON_CRASH_NATIVE && exit->reason != REASON_ANR)) return false;
-  const std::string text = Concat("Android Exit Info: Reason Code: ", exit->reason, "\nStatus: ", exit->status, "\nTimeStamp: ",
-                                  DateTime::FromUnixMilliseconds(exit->timestampMs).ToString(), "\nDetails: ", exit->description);
+  if (!exit || (exit->reason != REASON_CRASH && exit->reason != REASON_CRASH_NATIVE && exit->reason != REASON_ANR))
+    return false;
+  const std::string text = Concat(
+      "Android Exit Info: Reason Code: ", exit->reason, "\nStatus: ", exit->status,
+      "\nTimeStamp: ", DateTime::FromUnixMilliseconds(exit->timestampMs).ToString(), "\nDetails: ", exit->description);
   Logger::WarnCh("Game", text);
   StartCoroutine(Report(text, last, exit->reason == REASON_ANR ? kHang : kCrashToldBySystem));
   return true;
@@ -67,8 +70,8 @@ bool AppCrashDetection::SendIfAndroidANRCrashFound(const Activity& last) {
 void AppCrashDetection::SendIfCrashedLastTime(const Activity& last) {
   if (last.name.empty()) return;
   const bool isIgnored = last.secondsAgo > IgnoreAfterSeconds;
-  Logger::WarnCh("Game", Concat("Crash detected! Session was from ", last.secondsAgo, " seconds ago. Last activity was ", last.name,
-                                isIgnored ? " - IGNORED." : ""));
+  Logger::WarnCh("Game", Concat("Crash detected! Session was from ", last.secondsAgo,
+                                " seconds ago. Last activity was ", last.name, isIgnored ? " - IGNORED." : ""));
   if (!isIgnored) StartCoroutine(Report("Hard crash detected @ " + last.name, last, kHardCrash));
 }
 
@@ -80,7 +83,8 @@ Task<> AppCrashDetection::Report(std::string message, Activity last, int errorCo
     fields["crashedScreen"] = last.name;
     fields["sessionSince"] = Concat(last.secondsAgo);
   }
-  if (auto collector = LogstashLogger::Instance()) collector->SendWithStandardFields(message, std::move(fields), errorCode);
+  if (auto collector = LogstashLogger::Instance())
+    collector->SendWithStandardFields(message, std::move(fields), errorCode);
 }
 
 }  // namespace lumaro

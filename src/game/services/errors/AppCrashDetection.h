@@ -8,11 +8,13 @@ class AppContextFeatureFlags;
 struct PauseResumeOrRestartEvent;
 struct Performance_AppStateChangedEvent;
 
-// Keeps a note on the device of what the app is doing, and removes it whenever the app leaves in order. A note that is still
-// there at the next start is a crash, and goes to the log collector; so does a crash or a hang that the system tells of.
+// Keeps a note on the device of what the app is doing, and removes it whenever the app leaves in order. A note that is
+// still there at the next start is a crash, and goes to the log collector; so does a crash or a hang that the system
+// tells of.
 class AppCrashDetection final : public Component {
  public:
-  static constexpr const char *KEY_ACTIVITY_NAME = "crashDetection_activityName", *KEY_ACTIVITY_TIME_SECS = "crashDetection_time";
+  static constexpr const char *KEY_ACTIVITY_NAME = "crashDetection_activityName",
+                              *KEY_ACTIVITY_TIME_SECS = "crashDetection_time";
   static constexpr int IgnoreAfterSeconds = 600;
 
   void MarkUserActivity(const std::string& activityName);  // nothing while the app is in the background

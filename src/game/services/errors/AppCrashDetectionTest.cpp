@@ -1,8 +1,8 @@
 #include "game/services/errors/AppCrashDetection.h"
 
-#include "game/robot/GameForTests.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/robot/GameForTests.h"
 
 namespace lumaro {
 
@@ -12,7 +12,9 @@ using AppCrashDetectionTest = GameTest;
 
 TEST_F(AppCrashDetectionTest, ANoteLiesOnTheDeviceOnlyWhileTheAppIsInFront) {
   auto note = [this] { return Ask<IPrefsStorage>().GetString(AppCrashDetection::KEY_ACTIVITY_NAME, ""); };
-  auto loadSong = [this] { Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame, Beatmap("kites")}); };
+  auto loadSong = [this] {
+    Ask<Signal<Performance_AppStateChangedEvent>>().Dispatch({AppStage::LoadedIntoRhythmGame, Beatmap("kites")});
+  };
   EXPECT_EQ(note(), "LoadedIntoMainMenu");
   Ask<AppPauseResumeRestartDetection>().DebugSetPaused(true);
   loadSong();

@@ -4,12 +4,12 @@
 #include "engine/app/Application.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
-#include "game/app/logging/GameLogging.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
-#include "game/services/comms/CommsBootstrap.h"
-#include "game/services/support/BugReport.h"
+#include "game/app/logging/GameLogging.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/services/comms/CommsBootstrap.h"
+#include "game/services/support/BugReport.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -28,14 +28,17 @@ void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorH
 static Ref<Report> CreateReport() {
   auto report = New<Report>();
   report->includeAppInfo = report->includeDeviceInfo = report->takeScreenshot = true;
-  report->body = Concat("Enter a bug description & your name if not obvious from email address: \n\n", Application::ProductName(), " ", AppConfig::APP_VERSION);
+  report->body = Concat("Enter a bug description & your name if not obvious from email address: \n\n",
+                        Application::ProductName(), " ", AppConfig::APP_VERSION);
   report->fileData.push_back({"Logs", GameLogging::GetFormattedLogs()});
   if (auto* comms = LoginContext::Exists() ? (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>() : nullptr)
     comms->Services().CollateLog(report->fileData.emplace_back(FileData{"Comms", {}}).data);
   return report;
 }
 
-void ErrorHandling::SendBugReport() { appCoroutineRunner->StartCoroutine(BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true)); }
+void ErrorHandling::SendBugReport() {
+  appCoroutineRunner->StartCoroutine(BugReport::Prepare(CreateReport(), /*shareWhenReady=*/true));
+}
 
 // ---- Failures
 
@@ -48,7 +51,9 @@ void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
 
 // Three digits for how the message begins and five for all of it: the support sees which reports belong together.
 int ErrorHandling::CreateErrorHash(std::string_view debugText) {
-  auto size = [](std::string_view text) { return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(text)))); };
+  auto size = [](std::string_view text) {
+    return static_cast<std::uint32_t>(std::abs(std::int64_t(StringHash32(text))));
+  };
   if (debugText.empty()) return kFirstEngineError;
   const std::uint32_t start = debugText.size() > 10 ? size(debugText.substr(0, 10)) % 1000 * 100'000 : 0;
   return static_cast<int>(kFirstEngineError + start + size(debugText) % 100'000);
@@ -89,7 +94,8 @@ static SwayLangTranslator* FirstOf(std::initializer_list<std::string> ids) {
 ErrorHandling::TranslationStruct ErrorHandling::GetErrorTranslations(int errorCode) const {
   const std::string code = std::to_string(errorCode), game = AppConfig::ERROR_GAME_NAME_PREFIX, platform = "android-";
   TranslationStruct texts;
-  texts.DescriptionLoc = FirstOf({game + "error-" + platform + code, game + "error-" + code, "error-" + platform + code, "error-" + code});
+  texts.DescriptionLoc =
+      FirstOf({game + "error-" + platform + code, game + "error-" + code, "error-" + platform + code, "error-" + code});
   if (texts.DescriptionLoc) texts.DescriptionLoc->Bind("code", code);
   texts.TitleLoc = FirstOf({game + "error-title-" + code, "error-title-" + code, game + "error-title"});
   if (!texts.TitleLoc) texts.TitleLoc = &SwayLang::GetTranslator("error-title");
@@ -112,7 +118,8 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   if (popup.Description.empty()) {
     popup.DescriptionLoc = texts.DescriptionLoc;
     if (!popup.DescriptionLoc)
-      popup.DescriptionLoc = &SwayLang::GetTranslator(GameLogging::IsWriteError(incident.DebugMessage()) ? "error-dialog-storagemessage" : "error-dialog-message");
+      popup.DescriptionLoc = &SwayLang::GetTranslator(
+          GameLogging::IsWriteError(incident.DebugMessage()) ? "error-dialog-storagemessage" : "error-dialog-message");
   }
   Logger::Info(Concat("Show error incident dialog: ", incident.ToString()));
   if (AppConfig::DEBUG && !incident.DebugMessage().empty()) {
@@ -121,16 +128,21 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   }
 
   config::ErrorToPopupMappingTemplate* mapping = FindPopupForError(incident.ErrorCode());
-  config::PopupText* usual = Config::GameConfig().UIConfig->MiscUI ? Config::GameConfig().UIConfig->MiscUI->ErrorPopup() : nullptr;
+  config::PopupText* usual =
+      Config::GameConfig().UIConfig->MiscUI ? Config::GameConfig().UIConfig->MiscUI->ErrorPopup() : nullptr;
   if (config::PopupText* text = mapping ? mapping->Popup() : usual) popup.PrefabAsset = text->PrefabAsset();
   popup.TitleLoc = texts.TitleLoc;
-  popup.ButtonA = {.Text = incident.LocalizedButtonText, .Loc = incident.LocalizedButtonText.empty() ? texts.ButtonLoc : nullptr,
-                   .Action = {this, [this] { restartSignal->Dispatch({}); }}};
+  popup.ButtonA = {
+      .Text = incident.LocalizedButtonText,
+      .Loc = incident.LocalizedButtonText.empty() ? texts.ButtonLoc : nullptr,
+      .Action = {this, [this] { restartSignal->Dispatch({}); }}};
   if (const Ref<Report> report = incident.BugReportToShare)
-    popup.ButtonB = {.Loc = &SwayLang::GetTranslator("error-screen-send-bug-report"), .Action = {this, [this, report] {
-      report->Share();
-      restartSignal->Dispatch({});
-    }}};
+    popup.ButtonB = {
+        .Loc = &SwayLang::GetTranslator("error-screen-send-bug-report"),
+        .Action = {this, [this, report] {
+                     report->Share();
+                     restartSignal->Dispatch({});
+                   }}};
   popup.DisableBackButton = popup.DisableBlurBackground = true;
   popup.ErrorCode = incident.ErrorCode();
   if (mapping && mapping->autoRestartOnResume) appPauseResumeRestartDetection->SetToForceRestartOnResume();

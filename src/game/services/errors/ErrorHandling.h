@@ -1,8 +1,8 @@
 #pragma once
 #include "core/tasks/TaskRunner.h"
 #include "engine/app/EngineLog.h"
-#include "game/services/errors/LumaroErrorIncident.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/services/errors/LumaroErrorIncident.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "model/config.fwd.h"
 
@@ -11,13 +11,15 @@ namespace lumaro {
 class AppPauseResumeRestartDetection;
 class LoadingScreenController;
 
-// Where every failure goes that a session does not survive. The session ends at once; the next one begins by showing what
-// happened, and its button starts the game again. So does an exception that nobody caught.
+// Where every failure goes that a session does not survive. The session ends at once; the next one begins by showing
+// what happened, and its button starts the game again. So does an exception that nobody caught.
 //   errors->Throw(New<LumaroErrorIncident>(19, "", "Failed to load the music"));
 class ErrorHandling final : public Object, public IDiDestroyedHandler {
  public:
   void Throw(const Ref<LumaroErrorIncident>& incident);  // the first one counts: others follow from it
-  void ThrowNonCritical(const std::string& localString, int errorCode) { Throw(New<LumaroErrorIncident>(errorCode, localString)); }
+  void ThrowNonCritical(const std::string& localString, int errorCode) {
+    Throw(New<LumaroErrorIncident>(errorCode, localString));
+  }
 
   bool HasQueuedIncident() const { return bool(queuedIncident); }
   bool ShowQueuedError();  // by the start of a session, before anything else; false: there was none

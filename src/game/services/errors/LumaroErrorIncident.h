@@ -14,7 +14,9 @@ class LumaroErrorIncident final : public Object, public IErrorIncident {
   int ErrorCode() const override { return errorCode; }
   const std::string& FriendlyMessage() const override { return LocalizedMessage; }
   const std::string& DebugMessage() const override { return debugMessage; }
-  std::string ToString() const { return Concat(LocalizedMessage, " [errorCode= ", errorCode, ", DebugMessage= ", debugMessage, "]"); }
+  std::string ToString() const {
+    return Concat(LocalizedMessage, " [errorCode= ", errorCode, ", DebugMessage= ", debugMessage, "]");
+  }
 
  private:
   const int errorCode;

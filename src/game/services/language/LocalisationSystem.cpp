@@ -2,9 +2,9 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
 #include "game/services/comms/CommsBootstrap.h"
-#include "game/app/lifecycle/RestartEvent.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayText.h"
 #include "game/ui/loading/LoadingScreenController.h"
@@ -19,7 +19,8 @@ void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool show
 
 Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
   if (showLoadingScreen && loadingScreen) co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
-  Ref<CommsBootstrap> comms = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
+  Ref<CommsBootstrap> comms =
+      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
   if (comms) comms->FlushServicesAndComms();
   while (comms && comms->GetNumberOfRequestsInQueue() > 0) co_await NextFrame();
   restartDispatcher->Dispatch({});

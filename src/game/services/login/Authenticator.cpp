@@ -12,10 +12,13 @@ static constexpr int kMaxAuthenticationAttempts = 11;
 
 Authenticator::Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler,
                              Ref<ILoginDeletionHandler> deletionHandler, std::string environmentAuthToken)
-    : userService(std::move(userService)), migrationHandler(std::move(migrationHandler)),
-      deletionHandler(std::move(deletionHandler)), environmentAuthToken(std::move(environmentAuthToken)) {}
+    : userService(std::move(userService)),
+      migrationHandler(std::move(migrationHandler)),
+      deletionHandler(std::move(deletionHandler)),
+      environmentAuthToken(std::move(environmentAuthToken)) {}
 
-Task<AuthResult> Authenticator::AuthenticateAsync(Ref<net::IAuthConfig> authConfig, Callback<Ref<net::AuthTicket>> applyAuth) {
+Task<AuthResult> Authenticator::AuthenticateAsync(
+    Ref<net::IAuthConfig> authConfig, Callback<Ref<net::AuthTicket>> applyAuth) {
   if (!authConfig) throw Error("login manager should have setup the auth config during pick logins process");
   config = Cast<AuthConfig>(authConfig);
   migration = {};
@@ -33,13 +36,16 @@ Task<AuthResult> Authenticator::AuthenticateAsync(Ref<net::IAuthConfig> authConf
       applyAuth(nullptr);
       break;
     }
-    if (command->Result.IsSuccess() && migration.IsMigrationPending()) migrationHandler->HandleMigrationComplete(migration);
+    if (command->Result.IsSuccess() && migration.IsMigrationPending())
+      migrationHandler->HandleMigrationComplete(migration);
     co_return command->Result;
   }
   co_return AuthResult{AuthResult::Code::Failed};
 }
 
-Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync() { return userService->RefreshTicket(); }
+Task<net::IAuthenticator::RefreshTicketResult> Authenticator::RefreshTicketAsync() {
+  return userService->RefreshTicket();
+}
 
 // Side by side: each may have to ask a service of its own.
 Task<> Authenticator::LoadProviderTokens() {
@@ -62,7 +68,8 @@ Ref<AllInOneLoginCommand> Authenticator::NewAttempt(int attempt) const {
     request.migrateLogins = rpc::userservice::MigrationType::Permanent;
   }
   Logger::InfoCh(kLoginChannel, "Authenticator.Login LoginBy=", NameOf(request.loginBy),
-                 migration.IsMigrationPending() ? "migration=" + NameOf(request.migrateLogins) : "no migration", "attempt=", attempt);
+                 migration.IsMigrationPending() ? "migration=" + NameOf(request.migrateLogins) : "no migration",
+                 "attempt=", attempt);
   return command;
 }
 
@@ -72,14 +79,17 @@ Task<bool> Authenticator::Settle(Ref<AllInOneLoginCommand> command) {
   switch (command->Status) {
     case ReqRepStatus::INVALID_TOKEN: co_return true;  // its provider has heard, and fetches a fresh one
     case ReqRepStatus::PENDING_ACCOUNT_DELETION: co_return co_await HandleAccountPendingDeletion(command->Clide);
-    case ReqRepStatus::LOOKUP_DETACHED: co_return migrationHandler && co_await HandleSocialMigratedAway();
-    case ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN: co_return migrationHandler && co_await HandleMigrationCooldown();
-    default: co_return migrationHandler && !command->ResponseConflicts.empty() && co_await HandleConflicts(command->ResponseConflicts);
+    case ReqRepStatus::LOOKUP_DETACHED: co_return migrationHandler&& co_await HandleSocialMigratedAway();
+    case ReqRepStatus::ACCOUNT_MIGRATION_COOLDOWN: co_return migrationHandler&& co_await HandleMigrationCooldown();
+    default:
+      co_return migrationHandler && !command->ResponseConflicts.empty() &&
+          co_await HandleConflicts(command->ResponseConflicts);
   }
 }
 
 Task<bool> Authenticator::HandleAccountPendingDeletion(std::string clide) {
-  if (deletionHandler && co_await deletionHandler->HandlePendingDeletion(clide)) config->SignOut([](AuthProvider&) { return true; });
+  if (deletionHandler && co_await deletionHandler->HandlePendingDeletion(clide))
+    config->SignOut([](AuthProvider&) { return true; });
   co_return true;
 }
 
@@ -101,16 +111,18 @@ Task<bool> Authenticator::HandleConflicts(List<LoginConflict> conflicts) {
   for (const LoginConflict& conflict : conflicts) {
     const AuthProvider* provider = config->GetProvider(conflict.type);
     if (!provider)
-      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Couldn't find auth provider for",
-                      NameOf(conflict.type), "when server sent us conflict");
+      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict,
+                      "Couldn't find auth provider for", NameOf(conflict.type), "when server sent us conflict");
     else if (provider->GetCurrentLoginId().empty())
-      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthNotLoggedInForConflict, "Auth provider for", NameOf(conflict.type),
-                      "not logged in for conflict");
+      Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthNotLoggedInForConflict, "Auth provider for",
+                      NameOf(conflict.type), "not logged in for conflict");
   }
   const std::optional<ResolveConflict> choice = co_await migrationHandler->PromptLoginConflicts(conflicts);
   if (!choice) co_return false;
   if (!choice->SignOutOf.empty())
-    config->SignOut([&](AuthProvider& provider) { return std::ranges::count(choice->SignOutOf, provider.GetLoginBy()) > 0; });
+    config->SignOut([&](AuthProvider& provider) {
+      return std::ranges::count(choice->SignOutOf, provider.GetLoginBy()) > 0;
+    });
   else if (choice->SignOutOfCloudLogins) config->SignOut(&AuthProvider::IsCrossDevice);
   else co_return MigrateTo(choice->LoginBy, conflicts);
   co_return true;
@@ -122,8 +134,8 @@ bool Authenticator::MigrateTo(LoginBy loginBy, const List<LoginConflict>& confli
     if (auto& first = conflict.type == loginBy ? kept : other; !first) first = &conflict;
   const AuthProvider* provider = config->GetProvider(loginBy);
   if (!kept || !provider || provider->GetCurrentLoginId().empty()) {
-    Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict, "Failed to find login for conflict",
-                    NameOf(loginBy));
+    Logger::ErrorCh(kLoginChannel, LoginErrorCodes::AuthProviderNotPresentForConflict,
+                    "Failed to find login for conflict", NameOf(loginBy));
     return false;
   }
   SetMigration({loginBy, provider->GetCurrentLoginId(), kept->clide, other ? other->clide : ""});

@@ -11,10 +11,11 @@ class UserService;
 class Authenticator final : public Object, public net::IAuthenticator {
  public:
   // Either handler may be missing: then what it would settle makes the login fail.
-  Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler, Ref<ILoginDeletionHandler> deletionHandler,
-                std::string environmentAuthToken);
+  Authenticator(Weak<UserService> userService, Ref<ILoginMigrationHandler> migrationHandler,
+                Ref<ILoginDeletionHandler> deletionHandler, std::string environmentAuthToken);
 
-  Task<net::AuthResult> AuthenticateAsync(Ref<net::IAuthConfig> authConfig, Callback<Ref<net::AuthTicket>> applyAuth) override;
+  Task<net::AuthResult> AuthenticateAsync(
+      Ref<net::IAuthConfig> authConfig, Callback<Ref<net::AuthTicket>> applyAuth) override;
   Task<RefreshTicketResult> RefreshTicketAsync() override;
 
  private:

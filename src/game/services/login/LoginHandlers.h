@@ -27,7 +27,8 @@ struct ResolveConflict {
 class ILoginMigrationHandler {
  public:
   virtual ~ILoginMigrationHandler() = default;
-  virtual Task<std::optional<ResolveConflict>> PromptLoginConflicts(List<LoginConflict> loginConflicts) = 0;  // none: the login fails
+  // none: the login fails
+  virtual Task<std::optional<ResolveConflict>> PromptLoginConflicts(List<LoginConflict> loginConflicts) = 0;
   virtual Task<bool> MigratedAwayShouldStartNewAccount() = 0;  // a sign-in of this device was moved to another account
   virtual Task<> NotifyMigrationOnCooldown(PermanentMigration migration) = 0;
   virtual void HandleMigrationComplete(const PermanentMigration& migration) = 0;
@@ -36,8 +37,10 @@ class ILoginMigrationHandler {
 class ILoginDeletionHandler {
  public:
   virtual ~ILoginDeletionHandler() = default;
-  virtual Task<bool> HandlePendingDeletion(std::string clide) = 0;  // true: drop all credentials and start a new account
-  virtual bool revokeDeletion() const = 0;                          // asked before each attempt: keep the account after all
+  // true: drop all credentials and start a new account
+  virtual Task<bool> HandlePendingDeletion(std::string clide) = 0;
+  // asked before each attempt: keep the account after all
+  virtual bool revokeDeletion() const = 0;
 };
 
 // Keeps the account of the sign-in that is hardest to lose.

@@ -1,15 +1,16 @@
 #include "game/services/login/LoginManager.h"
 
-#include "game/services/login/Authenticator.h"
 #include "game/config/LoginPrefs.h"
+#include "game/services/login/Authenticator.h"
 #include "game/services/login/userservice/AccountCommands.h"
 #include "game/services/login/userservice/UserService.h"
 #include "net/hub/RpcServices.h"
 
 namespace lumaro {
 
-LoginManager::LoginManager(Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler,
-                           Ref<ILoginDeletionHandler> deletionHandler, Callback<> restart, std::string environmentAuthToken)
+LoginManager::LoginManager(
+    Ref<lumaro::UserService> service, Ref<ILoginMigrationHandler> migrationHandler,
+    Ref<ILoginDeletionHandler> deletionHandler, Callback<> restart, std::string environmentAuthToken)
     : userService(std::move(service)), restart(std::move(restart)) {
   if (!deletionHandler) deletionHandler = New<SimpleDeletionHandler>();
   userService->Parent().SetAuthenticator(

@@ -1,7 +1,7 @@
 #include "game/services/login/LoginPicker.h"
 
-#include "game/services/login/EnvironmentPrefs.h"
 #include "game/config/LoginPrefs.h"
+#include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/login/providers/QuickLoginProvider.h"
 #include "game/services/login/providers/VorlaProvider.h"
 
@@ -20,9 +20,11 @@ static void Remember(bool online) {
   LoginPrefs::SetShowPlayerLogin(false);
 }
 
-LoginPicker::LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers, ShowScreen onShowDevLogin,
-                         ShowScreen onShowPlayerLogin)
-    : EndPoints(std::move(endPoints)), AuthProviders(std::move(providers)), OnShowDevLogin(std::move(onShowDevLogin)),
+LoginPicker::LoginPicker(lumaro::EndPoints endPoints, std::vector<Ref<AuthProvider>> providers,
+                         ShowScreen onShowDevLogin, ShowScreen onShowPlayerLogin)
+    : EndPoints(std::move(endPoints)),
+      AuthProviders(std::move(providers)),
+      OnShowDevLogin(std::move(onShowDevLogin)),
       OnShowPlayerLogin(std::move(onShowPlayerLogin)) {}
 
 Task<net::Login> LoginPicker::PickLogin() {

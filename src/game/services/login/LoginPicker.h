@@ -13,7 +13,8 @@ struct EndPoints {
   const net::EndPointConfig* Default() const { return Get(DefaultEnvironment); }
 };
 
-// Decides for each session whether it is played with the server, with which, and as whom. A login screen may decide instead.
+// Decides for each session whether it is played with the server, with which, and as whom. A login screen may decide
+// instead.
 class LoginPicker final : public Object {
  public:
   using ShowScreen = Callback<LoginPicker*>;

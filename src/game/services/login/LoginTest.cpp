@@ -2,11 +2,11 @@
 #include "data/ProtoInput.h"
 #include "data/ProtoOutput.h"
 #include "engine/app/Application.h"
+#include "game/config/LoginPrefs.h"
 #include "game/services/login/EnvironmentPrefs.h"
 #include "game/services/login/LoginHandlers.h"
 #include "game/services/login/LoginManager.h"
 #include "game/services/login/LoginPicker.h"
-#include "game/config/LoginPrefs.h"
 #include "game/services/login/SimpleAuthenticator.h"
 #include "game/services/login/providers/QuickLogins.h"
 #include "game/services/login/providers/VorlaProvider.h"
@@ -58,7 +58,8 @@ class LoggingIn : public net::HubOnWire {
   void SetUp() override { Application::Start({}); }
 
   // Each request, as its kind of login and what it carries; then how it has ended.
-  std::string LogIn(std::vector<Answer> answers, Ref<ILoginMigrationHandler> migrationHandler = New<SimpleLoginMigrationHandler>()) {
+  std::string LogIn(std::vector<Answer> answers,
+                    Ref<ILoginMigrationHandler> migrationHandler = New<SimpleLoginMigrationHandler>()) {
     if (hub) hub->Dispose();
     script = std::move(answers);
     requests.clear();
@@ -82,8 +83,9 @@ class LoggingIn : public net::HubOnWire {
     response->respGetLoginOrAttach = New<RespGetLoginOrAttach>();
     response->respGetLoginOrAttach->newVorla = "token-of-the-other-account";
     if (const auto login = FromBytes<BaseReq>(call.payload)->reqAllInOneLogin) {
-      requests += Concat("[", login->vorla.empty() ? "" : "device ", login->signInWithGoogleId.empty() ? "" : "google ",
-                         login->migrateLogins == MigrationType::Permanent ? "to " + net::NameOf(login->loginBy) : "", "] ");
+      requests += Concat(
+          "[", login->vorla.empty() ? "" : "device ", login->signInWithGoogleId.empty() ? "" : "google ",
+          login->migrateLogins == MigrationType::Permanent ? "to " + net::NameOf(login->loginBy) : "", "] ");
       auto& body = *(response->respAllInOneLogin = New<RespAllInOneLogin>());
       body.authenticationTicket = next.status == OK ? "ticket-of-the-session" : "";
       body.expiryTime = (clock->Now() + TimeSpan::FromMinutes(10)).UnixMilliseconds();
@@ -101,13 +103,17 @@ class LoggingIn : public net::HubOnWire {
 
 TEST_F(LoggingIn, WhatTheServerWantsSettledIsSettledAndTheLoginRepeated) {
   const std::vector both = {LoginBy::VORLA, LoginBy::SIGN_IN_WITH_GOOGLE};
-  const struct { std::vector<Answer> answers; const char* story; } cases[] = {
+  const struct {
+    std::vector<Answer> answers;
+    const char* story;
+  } cases[] = {
       {{}, "[device google ] online"},
       {{{INVALID_TOKEN}}, "[device google ] [device google ] online"},
       {{{PENDING_ACCOUNT_DELETION}}, "[device google ] [] online"},
       {{{LOOKUP_DETACHED}}, "[device google ] [device ] online"},
       {{{OK, both}}, "[device google ] [device google to SIGN_IN_WITH_GOOGLE] online"},
-      {{{OK, both}, {ACCOUNT_MIGRATION_COOLDOWN}}, "[device google ] [device google to SIGN_IN_WITH_GOOGLE] [device ] online"},
+      {{{OK, both}, {ACCOUNT_MIGRATION_COOLDOWN}},
+       "[device google ] [device google to SIGN_IN_WITH_GOOGLE] [device ] online"},
       {{{OK, both}, {ERROR}}, "[device google ] [device google to SIGN_IN_WITH_GOOGLE] error 70100, offline"},
       {{{OK, {LoginBy::FACEBOOK}}}, "[device google ] error 70100, offline"},
       {{{ACCOUNT_SINGLE_RESTRICTED}}, "[device google ] error 70100, offline"}};
@@ -185,18 +191,26 @@ TEST_F(LoggingIn, WithoutAServerTheDeviceKeepsItsPlayer) {
 
 TEST_F(LoggingIn, OfConflictingLoginsTheHardestToLoseIsKept) {
   using enum LoginBy;
-  const struct { std::vector<LoginBy> conflicts; LoginBy kept; } cases[] = {
-      {{VORLA, FACEBOOK}, FACEBOOK}, {{SIGN_IN_WITH_GOOGLE, GKID}, GKID}, {{VORLA, NETFLIX_GAMES, USERNAME}, NETFLIX_GAMES},
+  const struct {
+    std::vector<LoginBy> conflicts;
+    LoginBy kept;
+  } cases[] = {
+      {{VORLA, FACEBOOK}, FACEBOOK},
+      {{SIGN_IN_WITH_GOOGLE, GKID}, GKID},
+      {{VORLA, NETFLIX_GAMES, USERNAME}, NETFLIX_GAMES},
       {{UNKNOWN, VORLA}, VORLA}};
   for (auto& c : cases)
-    EXPECT_EQ(Await(New<SimpleLoginMigrationHandler>()->PromptLoginConflicts(ConflictsOf(c.conflicts)))->LoginBy, c.kept);
+    EXPECT_EQ(
+        Await(New<SimpleLoginMigrationHandler>()->PromptLoginConflicts(ConflictsOf(c.conflicts)))->LoginBy, c.kept);
 }
 
 TEST_F(LoggingIn, TheTwentyLatestQuickLoginsAreKept) {
-  for (int i = 0; i < 25; ++i) New<QuickLogins>()->AddLogin({Concat("user", i), "test", "", DateTime::FromDate(2026, 1, 1 + i)});
+  for (int i = 0; i < 25; ++i)
+    New<QuickLogins>()->AddLogin({Concat("user", i), "test", "", DateTime::FromDate(2026, 1, 1 + i)});
   New<QuickLogins>()->DeleteLogin({"user24", "test", "another token"});
   const std::vector<QuickLogin> kept = New<QuickLogins>()->Logins();
-  EXPECT_EQ(Concat(kept.size(), ": ", kept.front().GetDescription(), " to ", kept.back().username), "19: user23 on test to user5");
+  EXPECT_EQ(Concat(kept.size(), ": ", kept.front().GetDescription(), " to ", kept.back().username),
+            "19: user23 on test to user5");
 
   WriteTextFile(Application::PersistentDataPath() + "/l.info", "[3]");
   EXPECT_TRUE(New<QuickLogins>()->Logins().empty());

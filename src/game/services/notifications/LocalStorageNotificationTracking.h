@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// Which notifications the player has seen on this device. Each player has a file, and a mark is forgotten after a while.
+// Which notifications the player has seen on this device. Each player has a file, and a mark is forgotten after a
+// while.
 class LocalStorageNotificationTracking final : public Object {
  public:
   LocalStorageNotificationTracking(Func<std::string> clideProvider, TimeSpan retentionTime, Ref<IClock> clock)

@@ -54,12 +54,15 @@ void SendNotificationCommand::PopulateRequest(SendNotification& request) {
   request.notification = notification;
 }
 
-void SendNotificationCommand::HandleError(const net::RpcError& error) { Warn(error, "SendNotificationCommand failed: "); }
+void SendNotificationCommand::HandleError(const net::RpcError& error) {
+  Warn(error, "SendNotificationCommand failed: ");
+}
 
 void PollNotificationsCommand::PopulateRequest(PollReq& request) {
   Logger::InfoCh(kNotificationsChannel, "polling notifications");
   for (const TopicPoll& poll : topicPolls)
-    Logger::InfoCh(kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
+    Logger::InfoCh(
+        kNotificationsChannel, poll.topicId, "From", poll.from().ToString(), "until", poll.until().ToString());
   request.topics = topicPolls;
 }
 
@@ -77,10 +80,13 @@ void RegisterPlatformTokenCommand::PopulateRequest(RegisterPlatformToken& reques
   Logger::InfoCh(kNotificationsChannel, "sending token");
   request.deviceToken = deviceToken;
   request.messageType = PlatformMessageType::GCM;
-  if (const net::Authentication* authentication = Service->Parent().Authentication()) request.vorla = authentication->Vorla();
+  if (const net::Authentication* authentication = Service->Parent().Authentication())
+    request.vorla = authentication->Vorla();
 }
 
-void RegisterPlatformTokenCommand::HandleError(const net::RpcError& error) { Warn(error, "registering platform token failed: "); }
+void RegisterPlatformTokenCommand::HandleError(const net::RpcError& error) {
+  Warn(error, "registering platform token failed: ");
+}
 
 void SendPlatformNotificationCommand::PopulateRequest(SendPlatformNotification& request) {
   Logger::InfoCh(kNotificationsChannel, "sending notification", clide, templateId);

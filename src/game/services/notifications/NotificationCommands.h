@@ -34,7 +34,8 @@ class AbstractNotificationsServiceRpc : public net::AbstractRpcCommand<ReqType, 
 
 class SubscribeCommand final : public AbstractNotificationsServiceRpc<SubscribeReq, SubscribeResp, RpcType::Subscribe> {
  public:
-  SubscribeCommand(Ref<NotificationTopic> topic, DateTime historyFrom) : topic(std::move(topic)), historyFrom(historyFrom) {}
+  SubscribeCommand(Ref<NotificationTopic> topic, DateTime historyFrom)
+      : topic(std::move(topic)), historyFrom(historyFrom) {}
 
  private:
   void PopulateRequest(SubscribeReq& request) override;
@@ -55,7 +56,8 @@ class UnsubscribeCommand final : public AbstractNotificationsServiceAudit<Unsubs
   const std::string topicId;
 };
 
-class SendNotificationCommand final : public AbstractNotificationsServiceAudit<SendNotification, RpcType::SendNotification> {
+class SendNotificationCommand final
+    : public AbstractNotificationsServiceAudit<SendNotification, RpcType::SendNotification> {
  public:
   SendNotificationCommand(std::string topicId, Ptr<Notification> notification)
       : topicId(std::move(topicId)), notification(std::move(notification)) {}
@@ -107,8 +109,9 @@ class SendPlatformNotificationCommand final
 };
 
 class GetPlatformNotificationPrefsCommand final
-    : public AbstractNotificationsServiceRpc<GetPlatformNotificationPreferencesReq, GetPlatformNotificationPreferencesResp,
-                                             RpcType::GetPlatformNotificationPrefs> {
+    : public AbstractNotificationsServiceRpc<
+          GetPlatformNotificationPreferencesReq, GetPlatformNotificationPreferencesResp,
+          RpcType::GetPlatformNotificationPrefs> {
  public:
   Ptr<PlatformNotificationPref> prefs = New<PlatformNotificationPref>();  // empty unless the server has some
 
@@ -119,7 +122,8 @@ class GetPlatformNotificationPrefsCommand final
 };
 
 class SetPlatformNotificationPrefsCommand final
-    : public AbstractNotificationsServiceAudit<SetPlatformNotificationPreferences, RpcType::SetPlatformNotificationPrefs> {
+    : public AbstractNotificationsServiceAudit<
+          SetPlatformNotificationPreferences, RpcType::SetPlatformNotificationPrefs> {
  public:
   explicit SetPlatformNotificationPrefsCommand(Ptr<PlatformNotificationPref> prefs) : prefs(std::move(prefs)) {}
 

@@ -10,7 +10,10 @@ namespace lumaro {
 
 NotificationManager::NotificationManager(Weak<ICoroutineRunner> runner, NotificationConfiguration configuration,
                                          Weak<NotificationService> notificationService, Ref<IClock> clock)
-    : runner(std::move(runner)), config(configuration), service(std::move(notificationService)), clock(std::move(clock)) {
+    : runner(std::move(runner)),
+      config(configuration),
+      service(std::move(notificationService)),
+      clock(std::move(clock)) {
   net::RpcServices* hub = &service->Parent();
   const Func<std::string> clide(hub, [hub] { return hub->Authentication()->Clide(); });
   notificationTracking = New<LocalStorageNotificationTracking>(clide, config.SeenStatusRetention, this->clock);
@@ -63,13 +66,15 @@ Ref<NotificationTopic> NotificationManager::AddTopic(const std::string& topicId,
 }
 
 void NotificationManager::RemoveTopic(const std::string& topicId) {
-  if (!topics.erase(topicId)) return Logger::WarnCh(kNotificationsChannel, "topic not subscribed, cannot remove", topicId);
+  if (!topics.erase(topicId))
+    return Logger::WarnCh(kNotificationsChannel, "topic not subscribed, cannot remove", topicId);
   if (IsPushed() && service->Parent().IsOnline()) service->Queue(New<notifications::UnsubscribeCommand>(topicId));
 }
 
 void NotificationManager::Resubscribe(DateTime) {
   const TimeSpan overlap = std::max(config.ResubscribeOverlapTime, -config.ResubscribeOverlapTime);
-  Logger::InfoCh(kNotificationsChannel, "Resubscribing", topics.size(), Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
+  Logger::InfoCh(kNotificationsChannel, "Resubscribing", topics.size(),
+                 Concat("Topics with overlap adjust of ", -overlap.WholeMilliseconds(), "ms."));
   for (const auto& [id, listening] : topics)
     if (!listening.topic->IsSubscribing())
       service->Queue(New<notifications::SubscribeCommand>(listening.topic, listening.topic->ResubscribeFrom(overlap)));
@@ -83,7 +88,8 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
   try {
     pushed = FromBytes<TopicNotifications>(networkResponse.payload);
   } catch (const DecodeError& error) {
-    return Logger::WarnCh(kNotificationsChannel, "A push message cannot be read:", error.what());  // not worth the session
+    // not worth the session
+    return Logger::WarnCh(kNotificationsChannel, "A push message cannot be read:", error.what());
   }
   Deliver(*pushed);
 }
@@ -91,7 +97,8 @@ void NotificationManager::NetworkOnOnPushMessageReceived(const net::NetworkRespo
 void NotificationManager::Deliver(const TopicNotifications& notifications) {
   if (const Listening* listening = topics.Find(notifications.topicId))
     listening->topic->NotificationsReceived(notifications.notificationFrames);
-  else Logger::InfoCh(kNotificationsChannel, "Got push message when not registered to any topic", notifications.topicId);
+  else
+    Logger::InfoCh(kNotificationsChannel, "Got push message when not registered to any topic", notifications.topicId);
 }
 
 Task<> NotificationManager::PollLoop() {

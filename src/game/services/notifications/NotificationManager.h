@@ -24,8 +24,8 @@ class NotificationManager : public Object {
   void Stop();  // the topics stay
 
   // After the login. History is from now unless it says otherwise; a topic that is there is returned as it is.
-  Ref<NotificationTopic> AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom = {}, int maxHistorySize = 50,
-                                  std::optional<DateTime> syncedAt = {});
+  Ref<NotificationTopic> AddTopic(const std::string& topicId, std::optional<DateTime> historyFrom = {},
+                                  int maxHistorySize = 50, std::optional<DateTime> syncedAt = {});
   void RemoveTopic(const std::string& topicId);
 
  private:

@@ -24,9 +24,10 @@ class Topics : public net::HubOnWire {
     manager = New<NotificationManager>(hub, configuration, service, clock);
     manager->Start();
     topic = manager->AddTopic("news", At(-60), /*maxHistorySize=*/3);
-    topic->OnReceived<SystemMessage>({diary.get(), [this](NotificationPeriod period, const Ptr<SystemMessage>& message) {
-      diary->Add(Concat(message->id, " ", EnumName(period)));
-    }});
+    topic->OnReceived<SystemMessage>(
+        {diary.get(), [this](NotificationPeriod period, const Ptr<SystemMessage>& message) {
+           diary->Add(Concat(message->id, " ", EnumName(period)));
+         }});
   }
 
   net::NetworkResponse Serve(const net::NetworkRequest& call) override {
@@ -116,8 +117,8 @@ TEST_F(Topics, PollsAskForOneWindowAfterTheOther) {
 
 TEST_F(Topics, SeenMarksAreKeptForEachPlayerForAWhile) {
   auto trackingOf = [&](const char* clide) {
-    return New<LocalStorageNotificationTracking>(Func<std::string>(diary.get(), [clide] { return clide; }), TimeSpan::FromDays(14),
-                                                 clock);
+    return New<LocalStorageNotificationTracking>(
+        Func<std::string>(diary.get(), [clide] { return clide; }), TimeSpan::FromDays(14), clock);
   };
   const Ptr<Notification> message = News({1})->notificationFrames[0].notification;
   trackingOf("../anna")->MarkSeen(*message);

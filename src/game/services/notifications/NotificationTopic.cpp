@@ -13,7 +13,8 @@ void NotificationTopic::Register(const TypeInfo& type, Handler handler) {
 
 void NotificationTopic::Send(Ptr<Notification> notification) {
   if (notification->id.empty()) notification->id = DrovikGuid::NewGuid().ToString();
-  else Logger::WarnCh(kNotificationsChannel, "The id has been set, this should be managed by the notification services.");
+  else
+    Logger::WarnCh(kNotificationsChannel, "The id has been set, this should be managed by the notification services.");
   if (!service) return;
   service->Queue(New<notifications::SendNotificationCommand>(Id, notification));
   service->Flush();

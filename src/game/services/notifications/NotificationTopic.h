@@ -11,11 +11,13 @@ enum class NotificationPeriod {
 };
 
 // One topic that the player listens to. Each notification reaches the handler of its kind once, the oldest first.
-//   topic->OnReceived<Nudge_Notification>({this, &Feed::OnNudge});      void OnNudge(NotificationPeriod, Ptr<Nudge_Notification>)
+//   topic->OnReceived<Nudge_Notification>({this, &Feed::OnNudge});      void OnNudge(NotificationPeriod,
+//   Ptr<Nudge_Notification>)
 class NotificationTopic final : public Object {
  public:
   // `syncTime`: what is older is historic. Without one: what is older than the subscription.
-  NotificationTopic(Weak<NotificationService> service, std::string id, TopicHistory history, std::optional<DateTime> syncTime)
+  NotificationTopic(Weak<NotificationService> service, std::string id, TopicHistory history,
+                    std::optional<DateTime> syncTime)
       : Id(std::move(id)), History(std::move(history)), service(std::move(service)), syncedAt(syncTime) {}
 
   const std::string Id;
@@ -23,7 +25,9 @@ class NotificationTopic final : public Object {
 
   template <class T>
   void OnReceived(Callback<NotificationPeriod, Ptr<T>> handler) {
-    Register(T::info, [handler](NotificationPeriod period, Notification& notification) { handler(period, Cast<T>(&notification)); });
+    Register(T::info, [handler](NotificationPeriod period, Notification& notification) {
+      handler(period, Cast<T>(&notification));
+    });
   }
   void Send(Ptr<Notification> notification);  // to all who listen; it gets its id here
   bool HasSubscribed() const { return hasSubscribed; }

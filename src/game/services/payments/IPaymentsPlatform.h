@@ -12,7 +12,7 @@ class StorePurchase : public Object {
   std::string StoreSkuId;
   std::string UniquePurchaseId;  // the store's
   PurchaseState State = PurchaseState::Unknown;
-  DateTime PurchaseDateTime;     // the earliest there is, when the store does not tell
+  DateTime PurchaseDateTime;  // the earliest there is, when the store does not tell
 };
 using StorePurchases = std::vector<Ref<StorePurchase>>;
 
@@ -29,7 +29,8 @@ class IPaymentsPlatform : public Object {
   virtual Task<> StartRestorePurchases() = 0;                 // the next query has them
 
   // Also fails when the player cancels, and when somebody has yet to approve: the code tells.
-  virtual Task<Ref<StorePurchase>> Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) = 0;
+  virtual Task<Ref<StorePurchase>> Purchase(
+      SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) = 0;
   virtual Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) = 0;
   virtual bool IsInvalid(const StorePurchase& purchase) const { return false; }  // it is to be refunded
   virtual Task<> ConsumePurchase(Ref<StorePurchase> purchase) = 0;

@@ -5,7 +5,8 @@
 namespace lumaro::payments {
 
 AggregatedPaymentErrors::AggregatedPaymentErrors(std::vector<Ref<IErrorIncident>> errors)
-    : PaymentSystemError(PaymentResponseCode::MultipleErrors, "Multiple Errors", "See individual errors for explanation"),
+    : PaymentSystemError(
+          PaymentResponseCode::MultipleErrors, "Multiple Errors", "See individual errors for explanation"),
       Errors(std::move(errors)) {}
 
 bool AggregatedPaymentErrors::AreAllErrorsTheSame(PaymentResponseCode responseCode) const {

@@ -28,13 +28,19 @@ static Task<> TellOutcome(Task<Result> task, Ref<IResponseHandler<T...>> handler
 }
 
 static bool AnyIsPending(const StorePurchases& purchases) {
-  return Exists(purchases, [](const Ref<StorePurchase>& purchase) { return purchase->State == PurchaseState::Pending; });
+  return Exists(
+      purchases, [](const Ref<StorePurchase>& purchase) { return purchase->State == PurchaseState::Pending; });
 }
 
 PaymentSystem::PaymentSystem(Parts parts)
-    : gamePayments(parts.GamePayments), platform(parts.Platform), purchaseInventory(parts.PurchaseInventory),
-      skuStorage(parts.SkuStorage), clock(parts.Clock), coroutineRunner(New<TaskRunner>()),
-      coroutineHandler(New<CoroutineHandler>(IAPLog::LogCh, coroutineRunner.get(), /*logExceptionBeforeHandling=*/false)) {}
+    : gamePayments(parts.GamePayments),
+      platform(parts.Platform),
+      purchaseInventory(parts.PurchaseInventory),
+      skuStorage(parts.SkuStorage),
+      clock(parts.Clock),
+      coroutineRunner(New<TaskRunner>()),
+      coroutineHandler(
+          New<CoroutineHandler>(IAPLog::LogCh, coroutineRunner.get(), /*logExceptionBeforeHandling=*/false)) {}
 
 template <class... T, class Result>
 TaskHandle PaymentSystem::Start(Task<Result> task, Ref<IResponseHandler<T...>> handler) {
@@ -43,7 +49,8 @@ TaskHandle PaymentSystem::Start(Task<Result> task, Ref<IResponseHandler<T...>> h
 
 IPaymentsPlatform& PaymentSystem::Platform() const {
   if (platform) return *platform;
-  throw PaymentFailure(PlatformDoesNotExist, "Payments not ready", "Payments platform does not exist, likely got disposed already.");
+  throw PaymentFailure(
+      PlatformDoesNotExist, "Payments not ready", "Payments platform does not exist, likely got disposed already.");
 }
 
 void PaymentSystem::RequireReady() const {
@@ -66,7 +73,8 @@ TaskHandle PaymentSystem::Initialise(Ref<IResponseHandler<>> handler) {
 }
 
 Task<> PaymentSystem::InitialiseTask() {
-  if (isInitialising) throw PaymentFailure(IntialisationAlreadyInProgress, "Already initialising", "Check if isInitialising first");
+  if (isInitialising)
+    throw PaymentFailure(IntialisationAlreadyInProgress, "Already initialising", "Check if isInitialising first");
   Meanwhile initialising(isInitialising);
   isEnabled = true;
   isReady = isConnected = false;
@@ -107,7 +115,8 @@ void PaymentSystem::SetProductSkus(SkuProductBindingLogging bindingLogging) {
 
 SkuDetails PaymentSystem::FindSku(const std::string& storeSkuId) const {
   if (!skuStorage->IsInitialised())
-    throw PaymentFailure(NoStoreSkus, "No Store SKUs", "Payment system not initialised correctly. No SKUs from the store found.");
+    throw PaymentFailure(
+        NoStoreSkus, "No Store SKUs", "Payment system not initialised correctly. No SKUs from the store found.");
   if (auto sku = FirstWithId(skuStorage->Skus(), storeSkuId)) return *sku;
   throw PaymentFailure(StoreSkuNotFound, "SKU not found", Concat("SKU ", storeSkuId, " was not found on the store"));
 }
@@ -125,7 +134,8 @@ TaskHandle PaymentSystem::Purchase(Ref<IGameProduct> gameProduct, std::string tr
 }
 
 Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct, std::string trafficSource) {
-  if (isPurchasing) throw PaymentFailure(PurchaseAlreadyInProgress, "PurchaseTask Running", "Can only purchase one item at a time");
+  if (isPurchasing)
+    throw PaymentFailure(PurchaseAlreadyInProgress, "PurchaseTask Running", "Can only purchase one item at a time");
   if (isPurchasePending) IAPLog::Debug("Attempting new Purchase new whilst PurchasePending");
   if (!isReady) co_await InitialiseTask();
   Meanwhile purchasing(isPurchasing);
@@ -138,7 +148,8 @@ Task<PurchaseResult> PaymentSystem::DoPurchaseTask(Ref<IGameProduct> gameProduct
     purchase = co_await Platform().Purchase(sku, HashClide(gamePayments->GetClide()), /*simulateAskToBuy=*/false);
   } catch (const PaymentFailure& failure) {
     if (failure.Code() == PurchasePending || failure.Code() == PaymentDeferred) unpaid = ServerState::Deferred;
-    else if (failure.Code() == Android_UserCanceled || failure.Code() == iOS_SKErrorPaymentCancelled) unpaid = ServerState::Cancelled;
+    else if (failure.Code() == Android_UserCanceled || failure.Code() == iOS_SKErrorPaymentCancelled)
+      unpaid = ServerState::Cancelled;
     else throw;
   }
   if (unpaid) {
@@ -171,7 +182,8 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
     co_await purchaseInventory->RefundPurchase(purchase->UniquePurchaseId, receipt);
     co_await Platform().ConsumePurchase(purchase);
     hasUnfinishedPurchase = isAnotherUnfinished;
-    throw PaymentFailure(PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
+    throw PaymentFailure(
+        PurchaseRefunded, "Purchase Refunded", "We could not process the purchase. It has been refunded.");
   }
   const std::optional<PurchasedProduct> accepted =
       co_await purchaseInventory->ConsumePurchase(purchase, FindSku(purchase->StoreSkuId), receipt);
@@ -189,12 +201,14 @@ Task<PurchaseResult> PaymentSystem::Consume(Ref<StorePurchase> purchase) {
 void PaymentSystem::TellOfDropped(const Ref<StorePurchase>& purchase) {
   const DateTime when = purchase->PurchaseDateTime;
   const bool isRecent = when != DateTime() && clock->Now() - when < TimeSpan::FromHours(24 * kDaysInWhichADropIsTold);
-  IAPLog::Warn(PurchaseDropped, "Purchase Dropped ", purchase->UniquePurchaseId, isRecent ? " Recent @" : " Old @", when.ToString());
+  IAPLog::Warn(PurchaseDropped, "Purchase Dropped ", purchase->UniquePurchaseId, isRecent ? " Recent @" : " Old @",
+               when.ToString());
   if (isRecent) OnPurchaseDropped.Dispatch(purchase);
 }
 
 TaskHandle PaymentSystem::ClaimDirect(PurchasedProduct purchasedProduct, Ref<IResponseHandler<>> handler) {
-  IAPLog::Debug("ClaimDirect purchase of", purchasedProduct.UniquePurchaseId, purchasedProduct.Product->GameProductId());
+  IAPLog::Debug(
+      "ClaimDirect purchase of", purchasedProduct.UniquePurchaseId, purchasedProduct.Product->GameProductId());
   return Start(purchaseInventory->Claim(purchasedProduct), handler);
 }
 
@@ -237,7 +251,9 @@ Task<PurchasedProducts> PaymentSystem::ProcessPurchasesTask() {
                 "Unclaimed Server Products");
   try {
     for (const PurchasedProduct& consumed : co_await ConsumeOutstandingPurchasesTask(purchases)) {
-      auto isTheSame = [&](const PurchasedProduct& listed) { return listed.UniquePurchaseId == consumed.UniquePurchaseId; };
+      auto isTheSame = [&](const PurchasedProduct& listed) {
+        return listed.UniquePurchaseId == consumed.UniquePurchaseId;
+      };
       if (!Exists(products, isTheSame)) products.push_back(consumed);
     }
   } catch (const PaymentFailure& failure) {
@@ -261,8 +277,8 @@ Task<PurchasedProducts> PaymentSystem::ConsumeOutstandingPurchasesTask(StorePurc
         const PurchaseResult result = co_await Consume(purchase);
         if (result.PurchaseProduct) products.push_back(*result.PurchaseProduct);
       } catch (const PaymentFailure& failure) {
-        IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ", purchase->StoreSkuId,
-                     " ", failure.what());
+        IAPLog::Warn(failure.Code(), "Failed during recovery of purchase ", purchase->UniquePurchaseId, " ",
+                     purchase->StoreSkuId, " ", failure.what());
         errors.push_back(failure.Incident);
       }
     }
@@ -290,7 +306,9 @@ void PaymentSystem::TriggerAsyncPurchasesUpdated() {
   Start(TriggerAsyncPurchasesUpdatedTask(), DelegateResponseHandler<>::Create({}, {}));
 }
 
-Task<> PaymentSystem::TriggerAsyncPurchasesUpdatedTask() { AsyncPurchasesUpdated(co_await Platform().QueryExistingPurchases()); }
+Task<> PaymentSystem::TriggerAsyncPurchasesUpdatedTask() {
+  AsyncPurchasesUpdated(co_await Platform().QueryExistingPurchases());
+}
 
 TaskHandle PaymentSystem::HardReset(Ref<IResponseHandler<>> handler) { return Start(HardResetTask(), handler); }
 
@@ -300,8 +318,8 @@ Task<> PaymentSystem::HardResetTask() {
   isConnected = true;
   co_await RestorePurchases(DelegateResponseHandler<PurchasedProducts>::Create({}, {}));  // however it ends
   for (const Ref<StorePurchase>& purchase : co_await Platform().QueryExistingPurchases()) {
-    IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ", purchase->StoreSkuId, " ",
-                 purchase->UniquePurchaseId);
+    IAPLog::Warn(PaymentsHardResetPurchase, "HardReset. Wiping purchases without giving a product. ",
+                 purchase->StoreSkuId, " ", purchase->UniquePurchaseId);
     co_await Platform().ConsumePurchase(purchase);
   }
   skuStorage->Clear();

@@ -32,7 +32,8 @@ class PaymentSystem : public Object {
   explicit PaymentSystem(Parts parts);
 
   virtual TaskHandle Initialise(Ref<IResponseHandler<>> handler);  // connects, and asks for the prices
-  TaskHandle Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource, Ref<IResponseHandler<PurchaseResult>> handler);
+  TaskHandle Purchase(Ref<IGameProduct> gameProduct, std::string trafficSource,
+                      Ref<IResponseHandler<PurchaseResult>> handler);
   // What has been paid for and not given yet. A restore first has the store look at the player's account.
   TaskHandle QueryPurchases(Ref<IResponseHandler<PurchasedProducts>> handler);
   TaskHandle RestorePurchases(Ref<IResponseHandler<PurchasedProducts>> handler);
@@ -40,8 +41,9 @@ class PaymentSystem : public Object {
   void Dispose();  // what is running ends without a word
 
   // For testers.
-  virtual TaskHandle HardReset(Ref<IResponseHandler<>> handler);  // wipes what the store holds, and gives nothing for it
-  void TriggerAsyncPurchasesUpdated();                            // as if the store had news
+  // wipes what the store holds, and gives nothing for it
+  virtual TaskHandle HardReset(Ref<IResponseHandler<>> handler);
+  void TriggerAsyncPurchasesUpdated();  // as if the store had news
 
   bool IsEnabled() const { return isEnabled; }
   bool IsInitialising() const { return isInitialising; }

@@ -23,12 +23,15 @@ class Server final : public IPurchaseInventory {
     co_await NextFrame();
     throw PaymentFailure(PaymentResponseCode::PaymentsOffline, "the answer got lost");
   }
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails sku, std::string receipt) override {
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(
+      Ref<StorePurchase> purchase, SkuDetails sku, std::string receipt) override {
     co_await Travel();
     heard += "consume ";
-    if (receipt.find("retry:") != std::string::npos) throw PaymentFailure(PaymentResponseCode::PurchaseRejected, "later");
+    if (receipt.find("retry:") != std::string::npos)
+      throw PaymentFailure(PaymentResponseCode::PurchaseRejected, "later");
     if (receipt.find("hacked:") != std::string::npos) co_return std::nullopt;
-    if (withoutReceipt.contains(purchase->UniquePurchaseId)) throw PaymentFailure(PaymentResponseCode::ReceiptNotFound, "none");
+    if (withoutReceipt.contains(purchase->UniquePurchaseId))
+      throw PaymentFailure(PaymentResponseCode::ReceiptNotFound, "none");
     const PurchasedProduct accepted{shop->GetGameProducts()->Get(sku.StoreSkuId), purchase->UniquePurchaseId};
     if (known.insert(accepted.UniquePurchaseId).second) unclaimed.push_back(accepted);
     co_await Travel();
@@ -43,7 +46,8 @@ class Server final : public IPurchaseInventory {
     co_return unclaimed;
   }
   Task<> Claim(PurchasedProduct product) override {
-    std::erase_if(unclaimed, [&](const PurchasedProduct& listed) { return listed.UniquePurchaseId == product.UniquePurchaseId; });
+    std::erase_if(
+        unclaimed, [&](const PurchasedProduct& listed) { return listed.UniquePurchaseId == product.UniquePurchaseId; });
     co_return;
   }
 
@@ -68,7 +72,8 @@ class Payments : public testing::Test {
   void StartApp() {
     if (system) system->Dispose();
     system = New<PaymentSystemTestDelegate>(
-        PaymentSystem::Parts{shop, New<EnginePaymentsPlatform>(prefs, clock), server, New<InMemorySkuStorage>(), clock}, tester);
+        PaymentSystem::Parts{shop, New<EnginePaymentsPlatform>(prefs, clock), server, New<InMemorySkuStorage>(), clock},
+        tester);
     system->OnPurchaseDropped.Add({server.get(), [this](Ref<StorePurchase>) { ++dropsTold; }});
   }
   std::string Initialise() {
@@ -119,7 +124,10 @@ class Payments : public testing::Test {
 
 TEST_F(Payments, APurchaseEndsAsTheStoreAndTheServerSayAndTheNextQueryFinishesWhatIsLeft) {
   using Tester = PaymentsTestSettings;
-  const struct { bool Tester::* failure; const char *outcome, *serverHeard, *nextQuery; } cases[] = {
+  const struct {
+    bool Tester::* failure;
+    const char *outcome, *serverHeard, *nextQuery;
+  } cases[] = {
       {&Tester::FakeStore, "handful", "start consume ", ""},
       {&Tester::SkipStartPurchase, "handful", "consume ", ""},
       {&Tester::PurchaseFailure, "error 1004", "start ", ""},
@@ -128,7 +136,8 @@ TEST_F(Payments, APurchaseEndsAsTheStoreAndTheServerSayAndTheNextQueryFinishesWh
       {&Tester::RetryReceipt, "error 20", "start consume ", "handful"},
       {&Tester::HackedReceipt, "cancelled", "start consume ", ""},
       {&Tester::RefundPurchase, "error 28", "start refund ", ""},
-      {&Tester::ConsumePurchaseFailure, "error 1002", "start consume ", "handful"}};  // on the list and in the store: once
+      // on the list and in the store: once
+      {&Tester::ConsumePurchaseFailure, "error 1002", "start consume ", "handful"}};
   ASSERT_EQ(Initialise(), "ready");
   for (auto& c : cases) {
     SCOPED_TRACE(c.outcome);

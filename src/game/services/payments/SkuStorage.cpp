@@ -6,24 +6,26 @@
 namespace lumaro::payments {
 
 static Json ToJson(const SkuDetails& sku) {
-  return {{"Type", EnumName(sku.Type)},
-          {"StoreSkuId", sku.StoreSkuId},
-          {"LocalisedTitle", sku.LocalisedTitle},
-          {"LocalisedDescription", sku.LocalisedDescription},
-          {"LocalisedPrice", sku.LocalisedPrice},
-          {"PriceAmount", sku.PriceAmount.Amount()},
-          {"PriceCurrencyCode", sku.PriceCurrencyCode},
-          {"IsValid", true}};
+  return {
+      {"Type", EnumName(sku.Type)},
+      {"StoreSkuId", sku.StoreSkuId},
+      {"LocalisedTitle", sku.LocalisedTitle},
+      {"LocalisedDescription", sku.LocalisedDescription},
+      {"LocalisedPrice", sku.LocalisedPrice},
+      {"PriceAmount", sku.PriceAmount.Amount()},
+      {"PriceCurrencyCode", sku.PriceCurrencyCode},
+      {"IsValid", true}};
 }
 
 static SkuDetails ToSku(const Json& cached) {
-  return {.Type = EnumParse<SkuType>(Member<std::string>(cached, "Type")).value_or(SkuType::Unknown),
-          .StoreSkuId = Member<std::string>(cached, "StoreSkuId"),
-          .LocalisedTitle = Member<std::string>(cached, "LocalisedTitle"),
-          .LocalisedDescription = Member<std::string>(cached, "LocalisedDescription"),
-          .LocalisedPrice = Member<std::string>(cached, "LocalisedPrice"),
-          .PriceAmount = Money::FromAmount(Member<double>(cached, "PriceAmount")),
-          .PriceCurrencyCode = Member<std::string>(cached, "PriceCurrencyCode")};
+  return {
+      .Type = EnumParse<SkuType>(Member<std::string>(cached, "Type")).value_or(SkuType::Unknown),
+      .StoreSkuId = Member<std::string>(cached, "StoreSkuId"),
+      .LocalisedTitle = Member<std::string>(cached, "LocalisedTitle"),
+      .LocalisedDescription = Member<std::string>(cached, "LocalisedDescription"),
+      .LocalisedPrice = Member<std::string>(cached, "LocalisedPrice"),
+      .PriceAmount = Money::FromAmount(Member<double>(cached, "PriceAmount")),
+      .PriceCurrencyCode = Member<std::string>(cached, "PriceCurrencyCode")};
 }
 
 void CachingSkuStorage::Init() {

@@ -12,9 +12,10 @@ Task<CMSABTesting::ABTestsInfo> CMSABTesting::GetTestInfoAsync() {
   co_await cmsService->ExecuteTask(command);
   const Ptr<cms::GetABTestsResp> response = command->response;
   if (!response) co_return ABTestsInfo();
-  ABTestsInfo info{.IsSuccess = true,
-                   .existingAllocations = response->userAllocations,
-                   .IsNewUser = IsNewPlayer ? IsNewPlayer() : response->newUser};
+  ABTestsInfo info{
+      .IsSuccess = true,
+      .existingAllocations = response->userAllocations,
+      .IsNewUser = IsNewPlayer ? IsNewPlayer() : response->newUser};
   for (ABTest& test : response->abTests)
     if (test.state == cms::model::ABTestState::ABTestRunning) info.abTests.Add(&test);
   co_return info;

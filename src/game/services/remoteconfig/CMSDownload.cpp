@@ -25,7 +25,8 @@ Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings) {
     if (attempt > 1) co_await Wait(settings.RetrySecs * attempt + QVRandom::Shared().Range(0.f, 1.f));
     const double secondsLeft = (deadline - SystemClock::Read()).TotalSeconds();
     if (secondsLeft < 0) break;
-    const Ref<WebRequest> answer = co_await WebRequest::Send(url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft))});
+    const Ref<WebRequest> answer =
+        co_await WebRequest::Send(url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft))});
     if (answer->result != RequestResult::Success || answer->status != 200)
       Logger::InfoCh(kCmsChannel, "download failed", url, answer->status, answer->error);
     else if (answer->body.empty()) Logger::InfoCh(kCmsChannel, "download failed", url, "No bytes");

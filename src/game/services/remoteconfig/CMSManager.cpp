@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-Task<> CMSManager::Fetch(Ref<ICoroutineRunner> runner, std::vector<Ref<ConfigHandleBase>> configHandles, FetchOptions options) {
+Task<> CMSManager::Fetch(Ref<ICoroutineRunner> runner, std::vector<Ref<ConfigHandleBase>> configHandles,
+                         FetchOptions options) {
   std::vector<Ref<ConfigLoader>> loaders;
   CMSMetaInfos.Clear();
   for (const Ref<ConfigHandleBase>& handle : configHandles) {

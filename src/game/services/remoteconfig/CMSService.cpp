@@ -14,8 +14,9 @@ void GetCMSMetaInfoCommand::HandleResponse(Ptr<cms::GetCMSMetaInfoResp> resp) {
   response = resp;
   if (!resp) return;
   for (const CMSMetaInfo& info : resp->serverCmsMetaInfos)
-    Logger::DebugCh(kCmsChannel, Concat("CMS Meta Info Received: ", info.type, " server version=", info.version,
-                                        " url=", info.contentUrl, " patch=", info.patchUrl, " checksum=", info.checksum));
+    Logger::DebugCh(
+        kCmsChannel, Concat("CMS Meta Info Received: ", info.type, " server version=", info.version,
+                            " url=", info.contentUrl, " patch=", info.patchUrl, " checksum=", info.checksum));
 }
 
 }  // namespace lumaro

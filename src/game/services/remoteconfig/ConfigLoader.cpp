@@ -8,7 +8,8 @@ namespace lumaro {
 
 static constexpr const char* CH = kCmsChannel;
 
-ConfigLoader::ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings, Callback<const CMSError&> onError)
+ConfigLoader::ConfigLoader(Ref<ConfigHandleBase> configHandle, DownloadSettings settings,
+                           Callback<const CMSError&> onError)
     : configHandle(std::move(configHandle)), settings(settings), onError(std::move(onError)) {
   ReloadClientInfo();
 }
@@ -20,14 +21,17 @@ void ConfigLoader::ReloadClientInfo() {
   ClientInfo->checksum = configHandle->Checksum();
 }
 
-Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate, Callback<ConfigLoader*> onReadyToApply) {
+Task<> ConfigLoader::Refresh(List<CMSMetaInfo> serverInfos, bool applyImmediate,
+                             Callback<ConfigLoader*> onReadyToApply) {
   const std::string name = configHandle->Name();
   for (CMSMetaInfo& info : serverInfos)
     if (info.type == name && !ServerInfo) ServerInfo = &info;
-  if (!ServerInfo || (ServerInfo->version == ClientInfo->version && ServerInfo->checksum == ClientInfo->checksum)) co_return;
+  if (!ServerInfo || (ServerInfo->version == ClientInfo->version && ServerInfo->checksum == ClientInfo->checksum))
+    co_return;
   Logger::DebugCh(
-      CH, Concat("Fetching CMS Version ", name, " localVersion=", ClientInfo->version, " serverVersion=", ServerInfo->version,
-                 " localCheckSum=", ClientInfo->checksum, " serverCheckSum=", ServerInfo->checksum));
+      CH,
+      Concat("Fetching CMS Version ", name, " localVersion=", ClientInfo->version, " serverVersion=",
+             ServerInfo->version, " localCheckSum=", ClientInfo->checksum, " serverCheckSum=", ServerInfo->checksum));
   if (!ServerInfo->patchUrl.empty()) co_await DownloadPatch();
   if (!pendingCMS) co_await DownloadWhole();
   if (!pendingCMS) co_return;
@@ -53,8 +57,9 @@ Task<> ConfigLoader::DownloadPatch() {
     if (checksum == ServerInfo->checksum) co_return Accept(std::move(patched));
     Log::From(CH).Warn(
         ErrorCode{CMSError::CheckSumFailed},
-        Concat("Checksum invalid ", ClientInfo->type, " Hash ", checksum, " Expecting ", ServerInfo->checksum, " Patch Size ",
-               patch->size(), " Config Hash ", ChecksumCalculator::Calc(old), " Patch Hash ", ChecksumCalculator::Calc(*patch)));
+        Concat("Checksum invalid ", ClientInfo->type, " Hash ", checksum, " Expecting ", ServerInfo->checksum,
+               " Patch Size ", patch->size(), " Config Hash ", ChecksumCalculator::Calc(old), " Patch Hash ",
+               ChecksumCalculator::Calc(*patch)));
   } catch (const Error& error) {
     Logger::WarnCh(CH, Concat("Patch failed ", ClientInfo->type, " ", error.what()));
   }
@@ -63,11 +68,12 @@ Task<> ConfigLoader::DownloadPatch() {
 Task<> ConfigLoader::DownloadWhole() {
   std::optional<Bytes> bytes = co_await CMSDownload::Fetch(ServerInfo->contentUrl, settings);
   if (!bytes)
-    co_return HandleError(CMSError::DownloadFailed, Concat("No bytes downloaded ", ClientInfo->type, " ", ServerInfo->contentUrl));
+    co_return HandleError(
+        CMSError::DownloadFailed, Concat("No bytes downloaded ", ClientInfo->type, " ", ServerInfo->contentUrl));
   const std::string checksum = ChecksumCalculator::Calc(*bytes);
   if (checksum == ServerInfo->checksum) co_return Accept(std::move(*bytes));
-  HandleError(CMSError::CheckSumFailed,
-              Concat("Checksum invalid ", ClientInfo->type, " ", checksum, " Expecting ", ServerInfo->checksum, " patching False"));
+  HandleError(CMSError::CheckSumFailed, Concat("Checksum invalid ", ClientInfo->type, " ", checksum, " Expecting ",
+                                               ServerInfo->checksum, " patching False"));
 }
 
 void ConfigLoader::Accept(Bytes verified) {

@@ -29,7 +29,8 @@ Bytes Database(const std::string& version) {
 
 std::string Listed(const Allocations& allocations) {
   std::string text;
-  for (const ABTestUserAllocation& allocation : allocations) text += Concat(allocation.abTestId, ":", allocation.variantId, " ");
+  for (const ABTestUserAllocation& allocation : allocations)
+    text += Concat(allocation.abTestId, ":", allocation.variantId, " ");
   return text;
 }
 
@@ -87,7 +88,8 @@ class Fetching : public net::HubOnWire {
       {"/noise.gz", "noise"},
       {"/empty", ""}};
   const HttpServerForTests web{[this](const std::string& path) {
-    return pages.contains(path) ? HttpServerForTests::Answer(pages.at(path)) : HttpServerForTests::Answer("", "404 Not Found");
+    return pages.contains(path) ? HttpServerForTests::Answer(pages.at(path))
+                                : HttpServerForTests::Answer("", "404 Not Found");
   }};
   DrovikRoot root, bakedRoot;
   Ref<ConfigHandle<RemoteConfig>> handle = New<ConfigHandle<RemoteConfig>>(root, bakedRoot);
@@ -96,7 +98,9 @@ class Fetching : public net::HubOnWire {
 };
 
 TEST_F(Fetching, APatchIsTriedFirstAndNothingUnverifiedIsKept) {
-  const struct { const char *patch, *whole, *story; } cases[] = {
+  const struct {
+    const char *patch, *whole, *story;
+  } cases[] = {
       {"/patch", "/whole?a.gz", "/patch v2"},
       {"", "/whole?a.gz", "/whole?a.gz v2"},
       {"/wrong-patch", "/whole.gz?a", "/wrong-patch /whole.gz?a v2"},
@@ -123,10 +127,13 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
 }
 
 TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {
-  const struct { const char *version, *allocations; } cases[] = {
-      {"1.0.7+t1=A;t2=B", "t1:A t2:B "}, {"1.0.7", ""}, {"1.0.7+", ""}, {"t1=A", ""}, {"1+;;t1=A;", "t1:A "},
-      {"1+t1=A=B;t2=C", "t2:C "}, {"1+t1=", "t1: "}};
-  for (auto& c : cases) EXPECT_EQ(Listed(ConfigVersionUtils::GetAbTestUserAllocations(c.version)), c.allocations) << c.version;
+  const struct {
+    const char *version, *allocations;
+  } cases[] = {
+      {"1.0.7+t1=A;t2=B", "t1:A t2:B "}, {"1.0.7", ""},    {"1.0.7+", ""}, {"t1=A", ""}, {"1+;;t1=A;", "t1:A "},
+      {"1+t1=A=B;t2=C", "t2:C "},        {"1+t1=", "t1: "}};
+  for (auto& c : cases)
+    EXPECT_EQ(Listed(ConfigVersionUtils::GetAbTestUserAllocations(c.version)), c.allocations) << c.version;
 }
 
 TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
@@ -137,12 +144,15 @@ TEST(ABTests, AVariantCountsOnceItsContentIsThereAndGivesItsValues) {
     {"id": "over", "state": 3, "variants": [{"id": "A", "values": [{"key": "gems", "IntValue": 9}]}]}]})");
   const Allocations stored = ConfigVersionUtils::GetAbTestUserAllocations("+values=A;content=A;over=A;unknown=A");
   EXPECT_EQ(Listed(ABTestUserAllocationUtils::filterEffective(stored, {"1"}, *tests)), "values:A over:A ");
-  const Allocations effective = ABTestUserAllocationUtils::filterEffective(stored, {"1+content=B", "2+content=A"}, *tests);
+  const Allocations effective =
+      ABTestUserAllocationUtils::filterEffective(stored, {"1+content=B", "2+content=A"}, *tests);
   EXPECT_EQ(Listed(effective), "content:B values:A over:A ");
 
   const RemoteValues values(*tests, effective);
   EXPECT_EQ(
-      Join({values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)}, " "),
+      Join(
+          {values.GetInt("lives", 0), values.GetInt("gems", 0), values.GetInt("other", 7), values.GetFloat("lives", 1)},
+          " "),
       "5 1 7 0");
 }
 

@@ -35,9 +35,9 @@ static bool HasOnlyValues(const ABTestUserAllocation& allocation, const remoteco
   return false;
 }
 
-Allocations ABTestUserAllocationUtils::filterEffective(const Allocations& requestedAllocations,
-                                                       const std::vector<std::string>& configVersions,
-                                                       const remoteconfig::RemoteConfig& tests) {
+Allocations ABTestUserAllocationUtils::filterEffective(
+    const Allocations& requestedAllocations, const std::vector<std::string>& configVersions,
+    const remoteconfig::RemoteConfig& tests) {
   Allocations effective;
   OrderedSet<std::string> settled;
   for (const std::string& version : configVersions)

@@ -10,19 +10,30 @@ namespace lumaro {
 class RemoteValues final : public Object {
  public:
   RemoteValues() = default;
-  RemoteValues(const remoteconfig::RemoteConfig& remoteConfig, Allocations userAllocations);  // of two tests, the later one counts
+  // of two tests, the later one counts
+  RemoteValues(const remoteconfig::RemoteConfig& remoteConfig, Allocations userAllocations);
 
   bool HasKey(const std::string& key) const { return KeyValues.contains(key); }
   int GetInt(const std::string& key, int defaultValue) const { return Get(key, &KeyValue::IntValue, defaultValue); }
-  std::int64_t GetLong(const std::string& key, std::int64_t defaultValue) const { return Get(key, &KeyValue::LongValue, defaultValue); }
-  float GetFloat(const std::string& key, float defaultValue) const { return Get(key, &KeyValue::FloatValue, defaultValue); }
-  double GetDouble(const std::string& key, double defaultValue) const { return Get(key, &KeyValue::DoubleValue, defaultValue); }
+  std::int64_t GetLong(const std::string& key, std::int64_t defaultValue) const {
+    return Get(key, &KeyValue::LongValue, defaultValue);
+  }
+  float GetFloat(const std::string& key, float defaultValue) const {
+    return Get(key, &KeyValue::FloatValue, defaultValue);
+  }
+  double GetDouble(const std::string& key, double defaultValue) const {
+    return Get(key, &KeyValue::DoubleValue, defaultValue);
+  }
   bool GetBool(const std::string& key, bool defaultValue) const { return Get(key, &KeyValue::BoolValue, defaultValue); }
   std::string GetString(const std::string& key, std::string defaultValue) const {
     return Get(key, &KeyValue::StringValue, std::move(defaultValue));
   }
-  DateTime GetDateTime(const std::string& key, DateTime defaultValue) const { return Get(key, &KeyValue::DateTimeValue, defaultValue); }
-  TimeSpan GetTimeSpan(const std::string& key, TimeSpan defaultValue) const { return Get(key, &KeyValue::DurationValue, defaultValue); }
+  DateTime GetDateTime(const std::string& key, DateTime defaultValue) const {
+    return Get(key, &KeyValue::DateTimeValue, defaultValue);
+  }
+  TimeSpan GetTimeSpan(const std::string& key, TimeSpan defaultValue) const {
+    return Get(key, &KeyValue::DurationValue, defaultValue);
+  }
 
   using KeyValue = keyvalues::KeyValue;
   const OrderedMap<std::string, Ptr<KeyValue>>& AllValues() const { return KeyValues; }

@@ -47,7 +47,8 @@ void ImageStorage::PurgeImages(DateTime now) {
   std::vector<std::filesystem::path> folders = {imageDir};
   for (const auto& each : std::filesystem::recursive_directory_iterator(imageDir))
     if (each.is_directory()) folders.push_back(each.path());
-  for (const std::filesystem::path& folder : folders) New<FileStorage>(folder)->Purge(now - TimeSpan::FromDays(kDaysKept));
+  for (const std::filesystem::path& folder : folders)
+    New<FileStorage>(folder)->Purge(now - TimeSpan::FromDays(kDaysKept));
   cachedTextures.clear();
 }
 

@@ -24,12 +24,13 @@
 
 namespace lumaro {
 
-void ProfileImageProvider::SetProfilePicture(DynamicContextImage& image, const SocialPlayer& player, Callback<> onLoaded) {
+void ProfileImageProvider::SetProfilePicture(
+    DynamicContextImage& image, const SocialPlayer& player, Callback<> onLoaded) {
   DynamicContextImage::Source source;
   if (const std::string url = GetQvCustomImageUrl(player); !url.empty()) {
     source.loadFunc = {this, [this, url, key = player.QvCustomImageKey()](const Callback<Ref<EngineObject>>& show) {
-      LoadProfileURL(key, url, show);
-    }};
+                         LoadProfileURL(key, url, show);
+                       }};
   } else if (!(source.streamingImage = GetStreamingImageForProfile(player))) {
     if (!gameConfig->FrontEndConfig || !gameConfig->FrontEndConfig->CallingCardConfig) return;
     source.imageAsset = gameConfig->FrontEndConfig->CallingCardConfig->EmptyProfileImage();
@@ -37,7 +38,8 @@ void ProfileImageProvider::SetProfilePicture(DynamicContextImage& image, const S
   image.SetImage(std::move(source), std::move(onLoaded));
 }
 
-Ptr<imagestreaming::StreamableImage> ProfileImageProvider::GetStreamingImageForProfile(const SocialPlayer& player) const {
+Ptr<imagestreaming::StreamableImage> ProfileImageProvider::GetStreamingImageForProfile(
+    const SocialPlayer& player) const {
   const LiveOpsProfileIconTemplate* chosen = player.Visuals() ? player.Visuals()->profileIcon() : nullptr;
   if (chosen && chosen->icon) return chosen->icon;
   const auto& settings = liveOpsProfileIconConfig->ProfileIconSettings;
@@ -50,14 +52,15 @@ Ptr<imagestreaming::StreamableImage> ProfileImageProvider::GetStreamingImageForP
 std::string ProfileImageProvider::GetQvCustomImageUrl(const SocialPlayer& player) const {
   const std::string key = player.QvCustomImageKey();
   if (!ImageStorage::IsValidId(key) || !gameConfig->Config) return {};
-  const auto pattern = logic::DeviceFilterExtensions::FindMatch(*deviceFilterInfo, gameConfig->Config->qvProfilePicturesUrl);
+  const auto pattern =
+      logic::DeviceFilterExtensions::FindMatch(*deviceFilterInfo, gameConfig->Config->qvProfilePicturesUrl);
   CharArray url;
   CharReplacer().Bind("imageKey", key).WriteReplacedTo(url, pattern.value_or(""));
   return url.ToString();
 }
 
-void ProfileImageProvider::LoadProfileURL(const std::string& imageKey, const std::string& imageUrl,
-                                          Callback<Ref<EngineObject>> onLoaded) {
+void ProfileImageProvider::LoadProfileURL(
+    const std::string& imageKey, const std::string& imageUrl, Callback<Ref<EngineObject>> onLoaded) {
   if (Ref<Texture2D> kept = imageStorage->GetImage(imageKey)) return onLoaded(kept);
   auto& waiting = waitingByKey[imageKey];
   waiting.push_back(std::move(onLoaded));

@@ -6,7 +6,10 @@ namespace lumaro {
 
 // ---- Asked
 
-struct RequestSocialPlayerLoadEvent { Ref<SocialPlayer> Player; };  // name and looks, unless they are known or on their way
+// name and looks, unless they are known or on their way
+struct RequestSocialPlayerLoadEvent {
+  Ref<SocialPlayer> Player;
+};
 
 struct LoadSocialFriendsDataEvent {
   std::vector<std::string> Clides;
@@ -14,7 +17,7 @@ struct LoadSocialFriendsDataEvent {
 };
 
 struct LoadAllSocialFriendsEvent {
-  bool OnlyIfRequired = false;     // not when the list has come before
+  bool OnlyIfRequired = false;      // not when the list has come before
   bool JustRetrieveClides = false;  // without asking for names and looks
   core::Callback<> Callback{};
 };
@@ -25,7 +28,10 @@ struct AddFriendEvent {
   std::string SocialSource{};
 };
 
-struct RemoveFriendEvent { Ref<SocialPlayer> FriendToRemove; };  // also declines a request, and takes one back
+// also declines a request, and takes one back
+struct RemoveFriendEvent {
+  Ref<SocialPlayer> FriendToRemove;
+};
 
 struct SearchPlayersByNameResultsEvent {
   std::string searchTerm;
@@ -56,8 +62,12 @@ struct FriendShareEvent {
 
 struct SocialConnectionListChanged {};  // somebody has become a friend, has asked to, or is none any more
 struct SocialFeedDisplayListChanged {};
-struct InvalidProfileFoundEvent { Ref<SocialPlayer> Player; };
-struct FriendNudgeSent { Ref<SocialPlayer> Target; };
+struct InvalidProfileFoundEvent {
+  Ref<SocialPlayer> Player;
+};
+struct FriendNudgeSent {
+  Ref<SocialPlayer> Target;
+};
 struct FriendScoreShareSent {};
 
 }  // namespace lumaro

@@ -25,7 +25,8 @@ void SocialPlayerLoader::Update() {
   timeForNextLoad = clock->Now() + TimeSpan::FromSeconds(settings.delayBetweenLoadingSocialPlayerRequests);
   if (clidesToLoad.empty()) return;
 
-  const auto first = clidesToLoad.end() - std::clamp<std::ptrdiff_t>(settings.countPerFetch, 1, std::ssize(clidesToLoad));
+  const auto first =
+      clidesToLoad.end() - std::clamp<std::ptrdiff_t>(settings.countPerFetch, 1, std::ssize(clidesToLoad));
   const std::vector<std::string> batch(first, clidesToLoad.end());
   clidesToLoad.erase(first, clidesToLoad.end());
   loadSocialFriendsDispatcher->Dispatch({batch});

@@ -66,7 +66,9 @@ std::vector<std::string> SocialPlayers::GetAllSocialFriendClides() const {
 }
 
 int SocialPlayers::GetNumOfFriends() const {
-  auto isFriend = [](const Ref<SocialPlayer>& player) { return player->ConnectionType == SocialPlayerConnection::Linked; };
+  auto isFriend = [](const Ref<SocialPlayer>& player) {
+    return player->ConnectionType == SocialPlayerConnection::Linked;
+  };
   return NumberOf(GetAllAnyConnectionPlayers(), isFriend);
 }
 

@@ -21,14 +21,26 @@ static FileData Facts(const std::string& name, std::initializer_list<std::pair<c
 static std::vector<FileData> TextsOf(const Report& report) {
   std::vector<FileData> texts;
   if (report.includeAppInfo)
-    texts.push_back(Facts("AppInfo", {{"productName", Application::ProductName()}, {"version", Application::Version()},
-                                      {"buildGUID", Application::BuildGuid()}, {"systemLanguage", Application::SystemLanguage()}}));
+    texts.push_back(Facts(
+        "AppInfo",
+        {{"productName", Application::ProductName()},
+         {"version", Application::Version()},
+         {"buildGUID", Application::BuildGuid()},
+         {"systemLanguage", Application::SystemLanguage()}}));
   if (report.includeDeviceInfo) {
-    texts.push_back(Facts("SystemInfo", {{"deviceModel", SystemInfo::DeviceModel()}, {"operatingSystem", SystemInfo::OperatingSystem()},
-                                         {"processorType", SystemInfo::ProcessorType()}, {"systemMemorySize", Concat(SystemInfo::SystemMemorySize())},
-                                         {"graphicsDeviceName", SystemInfo::GraphicsDeviceName()}}));
-    texts.push_back(Facts("ScreenInfo", {{"width", Concat(Screen::Width())}, {"height", Concat(Screen::Height())}, {"dpi", Concat(Screen::Dpi())},
-                                         {"refreshRate", Concat(Screen::RefreshRate())}}));
+    texts.push_back(Facts(
+        "SystemInfo",
+        {{"deviceModel", SystemInfo::DeviceModel()},
+         {"operatingSystem", SystemInfo::OperatingSystem()},
+         {"processorType", SystemInfo::ProcessorType()},
+         {"systemMemorySize", Concat(SystemInfo::SystemMemorySize())},
+         {"graphicsDeviceName", SystemInfo::GraphicsDeviceName()}}));
+    texts.push_back(Facts(
+        "ScreenInfo",
+        {{"width", Concat(Screen::Width())},
+         {"height", Concat(Screen::Height())},
+         {"dpi", Concat(Screen::Dpi())},
+         {"refreshRate", Concat(Screen::RefreshRate())}}));
   }
   texts.insert(texts.end(), report.fileData.begin(), report.fileData.end());
   return texts;
@@ -57,8 +69,12 @@ Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady) {
     Attach(files, folder + "/screenshot.png", [](const std::string& path) { Display::Current()->SavePng(path); });
   }
   for (const FileData& text : TextsOf(*report)) {
-    if (text.dataId.empty() || text.data.empty()) Logger::Warn(Concat("BugReport couldn't write data id: ", text.dataId, ", continuing without it"));
-    else Attach(files, Concat(folder, "/", text.dataId, ".txt"), [&text](const std::string& path) { WriteTextFile(path, text.data); });
+    if (text.dataId.empty() || text.data.empty())
+      Logger::Warn(Concat("BugReport couldn't write data id: ", text.dataId, ", continuing without it"));
+    else
+      Attach(files, Concat(folder, "/", text.dataId, ".txt"), [&text](const std::string& path) {
+        WriteTextFile(path, text.data);
+      });
   }
   report->files = std::move(files);
   if (shareWhenReady) report->Share();
@@ -67,8 +83,9 @@ Task<> BugReport::Prepare(Ref<Report> report, bool shareWhenReady) {
 
 std::vector<std::string> Report::Share() const {
   if (!files) return {};
-  return PlatformServices::Current().shareSheet->Share(subject.empty() ? "Bug Report for: " + Application::ProductName() : subject,
-                                                       body.empty() ? "See attachments for bug report!" : body, *files);
+  return PlatformServices::Current().shareSheet->Share(
+      subject.empty() ? "Bug Report for: " + Application::ProductName() : subject,
+      body.empty() ? "See attachments for bug report!" : body, *files);
 }
 
 }  // namespace lumaro

@@ -8,7 +8,8 @@ struct FileData {
   std::string data;
 };
 
-// What a tester sends us: a picture of the screen, facts of app and device, and any texts, as files for the share sheet.
+// What a tester sends us: a picture of the screen, facts of app and device, and any texts, as files for the share
+// sheet.
 class Report final : public Object {
  public:
   bool takeScreenshot = false, includeAppInfo = false, includeDeviceInfo = false;

@@ -25,22 +25,24 @@ std::string ContactCustomerSupport::GetCsEmail() const {
 
 ContactCustomerSupport::Facts ContactCustomerSupport::GetFacts() const {
   const std::string& name = userBasicInfo->Name();
-  return {{"feedback-id", Concat(SystemClock::Read().Ticks())},
-          {"player-unique-name", name.empty() ? "" : Concat(name, "#", userBasicInfo->NameUid())},
-          {"clide", userBasicInfo->Clide()},
-          {"level", Concat(userGrades->TotalStarsEarned())},
-          {"device", SystemInfo::DeviceModel()},
-          {"app-version", AppConfig::APP_VERSION},
-          {"os-version", SystemInfo::OperatingSystem()},
-          {"country", PlatformServices::Current().locale->Language()},
-          {"new-line", "\n"}};
+  return {
+      {"feedback-id", Concat(SystemClock::Read().Ticks())},
+      {"player-unique-name", name.empty() ? "" : Concat(name, "#", userBasicInfo->NameUid())},
+      {"clide", userBasicInfo->Clide()},
+      {"level", Concat(userGrades->TotalStarsEarned())},
+      {"device", SystemInfo::DeviceModel()},
+      {"app-version", AppConfig::APP_VERSION},
+      {"os-version", SystemInfo::OperatingSystem()},
+      {"country", PlatformServices::Current().locale->Language()},
+      {"new-line", "\n"}};
 }
 
 // In one pass: brackets in a player's name are letters like any other.
 std::string ContactCustomerSupport::DoReplacements(const std::string& input, const Facts& facts) {
   std::string filled;
   for (std::string_view rest = input; !rest.empty();) {
-    auto named = std::ranges::find_if(facts, [rest](const auto& fact) { return rest.starts_with("[" + fact.first + "]"); });
+    auto named =
+        std::ranges::find_if(facts, [rest](const auto& fact) { return rest.starts_with("[" + fact.first + "]"); });
     filled += named == facts.end() ? rest.substr(0, 1) : named->second;
     rest.remove_prefix(named == facts.end() ? 1 : named->first.size() + 2);
   }
@@ -49,7 +51,8 @@ std::string ContactCustomerSupport::DoReplacements(const std::string& input, con
 
 std::string ContactCustomerSupport::URLPart(std::string_view prefix, std::string_view text) {
   if (text.empty()) return {};
-  constexpr std::string_view kHex = "0123456789ABCDEF", kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+  constexpr std::string_view kHex = "0123456789ABCDEF",
+                             kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
   std::string part(prefix);
   for (char letter : text) {
     const auto byte = static_cast<unsigned char>(letter);
@@ -67,7 +70,8 @@ Task<> ContactCustomerSupport::Send(Callback<> onComplete) {
   if (auto collector = LogstashLogger::Instance()) {
     LogFields fields;
     for (const auto& [name, value] : facts) fields[name] = value;
-    collector->SendWithStandardFields(DoReplacements("User submitted feedback [feedback-id]", facts), fields, kContactCustomerSupport);
+    collector->SendWithStandardFields(
+        DoReplacements("User submitted feedback [feedback-id]", facts), fields, kContactCustomerSupport);
   }
   co_await Wait(0.1f);  // the record is on its way before the app goes to the background
   if (onComplete) onComplete();

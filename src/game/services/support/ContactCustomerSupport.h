@@ -13,7 +13,9 @@ class UserGrades;
 // collector gets the same facts and the last lines of the log, under a number that the mail carries.
 class ContactCustomerSupport final : public Object {
  public:
-  void SendMessageToCustomerSupport(Callback<> onComplete = {}) { coroutineRunner->StartCoroutine(Send(std::move(onComplete))); }
+  void SendMessageToCustomerSupport(Callback<> onComplete = {}) {
+    coroutineRunner->StartCoroutine(Send(std::move(onComplete)));
+  }
   std::string GetCsEmail() const;
 
   static std::string URLPart(std::string_view prefix, std::string_view text);  // empty for an empty text

@@ -8,13 +8,25 @@
 
 namespace lumaro {
 
-std::string URLUtils::GetURL(const sharedlang::Translation* translation) { return translation ? Lang::Tran(translation) : ""; }
+std::string URLUtils::GetURL(const sharedlang::Translation* translation) {
+  return translation ? Lang::Tran(translation) : "";
+}
 
-std::string URLUtils::GetPrivacyPolicyURL(const config::GameConfig& gameConfig) { return GetURL(gameConfig.Config->privacyPolicyUrlLoc()); }
-std::string URLUtils::GetTermsOfServiceURL(const config::GameConfig& gameConfig) { return GetURL(gameConfig.Config->termsOfServiceUrlLoc()); }
-std::string URLUtils::GetHelpPortalURL(const config::GameConfig& gameConfig) { return GetURL(gameConfig.Config->helpPortalUrlLoc()); }
-std::string URLUtils::GetDropRatesInfoURL(const config::GameConfig& gameConfig) { return GetURL(gameConfig.Config->dropRatesInfoUrlLoc()); }
-std::string URLUtils::GetURLForLinkInterstitial(const config::LinkInterstitialActionTemplate& link) { return GetURL(link.androidUrlLoc()); }
+std::string URLUtils::GetPrivacyPolicyURL(const config::GameConfig& gameConfig) {
+  return GetURL(gameConfig.Config->privacyPolicyUrlLoc());
+}
+std::string URLUtils::GetTermsOfServiceURL(const config::GameConfig& gameConfig) {
+  return GetURL(gameConfig.Config->termsOfServiceUrlLoc());
+}
+std::string URLUtils::GetHelpPortalURL(const config::GameConfig& gameConfig) {
+  return GetURL(gameConfig.Config->helpPortalUrlLoc());
+}
+std::string URLUtils::GetDropRatesInfoURL(const config::GameConfig& gameConfig) {
+  return GetURL(gameConfig.Config->dropRatesInfoUrlLoc());
+}
+std::string URLUtils::GetURLForLinkInterstitial(const config::LinkInterstitialActionTemplate& link) {
+  return GetURL(link.androidUrlLoc());
+}
 
 void URLUtils::Open(const std::string& url) {
   if (!url.empty()) Application::OpenUrl(url);

@@ -1,16 +1,16 @@
 #include "game/startup/actions/FlowActionRunners.h"
 
 #include "engine/input/TouchDevice.h"
-#include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/services/attribution/ExternalAppEventDispatcher.h"
-#include "game/services/actions/ActionsSystem.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/rhythmgame/soundscape/AppMusicSelector.h"
+#include "game/services/actions/ActionsSystem.h"
+#include "game/services/attribution/ExternalAppEventDispatcher.h"
 #include "game/ui/input/InteractionLocker.h"
-#include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
+#include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/requirements/Requirements.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -20,7 +20,8 @@
 namespace lumaro {
 
 Task<> ConditionalActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
-  if (requirements->IsRequirementsMet(action->requirement())) co_await actionsSystem->Run(ActionRequest::FromActions(action->actions));
+  if (requirements->IsRequirementsMet(action->requirement()))
+    co_await actionsSystem->Run(ActionRequest::FromActions(action->actions));
 }
 
 Task<> WaitActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
@@ -38,7 +39,8 @@ Task<> GoToRhythmGameActionRunner::RunAction(Ptr<Action> action, Ref<ActionReque
   setup->BeatmapTO = userBeatmaps->GetOwnedBeatmap(beatmap);
   setup->SongSelectSource = vantor::model::SongSelectSourceType::SongCollection;
   setup->HideExitDuringIntro = true;
-  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;  // a mouse has no second thumb
+  // a mouse has no second thumb
+  if (!TouchDevice::IsTouchedByFingers()) setup->Behaviour = logic::GameSetup::GameBehaviour::AutoStart;
   gotoRhythmGame->Dispatch({setup, eGotoRhythmGameType::MainMenuToGame});
   return {};
 }

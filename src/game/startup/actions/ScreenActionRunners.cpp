@@ -2,11 +2,11 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
+#include "game/config/AppConfig.h"
 #include "game/frontend/shop/ShopScreen.h"
 #include "game/frontend/tutorials/popups/BaseTutorialPopupUi.h"
-#include "game/config/AppConfig.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/ShopSystem.h"
@@ -41,7 +41,8 @@ static Completion<> ShowOnce(UIScreen& screen, Object& waiting) {
 }
 
 Task<> ShowDialogActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
-  if (Ref<UIDialog> dialog = co_await Load<UIDialog>(&*engineFactory, &*eventBus, action->Dialog())) co_await ShowOnce(*dialog, *this);
+  if (Ref<UIDialog> dialog = co_await Load<UIDialog>(&*engineFactory, &*eventBus, action->Dialog()))
+    co_await ShowOnce(*dialog, *this);
 }
 
 Task<> ShowTutorialPopupActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {

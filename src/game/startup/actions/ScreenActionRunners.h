@@ -3,7 +3,9 @@
 
 namespace lumaro {
 
-namespace logic { class ShopSystem; }
+namespace logic {
+class ShopSystem;
+}
 class EngineFactory;
 class ScreenManager;
 

@@ -10,7 +10,8 @@
 namespace lumaro {
 
 static Error Damaged(const std::string& name) {
-  return Error(Concat(Application::DataPath(), "/resources/", name, ".bytes is missing or damaged: please install the game again."));
+  return Error(Concat(
+      Application::DataPath(), "/resources/", name, ".bytes is missing or damaged: please install the game again."));
 }
 
 static std::string Read(const std::string& name) {

@@ -15,7 +15,8 @@ class CompanyLogoScreen final : public Component {
   bool complete = false;
 
  public:
-  using Authored = Fields<Component, &CompanyLogoScreen::disableAnim, &CompanyLogoScreen::partnerAnim, &CompanyLogoScreen::anim>;
+  using Authored =
+      Fields<Component, &CompanyLogoScreen::disableAnim, &CompanyLogoScreen::partnerAnim, &CompanyLogoScreen::anim>;
 };
 
 }  // namespace lumaro

@@ -3,9 +3,9 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Fingers.h"
 #include "engine/ui/Label.h"
-#include "game/services/support/URLUtils.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
+#include "game/services/support/URLUtils.h"
 #include "game/ui/buttons/UIButton.h"
 
 namespace lumaro {
@@ -16,7 +16,8 @@ void GDPRPrivacyScreen::OnStarted() {
 }
 
 void GDPRPrivacyScreen::OnTransitionInComplete() {
-  const bool nobodyPlays = AppProfile::IsMarketingBuild() || AppConfig::AppStartup() == AppConfig::AppStartupType::AutoPlay;
+  const bool nobodyPlays =
+      AppProfile::IsMarketingBuild() || AppConfig::AppStartup() == AppConfig::AppStartupType::AutoPlay;
   if (nobodyPlays) OnContinueClicked();
   UIAnimationScreen::OnTransitionInComplete();
 }
@@ -31,7 +32,8 @@ void GDPRPrivacyScreen::OnTextAreaClicked() {
   const int link = textLbl->LinkAt(PrimaryPointer::Position(), CanvasOf(*textLbl)->RootCanvas()->PointerCamera());
   if (link < 0) return;
   const config::GameConfig& content = Config::GameConfig();
-  URLUtils::Open(textLbl->LinkId(link) == "privacy" ? URLUtils::GetPrivacyPolicyURL(content) : URLUtils::GetTermsOfServiceURL(content));
+  URLUtils::Open(textLbl->LinkId(link) == "privacy" ? URLUtils::GetPrivacyPolicyURL(content)
+                                                    : URLUtils::GetTermsOfServiceURL(content));
 }
 
 }  // namespace lumaro

@@ -22,7 +22,8 @@ class GDPRPrivacyScreen final : public UIAnimationScreen {
   Ref<UIButton> textButton, continueBtn;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &GDPRPrivacyScreen::textLbl, &GDPRPrivacyScreen::textButton, &GDPRPrivacyScreen::continueBtn>;
+  using Authored = Fields<UIAnimationScreen, &GDPRPrivacyScreen::textLbl, &GDPRPrivacyScreen::textButton,
+                          &GDPRPrivacyScreen::continueBtn>;
 };
 
 }  // namespace lumaro

@@ -28,18 +28,24 @@ std::string RequireVideoAdsHandle::WhyNot(const config::RequireVideoAds& item) c
   if (!Matches(item.videoAdsInitialised, videoAdController->IsInitialised())) return "Video Ads Not Initialised";
 
   using enum VideoAdInProgressType;
-  const struct { const char* name; VideoAdInProgressType place; YesNoAny enabled, available; } asked[] = {
+  const struct {
+    const char* name;
+    VideoAdInProgressType place;
+    YesNoAny enabled, available;
+  } asked[] = {
       {"Results", Results, item.resultsAdEnabled, item.resultsAdAvailableToShow},
       {"Start Song", StartSong, item.startSongAdEnabled, item.startSongAdAvailableToShow},
       {"Continue Gameplay", ContinueGameplay, item.continueGameplayAdEnabled, item.continueGameplayAdAvailableToShow},
-      {"Campaign Box Speedup", SpeedupBoxUnlock, item.campaignBoxSpeedupAdEnabled, item.campaignBoxSpeedupAdAvailableToShow},
+      {"Campaign Box Speedup", SpeedupBoxUnlock, item.campaignBoxSpeedupAdEnabled,
+       item.campaignBoxSpeedupAdAvailableToShow},
       {"Song Choice Event", SongChoiceEvent, item.songChoiceEventAdEnabled, item.songChoiceEventAdAvailableToShow}};
   for (const auto& [name, place, enabled, available] : asked) {
     if (!Matches(enabled, VideoAdPlace::Of(place, *userVideoAds).Enabled)) return Concat(name, " Not Enabled");
     if (available == YesNoAny::Any) continue;
     const bool isAllowed = places->IsAllowedNow(place);
     if (Matches(available, isAllowed && places->IsAdAvailableFor(place))) continue;
-    return Concat(name, isAllowed ? " Not able to show - Video ad type not ready" : " Not able to show because of profile state");
+    return Concat(
+        name, isAllowed ? " Not able to show - Video ad type not ready" : " Not able to show because of profile state");
   }
   if (item.videoAdsUnlockedInGame == YesNoAny::Any || Matches(item.videoAdsUnlockedInGame, AreAdsUnlocked())) return {};
   return "VideoAds Unlocked doesn't match videoAdsUnlockedInGame";
@@ -47,7 +53,8 @@ std::string RequireVideoAdsHandle::WhyNot(const config::RequireVideoAds& item) c
 
 bool RequireVideoAdsHandle::AreAdsUnlocked() const {
   const config::VideoAdsProfileTemplate* profile = userVideoAds->ActiveVideoAdsProfile();
-  if (profile && profile->videoAdsUnlockedRequirement) return userVideoAds->IsRequirementsMet(profile->videoAdsUnlockedRequirement.get());
+  if (profile && profile->videoAdsUnlockedRequirement)
+    return userVideoAds->IsRequirementsMet(profile->videoAdsUnlockedRequirement.get());
   const auto& settings = gameConfig->VideoAdsSettings;
   return !settings || userVideoAds->IsRequirementsMet(settings->fallbackVideoAdsUnlockedRequirement.get());
 }

@@ -4,12 +4,15 @@
 
 namespace lumaro {
 
-namespace logic { class UserVideoAds; }
+namespace logic {
+class UserVideoAds;
+}
 class LumaroVideoAdController;
 class VideoAdController;
 
 // The ads have still to be started: with a question for the player, or without.
-class RequireVideoAdsInitialisationHandle final : public ClientRequirementHandle<config::RequireVideoAdsInitialisation> {
+class RequireVideoAdsInitialisationHandle final
+    : public ClientRequirementHandle<config::RequireVideoAdsInitialisation> {
   bool IsMet(const config::RequireVideoAdsInitialisation& item) override;
   Inject<logic::FeatureFlags> featureFlags;
   Inject<VideoAdController> videoAdController;

@@ -2,12 +2,12 @@
 
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
-#include "game/frontend/boxes/opening/OpenCaseFlow.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
-#include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/config/AppConfig.h"
+#include "game/frontend/boxes/opening/OpenCaseFlow.h"
+#include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/text/Lang.h"
 #include "game/ui/screens/ScreenManager.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 #include "logic/boxes/BoxSteps.h"
 #include "model/sharedlang.h"
@@ -24,15 +24,22 @@ static bool HasDualTap(const std::vector<Ref<Interaction>>& notes) {
 }
 
 static bool IsDiagonalFlick(const Ref<Interaction>& note) {
-  return note->HasFlick() && note->Info().Data && logic::GetFlickDirection(*note->Info().Data) > config::FlickDirection::Right;
+  return note->HasFlick() && note->Info().Data &&
+         logic::GetFlickDirection(*note->Info().Data) > config::FlickDirection::Right;
 }
 
 bool RequireBeatmapHasInteractionTypeHandle::IsMet(const config::RequireBeatmapHasInteractionType& item) {
-  auto* controller = DiSceneContext::Exists() ? (*DiSceneContext::Current)->Container()->Resolve<GameInteractionController>() : nullptr;
+  auto* controller =
+      DiSceneContext::Exists()
+          ? (*DiSceneContext::Current)->Container()->Resolve<GameInteractionController>()
+          : nullptr;
   if (!controller) return false;
   const std::vector<Ref<Interaction>>& notes = controller->Interactions();
-  auto isOfType = [&item](const Ref<Interaction>& note) { return note->Info().InteractionType == item.InteractionType; };
-  return (item.requiresDualTap && HasDualTap(notes)) || (item.requiresDiagonalFlick && std::ranges::any_of(notes, IsDiagonalFlick)) ||
+  auto isOfType = [&item](const Ref<Interaction>& note) {
+    return note->Info().InteractionType == item.InteractionType;
+  };
+  return (item.requiresDualTap && HasDualTap(notes)) ||
+         (item.requiresDiagonalFlick && std::ranges::any_of(notes, IsDiagonalFlick)) ||
          (item.InteractionType != config::GameInteractionType::Tap && std::ranges::any_of(notes, isOfType));
 }
 
@@ -48,7 +55,9 @@ bool RequireCardsInGachaBoxHandle::IsMet(const config::RequireCardsInGachaBox& i
 }
 
 bool RequireActiveLanguageHandle::IsMet(const config::RequireActiveLanguage& item) {
-  auto isRead = [](const sharedlang::LanguageConfig* language) { return language && language->transifexId == Lang::Language(); };
+  auto isRead = [](const sharedlang::LanguageConfig* language) {
+    return language && language->transifexId == Lang::Language();
+  };
   return std::ranges::none_of(item.ExcludedLanguages(), isRead) && std::ranges::any_of(item.ActiveLanguages(), isRead);
 }
 
@@ -61,7 +70,8 @@ bool RequireTaggedUIHandle::IsMet(const config::RequireTaggedUI& item) {
 }
 
 bool RequireAppStartupTypeHandle::IsMet(const config::RequireAppStartupType& item) {
-  const bool isThisType = AppProfile::GetStartUpTypeFromConfig(static_cast<std::uint8_t>(item.AppStartUpType)) == AppConfig::AppStartup();
+  const bool isThisType =
+      AppProfile::GetStartUpTypeFromConfig(static_cast<std::uint8_t>(item.AppStartUpType)) == AppConfig::AppStartup();
   return isThisType ? !item.MustNotBeThisType : !item.MustBeThisType;
 }
 

@@ -22,7 +22,8 @@ class RequireGkidLoginHandle final : public ClientRequirementHandle<config::Requ
 };
 
 // About the song that is being played; never met in the menus.
-class RequireBeatmapHasInteractionTypeHandle final : public ClientRequirementHandle<config::RequireBeatmapHasInteractionType> {
+class RequireBeatmapHasInteractionTypeHandle final
+    : public ClientRequirementHandle<config::RequireBeatmapHasInteractionType> {
   bool IsMet(const config::RequireBeatmapHasInteractionType& item) override;
 };
 

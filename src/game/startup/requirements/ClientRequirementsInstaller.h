@@ -10,7 +10,9 @@ class ClientRequirementsInstaller final : public Object {
   void OnInjected() override;
 
  private:
-  template <class TRequirement, class THandle> void Register() { requirements->Register<TRequirement>(container->Create<THandle>()); }
+  template <class TRequirement, class THandle> void Register() {
+    requirements->Register<TRequirement>(container->Create<THandle>());
+  }
 
   Inject<DiContainer> container;
   Inject<logic::Requirements> requirements;

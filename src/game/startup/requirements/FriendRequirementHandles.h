@@ -15,7 +15,8 @@ class RequireFriendsHandle final : public ClientRequirementHandle<config::Requir
   Inject<SocialPlayers> socialPlayers;
 };
 
-// There is somebody to brag to on the song that is chosen at home. Where no song is chosen, as during one, it counts as met.
+// There is somebody to brag to on the song that is chosen at home. Where no song is chosen, as during one, it counts as
+// met.
 class RequireBragAvailableHandle final : public ClientRequirementHandle<config::RequireBragAvailable> {
   bool IsMet(const config::RequireBragAvailable&) override;
 

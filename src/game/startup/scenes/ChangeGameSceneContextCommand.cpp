@@ -2,8 +2,8 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"
-#include "game/services/ads/LumaroVideoAdController.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/services/ads/LumaroVideoAdController.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
@@ -21,9 +21,12 @@ void GameSceneChange::CleanupGameScene() {
 
 Task<> GameSceneChange::LoadBlankScene() {
   co_await mainMenuScenePreloader->FinishLoading();
-  co_await engineFactory->LoadSceneAsync(gameConfig->GameplayAssets->BlankScene(), LoadSceneMode::Single, {this, [this](float loaded) {
-    loadingScreenController->SetProgress(kSceneLoadProgressStart + (kSceneLoadProgressEnd - kSceneLoadProgressStart) * loaded);
-  }});
+  co_await engineFactory->LoadSceneAsync(
+      gameConfig->GameplayAssets->BlankScene(), LoadSceneMode::Single,
+      {this, [this](float loaded) {
+         loadingScreenController->SetProgress(
+             kSceneLoadProgressStart + (kSceneLoadProgressEnd - kSceneLoadProgressStart) * loaded);
+       }});
 }
 
 Task<> GameSceneChange::Count(Task<> task) {

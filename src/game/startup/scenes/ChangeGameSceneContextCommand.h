@@ -2,16 +2,16 @@
 #include "core/injection/SignalCommand.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/startup/scenes/ContextHolder.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/config/game.h"
 
 namespace lumaro {
 
 class LumaroVideoAdController;
 
-// What the ways into the front end and into a song share: leaving the scene before, loading side by side, and drawing less
-// often meanwhile.
+// What the ways into the front end and into a song share: leaving the scene before, loading side by side, and drawing
+// less often meanwhile.
 class GameSceneChange : public Object {
  protected:
   // The front end is only hidden, anything else ends.

@@ -1,25 +1,25 @@
 #include "game/startup/scenes/GotoMainMenu_Command.h"
 
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/app/device/AudioInfoDataProvider.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/Config.h"
 #include "game/frontend/mainmenu/FrontendState.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
-#include "game/audio/AudioBankLoader.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/app/lifecycle/AppState.h"
-#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/services/ads/LumaroVideoAdController.h"
-#include "game/config/Config.h"
 #include "game/startup/FrontendInstaller.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/ui/screens/ContextScreens.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/ContextScreens.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/VenueUnlockedTransactionStep.h"
 #include "logic/profile/FrontendStateData.h"
@@ -48,7 +48,8 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   audioInfo->Refresh();
   if (!loadingScreenController->Showing()) {
     audioState->AppLoadingBegin();
-    co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(frontendStateData->SelectedBeatmap()));
+    co_await loadingScreenController->ShowCoroutine(
+        LoadingScreenType::Default, LoadingScreenDataProvider::CreateForBeatmap(frontendStateData->SelectedBeatmap()));
   }
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
@@ -85,9 +86,12 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
 // What the profile has chosen meanwhile; but a song that was only lent for a tutorial is not shown at home.
 void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
   config::BeatmapTemplate* selected = frontendStateData->SelectedBeatmap();
-  if (selected && selected != model.CurrentBeatmapTemplate().get()) model.SetSong(selected, model.SongSelectSourceType());
+  if (selected && selected != model.CurrentBeatmapTemplate().get())
+    model.SetSong(selected, model.SongSelectSourceType());
 
-  auto isLent = [](const vantor::model::BeatmapTO& song) { return song.RewardedSource == config::BeatmapRewardSource::FTUETempSong; };
+  auto isLent = [](const vantor::model::BeatmapTO& song) {
+    return song.RewardedSource == config::BeatmapRewardSource::FTUETempSong;
+  };
   if (!model.CurrentBeatmapTO() || !isLent(*model.CurrentBeatmapTO())) return;
   Logger::LogCh("Ftue", "Going to frontend with FTUETempSong selected - switch out");
   for (const vantor::model::BeatmapTO& song : userBeatmaps->Songs())
@@ -96,11 +100,15 @@ void GotoMainMenu_Command::ChooseSong(PlaySongScreenModel& model) {
 
 // Back to an event only when no new venue waits at home.
 Task<> GotoMainMenu_Command::ActivateNormalFlow(Ref<DiSceneContext> frontend, GotoMainMenu_Event event) {
-  const bool toEvents = event.StartingState == MainMenuState::Events && userTransactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
+  const bool toEvents =
+      event.StartingState == MainMenuState::Events &&
+      userTransactions->GetUnseenSteps<logic::VenueUnlockedTransactionStep>().empty();
   DiContainer& container = *frontend->Container();
   gameAssetPreloader->RefreshPreloadingIfNeverStarted();
-  container.Resolve<MainMenuController>()->Show(/*visible=*/toEvents, toEvents ? MainMenuModel::Tab::Events : MainMenuModel::Tab::Main);
-  co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(toEvents ? FrontendState::FlowType::Events : FrontendState::FlowType::Main);
+  container.Resolve<MainMenuController>()->Show(
+      /*visible=*/toEvents, toEvents ? MainMenuModel::Tab::Events : MainMenuModel::Tab::Main);
+  co_await container.Resolve<FrontendState>()->SwitchToFlowCoroutine(
+      toEvents ? FrontendState::FlowType::Events : FrontendState::FlowType::Main);
   ftueStateInvalidated->Dispatch({});
 }
 
@@ -111,14 +119,16 @@ void GotoMainMenu_Command::UnloadTitleSound() {
 
 Task<> GotoMainMenu_Command::CreateFrontend() {
   co_await NextFrame();
-  co_await mainMenuScenePreloader->LoadScene({this, [this](PrefabsScene* scene) {
-    loadingScreenController->SetProgress(0.8f);
-    auto bindScene = New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [scene](DiEngineContainer& container) { container.Bind<PrefabsScene>().FromInstance(scene); }));
-    GameSceneContext& context = GameSceneContext::Create("FrontEnd", {bindScene, New<FrontendInstaller>()});
-    contextHolder->SetFrontendContext(&context);
-    KeepAcrossSceneLoads(*context.Owner());
-    scene->Placement()->SetParent(context.Placement());  // some of its screens are first asked for after a song
-  }});
+  co_await mainMenuScenePreloader->LoadScene(
+      {this, [this](PrefabsScene* scene) {
+         loadingScreenController->SetProgress(0.8f);
+         auto bindScene = New<DiInstallerCallback>(Callback<DiEngineContainer&>(
+             this, [scene](DiEngineContainer& container) { container.Bind<PrefabsScene>().FromInstance(scene); }));
+         GameSceneContext& context = GameSceneContext::Create("FrontEnd", {bindScene, New<FrontendInstaller>()});
+         contextHolder->SetFrontendContext(&context);
+         KeepAcrossSceneLoads(*context.Owner());
+         scene->Placement()->SetParent(context.Placement());  // some of its screens are first asked for after a song
+       }});
 }
 
 Task<> GotoMainMenu_Command::ShowFrontendAgain() {

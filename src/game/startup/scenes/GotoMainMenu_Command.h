@@ -1,6 +1,6 @@
 #pragma once
-#include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 #include "logic/Systems.h"
 
 namespace lumaro {

@@ -2,16 +2,19 @@
 
 #include "engine/assets/Resources.h"
 #include "game/app/contexts/GameSceneContext.h"
+#include "game/app/device/AudioInfoDataProvider.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/assets/images/TileIconFactory.h"
 #include "game/assets/streaming/SongSelectDataDownloadScreen.h"
+#include "game/assets/templates/AssetPreloader.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/mainmenu/FrontendState.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/look/TrackSideAccessory.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/play/DuringGamePlay.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -23,17 +26,14 @@
 #include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/rhythmgame/visuals/SongRehearsal.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/app/lifecycle/AppState.h"
-#include "game/app/device/AudioInfoDataProvider.h"
 #include "game/services/ads/LumaroVideoAdController.h"
 #include "game/startup/RhythmGameInstaller.h"
-#include "game/assets/templates/AssetPreloader.h"
-#include "game/ui/input/IBackButton.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/input/IBackButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -58,12 +58,14 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
   stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
   if (setup->RequiresTransition() && !loadingScreenController->Showing())
-    co_await loadingScreenController->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(setup->BeatMap));
+    co_await loadingScreenController->ShowCoroutine(
+        LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(setup->BeatMap));
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
   ReduceFrameRate();
-  musicEQController->SetEQShouldBeActive(featureScaling->GameTrackEqualizersActive() || featureScaling->GameHUDEqualizersActive());
+  musicEQController->SetEQShouldBeActive(
+      featureScaling->GameTrackEqualizersActive() || featureScaling->GameHUDEqualizersActive());
   gameCanvas->SetCameraBGOpaque(false);
 
   if (Ref<DiSceneContext> frontend = contextHolder->FrontendContext(); frontend && frontend == *DiSceneContext::Current)
@@ -113,13 +115,15 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
     co_await NextFrame();
     co_await loadingScreenController->HideCoroutine();
   }
-  loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);  // it comes before the first song only
+  // it comes before the first song only
+  loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);
   stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
   eventBus->Fire(EndInteractionLock{kRhythmGameLock});
 }
 
 Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic::GameSetup> setup) {
-  const auto templates = engineFactory->Instantiate<AssetPreloader>();  // the session's, should that end before the song begins
+  // the session's, should that end before the song begins
+  const auto templates = engineFactory->Instantiate<AssetPreloader>();
   const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, userTrackSkins.get());
   for (assets::EngineAsset* asset : RhythmGameInstaller::Templates(*gameConfig, skin.get()))
     RunParallelTask(templates->LoadAsset<SceneObject>(assetLoader.get(), asset));
@@ -141,7 +145,8 @@ Task<> GotoRhythmGame_Command::LetLoadingScreenBeRead() {
 
 // A song may be chosen before all of it is on the device. False: it does not come.
 Task<bool> GotoRhythmGame_Command::BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
-  Ref<SongSelectDataDownloadScreen> data = song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
+  Ref<SongSelectDataDownloadScreen> data =
+      song->Resolve<EngineFactory>()->AddComponent<SongSelectDataDownloadScreen>(*(*DiSceneContext::Current)->Owner());
   data->Setup({beatmap});
   float progress = 0;
   double lastArrival = FrameClock::Current().RealtimeSinceStartup();
@@ -176,7 +181,8 @@ void GotoRhythmGame_Command::AddEventOverlay(DiContainer& song, const logic::Gam
     if (auto* area = overlay ? overlay->GetComponent<RectTransform>() : nullptr) QVUIExtensions::StretchToParent(*area);
   };
   const Ref<Transform> parent = song.Resolve<RhythmGameTutorialOverlay>()->Placement();
-  song.Resolve<EngineFactory>()->InstantiateFromEngineAsset<SceneObject>(event->SongIntroOverlayAsset(), stretch, parent);
+  song.Resolve<EngineFactory>()->InstantiateFromEngineAsset<SceneObject>(
+      event->SongIntroOverlayAsset(), stretch, parent);
 }
 
 Task<> GotoRhythmGame_Command::PrepareNotes(Ref<DiContainer> song) {

@@ -1,8 +1,10 @@
 #pragma once
-#include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/startup/scenes/ChangeGameSceneContextCommand.h"
 
-namespace lumaro::logic { class UserTrackSkins; }
+namespace lumaro::logic {
+class UserTrackSkins;
+}
 
 namespace lumaro {
 

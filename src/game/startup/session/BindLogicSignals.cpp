@@ -65,41 +65,44 @@ static void BindSteps(DiContainer& session) {
 
 void BindLogicSignals(DiContainer& session) {
   // Songs and their plays
-  Bind<RhythmGameStartedEvent, ContinueRhythmGameEvent, RhythmGameEndedEvent, NewGradeAchievedEvent, GradeCountsChangedEvent,
-       HighScoreChangedEvent, HardGatePassTimeAddedEvent>(session);
+  Bind<RhythmGameStartedEvent, ContinueRhythmGameEvent, RhythmGameEndedEvent, NewGradeAchievedEvent,
+       GradeCountsChangedEvent, HighScoreChangedEvent, HardGatePassTimeAddedEvent>(session);
   // The songs that the player owns
   Bind<BeatmapUnlockedEvent, SongCollectionDataChanged, LikedBeatmapsUpdatedEvent, TutorialBeatmapRemovedEvent,
        BeatmapDisabledEvent, BeatmapReenabledEvent, BeatmapRemovedFromCampaignEvent, BeatmapRestoredToCampaignEvent,
        BeatmapSilentlyReplacedEvent, BeatmapRemovalCompensationEvent, LocalisedCampaignChangeEvent>(session);
   // The player. A new name runs a command, and is bound with it.
-  Bind<BasicProfileInfoChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent,
-       CosmeticRemovalCompensationEvent, ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent,
-       LiveOpsDeeplinkRewardCollectEvent, VexorAnalyticEvent>(session);
+  Bind<BasicProfileInfoChangedEvent, AppAttributionUpdatedEvent, CosmeticRemovedEvent, CosmeticRemovalCompensationEvent,
+       ClaimableRewardClaimedEvent, LiveOpsDeeplinkRewardClaimedEvent, LiveOpsDeeplinkRewardCollectEvent,
+       VexorAnalyticEvent>(session);
   // Boxes, cards and the star road
-  Bind<RefreshCampaignGachaBoxVisuals, CampaignGachaBoxSlotReadyToUnlockEvent, CampaignGachaBoxSlotStartedUnlockingEvent,
-       CampaignGachaBoxSlotSpedUpUsingVideoAdEvent, CampaignGachaBoxSlotOpenEvent, CampaignGachaBoxSlotForceOpenedEvent,
-       CardsReceivedEvent, CardsConsumedEvent, CaseSystemCacheClearedEvent, VenueUnlockedEvent, ClaimStarMilestoneEvent>(session);
+  Bind<RefreshCampaignGachaBoxVisuals, CampaignGachaBoxSlotReadyToUnlockEvent,
+       CampaignGachaBoxSlotStartedUnlockingEvent, CampaignGachaBoxSlotSpedUpUsingVideoAdEvent,
+       CampaignGachaBoxSlotOpenEvent, CampaignGachaBoxSlotForceOpenedEvent, CardsReceivedEvent, CardsConsumedEvent,
+       CaseSystemCacheClearedEvent, VenueUnlockedEvent, ClaimStarMilestoneEvent>(session);
   // Purchases
-  Bind<ShopSystemItemsUpdatedEvent, BuyShopItemCompleteEvent, BuyShopItemCompleteEventV2, ClaimIAPEvent, CompleteIAPPurchaseEvent,
-       CompleteGameCurrencyPurchaseEvent, PurchaseFailedToRecoverEvent, EventShop_PurchaseFailedToRecoverEvent,
-       PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent, PurchasingV2StateSanitisedEvent,
-       ShopIAPStateSanitisedEvent>(session);
+  Bind<ShopSystemItemsUpdatedEvent, BuyShopItemCompleteEvent, BuyShopItemCompleteEventV2, ClaimIAPEvent,
+       CompleteIAPPurchaseEvent, CompleteGameCurrencyPurchaseEvent, PurchaseFailedToRecoverEvent,
+       EventShop_PurchaseFailedToRecoverEvent, PremiumSeasonPassShopSystem_PurchaseFailedToRecoverEvent,
+       PurchasingV2StateSanitisedEvent, ShopIAPStateSanitisedEvent>(session);
   // Seasons
-  Bind<Season_SeasonChangedEvent, Season_LeveledUpEvent, Season_LevelRewardClaimedEvent, Season_PremiumPassClaimed>(session);
+  Bind<Season_SeasonChangedEvent, Season_LeveledUpEvent, Season_LevelRewardClaimedEvent, Season_PremiumPassClaimed>(
+      session);
   // Live events
   Bind<EventStartedEvent, EventEndedEvent, ShowdownJoinedEvent, ShowdownStateChanged, ShowdownUserScoreChangedEvent,
-       ShowdownEndedEvent, ShowdownEndedResultsEvent, BuyAttemptForLeaderboardEvent, TicketForLeaderboardEventBoughtEvent,
-       LeaderboardEventSongBoughtEvent, LeaderboardEventRewardsClaimedEvent, TieredGachas_PullResult, TotaliserEventStartedEvent,
-       TotaliserEventEndedEvent, TotaliserEventExtraPointsEvent, TotaliserEventRewardUnlockedEvent,
-       TotaliserEventRewardClaimedEvent, TotaliserEventRefreshBeatmapsEvent, TotaliserEventSongSwapEvent>(session);
+       ShowdownEndedEvent, ShowdownEndedResultsEvent, BuyAttemptForLeaderboardEvent,
+       TicketForLeaderboardEventBoughtEvent, LeaderboardEventSongBoughtEvent, LeaderboardEventRewardsClaimedEvent,
+       TieredGachas_PullResult, TotaliserEventStartedEvent, TotaliserEventEndedEvent, TotaliserEventExtraPointsEvent,
+       TotaliserEventRewardUnlockedEvent, TotaliserEventRewardClaimedEvent, TotaliserEventRefreshBeatmapsEvent,
+       TotaliserEventSongSwapEvent>(session);
   // Video ads
   Bind<VideoAdsProfileUpdatedEvent, StartedWatchingAdEvent, EndedWatchingAdEvent, VideoAdWatchResultEvent,
        AdTotaliserUpdatedEvent>(session);
   // What waits to be shown to the player, and what has been
   BindSteps<CurrencyTransactionStep, SongAddedTransactionStep, SongRemovedTransactionStep, SongsDisabledTransactionStep,
             SongsReenabledTransactionStep, FeaturedSongTransactionStep, VenueUnlockedTransactionStep,
-            UnlimitedPlayTransactionStep, CosmeticRemovedTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
-            GachaBoxCollectionTransactionStep>(session);
+            UnlimitedPlayTransactionStep, CosmeticRemovedTransactionStep, GachaBoxTransactionStep,
+            GenericBoxTransactionStep, GachaBoxCollectionTransactionStep>(session);
 }
 
 }  // namespace lumaro::logic

@@ -2,23 +2,23 @@
 
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/tasks/Completes.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/VantorAppTime.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
 #include "game/assets/streaming/SongAssetLoader.h"
+#include "game/audio/AudioBankLoader.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
+#include "game/config/DeviceSettings.h"
 #include "game/frontend/rewards/presents/ClaimableRewardsClientManager.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
-#include "game/audio/AudioBankLoader.h"
 #include "game/rhythmgame/music/MusicPlayer.h"
-#include "game/config/DeviceSettings.h"
-#include "game/app/lifecycle/VantorAppTime.h"
 #include "game/services/ads/StartVideoAds.h"
 #include "game/services/attribution/FirebaseController.h"
 #include "game/services/errors/ErrorHandling.h"
-#include "game/config/AppConfig.h"
-#include "game/config/Config.h"
-#include "game/text/FontFallbackHandler.h"
 #include "game/services/language/LocalisationSystem.h"
+#include "game/text/FontFallbackHandler.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
 #include "logic/features/FeatureFlags.h"
@@ -73,7 +73,8 @@ Task<> ContinueWithSession_Command::StartVideoAds() {
 void ContinueWithSession_Command::MigrateVideoAdsConsentGiven() {
   if (!deviceSettings->AgeConsentPlayerPrefExists()) return;
   auto audit = New<vantor::commands::SetVideoAdsConsentGiven_VexorAudit>(gameConfig->Root());
-  audit->videoAdsConsentGiven = static_cast<decltype(audit->videoAdsConsentGiven)>(deviceSettings->GetAgeConsentPlayerPrefValue());
+  audit->videoAdsConsentGiven =
+      static_cast<decltype(audit->videoAdsConsentGiven)>(deviceSettings->GetAgeConsentPlayerPrefValue());
   if (!profile->videoAds || profile->videoAds->AgeProvidedState != audit->videoAdsConsentGiven) client->Execute(audit);
   deviceSettings->RemoveAgeConsentPlayerPref();
 }
@@ -97,8 +98,10 @@ void ContinueWithSession_Command::CheckIfNameUidNeedsSync() {
 Task<bool> ContinueWithSession_Command::LoadMusicSystem() {
   const std::string& bank = audioConfig->Settings->MusicSystemMetaBankAsset;
   if (bank.empty()) co_return true;
-  Completion<AudioBankLoadResult> loaded;  // a task of the loader's own: a session that ends meanwhile leaves no bank half loaded
-  banks->LoadBank(assets->GetAssetById(bank), {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
+  // a task of the loader's own: a session that ends meanwhile leaves no bank half loaded
+  Completion<AudioBankLoadResult> loaded;
+  banks->LoadBank(
+      assets->GetAssetById(bank), {this, [loaded](AudioBankLoadResult how) mutable { loaded.Set(std::move(how)); }});
   const AudioBankLoadResult result = co_await loaded;
   if (result.Success()) co_return true;
   std::string reason = result.Error.empty() ? "UNKNOWN" : result.Error;
@@ -113,7 +116,8 @@ void ContinueWithSession_Command::CheckConfigsBelongTogether() const {
   const config::BeatmapVariant* variant = (*songConfig->Beatmaps.begin()).BeatmapVariantReference();
   for (const auto& fraction : gameConfig->Grades[0].requiredScoreFractions)
     if (variant && fraction.Difficulty() == variant->Difficulty()) return;
-  const std::string report = Concat("SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version);
+  const std::string report = Concat(
+      "SongConfig and GameConfig are out of sync - game ", gameConfig->version, " vs song ", songConfig->version);
   Logger::LogCh("Config", report);
   if (auto collector = LogstashLogger::Instance()) collector->SendWithStandardFields(report, {}, kConfigsOutOfSync);
 }

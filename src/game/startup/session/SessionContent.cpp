@@ -1,11 +1,11 @@
 #include "game/startup/session/SessionContent.h"
 
 #include "game/assets/GameDrovikAssetLoader.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/errors/ErrorHandling.h"
 #include "game/services/remoteconfig/CMSManager.h"
-#include "game/config/AppConfig.h"
-#include "game/config/Config.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "model/assetspatch.h"
 
@@ -17,7 +17,8 @@ static constexpr int kRefreshFailed = 121;
 static bool ClearCMSCaches(const std::vector<Ref<ConfigHandleBase>>& handles) {
   bool allSame = true;
   for (const Ref<ConfigHandleBase>& handle : handles)
-    if (auto* refreshing = As<IVantorConfigShouldRefresh>(handle); refreshing && refreshing->ShouldRefreshOnSessionStart())
+    if (auto* refreshing = As<IVantorConfigShouldRefresh>(handle);
+        refreshing && refreshing->ShouldRefreshOnSessionStart())
       allSame &= refreshing->RefreshNow();
   return allSame;
 }
@@ -30,8 +31,9 @@ Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
     ApplyAssetsPatch();
     co_return true;
   }
-  co_await cmsManager->Fetch(sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles,
-                             {.onError = {this, &SessionContent::OnError}});
+  co_await cmsManager->Fetch(
+      sessionStartupCoroutineRunner.get(), configs.AllCmsServiceSyncedConfigHandles,
+      {.onError = {this, &SessionContent::OnError}});
   if (!errors->HasQueuedIncident() && !ClearCMSCaches(configs.AllCmsServiceSyncedConfigHandles))
     errors->Throw(New<LumaroErrorIncident>(kRefreshFailed, "", "Failed to refresh cms on session start"));
   if (errors->HasQueuedIncident()) co_return false;
@@ -41,10 +43,15 @@ Task<bool> SessionContent::DownloadCMS(Ref<CMSManager> cmsManager) {
 }
 
 void SessionContent::OnError(const CMSError& error) {
-  if (error.Code == CMSError::DownloadFailed) errors->ThrowNonCritical(CommsBootstrap::GetGenericDisconnectedMessage(), error.Code);
-  else errors->Throw(New<LumaroErrorIncident>(error.Code, "", Concat("Cms download error ", error.Code, ": ", error.Message)));
+  if (error.Code == CMSError::DownloadFailed)
+    errors->ThrowNonCritical(CommsBootstrap::GetGenericDisconnectedMessage(), error.Code);
+  else
+    errors->Throw(
+        New<LumaroErrorIncident>(error.Code, "", Concat("Cms download error ", error.Code, ": ", error.Message)));
 }
 
-void SessionContent::ApplyAssetsPatch() { assetLoader->ApplyAssetsPatch(Config::Handles().AssetsPatchConfigHandle->Data()); }
+void SessionContent::ApplyAssetsPatch() {
+  assetLoader->ApplyAssetsPatch(Config::Handles().AssetsPatchConfigHandle->Data());
+}
 
 }  // namespace lumaro

@@ -3,6 +3,8 @@
 #include "engine/app/Application.h"
 #include "game/app/contexts/LoginContext.h"
 #include "game/app/device/AppContextFeatureFlags.h"
+#include "game/config/AppConfig.h"
+#include "game/config/Config.h"
 #include "game/services/analytics/VantorPaymentAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/comms/ReadOnlyProfileGameService.h"
@@ -17,8 +19,6 @@
 #include "game/services/payments/service/PaymentService.h"
 #include "game/services/remoteconfig/CMSManager.h"
 #include "game/services/remoteconfig/CMSService.h"
-#include "game/config/AppConfig.h"
-#include "game/config/Config.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
 
@@ -32,13 +32,15 @@ void SessionLogin::CreateLoginContext() {
   RegisterServices();
   cmsManager = New<CMSManager>(Services().GetService<CMSService>());
   const Callback<> restart(restartEvent.get(), [signal = restartEvent.get()] { signal->Dispatch({}); });
-  loginManager = New<LoginManager>(Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr,
-                                   restart, AppConfig::Setting("DevEnvironmentsAuthToken"));
+  loginManager = New<LoginManager>(
+      Services().GetService<UserService>(), New<SimpleLoginMigrationHandler>(), nullptr, restart,
+      AppConfig::Setting("DevEnvironmentsAuthToken"));
   providers = {New<VorlaProvider>()};
   thirdPartyLoginRegistrar = New<ThirdPartyLoginRegistrar>();
   TryAddSignInWithGoogle();
   thirdPartyLoginRegistrar->CreateProviders(providers);
-  LoginContext& context = LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, &SessionLogin::InstallTo)));
+  LoginContext& context =
+      LoginContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, &SessionLogin::InstallTo)));
   commsBootstrap->Placement()->SetParent(context.Placement());  // they end together
 }
 
@@ -46,8 +48,9 @@ void SessionLogin::CreateLoginContext() {
 void SessionLogin::TryAddSignInWithGoogle() {
   if (!featureFlags->SignInWithGoogle()) return Logger::LogCh("Social", "SignInWithGoogle feature flag is disabled.");
   if (!Application::IsEditor()) return;
-  thirdPartyLoginRegistrar->Register(ThirdPartyLoginProviderType::SignInWithGoogle,
-                                     [manager = loginManager] { return New<MockThirdPartyLoginProvider>("Google", manager); });
+  thirdPartyLoginRegistrar->Register(ThirdPartyLoginProviderType::SignInWithGoogle, [manager = loginManager] {
+    return New<MockThirdPartyLoginProvider>("Google", manager);
+  });
 }
 
 void SessionLogin::RegisterServices() {

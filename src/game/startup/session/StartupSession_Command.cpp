@@ -2,27 +2,27 @@
 
 #include "engine/platform/PlatformServices.h"
 #include "game/app/contexts/SessionContext.h"
+#include "game/app/device/DeviceProfile.h"
+#include "game/app/lifecycle/AppState.h"
+#include "game/audio/NoxAudio.h"
+#include "game/config/Config.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
 #include "game/graphics/Scaling.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
-#include "game/audio/NoxAudio.h"
-#include "game/app/lifecycle/AppState.h"
-#include "game/app/device/DeviceProfile.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/SessionStartEvent.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/AppsFlyerSetup.h"
+#include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/errors/ErrorHandling.h"
+#include "game/services/language/LocalisationSystem.h"
 #include "game/services/login/thirdparty/ThirdPartyLoginRegistrar.h"
-#include "game/config/Config.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/session/SessionContent.h"
 #include "game/startup/session/SessionLogin.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
-#include "game/services/comms/VexorToRpcExecuter.h"
-#include "game/services/language/LocalisationSystem.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/loading/LoadingScreenController.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -85,7 +85,8 @@ Task<> StartupSession_Command::StartGame() {
 void StartupSession_Command::ChooseHapticFeedback() {
   if (deviceSettings->HapticFeedback.HasSavedValue()) return;
   const config::YesNoAny wanted = Config::GameConfig().Gameplay->defaultHapticFeedbackOn;
-  deviceSettings->HapticFeedback.SetValue(wanted == config::YesNoAny::Any ? hapticFeedback->HasAmplitudeControl() : wanted == config::YesNoAny::Yes);
+  deviceSettings->HapticFeedback.SetValue(
+      wanted == config::YesNoAny::Any ? hapticFeedback->HasAmplitudeControl() : wanted == config::YesNoAny::Yes);
 }
 
 Ptr<vantor::commands::StartVexorSessionRequest> StartupSession_Command::LoginRequest() const {
@@ -121,7 +122,8 @@ void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSe
   dispatcher = New<VexorEventsDispatcher>();
   logic::VexorClientSettings settings;
   logic::VexorConfig checks;
-  checks.LenientTimeValidation = offlineMode;  // no server keeps the time: a device whose clock was set back still plays
+  // no server keeps the time: a device whose clock was set back still plays
+  checks.LenientTimeValidation = offlineMode;
   settings.GameSetup = New<logic::VexorGameSetup>(checks, gameClock.get());
   settings.Root = &Config::Handles().Root;
   settings.Mode = offlineMode ? logic::StorageMode::Local : logic::StorageMode::Server;
@@ -135,13 +137,14 @@ void StartupSession_Command::StartVexor(const Ptr<vantor::commands::StartVexorSe
 
 void StartupSession_Command::StartSessionContext() {
   login->Services().GetService<WriteAccessGameService>()->SetProfileVersionToTrack(&client->Context().PlayerData());
-  SessionContext& session = SessionContext::Create(New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
-    container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);
-    container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
-    container.Bind<logic::VexorLegacyClient>().FromInstance(client);
-    container.Bind<VexorToRpcExecuter>().FromInstance(rpcExecuter);
-    container.Bind<ThirdPartyLoginRegistrar>().FromInstanceInjected(login->ThirdPartyLogins());
-  })));
+  SessionContext& session = SessionContext::Create(
+      New<DiInstallerCallback>(Callback<DiEngineContainer&>(this, [this](DiEngineContainer& container) {
+        container.Bind<logic::IVexorEventDispatcher>().FromInstance(dispatcher);
+        container.LinkBindingsFrom(*client->Context().DiContainer(), DiLinkBindingConflictStrategy::KeepOriginal);
+        container.Bind<logic::VexorLegacyClient>().FromInstance(client);
+        container.Bind<VexorToRpcExecuter>().FromInstance(rpcExecuter);
+        container.Bind<ThirdPartyLoginRegistrar>().FromInstanceInjected(login->ThirdPartyLogins());
+      })));
   dispatcher->SetSessionContainer(session.Container());
   stateChanged->Dispatch({AppStage::LoadedIntoSession});
   session.Container()->Resolve<Signal<ContinueWithSession_Event>>()->Dispatch({});

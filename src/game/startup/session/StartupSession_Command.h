@@ -1,8 +1,8 @@
 #pragma once
 #include "core/injection/SignalCommand.h"
+#include "core/time/Clock.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/startup/session/VexorEventsDispatcher.h"
-#include "core/time/Clock.h"
 #include "logic/Systems.h"
 #include "model/vantor.commands.fwd.h"
 

@@ -9,7 +9,9 @@ class VexorEventsDispatcher final : public Object, public logic::IVexorEventDisp
  public:
   void SetSessionContainer(DiContainer* container) { sessionContainer = container; }
 
-  bool HasListenerFor(const logic::LogicEventKind& kind) const override { return sessionContainer && kind.hasSignal(*sessionContainer); }
+  bool HasListenerFor(const logic::LogicEventKind& kind) const override {
+    return sessionContainer && kind.hasSignal(*sessionContainer);
+  }
   void DispatchEvent(const logic::LogicEvent& event) override {
     if (sessionContainer) event.SendThrough(*sessionContainer);
   }

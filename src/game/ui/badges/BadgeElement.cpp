@@ -1,7 +1,7 @@
 #include "game/ui/badges/BadgeElement.h"
 
-#include "game/config/values/GradingClientSystem.h"
 #include "game/config/values/Colours.h"
+#include "game/config/values/GradingClientSystem.h"
 #include "game/text/SwayText.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"

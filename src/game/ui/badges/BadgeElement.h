@@ -25,8 +25,8 @@ class BadgeElement final : public UIElement {
   Ref<BadgeElementVisualState> visualsState;
 
  public:
-  using Authored = Fields<Component, &BadgeElement::badgeNumberLabel, &BadgeElement::badgeTint, &BadgeElement::badgeTints1,
-                          &BadgeElement::badgeTints2, &BadgeElement::visualsState>;
+  using Authored = Fields<Component, &BadgeElement::badgeNumberLabel, &BadgeElement::badgeTint,
+                          &BadgeElement::badgeTints1, &BadgeElement::badgeTints2, &BadgeElement::visualsState>;
 };
 
 }  // namespace lumaro

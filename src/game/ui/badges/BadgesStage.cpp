@@ -1,8 +1,8 @@
 #include "game/config/values/GradingClientSystem.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/UiComponents.h"
 #include "game/ui/badges/BadgeElement.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
@@ -12,11 +12,13 @@ namespace lumaro {
 static const AddStage roosters("roosters", [](Stage& stage) {
   UseTexts({"texts"});
   auto button = [](const char* name) {
-    return Concat(R"({"name": ")", name, R"(", "use": "widgets/PaperButton", "set": {"Face": {"text": ")", name, R"("}, "UIButton": {"rooster": "@)",
-                  name, R"(/Rooster"}}, "children": [{"name": "Rooster", "use": "widgets/Rooster"}]})");
+    return Concat(R"({"name": ")", name, R"(", "use": "widgets/PaperButton", "set": {"Face": {"text": ")", name,
+                  R"("}, "UIButton": {"rooster": "@)", name,
+                  R"(/Rooster"}}, "children": [{"name": "Rooster", "use": "widgets/Rooster"}]})");
   };
   SceneObject& page = ShowWidgets(stage, Concat(button("Songs"), ",", button("Emojis"), ",", button("Friends")));
-  auto *songs = PartOf<UIButton>(page, "Songs"), *emojis = PartOf<UIButton>(page, "Emojis"), *friends = PartOf<UIButton>(page, "Friends");
+  auto *songs = PartOf<UIButton>(page, "Songs"), *emojis = PartOf<UIButton>(page, "Emojis"),
+       *friends = PartOf<UIButton>(page, "Friends");
   auto crows = [](UIButton* on) {
     const SceneObject* badge = FindInChildren(*on->Owner(), "Badge");
     return badge->ActiveSelf() ? badge->GetComponent<Face>()->Text() : "";
@@ -27,11 +29,13 @@ static const AddStage roosters("roosters", [](Stage& stage) {
     emojis->EnableNewRooster(true);
     friends->EnableAlertRooster(true);
   });
-  stage.Expect("each tells its own", [=] { return crows(songs) == "12" && crows(emojis) == "New" && crows(friends) == "!"; });
+  stage.Expect(
+      "each tells its own", [=] { return crows(songs) == "12" && crows(emojis) == "New" && crows(friends) == "!"; });
   stage.Step("no alerts any more", [=] {
     for (UIButton* each : {songs, friends}) each->EnableAlertRooster(false);
   });
-  stage.Expect("what is new stays, with the last count", [=] { return crows(songs) == "New" && crows(friends).empty(); });
+  stage.Expect(
+      "what is new stays, with the last count", [=] { return crows(songs) == "New" && crows(friends).empty(); });
 });
 
 static const AddStage rank("rank badge", [](Stage& stage) {
@@ -56,7 +60,9 @@ static const AddStage rank("rank badge", [](Stage& stage) {
   };
   auto has = [=](const char* part) { return FindInChildren(*page, part)->ActiveSelf(); };
   stage.Step("rank 12", [=] { show(12); });
-  stage.Expect("with its own ornaments", [=] { return PartOf<SwayText>(*page, "Rank")->Text() == "12" && has("InnerTop") && !has("InnerLeft"); }, 0.1f);
+  stage.Expect(
+      "with its own ornaments",
+      [=] { return PartOf<SwayText>(*page, "Rank")->Text() == "12" && has("InnerTop") && !has("InnerLeft"); }, 0.1f);
   stage.Step("no rank", [=] { show(0); });
   stage.Expect("shows nothing", [=] { return !has("Rank") && !has("InnerTop"); }, 0.1f);
 });

@@ -22,7 +22,8 @@ void StarElements::Setup(int numberStarsToShow) {
     int most = 0;
     for (const config::Grade& grade : gameConfig->Grades) most = std::max(most, grade.starsForAchievingGrade);
     while (static_cast<int>(starElements.size()) < most) {
-      starElements.push_back(engineFactory->InstantiateFromPrefab(starElementPrefab, starElementPrefab->Owner()->Transform()->Parent()));
+      starElements.push_back(
+          engineFactory->InstantiateFromPrefab(starElementPrefab, starElementPrefab->Owner()->Transform()->Parent()));
       starElements.back()->Owner()->SetActive(true);
     }
   }

@@ -2,8 +2,8 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/blur/UIBlurrer.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 

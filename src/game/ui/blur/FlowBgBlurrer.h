@@ -6,7 +6,7 @@ namespace lumaro {
 // While it is enabled, what lies behind its object is blurred; or behind one of that object's ancestors.
 class FlowBgBlurrer final : public Component {
  public:
-  void MoveBehind(const SceneObject& front);  // with its picture
+  void MoveBehind(const SceneObject& front);                                       // with its picture
   RawImage* GetRawImage() const { return blurrer ? &blurrer->Image() : nullptr; }  // none: no picture was to be had
 
   void OnEnabled() override;

@@ -10,10 +10,13 @@ void FlowBgController::OnCreated() {
 InternalFlowBgBlur* FlowBgController::GetFree() {
   FlowBgController* controller = Instance->get();
   if (!controller || !controller->IsEnabled) return nullptr;
-  std::erase_if(controller->blurrers, [](const Ref<InternalFlowBgBlur>& blur) { return !blur; });  // gone with the layer it lay on
+  // gone with the layer it lay on
+  std::erase_if(controller->blurrers, [](const Ref<InternalFlowBgBlur>& blur) { return !blur; });
   for (const Ref<InternalFlowBgBlur>& blur : controller->blurrers)
     if (!blur->Active()) return blur.get();
-  return std::ssize(controller->blurrers) < controller->Settings.MaxBlurCount ? controller->CreateNewBlurrer() : nullptr;
+  return std::ssize(controller->blurrers) < controller->Settings.MaxBlurCount
+             ? controller->CreateNewBlurrer()
+             : nullptr;
 }
 
 void FlowBgController::Return(InternalFlowBgBlur& blur) {

@@ -46,13 +46,15 @@ void InternalFlowBgBlur::EndBlur() {
 void InternalFlowBgBlur::CaptureBackground(Camera& camera) {
   const int width = std::max(1, camera.PixelWidth() / settings.DivideResolutionBy);
   const int height = std::max(1, camera.PixelHeight() / settings.DivideResolutionBy);
-  if (screenGrab && (screenGrab->Width() != width || screenGrab->Height() != height)) Destroy(std::exchange(screenGrab, nullptr));
+  if (screenGrab && (screenGrab->Width() != width || screenGrab->Height() != height))
+    Destroy(std::exchange(screenGrab, nullptr));
   if (!screenGrab) screenGrab = RenderTexture::Create(width, height, /*depthBits=*/24);
 
   bool isFirst = true;  // it clears, or the last picture shows through
   for (Camera* each : Camera::All()) {
     if (each->targetTexture || each->order > camera.order) continue;
-    const CameraClear clear = std::exchange(each->clear, std::exchange(isFirst, false) ? CameraClear::ColorAndDepth : each->clear);
+    const CameraClear clear =
+        std::exchange(each->clear, std::exchange(isFirst, false) ? CameraClear::ColorAndDepth : each->clear);
     each->targetTexture = screenGrab;
     each->Render();
     each->targetTexture = nullptr;

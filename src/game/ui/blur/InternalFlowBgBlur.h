@@ -26,7 +26,8 @@ class ICanvasCameraProvider {
 // rectangle. It never leaves the graphics chip.
 class InternalFlowBgBlur final : public Component {
  public:
-  static InternalFlowBgBlur* Create(ICanvasCameraProvider& provider, const FlowBgBlurSettings& settings);  // none without a canvas
+  // none without a canvas
+  static InternalFlowBgBlur* Create(ICanvasCameraProvider& provider, const FlowBgBlurSettings& settings);
 
   void StartBlur(const Ref<SceneObject>& target);
   void EndBlur();

@@ -1,8 +1,8 @@
 #include "game/ui/blur/UIBlurrer.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "game/graphics/VantorFeatureScaling.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/graphics/VantorFeatureScaling.h"
 #include "game/ui/blur/FlowBgBlurrer.h"
 
 namespace lumaro {
@@ -21,7 +21,8 @@ void UIBlurrer::StartBlurBehindObject(const Ref<SceneObject>& object) {
 
 // Slots are made when they are first needed: how much a device can do is known only once a session has begun.
 UIBlurrer::Slot* UIBlurrer::FreeSlot() {
-  std::erase_if(blurrers, [](const Slot& slot) { return !slot.Blurrer; });  // a restart clears the layers that they lay on
+  // a restart clears the layers that they lay on
+  std::erase_if(blurrers, [](const Slot& slot) { return !slot.Blurrer; });
   for (Slot& slot : blurrers) {
     if (slot.Front) continue;
     Release(slot);

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-namespace engine { class CanvasGroup; }
+namespace engine {
+class CanvasGroup;
+}
 
 namespace lumaro {
 
@@ -16,7 +18,8 @@ class UIBlurrer final : public Component {
   bool UiBlurEnabled() const;
   void StartBlurBehindObject(const Ref<SceneObject>& object);
   void StopBlur(const Ref<SceneObject>& object);
-  CanvasGroup* GetBlurrerCanvasGroup(const Ref<SceneObject>& object) const;  // to fade it; none when the object has no blur
+  // to fade it; none when the object has no blur
+  CanvasGroup* GetBlurrerCanvasGroup(const Ref<SceneObject>& object) const;
   void RefreshBlurrerPositions();  // after screens have changed their order
 
   using Authored = Fields<Component>;

@@ -1,9 +1,9 @@
 #include "game/ui/blur/VantorBlurSetup.h"
 
 #include "engine/ui/CanvasGroup.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/canvas/UISafeRegionClampableElement.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

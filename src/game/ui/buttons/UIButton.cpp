@@ -3,9 +3,9 @@
 #include "data/ConfigHandle.h"
 #include "game/app/events/FtueTriggerEvent.h"
 #include "game/audio/NoxAudio.h"
+#include "game/ui/badges/Rooster.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/input/UIInteractionComponent.h"
-#include "game/ui/badges/Rooster.h"
 #include "game/ui/motion/FlowMotion.h"
 
 namespace lumaro {
@@ -64,12 +64,19 @@ void UIButton::EnableAlertRooster(bool enabled, int count) {
   SetState(UIButtonLook::Roostered, rooster->Roostering());
 }
 
-bool UIButton::FullyInteractable() const { return Interactable() && (!interactionLocker || !interactionLocker->Locked()); }
+bool UIButton::FullyInteractable() const {
+  return Interactable() && (!interactionLocker || !interactionLocker->Locked());
+}
 
-UIButton::Mode UIButton::CurrentMode() const { return locked ? Mode::Locked : FullyInteractable() ? Mode::Enabled : Mode::Disabled; }
+UIButton::Mode UIButton::CurrentMode() const {
+  return locked ? Mode::Locked : FullyInteractable() ? Mode::Enabled : Mode::Disabled;
+}
 
 UIButtonLook UIButton::PressedLook(Mode mode) {
-  return mode == Mode::Locked ? UIButtonLook::LockedPressed : mode == Mode::Disabled ? UIButtonLook::DisabledPressed : UIButtonLook::Pressed;
+  return mode == Mode::Locked ? UIButtonLook::LockedPressed
+         : mode == Mode::Disabled
+             ? UIButtonLook::DisabledPressed
+             : UIButtonLook::Pressed;
 }
 
 // ---- Sounds
@@ -77,13 +84,15 @@ UIButtonLook UIButton::PressedLook(Mode mode) {
 UIButton::Sounds UIButton::SoundsOf(Mode mode) const {
   if (!playTapSounds) return {};
   if (mode == Mode::Locked) return {lockedTapAudioTrigger, lockedTouchEnterAudioTrigger, lockedTouchExitAudioTrigger};
-  if (mode == Mode::Disabled) return {disabledTapAudioTrigger, disabledTouchEnterAudioTrigger, disabledTouchExitAudioTrigger};
+  if (mode == Mode::Disabled)
+    return {disabledTapAudioTrigger, disabledTouchEnterAudioTrigger, disabledTouchExitAudioTrigger};
   return {tapAudioTrigger, touchEnterAudioTrigger, touchExitAudioTrigger};
 }
 
 void UIButton::PostAudio(std::uint32_t audioEventId) const {
   if (audioEventId == 0 || !eventBus || !audioConfig) return;
-  if (noxaudio::AudioEvent* event = audioConfig->Data().GetAudioEventById(audioEventId)) eventBus->Fire(PostAudioEvent{event});
+  if (noxaudio::AudioEvent* event = audioConfig->Data().GetAudioEventById(audioEventId))
+    eventBus->Fire(PostAudioEvent{event});
 }
 
 // ---- Touches

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/callbacks/EventBus.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "model/noxaudio.fwd.h"
 
 namespace kestrun {
@@ -18,17 +18,30 @@ class UIButton;
 class UIInteractionComponent;
 struct FtueTriggerEvent;
 
-enum class UIButtonLook { Pressed, Disabled, Locked, DisabledPressed, LockedPressed, Roostered, Shiney, LoadingSpinner };
+enum class UIButtonLook {
+  Pressed,
+  Disabled,
+  Locked,
+  DisabledPressed,
+  LockedPressed,
+  Roostered,
+  Shiney,
+  LoadingSpinner
+};
 class UIButtonState final : public TypedFlowMultiToggle<UIButtonLook> {
  public:
   using State = UIButtonLook;
   using Authored = Fields<TypedFlowMultiToggle<UIButtonLook>>;
 };
 
-struct UIButtonClickedEvent { Ref<UIButton> Button; };  // every tap that counts, wherever it is
+// every tap that counts, wherever it is
+struct UIButtonClickedEvent {
+  Ref<UIButton> Button;
+};
 
-// The game's button. It hears of fingers through its input component. What a touch means depends on whether it is locked,
-// which is something to say so about, or merely cannot be pressed now. Each of the three has sounds and a pressed look.
+// The game's button. It hears of fingers through its input component. What a touch means depends on whether it is
+// locked, which is something to say so about, or merely cannot be pressed now. Each of the three has sounds and a
+// pressed look.
 class UIButton : public Component, public IFtueTaggableUi {
  public:
   virtual bool Interactable() const { return interactable; }
@@ -49,11 +62,14 @@ class UIButton : public Component, public IFtueTaggableUi {
   void ClearListener() { enabledTappedEvent.RemoveAll(); }
   void AddEnterListener(const Callback<>& action) { enabledEnterEvent.Add(action); }
   void AddExitListener(const Callback<>& action) { enabledExitEvent.Add(action); }
-  void AddLockedListener(const Callback<>& action) { lockedTappedEvent.Add(action); }  // instead of the others, while it is locked
+  // instead of the others, while it is locked
+  void AddLockedListener(const Callback<>& action) { lockedTappedEvent.Add(action); }
   void RemoveLockedListener(const Callback<>& action) { lockedTappedEvent.Remove(action); }
   void OnTapped();
 
-  void SetupStates() { if (states) states->Setup(); }
+  void SetupStates() {
+    if (states) states->Setup();
+  }
   void SetFtueTriggerId(std::string id) { ftueTriggerId = std::move(id); }
   const std::string& FtueTaggableId() const override { return ftueTriggerId; }
   SceneObject* FtueTaggableGameObject() const override { return Owner().get(); }
@@ -63,11 +79,16 @@ class UIButton : public Component, public IFtueTaggableUi {
   void OnDestroyed() override;
 
  protected:
-  void SetState(UIButtonLook state, bool on) { if (states) states->SetStateActive(state, on); }
+  void SetState(UIButtonLook state, bool on) {
+    if (states) states->SetStateActive(state, on);
+  }
 
  private:
   enum class Mode { Enabled, Disabled, Locked };
-  struct Sounds { std::uint32_t tap, enter, exit; };  // ids of audio events; 0: none
+  // ids of audio events; 0: none
+  struct Sounds {
+    std::uint32_t tap, enter, exit;
+  };
   Mode CurrentMode() const;
   Sounds SoundsOf(Mode mode) const;
   static UIButtonLook PressedLook(Mode mode);
@@ -96,12 +117,14 @@ class UIButton : public Component, public IFtueTaggableUi {
   Signal<> enabledTappedEvent, enabledEnterEvent, enabledExitEvent, lockedTappedEvent;
 
  public:
-  using Authored = Fields<Component, &UIButton::states, &UIButton::inputComponent, &UIButton::playTapSounds, &UIButton::ftueTriggerId,
-                          &UIButton::tappedAnimation, &UIButton::lockedTappedAnimation, &UIButton::tapAudioTrigger, &UIButton::touchEnterAudioTrigger,
-                          &UIButton::touchExitAudioTrigger, &UIButton::disabledTapAudioTrigger, &UIButton::disabledTouchEnterAudioTrigger,
-                          &UIButton::disabledTouchExitAudioTrigger, &UIButton::lockedTapAudioTrigger, &UIButton::lockedTouchEnterAudioTrigger,
-                          &UIButton::lockedTouchExitAudioTrigger, &UIButton::disableAnimationsWhenDisabled, &UIButton::disableAnimationsWhenLocked,
-                          &UIButton::locked, &UIButton::interactable, &UIButton::shiney, &UIButton::currencyElement, &UIButton::rooster>;
+  using Authored = Fields<
+      Component, &UIButton::states, &UIButton::inputComponent, &UIButton::playTapSounds, &UIButton::ftueTriggerId,
+      &UIButton::tappedAnimation, &UIButton::lockedTappedAnimation, &UIButton::tapAudioTrigger,
+      &UIButton::touchEnterAudioTrigger, &UIButton::touchExitAudioTrigger, &UIButton::disabledTapAudioTrigger,
+      &UIButton::disabledTouchEnterAudioTrigger, &UIButton::disabledTouchExitAudioTrigger,
+      &UIButton::lockedTapAudioTrigger, &UIButton::lockedTouchEnterAudioTrigger, &UIButton::lockedTouchExitAudioTrigger,
+      &UIButton::disableAnimationsWhenDisabled, &UIButton::disableAnimationsWhenLocked, &UIButton::locked,
+      &UIButton::interactable, &UIButton::shiney, &UIButton::currencyElement, &UIButton::rooster>;
 };
 
 }  // namespace lumaro

@@ -8,17 +8,17 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/audio/NoxAudio.h"
+#include "game/ui/buttons/UIToggle.h"
 #include "game/ui/input/UIDragRecognitionComponent.h"
 #include "game/ui/input/UIInteractionComponent.h"
-#include "game/ui/buttons/UIToggle.h"
-#include "game/audio/NoxAudio.h"
 #include "game/ui/motion/MotionComponents.h"
 #include "model/noxaudio.h"
 
 namespace lumaro {
 
-// A button in a context. Whatever it does is written down, its sounds by their ids: 1 to 3 tap, enter and exit while it is
-// enabled, 4 to 6 while it cannot be pressed, 7 to 9 while it is locked.
+// A button in a context. Whatever it does is written down, its sounds by their ids: 1 to 3 tap, enter and exit while it
+// is enabled, 4 to 6 while it cannot be pressed, 7 to 9 while it is locked.
 class UIButtonTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -38,15 +38,21 @@ class UIButtonTest : public testing::Test {
     handle->Set(*sounds);
     context.Bind<ConfigHandle<noxaudio::AudioConfig>>().FromInstance(handle);
     context.Initialize();
-    context.Resolve<EventBus>()->AddListener<PostAudioEvent>({log, [this](const PostAudioEvent& posted) { log->text += Concat(posted.AudioEvent->id, " "); }});
-    context.Resolve<Signal<UIButtonClickedEvent>>()->Add({log, [this](const UIButtonClickedEvent&) { log->text += "clicked "; }});
+    context.Resolve<EventBus>()->AddListener<PostAudioEvent>(
+        {log, [this](const PostAudioEvent& posted) { log->text += Concat(posted.AudioEvent->id, " "); }});
+    context.Resolve<Signal<UIButtonClickedEvent>>()->Add(
+        {log, [this](const UIButtonClickedEvent&) { log->text += "clicked "; }});
   }
   UIButton* Author(std::string_view fields) {
     std::vector<TemplateProblem> problems;
-    SceneObject* object = Instantiate(*ObjectTemplate::Read(Concat(R"({"components": [{"type": "UIInteractionComponent"}, {"type": "UIButtonState"}, {"type": "UIButton", "fields": {
+    SceneObject* object = Instantiate(*ObjectTemplate::Read(
+        Concat(
+            R"({"components": [{"type": "UIInteractionComponent"}, {"type": "UIButtonState"}, {"type": "UIButton", "fields": {
       "inputComponent": "@.", "states": "@.", "tapAudioTrigger": 1, "touchEnterAudioTrigger": 2, "touchExitAudioTrigger": 3, "disabledTapAudioTrigger": 4,
       "disabledTouchEnterAudioTrigger": 5, "disabledTouchExitAudioTrigger": 6, "lockedTapAudioTrigger": 7, "lockedTouchEnterAudioTrigger": 8,
-      "lockedTouchExitAudioTrigger": 9)", fields, "}}]}"), "button", problems));
+      "lockedTouchExitAudioTrigger": 9)",
+            fields, "}}]}"),
+        "button", problems));
     for (auto& problem : problems) ADD_FAILURE() << problem.message;
     auto* button = object->GetComponent<UIButton>();
     context.Inject(*button);
@@ -56,10 +62,14 @@ class UIButtonTest : public testing::Test {
     button->AddEnterListener(Say("entered"));
     return button;
   }
-  Callback<> Say(const char* word) { return {log, [this, word] { log->text += Concat(word, " "); }}; }
+  Callback<> Say(const char* word) {
+    return {log, [this, word] { log->text += Concat(word, " "); }};
+  }
   std::string Told() { return std::exchange(log->text, ""); }
 
-  struct Log final : Object { std::string text; };
+  struct Log final : Object {
+    std::string text;
+  };
   Ref<Log> log = New<Log>();
   DrovikRoot root, bakedRoot;
   Ptr<noxaudio::AudioConfig> sounds = New<noxaudio::AudioConfig>(root);
@@ -67,7 +77,10 @@ class UIButtonTest : public testing::Test {
 };
 
 TEST_F(UIButtonTest, ATouchMeansWhatItsStateSays) {
-  const struct { const char *fields, *down, *tapped, *dragged; UIButtonLook pressed; } cases[] = {
+  const struct {
+    const char *fields, *down, *tapped, *dragged;
+    UIButtonLook pressed;
+  } cases[] = {
       {"", "2 entered ", "1 clicked tapped ", "3 ", UIButtonLook::Pressed},
       {R"(, "interactable": false)", "5 ", "", "6 ", UIButtonLook::DisabledPressed},
       {R"(, "locked": true)", "8 ", "7 locked ", "9 ", UIButtonLook::LockedPressed},
@@ -96,7 +109,8 @@ TEST_F(UIButtonTest, ATouchMeansWhatItsStateSays) {
 TEST_F(UIButtonTest, TheFirstTimeExperienceMayTakeOver) {
   UIButton* button = Author(R"(, "ftueTriggerId": "play")");
   EXPECT_EQ(context.Resolve<FtueTaggedUis>()->FindLastActiveElementById("play"), button);
-  context.Resolve<Signal<FtueTriggerEvent>>()->Add({log, [](const FtueTriggerEvent& trigger) { trigger.ResultOutput->ShouldCancelNormalFlow = true; }});
+  context.Resolve<Signal<FtueTriggerEvent>>()->Add(
+      {log, [](const FtueTriggerEvent& trigger) { trigger.ResultOutput->ShouldCancelNormalFlow = true; }});
   button->OnTapped();
   EXPECT_EQ(Told(), "1 clicked ");
   Destroy(button->Owner());
@@ -106,10 +120,15 @@ TEST_F(UIButtonTest, TheFirstTimeExperienceMayTakeOver) {
 
 TEST_F(UIButtonTest, AToggleTellsHowItWas) {
   std::vector<TemplateProblem> problems;
-  auto* toggle = Instantiate(*ObjectTemplate::Read(R"({"components": [{"type": "FlowToggle"}, {"type": "UIToggle", "fields": {"toggle": "@.", "disableInteractionWhenOn": true}}]})",
-                                                   "toggle", problems))->GetComponent<UIToggle>();
+  auto* toggle =
+      Instantiate(
+          *ObjectTemplate::Read(
+              R"({"components": [{"type": "FlowToggle"}, {"type": "UIToggle", "fields": {"toggle": "@.", "disableInteractionWhenOn": true}}]})",
+              "toggle", problems))
+          ->GetComponent<UIToggle>();
   context.Inject(*toggle);
-  toggle->AddToggleChangedEvent({log, [this](UIToggle::ToggleChangedState state) { log->text += Concat(state.LastOn, state.NowOn, " "); }});
+  toggle->AddToggleChangedEvent(
+      {log, [this](UIToggle::ToggleChangedState state) { log->text += Concat(state.LastOn, state.NowOn, " "); }});
   toggle->OnTapped();
   EXPECT_FALSE(toggle->Interactable());
   toggle->SetIsOn(true);
@@ -121,7 +140,8 @@ TEST_F(UIButtonTest, AToggleTellsHowItWas) {
 TEST_F(UIButtonTest, ADragIsToldFromTheFirstTouch) {
   auto* drags = SceneObject::Create("card")->AddComponent<UIDragRecognitionComponent>();
   drags->AddDragListener({log, [this](const DragEvent& drag) { log->text += Concat(drag.Position.x, " "); }});
-  drags->AddDragEndListener({log, [this](const DragEvent& drag) { log->text += Concat("end ", drag.Position.x, " "); }});
+  drags->AddDragEndListener(
+      {log, [this](const DragEvent& drag) { log->text += Concat("end ", drag.Position.x, " "); }});
   PointerEvent finger;
   finger.position = {100, 0};
   drags->OnPointerDown(finger);

@@ -8,10 +8,19 @@ namespace lumaro {
 class UIButtonText final : public UIButton {  // with words
  public:
   template <class... A>
-  void SetLoc(A&&... text) { if (textObject) textObject->SetLoc(std::forward<A>(text)...); }
-  void ClearLoc() { if (textObject) textObject->ClearLoc(); }
-  void SetText(std::string_view text) { if (textObject && !text.empty()) textObject->SetLocalisedText(text); }  // nothing keeps what it says
-  bool HasCharacter(char32_t character) const { return textObject && textObject->Typeface() && textObject->Typeface()->HasCharacter(character); }
+  void SetLoc(A&&... text) {
+    if (textObject) textObject->SetLoc(std::forward<A>(text)...);
+  }
+  void ClearLoc() {
+    if (textObject) textObject->ClearLoc();
+  }
+  // nothing keeps what it says
+  void SetText(std::string_view text) {
+    if (textObject && !text.empty()) textObject->SetLocalisedText(text);
+  }
+  bool HasCharacter(char32_t character) const {
+    return textObject && textObject->Typeface() && textObject->Typeface()->HasCharacter(character);
+  }
 
  private:
   Ref<SwayText> textObject;

@@ -7,7 +7,9 @@ namespace lumaro {
 // A button that turns something on and off.
 class UIToggle final : public UIButton {
  public:
-  struct ToggleChangedState { bool LastOn = false, NowOn = false; };
+  struct ToggleChangedState {
+    bool LastOn = false, NowOn = false;
+  };
 
   bool IsOn() const { return toggle->IsOn(); }
   void SetIsOn(bool on);

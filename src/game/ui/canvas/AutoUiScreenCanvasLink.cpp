@@ -2,8 +2,8 @@
 
 #include "engine/ui/Canvas.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/AnimSequencer.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 

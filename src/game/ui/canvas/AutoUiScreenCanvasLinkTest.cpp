@@ -5,9 +5,9 @@
 #include "engine/EngineComponents.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionComponents.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 
@@ -25,13 +25,20 @@ TEST(AutoUiScreenCanvasLink, WhatNeverEndsRestsWhileItsScreenIsHidden) {
   context.Bind<ICoroutineRunner>().From<TaskRunner>();
   context.Initialize();
   std::vector<TemplateProblem> problems;
-  auto* screen = Instantiate(*ObjectTemplate::Read(R"({"components": [{"type": "Canvas"}, {"type": "GlowingScreen", "fields": {"displayCanvas": "@."}}], "children": [
+  auto* screen =
+      Instantiate(
+          *ObjectTemplate::Read(
+              R"({"components": [{"type": "Canvas"}, {"type": "GlowingScreen", "fields": {"displayCanvas": "@."}}], "children": [
     {"name": "Glow", "components": [{"type": "FlowMotion", "fields": {"Settings": {"LoopSettings": {"Enabled": true, "LoopCount": -1}}, "Steps": [{"actions": [{"type": "UIAnimWaitAction"}]}]}}]}]})",
-                                                   "screen", problems))->GetComponent<GlowingScreen>();
+              "screen", problems))
+          ->GetComponent<GlowingScreen>();
   context.Inject(*screen);
   screen->OnLoaded();
   auto* glow = screen->GetComponentInChildren<FlowMotion>();
-  auto shines = [&] { FrameLoop::Tick(0.1f); return glow->IsPlaying(); };
+  auto shines = [&] {
+    FrameLoop::Tick(0.1f);
+    return glow->IsPlaying();
+  };
   EXPECT_FALSE(shines()) << "not shown yet";
   screen->Initialise();
   screen->Enter();

@@ -9,8 +9,9 @@ class GameCanvas final : public UICanvas {
   static constexpr int SortOrder_FlyingElements = 2500, SortOrder_TutorialOverlay = 3100;
 
   const Ref<Camera>& UICamera() const { return uiCamera; }
-  const Ref<RectTransform>& FlyingElementsLayer() const { return flyingElementsLayer; }  // coins on their way to the purse
-  const Ref<RectTransform>& TutorialLayer() const { return tutorialLayer; }              // above everything
+  // coins on their way to the purse
+  const Ref<RectTransform>& FlyingElementsLayer() const { return flyingElementsLayer; }
+  const Ref<RectTransform>& TutorialLayer() const { return tutorialLayer; }  // above everything
 
   bool ScreenSpaceRenderMode() const;  // over the picture, without the camera
   void SetScreenSpaceRenderMode(bool overlay);

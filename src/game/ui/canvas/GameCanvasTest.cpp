@@ -40,7 +40,8 @@ class GameCanvasTest : public testing::Test {
 TEST_F(GameCanvasTest, DrawsLayersInTheirOrder) {
   std::vector<std::string> names;
   for (Transform* layer : canvas->BottomLayer()->Parent()->Children()) names.push_back(layer->Name());
-  EXPECT_EQ(names, (std::vector<std::string>{"Bottom", "Huds", "Top", "Dialogs", "FlyingElements", "Debug", "Transition", "Tutorial"}));
+  EXPECT_EQ(names, (std::vector<std::string>{
+                       "Bottom", "Huds", "Top", "Dialogs", "FlyingElements", "Debug", "Transition", "Tutorial"}));
 }
 
 TEST_F(GameCanvasTest, KeepsContentClearOfNotches) {

@@ -62,7 +62,9 @@ class QVUISafeRegionConstrain final : public Component {
 
 namespace QVUIExtensions {
 void StretchToParent(RectTransform& rect, Vec2 offsetMin, Vec2 offsetMax);
-inline void StretchToParent(RectTransform& rect, Vec2 padding = {}) { StretchToParent(rect, padding, Vec2{} - padding); }
+inline void StretchToParent(RectTransform& rect, Vec2 padding = {}) {
+  StretchToParent(rect, padding, Vec2{} - padding);
+}
 void StretchToParent(RectTransform& rect, const EdgeOffset& padding);
 void PlaceBehind(Transform& back, const Transform& front);  // as the sibling that is drawn just before it
 }  // namespace QVUIExtensions

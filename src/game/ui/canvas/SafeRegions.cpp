@@ -14,7 +14,8 @@ SafeRegions::Insets SafeRegions::ViewportSafeRegionInsets() {
   if (*DebugModeSafeRegionInsetsOverride) return **DebugModeSafeRegionInsetsOverride;
   Rect safe = Screen::SafeArea();
   auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
-  return {safe.x / width, safe.y / height, (width - safe.x - safe.width) / width, (height - safe.y - safe.height) / height};
+  return {
+      safe.x / width, safe.y / height, (width - safe.x - safe.width) / width, (height - safe.y - safe.height) / height};
 }
 
 SafeRegions::Insets SafeRegions::ViewportSafeRegionScreenPixelsInsets() {

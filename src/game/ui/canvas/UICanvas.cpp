@@ -5,8 +5,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/canvas/SafeRegions.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
@@ -15,14 +15,17 @@ void UICanvas::OnCreated() {
   canvasScaler = GetComponent<CanvasScaler>();
   if (canvasScaler) canvasReferenceResolution = canvasScaler->referenceResolution;
   if (!layerParent) layerParent = SceneObject::Create("Layers")->AddComponent<RectTransform>();
-  if (!safeRegionObj) safeRegionObj = SceneObject::Create("SafeRegion", Placement())->AddComponent<RectTransform>()->Owner();
+  if (!safeRegionObj)
+    safeRegionObj = SceneObject::Create("SafeRegion", Placement())->AddComponent<RectTransform>()->Owner();
   layerParent->SetParent(Placement(), /*keepWorldPlacement=*/false);
   QVUIExtensions::StretchToParent(*layerParent);
   Constrain(*safeRegionObj);
   CreateLayers();
 }
 
-void UICanvas::Constrain(SceneObject& object) { safeRegionConstrains.push_back(object.AddComponent<QVUISafeRegionConstrain>()); }
+void UICanvas::Constrain(SceneObject& object) {
+  safeRegionConstrains.push_back(object.AddComponent<QVUISafeRegionConstrain>());
+}
 
 Ref<RectTransform> UICanvas::CreateLayer(const std::string& name, int sortOrder, bool constrainedInSafeRegion) {
   SceneObject* object = SceneObject::Create(name, layerParent);
@@ -59,12 +62,14 @@ const Ref<RectTransform>& UICanvas::Layer(ScreenLayer layer) const {
 void UICanvas::AddScreen(UIScreen* screen) {
   if (!screen) return;
   screens.push_back(screen);
-  screen->OnScreenTransitionBegin.Add({this, [this](UIScreen* moving) {
-    if (moving->ShouldLockInteractionDuringTransition()) eventBus->Fire(BeginInteractionLock{moving->Name()});
-  }});
-  screen->OnScreenTransitionEnd.Add({this, [this](UIScreen* moved) {
-    if (moved->ShouldLockInteractionDuringTransition()) eventBus->Fire(EndInteractionLock{moved->Name()});
-  }});
+  screen->OnScreenTransitionBegin.Add(
+      {this, [this](UIScreen* moving) {
+         if (moving->ShouldLockInteractionDuringTransition()) eventBus->Fire(BeginInteractionLock{moving->Name()});
+       }});
+  screen->OnScreenTransitionEnd.Add(
+      {this, [this](UIScreen* moved) {
+         if (moved->ShouldLockInteractionDuringTransition()) eventBus->Fire(EndInteractionLock{moved->Name()});
+       }});
   screen->OnScreenDestroy.Add({this, [this](UIScreen* gone) { std::erase(screens, Ref<UIScreen>(gone)); }});
 }
 
@@ -72,19 +77,21 @@ void UICanvas::AddDialog(UIDialog* dialog) {
   if (!dialog) return;
   AddScreen(dialog);
   dialog->OnDialogEnter.Add({this, [this](UIDialog* entering) {
-    entering->Placement()->SetAsLastSibling();
-    dialogs->AddDialog(*entering);
-  }});
+                               entering->Placement()->SetAsLastSibling();
+                               dialogs->AddDialog(*entering);
+                             }});
 }
 
 bool UICanvas::HasActiveDialogLayerChildren() const {
-  return std::ranges::any_of(dialogLayer->Children(), [](const Transform* child) { return child->Owner()->ActiveSelf(); });
+  return std::ranges::any_of(
+      dialogLayer->Children(), [](const Transform* child) { return child->Owner()->ActiveSelf(); });
 }
 
 Task<> UICanvas::CloseAllHudAndDialog() {
   for (const Ref<UIScreen>& screen : std::vector(screens)) {
     const Transform* layer = screen ? screen->Placement()->Parent() : nullptr;
-    if (layer && (layer == topLayer.get() || layer == bottomLayer.get() || layer == hudLayer.get() || layer == dialogLayer.get()))
+    if (layer && (layer == topLayer.get() || layer == bottomLayer.get() || layer == hudLayer.get() ||
+                  layer == dialogLayer.get()))
       co_await CloseAndWait(screen);
   }
 }
@@ -93,15 +100,21 @@ QVUIScreenConfig UICanvas::BuildScreenConfig() {
   if (canvasScaler) {
     SafeRegions::Insets taken = SafeRegions::ViewportSafeRegionInsets();
     Vec2 size = canvasReferenceResolution;
-    canvasScaler->referenceResolution = {size.x + std::nearbyint(size.x * (taken.left + taken.right)),
-                                         size.y + std::nearbyint(size.y * (taken.bottom + taken.top))};
+    canvasScaler->referenceResolution = {
+        size.x + std::nearbyint(size.x * (taken.left + taken.right)),
+        size.y + std::nearbyint(size.y * (taken.bottom + taken.top))};
   }
   SafeRegions::Insets insets = SafeRegions::GetCanvasSafeRegionInsets(*canvas);
   QVUIScreenConfig config;
-  config.Offset = {static_cast<int>(insets.left), static_cast<int>(insets.right), static_cast<int>(insets.top), static_cast<int>(insets.bottom)};
-  config.ScreenOrientations = {ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight, Screen::Orientation()};
-  // A phone shows the design a little larger or smaller. In a wide window its height decides, and room is left at the sides.
-  const bool isWide = static_cast<float>(Screen::Width()) * canvasReferenceResolution.y > static_cast<float>(Screen::Height()) * canvasReferenceResolution.x;
+  config.Offset = {static_cast<int>(insets.left), static_cast<int>(insets.right), static_cast<int>(insets.top),
+                   static_cast<int>(insets.bottom)};
+  config.ScreenOrientations = {
+      ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight,
+      Screen::Orientation()};
+  // A phone shows the design a little larger or smaller. In a wide window its height decides, and room is left at the
+  // sides.
+  const bool isWide = static_cast<float>(Screen::Width()) * canvasReferenceResolution.y >
+                      static_cast<float>(Screen::Height()) * canvasReferenceResolution.x;
   config.SetScalerMatchWidthOrHeight(isWide ? 1 : 0.5f);
   return config;
 }
@@ -112,7 +125,8 @@ void UICanvas::ApplyScreenConfig(const QVUIScreenConfig& config) {
     if (constrain) constrain->ApplyOffset(config.Offset);
   if (canvasScaler) canvasScaler->match = config.ScalerMatchWidthOrHeight();
   currentScreenConfig = config;
-  for (auto* component : Owner()->GetComponentsInChildren<IUIScreenConfigComponent>()) component->ApplyScreenConfig(config);
+  for (auto* component : Owner()->GetComponentsInChildren<IUIScreenConfigComponent>())
+    component->ApplyScreenConfig(config);
 }
 
 void UICanvas::RefreshScreenConfig() { ApplyScreenConfig(BuildScreenConfig()); }
@@ -129,7 +143,8 @@ void UICanvas::OnUpdate() {
 }
 
 void UICanvas::ToggleSafeRegionDisplay() {
-  for (Transform* marker : safeRegionObj->Transform()->Children()) marker->Owner()->SetActive(!marker->Owner()->ActiveSelf());
+  for (Transform* marker : safeRegionObj->Transform()->Children())
+    marker->Owner()->SetActive(!marker->Owner()->ActiveSelf());
 }
 
 }  // namespace lumaro

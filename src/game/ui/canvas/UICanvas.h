@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/ui/Canvas.h"
-#include "game/ui/screens/ScreenLayer.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/canvas/UIDialogs.h"
+#include "game/ui/screens/ScreenLayer.h"
 
 namespace lumaro {
 
-// The sheet that all screens lie on, in layers from back to front. It knows who is on it, locks the player's input while
-// screens come and go, and keeps clear of notches and round corners.
+// The sheet that all screens lie on, in layers from back to front. It knows who is on it, locks the player's input
+// while screens come and go, and keeps clear of notches and round corners.
 class UICanvas : public Component {
  public:
   using Needs = lumaro::Canvas;
-  static constexpr int SortOrder_BottomLayer = -2000, SortOrder_HudLayer = -1000, SortOrder_TopLayer = 2000, SortOrder_DialogLayer = 2200,
-                       SortOrder_DebugLayer = 2500, SortOrder_TransitionLayer = 3000;
+  static constexpr int SortOrder_BottomLayer = -2000, SortOrder_HudLayer = -1000, SortOrder_TopLayer = 2000,
+                       SortOrder_DialogLayer = 2200, SortOrder_DebugLayer = 2500, SortOrder_TransitionLayer = 3000;
 
   const Ref<RectTransform>& BottomLayer() const { return bottomLayer; }
   const Ref<RectTransform>& HudLayer() const { return hudLayer; }
@@ -27,7 +27,8 @@ class UICanvas : public Component {
   virtual void AddScreen(UIScreen* screen);  // none is ignored
   virtual void AddDialog(UIDialog* dialog);
   template <class T> bool IsScreenShowing() const {
-    return std::ranges::any_of(screens, [](const Ref<UIScreen>& screen) { return As<T>(screen) && screen->State() != ScreenState::Inactive; });
+    return std::ranges::any_of(
+        screens, [](const Ref<UIScreen>& screen) { return As<T>(screen) && screen->State() != ScreenState::Inactive; });
   }
   Task<> CloseAllHudAndDialog();
 

@@ -5,9 +5,9 @@ namespace lumaro {
 void UIDialogs::AddDialog(UIDialog& dialog) {
   dialogs.push_back(&dialog);
   dialog.OnDialogClose.AddUnique({this, [this](UIDialog* closed) {
-    auto found = std::ranges::find(dialogs, Ref<UIDialog>(closed));
-    if (found != dialogs.end()) dialogs.erase(found);
-  }});
+                                    auto found = std::ranges::find(dialogs, Ref<UIDialog>(closed));
+                                    if (found != dialogs.end()) dialogs.erase(found);
+                                  }});
 }
 
 Task<> CloseAndWait(Ref<UIScreen> screen) {
@@ -25,7 +25,8 @@ bool UIDialogs::HasOtherDialogsApartFrom(const UIDialog* dialog) const {
 }
 
 bool UIDialogs::ShouldUse3dSceneForBgBlur() const {
-  return std::ranges::any_of(dialogs, [](const Ref<UIDialog>& open) { return open && open->ShouldUse3dSceneForBgBlur(); });
+  return std::ranges::any_of(
+      dialogs, [](const Ref<UIDialog>& open) { return open && open->ShouldUse3dSceneForBgBlur(); });
 }
 
 }  // namespace lumaro

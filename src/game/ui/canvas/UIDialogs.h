@@ -7,7 +7,7 @@ namespace lumaro {
 class UIDialogs final : public Object {
  public:
   int DialogCount() const { return static_cast<int>(dialogs.size()); }
-  void AddDialog(UIDialog& dialog);  // until its close is asked for
+  void AddDialog(UIDialog& dialog);     // until its close is asked for
   void ClearAll() { dialogs.clear(); }  // closes nothing
   Task<> CloseAllDialogs();             // one after another, the oldest first
   bool HasOtherDialogsApartFrom(const UIDialog* dialog) const;

@@ -55,7 +55,9 @@ static const AddStage controls("small controls", [](Stage& stage) {
   stage.Tap(FindInChildren(page, "Locked"));
   stage.Expect("a lock tells why", isTold("why "));
   stage.Wait(0.1f);
-  stage.Step("the floating button lies near the bin", [=] { As<RectTransform>(floating->Placement())->SetAnchoredPosition({60, 0}); });
+  stage.Step("the floating button lies near the bin", [=] {
+    As<RectTransform>(floating->Placement())->SetAnchoredPosition({60, 0});
+  });
   stage.Drag(floating->Owner(), {60, 0}, /*seconds=*/0.6f);
   stage.Wait(0.1f);
   stage.Expect("dropped there it closes", isTold("closed"));

@@ -18,10 +18,13 @@ TEST(PhysicalDragThreshold, IsTheSameWayOnEveryScreen) {
 TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
   RegisterUiComponents();
   auto stage = New<Stage>();
-  const Ref<Sprite> half = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1}), full = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1});
+  const Ref<Sprite> half = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1}),
+                    full = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1});
   Resources::Provide("half", half);
   Resources::Provide("full", full);
-  SceneObject& page = ShowWidgets(*stage, R"({"name": "A", "rect": {}, "components": [{"type": "Image"}]}, {"name": "B", "rect": {}, "components": [{"type": "Image"}]},
+  SceneObject& page = ShowWidgets(
+      *stage,
+      R"({"name": "A", "rect": {}, "components": [{"type": "Image"}]}, {"name": "B", "rect": {}, "components": [{"type": "Image"}]},
       {"name": "Bar", "components": [{"type": "ImageFillBar", "fields": {"fillImages": ["@A", "@B"], "fillSource": ["half", "full"]}}]})");
   auto shows = [&](const char* name) {
     const Image* segment = PartOf<Image>(page, name);

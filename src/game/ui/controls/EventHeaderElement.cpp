@@ -26,7 +26,10 @@ void EventHeaderElement::Setup(const liveopseventconfig::BaseLiveOpsEventTemplat
     descriptionLabel->Owner()->SetActive(!description.empty());
     descriptionLabel->SetLocalisedText(InWords(description));
   }
-  const Ptr<imagestreaming::StreamableImage> banner = totaliser ? totaliser->uiBackgroundImage : board ? board->bannerImage : nullptr;
+  const Ptr<imagestreaming::StreamableImage> banner =
+      totaliser ? totaliser->uiBackgroundImage
+      : board   ? board->bannerImage
+                : nullptr;
   if (bannerImage && banner) bannerImage->Load(banner);
   if (eventIcon && totaliser && totaliser->tileIcon) eventIcon->Load(totaliser->tileIcon);
 }

@@ -4,8 +4,12 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; }
-class StreamableImageUI; class SwayText; class TimeElement;
+namespace logic {
+class LiveOpsEvent;
+}
+class StreamableImageUI;
+class SwayText;
+class TimeElement;
 
 // An event's name, how long it lasts, and its picture: whichever of them a template has.
 class EventHeaderElement final : public UIElement {

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A value as a row of segments. The one that is being filled shows one of several sprites, the last of which is a full one.
+// A value as a row of segments. The one that is being filled shows one of several sprites, the last of which is a full
+// one.
 class ImageFillBar final : public Component {
  public:
   void SetFillAmount(float share);  // 0 to 1

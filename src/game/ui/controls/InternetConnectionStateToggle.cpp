@@ -1,7 +1,7 @@
 #include "game/ui/controls/InternetConnectionStateToggle.h"
 
-#include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/app/device/NetworkMonitor.h"
+#include "game/assets/streaming/AppAssetBundleQueue.h"
 
 namespace lumaro {
 

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void MainMenuOptionElement::Setup(const Ref<Sprite>& optionSprite, Callback<> onChosen, bool toggled, Func<bool> hasNews) {
+void MainMenuOptionElement::Setup(const Ref<Sprite>& optionSprite, Callback<> onChosen, bool toggled,
+                                  Func<bool> hasNews) {
   toggle->SetIsOnSilently(toggled);
   if (img) img->SetPicture(optionSprite);
   onToggled = std::move(onChosen);

@@ -22,7 +22,8 @@ class MainMenuOptionElement final : public Component {
   Func<bool> checkRooster;
 
  public:
-  using Authored = Fields<Component, &MainMenuOptionElement::img, &MainMenuOptionElement::toggle, &MainMenuOptionElement::rooster>;
+  using Authored =
+      Fields<Component, &MainMenuOptionElement::img, &MainMenuOptionElement::toggle, &MainMenuOptionElement::rooster>;
 };
 
 }  // namespace lumaro

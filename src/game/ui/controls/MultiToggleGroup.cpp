@@ -11,7 +11,8 @@ void MultiToggleGroup::AddToggle(const Ref<Toggle>& toggle) {
 
 std::vector<Ref<Toggle>> MultiToggleGroup::GetSelected() const {
   std::vector<Ref<Toggle>> selected;
-  std::ranges::copy_if(toggles, std::back_inserter(selected), [](const Ref<Toggle>& toggle) { return toggle && toggle->IsOn(); });
+  std::ranges::copy_if(
+      toggles, std::back_inserter(selected), [](const Ref<Toggle>& toggle) { return toggle && toggle->IsOn(); });
   return selected;
 }
 

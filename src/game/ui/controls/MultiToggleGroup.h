@@ -23,17 +23,23 @@ class MultiToggleGroup final : public Component {
 // Switches the first of several tabs on.
 class DefaultTab final : public Component {
  public:
-  void OnCreated() override { if (activateOnAwake) defaultTab->SetIsOn(true); }
-  void OnStarted() override { if (activateOnStart) defaultTab->SetIsOn(true); }
-  void OnEnabled() override { if (activateOnEnable) defaultTab->SetIsOn(true); }
+  void OnCreated() override {
+    if (activateOnAwake) defaultTab->SetIsOn(true);
+  }
+  void OnStarted() override {
+    if (activateOnStart) defaultTab->SetIsOn(true);
+  }
+  void OnEnabled() override {
+    if (activateOnEnable) defaultTab->SetIsOn(true);
+  }
 
  private:
   Ref<Toggle> defaultTab;
   bool activateOnAwake = false, activateOnStart = true, activateOnEnable = false;
 
  public:
-  using Authored = Fields<Component, &DefaultTab::defaultTab, &DefaultTab::activateOnAwake, &DefaultTab::activateOnStart,
-                          &DefaultTab::activateOnEnable>;
+  using Authored = Fields<Component, &DefaultTab::defaultTab, &DefaultTab::activateOnAwake,
+                          &DefaultTab::activateOnStart, &DefaultTab::activateOnEnable>;
 };
 
 }  // namespace lumaro

@@ -10,7 +10,9 @@ void OverlayWidget::HideVisuals(bool hide) {
   if (widgetState) widgetState->SetStateActive(OverlayWidgetLook::On, on);
 }
 
-bool OverlayWidget::IsTap() const { return FrameClock::Current().RealtimeSinceStartup() - tapStartTime <= TapThreshold; }
+bool OverlayWidget::IsTap() const {
+  return FrameClock::Current().RealtimeSinceStartup() - tapStartTime <= TapThreshold;
+}
 
 void OverlayWidget::OnPointerDown(PointerEvent&) {
   tapStartTime = FrameClock::Current().RealtimeSinceStartup();
@@ -22,14 +24,16 @@ void OverlayWidget::OnBeginDrag(PointerEvent&) {
 }
 
 void OverlayWidget::OnDrag(PointerEvent& event) {
-  Area().SetAnchoredPosition(placeAtTouch + (event.position - event.pressPosition) * (1 / CanvasOf(*this)->ScaleFactor()));
+  Area().SetAnchoredPosition(
+      placeAtTouch + (event.position - event.pressPosition) * (1 / CanvasOf(*this)->ScaleFactor()));
 }
 
 void OverlayWidget::OnEndDrag(PointerEvent& event) {
   if (widgetState) widgetState->SetStateActive(OverlayWidgetLook::Dragging, false);
   OnDrag(event);
   if (IsTap() || !closeAreaRect || !onCloseCallback) return;
-  if ((Area().AnchoredPosition() - closeAreaRect->AnchoredPosition()).Length() < Area().Rect().Size().Length()) onCloseCallback();
+  if ((Area().AnchoredPosition() - closeAreaRect->AnchoredPosition()).Length() < Area().Rect().Size().Length())
+    onCloseCallback();
 }
 
 }  // namespace lumaro

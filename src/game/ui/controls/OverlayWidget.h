@@ -8,9 +8,15 @@ namespace lumaro {
 enum class OverlayWidgetLook { On, Dragging };
 class OverlayWidgetState final : public TypedFlowMultiToggle<OverlayWidgetLook> {};
 
-// A small button that floats above everything: a tap switches it, it can be dragged anywhere, and closes when it is dropped
-// on its close area.
-class OverlayWidget final : public Component, public IPointerDown, public IPointerClick, public IBeginDrag, public IDrag, public IEndDrag {
+// A small button that floats above everything: a tap switches it, it can be dragged anywhere, and closes when it is
+// dropped on its close area.
+class OverlayWidget final
+    : public Component,
+      public IPointerDown,
+      public IPointerClick,
+      public IBeginDrag,
+      public IDrag,
+      public IEndDrag {
  public:
   using Needs = RectTransform;
   static constexpr double TapThreshold = 0.3;  // seconds
@@ -20,7 +26,9 @@ class OverlayWidget final : public Component, public IPointerDown, public IPoint
 
   void OnStarted() override { HideVisuals(!on); }
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerClick(PointerEvent&) override { if (IsTap()) ToggleState(); }
+  void OnPointerClick(PointerEvent&) override {
+    if (IsTap()) ToggleState();
+  }
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;

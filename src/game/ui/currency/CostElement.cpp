@@ -16,7 +16,8 @@ CostElement::~CostElement() = default;
 
 void CostElement::OnInjected() {
   if (currencyChangedSignal) {
-    AutoSignalDetach::Add(*currencyChangedSignal, {this, [this](const CurrencyChangedEvent&) { UpdateState(); }}, *this);
+    AutoSignalDetach::Add(
+        *currencyChangedSignal, {this, [this](const CurrencyChangedEvent&) { UpdateState(); }}, *this);
     AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;  // a row of a list is injected only once
   }
   UpdateState();

@@ -18,15 +18,15 @@ class Words;
 
 using CurrencyChangedEvent = logic::TransactionStepUnseenEvent<logic::CurrencyTransactionStep>;
 
-// An amount of a currency on the face of its widget: `Cost`, `CostChip` or `PriceButton`. A price also shows whether the
-// player can pay it, and follows the balance.
+// An amount of a currency on the face of its widget: `Cost`, `CostChip` or `PriceButton`. A price also shows whether
+// the player can pay it, and follows the balance.
 class CostElement final : public UIElement {
  public:
   void Initialise(Ptr<logic::model::CurrencyAmountTO> price);
   void Initialise(const config::CurrencyDefinition* currency, int val);  // only an amount: never too dear
   void Initialise(const config::CurrencyRewardTemplate& currencyReward);
   void SetAsFree();
-  void SetLoc(SwayLangTranslator& loc);  // in place of the number
+  void SetLoc(SwayLangTranslator& loc);            // in place of the number
   void SetLocalisedPrice(std::string_view price);  // real money, as the store writes it
 
   const Ptr<logic::model::CurrencyAmountTO>& currencyAmountTO() const { return cost; }
@@ -53,8 +53,9 @@ class CostElement final : public UIElement {
   bool cantAfford = false;
 
  public:
-  using Authored = Fields<Component, &CostElement::currencyElement, &CostElement::currencyText, &CostElement::freeMarker,
-                          &CostElement::highlightIfCantAfford, &CostElement::addCurrencyName, &CostElement::translationId>;
+  using Authored =
+      Fields<Component, &CostElement::currencyElement, &CostElement::currencyText, &CostElement::freeMarker,
+             &CostElement::highlightIfCantAfford, &CostElement::addCurrencyName, &CostElement::translationId>;
 };
 
 }  // namespace lumaro

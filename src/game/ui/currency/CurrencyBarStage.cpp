@@ -1,12 +1,12 @@
+#include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/config/AssetsConfigHandle.h"
-#include "game/assets/bundles/AssetBundleManager.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/UiComponents.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/testing/WidgetStages.h"
 #include "logic/testing/SmallGame.h"
 
@@ -16,7 +16,8 @@ namespace {
 
 // A player whose coins fly in flocks of 6, 12 and 24, with the game's own templates. His gems have no flock.
 struct Purse {
-  Ref<logic::SmallGame> game = New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
+  Ref<logic::SmallGame> game =
+      New<logic::SmallGame>(New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000)));
   Ref<logic::VexorContext> rules = game->NewContext(game->NewProfile());
   Ref<logic::UserCurrencies> currencies = rules->DiContainer()->Resolve<logic::UserCurrencies>();
   DrovikRoot root, bakedRoot;
@@ -64,9 +65,11 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
   services.Bind<VantorPooling>();
   services.Bind<FlyingCurrencies>();
   auto* bar = stage.Show("Managed/CurrencyHUD")->GetComponent<CurrencyHUD>();
-  services.Resolve<VantorPooling>()->InstanceCreated.Add({bar, [&services](PooledGameObject* made) {  // as a context does
-    for (Component* part : made->Owner()->Components()) services.Inject(*part);
-  }});
+  // as a context does
+  services.Resolve<VantorPooling>()->InstanceCreated.Add(
+      {bar, [&services](PooledGameObject* made) {
+         for (Component* part : made->Owner()->Components()) services.Inject(*part);
+       }});
   bar->Placement()->SetParent(canvas->TopLayer(), /*keepWorldPlacement=*/false);
   return bar;
 }
@@ -74,26 +77,34 @@ CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
 }  // namespace
 
 static const AddStage currencyBar("currency bar", [](Stage& stage) {
-  struct Seen { int landed = 0, completed = 0, locks = 0; };
+  struct Seen {
+    int landed = 0, completed = 0, locks = 0;
+  };
   static Static<Purse> purse;
   static Static<Seen> seen;
   *seen = {};
   UseTexts({});
   CurrencyHUD* bar = ShowBar(stage, *purse);
-  config::CurrencyDefinition *coins = purse->currencies->SoftCurrencyDefinition(), *gems = purse->currencies->HardCurrencyDefinition();
+  config::CurrencyDefinition *coins = purse->currencies->SoftCurrencyDefinition(),
+                             *gems = purse->currencies->HardCurrencyDefinition();
   EventBus& bus = *stage.Services().Resolve<EventBus>();
   bus.AddListener<BeginInteractionLock>([](BeginInteractionLock) { ++seen->locks; });
   bus.AddListener<EndInteractionLock>([](EndInteractionLock) { --seen->locks; });
   auto shows = [bar](config::CurrencyDefinition* currency) { return bar->GetFirstTotalizerElement(currency)->Value(); };
   auto give = [bar](config::CurrencyDefinition* currency, int amount, int before) {
-    bar->UpdateCurrency(New<logic::CurrencyTransactionStep>(*currency, amount, before),
-                        {.onSingleElementComplete = [](int, float) { ++seen->landed; }, .onComplete = [] { ++seen->completed; }, .lockInteractions = true});
+    bar->UpdateCurrency(
+        New<logic::CurrencyTransactionStep>(*currency, amount, before),
+        {.onSingleElementComplete = [](int, float) { ++seen->landed; },
+         .onComplete = [] { ++seen->completed; },
+         .lockInteractions = true});
   };
 
   stage.Wait(0.2f);
   stage.Step("500 coins", [=] { give(coins, 500, 0); });
   stage.Wait(0.6f);
-  stage.Expect("nothing counts before it lands", [=] { return shows(coins) == 0 && bar->AnimatingCurrency() && seen->locks == 1; });
+  stage.Expect("nothing counts before it lands", [=] {
+    return shows(coins) == 0 && bar->AnimatingCurrency() && seen->locks == 1;
+  });
   stage.Step("25 more, meanwhile", [=] { give(coins, 25, 500); });
   stage.Expect("it counts as they land", [=] { return shows(coins) > 100 && shows(coins) < 400; }, /*withinSeconds=*/2);
   stage.Expect("both have arrived", [=] { return !bar->AnimatingCurrency(); }, 2);
@@ -102,7 +113,9 @@ static const AddStage currencyBar("currency bar", [](Stage& stage) {
   stage.Step("he spends 125", [=] { give(coins, -125, 525); });
   stage.Expect("gone at once", [=] { return shows(coins) == 400 && seen->completed == 3; });
   stage.Step("7 gems", [=] { give(gems, 7, 0); });
-  stage.Expect("without a flock they are simply there", [=] { return shows(gems) == 7 && seen->completed == 4 && !bar->AnimatingCurrency(); });
+  stage.Expect("without a flock they are simply there", [=] {
+    return shows(gems) == 7 && seen->completed == 4 && !bar->AnimatingCurrency();
+  });
 });
 
 }  // namespace lumaro

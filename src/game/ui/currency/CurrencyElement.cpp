@@ -28,7 +28,7 @@ Look LookOf(const config::CurrencyDefinition* currency, const config::GameConfig
   if (totaliser && currency == totaliser->pointsCurrency()) return {Sign::Lamp, Ink::Lamp};
   if (totaliser && currency == totaliser->boostersCurrency()) return {Sign::Up, Ink::Good};
   if (currency->idLabel == "tickets") return {Sign::Trophy, Ink::Core};  // each event names its own
-  return {Sign::Flag, Ink::Good};  // what seasons and events count
+  return {Sign::Flag, Ink::Good};                                        // what seasons and events count
 }
 
 }  // namespace
@@ -58,10 +58,13 @@ void CurrencyElement::Load() {
   if (!currency) return;
   ShowSign(*currency);
   if (!currency->IconAsset() || !engineFactory) return;
-  const Color tint = dontOverrideColour || currency->Colour.empty() ? Color{1, 1, 1, 1} : GetColorFromHexString(currency->Colour);
-  engineFactory->LoadAsync<Sprite>(currency->IconAsset(), {this, [this, id = currencyId, tint](Sprite* sprite) {
-    if (sprite && id == currencyId) ShowPicture(sprite, tint);
-  }});
+  const Color tint =
+      dontOverrideColour || currency->Colour.empty() ? Color{1, 1, 1, 1} : GetColorFromHexString(currency->Colour);
+  engineFactory->LoadAsync<Sprite>(
+      currency->IconAsset(),
+      {this, [this, id = currencyId, tint](Sprite* sprite) {
+         if (sprite && id == currencyId) ShowPicture(sprite, tint);
+       }});
 }
 
 void CurrencyElement::ShowSign(const config::CurrencyDefinition& currency) {

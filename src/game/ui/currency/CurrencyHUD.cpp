@@ -1,9 +1,9 @@
 #include "game/ui/currency/CurrencyHUD.h"
 
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
 #include "game/ui/currency/CurrencyUpdater.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/transactions/TransactionStep.h"
 #include "model/config/game.h"
 
@@ -13,7 +13,8 @@ static constexpr int kMostFlyingStars = 50;
 
 void CurrencyHUD::OnInjected() {
   EdgeScreen::OnInjected();
-  eventBus->AddListener<SetCurrencyHUDVisibility>({this, [this](SetCurrencyHUDVisibility wish) { SetVisible(wish.Visible, /*instant=*/false); }});
+  eventBus->AddListener<SetCurrencyHUDVisibility>(
+      {this, [this](SetCurrencyHUDVisibility wish) { SetVisible(wish.Visible, /*instant=*/false); }});
 }
 
 void CurrencyHUD::RegisterTotalizer(CurrencyTotalizerElement* counter) {
@@ -23,11 +24,15 @@ void CurrencyHUD::RegisterTotalizer(CurrencyTotalizerElement* counter) {
   UpdateCurrencyToLastSeenValue(counter->Currency());
 }
 
-void CurrencyHUD::UnregisterTotalizer(CurrencyTotalizerElement* counter) { std::erase(counters, Ref<CurrencyTotalizerElement>(counter)); }
+void CurrencyHUD::UnregisterTotalizer(CurrencyTotalizerElement* counter) {
+  std::erase(counters, Ref<CurrencyTotalizerElement>(counter));
+}
 
 std::vector<Ref<CurrencyTotalizerElement>> CurrencyHUD::CountersOf(const config::CurrencyDefinition* currency) const {
   std::vector<Ref<CurrencyTotalizerElement>> found;
-  std::ranges::copy_if(counters, std::back_inserter(found), [currency](const auto& counter) { return counter && counter->Currency() == currency; });
+  std::ranges::copy_if(counters, std::back_inserter(found), [currency](const auto& counter) {
+    return counter && counter->Currency() == currency;
+  });
   return found;
 }
 
@@ -54,14 +59,16 @@ bool CurrencyHUD::AnimatingCurrency() const { return !currencyUpdatersByCurrency
 void CurrencyHUD::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight) {
   if (step && GetFirstTotalizerElement(step->Currency())) {
     if (std::max(step->AmountGained(), flight.fixedAmount) > 0) return AnimateCurrency(*step, flight);
-    for (const auto& counter : CountersOf(step->Currency())) counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);
+    for (const auto& counter : CountersOf(step->Currency()))
+      counter->SetNewValue(step->AmountAfter(), CurrencyTotaliserSource::FromAnimation);
   }
   if (flight.onComplete) flight.onComplete();
 }
 
 void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, const Flight& flight) {
   const config::CurrencyDefinition* currency = step.Currency();
-  if (!currencyUpdatersByCurrencyId.Find(currency->id)) currencyUpdatersByCurrencyId.TryAdd(currency->id, New<CurrencyUpdater>(CountersOf(currency)));
+  if (!currencyUpdatersByCurrencyId.Find(currency->id))
+    currencyUpdatersByCurrencyId.TryAdd(currency->id, New<CurrencyUpdater>(CountersOf(currency)));
   const Ref<CurrencyUpdater> updater = currencyUpdatersByCurrencyId.at(currency->id);
   const int gain = updater->AddGain(step.AmountGained());
   // The flock belongs to the session: whoever waits for it is told even if the bar has gone meanwhile.
@@ -75,13 +82,14 @@ void CurrencyHUD::AnimateCurrency(const logic::CurrencyTransactionStep& step, co
     if (tell) tell();
   };
   const bool oneForEach = currency == gameConfig->CommonCurrencies->StarsCurrency();
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currency, step.AmountGained()),
-                                     .Source = flight.from ? flight.from : fallbackCurrencyAnimateFromPoint,
-                                     .Destination = flight.to ? flight.to.get() : GetTotalizerIconTransform(currency),
-                                     .OnElementFlightEnded = {updater, onLanded},
-                                     .OnComplete = {updater, onComplete},
-                                     .LockInteractions = flight.lockInteractions,
-                                     .ElementCountOverride = oneForEach ? std::min(step.AmountGained(), kMostFlyingStars) : 0});
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*currency, step.AmountGained()),
+       .Source = flight.from ? flight.from : fallbackCurrencyAnimateFromPoint,
+       .Destination = flight.to ? flight.to.get() : GetTotalizerIconTransform(currency),
+       .OnElementFlightEnded = {updater, onLanded},
+       .OnComplete = {updater, onComplete},
+       .LockInteractions = flight.lockInteractions,
+       .ElementCountOverride = oneForEach ? std::min(step.AmountGained(), kMostFlyingStars) : 0});
 }
 
 Task<> CurrencyHUD::TransitionIn() {
@@ -96,7 +104,8 @@ void CurrencyBar::SetVisible(bool visible, bool instant) {
   if (hud) hud->SetVisible(visible, instant);
 }
 
-void CurrencyBar::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from, Callback<> onComplete) {
+void CurrencyBar::UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from,
+                                 Callback<> onComplete) {
   if (hud) hud->UpdateCurrency(step, {.from = from, .onComplete = std::move(onComplete)});
   else if (onComplete) onComplete();
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/screens/EdgeScreen.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
+#include "game/ui/screens/EdgeScreen.h"
 
 namespace lumaro {
 
@@ -8,7 +8,10 @@ class CurrencyTotalizerElement;
 class CurrencyUpdater;
 class FlyingCurrencies;
 
-struct SetCurrencyHUDVisibility { bool Visible; };  // on the event bus
+// on the event bus
+struct SetCurrencyHUDVisibility {
+  bool Visible;
+};
 
 // How a reward gets into the bar.
 struct CurrencyFlight {
@@ -19,8 +22,9 @@ struct CurrencyFlight {
   bool lockInteractions = false;
 };
 
-// What the player owns, at the top of the menus. Other screens lend it their own counters, so that all of a currency move
-// together. It shows what the player has been told of: a reward flies in when it is presented, and counts as it lands.
+// What the player owns, at the top of the menus. Other screens lend it their own counters, so that all of a currency
+// move together. It shows what the player has been told of: a reward flies in when it is presented, and counts as it
+// lands.
 //   bar->UpdateCurrency(step, {.from = chest, .onComplete = {this, &Rewards::Next}});
 class CurrencyHUD final : public EdgeScreen {
  public:
@@ -33,7 +37,8 @@ class CurrencyHUD final : public EdgeScreen {
 
   void UpdateCurrencyToLastSeenValue(const config::CurrencyDefinition* currency);
   void UpdateCurrencyToCurrent(const config::CurrencyDefinition* currency);
-  void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});  // what was spent is gone at once
+  // what was spent is gone at once
+  void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, Flight flight = {});
   bool AnimatingCurrency() const;
 
   void OnInjected() override;
@@ -60,7 +65,8 @@ class CurrencyBar final : public Object, public ICurrencyBar {
   Task<> EnsureLoaded() override;
   bool IsVisible() const override { return hud && hud->IsVisible(); }
   void SetVisible(bool visible, bool instant) override;
-  void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from, Callback<> onComplete) override;
+  void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from,
+                      Callback<> onComplete) override;
 
  private:
   Inject<ScreenManager> screenManager;

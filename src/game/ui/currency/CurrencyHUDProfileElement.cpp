@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 #include "game/text/Lang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/milestones/UserStarMilestones.h"
 #include "logic/song/SongEvents.h"
 #include "model/config/campaign.h"
@@ -15,11 +15,15 @@ namespace lumaro {
 void CurrencyHUDProfileElement::OnInjected() {
   EdgeScreen::OnInjected();
   profileChanged->Add({this, [this](const logic::BasicProfileInfoChangedEvent&) { Setup(); }});
-  eventBus->AddListener<SetProfileElementVisibility>({this, [this](SetProfileElementVisibility wish) { SetVisible(wish.Visible, wish.SkipAnimation); }});
+  eventBus->AddListener<SetProfileElementVisibility>(
+      {this, [this](SetProfileElementVisibility wish) { SetVisible(wish.Visible, wish.SkipAnimation); }});
 }
 
 void CurrencyHUDProfileElement::OnStarted() {
-  screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* bar) { if (bar) bar->RegisterTotalizer(normalTotalizer.get()); }});
+  screenManager->RequestScreen<CurrencyHUD>(
+      {this, [this](CurrencyHUD* bar) {
+         if (bar) bar->RegisterTotalizer(normalTotalizer.get());
+       }});
 }
 
 void CurrencyHUDProfileElement::ForceUpdateCurrencies() { normalTotalizer->InitialiseCurrencyValue(); }

@@ -2,13 +2,18 @@
 #include "game/ui/screens/EdgeScreen.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { struct BasicProfileInfoChangedEvent; }
+namespace lumaro::logic {
+struct BasicProfileInfoChangedEvent;
+}
 
 namespace lumaro {
 
 class CurrencyTotalizerElement;
 
-struct SetProfileElementVisibility { bool Visible, SkipAnimation = false; };  // on the event bus
+// on the event bus
+struct SetProfileElementVisibility {
+  bool Visible, SkipAnimation = false;
+};
 
 // Who plays, where, and with how many stars: at the top of the menus.
 class CurrencyHUDProfileElement final : public EdgeScreen {

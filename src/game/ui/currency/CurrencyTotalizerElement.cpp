@@ -55,7 +55,8 @@ void CurrencyTotalizerElement::SetNewValue(int newValue, CurrencyTotaliserSource
   face->SetText(Lang::Number(value).ToString());
   if (!grows || source != CurrencyTotaliserSource::FromAnimation) return;
   jump.Kill();
-  jump = ScaleTo(*IconTransform(), {1, 1, 1}, Motion::kBeat.seconds).From(Vec3(kJump, kJump, 1)).Ease(Motion::kBeat.ease);
+  jump =
+      ScaleTo(*IconTransform(), {1, 1, 1}, Motion::kBeat.seconds).From(Vec3(kJump, kJump, 1)).Ease(Motion::kBeat.ease);
 }
 
 void CurrencyTotalizerElement::InitialiseCurrencyValue() {
@@ -67,7 +68,8 @@ void CurrencyTotalizerElement::UpdateToLatestValues() {
 }
 
 void CurrencyTotalizerElement::HandleSelected() {
-  if (config::PopupText* help = Currency() ? Currency()->HowToGetHelpText() : nullptr) eventBus->Fire(ShowInfoPopup{help});
+  if (config::PopupText* help = Currency() ? Currency()->HowToGetHelpText() : nullptr)
+    eventBus->Fire(ShowInfoPopup{help});
 }
 
 }  // namespace lumaro

@@ -12,8 +12,8 @@ class UIButton;
 enum class CommonCurrency { Soft, Hard, Stars, None };  // None: its screen says which
 enum class CurrencyTotaliserSource { FromCode, FromAnimation };
 
-// Shows how much the player has of a currency, and jumps when a coin lands in it. A tap tells how to get more, where there
-// is something to tell. Counters that are bars or rings derive from it.
+// Shows how much the player has of a currency, and jumps when a coin lands in it. A tap tells how to get more, where
+// there is something to tell. Counters that are bars or rings derive from it.
 class CurrencyTotalizerElement : public Component {
  public:
   void InitialiseCurrency(const config::CurrencyDefinition* definition);  // and what the player has been shown of it
@@ -48,8 +48,8 @@ class CurrencyTotalizerElement : public Component {
   Tween jump;
 
  public:
-  using Authored = Fields<Component, &CurrencyTotalizerElement::currency, &CurrencyTotalizerElement::face, &CurrencyTotalizerElement::button,
-                          &CurrencyTotalizerElement::updateValueOnEnable>;
+  using Authored = Fields<Component, &CurrencyTotalizerElement::currency, &CurrencyTotalizerElement::face,
+                          &CurrencyTotalizerElement::button, &CurrencyTotalizerElement::updateValueOnEnable>;
 };
 
 }  // namespace lumaro

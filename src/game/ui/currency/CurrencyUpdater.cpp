@@ -18,7 +18,8 @@ int CurrencyUpdater::AddGain(int amount) {
 void CurrencyUpdater::UpdateGain(int gain, float progress) {
   gains.at(gain).progress = std::clamp(progress, 0.0f, 1.0f);
   int total = startingValue;
-  for (const Gain& each : gains) total += static_cast<int>(std::nearbyint(static_cast<double>(each.amount) * each.progress));
+  for (const Gain& each : gains)
+    total += static_cast<int>(std::nearbyint(static_cast<double>(each.amount) * each.progress));
   for (const auto& counter : counters)
     if (counter) counter->SetNewValue(total, CurrencyTotaliserSource::FromAnimation);
 }

@@ -1,9 +1,9 @@
 #include "game/ui/currency/FlyingCurrencies.h"
 
 #include "game/assets/templates/VantorPooling.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/songs.h"
@@ -19,32 +19,43 @@ static std::vector<config::FlyingCurrencyDefinition*> FlocksInUse(config::GameCo
       if (flock && !std::ranges::count(flocks, flock)) flocks.push_back(flock);
   };
   for (config::CurrencyDefinition& currency : game.Currencies)
-    if (!currency.deprecated) add({currency.flyingCurrenciesSmallPile(), currency.flyingCurrenciesMediumPile(), currency.flyingCurrenciesLargePile()});
-  for (config::Grade& grade : game.Grades) add({grade.flyingCurrenciesToHolder(), grade.flyingCurrenciesToMainMenuHolder()});
+    if (!currency.deprecated)
+      add({currency.flyingCurrenciesSmallPile(), currency.flyingCurrenciesMediumPile(),
+           currency.flyingCurrenciesLargePile()});
+  for (config::Grade& grade : game.Grades)
+    add({grade.flyingCurrenciesToHolder(), grade.flyingCurrenciesToMainMenuHolder()});
   if (game.SongCollectionSettings) add({game.SongCollectionSettings->HeartFlyingCurrency()});
   return flocks;
 }
 
 void FlyingCurrencies::OnInjected() {
-  for (config::FlyingCurrencyDefinition* flock : FlocksInUse(*gameConfig)) coroutineRunner->StartCoroutine(PrePool(flock));
+  for (config::FlyingCurrencyDefinition* flock : FlocksInUse(*gameConfig))
+    coroutineRunner->StartCoroutine(PrePool(flock));
 }
 
 Task<> FlyingCurrencies::PrePool(Ptr<config::FlyingCurrencyDefinition> definition) {
   co_await pool->PrePoolCoroutine<FlyingCurrenciesAnimator>(definition->prefab(), definition->PrefabPoolCount);
   if (!definition->ElementPrefab()) co_return;
-  co_await pool->PrePoolCoroutine<FlyingCurrencyElement>(definition->ElementPrefab(), std::min(kMostCoinsKeptReady, definition->ElementPrefabPoolCount));
+  co_await pool->PrePoolCoroutine<FlyingCurrencyElement>(
+      definition->ElementPrefab(), std::min(kMostCoinsKeptReady, definition->ElementPrefabPoolCount));
 }
 
 config::FlyingCurrencyDefinition* FlyingCurrencies::FlockFor(const config::CurrencyDefinition& currency, int gained) {
   config::FlyingCurrencyDefinition* flock = currency.flyingCurrenciesSmallPile();
-  if (auto* medium = currency.flyingCurrenciesMediumPile(); medium && (!flock || gained > currency.flyingCurrenciesSmallCount)) flock = medium;
-  if (auto* large = currency.flyingCurrenciesLargePile(); large && (!flock || gained > currency.flyingCurrenciesMediumCount)) flock = large;
+  if (auto* medium = currency.flyingCurrenciesMediumPile();
+      medium && (!flock || gained > currency.flyingCurrenciesSmallCount))
+    flock = medium;
+  if (auto* large = currency.flyingCurrenciesLargePile();
+      large && (!flock || gained > currency.flyingCurrenciesMediumCount))
+    flock = large;
   return flock;
 }
 
 FlyingCurrenciesAnimator* FlyingCurrencies::AnimateCurrency(FlyingCurrenciesSetup setup) {
   const config::FlyingCurrencyDefinition* definition = setup.FlyingCurrencyDefinition.get();
-  auto* flock = definition ? pool->TryGetC<FlyingCurrenciesAnimator>(definition->prefab(), gameCanvas->FlyingElementsLayer()) : nullptr;
+  auto* flock =
+      definition ? pool->TryGetC<FlyingCurrenciesAnimator>(definition->prefab(), gameCanvas->FlyingElementsLayer())
+                 : nullptr;
   if (flock) {
     const float speed = definition->SpeedMultiplier * globalSpeedMultiplier;
     if (flock->Setup(setup, speed > 0 ? speed : 1)) {

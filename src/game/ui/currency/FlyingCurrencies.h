@@ -19,7 +19,8 @@ class FlyingCurrencies final : public Object {
     Ptr<config::FlyingCurrencyDefinition> FlyingCurrencyDefinition{};
     Ref<RectTransform> Source{}, Destination{};
     float Delay = 0;  // seconds
-    Callback<int, float> OnElementFlightStarted{}, OnElementFlightEnded{};  // how many so far, and which share of the flock
+    // how many so far, and which share of the flock
+    Callback<int, float> OnElementFlightStarted{}, OnElementFlightEnded{};
     Callback<> OnComplete{};
     Callback<float> ProgressCallback{};  // in each frame, up to 1
     bool LockInteractions = false;

@@ -37,7 +37,8 @@ bool FlyingCurrenciesAnimator::Setup(const FlyingCurrencies::FlyingCurrenciesSet
 
 FlyingCurrencyElement::Flight FlyingCurrenciesAnimator::PlanFlight(int index, int count, float speed) const {
   auto along = [count](float first, float last, int at) {
-    return count == 1 ? first : std::lerp(first, last, std::min(1.0f, static_cast<float>(at) / static_cast<float>(count - 1)));
+    return count == 1 ? first
+                      : std::lerp(first, last, std::min(1.0f, static_cast<float>(at) / static_cast<float>(count - 1)));
   };
   const auto* layer = As<RectTransform>(Placement()->Parent());
   const float screenHeight = std::max(1.0f, layer ? layer->Rect().height : 0);
@@ -85,7 +86,8 @@ void FlyingCurrenciesAnimator::Move(Bird& bird, float time) {
 
 void FlyingCurrenciesAnimator::Report(float progress) {
   if (setup.ProgressCallback) setup.ProgressCallback(progress);
-  if (const auto& parameter = setup.FlyingCurrencyDefinition->FlockSeqPercentAudioRTPC) eventBus->Fire(PostAudioRTPC{parameter, progress, nullptr});
+  if (const auto& parameter = setup.FlyingCurrencyDefinition->FlockSeqPercentAudioRTPC)
+    eventBus->Fire(PostAudioRTPC{parameter, progress, nullptr});
 }
 
 void FlyingCurrenciesAnimator::Post(noxaudio::AudioEvent* sound) {

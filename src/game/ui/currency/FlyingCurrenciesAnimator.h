@@ -5,10 +5,12 @@
 
 namespace lumaro {
 
-// A flock. Its coins leave one after another, to the left and to the right in turn; the later ones fly wider and longer.
+// A flock. Its coins leave one after another, to the left and to the right in turn; the later ones fly wider and
+// longer.
 class FlyingCurrenciesAnimator final : public UIElement {
  public:
-  [[nodiscard]] bool Setup(const FlyingCurrencies::FlyingCurrenciesSetup& wish, float speedMultiplier);  // false: nothing can fly
+  // false: nothing can fly
+  [[nodiscard]] bool Setup(const FlyingCurrencies::FlyingCurrenciesSetup& wish, float speedMultiplier);
   Task<> PlayCoroutine();
   void Skip(BaseChainStep::OptionalSkip settings);  // it can only be hurried
   void Cleanup();
@@ -42,9 +44,10 @@ class FlyingCurrenciesAnimator final : public UIElement {
   float skipMultiplier = 1;
 
  public:
-  using Authored = Fields<Component, &FlyingCurrenciesAnimator::CurrencyCount, &FlyingCurrenciesAnimator::MinDuration,
-                          &FlyingCurrenciesAnimator::MaxDuration, &FlyingCurrenciesAnimator::DurationDiffBetweenStartAndEnd,
-                          &FlyingCurrenciesAnimator::StartDelay, &FlyingCurrenciesAnimator::EndDelay>;
+  using Authored =
+      Fields<Component, &FlyingCurrenciesAnimator::CurrencyCount, &FlyingCurrenciesAnimator::MinDuration,
+             &FlyingCurrenciesAnimator::MaxDuration, &FlyingCurrenciesAnimator::DurationDiffBetweenStartAndEnd,
+             &FlyingCurrenciesAnimator::StartDelay, &FlyingCurrenciesAnimator::EndDelay>;
 };
 
 }  // namespace lumaro

@@ -16,11 +16,13 @@ class FlyingCurrencyElement final : public UIElement {
 
  private:
   AnimationCurve way{{{0, 0, 0.9f, 0.9f}, {0.35f, 0.16f, 0.4f, 0.4f}, {1, 1, 2.4f, 2.4f}}};  // how far it has come
-  AnimationCurve bulge{{{0, 0, 2.6f, 2.6f}, {0.3f, 0.3f, 0, 0}, {1, 0, -0.3f, -0.3f}}};      // to the side, in lengths of the way
+  // to the side, in lengths of the way
+  AnimationCurve bulge{{{0, 0, 2.6f, 2.6f}, {0.3f, 0.3f, 0, 0}, {1, 0, -0.3f, -0.3f}}};
   AnimationCurve size{{{0, 0, 12, 12}, {0.18f, 1.15f, 0, 0}, {1, 0.55f, -1, -1}}};
 
  public:
-  using Authored = Fields<Component, &FlyingCurrencyElement::way, &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
+  using Authored =
+      Fields<Component, &FlyingCurrencyElement::way, &FlyingCurrencyElement::bulge, &FlyingCurrencyElement::size>;
 };
 
 // Goes from one point to another, and is gone.

@@ -20,19 +20,27 @@ static const AddStage prices("prices", [](Stage& stage) {
   stage.Services().Bind<logic::UserCurrencies>().FromInstance(purse);
   stage.Services().Bind<Signal<CurrencyChangedEvent>>().FromInstance(changed);
 
-  SceneObject& page = ShowWidgets(stage, R"({"name": "Cheap", "use": "widgets/PriceButton"}, {"name": "Dear", "use": "widgets/PriceButton"},
+  SceneObject& page = ShowWidgets(
+      stage, R"({"name": "Cheap", "use": "widgets/PriceButton"}, {"name": "Dear", "use": "widgets/PriceButton"},
       {"name": "Free", "use": "widgets/PriceButton"}, {"name": "Chip", "use": "widgets/CostChip"}, {"name": "Prize", "use": "widgets/Cost"})");
   auto cost = [&](const char* name) { return PartOf<CostElement>(page, name); };
-  CostElement *cheap = cost("Cheap"), *dear = cost("Dear"), *free = cost("Free"), *chip = cost("Chip"), *prize = cost("Prize");
-  auto sign = [](CostElement* of) { return of->GetComponentInChildren<Icon>() ? of->GetComponentInChildren<Icon>()->Shown() : Sign::None; };
+  CostElement *cheap = cost("Cheap"), *dear = cost("Dear"), *free = cost("Free"), *chip = cost("Chip"),
+              *prize = cost("Prize");
+  auto sign = [](CostElement* of) {
+    return of->GetComponentInChildren<Icon>() ? of->GetComponentInChildren<Icon>()->Shown() : Sign::None;
+  };
   cheap->Initialise(logic::CurrencyAmounts::Create(*gems, 1000));
   for (CostElement* each : {dear, chip, free}) each->Initialise(logic::CurrencyAmounts::Create(*gems, 1200));
   free->SetAsFree();
   prize->Initialise(coins, 5000);
 
-  stage.Expect("each has its sign", [=] { return sign(cheap) == Sign::Gem && sign(prize) == Sign::Coin && sign(free) == Sign::None; });
+  stage.Expect("each has its sign", [=] {
+    return sign(cheap) == Sign::Gem && sign(prize) == Sign::Coin && sign(free) == Sign::None;
+  });
   stage.Expect("and its words", [=] { return Says(dear) == "1,200" && Says(free) == "Free"; });
-  stage.Expect("what costs more than he has is too dear", [=] { return dear->CantAfford() && chip->CantAfford() && !cheap->CantAfford(); });
+  stage.Expect("what costs more than he has is too dear", [=] {
+    return dear->CantAfford() && chip->CantAfford() && !cheap->CantAfford();
+  });
   stage.Expect("an amount or a present never is", [=] { return !prize->CantAfford() && !free->CantAfford(); });
   stage.Step("the player gets 200 gems", [=] {
     purse->Increase(gems, 200, nullptr);

@@ -1,9 +1,9 @@
 #include "game/ui/currency/TotalStarsElement.h"
 
 #include "game/ui/badges/StarElements.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/profile/UserCurrencies.h"
 #include "model/config/gameplay.h"
 
@@ -15,10 +15,11 @@ void TotalStarsElement::OnInjected() {
 
 void TotalStarsElement::OnStarted() {
   if (!autoRegisterWithCurrencyHud) return;
-  screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* loaded) {
-    bar = loaded;
-    if (bar && autoRegisterWithCurrencyHud) bar->RegisterTotalizer(currencyTotalizer.get());
-  }});
+  screenManager->RequestScreen<CurrencyHUD>(
+      {this, [this](CurrencyHUD* loaded) {
+         bar = loaded;
+         if (bar && autoRegisterWithCurrencyHud) bar->RegisterTotalizer(currencyTotalizer.get());
+       }});
 }
 
 void TotalStarsElement::Setup(int stars) {

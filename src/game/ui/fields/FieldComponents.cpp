@@ -6,9 +6,11 @@
 namespace lumaro {
 
 void RegisterFieldComponents() {
-  RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite, FieldRawImage>();
+  RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite,
+                     FieldRawImage>();
   RegisterComponents<FieldInteractable, FieldToggle, FieldSlider, FieldMultiToggle>();
-  RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber, FieldModifierMultiplyColor>();
+  RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber,
+                     FieldModifierMultiplyColor>();
   RegisterComponents<FieldModifierProgress, FieldModifierTweenChanges>();
 }
 

@@ -6,7 +6,9 @@
 
 namespace lumaro {
 
-static std::string TextOf(TimeSpan span, TimeFormat format) { return Lang::IsReady() ? Lang::Timespan(span, format).ToString() : ""; }
+static std::string TextOf(TimeSpan span, TimeFormat format) {
+  return Lang::IsReady() ? Lang::Timespan(span, format).ToString() : "";
+}
 
 FieldValue FieldModifierCountdown::Modify(const FieldValue& value) {
   const DateTime* end = value.Get<DateTime>();
@@ -17,7 +19,11 @@ FieldValue FieldModifierTimeSpan::Modify(const FieldValue& value) {
   if (const TimeSpan* span = value.Get<TimeSpan>()) return TextOf(*span, timeFormat);
   double seconds = value.ToNumber();
   if (rounding != Rounding::None)
-    seconds = rounding == Rounding::Floor ? std::floor(seconds) : rounding == Rounding::Round ? std::nearbyint(seconds) : std::ceil(seconds);
+    seconds =
+        rounding == Rounding::Floor ? std::floor(seconds)
+        : rounding == Rounding::Round
+            ? std::nearbyint(seconds)
+            : std::ceil(seconds);
   return TextOf(TimeSpan::FromSeconds(seconds), timeFormat);
 }
 
@@ -32,7 +38,9 @@ void FieldModifierMultiplyColor::SetColor(Color tint) {
   if (std::exchange(color, tint) != tint) SetDirty();
 }
 
-FieldValue FieldModifierMultiplyColor::Modify(const FieldValue& value) { return value.Get<Color>() ? Tinted(*value.Get<Color>(), color) : value; }
+FieldValue FieldModifierMultiplyColor::Modify(const FieldValue& value) {
+  return value.Get<Color>() ? Tinted(*value.Get<Color>(), color) : value;
+}
 
 void FieldModifierProgress::SetProgress(float share) {
   if (std::exchange(progress, share) != share) SetDirty();
@@ -72,7 +80,10 @@ FieldValue FieldModifierTweenChanges::Modify(const FieldValue& value) {
     target = value.ToNumber();
     tween.Kill();
     progress = runs ? 0 : 1;
-    if (runs) tween = ValueTo(Func<float>(this, [this] { return progress; }), {this, &FieldModifierTweenChanges::SetProgress}, 1, duration).Ease(ease);
+    if (runs)
+      tween = ValueTo(Func<float>(this, [this] { return progress; }), {this, &FieldModifierTweenChanges::SetProgress},
+                      1, duration)
+                  .Ease(ease);
   }
   if (value.Get<float>()) return static_cast<float>(shown());
   const auto whole = static_cast<std::int64_t>(std::nearbyint(shown()));

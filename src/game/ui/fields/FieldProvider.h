@@ -42,7 +42,7 @@ class BaseFieldProvider : public FieldProvider {
 
  protected:
   virtual FieldValue ValueOf(TFieldEnum field) const = 0;  // only asked while it is filled
-  virtual void AddListeners() {}  // to changes of the setup, while it is enabled
+  virtual void AddListeners() {}                           // to changes of the setup, while it is enabled
   virtual void RemoveListeners() {}
   virtual void OnSetupChanged() {
     for (int field = 0; !NameOf(field).empty(); ++field) SetFieldDirty(static_cast<TFieldEnum>(field));

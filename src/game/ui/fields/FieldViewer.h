@@ -28,7 +28,9 @@ class FieldViewer : public Component {
 
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnLateUpdate() override { if (isDirty) Redraw(); }
+  void OnLateUpdate() override {
+    if (isDirty) Redraw();
+  }
 
  protected:
   virtual void Refresh() = 0;

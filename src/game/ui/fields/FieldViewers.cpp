@@ -12,15 +12,21 @@
 namespace lumaro {
 
 template <class T>
-static T ValueOr(const FieldValue& value, T otherwise) { return value.Get<T>() ? *value.Get<T>() : otherwise; }
+static T ValueOr(const FieldValue& value, T otherwise) {
+  return value.Get<T>() ? *value.Get<T>() : otherwise;
+}
 
 void FieldLabel::Refresh() {
   auto* label = GetComponent<SwayText>();
-  const std::string text = formatTranslation.empty() ? format : Lang::IsReady() ? Lang::Tran(formatTranslation) : formatTranslation;
+  const std::string text =
+      formatTranslation.empty() ? format
+      : Lang::IsReady()         ? Lang::Tran(formatTranslation)
+                                : formatTranslation;
   if (!label || text.empty()) return;
   CharReplacer replacer;
   std::vector<FieldKey> keys;
-  for (std::size_t open = text.find('['), close; (close = text.find(']', open)) != std::string::npos; open = text.find('[', close))
+  for (std::size_t open = text.find('['), close; (close = text.find(']', open)) != std::string::npos;
+       open = text.find('[', close))
     keys.push_back(text.substr(open + 1, close - open - 1));
   for (const FieldKey& key : keys)
     if (const FieldValue value = GetFieldValue(key); !value.IsNull()) replacer.Bind(key, value.ToString());

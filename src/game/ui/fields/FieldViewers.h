@@ -26,7 +26,8 @@ class FieldImageFill final : public FieldViewer {
   bool reverse = false;
 
  public:
-  using Authored = Fields<FieldViewer, &FieldImageFill::valueField, &FieldImageFill::maxValueField, &FieldImageFill::reverse>;
+  using Authored =
+      Fields<FieldViewer, &FieldImageFill::valueField, &FieldImageFill::maxValueField, &FieldImageFill::reverse>;
 };
 
 // On an image or a sprite renderer, which is off without one.

@@ -37,7 +37,8 @@ class QuestFields final : public BaseFieldProvider<Ref<Quest>, QuestField> {
   using Authored = Fields<FieldProvider>;
 };
 
-constexpr const char* kCard = R"({"name": "Quest", "use": "widgets/Sheet", "components": [{"type": "QuestFields"}], "children": [
+constexpr const char* kCard =
+    R"({"name": "Quest", "use": "widgets/Sheet", "components": [{"type": "QuestFields"}], "children": [
   {"name": "Count", "use": "widgets/HeadText", "components": [{"type": "FieldModifierTweenChanges", "fields": {"targetField": "Done", "ease": "Linear"}},
     {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "[Done] of [Wanted] notes"}}]},
   {"name": "Bar", "rect": {}, "components": [{"type": "Image", "fields": {"type": "Filled", "fillMethod": "Horizontal"}}, {"type": "LayoutElement", "fields": {"preferredHeight": 28}},
@@ -66,7 +67,9 @@ static const AddStage fields("bound fields", [](Stage& stage) {
   quest->end = clock->Now() + TimeSpan::FromMinutes(90);
 
   stage.Step("a quest", [=] { provider->Fill(quest); });
-  stage.Expect("is shown at once", [=] { return count->Text() == "1,200 of 2,000 notes" && bar->FillAmount() == 0.6f && !claim->Interactable(); });
+  stage.Expect("is shown at once", [=] {
+    return count->Text() == "1,200 of 2,000 notes" && bar->FillAmount() == 0.6f && !claim->Interactable();
+  });
   stage.Expect("as its modifiers have it", [=] { return small->Text() == "1h 30m left, 1m 30s, level 2 [Other]"; });
   stage.Step("it is done, a day later", [=] {
     quest->done = 2000;
@@ -74,7 +77,9 @@ static const AddStage fields("bound fields", [](Stage& stage) {
     clock->Add(TimeSpan::FromDays(1));
   });
   stage.Wait(0.5f);
-  stage.Expect("the number is on its way", [=] { return count->Text().starts_with("1,") && !count->Text().starts_with("1,200"); });
+  stage.Expect("the number is on its way", [=] {
+    return count->Text().starts_with("1,") && !count->Text().starts_with("1,200");
+  });
   stage.Expect("the rest has followed", [=] { return claim->Interactable() && small->Text().starts_with("0s left"); });
   stage.Expect("it arrives", [=] { return count->Text() == "2,000 of 2,000 notes"; }, /*withinSeconds=*/1);
   stage.Step("no quest", [=] { provider->Fill(nullptr); });

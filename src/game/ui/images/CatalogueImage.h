@@ -29,7 +29,8 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
       if (onLoadComplete) onLoadComplete();
       return;
     }
-    assetLoader->template LoadEngineAsset<Sprite>(asset, this, GetLoadingPriority(priority), /*notifyImmediately=*/true);
+    assetLoader->template LoadEngineAsset<Sprite>(
+        asset, this, GetLoadingPriority(priority), /*notifyImmediately=*/true);
     if (downloadProgressElement) downloadProgressElement->Setup(asset);
   }
 
@@ -47,7 +48,8 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
   }
 
   void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override {
-    if (loadState != EngineAssetLoadState::ObjectLoaded || !engineAsset || data.EngineAsset->id != engineAsset->id) return;
+    if (loadState != EngineAssetLoadState::ObjectLoaded || !engineAsset || data.EngineAsset->id != engineAsset->id)
+      return;
     SetLoadState(/*loading=*/false, /*loaded=*/true);
     Show(data.LoadedObject);
     if (onLoadComplete) onLoadComplete();
@@ -76,7 +78,8 @@ class CatalogueImage : public TPlace, public iEngineAssetLoadProgressListener {
   Callback<> onLoadComplete;
 
  public:
-  using Authored = Fields<TPlace, &CatalogueImage::downloadProgressElement, &CatalogueImage::states, &CatalogueImage::loadPriority>;
+  using Authored =
+      Fields<TPlace, &CatalogueImage::downloadProgressElement, &CatalogueImage::states, &CatalogueImage::loadPriority>;
 };
 
 class SwayFlowImage final : public CatalogueImage<FlowImage> {
@@ -96,7 +99,8 @@ class SwayRawImage final : public CatalogueImage<SkewRawImage> {
 // On an object of the scene, as one of its material's textures.
 class TextureRendererLoader final : public CatalogueImage<Component> {
  public:
-  void LoadTexture(const Ptr<EngineAsset>& asset, int shaderProperty, Callback<> onComplete = {}, int priority = kOwnPriority) {
+  void LoadTexture(const Ptr<EngineAsset>& asset, int shaderProperty, Callback<> onComplete = {},
+                   int priority = kOwnPriority) {
     textureShaderId = shaderProperty;
     LoadImage(asset, std::move(onComplete), priority);
   }

@@ -15,11 +15,12 @@ void ContextImage::OnInjected() {
 }
 
 void ContextImage::LoadAsset(const Ptr<EngineAsset>& asset) {
-  engineFactory->LoadAsync<EngineObject>(asset, {this, [this, asset, request = NewRequest()](EngineObject* picture) {
-    if (!Counts(request)) return engineFactory->UnloadObject(asset);
-    assetInMemory = asset;
-    Show(picture);
-  }});
+  engineFactory->LoadAsync<EngineObject>(
+      asset, {this, [this, asset, request = NewRequest()](EngineObject* picture) {
+                if (!Counts(request)) return engineFactory->UnloadObject(asset);
+                assetInMemory = asset;
+                Show(picture);
+              }});
 }
 
 void ContextImage::Release() {
@@ -52,7 +53,14 @@ void DynamicContextImage::SetImage(Source newSource, Callback<> onImageSet, Call
 
 void DynamicContextImage::Load() {
   if (artworkImage && source.songTemplate) return artworkImage->Setup(source.songTemplate);
-  if (swayFlowImage) return swayFlowImage->LoadImage(source.imageAsset, {this, [this] { if (OnImageSet) OnImageSet(); }}, loadingPriority);
+  if (swayFlowImage)
+    return swayFlowImage->LoadImage(
+        source.imageAsset,
+        {this,
+         [this] {
+           if (OnImageSet) OnImageSet();
+         }},
+        loadingPriority);
   if (!Target()) return;
   Target()->Owner()->SetActive(false);  // until it has a picture
   if (source.imageAsset) {
@@ -61,7 +69,9 @@ void DynamicContextImage::Load() {
     streamedPicture = source.streamingImage;
     streamableImageController->LoadImage(streamedPicture, {this, &DynamicContextImage::OnStreamed});
   } else if (source.loadFunc) {
-    source.loadFunc({this, [this, request = NewRequest()](const Ref<EngineObject>& picture) { if (Counts(request)) Show(picture); }});
+    source.loadFunc({this, [this, request = NewRequest()](const Ref<EngineObject>& picture) {
+                       if (Counts(request)) Show(picture);
+                     }});
   }
 }
 
@@ -72,7 +82,9 @@ void DynamicContextImage::Show(const Ref<EngineObject>& picture) {
 }
 
 void DynamicContextImage::WithdrawInterest() {
-  if (streamedPicture) streamableImageController->RemoveInterestInImage(std::exchange(streamedPicture, nullptr), {this, &DynamicContextImage::OnStreamed});
+  if (streamedPicture)
+    streamableImageController->RemoveInterestInImage(
+        std::exchange(streamedPicture, nullptr), {this, &DynamicContextImage::OnStreamed});
 }
 
 void DynamicContextImage::Wipe() {

@@ -1,16 +1,17 @@
 #pragma once
 #include "engine/render/Texture2D.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/assets/images/IStreamableImageController.h"
 #include "game/ui/images/CatalogueImage.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/config.fwd.h"
 
 namespace lumaro {
 
 class SongArtworkElement;
 
-// Pictures that leave the memory while their context sleeps, as the front end does during a song, and come back with it.
+// Pictures that leave the memory while their context sleeps, as the front end does during a song, and come back with
+// it.
 class ContextImage : public Component {
  public:
   void OnInjected() override;
@@ -54,7 +55,8 @@ class DynamicContextImage final : public ContextImage {
     Ptr<config::SongTemplate> songTemplate{};  // its cover
     LoadFunc loadFunc{};
   };
-  void SetImage(Source newSource, Callback<> onImageSet = {}, Callback<> onImageCleared = {}, int priority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY);
+  void SetImage(Source newSource, Callback<> onImageSet = {}, Callback<> onImageCleared = {},
+                int priority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY);
   void Clear();
   void CancelLoad() { NewRequest(); }
   void SetColour(Color colour);
@@ -79,7 +81,8 @@ class DynamicContextImage final : public ContextImage {
   Callback<> OnImageSet, OnImageCleared;
 
  public:
-  using Authored = Fields<ContextImage, &DynamicContextImage::swayFlowImage, &DynamicContextImage::image, &DynamicContextImage::rawImage, &DynamicContextImage::artworkImage>;
+  using Authored = Fields<ContextImage, &DynamicContextImage::swayFlowImage, &DynamicContextImage::image,
+                          &DynamicContextImage::rawImage, &DynamicContextImage::artworkImage>;
 };
 
 // One asset, named by its author.
@@ -104,7 +107,8 @@ class StaticContextImage final : public ContextImage {
   bool wasActive = true;
 
  public:
-  using Authored = Fields<ContextImage, &StaticContextImage::image, &StaticContextImage::rawImage, &StaticContextImage::assetId, &StaticContextImage::cacheIfObjectIsActivePreUnload>;
+  using Authored = Fields<ContextImage, &StaticContextImage::image, &StaticContextImage::rawImage,
+                          &StaticContextImage::assetId, &StaticContextImage::cacheIfObjectIsActivePreUnload>;
 };
 
 }  // namespace lumaro

@@ -15,7 +15,8 @@ void GradientExtension::SetColours(Color newTopLeft, Color newTopRight, Color ne
 void GradientExtension::OnPopulateMesh(MeshBuilder& mesh) {
   const Rect all = BoundsOf(mesh);
   for (MeshBuilder::Vertex& vertex : mesh.vertices)
-    vertex.color = Tinted(BetweenCorners(topLeft, topRight, bottomLeft, bottomRight, ShareIn(all, vertex.position.xy())), image->Tint());
+    vertex.color = Tinted(
+        BetweenCorners(topLeft, topRight, bottomLeft, bottomRight, ShareIn(all, vertex.position.xy())), image->Tint());
 }
 
 }  // namespace lumaro

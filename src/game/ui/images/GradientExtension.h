@@ -13,8 +13,8 @@ class GradientExtension final : public FlowImageMutator {
   Color topLeft, topRight, bottomLeft, bottomRight;
 
  public:
-  using Authored = Fields<FlowImageMutator, &GradientExtension::topLeft, &GradientExtension::topRight, &GradientExtension::bottomLeft,
-                          &GradientExtension::bottomRight>;
+  using Authored = Fields<FlowImageMutator, &GradientExtension::topLeft, &GradientExtension::topRight,
+                          &GradientExtension::bottomLeft, &GradientExtension::bottomRight>;
 };
 
 }  // namespace lumaro

@@ -12,10 +12,12 @@ namespace lumaro {
 
 void RegisterImageComponents() {
   RegisterShapeComponents();
-  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers, TintableRenderers>();
+  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
+                     TintableRenderers>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
-  RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState, VantorEngineAssetLoaderProgressElement>();
+  RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState,
+                     VantorEngineAssetLoaderProgressElement>();
 }
 
 }  // namespace lumaro

@@ -1,10 +1,10 @@
+#include "engine/EngineComponents.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Resources.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/AspectRatioFitter.h"
-#include "engine/EngineComponents.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/assets/streaming/StreamingForTests.h"
 #include "game/ui/images/ContextImages.h"
@@ -20,8 +20,12 @@ namespace lumaro {
 
 // Answers when the test says so.
 struct WebForTests final : Object, IStreamableImageController {
-  void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override { ++interest, waiting = onLoadComplete; }
-  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override { --interest, waiting = {}; }
+  void LoadImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback onLoadComplete) override {
+    ++interest, waiting = onLoadComplete;
+  }
+  void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override {
+    --interest, waiting = {};
+  }
   LoadedCallback waiting;
   int interest = 0;
 };
@@ -49,12 +53,17 @@ class PicturesTest : public StreamingTest {
   // A component with the parts that it refers to, each an object below it.
   template <class T> T* Make(std::string_view fields, std::string_view parts) {
     std::vector<TemplateProblem> problems;
-    made = Instantiate(*ObjectTemplate::Read(Concat(R"({"rect": {}, "components": [{"type": ")", ShortName(KeyOf<T>()), R"(", "fields": {)", fields, R"(}}], "children": [)", parts, "]}"), "picture", problems));
+    made = Instantiate(*ObjectTemplate::Read(
+        Concat(R"({"rect": {}, "components": [{"type": ")", ShortName(KeyOf<T>()), R"(", "fields": {)", fields,
+               R"(}}], "children": [)", parts, "]}"),
+        "picture", problems));
     for (auto& problem : problems) ADD_FAILURE() << problem.message;
     for (Component* each : made->GetComponentsInChildren<Component>(/*includeInactive=*/true)) session.Inject(*each);
     return made->GetComponent<T>();
   }
-  static void Frames(int count) { for (int frame = 0; frame < count; ++frame) FrameLoop::Tick(0.01f); }
+  static void Frames(int count) {
+    for (int frame = 0; frame < count; ++frame) FrameLoop::Tick(0.01f);
+  }
   template <class T> T* Part(const char* name) { return FindInChildren(*made, name)->GetComponent<T>(); }
 
   Ref<Texture2D> leaf = Texture2D::Create(8, 4), moth = Texture2D::Create(2, 2);
@@ -86,7 +95,8 @@ TEST_F(PicturesTest, OfTheCatalogueAreShownOnceTheyAreLoaded) {
   EXPECT_EQ(raw->Picture(), leaf);
   DestroyImmediate(made);
 
-  auto* loader = Make<TextureRendererLoader>(R"("renderer": "@Card")", R"({"name": "Card", "components": [{"type": "MeshRenderer"}]})");
+  auto* loader = Make<TextureRendererLoader>(
+      R"("renderer": "@Card")", R"({"name": "Card", "components": [{"type": "MeshRenderer"}]})");
   loader->LoadTexture(first, Property("_decal"));
   Frames(5);
   PropertyBlock values;
@@ -110,7 +120,8 @@ TEST_F(PicturesTest, CoverTheirParentOrFitIntoIt) {
 }
 
 TEST_F(PicturesTest, ASkewedOneMovesEachCornerByItself) {
-  auto* image = Make<SkewRawImage>(R"("topRightOffset": [0.5, 0], "numHorizontalSubdivisions": 2, "numVerticalSubdivisions": 1)", "");
+  auto* image = Make<SkewRawImage>(
+      R"("topRightOffset": [0.5, 0], "numHorizontalSubdivisions": 2, "numVerticalSubdivisions": 1)", "");
   image->SetPicture(leaf);
   MeshBuilder mesh;
   image->PopulateMesh(mesh);
@@ -134,7 +145,8 @@ TEST_F(PicturesTest, ACoverStandsInItsPlace) {
   auto song = New<config::SongTemplate>(root);
   song->id = 1;
   song->set_CoverArtAsset(AddAsset("leaf", "").get());
-  auto* cover = Make<SongArtworkElement>(R"("artworkImage": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  auto* cover = Make<SongArtworkElement>(
+      R"("artworkImage": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
   cover->Setup(song);
   Frames(5);
   ASSERT_TRUE(cover->ArtworkImage()->Picture());
@@ -148,7 +160,9 @@ TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
   news->width = 8, news->height = 4;
   news->rect = New<imagestreaming::StreamableImageRect>();
   news->rect->x = 2, news->rect->width = 4, news->rect->height = 1;
-  auto* picture = Make<StreamableImageUI>(R"("rawImage": "@Art", "aspectRatioFitter": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}, {"type": "AspectRatioFitter"}]})");
+  auto* picture = Make<StreamableImageUI>(
+      R"("rawImage": "@Art", "aspectRatioFitter": "@Art")",
+      R"({"name": "Art", "rect": {}, "components": [{"type": "RawImage"}, {"type": "AspectRatioFitter"}]})");
   auto* shown = Part<RawImage>("Art");
   EXPECT_FALSE(shown->Enabled());
   picture->Load(news);
@@ -171,7 +185,8 @@ TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
 
 TEST_F(PicturesTest, TheLatestOneCountsAndSleepsWithItsContext) {
   auto first = AddAsset("leaf", ""), second = AddAsset("moth", "");
-  auto* picture = Make<DynamicContextImage>(R"("image": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
+  auto* picture = Make<DynamicContextImage>(
+      R"("image": "@Art")", R"({"name": "Art", "rect": {}, "components": [{"type": "Image"}]})");
   auto* shown = Part<Image>("Art");
   Callback<Ref<EngineObject>> slow;
   picture->SetImage({.loadFunc = {picture, [&slow](const auto& bring) { slow = bring; }}});

@@ -23,16 +23,19 @@ static std::vector<Vec2> Perimeter(Vec2 size, int across) {
   for (int side = 0; side < 4; ++side) {
     const int steps = side % 2 == 0 ? across : up;
     const Vec2 from = corners[side] * size, to = corners[(side + 1) % 4] * size;
-    for (int i = 0; i < steps; ++i) points.push_back(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+    for (int i = 0; i < steps; ++i)
+      points.push_back(from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
   }
   return points;
 }
 
-void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int horizontalSegments, const Gradient& gradient, const Rect& uv) {
+void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int horizontalSegments,
+                        const Gradient& gradient, const Rect& uv) {
   mesh.Clear();
   if (size.x <= 0 || size.y <= 0) return;
   const Vec2 center = (centerFraction - Vec2{0.5f, 0.5f}) * size;
-  const Vec2 reach{size.x * std::max(centerFraction.x, 1 - centerFraction.x), size.y * std::max(centerFraction.y, 1 - centerFraction.y)};
+  const Vec2 reach{size.x * std::max(centerFraction.x, 1 - centerFraction.x),
+                   size.y * std::max(centerFraction.y, 1 - centerFraction.y)};
   const float farthest = reach.Length();
   const std::vector<float> stops = StopsOf(gradient);
   auto add = [&](Vec2 place, float time) {
@@ -43,7 +46,9 @@ void PopulateRadialMesh(MeshBuilder& mesh, Vec2 size, Vec2 centerFraction, int h
   std::vector<int> first, last;
   auto join = [&](const std::vector<int>& next) {
     for (std::size_t i = 0; !last.empty() && i < std::max(last.size(), next.size()); ++i) {
-      auto at = [](const std::vector<int>& spoke, std::size_t place) { return spoke[std::min(place, spoke.size() - 1)]; };
+      auto at = [](const std::vector<int>& spoke, std::size_t place) {
+        return spoke[std::min(place, spoke.size() - 1)];
+      };
       if (i == 0) {
         mesh.AddTriangle(middle, last[0], next[0]);
         continue;

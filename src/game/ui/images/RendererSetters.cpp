@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-static void SetOnAll(const std::vector<Ref<Renderer>>& renderers, std::string_view property, const ValueSet::Value& value) {
+static void SetOnAll(const std::vector<Ref<Renderer>>& renderers, std::string_view property,
+                     const ValueSet::Value& value) {
   for (const Ref<Renderer>& renderer : renderers) {
     if (!renderer) continue;
     PropertyBlock values;
@@ -14,7 +15,9 @@ static void SetOnAll(const std::vector<Ref<Renderer>>& renderers, std::string_vi
   }
 }
 
-void TextureRenderers::SetTexture(const Ref<Texture>& texture) { SetOnAll(texturables, textureShaderParamName, texture); }
+void TextureRenderers::SetTexture(const Ref<Texture>& texture) {
+  SetOnAll(texturables, textureShaderParamName, texture);
+}
 void TintableRenderers::SetTint(Color colour) { SetOnAll(tintables, tintShaderParamName, colour); }
 
 }  // namespace lumaro

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// A texture whose corners can be moved, each by a share of its size. Subdivisions keep the picture smooth where it tapers.
+// A texture whose corners can be moved, each by a share of its size. Subdivisions keep the picture smooth where it
+// tapers.
 class SkewRawImage : public RawImage {
  public:
   void PopulateMesh(MeshBuilder& mesh) override;
@@ -13,9 +14,10 @@ class SkewRawImage : public RawImage {
   int numHorizontalSubdivisions = 0, numVerticalSubdivisions = 0;
 
  public:
-  using Authored = Fields<RawImage, &SkewRawImage::topLeftOffset, &SkewRawImage::topRightOffset, &SkewRawImage::bottomLeftOffset,
-                          &SkewRawImage::bottomRightOffset, &SkewRawImage::numHorizontalSubdivisions,
-                          &SkewRawImage::numVerticalSubdivisions>;
+  using Authored =
+      Fields<RawImage, &SkewRawImage::topLeftOffset, &SkewRawImage::topRightOffset, &SkewRawImage::bottomLeftOffset,
+             &SkewRawImage::bottomRightOffset, &SkewRawImage::numHorizontalSubdivisions,
+             &SkewRawImage::numVerticalSubdivisions>;
 };
 
 }  // namespace lumaro

@@ -18,8 +18,8 @@ Rect UVRect(const StreamableImage& image) {
   if (!part || part->width <= 0 || part->height <= 0 || image.width <= 0 || image.height <= 0) return {0, 0, 1, 1};
   const auto width = static_cast<float>(image.width), height = static_cast<float>(image.height);
   const std::int64_t fromBottom = std::int64_t(image.height) - part->height - part->y;
-  return {static_cast<float>(part->x % image.width) / width, static_cast<float>(fromBottom % image.height) / height, static_cast<float>(part->width) / width,
-          static_cast<float>(part->height) / height};
+  return {static_cast<float>(part->x % image.width) / width, static_cast<float>(fromBottom % image.height) / height,
+          static_cast<float>(part->width) / width, static_cast<float>(part->height) / height};
 }
 
 bool HasAspectRatioDefined(const StreamableImage& image) {
@@ -29,7 +29,8 @@ bool HasAspectRatioDefined(const StreamableImage& image) {
 float AspectRatio(const StreamableImage& image) {
   if (!HasAspectRatioDefined(image)) return 2;
   const bool isPart = image.rect && image.rect->width > 0 && image.rect->height > 0;
-  return isPart ? static_cast<float>(image.rect->width) / static_cast<float>(image.rect->height) : static_cast<float>(image.width) / static_cast<float>(image.height);
+  return isPart ? static_cast<float>(image.rect->width) / static_cast<float>(image.rect->height)
+                : static_cast<float>(image.width) / static_cast<float>(image.height);
 }
 
 // ---- What all places share
@@ -55,7 +56,8 @@ void StreamedPicture::OnImageLoad(Ref<Texture2D> texture) {
 void StreamedPicture::Cleanup() {
   if (streamableImage) {
     Show(nullptr);
-    streamableImageController->RemoveInterestInImage(std::exchange(streamableImage, nullptr), {this, &StreamedPicture::OnImageLoad});
+    streamableImageController->RemoveInterestInImage(
+        std::exchange(streamableImage, nullptr), {this, &StreamedPicture::OnImageLoad});
   }
   hasStartedLoading = false;
 }
@@ -83,7 +85,8 @@ bool StreamableImageUI::Show(const Ref<Texture2D>& texture) {
   rawImage->SetEnabled(bool(texture));
   rawImage->SetPicture(texture);
   if (!texture) return true;
-  if (clampOverride != ClampOverride::None) texture->wrap = static_cast<TextureWrap>(static_cast<int>(clampOverride) - 1);
+  if (clampOverride != ClampOverride::None)
+    texture->wrap = static_cast<TextureWrap>(static_cast<int>(clampOverride) - 1);
   rawImage->SetUvRect(UVRect(*Picture()));
   if (aspectRatioFitter && !HasAspectRatioDefined(*Picture()))
     aspectRatioFitter->aspectRatio = static_cast<float>(texture->Width()) / static_cast<float>(texture->Height());

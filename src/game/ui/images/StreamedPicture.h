@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/assets/images/IStreamableImageController.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 
 namespace lumaro {
 
@@ -17,9 +17,9 @@ class StreamedPicture : public Component {
   void OnDestroyed() override { Cleanup(); }
 
  protected:
-  virtual void Prepare() {}                                  // its load begins
-  virtual bool Show(const Ref<Texture2D>& texture) = 0;      // none: nothing. False: there is no place for it
-  virtual void Complete() {}                                 // it is shown, or could not be
+  virtual void Prepare() {}                              // its load begins
+  virtual bool Show(const Ref<Texture2D>& texture) = 0;  // none: nothing. False: there is no place for it
+  virtual void Complete() {}                             // it is shown, or could not be
   bool HasStartedLoading() const { return hasStartedLoading; }
   const Ptr<imagestreaming::StreamableImage>& Picture() const { return streamableImage; }
 
@@ -52,7 +52,8 @@ class StreamableImageUI final : public StreamedPicture {
   ClampOverride clampOverride = ClampOverride::None;
 
  public:
-  using Authored = Fields<StreamedPicture, &StreamableImageUI::rawImage, &StreamableImageUI::aspectRatioFitter, &StreamableImageUI::clampOverride>;
+  using Authored = Fields<StreamedPicture, &StreamableImageUI::rawImage, &StreamableImageUI::aspectRatioFitter,
+                          &StreamableImageUI::clampOverride>;
 };
 
 // On an object of the scene, which takes the picture's proportions.

@@ -15,7 +15,8 @@ void VantorEngineAssetLoaderProgressElement::Setup(const Ptr<EngineAsset>& asset
 }
 
 void VantorEngineAssetLoaderProgressElement::Clear() {
-  if (Ptr<EngineAsset> asset = std::exchange(engineAsset, nullptr)) engineAssetAssetLoader->StopCaringAboutEngineAssetDownload(asset, this);
+  if (Ptr<EngineAsset> asset = std::exchange(engineAsset, nullptr))
+    engineAssetAssetLoader->StopCaringAboutEngineAssetDownload(asset, this);
 }
 
 void VantorEngineAssetLoaderProgressElement::Hide() {
@@ -24,7 +25,8 @@ void VantorEngineAssetLoaderProgressElement::Hide() {
   Clear();
 }
 
-void VantorEngineAssetLoaderProgressElement::AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) {
+void VantorEngineAssetLoaderProgressElement::AssetBundleLoadUpdate(
+    EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) {
   if (downloadProgress) downloadProgress->SetFillAmount(data.Progress);
   if (!state) return;
   state->SetStateActive(Look::Downloading, loadState == EngineAssetLoadState::Downloading);

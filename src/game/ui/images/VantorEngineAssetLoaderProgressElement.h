@@ -23,7 +23,8 @@ class VantorEngineAssetLoaderProgressElement final : public Component, public iE
   Ptr<EngineAsset> engineAsset;
 
  public:
-  using Authored = Fields<Component, &VantorEngineAssetLoaderProgressElement::downloadProgress, &VantorEngineAssetLoaderProgressElement::state>;
+  using Authored = Fields<Component, &VantorEngineAssetLoaderProgressElement::downloadProgress,
+                          &VantorEngineAssetLoaderProgressElement::state>;
 };
 
 }  // namespace lumaro

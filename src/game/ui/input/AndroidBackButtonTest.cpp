@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/FrameLoop.h"
 #include "core/prefs/PrefsStorage.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/app/Keyboard.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/input/AndroidBackButton.h"
@@ -46,7 +46,9 @@ class BackButtonTest : public testing::Test {
     context.Initialize();
     context.Resolve<AndroidBackButton>();
     context.Resolve<Signal<MainScreenEvent>>()->Add([](MainScreenEvent) { OpenThing::heard += " -> home"; });
-    context.Resolve<Signal<ShowPopupWithButtonsEvent>>()->Add([](ShowPopupWithButtonsEvent) { OpenThing::heard += " -> quit?"; });
+    context.Resolve<Signal<ShowPopupWithButtonsEvent>>()->Add([](ShowPopupWithButtonsEvent) {
+      OpenThing::heard += " -> quit?";
+    });
     OpenThing::heard.clear();
     SwayLang::Init(*texts, New<MemoryPrefsStorage>());
   }

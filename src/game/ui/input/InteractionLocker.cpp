@@ -18,7 +18,8 @@ void InteractionLocker::OnDiDestroyed() {
 
 void InteractionLocker::BeginLock(const std::string& id) {
   if (lockCounter == 0) {
-    if (forceUnlocked) Logger::ErrorCh(CH, kBegunWhileLifted, "Trying to begin an interaction lock while ForceUnlock is on");
+    if (forceUnlocked)
+      Logger::ErrorCh(CH, kBegunWhileLifted, "Trying to begin an interaction lock while ForceUnlock is on");
     SwitchInput(false);
   }
   ++lockCounter;
@@ -34,7 +35,8 @@ void InteractionLocker::EndLock(const std::string& id) {
 
   if (neverBegun) return Logger::WarnCh(CH, Concat("More locks have ended than began - ", id));
   if (lockCounter > 0) return;
-  if (forceUnlocked) Logger::ErrorCh(CH, kEndedWhileLifted, "Trying to end an interaction lock while ForceUnlock is on");
+  if (forceUnlocked)
+    Logger::ErrorCh(CH, kEndedWhileLifted, "Trying to end an interaction lock while ForceUnlock is on");
   SwitchInput(true);
 }
 

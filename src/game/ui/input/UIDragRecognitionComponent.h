@@ -8,12 +8,18 @@ class UIDragRecognitionComponent;
 
 struct DragEvent {
   Ref<UIDragRecognitionComponent> Component;
-  Vec2 Position;          // pixels from where the finger came down
+  Vec2 Position;           // pixels from where the finger came down
   float DragDuration = 0;  // seconds
 };
 
 // Tells how a finger moves from the moment it comes down, however little. Who listens decides what is a swipe.
-class UIDragRecognitionComponent final : public Component, public IPointerDown, public IPointerUp, public IBeginDrag, public IDrag, public IEndDrag {
+class UIDragRecognitionComponent final
+    : public Component,
+      public IPointerDown,
+      public IPointerUp,
+      public IBeginDrag,
+      public IDrag,
+      public IEndDrag {
  public:
   void AddDragListener(const Callback<DragEvent>& callback) { dragEvent.Add(callback); }
   void AddDragEndListener(const Callback<DragEvent>& callback) { dragEndEvent.Add(callback); }

@@ -26,7 +26,8 @@ void UIInteractionComponent::HandlePointerExit() {
 
 void UIInteractionComponent::OnPointerClick(PointerEvent&) {
   const EventSystem* events = EventSystem::Current();
-  if (interactable && (!events || events->Enabled())) tappedEvent.Dispatch();  // the release itself may have locked the input
+  // the release itself may have locked the input
+  if (interactable && (!events || events->Enabled())) tappedEvent.Dispatch();
 }
 
 }  // namespace lumaro

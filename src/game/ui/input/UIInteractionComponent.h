@@ -5,12 +5,19 @@
 namespace lumaro {
 
 // What a finger does with a widget: it comes, it leaves, it taps. Buttons ask one on their object, or elsewhere.
-class UIInteractionComponent final : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public IPointerClick {
+class UIInteractionComponent final
+    : public Component,
+      public IPointerDown,
+      public IPointerUp,
+      public IPointerEnter,
+      public IPointerExit,
+      public IPointerClick {
  public:
   bool Interactable() const { return interactable; }
   void SetInteractable(bool value) { interactable = value; }
   void AddEnterListener(const Callback<>& listener) { enterEvent.Add(listener); }
-  void AddExitListener(const Callback<bool>& listener) { exitEvent.Add(listener); }  // told whether the release counts as a click
+  // told whether the release counts as a click
+  void AddExitListener(const Callback<bool>& listener) { exitEvent.Add(listener); }
   void AddTapListener(const Callback<>& listener) { tappedEvent.Add(listener); }
   void HandlePointerEnter();  // for those who follow the finger themselves
   void HandlePointerExit();

@@ -18,7 +18,8 @@ Task<> ChildRearranger::MoveChildAtIndexCoroutine(int index, int destinationInde
   const Ref<LayoutGroup> group = GetComponent<LayoutGroup>();
   if (group) group->SetEnabled(false);  // it would put them back in each frame
   const int step = destinationIndex > index ? 1 : -1;
-  for (int place = index; place != destinationIndex; place += step) LocalMoveTo(Item(place + step), Item(place).LocalPosition(), moveTime);
+  for (int place = index; place != destinationIndex; place += step)
+    LocalMoveTo(Item(place + step), Item(place).LocalPosition(), moveTime);
   const Tween moved = LocalMoveTo(Item(index), Item(destinationIndex).LocalPosition(), moveTime);
   MoveChildAtIndex(index, destinationIndex);
   co_await moved.Wait();

@@ -7,7 +7,7 @@ namespace lumaro {
 class ChildRearranger final : public Component {
  public:
   int NumChildren() const { return Placement()->ChildCount() - StartIndex(); }
-  int IndexOfChild(const SceneObject& child) const;  // -1: it is none
+  int IndexOfChild(const SceneObject& child) const;        // -1: it is none
   void MoveChildAtIndex(int index, int destinationIndex);  // a place that is not there changes nothing
   Task<> MoveChildAtIndexCoroutine(int index, int destinationIndex, float moveTime);
 

@@ -19,7 +19,8 @@ void FixedLayout::ApplyLayout() {
     const auto* element = child->GetComponent<LayoutElement>();
     return element && element->ignoreLayout;
   });
-  for (std::size_t i = 0; i < std::min(children.size(), targets.size()); ++i) AlignRectTransform(*children[i], *targets[i]);
+  for (std::size_t i = 0; i < std::min(children.size(), targets.size()); ++i)
+    AlignRectTransform(*children[i], *targets[i]);
 }
 
 void FixedLayout::AlignRectTransform(RectTransform& child, const RectTransform& target) const {
@@ -42,7 +43,8 @@ void MatchRectTransformElement::Match() {
 }
 
 void AspectRatioFitterLayoutElement::OnLateUpdate() {
-  if (target && std::exchange(seenSize, target->Rect().Size()) != target->Rect().Size()) Layout::MarkForRebuild(*As<RectTransform>(Placement()));
+  if (target && std::exchange(seenSize, target->Rect().Size()) != target->Rect().Size())
+    Layout::MarkForRebuild(*As<RectTransform>(Placement()));
 }
 
 void LayoutGridCellStretch::UpdateCellSize() {
@@ -51,7 +53,8 @@ void LayoutGridCellStretch::UpdateCellSize() {
   if (minWidth < 1) minWidth = std::max(grid->cellSize.x, 1.0f);
   const float room = As<RectTransform>(Placement())->Rect().width - grid->Border().left - grid->Border().right;
   const int fewest = std::max(minColumns, 1);
-  const int columns = std::clamp(static_cast<int>(room / std::max(1.0f, grid->spacing.x + minWidth)), fewest, std::max(maxColumns, fewest));
+  const int columns = std::clamp(
+      static_cast<int>(room / std::max(1.0f, grid->spacing.x + minWidth)), fewest, std::max(maxColumns, fewest));
   const float cell = (room - grid->spacing.x * static_cast<float>(columns - 1)) / static_cast<float>(columns);
   if (cell <= 0) return;
   grid->columns = columns;

@@ -16,18 +16,26 @@ class FixedLayout final : public Component {
   bool useTargetSize = true, useTargetPivot = true, useTargetScale = true, useTargetRotation = true;
 
  public:
-  using Authored = Fields<Component, &FixedLayout::targetsParent, &FixedLayout::useTargetSize, &FixedLayout::useTargetPivot,
-                          &FixedLayout::useTargetScale, &FixedLayout::useTargetRotation>;
+  using Authored = Fields<Component, &FixedLayout::targetsParent, &FixedLayout::useTargetSize,
+                          &FixedLayout::useTargetPivot, &FixedLayout::useTargetScale, &FixedLayout::useTargetRotation>;
 };
 
 // Gives one rectangle the place and size of another: at the chosen moments, or all the time.
 class MatchRectTransformElement final : public Component {
  public:
   void Match();
-  void OnCreated() override { if (onAwake) Match(); }
-  void OnStarted() override { if (onStart) Match(); }
-  void OnEnabled() override { if (onEnable) Match(); }
-  void OnUpdate() override { if (onChanged) Match(); }
+  void OnCreated() override {
+    if (onAwake) Match();
+  }
+  void OnStarted() override {
+    if (onStart) Match();
+  }
+  void OnEnabled() override {
+    if (onEnable) Match();
+  }
+  void OnUpdate() override {
+    if (onChanged) Match();
+  }
 
  private:
   bool onAwake = false, onStart = true, onEnable = true, onChanged = false;
@@ -35,11 +43,11 @@ class MatchRectTransformElement final : public Component {
   Ref<RectTransform> source, toMatch;
 
  public:
-  using Authored = Fields<Component, &MatchRectTransformElement::onAwake, &MatchRectTransformElement::onStart,
-                          &MatchRectTransformElement::onEnable, &MatchRectTransformElement::onChanged,
-                          &MatchRectTransformElement::matchPosition, &MatchRectTransformElement::matchWidth,
-                          &MatchRectTransformElement::matchHeight, &MatchRectTransformElement::source,
-                          &MatchRectTransformElement::toMatch>;
+  using Authored = Fields<
+      Component, &MatchRectTransformElement::onAwake, &MatchRectTransformElement::onStart,
+      &MatchRectTransformElement::onEnable, &MatchRectTransformElement::onChanged,
+      &MatchRectTransformElement::matchPosition, &MatchRectTransformElement::matchWidth,
+      &MatchRectTransformElement::matchHeight, &MatchRectTransformElement::source, &MatchRectTransformElement::toMatch>;
 };
 
 // Wants to be as high as a share of another rectangle's width, or the other way round.
@@ -47,8 +55,12 @@ class AspectRatioFitterLayoutElement final : public Component, public ILayoutSou
  public:
   using Needs = RectTransform;
   enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth };
-  AxisSize Width() const override { return {-1, target && aspectMode == AspectMode::HeightControlsWidth ? target->Rect().height * ratio : -1, -1}; }
-  AxisSize Height() const override { return {-1, target && aspectMode == AspectMode::WidthControlsHeight ? target->Rect().width * ratio : -1, -1}; }
+  AxisSize Width() const override {
+    return {-1, target && aspectMode == AspectMode::HeightControlsWidth ? target->Rect().height * ratio : -1, -1};
+  }
+  AxisSize Height() const override {
+    return {-1, target && aspectMode == AspectMode::WidthControlsHeight ? target->Rect().width * ratio : -1, -1};
+  }
   void OnLateUpdate() override;
 
  private:
@@ -58,8 +70,8 @@ class AspectRatioFitterLayoutElement final : public Component, public ILayoutSou
   Vec2 seenSize;
 
  public:
-  using Authored = Fields<Component, &AspectRatioFitterLayoutElement::aspectMode, &AspectRatioFitterLayoutElement::ratio,
-                          &AspectRatioFitterLayoutElement::target>;
+  using Authored = Fields<Component, &AspectRatioFitterLayoutElement::aspectMode,
+                          &AspectRatioFitterLayoutElement::ratio, &AspectRatioFitterLayoutElement::target>;
 };
 
 // Beside a grid: as many columns as fit, with cells that fill its width and keep their proportions.

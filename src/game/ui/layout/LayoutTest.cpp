@@ -15,14 +15,17 @@ class Layouts : public testing::Test {
     page = &ShowWidgets(*stage, Concat(R"({"name": "Room", "rect": {}, "children": [)", children, "]}"));
     Frames(2);
   }
-  static void Frames(int count) { for (; count > 0; --count) FrameLoop::Tick(0.1f); }
+  static void Frames(int count) {
+    for (; count > 0; --count) FrameLoop::Tick(0.1f);
+  }
   RectTransform& Part(const char* name) { return *PartOf<RectTransform>(*page, name); }
   Ref<Stage> stage = New<Stage>();
   SceneObject* page = nullptr;
 };
 
 TEST_F(Layouts, AnItemMovesAndTheOthersMakeRoom) {
-  Show(R"({"name": "Items", "rect": {"sizeDelta": [100, 400]}, "components": [{"type": "GridLayoutGroup", "fields": {"columns": 1}},
+  Show(
+      R"({"name": "Items", "rect": {"sizeDelta": [100, 400]}, "components": [{"type": "GridLayoutGroup", "fields": {"columns": 1}},
       {"type": "ChildRearranger", "fields": {"prefabIsFirstItem": true}}], "children": [{"name": "-", "rect": {}, "active": false},
       {"name": "a", "rect": {}}, {"name": "b", "rect": {}}, {"name": "c", "rect": {}}, {"name": "d", "rect": {}}]})");
   auto* items = PartOf<ChildRearranger>(*page, "Items");
@@ -49,7 +52,11 @@ TEST_F(Layouts, CellsFillTheWidthOfTheirGrid) {
   Show(R"({"name": "Grid", "rect": {}, "components": [{"type": "LayoutGridCellStretch", "fields": {"minWidth": 200}},
       {"type": "GridLayoutGroup", "fields": {"cellSize": [100, 50], "spacing": [10, 0], "padding": {"left": 10, "right": 10}}}]})");
   auto* grid = PartOf<GridLayoutGroup>(*page, "Grid");
-  const struct { float width; int columns; float cell; } cases[] = {{1000, 3, 320}, {500, 2, 235}, {15, 2, 235}, {120, 1, 100}};
+  const struct {
+    float width;
+    int columns;
+    float cell;
+  } cases[] = {{1000, 3, 320}, {500, 2, 235}, {15, 2, 235}, {120, 1, 100}};
   for (auto& c : cases) {
     Part("Grid").SetSizeDelta({c.width, 100});
     EXPECT_EQ(grid->columns, c.columns) << c.width;
@@ -66,7 +73,8 @@ TEST_F(Layouts, FollowersGoWhereTheirTargetsGo) {
   Part("Target").SetAnchoredPosition({200, 30});
   Part("Target").SetSizeDelta({64, 48});
   Frames(1);
-  for (const char* name : {"Over", "Wide"}) EXPECT_NEAR((Part(name).Position() - Part("Target").Position()).Length(), 0, 0.01f) << name;
+  for (const char* name : {"Over", "Wide"})
+    EXPECT_NEAR((Part(name).Position() - Part("Target").Position()).Length(), 0, 0.01f) << name;
   EXPECT_EQ(Part("Over").SizeDelta(), (Vec2{64, 48}));
   EXPECT_EQ(Part("Wide").SizeDelta(), (Vec2{64, 5}));
   EXPECT_EQ(Part("Spare").AnchoredPosition(), Vec2{});

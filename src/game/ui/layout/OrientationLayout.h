@@ -14,8 +14,9 @@ class OrientationLayout final : public Component {
     bool saved = false;
     Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, anchoredPosition, sizeDelta;
     Vec3 localScale{1, 1, 1};
-    using Authored = Fields<void, &SavedLayout::saved, &SavedLayout::anchorMin, &SavedLayout::anchorMax, &SavedLayout::pivot,
-                            &SavedLayout::anchoredPosition, &SavedLayout::sizeDelta, &SavedLayout::localScale>;
+    using Authored =
+        Fields<void, &SavedLayout::saved, &SavedLayout::anchorMin, &SavedLayout::anchorMax, &SavedLayout::pivot,
+               &SavedLayout::anchoredPosition, &SavedLayout::sizeDelta, &SavedLayout::localScale>;
   };
   SavedLayout portrait, landscape;
   std::optional<bool> wasPortrait;

@@ -6,7 +6,8 @@
 namespace lumaro {
 
 void ParentHider::OnUpdate() {
-  const bool any = std::ranges::any_of(ToMonitor, [](const Ref<SceneObject>& object) { return object && object->ActiveSelf(); });
+  const bool any =
+      std::ranges::any_of(ToMonitor, [](const Ref<SceneObject>& object) { return object && object->ActiveSelf(); });
   if (std::exchange(isToggledOn, any) != any) SetAllActive(any, ToToggle);
 }
 

@@ -6,7 +6,8 @@
 namespace lumaro {
 
 // Fills a list with rows of the class T, copies of one template that are used again. Derive, answer GetItemCount and
-// FillItem, and call SetDirty after a change of the data. Filters and a sort decide which of the data are shown, and where.
+// FillItem, and call SetDirty after a change of the data. Filters and a sort decide which of the data are shown, and
+// where.
 template <class T>
 class BaseListFiller : public Component, public IListFiller {
  public:
@@ -73,7 +74,9 @@ class BaseListFiller : public Component, public IListFiller {
     if (!pool) InitialisePool();
     if (prefab) prefab->Owner()->SetActive(false);
   }
-  void OnDestroyed() override { if (pool) pool->Dispose(); }
+  void OnDestroyed() override {
+    if (pool) pool->Dispose();
+  }
 
  protected:
   virtual void InitialisePool() { pool = New<GameObjectPool>(); }

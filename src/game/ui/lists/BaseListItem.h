@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A row that shows one T: a song, a player, a prize. Derive, write Refresh, and listen to the config between AddListeners
-// and RemoveListeners.
+// A row that shows one T: a song, a player, a prize. Derive, write Refresh, and listen to the config between
+// AddListeners and RemoveListeners.
 template <class T>
 class BaseListItem : public Component, public IListItem, public IPoolableGameObject {
  public:
@@ -35,9 +35,15 @@ class BaseListItem : public Component, public IListItem, public IPoolableGameObj
   SceneObject* gameObject() override { return Owner().get(); }
   void OnPoolAwake() override {}
   void OnPoolSleep() override { Clear(); }
-  void OnEnabled() override { if (config != T()) AddListeners(); }
-  void OnDisabled() override { if (config != T()) RemoveListeners(); }
-  void OnRectChanged() override { if (ActiveAndEnabled() && config != T()) ForceResize(); }
+  void OnEnabled() override {
+    if (config != T()) AddListeners();
+  }
+  void OnDisabled() override {
+    if (config != T()) RemoveListeners();
+  }
+  void OnRectChanged() override {
+    if (ActiveAndEnabled() && config != T()) ForceResize();
+  }
 
  protected:
   virtual void AddListeners() {}

@@ -24,18 +24,30 @@ static void SetAlong(RectTransform& rect, bool vertical, float coordinate) {
   rect.SetAnchoredPosition(vertical ? Vec2{place.x, coordinate} : Vec2{coordinate, place.y});
 }
 
-float FlowBaseScroll::ContentPosition() const { return content ? ContentScrollDirectionMultiplier() * Along(content->AnchoredPosition(), IsVertical()) : 0; }
-void FlowBaseScroll::SetContentPosition(float position) { SetAlong(*content, IsVertical(), ContentScrollDirectionMultiplier() * position); }
+float FlowBaseScroll::ContentPosition() const {
+  return content ? ContentScrollDirectionMultiplier() * Along(content->AnchoredPosition(), IsVertical()) : 0;
+}
+void FlowBaseScroll::SetContentPosition(float position) {
+  SetAlong(*content, IsVertical(), ContentScrollDirectionMultiplier() * position);
+}
 float FlowBaseScroll::ContentSize() const { return content ? Along(content->Rect().Size(), IsVertical()) : 0; }
 void FlowBaseScroll::SetContentSize(float size) {
   const Vec2 before = content->SizeDelta();
   content->SetSizeDelta(IsVertical() ? Vec2{before.x, size} : Vec2{size, before.y});
 }
-float FlowBaseScroll::ViewportSize() const { return Along((viewport ? *viewport : *As<RectTransform>(Placement())).Rect().Size(), IsVertical()); }
+float FlowBaseScroll::ViewportSize() const {
+  return Along((viewport ? *viewport : *As<RectTransform>(Placement())).Rect().Size(), IsVertical());
+}
 
-float FlowBaseScroll::SizeOf(IListItem& item) const { return item.Area()->Owner()->ActiveSelf() ? Along(item.Area()->Rect().Size(), IsVertical()) : 0; }
-float FlowBaseScroll::PositionOf(IListItem& item) const { return -ContentScrollDirectionMultiplier() * Along(item.Area()->AnchoredPosition(), IsVertical()); }
-void FlowBaseScroll::Place(IListItem& item, float position) { SetAlong(*item.Area(), IsVertical(), -ContentScrollDirectionMultiplier() * position); }
+float FlowBaseScroll::SizeOf(IListItem& item) const {
+  return item.Area()->Owner()->ActiveSelf() ? Along(item.Area()->Rect().Size(), IsVertical()) : 0;
+}
+float FlowBaseScroll::PositionOf(IListItem& item) const {
+  return -ContentScrollDirectionMultiplier() * Along(item.Area()->AnchoredPosition(), IsVertical());
+}
+void FlowBaseScroll::Place(IListItem& item, float position) {
+  SetAlong(*item.Area(), IsVertical(), -ContentScrollDirectionMultiplier() * position);
+}
 
 IListItem* FlowBaseScroll::Held(int index) const {
   for (auto& item : visibleObjs)
@@ -61,7 +73,8 @@ int FlowBaseScroll::CalculateLowestVisibleIndex() const {
   int lowest = 0;
   float best = std::numeric_limits<float>::infinity();
   for (auto& item : visibleObjs)
-    if (const float at = PositionOf(*item); at < best || (at == best && item->Index() < lowest)) best = at, lowest = item->Index();
+    if (const float at = PositionOf(*item); at < best || (at == best && item->Index() < lowest))
+      best = at, lowest = item->Index();
   return lowest;
 }
 
@@ -69,7 +82,8 @@ int FlowBaseScroll::CalculateHighestVisibleIndex() const {
   int highest = 0;
   float best = -std::numeric_limits<float>::infinity();
   for (auto& item : visibleObjs)
-    if (const float end = PositionOf(*item) + SizeOf(*item); end > best || (end == best && item->Index() > highest)) best = end, highest = item->Index();
+    if (const float end = PositionOf(*item) + SizeOf(*item); end > best || (end == best && item->Index() > highest))
+      best = end, highest = item->Index();
   return highest;
 }
 
@@ -79,7 +93,8 @@ void FlowBaseScroll::Initialize() {
   if (initialized) return;
   if (!content) return Logger::Error(0, "ListScrollRect content is not set.");
   for (auto& [part, name] : {std::pair{backgroundContent, "Background"}, {foregroundContent, "Foreground"}})
-    if (part && part->Parent() != content.get()) return Logger::Error(0, Concat(name, " needs to be a child of the content!"));
+    if (part && part->Parent() != content.get())
+      return Logger::Error(0, Concat(name, " needs to be a child of the content!"));
   SetFiller(GetComponent<IListFiller>());
   if (!contentFiller) return Logger::Error(0, "ListScrollRect could not find a component that implements IListFiller.");
   initialized = true;
@@ -125,17 +140,21 @@ void FlowBaseScroll::RebuildContent(const Ref<IListFiller>& filler) {
 
 void FlowBaseScroll::RebuildContent(ScrollDirection direction) { RebuildContent(direction, padding, spacing); }
 
-void FlowBaseScroll::RebuildContent(const Padding& newPadding, float newSpacing) { RebuildContent(scrollDir, newPadding, newSpacing); }
+void FlowBaseScroll::RebuildContent(const Padding& newPadding, float newSpacing) {
+  RebuildContent(scrollDir, newPadding, newSpacing);
+}
 
 void FlowBaseScroll::RebuildContent(ScrollDirection direction, const Padding& newPadding, float newSpacing) {
   scrollDir = direction;
   padding = newPadding;
   spacing = newSpacing;
-  if (auto* helper = content ? content->GetComponent<FlowScrollHelper>() : nullptr) helper->SetScrollDirection(direction);
+  if (auto* helper = content ? content->GetComponent<FlowScrollHelper>() : nullptr)
+    helper->SetScrollDirection(direction);
   RebuildContent();
 }
 
-void FlowBaseScroll::RebuildContent(const Ref<IListFiller>& filler, ScrollDirection direction, const Padding& newPadding, float newSpacing) {
+void FlowBaseScroll::RebuildContent(const Ref<IListFiller>& filler, ScrollDirection direction,
+                                    const Padding& newPadding, float newSpacing) {
   SetFiller(filler);
   RebuildContent(direction, newPadding, newSpacing);
 }
@@ -247,7 +266,8 @@ bool FlowBaseScroll::BeginAnewFarAway() {
   const auto [lowest, highest] = HeldEnds();
   if (!hasCreatedInitialItems || !lowest || itemCount < 2 || !CanSpawnItems()) return false;
   const float window = ViewportSize(), start = ContentPosition(), seen = start - PaddingAtStart();
-  const bool far = start > PositionOf(*highest) + SizeOf(*highest) + 2 * window || start + 3 * window < PositionOf(*lowest);
+  const bool far =
+      start > PositionOf(*highest) + SizeOf(*highest) + 2 * window || start + 3 * window < PositionOf(*lowest);
   const float perItem = CalculateDistanceBetweenIndices(0, itemCount - 1, true) / static_cast<float>(itemCount - 1);
   if (!far || perItem <= 0) return false;
   const int index = std::clamp(static_cast<int>(seen / perItem), 0, itemCount - 1);
@@ -280,7 +300,8 @@ bool FlowBaseScroll::UpdateOnce() {
       visibleIndices.push_back(index);
     }
   }
-  if (topIndex > 0 && start < top - spacing && !std::ranges::count(visibleIndices, topIndex - 1)) return GenerateListItem(topIndex - 1, top, /*topItem=*/true);
+  if (topIndex > 0 && start < top - spacing && !std::ranges::count(visibleIndices, topIndex - 1))
+    return GenerateListItem(topIndex - 1, top, /*topItem=*/true);
   if (end > bottom + spacing && bottomIndex < itemCount - 1 && !std::ranges::count(visibleIndices, bottomIndex + 1))
     return GenerateListItem(bottomIndex + 1, bottom, /*topItem=*/false);
   return false;
@@ -322,7 +343,8 @@ void FlowBaseScroll::OnLateUpdate() {
   const Vec2 before = velocity;
   if (!IsAutoScrolling()) SmoothScrollRect::OnLateUpdate();
   if (CanScroll() && !lastDragEventData) {
-    const float speed = velocity.x * velocity.x + velocity.y * velocity.y, speedBefore = before.x * before.x + before.y * before.y;
+    const float speed = velocity.x * velocity.x + velocity.y * velocity.y,
+                speedBefore = before.x * before.x + before.y * before.y;
     if (speed <= squaredSnapVelocityThreshold && speed < speedBefore) SnapAfterScroll(before);
   }
   lateUpdateCompleteCallback.Dispatch();
@@ -337,7 +359,8 @@ void FlowBaseScroll::OnDestroyed() {
 void FlowBaseScroll::OnContentDirty() {
   if (!ActiveAndEnabled()) return SetMarkForRefresh();
   const int lowest = CalculateLowestVisibleIndex();
-  RefreshContent(CalculateScrollDeltaAfterContentRefresh(lowest, contentFiller->GetIndexDeltaAfterUpdate(lowest), true));
+  RefreshContent(
+      CalculateScrollDeltaAfterContentRefresh(lowest, contentFiller->GetIndexDeltaAfterUpdate(lowest), true));
 }
 
 void FlowBaseScroll::Scrolled(Vec2) {
@@ -347,7 +370,8 @@ void FlowBaseScroll::Scrolled(Vec2) {
     UpdateListItems();
     return;
   }
-  Logger::Warn("Something bad happened and now there are no visible items in the list. Since we have no idea what items need to be generate we are going to rebuild the list from the beginning.");
+  Logger::Warn(
+      "Something bad happened and now there are no visible items in the list. Since we have no idea what items need to be generate we are going to rebuild the list from the beginning.");
   RebuildContent();
 }
 

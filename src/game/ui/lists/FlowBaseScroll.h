@@ -12,8 +12,8 @@ enum class ListAnchor { Beginning, Middle, End };  // which point of the window 
 enum class ItemAnchor { Beginning, Middle, End };  // which point of the row is brought there
 enum class SnapType { None, SnapToStart, SnapToMiddle, SnapToEnd };
 
-// A list of any length. Only the rows that can be seen exist; those not yet made take up estimated room, so that the end
-// is where it should be. Its filler, on the same object, makes and fills the rows.
+// A list of any length. Only the rows that can be seen exist; those not yet made take up estimated room, so that the
+// end is where it should be. Its filler, on the same object, makes and fills the rows.
 //
 // Every place and size here is one number along the list, from its start in the direction in which it grows.
 class FlowBaseScroll : public SmoothScrollRect {
@@ -38,7 +38,8 @@ class FlowBaseScroll : public SmoothScrollRect {
   void GoToListItem(int itemIndex, ListAnchor listAnchor, ItemAnchor itemAnchor);
   void GoToStart() { GoToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning); }
   void GoToEnd();
-  void ScrollToListItem(int itemIndex, ListAnchor listAnchor, ItemAnchor itemAnchor, float offset, float milliseconds);  // 0: on the next frame
+  // 0: on the next frame
+  void ScrollToListItem(int itemIndex, ListAnchor listAnchor, ItemAnchor itemAnchor, float offset, float milliseconds);
   void ScrollToStart() { ScrollToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning, 0, kUsualScroll); }
   void ScrollToEnd();
   void GoToStartElement() { GoTo(0, ListAnchor::Beginning); }
@@ -94,10 +95,12 @@ class FlowBaseScroll : public SmoothScrollRect {
   virtual void PositionListItem(IListItem& item, float listPos, bool addedItemAtBeginning) = 0;
   virtual void ReturnPooledObj(IListItem& item);
   virtual void SetUpListItemRectTransform(RectTransform& rect) = 0;
-  virtual int CalculateScrollSnapTargetIndex(const std::vector<int>& sortedVisibleIndices, SnapType type, int indexOffset) const;
+  virtual int CalculateScrollSnapTargetIndex(
+      const std::vector<int>& sortedVisibleIndices, SnapType type, int indexOffset) const;
 
   struct ScrollInfo {
-    float currentTotalSize = 0, savedTotalSize = 0;  // of the rows measured since the last fill, and of those at its end
+    // of the rows measured since the last fill, and of those at its end
+    float currentTotalSize = 0, savedTotalSize = 0;
     int currentCount = 0, savedCount = 0;
     bool usedSavedSize = false;
     float CurrentAvgSize() const { return currentCount < 1 ? 0 : currentTotalSize / static_cast<float>(currentCount); }
@@ -115,20 +118,23 @@ class FlowBaseScroll : public SmoothScrollRect {
   float ContentScrollDirectionMultiplier() const { return IsVertical() != flipFillDirection ? 1.0f : -1.0f; }
   float PaddingAtStart() const;
   float PaddingAtEnd() const;
-  float EdgeAlongList() const { return IsVertical() != flipFillDirection ? 1.0f : 0.0f; }  // where the list starts, as an anchor
+  // where the list starts, as an anchor
+  float EdgeAlongList() const { return IsVertical() != flipFillDirection ? 1.0f : 0.0f; }
   float SizeOf(IListItem& item) const;  // 0 while it is switched off
   float PositionOf(IListItem& item) const;
   void Place(IListItem& item, float position);
   IListItem* Held(int index) const;
-  struct Ends { IListItem *lowest, *highest; };
-  Ends HeldEnds() const;  // by index; none held: both missing
+  struct Ends {
+    IListItem *lowest, *highest;
+  };
+  Ends HeldEnds() const;           // by index; none held: both missing
   IListItem* TakeItem(int index);  // the held one, else a new one
   void MeasureNow(IListItem& item);
   void PutInOrder(IListItem& item, bool first);
   void SetContentPosition(float position);
   void SetContentSize(float size);
   void ShiftContentBy(float amount);  // the view does not move
-  bool UpdateListItems();  // makes what has come into view and gives back what has left it
+  bool UpdateListItems();             // makes what has come into view and gives back what has left it
   int Count() const { return contentFiller ? contentFiller->GetBaseItemCount() : 0; }
 
   ScrollDirection scrollDir = ScrollDirection::Vertical;
@@ -136,7 +142,7 @@ class FlowBaseScroll : public SmoothScrollRect {
   Padding padding;
   float spacing = 0;
   Ref<IListFiller> contentFiller;
-  int itemCount = 0;  // at the last fill
+  int itemCount = 0;                        // at the last fill
   std::vector<Ref<IListItem>> visibleObjs;  // in the order in which they were made
   std::unordered_map<int, float> cachedSizes;
   ScrollInfo scrollInfo;
@@ -156,7 +162,9 @@ class FlowBaseScroll : public SmoothScrollRect {
   void ResumeDrag();
   float SpaceAfterEnd() const { return ContentSize() - ContentPosition() - ViewportSize(); }
 
-  struct Span { float position, size; };
+  struct Span {
+    float position, size;
+  };
   Span GetItemPosition(int index) const;
   float GetOffsetFromAnchoring(float itemSize, ListAnchor listAnchor, ItemAnchor itemAnchor) const;
   void AdjustScrollTargetPosition(int& index, ListAnchor& listAnchor, ItemAnchor& itemAnchor) const;
@@ -180,10 +188,12 @@ class FlowBaseScroll : public SmoothScrollRect {
   std::vector<int> visibleIndices;
 
  public:
-  using Authored = Fields<SmoothScrollRect, &FlowBaseScroll::initializeOnStart, &FlowBaseScroll::scrollDir, &FlowBaseScroll::flipFillDirection,
-                          &FlowBaseScroll::padding, &FlowBaseScroll::spacing, &FlowBaseScroll::snapType, &FlowBaseScroll::snapVelocityThreshold,
-                          &FlowBaseScroll::scrollEndThreshold, &FlowBaseScroll::adjustScrollTargetsAtBoundaries,
-                          &FlowBaseScroll::lineUpSnapWithPadding, &FlowBaseScroll::backgroundContent, &FlowBaseScroll::foregroundContent>;
+  using Authored =
+      Fields<SmoothScrollRect, &FlowBaseScroll::initializeOnStart, &FlowBaseScroll::scrollDir,
+             &FlowBaseScroll::flipFillDirection, &FlowBaseScroll::padding, &FlowBaseScroll::spacing,
+             &FlowBaseScroll::snapType, &FlowBaseScroll::snapVelocityThreshold, &FlowBaseScroll::scrollEndThreshold,
+             &FlowBaseScroll::adjustScrollTargetsAtBoundaries, &FlowBaseScroll::lineUpSnapWithPadding,
+             &FlowBaseScroll::backgroundContent, &FlowBaseScroll::foregroundContent>;
 };
 
 }  // namespace lumaro

@@ -12,8 +12,10 @@ FlowBaseScroll::Span FlowBaseScroll::GetItemPosition(int index) const {
   const float size = scrollInfo.CurrentAvgSize();
   const auto [lowest, highest] = HeldEnds();
   if (!lowest) return {0, size};
-  if (index < lowest->Index()) return {PositionOf(*lowest) - CalculateDistanceBetweenIndices(index, lowest->Index(), true), size};
-  if (index > highest->Index()) return {PositionOf(*highest) + CalculateDistanceBetweenIndices(highest->Index(), index, true), size};
+  if (index < lowest->Index())
+    return {PositionOf(*lowest) - CalculateDistanceBetweenIndices(index, lowest->Index(), true), size};
+  if (index > highest->Index())
+    return {PositionOf(*highest) + CalculateDistanceBetweenIndices(highest->Index(), index, true), size};
   return {0, size};
 }
 
@@ -44,8 +46,12 @@ void FlowBaseScroll::AdjustScrollTargetPosition(int& index, ListAnchor& listAnch
 
 int FlowBaseScroll::Checked(int index, const char* operation) const {
   const int code = FlowListErrors::GetErrorCode(FlowListErrors::ErrorCodes::FlowListScrollItemOutOfRange);
-  if (index < 0) Logger::Error(code, Concat("[ListScrollRect] ", operation, ": itemIndex (", index, ") must be greater than of equal to 0."));
-  else if (itemCount > 0 && index >= itemCount) Logger::Error(code, Concat("[ListScrollRect] ", operation, ": itemIndex (", index, ") must be less than the item count (", itemCount, ")."));
+  if (index < 0)
+    Logger::Error(
+        code, Concat("[ListScrollRect] ", operation, ": itemIndex (", index, ") must be greater than of equal to 0."));
+  else if (itemCount > 0 && index >= itemCount)
+    Logger::Error(code, Concat("[ListScrollRect] ", operation, ": itemIndex (", index,
+                               ") must be less than the item count (", itemCount, ")."));
   return std::max(index, 0);
 }
 
@@ -62,13 +68,18 @@ void FlowBaseScroll::GoToListItem(int index, ListAnchor listAnchor, ItemAnchor i
   if (adjustScrollTargetsAtBoundaries) AdjustScrollTargetPosition(index, listAnchor, itemAnchor);
   const bool isLast = index >= itemCount - 1;
   float offset = PaddingAtStart() + (index != 0 ? spacing : 0);
-  if (lineUpSnapWithPadding) offset = (index == 0 ? 0 : spacing + PaddingAtStart()) + (isLast && itemAnchor == ItemAnchor::End ? PaddingAtEnd() : 0);
-  if (index != 0 && !(isLast && itemAnchor != ItemAnchor::End)) offset += GetOffsetFromAnchoring(scrollInfo.CurrentAvgSize(), listAnchor, itemAnchor);
+  if (lineUpSnapWithPadding)
+    offset =
+        (index == 0 ? 0 : spacing + PaddingAtStart()) + (isLast && itemAnchor == ItemAnchor::End ? PaddingAtEnd() : 0);
+  if (index != 0 && !(isLast && itemAnchor != ItemAnchor::End))
+    offset += GetOffsetFromAnchoring(scrollInfo.CurrentAvgSize(), listAnchor, itemAnchor);
   Fill(index, offset);
 }
 
 void FlowBaseScroll::GoToEnd() { GoToListItem(std::max(Count() - 1, 0), ListAnchor::End, ItemAnchor::End); }
-void FlowBaseScroll::ScrollToEnd() { ScrollToListItem(std::max(Count() - 1, 0), ListAnchor::End, ItemAnchor::End, 0, kUsualScroll); }
+void FlowBaseScroll::ScrollToEnd() {
+  ScrollToListItem(std::max(Count() - 1, 0), ListAnchor::End, ItemAnchor::End, 0, kUsualScroll);
+}
 
 void FlowBaseScroll::GoTo(int index, ListAnchor anchor) {
   if (Count() > 0) GoToListItem(index, anchor, static_cast<ItemAnchor>(anchor));
@@ -84,7 +95,8 @@ void FlowBaseScroll::ResetScroll() {
   scrollInfo.scrollTo = scrollInfo.scrollDelta = scrollInfo.scrollOffset = 0;
 }
 
-void FlowBaseScroll::ScrollToListItem(int index, ListAnchor listAnchor, ItemAnchor itemAnchor, float offset, float milliseconds) {
+void FlowBaseScroll::ScrollToListItem(
+    int index, ListAnchor listAnchor, ItemAnchor itemAnchor, float offset, float milliseconds) {
   if (!IsReady() || IsContentSmallerThanViewport()) return;
   index = Checked(index, "ScrollToListItem");
   if (adjustScrollTargetsAtBoundaries) AdjustScrollTargetPosition(index, listAnchor, itemAnchor);
@@ -103,12 +115,15 @@ void FlowBaseScroll::StepScroll() {
   if (!IsAutoScrolling()) return;
   if (IsContentSmallerThanViewport()) return ResetScroll();
   const auto [position, size] = GetItemPosition(scrollInfo.scrollToIndex);
-  scrollInfo.scrollTo = position + scrollInfo.scrollOffset + GetOffsetFromAnchoring(size, scrollInfo.scrollAnchor, scrollInfo.itemAnchor);
-  if (scrollInfo.scrollToIndex >= itemCount) scrollInfo.scrollTo = ContentSize() - ViewportSize();  // behind the last row: the end
+  scrollInfo.scrollTo =
+      position + scrollInfo.scrollOffset + GetOffsetFromAnchoring(size, scrollInfo.scrollAnchor, scrollInfo.itemAnchor);
+  // behind the last row: the end
+  if (scrollInfo.scrollToIndex >= itemCount) scrollInfo.scrollTo = ContentSize() - ViewportSize();
   float share = 1;
   const bool continues = std::abs(scrollInfo.scrollTo - ContentPosition()) > scrollEndThreshold;
   if (continues && scrollInfo.scrollDelta > 0)
-    share = std::clamp(static_cast<float>((Milliseconds() - scrollInfo.scrollingStart) / scrollInfo.scrollDelta), 0.0f, 1.0f);
+    share = std::clamp(
+        static_cast<float>((Milliseconds() - scrollInfo.scrollingStart) / scrollInfo.scrollDelta), 0.0f, 1.0f);
   const float before = ContentPosition();
   SetContentPosition(before + (scrollInfo.scrollTo - before) * share);
   UpdateListItems();
@@ -117,7 +132,8 @@ void FlowBaseScroll::StepScroll() {
   else if (ContentPosition() < 0) SetContentPosition(0);
   else atBound = false;
   if (atBound) UpdateListItems();
-  const bool stuck = atBound && std::abs(ContentPosition() - before) < scrollEndThreshold;  // the target lies beyond the end
+  // the target lies beyond the end
+  const bool stuck = atBound && std::abs(ContentPosition() - before) < scrollEndThreshold;
   if (!continues || stuck) ResetScroll();
 }
 
@@ -129,11 +145,13 @@ void FlowBaseScroll::SnapAfterScroll(Vec2 previousVelocity) {
   std::vector<int> indices;
   for (auto& item : visibleObjs) indices.push_back(item->Index());
   std::ranges::sort(indices);
-  const int target = CalculateScrollSnapTargetIndex(indices, snapType, indexOffset), anchor = static_cast<int>(snapType) - 1;
+  const int target = CalculateScrollSnapTargetIndex(indices, snapType, indexOffset),
+            anchor = static_cast<int>(snapType) - 1;
   ScrollToListItem(target, static_cast<ListAnchor>(anchor), static_cast<ItemAnchor>(anchor), 0, -1);
 }
 
-int FlowBaseScroll::CalculateScrollSnapTargetIndex(const std::vector<int>& sorted, SnapType type, int indexOffset) const {
+int FlowBaseScroll::CalculateScrollSnapTargetIndex(
+    const std::vector<int>& sorted, SnapType type, int indexOffset) const {
   const int count = static_cast<int>(sorted.size());
   switch (type) {
     case SnapType::SnapToStart: return sorted[std::clamp(indexOffset, 0, count - 1)];

@@ -6,14 +6,19 @@ void FlowGridScroll::OnCreated() {
   FlowBaseScroll::OnCreated();
   const Vec2 window = (viewport ? *viewport : *As<RectTransform>(Placement())).Rect().Size();
   const float across = IsVertical() ? window.x : window.y;
-  amountOfItemsPerColumn = calculateItemsPerColumn && itemSize > 0 ? static_cast<int>(std::floor((across + columnSpacing) / itemSize)) : itemsPerColumn;
+  amountOfItemsPerColumn =
+      calculateItemsPerColumn && itemSize > 0
+          ? static_cast<int>(std::floor((across + columnSpacing) / itemSize))
+          : itemsPerColumn;
 }
 
 float FlowGridScroll::CalculateDistanceBetweenIndices(int startIndex, int endIndex, bool includeSpacing) const {
-  return (scrollInfo.CurrentAvgSize() + (includeSpacing ? spacing : 0)) * static_cast<float>(LineOf(endIndex) - LineOf(startIndex));
+  return (scrollInfo.CurrentAvgSize() + (includeSpacing ? spacing : 0)) *
+         static_cast<float>(LineOf(endIndex) - LineOf(startIndex));
 }
 
-float FlowGridScroll::CalculateScrollDeltaAfterContentRefresh(int lowestIndex, int indexDelta, bool includeSpacing) const {
+float FlowGridScroll::CalculateScrollDeltaAfterContentRefresh(
+    int lowestIndex, int indexDelta, bool includeSpacing) const {
   return CalculateDistanceBetweenIndices(lowestIndex, lowestIndex + indexDelta, includeSpacing);
 }
 
@@ -54,7 +59,8 @@ void FlowGridScroll::PositionListItem(IListItem& item, float listPos, bool added
   RectTransform& rect = *item.Area();
   const float across = size > 0 ? (IsVertical() ? rect.Rect().width : rect.Rect().height) : 0;
   const float sideways = static_cast<float>(place) * (across + columnSpacing);
-  rect.SetAnchoredPosition(IsVertical() ? Vec2{sideways, rect.AnchoredPosition().y} : Vec2{rect.AnchoredPosition().x, -sideways});
+  rect.SetAnchoredPosition(
+      IsVertical() ? Vec2{sideways, rect.AnchoredPosition().y} : Vec2{rect.AnchoredPosition().x, -sideways});
   if (addedItemAtBeginning) Place(item, listPos - spacing - size);
   else Place(item, LineOf(index) == 0 ? listPos : listPos + spacing);
 
@@ -64,7 +70,7 @@ void FlowGridScroll::PositionListItem(IListItem& item, float listPos, bool added
   scrollInfo.currentTotalSize += isNew ? size : size - known->second;
   if (isNew) ++scrollInfo.currentCount;
   cachedSizes[index] = size;
-  if (place != 0) return;  // the first of a line stands for all of it
+  if (place != 0) return;                                // the first of a line stands for all of it
   const bool counts = isNew && !hasCreatedInitialItems;  // later lines have their room already
   lineGrowth = size - expected + (counts && LineOf(index) != LineOf(itemCount - 1) ? spacing : 0);
   lineShift = size - expected + (counts && index != 0 ? spacing : 0);

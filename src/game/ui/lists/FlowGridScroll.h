@@ -26,8 +26,8 @@ class FlowGridScroll final : public FlowBaseScroll {
   float lineGrowth = 0, lineShift = 0;  // of the line that is being made: applied once all of it is placed
 
  public:
-  using Authored = Fields<FlowBaseScroll, &FlowGridScroll::calculateItemsPerColumn, &FlowGridScroll::itemSize, &FlowGridScroll::itemsPerColumn,
-                          &FlowGridScroll::columnSpacing>;
+  using Authored = Fields<FlowBaseScroll, &FlowGridScroll::calculateItemsPerColumn, &FlowGridScroll::itemSize,
+                          &FlowGridScroll::itemsPerColumn, &FlowGridScroll::columnSpacing>;
 };
 
 }  // namespace lumaro

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// How all lists of the app answer a fling. A template of this name holds it; without one they scroll as the engine does.
+// How all lists of the app answer a fling. A template of this name holds it; without one they scroll as the engine
+// does.
 class FlowListConfig final : public Component {
  public:
   static constexpr const char* ConfigName = "FlowListConfig";
@@ -18,9 +19,11 @@ class FlowListConfig final : public Component {
   bool EnableTouchEndBoost = true;
   float TouchUpMaxVelocityBoost = 2;
 
-  using Authored = Fields<Component, &FlowListConfig::EnableSmoothScrolling, &FlowListConfig::OverrideDeceleration,
-                          &FlowListConfig::GlobalDeceleration, &FlowListConfig::ExtrapolateVelocity, &FlowListConfig::NumFramesToExtrapolate,
-                          &FlowListConfig::ExtrapolationMultiplier, &FlowListConfig::EnableTouchEndBoost, &FlowListConfig::TouchUpMaxVelocityBoost>;
+  using Authored =
+      Fields<Component, &FlowListConfig::EnableSmoothScrolling, &FlowListConfig::OverrideDeceleration,
+             &FlowListConfig::GlobalDeceleration, &FlowListConfig::ExtrapolateVelocity,
+             &FlowListConfig::NumFramesToExtrapolate, &FlowListConfig::ExtrapolationMultiplier,
+             &FlowListConfig::EnableTouchEndBoost, &FlowListConfig::TouchUpMaxVelocityBoost>;
 };
 
 }  // namespace lumaro

@@ -13,7 +13,8 @@ void FlowScrollHelper::Setup(const Ref<FlowBaseScroll>& scroll) {
 }
 
 void FlowScrollHelper::SetScrollDirection(ScrollDirection direction) {
-  if (!flowScroll) Logger::Error(0, "No ListScrollRect set in ListScrollRectHelper when trying to set the scroll direction.");
+  if (!flowScroll)
+    Logger::Error(0, "No ListScrollRect set in ListScrollRectHelper when trying to set the scroll direction.");
   scrollDirection = direction;
   lastSize = SizeAcross();
 }

@@ -26,7 +26,8 @@ class IListFiller {
   virtual void FillBaseItem(int index, IListItem* item) = 0;
   virtual IListItem* SpawnBaseItem(int index, const Ref<Transform>& parent) = 0;  // may be none
   virtual void DespawnBaseItem(IListItem* item) = 0;
-  virtual int GetIndexDeltaAfterUpdate(int index) = 0;  // how far the row at this place has moved in the data by the last change
+  // how far the row at this place has moved in the data by the last change
+  virtual int GetIndexDeltaAfterUpdate(int index) = 0;
   virtual bool CanSpawnItem() = 0;
 };
 

@@ -15,7 +15,9 @@ namespace {
 
 class NumberRow final : public BaseListItem<int> {
  public:
-  void Refresh() override { GetComponentInChildren<Label>(/*includeInactive=*/true)->SetText(Concat("Row ", Config())); }
+  void Refresh() override {
+    GetComponentInChildren<Label>(/*includeInactive=*/true)->SetText(Concat("Row ", Config()));
+  }
   using Authored = Fields<BaseListItem<int>>;
 };
 

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Makes all rows of a filler at once, for short lists that do not scroll. Where they stand is a layout group's business.
+// Makes all rows of a filler at once, for short lists that do not scroll. Where they stand is a layout group's
+// business.
 class ListBuilder final : public Component {
  public:
   const Ref<Transform>& Content() const { return content; }

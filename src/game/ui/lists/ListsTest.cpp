@@ -55,14 +55,17 @@ class ListTest : public testing::Test {
     view->SetActive(true);
     Wait();
   }
-  static void Wait(int frames = 2) { for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.02f); }
+  static void Wait(int frames = 2) {
+    for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.02f);
+  }
   // What can be seen, from the window's start: each row and where it begins.
   std::string Seen() const {
     std::map<int, std::string> rows;
     for (int i = 0; i < list->GetVisibleListItemCount(); ++i) {
       auto* row = static_cast<Row*>(list->GetVisibleItemAtIndex(i));
       const float at = -row->Area()->AnchoredPosition().y - list->ContentPosition();
-      if (at < 500 && at + row->Area()->Rect().height > 0) rows[row->Index()] = Concat(row->Config(), "@", std::nearbyint(at));
+      if (at < 500 && at + row->Area()->Rect().height > 0)
+        rows[row->Index()] = Concat(row->Config(), "@", std::nearbyint(at));
     }
     std::string all;
     for (auto& [index, text] : rows) all += (all.empty() ? "" : " ") + text;
@@ -89,14 +92,35 @@ TEST_F(Lists, OnlyWhatIsSeenExists) {
 
 TEST_F(Lists, JumpsAndScrollsArriveWhereTheyShould) {
   Open(1000);
-  const struct { const char* why; std::function<void()> go; std::string seen; } cases[] = {
-      {"a row at the top", [&] { list->GoToListItem(500, ListAnchor::Beginning, ItemAnchor::Beginning); }, "n500@0 n501@100 n502@200 n503@300 n504@400"},
-      {"one in the middle", [&] { list->GoToListItem(500, ListAnchor::Middle, ItemAnchor::Middle); }, "n498@0 n499@100 n500@200 n501@300 n502@400"},
+  const struct {
+    const char* why;
+    std::function<void()> go;
+    std::string seen;
+  } cases[] = {
+      {"a row at the top", [&] { list->GoToListItem(500, ListAnchor::Beginning, ItemAnchor::Beginning); },
+       "n500@0 n501@100 n502@200 n503@300 n504@400"},
+      {"one in the middle", [&] { list->GoToListItem(500, ListAnchor::Middle, ItemAnchor::Middle); },
+       "n498@0 n499@100 n500@200 n501@300 n502@400"},
       {"the end", [&] { list->GoToEnd(); }, "n995@0 n996@100 n997@200 n998@300 n999@400"},
       {"back to the start", [&] { list->GoToStart(); }, "n0@0 n1@100 n2@200 n3@300 n4@400"},
-      {"slowly to the end", [&] { list->ScrollToEnd(); Wait(500); }, "n995@0 n996@100 n997@200 n998@300 n999@400"},
-      {"slowly back", [&] { list->ScrollToStart(); Wait(500); }, "n0@0 n1@100 n2@200 n3@300 n4@400"},
-      {"at once", [&] { list->ScrollToListItem(300, ListAnchor::Beginning, ItemAnchor::Beginning, 0, 0); Wait(3); }, "n300@0 n301@100 n302@200 n303@300 n304@400"}};
+      {"slowly to the end",
+       [&] {
+         list->ScrollToEnd();
+         Wait(500);
+       },
+       "n995@0 n996@100 n997@200 n998@300 n999@400"},
+      {"slowly back",
+       [&] {
+         list->ScrollToStart();
+         Wait(500);
+       },
+       "n0@0 n1@100 n2@200 n3@300 n4@400"},
+      {"at once",
+       [&] {
+         list->ScrollToListItem(300, ListAnchor::Beginning, ItemAnchor::Beginning, 0, 0);
+         Wait(3);
+       },
+       "n300@0 n301@100 n302@200 n303@300 n304@400"}};
   for (auto& c : cases) {
     c.go();
     Wait();

@@ -11,7 +11,9 @@ class LocalPrefabPool {
   LocalPrefabPool() = default;
   // Without a parent the copies stand beside their template, which is hidden.
   LocalPrefabPool(EngineFactory* engineFactory, const Ref<TComponent>& prefab, const Ref<Transform>& parent = nullptr)
-      : engineFactory(engineFactory), prefab(prefab), parent(parent ? parent : Ref<Transform>(prefab->Placement()->Parent())) {
+      : engineFactory(engineFactory),
+        prefab(prefab),
+        parent(parent ? parent : Ref<Transform>(prefab->Placement()->Parent())) {
     if (prefab->Placement()->Parent()) prefab->Owner()->SetActive(false);
   }
 
@@ -33,7 +35,9 @@ class LocalPrefabPool {
     HideRemaining();
   }
   int NumVisibleItems() const { return static_cast<int>(nextIndex); }
-  std::vector<Ref<TComponent>> GetVisibleItems() const { return {objects.begin(), objects.begin() + NumVisibleItems()}; }
+  std::vector<Ref<TComponent>> GetVisibleItems() const {
+    return {objects.begin(), objects.begin() + NumVisibleItems()};
+  }
 
  private:
   Weak<EngineFactory> engineFactory;

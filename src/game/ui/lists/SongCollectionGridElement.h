@@ -9,10 +9,12 @@ namespace lumaro {
 template <class T, class Y>
 class SongCollectionGridElement final : public Object {
  public:
-  void Setup(std::vector<Y> beatmaps, const Ref<T>& elementPrefab, Callback<T*, Y> onElementCreated, bool staggerCreationOverFrames) {
+  void Setup(std::vector<Y> beatmaps, const Ref<T>& elementPrefab, Callback<T*, Y> onElementCreated,
+             bool staggerCreationOverFrames) {
     Clear();
     elementPrefab->Owner()->SetActive(false);
-    runner->StartCoroutine(Create(std::move(beatmaps), elementPrefab, std::move(onElementCreated), staggerCreationOverFrames));
+    runner->StartCoroutine(
+        Create(std::move(beatmaps), elementPrefab, std::move(onElementCreated), staggerCreationOverFrames));
   }
   void Clear() {
     ++timesCleared;

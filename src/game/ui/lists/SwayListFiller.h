@@ -1,6 +1,6 @@
 #pragma once
-#include "game/assets/templates/VantorPooling.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/assets/templates/VantorPooling.h"
 #include "game/ui/lists/BaseListFiller.h"
 #include "game/ui/lists/FlowListScroll.h"
 
@@ -27,7 +27,9 @@ class SwayListFiller : public BaseListFiller<TElement> {
     auto found = std::ranges::find(configs, config);
     return found == configs.end() ? -1 : static_cast<int>(found - configs.begin());
   }
-  const TConfig* GetConfig(int index) const { return index >= 0 && index < GetItemCountOf() ? &configs[index] : nullptr; }
+  const TConfig* GetConfig(int index) const {
+    return index >= 0 && index < GetItemCountOf() ? &configs[index] : nullptr;
+  }
   const std::vector<Ref<TElement>>& ActiveElements() const { return activeElements; }  // in the order of their making
   void RefreshActiveElements() {
     for (const Ref<TElement>& element : std::vector(activeElements))
@@ -47,7 +49,8 @@ class SwayListFiller : public BaseListFiller<TElement> {
     if (this->pool) this->pool->Dispose();
     this->pool = vantorPool.get();
     this->SigItemSpawned.Add({this, [this](TElement* element) { activeElements.push_back(element); }});
-    this->SigItemDespawned.Add({this, [this](TElement* element) { std::erase(activeElements, Ref<TElement>(element)); }});
+    this->SigItemDespawned.Add(
+        {this, [this](TElement* element) { std::erase(activeElements, Ref<TElement>(element)); }});
   }
   void DespawnBaseItem(IListItem* item) override {
     if (ApplicationRunningState::ApplicationIsRunning()) BaseListFiller<TElement>::DespawnBaseItem(item);
@@ -59,7 +62,9 @@ class SwayListFiller : public BaseListFiller<TElement> {
   int GetItemCount() override { return GetItemCountOf(); }
   void FillItem(int index, TElement* element) override {
     const TConfig* config = GetConfig(index);
-    if (!config) return Logger::WarnCh("UI", "Trying to access a config in SwayListFiller that is out of range. index =", index, ", configs count:", configs.size());
+    if (!config)
+      return Logger::WarnCh("UI", "Trying to access a config in SwayListFiller that is out of range. index =", index,
+                            ", configs count:", configs.size());
     element->SetConfig(*config);
     SigItemFilled.Dispatch(element);
   }

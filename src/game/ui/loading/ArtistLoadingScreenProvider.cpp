@@ -1,11 +1,11 @@
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 
+#include "game/app/device/AppContextFeatureFlags.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/assets/EngineAssetExtensions.h"
 #include "game/assets/bundles/AssetBundleManager.h"
-#include "game/app/device/AppContextFeatureFlags.h"
-#include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/config/Config.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/assets.h"
 #include "model/config/beatmaps.h"
@@ -25,15 +25,19 @@ static EngineAsset* PromoImageAtHand(const config::SongTemplate* song, const Dro
     EngineAsset* image = promo.image();
     if (!image || !promo.suitableForLoadingScreen) continue;
     if (!EngineAssetExtensions::IsInAssetBundle(image)) return image;
-    if (loader.AssetBundleManager().HasAssetBundleBeenDownloaded(image->bundle(), /*includeDependencies=*/true)) return image;
+    if (loader.AssetBundleManager().HasAssetBundleBeenDownloaded(image->bundle(), /*includeDependencies=*/true))
+      return image;
   }
   return nullptr;
 }
 
-EngineAsset* ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
-                                                                        const DrovikAssetLoader& drovikAssetLoader) {
+EngineAsset* ArtistLoadingScreenProvider::GetPromoImageForLoadingScreen(
+    const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
+    const DrovikAssetLoader& drovikAssetLoader) {
   const logic::FeatureFlags& flags = featureFlags.FeatureFlags();
-  return flags.ArtistLoadingScreenEnabled() && flags.ArtistPromoArtEnabled() ? PromoImageAtHand(song, drovikAssetLoader) : nullptr;
+  return flags.ArtistLoadingScreenEnabled() && flags.ArtistPromoArtEnabled()
+             ? PromoImageAtHand(song, drovikAssetLoader)
+             : nullptr;
 }
 
 Ptr<EngineAsset> ArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) const {
@@ -41,11 +45,14 @@ Ptr<EngineAsset> ArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) cons
 }
 
 bool ArtistLoadingScreenProvider::CanShowLoadingScreenForType(LoadingScreenType type) {
-  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() && TemplateOf(type);
+  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() &&
+         TemplateOf(type);
 }
 
-bool ArtistLoadingScreenProvider::ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) {
-  return CanShowLoadingScreenForType(type) && (HasCoverForLoadingScreen(data.Song()) || PromoImageAtHand(data.Song(), *drovikAssetLoader));
+bool ArtistLoadingScreenProvider::ShouldShowLoadingScreen(
+    LoadingScreenType type, const LoadingScreenDataProvider& data) {
+  return CanShowLoadingScreenForType(type) &&
+         (HasCoverForLoadingScreen(data.Song()) || PromoImageAtHand(data.Song(), *drovikAssetLoader));
 }
 
 Ptr<EngineAsset> DeluxeBeatmapArtistLoadingScreenProvider::TemplateOf(LoadingScreenType) const {
@@ -53,10 +60,12 @@ Ptr<EngineAsset> DeluxeBeatmapArtistLoadingScreenProvider::TemplateOf(LoadingScr
 }
 
 bool DeluxeBeatmapArtistLoadingScreenProvider::CanShowLoadingScreenForType(LoadingScreenType type) {
-  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() && TemplateOf(type);
+  return type == LoadingScreenType::RhythmGame && featureFlags->FeatureFlags().ArtistLoadingScreenEnabled() &&
+         TemplateOf(type);
 }
 
-bool DeluxeBeatmapArtistLoadingScreenProvider::ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) {
+bool DeluxeBeatmapArtistLoadingScreenProvider::ShouldShowLoadingScreen(
+    LoadingScreenType type, const LoadingScreenDataProvider& data) {
   return CanShowLoadingScreenForType(type) && HasCoverForLoadingScreen(data.Song()) &&
          logic::GetBeatmapType(data.Beatmap().get()) == config::BeatmapVariantType::Promode;
 }

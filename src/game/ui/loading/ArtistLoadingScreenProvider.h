@@ -14,8 +14,9 @@ class ArtistLoadingScreenProvider final : public LoadingScreenProvider {
   bool ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) override;
 
   // None: the song's cover serves.
-  static assets::EngineAsset* GetPromoImageForLoadingScreen(const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
-                                                            const DrovikAssetLoader& drovikAssetLoader);
+  static assets::EngineAsset* GetPromoImageForLoadingScreen(
+      const config::SongTemplate* song, AppContextFeatureFlags& featureFlags,
+      const DrovikAssetLoader& drovikAssetLoader);
 
  private:
   Ptr<assets::EngineAsset> TemplateOf(LoadingScreenType type) const override;

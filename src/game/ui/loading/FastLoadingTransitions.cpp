@@ -19,6 +19,8 @@ void FastLoadingTransitions::OnInteractionLockChanged(const InteractionLockState
   Update();
 }
 
-void FastLoadingTransitions::Update() { EngineClock::Current().timeScale = !locked ? 1 : loadingScreen->TransitioningIn() ? 7 : 2; }
+void FastLoadingTransitions::Update() {
+  EngineClock::Current().timeScale = !locked ? 1 : loadingScreen->TransitioningIn() ? 7 : 2;
+}
 
 }  // namespace lumaro

@@ -75,7 +75,8 @@ Task<> LoadingScreen::TransitionOut() {
     co_await animateOutDefault->PlayCoroutine();
   }
   if (OutroSeq()) {
-    const auto atOnce = skipTransitionOutAnimation ? std::optional(BaseChainStep::SkipOverrideSettings{}) : std::nullopt;
+    const auto atOnce =
+        skipTransitionOutAnimation ? std::optional(BaseChainStep::SkipOverrideSettings{}) : std::nullopt;
     co_await OutroSeq()->Play(atOnce, /*speed=*/1);
   }
   if (loadingBarObjectDefault) loadingBarObjectDefault->SetActive(false);
@@ -93,7 +94,8 @@ float LoadingScreen::TargetProgress() const {
 }
 
 void LoadingScreen::OnUpdate() {
-  if (State() == ScreenState::Active || State() == ScreenState::TransitioningOut) timeLoading += FrameClock::Current().DeltaTime();
+  if (State() == ScreenState::Active || State() == ScreenState::TransitioningOut)
+    timeLoading += FrameClock::Current().DeltaTime();
   if (!loadingProgress || !loadingProgressFill) return;
   float target = TargetProgress(), shown = loadingProgressFill->Value();
   float step = FrameClock::Current().DeltaTime() * (target > 0.9f ? 5 : 1);  // whole bars a second, faster near the end
@@ -106,7 +108,8 @@ Task<> LoadingScreen::WaitForLoadingScreenLoadComplete() {
 }
 
 bool LoadingScreen::AllowEventSystem() const {
-  return canSkipAfterRealLoad && std::ranges::any_of(skipButtons, [](const Ref<UIButton>& button) { return bool(button); });
+  return canSkipAfterRealLoad &&
+         std::ranges::any_of(skipButtons, [](const Ref<UIButton>& button) { return bool(button); });
 }
 
 void LoadingScreen::ApplyGradient(Color top, Color bottom) {
@@ -118,9 +121,10 @@ void LoadingScreen::ApplyGradient(Color top, Color bottom) {
 void LoadingScreen::SetGradient(Color top, Color bottom, bool tween) {
   if (!gradientExtensions) return;
   if (!tween) return ApplyGradient(top, bottom);
-  ValueTo([] { return 0.0f; }, {this, [this, fromTop = gradientTop, fromBottom = gradientBottom, top, bottom](float share) {
-    ApplyGradient(Mix(fromTop, top, share), Mix(fromBottom, bottom, share));
-  }}, 1, gradientTweenSecs);
+  ValueTo([] { return 0.0f; },
+          {this, [this, fromTop = gradientTop, fromBottom = gradientBottom, top,
+                  bottom](float share) { ApplyGradient(Mix(fromTop, top, share), Mix(fromBottom, bottom, share)); }},
+          1, gradientTweenSecs);
 }
 
 void LoadingScreen::SetLoadingTipsVisibility(bool visible, float fadeDuration) {

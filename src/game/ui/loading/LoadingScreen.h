@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/render/Gradient.h"
+#include "game/ui/loading/LoadingScreenDataProvider.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIScreen.h"
-#include "game/ui/loading/LoadingScreenDataProvider.h"
 
 namespace lumaro {
 
@@ -35,7 +35,7 @@ class LoadingScreen : public UIScreen {
   Task<> CloseCoroutine(Callback<> onComplete) override { return CloseCoroutine(false, std::move(onComplete)); }
   Task<> CloseCoroutine(bool skipTransitionOutAnimation, Callback<> onComplete);
 
-  void SetProgress(float percent);  // 0 to 1
+  void SetProgress(float percent);            // 0 to 1
   Task<> WaitForLoadingScreenLoadComplete();  // until it was shown long enough, or is skipped
   bool AllowEventSystem() const;              // there is something to press
 
@@ -77,11 +77,13 @@ class LoadingScreen : public UIScreen {
   Color gradientTop, gradientBottom;
 
  public:
-  using Authored = Fields<UIScreen, &LoadingScreen::animateInDefault, &LoadingScreen::animateOutDefault, &LoadingScreen::loadingBarObjectDefault,
-                          &LoadingScreen::minimumVisibleTime, &LoadingScreen::fractionOfVisibleLoadForProgress,
-                          &LoadingScreen::canSkipAfterRealLoad, &LoadingScreen::skipButtons, &LoadingScreen::defaultGradient,
-                          &LoadingScreen::gradientExtensions, &LoadingScreen::gradientTweenSecs, &LoadingScreen::loadingProgressFill,
-                          &LoadingScreen::uiExtras, &LoadingScreen::loadingTipsGroup>;
+  using Authored =
+      Fields<UIScreen, &LoadingScreen::animateInDefault, &LoadingScreen::animateOutDefault,
+             &LoadingScreen::loadingBarObjectDefault, &LoadingScreen::minimumVisibleTime,
+             &LoadingScreen::fractionOfVisibleLoadForProgress, &LoadingScreen::canSkipAfterRealLoad,
+             &LoadingScreen::skipButtons, &LoadingScreen::defaultGradient, &LoadingScreen::gradientExtensions,
+             &LoadingScreen::gradientTweenSecs, &LoadingScreen::loadingProgressFill, &LoadingScreen::uiExtras,
+             &LoadingScreen::loadingTipsGroup>;
 };
 
 }  // namespace lumaro

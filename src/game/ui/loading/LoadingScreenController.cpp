@@ -15,16 +15,19 @@ static Task<> Then(Task<> work, Callback<> onComplete) {
   if (onComplete) onComplete();
 }
 
-void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete, const LoadingScreenDataProvider& data, const Ref<EngineFactory>& factory) {
+void LoadingScreenController::Show(LoadingScreenType type, Callback<> onComplete, const LoadingScreenDataProvider& data,
+                                   const Ref<EngineFactory>& factory) {
   coroutineRunner->StartCoroutine(Then(ShowInternal(type, data, factory), std::move(onComplete)));
 }
 
 // On the runner of its own, as hiding is: both go on when their caller is stopped.
-Task<> LoadingScreenController::ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
+Task<> LoadingScreenController::ShowCoroutine(
+    LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
   co_await coroutineRunner->StartCoroutine(ShowInternal(type, data, factory));
 }
 
-Task<> LoadingScreenController::ShowInternal(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
+Task<> LoadingScreenController::ShowInternal(
+    LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory) {
   if (TransitioningIn()) {  // that one serves this request too
     while (Transitioning()) co_await NextFrame();
     co_return;
@@ -35,7 +38,8 @@ Task<> LoadingScreenController::ShowInternal(LoadingScreenType type, LoadingScre
   transitioningState = State::TransitioningIn;
   showing = true;
   activeLoadingScreenType = type;
-  co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
+  co_await GetLoadingScreenForShowing(
+      type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
   if (activeLoadingScreen) {
     activeLoadingScreen->Setup(data);
     co_await ByItself(activeLoadingScreen->EnterCoroutine());
@@ -44,9 +48,13 @@ Task<> LoadingScreenController::ShowInternal(LoadingScreenType type, LoadingScre
 }
 
 // What a screen does ends with the session that made it, be it in the middle of a transition. Ours has to go on then.
-Task<> LoadingScreenController::ByItself(Task<> ofScreen) { co_await coroutineRunner->StartCoroutine(std::move(ofScreen)); }
+Task<> LoadingScreenController::ByItself(Task<> ofScreen) {
+  co_await coroutineRunner->StartCoroutine(std::move(ofScreen));
+}
 
-void LoadingScreenController::Hide(Callback<> onComplete) { coroutineRunner->StartCoroutine(Then(HideInternal(), std::move(onComplete))); }
+void LoadingScreenController::Hide(Callback<> onComplete) {
+  coroutineRunner->StartCoroutine(Then(HideInternal(), std::move(onComplete)));
+}
 
 Task<> LoadingScreenController::HideCoroutine() { co_await coroutineRunner->StartCoroutine(HideInternal()); }
 
@@ -76,13 +84,16 @@ Task<> LoadingScreenController::SwitchLoadingScreen(LoadingScreenType type, Load
   if (!showing) co_return co_await ShowCoroutine(type, data);
   if (type == activeLoadingScreenType) co_return;
   Ref<LoadingScreen> previous = activeLoadingScreen;
-  Ref<EngineFactory> factory = SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<EngineFactory>() : nullptr;
-  co_await GetLoadingScreenForShowing(type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
+  Ref<EngineFactory> factory =
+      SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<EngineFactory>() : nullptr;
+  co_await GetLoadingScreenForShowing(
+      type, data, factory, {this, [this](LoadingScreen* screen) { activeLoadingScreen = screen; }});
   if (activeLoadingScreen) {
     activeLoadingScreen->Setup(data);
     co_await ByItself(activeLoadingScreen->EnterCoroutine(/*skipTransitionInAnimation=*/true));
   }
-  if (previous && previous->ActiveAndEnabled()) co_await ByItself(previous->CloseCoroutine(/*skipTransitionOutAnimation=*/true, {}));
+  if (previous && previous->ActiveAndEnabled())
+    co_await ByItself(previous->CloseCoroutine(/*skipTransitionOutAnimation=*/true, {}));
   activeLoadingScreenType = type;
 }
 
@@ -94,8 +105,9 @@ Task<> LoadingScreenController::WaitForLoadingScreenLoadComplete() {
   if (activeLoadingScreen) co_await ByItself(activeLoadingScreen->WaitForLoadingScreenLoadComplete());
 }
 
-Task<> LoadingScreenController::GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
-                                                           Callback<LoadingScreen*> onComplete) {
+Task<> LoadingScreenController::GetLoadingScreenForShowing(
+    LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
+    Callback<LoadingScreen*> onComplete) {
   for (const Ref<LoadingScreenProvider>& provider : std::vector(loadingScreenProviders)) {
     if (!provider->CanShowLoadingScreenForType(type) || !provider->ShouldShowLoadingScreen(type, data)) continue;
     co_await provider->CreateLoadingScreenIfNecessary(type, factory, onComplete);
@@ -105,7 +117,8 @@ Task<> LoadingScreenController::GetLoadingScreenForShowing(LoadingScreenType typ
 
 Task<> LoadingScreenController::PreloadLoadingScreensForType(LoadingScreenType type, Ref<EngineFactory> factory) {
   for (const Ref<LoadingScreenProvider>& provider : std::vector(loadingScreenProviders))
-    if (provider->CanShowLoadingScreenForType(type)) co_await provider->CreateLoadingScreenIfNecessary(type, factory, {});
+    if (provider->CanShowLoadingScreenForType(type))
+      co_await provider->CreateLoadingScreenIfNecessary(type, factory, {});
 }
 
 std::vector<LoadingScreen*> LoadingScreenController::GetAllCreatedLoadingScreensForType(LoadingScreenType type) const {
@@ -117,13 +130,16 @@ std::vector<LoadingScreen*> LoadingScreenController::GetAllCreatedLoadingScreens
 
 void LoadingScreenController::RemoveAndDestroyLoadingScreen(LoadingScreenType type) {
   bool isShown = showing && activeLoadingScreenType == type && activeLoadingScreen;
-  for (const Ref<LoadingScreenProvider>& provider : loadingScreenProviders) provider->RemoveAndDestroyLoadingScreen(type, /*destroy=*/!isShown);
+  for (const Ref<LoadingScreenProvider>& provider : loadingScreenProviders)
+    provider->RemoveAndDestroyLoadingScreen(type, /*destroy=*/!isShown);
 }
 
-static constexpr LoadingScreenType kSessionScreens[] = {LoadingScreenType::Default, LoadingScreenType::RhythmGame, LoadingScreenType::IntroQuestionnaire};
+static constexpr LoadingScreenType kSessionScreens[] = {
+    LoadingScreenType::Default, LoadingScreenType::RhythmGame, LoadingScreenType::IntroQuestionnaire};
 
 Task<> LoadingScreenControllerSessionContext::SetupSessionContextLoadingScreens() {
-  for (LoadingScreenType type : kSessionScreens) co_await loadingScreenController->PreloadLoadingScreensForType(type, sessionEngineFactory.get());
+  for (LoadingScreenType type : kSessionScreens)
+    co_await loadingScreenController->PreloadLoadingScreensForType(type, sessionEngineFactory.get());
 }
 
 void LoadingScreenControllerSessionContext::OnDiDestroyed() {

@@ -4,23 +4,27 @@
 namespace lumaro {
 
 // The one loading screen of the app. Whoever has work to cover shows it, reports progress and hides it again:
-//   co_await loading->ShowCoroutine(LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap));
-//   loading->SetProgress(0.5f);
-//   co_await loading->HideCoroutine();
+//   co_await loading->ShowCoroutine(LoadingScreenType::RhythmGame,
+//   LoadingScreenDataProvider::CreateForBeatmap(beatmap)); loading->SetProgress(0.5f); co_await
+//   loading->HideCoroutine();
 // Requests that come while it moves wait for their turn, and each is answered once.
 class LoadingScreenController final : public Object {
  public:
   void AddLoadingScreenProvider(const Ref<LoadingScreenProvider>& provider);
 
-  void Show(LoadingScreenType type, Callback<> onComplete = {}, const LoadingScreenDataProvider& data = {}, const Ref<EngineFactory>& factory = nullptr);
-  Task<> ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data = {}, Ref<EngineFactory> factory = nullptr);
+  void Show(LoadingScreenType type, Callback<> onComplete = {}, const LoadingScreenDataProvider& data = {},
+            const Ref<EngineFactory>& factory = nullptr);
+  Task<> ShowCoroutine(LoadingScreenType type, LoadingScreenDataProvider data = {},
+                       Ref<EngineFactory> factory = nullptr);
   Task<> SwitchLoadingScreen(LoadingScreenType type, LoadingScreenDataProvider data);  // to another one, at once
   void Hide(Callback<> onComplete = {});
   Task<> HideCoroutine();
 
   void SetProgress(float percent);  // 0 to 1
   Task<> WaitForLoadingScreenLoadComplete();
-  bool AllowEventSystemForLoadingScreen() const { return activeLoadingScreen && activeLoadingScreen->AllowEventSystem(); }
+  bool AllowEventSystemForLoadingScreen() const {
+    return activeLoadingScreen && activeLoadingScreen->AllowEventSystem();
+  }
 
   bool Showing() const { return showing; }  // from the start of a show to the end of its hide
   bool Transitioning() const { return transitioningState != State::NotTransitioning; }
@@ -29,7 +33,8 @@ class LoadingScreenController final : public Object {
   LoadingScreenType ActiveLoadingScreenType() const { return activeLoadingScreenType; }
 
   Task<> PreloadLoadingScreensForType(LoadingScreenType type, Ref<EngineFactory> factory);
-  Task<> GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory, Callback<LoadingScreen*> onComplete);
+  Task<> GetLoadingScreenForShowing(LoadingScreenType type, LoadingScreenDataProvider data, Ref<EngineFactory> factory,
+                                    Callback<LoadingScreen*> onComplete);
   std::vector<LoadingScreen*> GetAllCreatedLoadingScreensForType(LoadingScreenType type) const;
   void RemoveAndDestroyLoadingScreen(LoadingScreenType type);  // one that is shown goes when it is hidden
 

@@ -10,8 +10,14 @@ namespace lumaro {
 // Moves for two frames, without an artist's animation.
 class SlowLoadingScreen final : public LoadingScreen {
  protected:
-  Task<> TransitionIn() override { co_await NextFrame(); co_await NextFrame(); }
-  Task<> TransitionOut() override { co_await NextFrame(); co_await NextFrame(); }
+  Task<> TransitionIn() override {
+    co_await NextFrame();
+    co_await NextFrame();
+  }
+  Task<> TransitionOut() override {
+    co_await NextFrame();
+    co_await NextFrame();
+  }
 };
 
 class ScreensForTests final : public LoadingScreenProvider {
@@ -19,7 +25,8 @@ class ScreensForTests final : public LoadingScreenProvider {
   int Priority() const override { return 1; }
   bool CanShowLoadingScreenForType(LoadingScreenType) override { return true; }
   bool ShouldShowLoadingScreen(LoadingScreenType, const LoadingScreenDataProvider&) override { return true; }
-  Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory>, Callback<LoadingScreen*> onComplete) override {
+  Task<> CreateLoadingScreenIfNecessary(
+      LoadingScreenType type, Ref<EngineFactory>, Callback<LoadingScreen*> onComplete) override {
     if (!GetLoadingScreenForType(type)) {
       auto* screen = SceneObject::Create(std::string(EnumName(type)))->AddComponent<SlowLoadingScreen>();
       context->Inject(*screen);
@@ -48,7 +55,9 @@ class LoadingScreenControllerTest : public testing::Test {
     provider->context = &context;
     controller->AddLoadingScreenProvider(provider);
   }
-  Callback<> Note(const char* what) { return {controller, [this, what] { story += what; }}; }
+  Callback<> Note(const char* what) {
+    return {controller, [this, what] { story += what; }};
+  }
   std::string After(int frames) {
     for (int i = 0; i < frames; ++i) FrameLoop::Tick(0.1f);
     return std::exchange(story, "");

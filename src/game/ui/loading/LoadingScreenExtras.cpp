@@ -2,8 +2,8 @@
 
 #include "core/math/QVRandom.h"
 #include "engine/ui/Label.h"
-#include "game/config/values/Colours.h"
 #include "game/config/Config.h"
+#include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
 #include "game/ui/loading/ArtistLoadingScreenProvider.h"
 #include "game/ui/loading/LoadingScreenLiveOpsController.h"
@@ -35,7 +35,8 @@ void LoadingScreenArtistElementUIExtra::CloseComplete(LoadingScreen&) {
 }
 
 void LoadingScreenLiveOpsUIExtra::AboutToOpen(LoadingScreen&) {
-  const auto* special = loadingScreenLiveOpsController ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
+  const auto* special =
+      loadingScreenLiveOpsController ? loadingScreenLiveOpsController->GetAvailableLoadingScreen() : nullptr;
   streamableImageRoot->SetActive(special);
   if (!special) return;
   streamableImageUI->Load(special->mainImage);
@@ -55,7 +56,8 @@ void LoadingScreenLiveOpsUIExtra::CloseComplete(LoadingScreen&) {
   for (const auto& [graphic, tint] : std::exchange(ownTints, {})) graphic->SetTint(tint);
 }
 
-const sharedlang::Translation* LoadingScreenLoadingTipsTextUIExtra::GetLoadingScreenTipLoc(const LoadingScreenDataProvider& data) const {
+const sharedlang::Translation* LoadingScreenLoadingTipsTextUIExtra::GetLoadingScreenTipLoc(
+    const LoadingScreenDataProvider& data) const {
   const config::SongArtistTemplate* artist = data.Song() ? data.Song()->artist() : nullptr;
   if (artist && artistLoadingTipsEnabled)
     if (const sharedlang::Translation* tip = QVRandom::Shared().PickOne(artist->trivia())) return tip;

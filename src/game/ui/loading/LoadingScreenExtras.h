@@ -35,7 +35,8 @@ class LoadingScreenArtistElementUIExtra final : public LoadingScreenQuietExtra {
 
  public:
   using Self = LoadingScreenArtistElementUIExtra;
-  using Authored = Fields<LoadingScreenQuietExtra, &Self::title, &Self::artist, &Self::artistPromoImage, &Self::songArtworkElement>;
+  using Authored =
+      Fields<LoadingScreenQuietExtra, &Self::title, &Self::artist, &Self::artistPromoImage, &Self::songArtworkElement>;
 };
 
 // The picture of a season or an event over the screen's own, with words in the colours that suit it.
@@ -70,8 +71,10 @@ class LoadingScreenLoadingTipsTextUIExtra final : public LoadingScreenQuietExtra
   bool artistLoadingTipsEnabled = true, genericLoadingTipsEnabled = true;
 
  public:
-  using Authored = Fields<LoadingScreenQuietExtra, &LoadingScreenLoadingTipsTextUIExtra::loadingTipText,
-                          &LoadingScreenLoadingTipsTextUIExtra::artistLoadingTipsEnabled, &LoadingScreenLoadingTipsTextUIExtra::genericLoadingTipsEnabled>;
+  using Authored =
+      Fields<LoadingScreenQuietExtra, &LoadingScreenLoadingTipsTextUIExtra::loadingTipText,
+             &LoadingScreenLoadingTipsTextUIExtra::artistLoadingTipsEnabled,
+             &LoadingScreenLoadingTipsTextUIExtra::genericLoadingTipsEnabled>;
 };
 
 // Makes room for the privacy notice, which lies over the title.
@@ -84,7 +87,8 @@ class LoadingScreenGDPRUIExtra final : public LoadingScreenQuietExtra {
   std::vector<Ref<SceneObject>> toHideDuringGDPR, toShowDuringGDPR;
 
  public:
-  using Authored = Fields<LoadingScreenQuietExtra, &LoadingScreenGDPRUIExtra::toHideDuringGDPR, &LoadingScreenGDPRUIExtra::toShowDuringGDPR>;
+  using Authored = Fields<LoadingScreenQuietExtra, &LoadingScreenGDPRUIExtra::toHideDuringGDPR,
+                          &LoadingScreenGDPRUIExtra::toShowDuringGDPR>;
 };
 
 }  // namespace lumaro

@@ -9,16 +9,20 @@
 
 namespace lumaro {
 
-DateTime LoadingScreenLiveOpsController::TimeNow() const { return VantorTime ? VantorTime->Timestamp() : vantorAppTime->UTCNow(); }
+DateTime LoadingScreenLiveOpsController::TimeNow() const {
+  return VantorTime ? VantorTime->Timestamp() : vantorAppTime->UTCNow();
+}
 
 // Those whose time is still to come take part too.
-void LoadingScreenLiveOpsController::RefreshScreens(const liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig& config) {
+void LoadingScreenLiveOpsController::RefreshScreens(
+    const liveopsloadingscreenconfig::LiveOpsLoadingScreenConfig& config) {
   EndDownload(eState::Invalid);
   allScreenData.clear();
   for (Template& screen : config.loadingScreens) {
     if (screen.timeLimited && screen.endTime() < TimeNow()) continue;
     eState state = eState::Invalid;
-    if (screen.mainImage) state = imageStorage->GetExists(screen.mainImage->id) ? eState::Available : eState::NotDownloaded;
+    if (screen.mainImage)
+      state = imageStorage->GetExists(screen.mainImage->id) ? eState::Available : eState::NotDownloaded;
     allScreenData.push_back({&screen, state});
   }
   ActivateDownloadIfNecessary();
@@ -33,7 +37,8 @@ void LoadingScreenLiveOpsController::ActivateDownloadIfNecessary() {
   LiveOpsLoadingScreenData* next = FirstIn(eState::NotDownloaded);
   if (!next) return;
   next->State = eState::Downloading;
-  streamableImageController->LoadImage(next->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
+  streamableImageController->LoadImage(
+      next->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
 }
 
 void LoadingScreenLiveOpsController::OnLoadComplete(Ref<Texture2D> texture) {
@@ -46,14 +51,17 @@ void LoadingScreenLiveOpsController::EndDownload(eState outcome) {
   LiveOpsLoadingScreenData* data = FirstIn(eState::Downloading);
   if (!data) return;
   data->State = outcome;
-  streamableImageController->RemoveInterestInImage(data->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
+  streamableImageController->RemoveInterestInImage(
+      data->LiveOpsLoadingScreen->mainImage, {this, &LoadingScreenLiveOpsController::OnLoadComplete});
 }
 
 LoadingScreenLiveOpsController::Template* LoadingScreenLiveOpsController::GetAvailableLoadingScreen() const {
   const DateTime now = TimeNow();
   std::vector<Template*> due;
   for (const auto& [screen, state] : allScreenData)
-    if (state == eState::Available && (!screen->timeLimited || (screen->startTime() <= now && now <= screen->endTime()))) due.push_back(screen.get());
+    if (state == eState::Available &&
+        (!screen->timeLimited || (screen->startTime() <= now && now <= screen->endTime())))
+      due.push_back(screen.get());
   return QVRandom::Shared().PickOne(due);
 }
 

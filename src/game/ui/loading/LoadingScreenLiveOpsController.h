@@ -5,11 +5,13 @@
 
 namespace lumaro {
 
-namespace logic { class VantorTime; }
+namespace logic {
+class VantorTime;
+}
 class VantorAppTime;
 
-// Pictures that take the place of a loading screen's own for a while. They are fetched ahead, one at a time, and shown only
-// once they are on the device: nobody waits for one.
+// Pictures that take the place of a loading screen's own for a while. They are fetched ahead, one at a time, and shown
+// only once they are on the device: nobody waits for one.
 class LoadingScreenLiveOpsController final : public Object {
  public:
   using Template = liveopsloadingscreenconfig::LiveOpsLoadingScreenTemplate;

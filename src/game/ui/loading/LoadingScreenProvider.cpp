@@ -5,13 +5,15 @@
 
 namespace lumaro {
 
-Task<> LoadingScreenProvider::CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory,
-                                                             Callback<LoadingScreen*> onComplete) {
+Task<> LoadingScreenProvider::CreateLoadingScreenIfNecessary(
+    LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete) {
   if (!GetLoadingScreenForType(type)) {
-    Ref<EngineFactory> factory = overrideEngineFactory ? overrideEngineFactory : Ref<EngineFactory>(engineFactory.get());
+    Ref<EngineFactory> factory =
+        overrideEngineFactory ? overrideEngineFactory : Ref<EngineFactory>(engineFactory.get());
     Ptr<EngineAsset> asset = TemplateOf(type);
     Ref<LoadingScreen> prefab = asset ? co_await factory->Load<LoadingScreen>(asset) : nullptr;
-    if (prefab && !GetLoadingScreenForType(type)) SetLoadingScreen(type, factory->InstantiateUITransitionScreen(prefab));
+    if (prefab && !GetLoadingScreenForType(type))
+      SetLoadingScreen(type, factory->InstantiateUITransitionScreen(prefab));
   }
   if (onComplete) onComplete(GetLoadingScreenForType(type));
 }
@@ -29,7 +31,9 @@ void LoadingScreenProvider::RemoveAndDestroyLoadingScreen(LoadingScreenType type
 
 void LoadingScreenProvider::SetLoadingScreen(LoadingScreenType type, LoadingScreen* screen) {
   if (GetLoadingScreenForType(type))
-    return Logger::ErrorCh("Loading", 0, "LoadingScreenController::SetLoadingScreen with loadingScreenType:", EnumName(type), " already exists");
+    return Logger::ErrorCh(
+        "Loading", 0, "LoadingScreenController::SetLoadingScreen with loadingScreenType:", EnumName(type),
+        " already exists");
   loadingScreenByType[type] = screen;
 }
 

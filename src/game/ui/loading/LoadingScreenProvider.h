@@ -10,14 +10,16 @@ class EngineFactory;
 
 enum class LoadingScreenType { None, Default, LoadingTitle, RhythmGame, IntroQuestionnaire };
 
-// Supplies the loading screens of some types, each made once. Where several could, the one of the highest priority does.
+// Supplies the loading screens of some types, each made once. Where several could, the one of the highest priority
+// does.
 class LoadingScreenProvider : public Object {
  public:
   virtual int Priority() const = 0;
   virtual bool CanShowLoadingScreenForType(LoadingScreenType type) = 0;
   virtual bool ShouldShowLoadingScreen(LoadingScreenType type, const LoadingScreenDataProvider& data) = 0;
   // Without a factory of the caller's, its own makes the screen. Calls back with none when it cannot be had.
-  virtual Task<> CreateLoadingScreenIfNecessary(LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete);
+  virtual Task<> CreateLoadingScreenIfNecessary(
+      LoadingScreenType type, Ref<EngineFactory> overrideEngineFactory, Callback<LoadingScreen*> onComplete);
 
   LoadingScreen* GetLoadingScreenForType(LoadingScreenType type) const;
   void RemoveAndDestroyLoadingScreen(LoadingScreenType type, bool destroy);

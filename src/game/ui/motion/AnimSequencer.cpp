@@ -19,7 +19,8 @@ void AnimSequencer::OnAuthored() {
     step->Initialise(*this);
     for (auto& action : step->actions) action->ValidateAction(problems);
   }
-  for (auto& problem : problems) Logger::WarnCh("UI", Concat("Animation '", Name(), "': ", problem.Title, " ", problem.Message));
+  for (auto& problem : problems)
+    Logger::WarnCh("UI", Concat("Animation '", Name(), "': ", problem.Title, " ", problem.Message));
   UpdateTimings();
 }
 
@@ -52,7 +53,11 @@ void AnimSequencer::Create(bool invokeReset) {
   isCreated = false;
   sequence.Kill();
   sequence = Sequence::Create();
-  sequence.KeepWhenDone().Target(this).Id(Owner()->Name()).Phase(Settings.UpdateType, Settings.IsIndependentUpdate).Delay(Settings.Delay);
+  sequence.KeepWhenDone()
+      .Target(this)
+      .Id(Owner()->Name())
+      .Phase(Settings.UpdateType, Settings.IsIndependentUpdate)
+      .Delay(Settings.Delay);
   sequence.OnStart().Add({this, [this] { Settings.OnSequenceStart.Invoke(); }});
   sequence.OnComplete().Add(this, &AnimSequencer::OnComplete);
   sequence.OnRewind().Add({this, [this] { Settings.OnSequenceRewind.Invoke(); }});
@@ -64,7 +69,8 @@ void AnimSequencer::Create(bool invokeReset) {
   float time = kFirstStep, stride = 0, length = 0;
   for (auto& step : Steps) {
     step->Perform(sequence, time, stride);
-    if (step->Flow == AnimSequencerStep::FlowTypes::Independent) length = std::max(length, step->Delay + step->Duration);
+    if (step->Flow == AnimSequencerStep::FlowTypes::Independent)
+      length = std::max(length, step->Delay + step->Duration);
   }
   length = std::max(length, time + stride);
   SetDurations(length);
@@ -190,7 +196,8 @@ void AnimSequencer::SpeedUp(float factor) {
 
 Tween AnimSequencer::DOPosition(float position, float seconds) {
   if (!sequence) return {};
-  return ValueTo(Func<float>(this, &AnimSequencer::Time), {this, &AnimSequencer::SetPosition}, position, seconds).Target(this);
+  return ValueTo(Func<float>(this, &AnimSequencer::Time), {this, &AnimSequencer::SetPosition}, position, seconds)
+      .Target(this);
 }
 
 // ---- Its life
@@ -225,7 +232,8 @@ void AnimSequencer::OnDisabled() {
 }
 
 void AnimSequencer::OnDestroyed() {
-  for (AuthoredEvent* event : {&Settings.OnSequenceStart, &Settings.OnSequenceComplete, &Settings.OnSequenceRewind}) event->RemoveAll();
+  for (AuthoredEvent* event : {&Settings.OnSequenceStart, &Settings.OnSequenceComplete, &Settings.OnSequenceRewind})
+    event->RemoveAll();
   if (!sequence) return;
   sequence.Kill();
   sequence = Sequence();

@@ -13,8 +13,9 @@ struct UIAnimSequencerSettings {
   enum class ActivationTriggers { Never, OnAwake, OnStart, OnEnable };
   enum class DisableBehaviours { None, Rewind, Skip };
 
-  CachingTriggers Caching = CachingTriggers::OnAwake;          // when it looks at its targets; else when it is first played
-  CachingTriggers Creation = CachingTriggers::WithActivation;  // when its tweens are made
+  // when it looks at its targets; else when it is first played
+  CachingTriggers Caching = CachingTriggers::OnAwake;
+  CachingTriggers Creation = CachingTriggers::WithActivation;    // when its tweens are made
   ActivationTriggers Activation = ActivationTriggers::OnEnable;  // when it plays by itself
   DisableBehaviours DisableBehaviour = DisableBehaviours::None;
   bool ActivateOnBegin = true, DisableOnComplete = false;  // the sequencer's own object
@@ -26,17 +27,18 @@ struct UIAnimSequencerSettings {
   std::string EventTag;           // of SequenceEvents; empty: it listens to none
   AuthoredEvent OnSequenceStart, OnSequenceComplete, OnSequenceRewind;
 
-  using Authored = Fields<void, &UIAnimSequencerSettings::Caching, &UIAnimSequencerSettings::Creation, &UIAnimSequencerSettings::Activation,
-                          &UIAnimSequencerSettings::DisableBehaviour, &UIAnimSequencerSettings::ActivateOnBegin,
-                          &UIAnimSequencerSettings::DisableOnComplete, &UIAnimSequencerSettings::LoopSettings,
-                          &UIAnimSequencerSettings::IsIndependentUpdate, &UIAnimSequencerSettings::UpdateType, &UIAnimSequencerSettings::Delay,
-                          &UIAnimSequencerSettings::LayoutGroupFrameDelay, &UIAnimSequencerSettings::EventTag,
-                          &UIAnimSequencerSettings::OnSequenceStart, &UIAnimSequencerSettings::OnSequenceComplete,
-                          &UIAnimSequencerSettings::OnSequenceRewind>;
+  using Authored = Fields<
+      void, &UIAnimSequencerSettings::Caching, &UIAnimSequencerSettings::Creation, &UIAnimSequencerSettings::Activation,
+      &UIAnimSequencerSettings::DisableBehaviour, &UIAnimSequencerSettings::ActivateOnBegin,
+      &UIAnimSequencerSettings::DisableOnComplete, &UIAnimSequencerSettings::LoopSettings,
+      &UIAnimSequencerSettings::IsIndependentUpdate, &UIAnimSequencerSettings::UpdateType,
+      &UIAnimSequencerSettings::Delay, &UIAnimSequencerSettings::LayoutGroupFrameDelay,
+      &UIAnimSequencerSettings::EventTag, &UIAnimSequencerSettings::OnSequenceStart,
+      &UIAnimSequencerSettings::OnSequenceComplete, &UIAnimSequencerSettings::OnSequenceRewind>;
 };
 
-// An animation put together from steps. It plays forwards and backwards, and can be held, skipped and set to any moment.
-// Screens, buttons and rewards wait for it:   co_await enterAnimation->PlayCoroutine();
+// An animation put together from steps. It plays forwards and backwards, and can be held, skipped and set to any
+// moment. Screens, buttons and rewards wait for it:   co_await enterAnimation->PlayCoroutine();
 class AnimSequencer : public Component {
  public:
   UIAnimSequencerSettings Settings;
@@ -52,17 +54,18 @@ class AnimSequencer : public Component {
   void PlayForward(float timeScale);
   void PlayBackwards(float timeScale);
   void TriggerFromEvent(SequenceEventActions eventAction, float speed = 1);
-  Task<> PlayCoroutine(SequenceEventActions eventAction = SequenceEventActions::PlayFromStart, float speed = 1);  // until it rests
+  // until it rests
+  Task<> PlayCoroutine(SequenceEventActions eventAction = SequenceEventActions::PlayFromStart, float speed = 1);
 
   void Pause();
   void SetPosition(float seconds);
   void Rewind(bool includeDelay = true);  // rests at its start, and its targets look as before it was ever played
   void Skip();                            // to the end, with everything on the way
   void Skip(bool waitForEndOfLoop);
-  void SpeedUp(float factor);             // until it is played again
+  void SpeedUp(float factor);  // until it is played again
   Tween DOPosition(float position, float duration);
 
-  void Cache(bool force = false);   // looks at the targets as they are now
+  void Cache(bool force = false);         // looks at the targets as they are now
   void Create(bool invokeReset = false);  // makes the tweens anew; with the reset its targets stay as they were
   void Prepare() const { preparationMap.InvokeActions(); }  // its targets as they are at its start
   void RestoreToOriginalState() const;
@@ -78,7 +81,7 @@ class AnimSequencer : public Component {
   float Duration() const { return duration; }  // seconds, with its loops and its delay; endless ones count ten loops
   float DurationOneLoop() const { return durationOneLoop; }
   float Time() const { return sequence ? sequence.Position() : 0; }  // seconds, over all loops, without the delay
-  float Progress() const { return ShareOf(duration); }  // 0 to 1, and 0 again at the end
+  float Progress() const { return ShareOf(duration); }               // 0 to 1, and 0 again at the end
   float ProgressOneLoop() const { return ShareOf(durationOneLoop); }
   const std::string& CustomCurveStore() const { return customCurveStore; }  // empty: the usual one
   void SetCustomCurveStore(std::string newCustomCurveStore) { customCurveStore = std::move(newCustomCurveStore); }
@@ -103,7 +106,9 @@ class AnimSequencer : public Component {
   enum class Moment { None, OnAwake, OnStart, OnEnable };  // as the triggers of the settings
   void OnReached(Moment moment);
   void WhenLaidOut(void (AnimSequencer::*action)());
-  void CreateWithReset() { if (!isCreated) Create(/*invokeReset=*/true); }
+  void CreateWithReset() {
+    if (!isCreated) Create(/*invokeReset=*/true);
+  }
   void CacheOnce() { Cache(); }
   void HandleEvent(SequenceEventActions eventAction) { TriggerFromEvent(eventAction); }
 
@@ -127,10 +132,11 @@ class AnimSequencer : public Component {
   using Action = void (AnimSequencer::*)();  // for authored events
 
  public:
-  using Authored = Fields<Component, &AnimSequencer::Settings, &AnimSequencer::Steps, &AnimSequencer::customCurveStore, &AnimSequencer::duration,
-                          &AnimSequencer::durationOneLoop, Action(&AnimSequencer::PlayFromStart), Action(&AnimSequencer::PlayFromEnd),
-                          Action(&AnimSequencer::PlayForward), Action(&AnimSequencer::PlayBackwards), &AnimSequencer::Pause,
-                          Action(&AnimSequencer::Skip), &AnimSequencer::Clean>;
+  using Authored = Fields<
+      Component, &AnimSequencer::Settings, &AnimSequencer::Steps, &AnimSequencer::customCurveStore,
+      &AnimSequencer::duration, &AnimSequencer::durationOneLoop, Action(&AnimSequencer::PlayFromStart),
+      Action(&AnimSequencer::PlayFromEnd), Action(&AnimSequencer::PlayForward), Action(&AnimSequencer::PlayBackwards),
+      &AnimSequencer::Pause, Action(&AnimSequencer::Skip), &AnimSequencer::Clean>;
 };
 
 }  // namespace lumaro

@@ -43,8 +43,8 @@ void AnimSequencerStep::TellStartAndEnd(Object& listener, float at, Sequence& se
   if (auto* start = As<ICustomActionStartAction>(&listener))
     sequence.InsertCallback(at, {start, &ICustomActionStartAction::StartAction}, CallbackKind::Event);
   if (auto* complete = As<ICustomActionCompleteAction>(&listener))
-    sequence.InsertCallback(at + Duration * static_cast<float>(LoopSettings.FiniteCount()), {complete, &ICustomActionCompleteAction::CompleteAction},
-                            CallbackKind::Event);
+    sequence.InsertCallback(at + Duration * static_cast<float>(LoopSettings.FiniteCount()),
+                            {complete, &ICustomActionCompleteAction::CompleteAction}, CallbackKind::Event);
 }
 
 void AnimSequencerStep::OnDestroy() {

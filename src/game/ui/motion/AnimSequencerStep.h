@@ -11,8 +11,8 @@ class AnimSequencer;
 class ObjectActionMap;
 class UIAnimAction;
 
-// A part of an animation: what happens to one object, and when. An Append step begins when all before it have ended, the
-// Join steps after it begin with it. An Independent one begins with the animation and nobody waits for it.
+// A part of an animation: what happens to one object, and when. An Append step begins when all before it have ended,
+// the Join steps after it begin with it. An Independent one begins with the animation and nobody waits for it.
 class AnimSequencerStep : public AuthoredValue {
  public:
   enum class FlowTypes { Append, Join, Independent };
@@ -47,12 +47,20 @@ class AnimSequencerStep : public AuthoredValue {
   float time = 0;  // seconds from the start of the animation
 
  public:
-  using Authored = Fields<AuthoredValue, &AnimSequencerStep::Name, &AnimSequencerStep::Target, &AnimSequencerStep::Flow, &AnimSequencerStep::Delay,
-                          &AnimSequencerStep::Duration, &AnimSequencerStep::LoopSettings, &AnimSequencerStep::actions>;
+  using Authored =
+      Fields<AuthoredValue, &AnimSequencerStep::Name, &AnimSequencerStep::Target, &AnimSequencerStep::Flow,
+             &AnimSequencerStep::Delay, &AnimSequencerStep::Duration, &AnimSequencerStep::LoopSettings,
+             &AnimSequencerStep::actions>;
 };
 
 // For actions and custom actions that want a call when their run starts or is complete.
-struct ICustomActionStartAction { virtual ~ICustomActionStartAction() = default; virtual void StartAction() = 0; };
-struct ICustomActionCompleteAction { virtual ~ICustomActionCompleteAction() = default; virtual void CompleteAction() = 0; };
+struct ICustomActionStartAction {
+  virtual ~ICustomActionStartAction() = default;
+  virtual void StartAction() = 0;
+};
+struct ICustomActionCompleteAction {
+  virtual ~ICustomActionCompleteAction() = default;
+  virtual void CompleteAction() = 0;
+};
 
 }  // namespace lumaro

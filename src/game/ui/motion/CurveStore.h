@@ -15,7 +15,8 @@ class CurveStore final : public Component {
     using Authored = Fields<void, &CurveSetting::Id, &CurveSetting::Name, &CurveSetting::Curve>;
   };
 
-  static const CurveSetting* Find(int customCurveId, const std::string& storeName);  // none when store or curve is missing
+  // none when store or curve is missing
+  static const CurveSetting* Find(int customCurveId, const std::string& storeName);
   void OnAuthored() override;  // an id may stand only once
 
  private:

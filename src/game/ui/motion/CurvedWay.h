@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A straight way that bulges to its left by a curve. With a second curve it bulges somewhere between the two, so that things
-// that fly together each take their own arc.
+// A straight way that bulges to its left by a curve. With a second curve it bulges somewhere between the two, so that
+// things that fly together each take their own arc.
 struct CurvedWay {
   Vec3 from, to;
   Vec3 left;        // as long as the way

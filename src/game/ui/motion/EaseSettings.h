@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// How a value gets from one end to the other: by one of the usual eases, by a curve of its own, or by one that many share.
+// How a value gets from one end to the other: by one of the usual eases, by a curve of its own, or by one that many
+// share.
 //   "Ease": {"Ease": "OutBack"}      {"Ease": "Custom", "CustomCurveId": 3}
 struct EaseSettings {
   EaseKind Ease = EaseKind::InOutQuad;

@@ -17,8 +17,12 @@ struct FlowFloatRange {
   float Random(CarryRandom& random) const { return Evaluate(random.GetFloat()); }
   int RandomInt(CarryRandom& random) const { return TruncToInt(std::floor(Random(random))); }
 
-  friend FlowFloatRange operator*(FlowFloatRange range, float factor) { return {range.Min * factor, range.Max * factor}; }
-  friend FlowFloatRange operator/(FlowFloatRange range, float divisor) { return {range.Min / divisor, range.Max / divisor}; }
+  friend FlowFloatRange operator*(FlowFloatRange range, float factor) {
+    return {range.Min * factor, range.Max * factor};
+  }
+  friend FlowFloatRange operator/(FlowFloatRange range, float divisor) {
+    return {range.Min / divisor, range.Max / divisor};
+  }
   friend FlowFloatRange operator+(FlowFloatRange a, FlowFloatRange b) { return {a.Min + b.Min, a.Max + b.Max}; }
   friend FlowFloatRange operator-(FlowFloatRange a, FlowFloatRange b) { return {a.Min - b.Min, a.Max - b.Max}; }
   using Authored = Fields<void, &FlowFloatRange::Min, &FlowFloatRange::Max>;

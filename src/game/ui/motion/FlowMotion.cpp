@@ -7,7 +7,8 @@ namespace lumaro {
 void FlowMotion::OnEnabled() {
   AnimSequencer::OnEnabled();
   // What never ends by itself must not run on behind a hidden screen.
-  const bool runsForever = Settings.Activation == UIAnimSequencerSettings::ActivationTriggers::OnEnable && Settings.LoopSettings.IsEndless();
+  const bool runsForever =
+      Settings.Activation == UIAnimSequencerSettings::ActivationTriggers::OnEnable && Settings.LoopSettings.IsEndless();
   if (!std::exchange(checkedCanvasLink, true) && runsForever) AutoUiScreenCanvasLink::EnsureAttachedToFlowMotion(*this);
 }
 

@@ -23,11 +23,12 @@ static std::vector<Ref<UIAnimAction>> TakeAll(Ref<A>&... places) {
 }
 
 void FlowMotionStep::OnLoaded() {
-  auto old = TakeAll(UIAnimAnimationAction, UIAnimColorAction, UIAnimEventAction, UIAnimFadeAction, UIAnimFillAmountAction, UIAnimFlyAction,
-           UIAnimHideAction, UIAnimMoveRelativeAction, UIAnimMoveToObjectAction, UIAnimMoveBetweenAction, UIAnimParticleAction,
-           UIAnimPunchAction, UIAnimResizeAction, UIAnimRotateAction, UIAnimScaleAction, UIAnimSequencerAction, UIAnimShakeAction,
-           UIAnimShowAction, UIAnimCustomAction, UIAnimGradientAction, UIAnimMaterialPropertyAction, UIAnimColorableAction,
-           UIAnimFadeableAction, CurveMoveAction, UIAnimAudioAction);
+  auto old = TakeAll(
+      UIAnimAnimationAction, UIAnimColorAction, UIAnimEventAction, UIAnimFadeAction, UIAnimFillAmountAction,
+      UIAnimFlyAction, UIAnimHideAction, UIAnimMoveRelativeAction, UIAnimMoveToObjectAction, UIAnimMoveBetweenAction,
+      UIAnimParticleAction, UIAnimPunchAction, UIAnimResizeAction, UIAnimRotateAction, UIAnimScaleAction,
+      UIAnimSequencerAction, UIAnimShakeAction, UIAnimShowAction, UIAnimCustomAction, UIAnimGradientAction,
+      UIAnimMaterialPropertyAction, UIAnimColorableAction, UIAnimFadeableAction, CurveMoveAction, UIAnimAudioAction);
   if (actions.empty()) actions = std::move(old);
 }
 

@@ -3,15 +3,34 @@
 
 namespace lumaro {
 
-class CurveMoveAction; class UIAnimAnimationAction; class UIAnimAudioAction; class UIAnimColorAction; class UIAnimColorableAction;
-class UIAnimCustomAction; class UIAnimEventAction; class UIAnimFadeAction; class UIAnimFadeableAction; class UIAnimFillAmountAction;
-class UIAnimFlyAction; class UIAnimGradientAction; class UIAnimHideAction; class UIAnimMaterialPropertyAction;
-class UIAnimMoveBetweenAction; class UIAnimMoveRelativeAction; class UIAnimMoveToObjectAction; class UIAnimParticleAction;
-class UIAnimPunchAction; class UIAnimResizeAction; class UIAnimRotateAction; class UIAnimScaleAction; class UIAnimSequencerAction;
-class UIAnimShakeAction; class UIAnimShowAction;
+class CurveMoveAction;
+class UIAnimAnimationAction;
+class UIAnimAudioAction;
+class UIAnimColorAction;
+class UIAnimColorableAction;
+class UIAnimCustomAction;
+class UIAnimEventAction;
+class UIAnimFadeAction;
+class UIAnimFadeableAction;
+class UIAnimFillAmountAction;
+class UIAnimFlyAction;
+class UIAnimGradientAction;
+class UIAnimHideAction;
+class UIAnimMaterialPropertyAction;
+class UIAnimMoveBetweenAction;
+class UIAnimMoveRelativeAction;
+class UIAnimMoveToObjectAction;
+class UIAnimParticleAction;
+class UIAnimPunchAction;
+class UIAnimResizeAction;
+class UIAnimRotateAction;
+class UIAnimScaleAction;
+class UIAnimSequencerAction;
+class UIAnimShakeAction;
+class UIAnimShowAction;
 
-// A step in its old form, with a place for each kind of action. Once it is read it is as any other: what was enabled has
-// become its list of actions, in this order.
+// A step in its old form, with a place for each kind of action. Once it is read it is as any other: what was enabled
+// has become its list of actions, in this order.
 class FlowMotionStep final : public AnimSequencerStep {
  public:
   void OnLoaded() override;
@@ -44,20 +63,17 @@ class FlowMotionStep final : public AnimSequencerStep {
   Ref<lumaro::UIAnimAudioAction> UIAnimAudioAction;
 
  public:
-  using Authored = Fields<AnimSequencerStep,
-                          &FlowMotionStep::UIAnimAnimationAction, &FlowMotionStep::UIAnimColorAction,
-                          &FlowMotionStep::UIAnimEventAction, &FlowMotionStep::UIAnimFadeAction,
-                          &FlowMotionStep::UIAnimFillAmountAction, &FlowMotionStep::UIAnimFlyAction,
-                          &FlowMotionStep::UIAnimHideAction, &FlowMotionStep::UIAnimMoveRelativeAction,
-                          &FlowMotionStep::UIAnimMoveToObjectAction, &FlowMotionStep::UIAnimMoveBetweenAction,
-                          &FlowMotionStep::UIAnimParticleAction, &FlowMotionStep::UIAnimPunchAction,
-                          &FlowMotionStep::UIAnimResizeAction, &FlowMotionStep::UIAnimRotateAction,
-                          &FlowMotionStep::UIAnimScaleAction, &FlowMotionStep::UIAnimSequencerAction,
-                          &FlowMotionStep::UIAnimShakeAction, &FlowMotionStep::UIAnimShowAction,
-                          &FlowMotionStep::UIAnimCustomAction, &FlowMotionStep::UIAnimGradientAction,
-                          &FlowMotionStep::UIAnimMaterialPropertyAction, &FlowMotionStep::UIAnimColorableAction,
-                          &FlowMotionStep::UIAnimFadeableAction, &FlowMotionStep::CurveMoveAction,
-                          &FlowMotionStep::UIAnimAudioAction>;
+  using Authored = Fields<
+      AnimSequencerStep, &FlowMotionStep::UIAnimAnimationAction, &FlowMotionStep::UIAnimColorAction,
+      &FlowMotionStep::UIAnimEventAction, &FlowMotionStep::UIAnimFadeAction, &FlowMotionStep::UIAnimFillAmountAction,
+      &FlowMotionStep::UIAnimFlyAction, &FlowMotionStep::UIAnimHideAction, &FlowMotionStep::UIAnimMoveRelativeAction,
+      &FlowMotionStep::UIAnimMoveToObjectAction, &FlowMotionStep::UIAnimMoveBetweenAction,
+      &FlowMotionStep::UIAnimParticleAction, &FlowMotionStep::UIAnimPunchAction, &FlowMotionStep::UIAnimResizeAction,
+      &FlowMotionStep::UIAnimRotateAction, &FlowMotionStep::UIAnimScaleAction, &FlowMotionStep::UIAnimSequencerAction,
+      &FlowMotionStep::UIAnimShakeAction, &FlowMotionStep::UIAnimShowAction, &FlowMotionStep::UIAnimCustomAction,
+      &FlowMotionStep::UIAnimGradientAction, &FlowMotionStep::UIAnimMaterialPropertyAction,
+      &FlowMotionStep::UIAnimColorableAction, &FlowMotionStep::UIAnimFadeableAction, &FlowMotionStep::CurveMoveAction,
+      &FlowMotionStep::UIAnimAudioAction>;
 };
 
 }  // namespace lumaro

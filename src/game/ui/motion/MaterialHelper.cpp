@@ -41,7 +41,9 @@ void MaterialHelper::SetColor(core::Color color) {
 }
 
 float MaterialHelper::FillAmount() const { return image ? image->FillAmount() : 0; }
-void MaterialHelper::SetFillAmount(float amount) { if (image) image->SetFillAmount(amount); }
+void MaterialHelper::SetFillAmount(float amount) {
+  if (image) image->SetFillAmount(amount);
+}
 
 namespace {
 struct OwnMaterial {

@@ -17,7 +17,12 @@ struct iColorable {  // a component that has a colour of its own
 
 // Colour, alpha and fill of whatever the engine draws. A canvas group fades before the graphic beside it does. What the
 // object has is found once, here; a component that it lacks reads as white, and 0 of alpha and fill.
-class MaterialHelper : public Object, public IAlphaHelper, public IColorHelper, public IFillAmountHelper, public IMaterialHelper {
+class MaterialHelper
+    : public Object,
+      public IAlphaHelper,
+      public IColorHelper,
+      public IFillAmountHelper,
+      public IMaterialHelper {
  public:
   explicit MaterialHelper(SceneObject& target);
   float Alpha() const override;
@@ -46,9 +51,12 @@ class MaterialHelper : public Object, public IAlphaHelper, public IColorHelper, 
 // Knows components of the game with a colour of their own, too.
 class MaterialHelperExtended final : public MaterialHelper {
  public:
-  explicit MaterialHelperExtended(SceneObject& target) : MaterialHelper(target), colorable(target.GetComponent<iColorable>()) {}
+  explicit MaterialHelperExtended(SceneObject& target)
+      : MaterialHelper(target), colorable(target.GetComponent<iColorable>()) {}
   core::Color Color() const override { return colorable && !IsFlat() ? colorable->Color() : MaterialHelper::Color(); }
-  void SetColor(core::Color color) override { colorable && !IsFlat() ? colorable->SetColor(color) : MaterialHelper::SetColor(color); }
+  void SetColor(core::Color color) override {
+    colorable && !IsFlat() ? colorable->SetColor(color) : MaterialHelper::SetColor(color);
+  }
 
  private:
   bool HasColor() const override { return colorable || MaterialHelper::HasColor(); }

@@ -15,14 +15,21 @@ static void ThousandActionsInAnimations(benchmark::State& state) {
   RegisterMotionComponents();
   std::string steps, children;
   for (int i = 0; i < 10; ++i) {
-    const char* const actions[] = {R"({"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, 60, 0]}})", R"({"type": "UIAnimFadeAction"})",
-                                   R"({"type": "UIAnimScaleAction"})"};
-    steps += Concat(i ? "," : "", R"({"Flow": "Join", "Target": "@Part)", i, R"(", "actions": [)", actions[i % 3], "]}");
-    children += Concat(i ? "," : "", R"({"name": "Part)", i, R"(", "rect": {}, "components": [{"type": "CanvasGroup"}]})");
+    const char* const actions[] = {
+        R"({"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, 60, 0]}})",
+        R"({"type": "UIAnimFadeAction"})", R"({"type": "UIAnimScaleAction"})"};
+    steps +=
+        Concat(i ? "," : "", R"({"Flow": "Join", "Target": "@Part)", i, R"(", "actions": [)", actions[i % 3], "]}");
+    children +=
+        Concat(i ? "," : "", R"({"name": "Part)", i, R"(", "rect": {}, "components": [{"type": "CanvasGroup"}]})");
   }
   std::vector<TemplateProblem> problems;
-  const SceneObject* widget = ObjectTemplate::Read(Concat(R"({"components": [{"type": "FlowMotion", "fields": {"Settings": {"LoopSettings": {"Enabled": true, "LoopCount": -1,
-    "LoopType": "Yoyo"}}, "Steps": [)", steps, R"(]}}], "children": [)", children, "]}"), "bench", problems);
+  const SceneObject* widget = ObjectTemplate::Read(
+      Concat(
+          R"({"components": [{"type": "FlowMotion", "fields": {"Settings": {"LoopSettings": {"Enabled": true, "LoopCount": -1,
+    "LoopType": "Yoyo"}}, "Steps": [)",
+          steps, R"(]}}], "children": [)", children, "]}"),
+      "bench", problems);
   if (!widget || !problems.empty()) return state.SkipWithError("the template is wrong");
   std::vector<SceneObject*> widgets;
   for (int i = 0; i < 100; ++i) widgets.push_back(Instantiate(*widget));

@@ -1,5 +1,6 @@
 #include "game/ui/motion/MotionComponents.h"
 
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/canvas/AutoUiScreenCanvasLink.h"
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -16,7 +17,6 @@
 #include "game/ui/motion/chain/ProxyChainStep.h"
 #include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
 #include "game/ui/motion/custom/FlowTransformProxy.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/motion/custom/LookCustomActions.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 #include "game/ui/motion/custom/PlaceCustomActions.h"
@@ -30,27 +30,30 @@ namespace lumaro {
 void RegisterMotionComponents() {
   RegisterComponents<FlowMotion, FlowMotionStore, CurveStore, AutoUiScreenCanvasLink>();
   RegisterValues<AnimSequencerStep, FlowMotionStep>();
-  RegisterValues<UIAnimMoveRelativeAction, UIAnimMoveBetweenAction, UIAnimMoveToObjectAction, UIAnimFlyAction, UIAnimScaleAction, UIAnimRotateAction,
-                 UIAnimResizeAction>();
-  RegisterValues<UIAnimColorAction, UIAnimColorableAction, UIAnimFadeAction, UIAnimFadeableAction, UIAnimFillAmountAction, UIAnimGradientAction,
-                 UIAnimShowAction, UIAnimHideAction>();
-  RegisterValues<UIAnimPunchAction, UIAnimShakeAction, CurveMoveAction, UIAnimMaterialPropertyAction, UIAnimParticleAction, UIAnimAnimationAction>();
+  RegisterValues<UIAnimMoveRelativeAction, UIAnimMoveBetweenAction, UIAnimMoveToObjectAction, UIAnimFlyAction,
+                 UIAnimScaleAction, UIAnimRotateAction, UIAnimResizeAction>();
+  RegisterValues<UIAnimColorAction, UIAnimColorableAction, UIAnimFadeAction, UIAnimFadeableAction,
+                 UIAnimFillAmountAction, UIAnimGradientAction, UIAnimShowAction, UIAnimHideAction>();
+  RegisterValues<UIAnimPunchAction, UIAnimShakeAction, CurveMoveAction, UIAnimMaterialPropertyAction,
+                 UIAnimParticleAction, UIAnimAnimationAction>();
   RegisterValues<UIAnimWaitAction, UIAnimEventAction, UIAnimSequencerAction, UIAnimAudioAction, UIAnimCustomAction>();
 
-  RegisterComponents<LerpPivotCustomAction, LerpScaleCustomAction, MoveTransformCustomAction, MoveToTransformCustomAction, MoveCurveCustomAction,
-                     MoveRelativeCustomAction, RotateCustomAction, LerpToRectTransform, SetParentCustomAction, ResizeRectCustomAction,
-                     ResizeLayoutElementCustomAction>();
-  RegisterComponents<InterpolateNumberCustomAction, RankInterpolateNumberCustomAction, ImageFillCustomAction, SetStyleValueCustomAction,
-                     StyleLevelFillCustomAction>();
-  RegisterComponents<CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction, LerpFunctionCustomAction,
-                     TriggerActionCustomAction, GameControllerAnimAction, GameOverlayAnimAction, AnimatePerfectZoneCustomAction,
-                     AnimatePerfectZoneIndentCustomAction>();
+  RegisterComponents<
+      LerpPivotCustomAction, LerpScaleCustomAction, MoveTransformCustomAction, MoveToTransformCustomAction,
+      MoveCurveCustomAction, MoveRelativeCustomAction, RotateCustomAction, LerpToRectTransform, SetParentCustomAction,
+      ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
+  RegisterComponents<InterpolateNumberCustomAction, RankInterpolateNumberCustomAction, ImageFillCustomAction,
+                     SetStyleValueCustomAction, StyleLevelFillCustomAction>();
+  RegisterComponents<CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction,
+                     LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
+                     GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
   RegisterComponents<FlowCustomTransformPathAction, FlowTransformProxy>();
 
-  RegisterComponents<FlowChain, SequenceChain, GroupChainStep, ParallelChainStep, ProxyChainStep, ToggleProxyChainStep, MotionChainStep, UIAnimChainStep,
-                     AnimationChainStep, WaitChainStep>();
-  RegisterComponents<ActionChainStep, CoroutineChainStep, WaitForSecondsChainStep, WaitForRandomSecondsChainStep, WaitOnButtonChainStep,
-                     WaitOnUIButtonRedundantChainStep, FtueTriggerChainStep, UpdateCurrencyChainStep, FlyingElementsChainStep, SkipSongsOverride>();
+  RegisterComponents<FlowChain, SequenceChain, GroupChainStep, ParallelChainStep, ProxyChainStep, ToggleProxyChainStep,
+                     MotionChainStep, UIAnimChainStep, AnimationChainStep, WaitChainStep>();
+  RegisterComponents<ActionChainStep, CoroutineChainStep, WaitForSecondsChainStep, WaitForRandomSecondsChainStep,
+                     WaitOnButtonChainStep, WaitOnUIButtonRedundantChainStep, FtueTriggerChainStep,
+                     UpdateCurrencyChainStep, FlyingElementsChainStep, SkipSongsOverride>();
 
   RegisterValues<FlowMultiToggleEntry>();
   RegisterComponents<FlowButton, FlowToggle, FlowMultiToggle, FlowTransition, FlowTransformTracker>();

@@ -6,8 +6,10 @@
 
 namespace lumaro {
 
-// A reward as screens reveal it: the sheet comes in, its stars follow one another, the score counts, and the lamp lights up.
-constexpr const char* kReward = R"({"rect": {"sizeDelta": [916, 1000]}, "components": [{"type": "FlowMotion", "fields": {
+// A reward as screens reveal it: the sheet comes in, its stars follow one another, the score counts, and the lamp
+// lights up.
+constexpr const char* kReward =
+    R"({"rect": {"sizeDelta": [916, 1000]}, "components": [{"type": "FlowMotion", "fields": {
     "Settings": {"Activation": "Never"}, "Steps": [
       {"Target": "@Sheet", "Duration": 0.35, "actions": [{"type": "UIAnimFadeAction", "fields": {"Ease": {"Ease": "OutCubic"}}},
         {"type": "UIAnimMoveRelativeAction", "fields": {"Movement": [0, -60, 0], "Ease": {"Ease": "OutCubic"}}}]},
@@ -37,7 +39,10 @@ static const AddStage motion("motion", [](Stage& stage) {
   stage.Expect("all is there", [=] { return reward->IsAtEnd(); }, /*withinSeconds=*/2);
   stage.Step("take it back", [=] { reward->PlayBackwards(3); });
   stage.Expect("gone", [=] { return reward->IsAtStart(); }, /*withinSeconds=*/2);
-  stage.Step("skip to its end", [=] { reward->PlayFromStart(); reward->Skip(); });
+  stage.Step("skip to its end", [=] {
+    reward->PlayFromStart();
+    reward->Skip();
+  });
 });
 
 }  // namespace lumaro

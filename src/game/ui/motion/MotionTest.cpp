@@ -17,22 +17,29 @@
 
 namespace lumaro {
 
-// A panel of 100 by 80 at (10, 20), with an image, a lamp beside it at (110, 20), and an animation as an author writes it.
+// A panel of 100 by 80 at (10, 20), with an image, a lamp beside it at (110, 20), and an animation as an author writes
+// it.
 class MotionTest : public testing::Test {
  protected:
   void SetUp() override {
     RegisterEngineComponents();
     RegisterMotionComponents();
     EngineClock::Current().maximumDeltaTime = 1e9f;
-    ObjectTemplate::Provide("row", R"({"components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never", "EventTag": "rows"},
+    ObjectTemplate::Provide(
+        "row",
+        R"({"components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never", "EventTag": "rows"},
       "Steps": [{"actions": [{"type": "UIAnimWaitAction"}]}]}}]})");
   }
-  void Author(const std::string& steps, const std::string& settings = R"("Activation": "Never")", const std::string& others = "") {
+  void Author(const std::string& steps, const std::string& settings = R"("Activation": "Never")",
+              const std::string& others = "") {
     std::vector<TemplateProblem> problems;
-    const SceneObject* text = ObjectTemplate::Read(Concat(R"({"name": "Screen", "rect": {"sizeDelta": [1000, 1000]},
-      "components": [{"type": "FlowMotion", "fields": {"Settings": {)", settings, R"(}, "Steps": [)", steps, R"(]}}], "children": [
+    const SceneObject* text = ObjectTemplate::Read(
+        Concat(R"({"name": "Screen", "rect": {"sizeDelta": [1000, 1000]},
+      "components": [{"type": "FlowMotion", "fields": {"Settings": {)",
+               settings, R"(}, "Steps": [)", steps, R"(]}}], "children": [
         {"name": "Panel", "rect": {"sizeDelta": [100, 80], "anchoredPosition": [10, 20, 0]}, "components": [{"type": "Image"}]},
-        {"name": "Lamp", "rect": {"anchorMin": [0, 0], "anchorMax": [0, 0], "anchoredPosition": [610, 520, 0]}, "components": [{"type": "Image"}]})", others, "]}"),
+        {"name": "Lamp", "rect": {"anchorMin": [0, 0], "anchorMax": [0, 0], "anchoredPosition": [610, 520, 0]}, "components": [{"type": "Image"}]})",
+               others, "]}"),
         "motion", problems);
     for (auto& problem : problems) ADD_FAILURE() << problem.message;
     motion = Instantiate(*text)->GetComponent<FlowMotion>();
@@ -56,7 +63,9 @@ class MotionTest : public testing::Test {
     throw OutOfRangeError(std::string(what));
   }
 
-  struct Log final : Object { std::string text; };
+  struct Log final : Object {
+    std::string text;
+  };
   std::string Told() { return std::exchange(log->text, ""); }
   void Listen() {
     auto say = [this](const char* word) { return Callback<>(log, [this, word] { log->text += Concat(word, " "); }); };
@@ -71,13 +80,18 @@ class MotionTest : public testing::Test {
 };
 
 TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
-  const struct { const char *action, *fields, *look; float start, middle, end; } cases[] = {
+  const struct {
+    const char *action, *fields, *look;
+    float start, middle, end;
+  } cases[] = {
       {"UIAnimScaleAction", "", "scale", 0, 0.5f, 1},
       {"UIAnimScaleAction", R"("Direction": "OutTo", "Scale": [2, 2, 2], "ScaleMode": "Relative")", "scale", 1, 2, 3},
       {"UIAnimMoveRelativeAction", R"("Movement": [0, -60, 0])", "y", -40, -10, 20},
       {"UIAnimMoveRelativeAction", R"("Movement": [40, 0, 0], "Direction": "FromCurrent")", "x", 10, 30, 50},
       {"UIAnimMoveRelativeAction", R"("Movement": [0, 100, 0], "Ease": {"Ease": "OutQuad"})", "y", 120, 45, 20},
-      {"UIAnimMoveRelativeAction", R"("Movement": [0, 100, 0], "Ease": {"Ease": "Custom", "Curve": {"keys": [{"value": 2}, {"time": 1, "value": 2}]}})", "y", 120, -80, -80},
+      {"UIAnimMoveRelativeAction",
+       R"("Movement": [0, 100, 0], "Ease": {"Ease": "Custom", "Curve": {"keys": [{"value": 2}, {"time": 1, "value": 2}]}})",
+       "y", 120, -80, -80},
       {"UIAnimFlyAction", "", "x", -1990, -990, 10},
       {"UIAnimFlyAction", R"("Travel": "Up", "Distance": 100, "Direction": "OutTo")", "y", 20, 70, 120},
       {"UIAnimMoveToObjectAction", R"("TargetLocator": "@Lamp", "Direction": "OutTo")", "x", 10, 60, 110},
@@ -85,32 +99,42 @@ TEST_F(MotionTest, ActionsTakeTheirTargetFromHereToThereAndBack) {
       {"UIAnimRotateAction", R"("Rotation": [0, 0, 90], "RotationMode": "Relative")", "angle", -90, -45, 0},
       {"UIAnimRotateAction", R"("Rotation": [0, 0, 350], "Direction": "OutTo")", "angle", 0, -5, -10},
       {"UIAnimResizeAction", R"("Size": [200, 0], "Direction": "OutTo")", "width", 100, 150, 200},
-      {"UIAnimResizeAction", R"("Size": [200, 75.5], "Direction": "OutTo", "PixelPerfect": true)", "height", 80, 78, 76},
+      {"UIAnimResizeAction", R"("Size": [200, 75.5], "Direction": "OutTo", "PixelPerfect": true)", "height", 80, 78,
+       76},
       {"UIAnimFadeAction", "", "alpha", 0, 0.5f, 1},
       {"UIAnimFadeAction", R"("Alpha": 0.5, "FadeMode": "Relative", "Direction": "OutTo")", "alpha", 1, 1, 1},
-      {"UIAnimFadeableAction", R"("Alpha": 0.5, "FadeMode": "Multiply", "Direction": "OutTo")", "alpha", 1, 0.75f, 0.5f},
+      {"UIAnimFadeableAction", R"("Alpha": 0.5, "FadeMode": "Multiply", "Direction": "OutTo")", "alpha", 1, 0.75f,
+       0.5f},
       {"UIAnimColorAction", R"("Color": "#00FF00FF", "Direction": "OutTo")", "red", 1, 0.5f, 0},
       {"UIAnimFillAmountAction", "", "fill", 0, 0.5f, 1},
-      {"UIAnimGradientAction", R"("Gradient": {"colors": [{"color": "#000000FF"}, {"color": "#FFFFFFFF", "time": 1}]})", "red", 0, 0.5f, 1},
+      {"UIAnimGradientAction", R"("Gradient": {"colors": [{"color": "#000000FF"}, {"color": "#FFFFFFFF", "time": 1}]})",
+       "red", 0, 0.5f, 1},
       {"UIAnimShowAction", "", "shown", 0, 1, 1},
       {"UIAnimHideAction", "", "shown", 1, 0, 0}};
   for (auto& c : cases) {
-    Author(Concat(R"({"Target": "@Panel", "Duration": 2, "Delay": 1, "actions": [{"type": ")", c.action, R"(", "fields": {)", c.fields, "}}]}"));
+    Author(Concat(R"({"Target": "@Panel", "Duration": 2, "Delay": 1, "actions": [{"type": ")", c.action,
+                  R"(", "fields": {)", c.fields, "}}]}"));
     const std::string why = Concat(c.action, " ", c.fields);
     const float before = Look(c.look);
     motion->PlayFromStart();
-    Frame(0.01f); EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " at its start";
-    Frame(1.991f); EXPECT_NEAR(Look(c.look), c.middle, 0.01f) << why << " half way";
-    Frame(5); EXPECT_NEAR(Look(c.look), c.end, 0.01f) << why << " at its end";
+    Frame(0.01f);
+    EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " at its start";
+    Frame(1.991f);
+    EXPECT_NEAR(Look(c.look), c.middle, 0.01f) << why << " half way";
+    Frame(5);
+    EXPECT_NEAR(Look(c.look), c.end, 0.01f) << why << " at its end";
     motion->PlayBackwards();
-    Frame(5); EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " back at its start";
+    Frame(5);
+    EXPECT_NEAR(Look(c.look), c.start, 0.01f) << why << " back at its start";
     motion->Rewind();
     EXPECT_NEAR(Look(c.look), before, 0.01f) << why << " taken back";
   }
 }
 
 TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {
-  const struct { const char *step, *title; } cases[] = {
+  const struct {
+    const char *step, *title;
+  } cases[] = {
       {R"("actions": [{"type": "UIAnimScaleAction"}])", "No Target!"},
       {R"("Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}])", "Missing Canvas Group"},
       {R"("Target": "@Panel", "actions": [{"type": "UIAnimMoveToObjectAction"}])", "Missing Target!"},
@@ -130,17 +154,21 @@ TEST_F(MotionTest, AuthorsHearOfTheirMistakes) {
 
 // An old step has a place for each kind of action.
 TEST_F(MotionTest, OldStepsPlayWhatWasEnabled) {
-  Author(R"({"type": "FlowMotionStep", "fields": {"Target": "@Panel", "UIAnimScaleAction": {"Enabled": true}, "UIAnimFadeAction": {"Enabled": true}, "UIAnimFlyAction": {}}})");
+  Author(
+      R"({"type": "FlowMotionStep", "fields": {"Target": "@Panel", "UIAnimScaleAction": {"Enabled": true}, "UIAnimFadeAction": {"Enabled": true}, "UIAnimFlyAction": {}}})");
   const auto& actions = motion->Steps[0]->actions;
   ASSERT_EQ(actions.size(), 2u);
   EXPECT_TRUE(As<UIAnimFadeAction>(actions[0]) && As<UIAnimScaleAction>(actions[1]));
 }
 
 TEST_F(MotionTest, ShakesComeBack) {
-  const struct { const char *action, *look; } cases[] = {
+  const struct {
+    const char *action, *look;
+  } cases[] = {
       {R"({"type": "UIAnimPunchAction", "fields": {"Amount": [25, 0, 0], "Vibrato": 10}})", "x"},
       {R"({"type": "UIAnimShakeAction", "fields": {"Strength": 20}})", "x"},
-      {R"({"type": "UIAnimShakeAction", "fields": {"Values": "Individual", "Strengths": [20, 0, 0], "Intensity": "DefaultReverse"}})", "x"},
+      {R"({"type": "UIAnimShakeAction", "fields": {"Values": "Individual", "Strengths": [20, 0, 0], "Intensity": "DefaultReverse"}})",
+       "x"},
       {R"({"type": "UIAnimShakeAction", "fields": {"Control": "Scale", "Strength": 0.5}})", "scale"}};
   for (auto& c : cases) {
     Author(Concat(R"({"Target": "@Panel", "actions": [)", c.action, "]}"));
@@ -152,7 +180,8 @@ TEST_F(MotionTest, ShakesComeBack) {
       furthest = std::max(furthest, std::abs(Look(c.look) - before));
     }
     EXPECT_GT(furthest, 0.05f) << c.action;
-    if (std::string_view(c.action).find("Individual") != std::string_view::npos) EXPECT_NEAR(Look("y"), 20, 0.01f) << "only along x";
+    if (std::string_view(c.action).find("Individual") != std::string_view::npos)
+      EXPECT_NEAR(Look("y"), 20, 0.01f) << "only along x";
     Frame(1);
     EXPECT_NEAR(Look(c.look), before, 0.001f) << c.action;
   }
@@ -167,15 +196,25 @@ TEST_F(MotionTest, ShakesComeBack) {
 // Each step tells its name when it begins, so that the log is their order in time.
 TEST_F(MotionTest, StepsFollowEachOther) {
   auto step = [](const char* name, float delay, float duration, const char* more = R"("Flow": "Append")") {
-    return Concat(R"({"Delay": )", delay, R"(, "Duration": )", duration, ", ", more, R"(, "actions": [{"type": "UIAnimEventAction", "fields": {"CustomEventName": ")",
-                  name, R"("}}, {"type": "UIAnimWaitAction"}]})");
+    return Concat(R"({"Delay": )", delay, R"(, "Duration": )", duration, ", ", more,
+                  R"(, "actions": [{"type": "UIAnimEventAction", "fields": {"CustomEventName": ")", name,
+                  R"("}}, {"type": "UIAnimWaitAction"}]})");
   };
-  const struct { std::string steps; const char* begins; float duration; } cases[] = {
-      {Concat(step("a", 0, 1), ",", step("b", 0.5f, 1, R"("Flow": "Join")"), ",", step("c", 0, 0.5f)), "a 0.0 b 0.5 c 1.5 ", 2},
-      {Concat(step("a", 0.2f, 1, R"("LoopSettings": {"Enabled": true, "LoopCount": 3})"), ",", step("b", 0, 1)), "a 0.2 b 3.2 ", 4.2f},
-      {Concat(step("a", 0, 1), ",", step("b", 0.3f, 5, R"("Flow": "Independent")"), ",", step("c", 0, 1)), "a 0.0 b 0.3 c 1.0 ", 5.3f},
+  const struct {
+    std::string steps;
+    const char* begins;
+    float duration;
+  } cases[] = {
+      {Concat(step("a", 0, 1), ",", step("b", 0.5f, 1, R"("Flow": "Join")"), ",", step("c", 0, 0.5f)),
+       "a 0.0 b 0.5 c 1.5 ", 2},
+      {Concat(step("a", 0.2f, 1, R"("LoopSettings": {"Enabled": true, "LoopCount": 3})"), ",", step("b", 0, 1)),
+       "a 0.2 b 3.2 ", 4.2f},
+      {Concat(step("a", 0, 1), ",", step("b", 0.3f, 5, R"("Flow": "Independent")"), ",", step("c", 0, 1)),
+       "a 0.0 b 0.3 c 1.0 ", 5.3f},
       {"", "", 0}};
-  for (const char* name : {"a", "b", "c"}) AnimSequencer::InternalEvents->Of(name).Add({log, [this, name](const AnimSequencer::EventData&) { log->text += name; }});
+  for (const char* name : {"a", "b", "c"})
+    AnimSequencer::InternalEvents->Of(name).Add(
+        {log, [this, name](const AnimSequencer::EventData&) { log->text += name; }});
   for (auto& c : cases) {
     Author(c.steps);
     motion->PlayFromStart();
@@ -194,26 +233,33 @@ TEST_F(MotionTest, TellsOfItsEndsAndPlaysAgain) {
   Author(R"({"Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}]})");
   Listen();
   motion->PlayFromStart();
-  Frame(0.5f); EXPECT_EQ(Told(), "start ");
+  Frame(0.5f);
+  EXPECT_EQ(Told(), "start ");
   motion->PlayFromStart();
   EXPECT_EQ(Told(), "complete ") << "the first play ends before the second begins";
-  Frame(2);    EXPECT_EQ(Told(), "start complete ");
+  Frame(2);
+  EXPECT_EQ(Told(), "start complete ");
   EXPECT_EQ(motion->Progress(), 0) << "wraps";
   motion->PlayBackwards(2);
-  Frame(0.25f); EXPECT_NEAR(panel->Tint().a, 0.5f, 0.01f);
+  Frame(0.25f);
+  EXPECT_NEAR(panel->Tint().a, 0.5f, 0.01f);
   motion->Skip();
   EXPECT_TRUE(motion->IsSkipped() && motion->IsAtEnd());
   EXPECT_EQ(panel->Tint().a, 1);
   Tweens::KillAll(motion);
   motion->PlayFromEnd();  // made anew
-  Frame(2); EXPECT_EQ(Told(), "complete start rewind ");
+  Frame(2);
+  EXPECT_EQ(Told(), "complete start rewind ");
   motion->Clean();
   EXPECT_EQ(panel->Tint().a, 1);
   EXPECT_FALSE(motion->IsCreated());
 }
 
 TEST_F(MotionTest, PlaysWithItsObject) {
-  const struct { const char *settings, *begun, *switchedOff; float alpha; } cases[] = {
+  const struct {
+    const char *settings, *begun, *switchedOff;
+    float alpha;
+  } cases[] = {
       {R"("Activation": "OnEnable")", "start ", "", 0},
       {R"("Activation": "OnStart", "DisableBehaviour": "Skip")", "start ", "complete ", 1},
       {R"("DisableBehaviour": "Rewind", "LoopSettings": {"Enabled": true, "LoopCount": -1})", "start ", "rewind ", 1},
@@ -232,10 +278,14 @@ TEST_F(MotionTest, PlaysWithItsObject) {
 }
 
 TEST_F(MotionTest, LoopsCountForItsDuration) {
-  const struct { int count; float duration; } cases[] = {{0, 1}, {1, 1}, {3, 3}, {-1, 10}};
+  const struct {
+    int count;
+    float duration;
+  } cases[] = {{0, 1}, {1, 1}, {3, 3}, {-1, 10}};
   for (auto& c : cases) {
-    Author(R"({"Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}]})",
-           Concat(R"("Activation": "Never", "Delay": 2, "LoopSettings": {"Enabled": true, "LoopCount": )", c.count, "}"));
+    Author(
+        R"({"Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}]})",
+        Concat(R"("Activation": "Never", "Delay": 2, "LoopSettings": {"Enabled": true, "LoopCount": )", c.count, "}"));
     EXPECT_NEAR(motion->Duration(), c.duration + 2, 0.001f) << "a clone knows it before it is played";
     motion->Create();
     EXPECT_NEAR(motion->Duration(), c.duration + 2, 0.02f);
@@ -244,8 +294,10 @@ TEST_F(MotionTest, LoopsCountForItsDuration) {
 }
 
 TEST_F(MotionTest, StartsOthersByName) {
-  Author(R"({"actions": [{"type": "UIAnimSequencerAction", "fields": {"eventTag": "rows", "eventStyle": "CustomStringSequenceWithInterval", "invocationInterval": 0.2}}]})",
-         R"("Activation": "Never")", R"(, {"name": "Row1", "use": "row"}, {"name": "Row2", "use": "row"}, {"name": "Row3", "use": "row"})");
+  Author(
+      R"({"actions": [{"type": "UIAnimSequencerAction", "fields": {"eventTag": "rows", "eventStyle": "CustomStringSequenceWithInterval", "invocationInterval": 0.2}}]})",
+      R"("Activation": "Never")",
+      R"(, {"name": "Row1", "use": "row"}, {"name": "Row2", "use": "row"}, {"name": "Row3", "use": "row"})");
   auto rows = motion->Owner()->GetComponentsInChildren<FlowMotion>();
   ASSERT_EQ(rows.size(), 4u);
   motion->PlayFromStart();
@@ -259,11 +311,15 @@ TEST_F(MotionTest, StartsOthersByName) {
 
 TEST_F(MotionTest, SharedCurvesAreKnownByNumber) {
   std::vector<TemplateProblem> problems;
-  Resources::Provide("CurveStore", ObjectTemplate::Read(R"({"components": [{"type": "CurveStore", "fields": {"CurveSettings": [
-    {"Id": 3, "Name": "Up", "Curve": {"keys": [{"value": 1}, {"time": 1, "value": 1}]}}]}}]})", "curves", problems));
+  Resources::Provide(
+      "CurveStore", ObjectTemplate::Read(R"({"components": [{"type": "CurveStore", "fields": {"CurveSettings": [
+    {"Id": 3, "Name": "Up", "Curve": {"keys": [{"value": 1}, {"time": 1, "value": 1}]}}]}}]})",
+                                         "curves", problems));
   EXPECT_TRUE(CurveStore::Find(3, ""));
   EXPECT_FALSE(CurveStore::Find(4, "") || CurveStore::Find(3, "Elsewhere"));
-  auto* twice = ObjectTemplate::Read(R"({"components": [{"type": "CurveStore", "fields": {"CurveSettings": [{"Id": 3}, {"Id": 3}]}}]})", "twice", problems);
+  auto* twice = ObjectTemplate::Read(
+      R"({"components": [{"type": "CurveStore", "fields": {"CurveSettings": [{"Id": 3}, {"Id": 3}]}}]})", "twice",
+      problems);
   EXPECT_THROW(twice->GetComponent<CurveStore>()->OnAuthored(), InvalidOperationError);
 }
 

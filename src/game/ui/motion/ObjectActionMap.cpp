@@ -2,8 +2,10 @@
 
 namespace lumaro {
 
-void ObjectActionMap::SetTagAction(const Ref<Object>& object, std::string_view tag, float startTime, Callback<> action) {
-  auto present = std::ranges::find_if(actions, [&](const TagAction& each) { return each.object == object && each.tag == tag; });
+void ObjectActionMap::SetTagAction(const Ref<Object>& object, std::string_view tag, float startTime,
+                                   Callback<> action) {
+  auto present =
+      std::ranges::find_if(actions, [&](const TagAction& each) { return each.object == object && each.tag == tag; });
   if (present != actions.end()) {
     if (startTime >= present->startTime) return;
     actions.erase(present);

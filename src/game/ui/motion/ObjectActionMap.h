@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// What has to be done to the objects of an animation, once for each of their properties. Where several steps animate the
-// same property, the step that starts first knows it as it was before.
+// What has to be done to the objects of an animation, once for each of their properties. Where several steps animate
+// the same property, the step that starts first knows it as it was before.
 class ObjectActionMap final {
  public:
   void SetTagAction(const Ref<Object>& object, std::string_view tag, float startTime, Callback<> action);

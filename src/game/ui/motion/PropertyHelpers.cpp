@@ -12,7 +12,8 @@ void PropertyHelperFactory::AddPlugin(const Ref<IPropertyHelperPlugin>& plugin) 
 void PropertyHelperFactory::RemovePlugin(const Ref<IPropertyHelperPlugin>& plugin) { std::erase(plugins, plugin); }
 
 template <class Helper>
-Ref<Helper> PropertyHelperFactory::Create(SceneObject& target, Ref<Helper> (IPropertyHelperPlugin::*tryCreate)(SceneObject&)) const {
+Ref<Helper> PropertyHelperFactory::Create(
+    SceneObject& target, Ref<Helper> (IPropertyHelperPlugin::*tryCreate)(SceneObject&)) const {
   for (auto& plugin : plugins)
     if (Ref<Helper> helper = ((*plugin).*tryCreate)(target)) return helper;
   return New<MaterialHelper>(target);

@@ -41,7 +41,8 @@ class IPropertyHelperPlugin {
   virtual Ref<IFillAmountHelper> TryCreateFillAmountHelper(SceneObject& target) { return nullptr; }
 };
 
-// Finds who can read and write the properties of an object: a plug-in, else a MaterialHelper, which knows what the engine draws.
+// Finds who can read and write the properties of an object: a plug-in, else a MaterialHelper, which knows what the
+// engine draws.
 class PropertyHelperFactory final {
  public:
   void AddPlugin(const Ref<IPropertyHelperPlugin>& plugin);

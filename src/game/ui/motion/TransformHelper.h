@@ -12,14 +12,23 @@ class TransformHelper final {
 
   bool IsUI() const { return bool(rect); }
   const Ref<RectTransform>& Rect() const { return rect; }
-  Vec3 LocalPosition() const { return rect ? rect->AnchoredPosition3D() : transform ? transform->LocalPosition() : Vec3(); }
+  Vec3 LocalPosition() const {
+    return rect ? rect->AnchoredPosition3D() : transform ? transform->LocalPosition() : Vec3();
+  }
   void SetLocalPosition(Vec3 position);
-  Vec3 LocalRotation() const { return transform ? transform->LocalRotation().EulerAngles() : Vec3(); }  // degrees, 0 to 360
-  void SetLocalRotation(Vec3 degrees) { if (transform) transform->SetLocalRotation(Quat::Euler(degrees)); }
+  // degrees, 0 to 360
+  Vec3 LocalRotation() const { return transform ? transform->LocalRotation().EulerAngles() : Vec3(); }
+  void SetLocalRotation(Vec3 degrees) {
+    if (transform) transform->SetLocalRotation(Quat::Euler(degrees));
+  }
   Vec3 LocalScale() const { return transform ? transform->LocalScale() : Vec3(1, 1, 1); }
-  void SetLocalScale(Vec3 scale) { if (transform) transform->SetLocalScale(scale); }
+  void SetLocalScale(Vec3 scale) {
+    if (transform) transform->SetLocalScale(scale);
+  }
   Vec3 Position() const { return transform ? transform->Position() : Vec3(); }  // in the world
-  void SetPosition(Vec3 position) { if (transform) transform->SetPosition(position); }
+  void SetPosition(Vec3 position) {
+    if (transform) transform->SetPosition(position);
+  }
 
   Vec3 LocalPositionOf(const Transform& other) const;  // the local position with which this one would lie there
 

@@ -5,8 +5,9 @@
 
 namespace lumaro {
 
-// One thing that a step does to its target: it moves, fades, sounds. The sequencer first lets it look at the target, then
-// say how the target is to stand at the start, and then place its tweens and calls on the animation's line of time.
+// One thing that a step does to its target: it moves, fades, sounds. The sequencer first lets it look at the target,
+// then say how the target is to stand at the start, and then place its tweens and calls on the animation's line of
+// time.
 class UIAnimAction : public AuthoredValue {
  public:
   // What authors should hear of while they work.
@@ -23,19 +24,24 @@ class UIAnimAction : public AuthoredValue {
   virtual void Prepare(ObjectActionMap& preparationMap) = 0;
   virtual void Perform(float time, Sequence& sequence) = 0;
   virtual void OnDestroy() {}
-  virtual bool ValidateAction(std::vector<ValidationResult>& validationResults) const { return true; }  // false: it cannot run
+  // false: it cannot run
+  virtual bool ValidateAction(std::vector<ValidationResult>& validationResults) const { return true; }
   void Initialise(AnimSequencerStep& owner) { step = &owner; }
 
  protected:
   // Properties of a target, as different actions may animate the same one.
-  static constexpr std::string_view LocalPositionTag = "LocalPosition", LocalRotationTag = "LocalRotation", LocalScaleTag = "LocalScale",
-                                    SizeDeltaTag = "SizeDelta", ActiveTag = "Active", AlphaTag = "Alpha", ColorTag = "Color",
-                                    FillAmountTag = "FillAmount", ParticleTag = "Particle";
+  static constexpr std::string_view
+      LocalPositionTag = "LocalPosition",
+      LocalRotationTag = "LocalRotation", LocalScaleTag = "LocalScale", SizeDeltaTag = "SizeDelta",
+      ActiveTag = "Active", AlphaTag = "Alpha", ColorTag = "Color", FillAmountTag = "FillAmount",
+      ParticleTag = "Particle";
 
   AnimSequencerStep& Step() const { return *step; }
   AnimSequencer* Sequencer() const { return step->Sequencer(); }
   SceneObject* Target() const { return step ? step->Target.get() : nullptr; }
-  void Register(ObjectActionMap& map, std::string_view tag, Callback<> action) const { map.SetTagAction(Target(), tag, step->StartTime(), std::move(action)); }
+  void Register(ObjectActionMap& map, std::string_view tag, Callback<> action) const {
+    map.SetTagAction(Target(), tag, step->StartTime(), std::move(action));
+  }
 
   // The step's loops and delay, and the action's ease.
   Tween& SetStepSettings(Tween& tween, const EaseSettings& ease) const;

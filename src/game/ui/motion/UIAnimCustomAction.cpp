@@ -6,13 +6,16 @@ void UIAnimCustomAction::Cache(ObjectActionMap& resetMap) {
   for (auto& custom : customActions) {
     if (!custom) continue;
     custom->CacheValues();
-    resetMap.SetTagAction(custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::ResetToCache});
+    resetMap.SetTagAction(
+        custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::ResetToCache});
   }
 }
 
 void UIAnimCustomAction::Prepare(ObjectActionMap& preparationMap) {
   for (auto& custom : customActions)
-    if (custom) preparationMap.SetTagAction(custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::PrepareState});
+    if (custom)
+      preparationMap.SetTagAction(
+          custom, CustomActionTag, Step().StartTime(), {custom, &UIAnimCustomActionComponent::PrepareState});
 }
 
 void UIAnimCustomAction::Perform(float time, Sequence& sequence) {

@@ -29,10 +29,12 @@ void HorizontalScrollSnap::Measure() {
   ScrollView& view = View();
   measuredWidths = Widths();
   const float before = Place();
-  const auto pages = std::ranges::count_if(view.content->Children(), [](Transform* page) { return page->Owner()->ActiveSelf(); });
+  const auto pages =
+      std::ranges::count_if(view.content->Children(), [](Transform* page) { return page->Owner()->ActiveSelf(); });
   positions.clear();
   for (int page = 0; page == 0 || page < pages; ++page) {
-    view.SetNormalizedPosition({page == 0 ? 0 : static_cast<float>(page) / static_cast<float>(pages - 1), view.NormalizedPosition().y});
+    view.SetNormalizedPosition(
+        {page == 0 ? 0 : static_cast<float>(page) / static_cast<float>(pages - 1), view.NormalizedPosition().y});
     positions.push_back(Place());
   }
   MoveTo(before);
@@ -48,7 +50,8 @@ void HorizontalScrollSnap::Refresh() {
 void HorizontalScrollSnap::SetCurrentScreen(int index) {
   index = std::clamp(index, 0, static_cast<int>(positions.size()) - 1);
   if (std::exchange(currentScreen, index) == index) return;
-  for (int page = 0; Toggle* bullet : Pagination ? Pagination->Owner()->GetComponentsInChildren<Toggle>() : std::vector<Toggle*>())
+  for (int page = 0;
+       Toggle * bullet : Pagination ? Pagination->Owner()->GetComponentsInChildren<Toggle>() : std::vector<Toggle*>())
     bullet->SetIsOn(page++ == index);
   OnScreenCentered.Dispatch(index);
 }
@@ -88,7 +91,9 @@ void HorizontalScrollSnap::OnUpdate() {
 }
 
 int HorizontalScrollSnap::CalculateCurrentScreen() const {
-  return static_cast<int>(std::ranges::min_element(positions, {}, [this](float place) { return std::abs(place - Place()); }) - positions.begin());
+  return static_cast<int>(
+      std::ranges::min_element(positions, {}, [this](float place) { return std::abs(place - Place()); }) -
+      positions.begin());
 }
 
 void HorizontalScrollSnap::OnBeginDrag(PointerEvent&) {
@@ -100,7 +105,9 @@ void HorizontalScrollSnap::OnBeginDrag(PointerEvent&) {
 
 void HorizontalScrollSnap::OnEndDrag(PointerEvent&) {
   const float moved = Place() - dragStartPlace;
-  const bool isSwipe = UseFastSwipe && FrameClock::Current().Time() - dragStartTime <= kLongestSwipe && std::abs(moved) > FastSwipeThreshold;
+  const bool isSwipe =
+      UseFastSwipe && FrameClock::Current().Time() - dragStartTime <= kLongestSwipe &&
+      std::abs(moved) > FastSwipeThreshold;
   ScrollTo(isSwipe ? currentScreen + (moved < 0 ? 1 : -1) : CalculateCurrentScreen());
 }
 

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class UIButton;
 
-// Beside a scroll view: each active child of its content is a page. A drag ends on the nearest, a quick swipe on the next.
+// Beside a scroll view: each active child of its content is a page. A drag ends on the nearest, a quick swipe on the
+// next.
 class HorizontalScrollSnap final : public Component, public IBeginDrag, public IDrag, public IEndDrag {
  public:
   Signal<int> OnScreenCentered;  // whenever the current page changes
@@ -13,7 +14,7 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
   int CurrentScreen() const { return currentScreen; }
   bool Scrolling() const { return gliding; }
   void SetStartingScreen(int screenIndex, int scrollFromIndex = -1);  // for the next Refresh; -1: it is simply there
-  void Refresh();  // after pages have come or gone
+  void Refresh();                                                     // after pages have come or gone
   void SetScreen(int index);
   void ScrollTo(int index);
   Task<> ScrollToCoroutine(int index);
@@ -49,9 +50,10 @@ class HorizontalScrollSnap final : public Component, public IBeginDrag, public I
   double dragStartTime = 0;
 
  public:
-  using Authored = Fields<Component, &HorizontalScrollSnap::Pagination, &HorizontalScrollSnap::NextButton,
-                          &HorizontalScrollSnap::PrevButton, &HorizontalScrollSnap::UseFastSwipe,
-                          &HorizontalScrollSnap::FastSwipeThreshold>;
+  using Authored =
+      Fields<Component, &HorizontalScrollSnap::Pagination, &HorizontalScrollSnap::NextButton,
+             &HorizontalScrollSnap::PrevButton, &HorizontalScrollSnap::UseFastSwipe,
+             &HorizontalScrollSnap::FastSwipeThreshold>;
 };
 
 }  // namespace lumaro

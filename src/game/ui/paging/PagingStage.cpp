@@ -13,24 +13,34 @@ namespace {
 std::string Pager(const char* name, const char* snap) {
   std::string pages;
   for (const char* title : {"One", "Two", "Three"}) {
-    pages += Concat(pages.empty() ? "" : ",", R"({"name": ")", name, title, R"(", "use": "widgets/Sheet", "components": [
-        {"type": "ScrollRectExtended", "fields": {"horizontal": false, "parentScrollRect": "@)", name, R"(", "content": "@)", name, "/Pages/", name, title, R"(/Title"}}],
-      "children": [{"name": "Title", "use": "widgets/TitleText", "set": {"SwayText": {"text": ")", title, R"(", "alignment": "Center"}}}]})");
+    pages += Concat(
+        pages.empty() ? "" : ",", R"({"name": ")", name, title, R"(", "use": "widgets/Sheet", "components": [
+        {"type": "ScrollRectExtended", "fields": {"horizontal": false, "parentScrollRect": "@)",
+        name, R"(", "content": "@)", name, "/Pages/", name, title, R"(/Title"}}],
+      "children": [{"name": "Title", "use": "widgets/TitleText", "set": {"SwayText": {"text": ")",
+        title, R"(", "alignment": "Center"}}}]})");
   }
-  return Concat(R"({"name": ")", name, R"(", "rect": {}, "components": [{"type": "RectMask"}, {"type": "LayoutElement", "fields": {"preferredWidth": 900, "preferredHeight": 500}},
-      {"type": "ScrollView", "fields": {"vertical": false, "content": "@)", name, R"(/Pages"}}, )", snap, R"(],
+  return Concat(
+      R"({"name": ")", name,
+      R"(", "rect": {}, "components": [{"type": "RectMask"}, {"type": "LayoutElement", "fields": {"preferredWidth": 900, "preferredHeight": 500}},
+      {"type": "ScrollView", "fields": {"vertical": false, "content": "@)",
+      name, R"(/Pages"}}, )", snap, R"(],
     "children": [{"name": "Pages", "rect": {"anchorMin": [0, 0], "anchorMax": [0, 1], "pivot": [0, 0.5], "sizeDelta": [2700, 0]},
-      "components": [{"type": "GridLayoutGroup", "fields": {"cellSize": [900, 500], "columns": 3}}], "children": [)", pages, "]}]}");
+      "components": [{"type": "GridLayoutGroup", "fields": {"cellSize": [900, 500], "columns": 3}}], "children": [)",
+      pages, "]}]}");
 }
 
 const AddStage pages("pages that snap", [](Stage& stage) {
   RegisterUiComponents();
-  SceneObject& page = ShowWidgets(stage, Concat(Pager("Glide", R"({"type": "HorizontalScrollSnap", "fields": {"NextButton": "@Next"}})"), ",",
-      R"({"name": "Next", "use": "widgets/RoundButton", "set": {"Face": {"sign": "Next"}}},)",
-      Pager("Snap", R"({"type": "ScrollRectSnap", "fields": {"NumScreens": 3, "WrapAround": true}})")));
+  SceneObject& page = ShowWidgets(
+      stage, Concat(Pager("Glide", R"({"type": "HorizontalScrollSnap", "fields": {"NextButton": "@Next"}})"), ",",
+                    R"({"name": "Next", "use": "widgets/RoundButton", "set": {"Face": {"sign": "Next"}}},)",
+                    Pager("Snap", R"({"type": "ScrollRectSnap", "fields": {"NumScreens": 3, "WrapAround": true}})")));
   auto* glide = PartOf<HorizontalScrollSnap>(page, "Glide");
   auto* snap = PartOf<ScrollRectSnap>(page, "Snap");
-  auto restsAt = [](Component* pager, float position) { return std::abs(pager->GetComponent<ScrollView>()->NormalizedPosition().x - position) < 0.001f; };
+  auto restsAt = [](Component* pager, float position) {
+    return std::abs(pager->GetComponent<ScrollView>()->NormalizedPosition().x - position) < 0.001f;
+  };
   auto drag = [&stage](Component* pager, float units, float seconds) {
     const float pixelsPerUnit = std::sqrt(static_cast<float>(Screen::Width() * Screen::Height()) / (1080 * 1920));
     stage.Drag(pager->Owner(), {units * pixelsPerUnit, 0}, seconds);

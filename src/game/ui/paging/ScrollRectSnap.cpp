@@ -10,7 +10,8 @@ float ScrollRectSnap::ScrollableLength() const {
 }
 
 int ScrollRectSnap::FindNearest(float position) const {
-  return static_cast<int>(std::nearbyint(std::clamp(position, 0.0f, 1.0f) * static_cast<float>(std::max(0, NumScreens - 1))));
+  return static_cast<int>(
+      std::nearbyint(std::clamp(position, 0.0f, 1.0f) * static_cast<float>(std::max(0, NumScreens - 1))));
 }
 
 void ScrollRectSnap::OnUpdate() {
@@ -49,7 +50,8 @@ void ScrollRectSnap::OnEndDrag(PointerEvent&) {
   if (ProjectEnd) {
     const float speed = -velocity / ScrollableLength();  // the content moves against its position
     const int page = FindNearest(position - speed / std::log(std::clamp(View().decelerationRate, 0.001f, 0.999f)));
-    return MoveTo(page, speed == 0 ? MaxProjectTime : std::min(std::abs((PointOf(page) - position) / speed), MaxProjectTime));
+    return MoveTo(
+        page, speed == 0 ? MaxProjectTime : std::min(std::abs((PointOf(page) - position) / speed), MaxProjectTime));
   }
   int page = FindNearest(position);
   if (page == dragStartNearest && std::abs(velocity) > InertiaCutOffMagnitude) page += velocity < 0 ? 1 : -1;

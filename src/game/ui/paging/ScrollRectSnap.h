@@ -27,7 +27,9 @@ class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDra
   bool IsHorizontal() const { return SnapInH && View().horizontal; }
   float Along(Vec2 both) const { return IsHorizontal() ? both.x : both.y; }
   float ScrollableLength() const;
-  float PointOf(int page) const { return NumScreens > 1 ? static_cast<float>(page) / static_cast<float>(NumScreens - 1) : 0; }
+  float PointOf(int page) const {
+    return NumScreens > 1 ? static_cast<float>(page) / static_cast<float>(NumScreens - 1) : 0;
+  }
   int FindNearest(float position) const;
   void MoveTo(int page, float seconds);
   void Step(int pages);
@@ -41,10 +43,11 @@ class ScrollRectSnap final : public Component, public IBeginDrag, public IEndDra
   Tween activeTween;
 
  public:
-  using Authored = Fields<Component, &ScrollRectSnap::StartScreen, &ScrollRectSnap::NumScreens, &ScrollRectSnap::SnapTime,
-                          &ScrollRectSnap::MaxProjectTime, &ScrollRectSnap::SnapEase, &ScrollRectSnap::InertiaCutOffMagnitude,
-                          &ScrollRectSnap::SnapInH, &ScrollRectSnap::SnapInV, &ScrollRectSnap::WrapAround,
-                          &ScrollRectSnap::ProjectEnd, &ScrollRectSnap::AllowDrag>;
+  using Authored =
+      Fields<Component, &ScrollRectSnap::StartScreen, &ScrollRectSnap::NumScreens, &ScrollRectSnap::SnapTime,
+             &ScrollRectSnap::MaxProjectTime, &ScrollRectSnap::SnapEase, &ScrollRectSnap::InertiaCutOffMagnitude,
+             &ScrollRectSnap::SnapInH, &ScrollRectSnap::SnapInV, &ScrollRectSnap::WrapAround,
+             &ScrollRectSnap::ProjectEnd, &ScrollRectSnap::AllowDrag>;
 };
 
 }  // namespace lumaro

@@ -7,7 +7,9 @@ namespace lumaro {
 Vec2 GetNormalizedScrollPositionFor(const ScrollView& view, const RectTransform& item, Vec2 itemHotspot) {
   const Vec2 window = (view.viewport ? *view.viewport : *As<RectTransform>(view.Placement())).Rect().Size();
   const Rect content = view.content->Rect();
-  const Vec2 spot = view.content->InverseTransformPoint(item.TransformPoint(item.Rect().Min() + item.Rect().Size() * itemHotspot)).xy();
+  const Vec2 spot =
+      view.content->InverseTransformPoint(item.TransformPoint(item.Rect().Min() + item.Rect().Size() * itemHotspot))
+          .xy();
   const Vec2 passed = spot - content.Min() - window * 0.5f, scrollable = content.Size() - window;
   auto share = [](float way, float length) { return length > 0 ? std::clamp(way / length, 0.0f, 1.0f) : 0.5f; };
   return {share(passed.x, scrollable.x), share(passed.y, scrollable.y)};

@@ -1,8 +1,8 @@
 #include "game/ui/popups/InfoPopupDialog.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/interface.h"
 
@@ -19,11 +19,12 @@ void InfoPopupDialog::Setup(const sharedlang::Translation* title, const sharedla
 }
 
 void ShowInfoPopupCommand::Execute(const ShowInfoPopup& event) {
-  screenManager->RequestScreen<InfoPopupDialog>({this, [text = event.PopupText](InfoPopupDialog* dialog) {
-    if (!dialog) return;
-    dialog->Setup(text->TitleLoc(), text->DescriptionLoc());
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<InfoPopupDialog>(
+      {this, [text = event.PopupText](InfoPopupDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(text->TitleLoc(), text->DescriptionLoc());
+         dialog->Enter();
+       }});
 }
 
 }  // namespace lumaro

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/events/EventBusCommand.h"
-#include "game/ui/screens/UIDialog.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/UIDialog.h"
 #include "model/sharedlang.fwd.h"
 
 namespace lumaro {

@@ -30,14 +30,16 @@ void PopupListenerAppContext::OnShowPopupWithButtonsEvent(const ShowPopupWithBut
   });
 }
 
-void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted, std::function<void(PopupScreen&)> initialise) {
+void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted,
+                                   std::function<void(PopupScreen&)> initialise) {
   if (!active) return;
   const Ptr<assets::EngineAsset> asset = wanted ? wanted : Ptr(Config::GameConfig().UIConfig->Screens->PopupScreen());
-  engineFactory->InstantiateUIDialog<PopupScreen>(asset, {this, [initialise = std::move(initialise)](PopupScreen* popup) {
-    initialise(*popup);
-    popup->SetDestroyOnTransitionOut(true);
-    popup->Enter();
-  }});
+  engineFactory->InstantiateUIDialog<PopupScreen>(
+      asset, {this, [initialise = std::move(initialise)](PopupScreen* popup) {
+                initialise(*popup);
+                popup->SetDestroyOnTransitionOut(true);
+                popup->Enter();
+              }});
 }
 
 void PopupListenerSessionContext::OnInjected() {

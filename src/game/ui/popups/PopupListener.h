@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/popups/PopupScreen.h"
+#include "game/ui/screens/EngineFactory.h"
 
 namespace lumaro {
 

@@ -6,9 +6,9 @@
 #include "engine/ui/Fingers.h"
 #include "game/config/AppConfig.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/common.h"
 #include "model/config/game.h"
@@ -57,12 +57,14 @@ void PopupScreen::ResetButtons() {
 void PopupScreen::AddButton(const ShowPopupWithButtonsEvent::Button& wanted) {
   Ref<UIButton> button;
   if (numButtons < BakedButtons.size()) button = BakedButtons[numButtons];
-  else if (ButtonPrefab) button = engineFactory->InstantiateFromPrefab(ButtonPrefab, ButtonPrefab->Placement()->Parent());
+  else if (ButtonPrefab)
+    button = engineFactory->InstantiateFromPrefab(ButtonPrefab, ButtonPrefab->Placement()->Parent());
   ++numButtons;
   if (!button) return Logger::ErrorCh("UI", 0, Name(), "has no room for the button", wanted.Text);
   button->Owner()->SetActive(true);
   button->GetComponent<Face>()->SetText(wanted.Loc ? wanted.Loc->ToString() : wanted.Text);
-  button->AddListener({this, [this, action = wanted.Action, later = wanted.ActionAfterClose] { CloseWith(action, later); }});
+  button->AddListener(
+      {this, [this, action = wanted.Action, later = wanted.ActionAfterClose] { CloseWith(action, later); }});
 }
 
 void PopupScreen::CloseWith(const Callback<>& action, bool actionAfterClose) {
@@ -79,17 +81,20 @@ Task<> PopupScreen::TransitionOut() {
 
 void PopupScreen::OnTextAreaClicked() {
   if (!DescriptionText) return;
-  int link = DescriptionText->LinkAt(PrimaryPointer::Position(), CanvasOf(*DescriptionText)->RootCanvas()->ViewCamera());
-  if (link >= 0 && DescriptionText->LinkId(link) == "privacy") Application::OpenUrl(Lang::Tran(gameConfig->Config->privacyPolicyUrlLoc()));
+  int link =
+      DescriptionText->LinkAt(PrimaryPointer::Position(), CanvasOf(*DescriptionText)->RootCanvas()->ViewCamera());
+  if (link >= 0 && DescriptionText->LinkId(link) == "privacy")
+    Application::OpenUrl(Lang::Tran(gameConfig->Config->privacyPolicyUrlLoc()));
 }
 
-// The support reads the player's number and name from this line. It is no secret, only unreadable to those who look over
-// the player's shoulder.
+// The support reads the player's number and name from this line. It is no secret, only unreadable to those who look
+// over the player's shoulder.
 static std::string SupportId(const vantor::model::MyProfileTO& profile) {
   const std::string& clide = profile.vexorData->clide;
   const std::string key = clide.substr(0, clide.find('-'));
   std::string name = profile.name;
-  for (std::size_t i = 0; i < name.size() && !key.empty(); ++i) name[i] = static_cast<char>(name[i] ^ key[i % key.size()]);
+  for (std::size_t i = 0; i < name.size() && !key.empty(); ++i)
+    name[i] = static_cast<char>(name[i] ^ key[i % key.size()]);
   return key + "-" + ToBase64(name);
 }
 
@@ -104,7 +109,8 @@ void PopupScreen::ShowWhoAndWhat() {
 void ErrorPopupScreen::Initialise(const ShowPopupWithButtonsEvent& event) {
   PopupScreen::Initialise(event);
   ErrorCodeLabel->Owner()->SetActive(event.ErrorCode != 0);
-  if (event.ErrorCode) ErrorCodeLabel->SetLoc(SwayLang::GetTranslator("error-code").Bind("errorCode", std::to_string(event.ErrorCode)));
+  if (event.ErrorCode)
+    ErrorCodeLabel->SetLoc(SwayLang::GetTranslator("error-code").Bind("errorCode", std::to_string(event.ErrorCode)));
 }
 
 }  // namespace lumaro

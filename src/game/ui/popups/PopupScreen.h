@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/screens/UIDialog.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/UIDialog.h"
 #include "model/vantor.model.fwd.h"
 
 namespace lumaro {
@@ -13,10 +13,13 @@ class UIButton;
 class PopupScreen : public UIDialog {
  public:
   using UIDialog::Initialise;
-  void Initialise(const Translation* title, const Translation* description, Callback<> actionA);  // however it is closed
+  // however it is closed
+  void Initialise(const Translation* title, const Translation* description, Callback<> actionA);
   virtual void Initialise(const ShowPopupWithButtonsEvent& event);
   void SetAnalyticTrackingName(std::string name) { analayticsTrackingName = std::move(name); }
-  std::string AnalayticsTrackingName() const override { return analayticsTrackingName.empty() ? UIDialog::AnalayticsTrackingName() : analayticsTrackingName; }
+  std::string AnalayticsTrackingName() const override {
+    return analayticsTrackingName.empty() ? UIDialog::AnalayticsTrackingName() : analayticsTrackingName;
+  }
 
   BackKey OnBackKey() override { return disableBackButton ? BackKey::Stays : UIDialog::OnBackKey(); }
   void OnInjected() override;
@@ -45,8 +48,10 @@ class PopupScreen : public UIDialog {
   std::string analayticsTrackingName;
 
  public:
-  using Authored = Fields<UIDialog, &PopupScreen::TitleText, &PopupScreen::DescriptionText, &PopupScreen::descriptionTextButton, &PopupScreen::ButtonPrefab,
-                          &PopupScreen::BakedButtons, &PopupScreen::closeBtns, &PopupScreen::VersionText, &PopupScreen::ClideText>;
+  using Authored =
+      Fields<UIDialog, &PopupScreen::TitleText, &PopupScreen::DescriptionText, &PopupScreen::descriptionTextButton,
+             &PopupScreen::ButtonPrefab, &PopupScreen::BakedButtons, &PopupScreen::closeBtns, &PopupScreen::VersionText,
+             &PopupScreen::ClideText>;
 };
 
 // With the number of the error, so that the player can tell it to the support.

@@ -29,11 +29,14 @@ struct ShowPopupWithButtonsEvent {
   SwayLangTranslator *TitleLoc = nullptr, *DescriptionLoc = nullptr;
   Button ButtonA, ButtonB, ButtonC;
   std::string AnalayticsTrackingName;
-  int ErrorCode = 0;               // shown by the popup for errors; 0: none
+  int ErrorCode = 0;  // shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
   bool DisableBackButton = false;  // the back key leaves it open
 };
 
-struct ShowInfoPopup { Ptr<config::PopupText> PopupText; };  // on the event bus: what a text of the configuration explains
+// on the event bus: what a text of the configuration explains
+struct ShowInfoPopup {
+  Ptr<config::PopupText> PopupText;
+};
 
 }  // namespace lumaro

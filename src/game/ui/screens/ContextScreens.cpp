@@ -5,9 +5,12 @@
 namespace lumaro {
 
 void ContextScreens::AddScreenDefinition(ScreenDefinition definition) {
-  if (definition.CreationType == ScreenCreationType::CreateWithContext && definition.PersistenceType == ScreenPersistenceType::NeverPersist)
-    Logger::ErrorCh("UI", 2702, "Creating screen of type", FullName(definition.Type->key), "with creation and persistence parameters that don't match:",
-                    EnumName(definition.CreationType), "/", EnumName(definition.PersistenceType));
+  if (definition.CreationType == ScreenCreationType::CreateWithContext &&
+      definition.PersistenceType == ScreenPersistenceType::NeverPersist)
+    Logger::ErrorCh(
+        "UI", 2702, "Creating screen of type", FullName(definition.Type->key),
+        "with creation and persistence parameters that don't match:", EnumName(definition.CreationType), "/",
+        EnumName(definition.PersistenceType));
   screens.push_back(std::move(definition));
   if (!initialised) return;
   screens.back().EngineFactory = engineFactory.get();

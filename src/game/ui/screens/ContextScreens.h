@@ -28,7 +28,7 @@ class ContextScreens : public Object, public IDiDestroyedHandler {
   void OnInjected() override;
   void OnDiDestroyed() override;
   Task<> CloseAndDisableAllScreens();  // before the context goes to sleep
-  void InitialiseScreensAgain();        // and when it wakes
+  void InitialiseScreensAgain();       // and when it wakes
 
  protected:
   template <class T> void Define(ScreenDefinition definition) {

@@ -1,7 +1,7 @@
 #include "engine/stage/Stage.h"
 #include "game/text/SwayText.h"
-#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/motion/FlowMotion.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Cover.h"
@@ -19,8 +19,8 @@ class Wardrobe final : public UIScreen {
   Ref<UIButton> tryOn, buy, close;
 
  public:
-  using Authored = Fields<UIScreen, &Wardrobe::title, &Wardrobe::owner, &Wardrobe::hats, &Wardrobe::collected, &Wardrobe::wornInSongs,
-                          &Wardrobe::tryOn, &Wardrobe::buy, &Wardrobe::close>;
+  using Authored = Fields<UIScreen, &Wardrobe::title, &Wardrobe::owner, &Wardrobe::hats, &Wardrobe::collected,
+                          &Wardrobe::wornInSongs, &Wardrobe::tryOn, &Wardrobe::buy, &Wardrobe::close>;
 };
 
 class TryOn final : public UIDialog {

@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// Something at the edge of the menus that stays while screens come and go, and that any of them may send away for a while.
+// Something at the edge of the menus that stays while screens come and go, and that any of them may send away for a
+// while.
 class EdgeScreen : public UIScreen {
  public:
   bool IsVisible() const { return visible; }

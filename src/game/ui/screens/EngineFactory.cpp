@@ -4,9 +4,9 @@
 #include "game/app/contexts/DiContext.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/PrefabsScene.h"
-#include "game/ui/canvas/GameCanvas.h"
 #include "model/assets.h"
 
 namespace lumaro {
@@ -46,21 +46,26 @@ SceneObject* EngineFactory::InstantiateGameObject(const std::string& name, const
 
 void EngineFactory::SetupTransform(Transform* transform, const Ref<Transform>& parent, bool clearTransform) {
   if (!transform) return;
-  transform->SetParent(parent ? parent : Ref<Transform>(As<DiEngineContainer>(container.get())->Context().Placement()), /*keepWorldPlacement=*/false);
+  transform->SetParent(parent ? parent : Ref<Transform>(As<DiEngineContainer>(container.get())->Context().Placement()),
+                       /*keepWorldPlacement=*/false);
   if (!clearTransform) return;
   transform->SetLocalPosition({});
   transform->SetLocalRotation({});
   transform->SetLocalScale({1, 1, 1});
 }
 
-SceneObject* EngineFactory::InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent, bool clearTransform) {
+SceneObject* EngineFactory::InstantiateFromPrefab(
+    const Ref<SceneObject>& prefab, const Ref<Transform>& parent, bool clearTransform) {
   if (!prefab) return nullptr;
-  SceneObject* copy = lumaro::Instantiate(*injector, prefab, As<DiEngineContainer>(container.get())->Context().Placement());
+  SceneObject* copy =
+      lumaro::Instantiate(*injector, prefab, As<DiEngineContainer>(container.get())->Context().Placement());
   SetupTransform(copy->Transform(), parent, clearTransform);
   return copy;
 }
 
-void EngineFactory::ReportInvalidPrefab(TypeKey type) const { Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type)); }
+void EngineFactory::ReportInvalidPrefab(TypeKey type) const {
+  Logger::ErrorCh("Config", 2, "Invalid prefab for type ", FullName(type));
+}
 
 void EngineFactory::ReportOtherKind(const EngineAsset& asset, TypeKey wanted) const {
   Logger::WarnCh("Loading", Concat("Failed to load asset ", asset.name, " as a ", ShortName(wanted)));
@@ -80,12 +85,14 @@ void EngineFactory::LoadObject(const Ptr<EngineAsset>& asset, const Callback<Eng
   if (!holder->isLoading) return callback(holder->loaded ? holder->loaded->Object().get() : nullptr);
   holder->waiting.Add(callback);
   if (!isFirst) return;
-  assetLoader->LoadObjectAsync<EngineObject>(asset, {this, [this, holder, id = asset->id](const auto& result) { OnLoaded(holder, id, result); }});
+  assetLoader->LoadObjectAsync<EngineObject>(
+      asset, {this, [this, holder, id = asset->id](const auto& result) { OnLoaded(holder, id, result); }});
 }
 
 void EngineFactory::OnLoaded(const std::shared_ptr<Holder>& holder, const std::string& id,
                              const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result) {
-  if (result.IsError()) Logger::ErrorCh("Loading", StringHash32(result.Error), Concat("Failed to load asset ", id, ": ", result.Error));
+  if (result.IsError())
+    Logger::ErrorCh("Loading", StringHash32(result.Error), Concat("Failed to load asset ", id, ": ", result.Error));
   holder->isLoading = false;
   if (destroyed && result.Object) result.Object->Dispose();
   else holder->loaded = result.Object;
@@ -120,21 +127,22 @@ Task<> EngineFactory::WaitForDelay(float delay, Callback<float> onDelayUpdate) {
   if (onDelayUpdate) onDelayUpdate(1);
 }
 
-void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
-                                     Callback<SceneObject*> onInstantiated) {
+void EngineFactory::InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent,
+                                     bool clearTransform, Callback<SceneObject*> onInstantiated) {
   if (!asset) Logger::ErrorCh("Loading", 0, "Trying to load null asset - ", ShortName(type));
   if (destroyed) return;
-  assetLoader->InstantiateGameObjectAsync(asset, {this, [this, parent, clearTransform, onInstantiated](const ObjectLoadResult<SceneObject>& result) {
-    if (destroyed) {
-      if (result.Object) Destroy(result.Object);
-      return;
-    }
-    if (result.Object) {
-      SetupTransform(result.Object->Transform(), parent, clearTransform);
-      container->Inject(*result.Object);
-    }
-    onInstantiated(result.Object.get());
-  }});
+  assetLoader->InstantiateGameObjectAsync(
+      asset, {this, [this, parent, clearTransform, onInstantiated](const ObjectLoadResult<SceneObject>& result) {
+                if (destroyed) {
+                  if (result.Object) Destroy(result.Object);
+                  return;
+                }
+                if (result.Object) {
+                  SetupTransform(result.Object->Transform(), parent, clearTransform);
+                  container->Inject(*result.Object);
+                }
+                onInstantiated(result.Object.get());
+              }});
 }
 
 // Screens.
@@ -151,7 +159,8 @@ void EngineFactory::PlaceDialog(UIDialog& dialog) {
   dialog.Initialise();
 }
 
-bool EngineFactory::TryInstantiateScreenFromScenePrefab(const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated) {
+bool EngineFactory::TryInstantiateScreenFromScenePrefab(
+    const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated) {
   Component* prefab = prefabsScene ? prefabsScene->FindPrefabWithComponent(screenType) : nullptr;
   auto* screen = As<UIScreen>(prefab);
   if (!screen) return false;
@@ -171,36 +180,48 @@ bool EngineFactory::TryInstantiateScreenFromScenePrefab(const ComponentType& scr
   return true;
 }
 
-void EngineFactory::InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
+void EngineFactory::InstantiateUIScreen(
+    const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
   if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIScreen>(), std::move(onInstantiated));
   else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), std::move(onInstantiated));
 }
 
-void EngineFactory::InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
-  InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
-    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
-    if (screen) PlaceOnCanvas(*screen);
-    else Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
-    if (onInstantiated) onInstantiated(screen);
-  }});
+void EngineFactory::InstantiateScreen(
+    const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
+  InstantiateAsset(
+      asset, type, layer, /*clearTransform=*/false,
+      {this, [this, asset, type, onInstantiated](SceneObject* made) {
+         auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+         if (screen) PlaceOnCanvas(*screen);
+         else
+           Logger::ErrorCh(
+               "Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
+         if (onInstantiated) onInstantiated(screen);
+       }});
 }
 
 void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated) {
-  if (!asset) return Logger::ErrorCh("Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
+  if (!asset)
+    return Logger::ErrorCh(
+        "Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
   if (destroyed) return;
   ++dialogsLoading;
   if (eventBus) eventBus->Fire(BeginInteractionLock{kDialogLock});
-  InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, [this, asset, type, onInstantiated](SceneObject* made) {
-    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
-    auto* dialog = As<UIDialog>(screen);
-    if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;  // a toast lies among the dialogs without being one
-    if (!screen) Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
-    --dialogsLoading;
-    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
-    if (dialog) PlaceDialog(*dialog);
-    else if (screen) PlaceOnCanvas(*screen);
-    if (onInstantiated) onInstantiated(screen);
-  }});
+  InstantiateAsset(
+      asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false,
+      {this, [this, asset, type, onInstantiated](SceneObject* made) {
+         auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+         auto* dialog = As<UIDialog>(screen);
+         if (!dialog && type != KeyOf<UIScreen>())
+           screen = nullptr;  // a toast lies among the dialogs without being one
+         if (!screen)
+           Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+         --dialogsLoading;
+         if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
+         if (dialog) PlaceDialog(*dialog);
+         else if (screen) PlaceOnCanvas(*screen);
+         if (onInstantiated) onInstantiated(screen);
+       }});
 }
 
 Task<Ref<UIScreen>> EngineFactory::InstantiateInFront(Ptr<EngineAsset> asset) {
@@ -212,12 +233,17 @@ Task<Ref<UIScreen>> EngineFactory::InstantiateInFront(Ptr<EngineAsset> asset) {
   co_return screen;
 }
 
-Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback, Callback<Scene*> onSceneLoaded) {
+Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback,
+                                     Callback<Scene*> onSceneLoaded) {
   if (!sceneAsset) Logger::ErrorCh("Loading", 0, "Trying to load null scene");
-  co_await assetLoader->LoadSceneAsyncCoroutine(sceneAsset, mode, {this, [onSceneLoaded](const SceneLoadResult& result) {
-    if (result.IsError()) Logger::ErrorCh("Loading", 0, "Error loading scene: ", result.Error);
-    else if (onSceneLoaded) onSceneLoaded(result.Scene.get());
-  }}, progressCallback);
+  co_await assetLoader->LoadSceneAsyncCoroutine(
+      sceneAsset, mode,
+      {this,
+       [onSceneLoaded](const SceneLoadResult& result) {
+         if (result.IsError()) Logger::ErrorCh("Loading", 0, "Error loading scene: ", result.Error);
+         else if (onSceneLoaded) onSceneLoaded(result.Scene.get());
+       }},
+      progressCallback);
 }
 
 }  // namespace lumaro

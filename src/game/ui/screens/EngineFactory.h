@@ -13,7 +13,8 @@ struct SessionFinished_Event;
 // Creates objects inside a context: injected with its services, and placed below it or on a layer of its canvas. Each
 // context has its own. Once the context or its session has ended, nothing is delivered any more.
 //   factory->InstantiateUIScreen<ShopScreen>(asset, ScreenLayer::Top, {this, &Menu::OnShop});
-// Whoever asks for an asset that cannot be had gets none; the log says why. Who asks for a screen by its class is not called then.
+// Whoever asks for an asset that cannot be had gets none; the log says why. Who asks for a screen by its class is not
+// called then.
 class EngineFactory : public Object, public IDiDestroyedHandler {
  public:
   using ScreenCallback = Callback<UIScreen*>;
@@ -25,7 +26,9 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   const Ref<RectTransform>& TutorialLayer() const;    // and above that
 
   // Objects and copies of templates.
-  template <class T, class... A> Ref<T> Instantiate(A&&... arguments) { return container->Create<T>(std::forward<A>(arguments)...); }
+  template <class T, class... A> Ref<T> Instantiate(A&&... arguments) {
+    return container->Create<T>(std::forward<A>(arguments)...);
+  }
   template <class T> T* AddComponent(SceneObject& object) {
     T* added = object.AddComponent<T>();
     container->Inject(*added);
@@ -38,8 +41,10 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   SceneObject* InstantiateGameObject(const std::string& name, const Ref<Transform>& parent = nullptr);
   // Without a parent: below the context. Clearing puts it at its parent's origin, unturned and unscaled.
   void SetupTransform(Transform* transform, const Ref<Transform>& parent, bool clearTransform);
-  SceneObject* InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr, bool clearTransform = false);
-  template <class T> T* InstantiateFromPrefab(const Ref<T>& prefab, const Ref<Transform>& parent = nullptr, bool clearTransform = false) {
+  SceneObject* InstantiateFromPrefab(const Ref<SceneObject>& prefab, const Ref<Transform>& parent = nullptr,
+                                     bool clearTransform = false);
+  template <class T> T* InstantiateFromPrefab(
+      const Ref<T>& prefab, const Ref<Transform>& parent = nullptr, bool clearTransform = false) {
     if (!prefab) return ReportInvalidPrefab(KeyOf<T>()), nullptr;
     return InstantiateFromPrefab(prefab->Owner(), parent, clearTransform)->template GetComponent<T>();
   }
@@ -47,37 +52,52 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   // Assets, kept for all of the context: each is loaded once, and let go when everybody who loaded it has unloaded it.
   template <class T> void LoadAsync(const Ptr<EngineAsset>& asset, Callback<T*> callback);
   template <class T> Task<Ref<T>> Load(Ptr<EngineAsset> asset);
-  template <class T> Task<std::vector<Ref<T>>> Load(std::vector<Ptr<EngineAsset>> assets);  // side by side; in the order asked for
+  // side by side; in the order asked for
+  template <class T> Task<std::vector<Ref<T>>> Load(std::vector<Ptr<EngineAsset>> assets);
   void UnloadObject(const Ptr<EngineAsset>& asset);
   void UnloadObject(const EngineObject& loadedObject);
 
   // Copies of templates in the catalogue, with a component of theirs or as a whole.
-  template <class T> void InstantiateFromEngineAsset(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated, const Ref<Transform>& parent = nullptr,
-                                                     bool clearTransform = false);
+  template <class T> void InstantiateFromEngineAsset(
+      const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated, const Ref<Transform>& parent = nullptr,
+      bool clearTransform = false);
   // Not before the delay (seconds) is over; each frame until then tells how much of it has passed, up to 1.
-  template <class T> Task<Ref<T>> InstantiateFromEngineAssetWithDelay(Ptr<EngineAsset> asset, Ref<Transform> parent, bool clearTransform,
-                                                                      float delay, Callback<float> onDelayUpdate = {});
+  template <class T> Task<Ref<T>> InstantiateFromEngineAssetWithDelay(
+      Ptr<EngineAsset> asset, Ref<Transform> parent, bool clearTransform, float delay,
+      Callback<float> onDelayUpdate = {});
 
   // Screens and dialogs, on the canvas. They are hidden, and their initialisation has begun.
   // From the templates that lie in the context's scene; calls back at once. False when there is none, or no longer.
-  virtual bool TryInstantiateScreenFromScenePrefab(const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated);
-  virtual void InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated);  // with none too
-  template <class T> void InstantiateUIScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, Callback<T*> onInstantiated) {
-    InstantiateScreen(asset, layer, KeyOf<T>(), {this, [onInstantiated](UIScreen* screen) { if (screen) onInstantiated(As<T>(screen)); }});
+  virtual bool TryInstantiateScreenFromScenePrefab(
+      const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated);
+  // with none too
+  virtual void InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated);
+  template <class T> void InstantiateUIScreen(
+      const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, Callback<T*> onInstantiated) {
+    InstantiateScreen(asset, layer, KeyOf<T>(), {this, [onInstantiated](UIScreen* screen) {
+                                                   if (screen) onInstantiated(As<T>(screen));
+                                                 }});
   }
   template <class T> T* InstantiateUIScreen(const Ref<T>& prefab, const Ref<RectTransform>& layer) {
     T* screen = InstantiateFromPrefab(prefab, layer);
     if (screen) PlaceOnCanvas(*screen);
     return screen;
   }
-  template <class T> T* InstantiateUITransitionScreen(const Ref<T>& prefab) { return InstantiateUIScreen(prefab, TransitionLayer()); }
+  template <class T> T* InstantiateUITransitionScreen(const Ref<T>& prefab) {
+    return InstantiateUIScreen(prefab, TransitionLayer());
+  }
   template <class T> void InstantiateUIDialog(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated) {
-    InstantiateDialog(asset, KeyOf<T>(), {this, [onInstantiated](UIScreen* dialog) { if (dialog) onInstantiated(As<T>(dialog)); }});
+    InstantiateDialog(asset, KeyOf<T>(), {this, [onInstantiated](UIScreen* dialog) {
+                                            if (dialog) onInstantiated(As<T>(dialog));
+                                          }});
   }
   // A screen or dialog that no context defines, because content names it. Ends with none when it cannot be had.
-  template <class T> Task<Ref<T>> InstantiateOnDialogLayer(Ptr<EngineAsset> asset) { co_return As<T>((co_await InstantiateInFront(asset)).get()); }
+  template <class T> Task<Ref<T>> InstantiateOnDialogLayer(Ptr<EngineAsset> asset) {
+    co_return As<T>((co_await InstantiateInFront(asset)).get());
+  }
 
-  Task<> LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback = {}, Callback<Scene*> onSceneLoaded = {});
+  Task<> LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback = {},
+                        Callback<Scene*> onSceneLoaded = {});
 
   void OnInjected() override;
   void OnDiDestroyed() override;
@@ -97,9 +117,12 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   template <class T> Completion<Ref<T>> BeginLoad(const Ptr<EngineAsset>& asset);
   void Release(std::string assetId);
   Task<> WaitForDelay(float delay, Callback<float> onDelayUpdate);
-  void OnLoaded(const std::shared_ptr<Holder>& holder, const std::string& id, const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result);
-  void InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform, Callback<SceneObject*> onInstantiated);
-  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated);
+  void OnLoaded(const std::shared_ptr<Holder>& holder, const std::string& id,
+                const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result);
+  void InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
+                        Callback<SceneObject*> onInstantiated);
+  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type,
+                         ScreenCallback onInstantiated);
   void InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated);
   Task<Ref<UIScreen>> InstantiateInFront(Ptr<EngineAsset> asset);
   void End();
@@ -117,17 +140,17 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   Inject<GameCanvas> boundCanvas{optional};
   Inject<PrefabsScene> prefabsScene{optional};
   Weak<GameCanvas> gameCanvas;
-  int dialogsLoading = 0;  // each holds a lock on the input
+  int dialogsLoading = 0;                                          // each holds a lock on the input
   OrderedMap<std::string, std::shared_ptr<Holder>> loadedObjects;  // by the asset's id
 };
 
 template <class T>
 void EngineFactory::LoadAsync(const Ptr<EngineAsset>& asset, Callback<T*> callback) {
   LoadObject(asset, {this, [this, asset, callback](EngineObject* object) {
-    const Ref<T> wanted = AsKind<T>(object);
-    if (object && !wanted) ReportOtherKind(*asset, KeyOf<T>());
-    callback(wanted.get());
-  }});
+                       const Ref<T> wanted = AsKind<T>(object);
+                       if (object && !wanted) ReportOtherKind(*asset, KeyOf<T>());
+                       callback(wanted.get());
+                     }});
 }
 
 template <class T>
@@ -152,19 +175,22 @@ Task<std::vector<Ref<T>>> EngineFactory::Load(std::vector<Ptr<EngineAsset>> asse
 }
 
 template <class T>
-Task<Ref<T>> EngineFactory::InstantiateFromEngineAssetWithDelay(Ptr<EngineAsset> asset, Ref<Transform> parent, bool clearTransform,
-                                                                float delay, Callback<float> onDelayUpdate) {
+Task<Ref<T>> EngineFactory::InstantiateFromEngineAssetWithDelay(
+    Ptr<EngineAsset> asset, Ref<Transform> parent, bool clearTransform, float delay, Callback<float> onDelayUpdate) {
   Completion<Ref<T>> prefab = BeginLoad<T>(asset);
   co_await WaitForDelay(delay, onDelayUpdate);
   co_return InstantiateFromPrefab(co_await prefab, parent, clearTransform);
 }
 
 template <class T>
-void EngineFactory::InstantiateFromEngineAsset(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated, const Ref<Transform>& parent, bool clearTransform) {
-  InstantiateAsset(asset, KeyOf<T>(), parent, clearTransform, {this, [onInstantiated](SceneObject* made) {
-    if constexpr (std::is_same_v<T, SceneObject>) onInstantiated(made);
-    else onInstantiated(made ? made->template GetComponent<T>() : nullptr);
-  }});
+void EngineFactory::InstantiateFromEngineAsset(
+    const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated, const Ref<Transform>& parent, bool clearTransform) {
+  InstantiateAsset(
+      asset, KeyOf<T>(), parent, clearTransform,
+      {this, [onInstantiated](SceneObject* made) {
+         if constexpr (std::is_same_v<T, SceneObject>) onInstantiated(made);
+         else onInstantiated(made ? made->template GetComponent<T>() : nullptr);
+       }});
 }
 
 }  // namespace lumaro

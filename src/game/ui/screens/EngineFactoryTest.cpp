@@ -1,7 +1,7 @@
 #include "game/ui/screens/EngineFactory.h"
 
-#include "game/robot/GameForTests.h"
 #include "game/config/Config.h"
+#include "game/robot/GameForTests.h"
 #include "game/ui/loading/LoadingScreen.h"
 #include "model/assets.h"
 
@@ -16,7 +16,9 @@ class EngineFactoryTest : public GameTest {
     EXPECT_TRUE(Until([&] { return result->has_value(); }));
     return result->value_or(T{});
   }
-  template <class T> static Task<> Store(Task<T> task, std::shared_ptr<std::optional<T>> result) { *result = co_await std::move(task); }
+  template <class T> static Task<> Store(Task<T> task, std::shared_ptr<std::optional<T>> result) {
+    *result = co_await std::move(task);
+  }
 };
 
 TEST_F(EngineFactoryTest, AnAssetIsLoadedOnceAndLetGoByItsLastUser) {
@@ -43,8 +45,9 @@ TEST_F(EngineFactoryTest, ADelayedCopyWaitsForItsTemplateAndForItsTime) {
   EngineFactory& factory = Ask<EngineFactory>();
   for (float delay : {0.0f, 0.5f}) {
     std::vector<float> shares;
-    EXPECT_TRUE(Await(factory.InstantiateFromEngineAssetWithDelay<LoadingScreen>(Asset("SongLoadingScreen"), nullptr, /*clearTransform=*/true, delay,
-                                                                                 {&factory, [&](float share) { shares.push_back(share); }})));
+    EXPECT_TRUE(Await(factory.InstantiateFromEngineAssetWithDelay<LoadingScreen>(
+        Asset("SongLoadingScreen"), nullptr, /*clearTransform=*/true, delay,
+        {&factory, [&](float share) { shares.push_back(share); }})));
     EXPECT_NEAR(static_cast<float>(shares.size() - 1), delay * 60, 1);
     EXPECT_EQ(shares.back(), 1);
   }

@@ -1,7 +1,7 @@
 #include "game/ui/screens/ScreenManager.h"
 
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/blur/UIBlurrer.h"
+#include "game/ui/input/InteractionLocker.h"
 
 namespace lumaro {
 
@@ -17,21 +17,23 @@ void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoa
   if (first) current = std::make_shared<ScreenToLoad>();
   Load load = current;
   load->OnLoaded.Add({this, [this, &type, onLoaded, lockInput](UIScreen* screen) {
-    if (screen && !type.cast(screen)) {
-      Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type", FullName(type.key), "but it was actually",
-                      FullName(screen->ClassType().key));
-      screen = nullptr;
-    }
-    onLoaded(screen);
-    if (lockInput) eventBus->Fire(EndInteractionLock{"RequestScreen"});
-  }});
+                        if (screen && !type.cast(screen)) {
+                          Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type",
+                                          FullName(type.key), "but it was actually", FullName(screen->ClassType().key));
+                          screen = nullptr;
+                        }
+                        onLoaded(screen);
+                        if (lockInput) eventBus->Fire(EndInteractionLock{"RequestScreen"});
+                      }});
   if (first) LoadScreen(*definition, load);
 }
 
 void ScreenManager::LoadScreen(const ScreenDefinition& definition, const Load& load) {
-  EngineFactory::ScreenCallback loaded{this, [this, definition, load](UIScreen* screen) { HandleScreenLoaded(definition, load, screen); }};
+  EngineFactory::ScreenCallback loaded{
+      this, [this, definition, load](UIScreen* screen) { HandleScreenLoaded(definition, load, screen); }};
   if (definition.EngineFactory->TryInstantiateScreenFromScenePrefab(*definition.Type, definition.Layer, loaded)) return;
-  if (definition.Asset) return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
+  if (definition.Asset)
+    return definition.EngineFactory->InstantiateUIScreen(definition.Asset, definition.Layer, loaded);
   Logger::ErrorCh("UI", 14, "LoadScreen: asset is null for screen of type", FullName(definition.Type->key));
   loaded(nullptr);  // nobody may wait for it for ever
 }
@@ -50,7 +52,8 @@ void ScreenManager::HandleScreenLoaded(const ScreenDefinition& definition, const
 
 void ScreenManager::AddScreen(const ScreenDefinition& definition) {
   if (!container.AddScreenConfig(definition)) return;
-  if (definition.CreationType == ScreenCreationType::CreateWithContext) Request(*definition.Type, [](UIScreen*) {}, /*lockInput=*/false);
+  if (definition.CreationType == ScreenCreationType::CreateWithContext)
+    Request(*definition.Type, [](UIScreen*) {}, /*lockInput=*/false);
 }
 
 void ScreenManager::DestroyScreen(const ComponentType& screenType) {
@@ -90,7 +93,8 @@ Task<> ScreenManager::CloseAndDisableScreens(std::vector<ScreenDefinition> defin
     while (screen && !screen->CanEnter()) co_await NextFrame();
     if (!screen) continue;
     screen->Owner()->SetActive(false);
-    if (definition.PersistenceType == ScreenPersistenceType::DestroyWhenContextDisabled) DestroyScreen(*definition.Type);
+    if (definition.PersistenceType == ScreenPersistenceType::DestroyWhenContextDisabled)
+      DestroyScreen(*definition.Type);
   }
 }
 

@@ -12,14 +12,23 @@ class ScreenManager final : public Object {
  public:
   // At once when the screen is there; with none when it cannot be had.
   template <class T> void RequestScreen(Callback<T*> onLoaded, bool lockInput = true) {
-    Request(ComponentTypeOf<T>(), {this, [onLoaded](UIScreen* screen) { if (onLoaded) onLoaded(As<T>(screen)); }}, lockInput);
+    Request(ComponentTypeOf<T>(),
+            {this,
+             [onLoaded](UIScreen* screen) {
+               if (onLoaded) onLoaded(As<T>(screen));
+             }},
+            lockInput);
   }
   template <class T> Task<Ref<T>> GetScreen() {
     Completion<Ref<T>> loaded;
     RequestScreen<T>({this, [loaded](T* screen) mutable { loaded.Set(screen); }});
     co_return co_await loaded;
   }
-  template <class T> void RequestDialog() { RequestScreen<T>({this, [](T* dialog) { if (dialog) dialog->Enter(); }}); }
+  template <class T> void RequestDialog() {
+    RequestScreen<T>({this, [](T* dialog) {
+                        if (dialog) dialog->Enter();
+                      }});
+  }
   const UIContainer& Container() const { return container; }  // those that are loaded already
   Task<> EnsureAllScreensLoaded();
   bool HasScreensCurrentlyLoading() const { return !screensCurrentlyLoading.empty(); }

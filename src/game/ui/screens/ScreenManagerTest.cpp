@@ -14,7 +14,9 @@ class SlowFactory final : public EngineFactory {  // delivers when the test says
  public:
   std::vector<std::pair<ScreenLayer, ScreenCallback>> asked;
   bool TryInstantiateScreenFromScenePrefab(const ComponentType&, ScreenLayer, ScreenCallback) override { return false; }
-  void InstantiateUIScreen(const Ptr<EngineAsset>&, ScreenLayer layer, ScreenCallback done) override { asked.push_back({layer, done}); }
+  void InstantiateUIScreen(const Ptr<EngineAsset>&, ScreenLayer layer, ScreenCallback done) override {
+    asked.push_back({layer, done});
+  }
   template <class T> T* Deliver() {
     T* screen = SceneObject::Create("screen")->AddComponent<T>();
     context->Inject(*screen);
@@ -36,13 +38,17 @@ class ScreenManagerTest : public testing::Test {
     screens = context.Resolve<ScreenManager>();
     factory = context.Resolve<SlowFactory>();
     factory->context = &context;
-    context.Resolve<EventBus>()->AddListener<BeginInteractionLock>({screens, [this](BeginInteractionLock) { ++locks; }});
+    context.Resolve<EventBus>()->AddListener<BeginInteractionLock>(
+        {screens, [this](BeginInteractionLock) { ++locks; }});
     context.Resolve<EventBus>()->AddListener<EndInteractionLock>({screens, [this](EndInteractionLock) { --locks; }});
   }
   template <class T> void Define(ScreenPersistenceType persistence) {
-    screens->AddScreen({factory, &ComponentTypeOf<T>(), asset, ScreenLayer::Top, 0, ScreenCreationType::CreateOnDemand, persistence});
+    screens->AddScreen(
+        {factory, &ComponentTypeOf<T>(), asset, ScreenLayer::Top, 0, ScreenCreationType::CreateOnDemand, persistence});
   }
-  template <class T> Callback<T*> Note() { return {screens, [this](T* screen) { got.push_back(screen); }}; }
+  template <class T> Callback<T*> Note() {
+    return {screens, [this](T* screen) { got.push_back(screen); }};
+  }
 
   Ptr<EngineAsset> asset = New<EngineAsset>();
   DiContainer context;

@@ -2,7 +2,9 @@
 
 namespace lumaro {
 
-bool UIContainer::AddScreenConfig(const ScreenDefinition& definition) { return entries.TryAdd(definition.Type->key, {definition, {}}); }
+bool UIContainer::AddScreenConfig(const ScreenDefinition& definition) {
+  return entries.TryAdd(definition.Type->key, {definition, {}});
+}
 
 const ScreenDefinition* UIContainer::GetScreenDef(const ComponentType& type) const {
   const UIContainerScreen* entry = entries.Find(type.key);
@@ -30,8 +32,11 @@ void UIContainer::SortScreens(ScreenLayer layer) {
     for (Transform* child : parent->Children())
       if (auto* dialog = child->GetComponent<UIDialog>(); dialog && !dialog->CanEnter()) open.push_back(child);
 
-  auto order = [](const UIContainerScreen* entry) { return std::pair(entry->Definition.LayerIndex, entry->Definition.Type->key->cpp); };
-  SortStable(onLayer, [order](const UIContainerScreen* a, const UIContainerScreen* b) { return order(a) <=> order(b); });
+  auto order = [](const UIContainerScreen* entry) {
+    return std::pair(entry->Definition.LayerIndex, entry->Definition.Type->key->cpp);
+  };
+  SortStable(
+      onLayer, [order](const UIContainerScreen* a, const UIContainerScreen* b) { return order(a) <=> order(b); });
   for (const UIContainerScreen* entry : onLayer) entry->Screen->Placement()->SetAsLastSibling();
   for (Transform* dialog : open) dialog->SetAsLastSibling();
 }

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Every screen that the living contexts define, by its class, and those of them that are loaded. It loads nothing itself:
+// Every screen that the living contexts define, by its class, and those of them that are loaded. It loads nothing
+// itself:
 //   if (auto* shop = screenManager->Container().GetScreen<ShopScreen>()) ...
 class UIContainer {
  public:

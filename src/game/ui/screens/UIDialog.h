@@ -5,10 +5,18 @@ namespace lumaro {
 
 class UIDialog;
 
-struct UIDialogEnterEvent { Ref<UIDialog> Dialog; };
-struct UIDialogCloseEvent { Ref<UIDialog> Dialog; };
-struct UIDialogShowEvent { Ref<UIDialog> Dialog; };
-struct UIDialogHideEvent { Ref<UIDialog> Dialog; };
+struct UIDialogEnterEvent {
+  Ref<UIDialog> Dialog;
+};
+struct UIDialogCloseEvent {
+  Ref<UIDialog> Dialog;
+};
+struct UIDialogShowEvent {
+  Ref<UIDialog> Dialog;
+};
+struct UIDialogHideEvent {
+  Ref<UIDialog> Dialog;
+};
 
 // A screen that stands above others, and that the game is told about.
 class UIDialog : public UIAnimationScreen {
@@ -19,7 +27,8 @@ class UIDialog : public UIAnimationScreen {
   void Close(Callback<> onComplete = {}) override;
   std::string AnalayticsTrackingName() const override { return ShortName(ClassType().key); }
 
-  // Away for a moment and back, for example behind another dialog: it stays open, and nobody hears of it but its canvas.
+  // Away for a moment and back, for example behind another dialog: it stays open, and nobody hears of it but its
+  // canvas.
   virtual void Show();
   virtual void Hide();
 

@@ -4,14 +4,14 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/audio/NoxAudio.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/IBackButton.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
+#include "game/audio/NoxAudio.h"
 #include "game/ui/blur/UIBlurrer.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/input/IBackButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 
@@ -59,7 +59,8 @@ Task<> UIScreen::EnterSequence(Callback<> onTransitionComplete) {
     eventBus->Fire(EndInteractionLock{"ScreenInitialising"});
   }
   if (!ftueTriggerable.empty() && ftueTriggerDispatcher) {
-    FtueTriggerEvent event(FtueTriggerEventType::OnTriggerableTransitionIn, ftueTriggerable, /*requiresOutputResult=*/true);
+    FtueTriggerEvent event(
+        FtueTriggerEventType::OnTriggerableTransitionIn, ftueTriggerable, /*requiresOutputResult=*/true);
     ftueTriggerDispatcher->Dispatch(event);
     co_await event.ResultOutput->ActionCoroutine();
     if (event.ResultOutput->ShouldCancelNormalFlow) co_return;
@@ -142,11 +143,14 @@ void UIScreen::OnTransitionOutComplete() {
 void UIScreen::OnTransitionInComplete() { TryTriggerFtue(FtueTriggerEventType::OnTriggerableEntered); }
 
 void UIScreen::TryTriggerFtue(FtueTriggerEventType type) {
-  if (!ftueTriggerable.empty() && ftueTriggerDispatcher) ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(type, ftueTriggerable));
+  if (!ftueTriggerable.empty() && ftueTriggerDispatcher)
+    ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(type, ftueTriggerable));
 }
 
 Ptr<noxaudio::AudioTrigger> UIScreen::GetOpenPopupSound() const { return gameConfig->Audio->UIGenericPopupAppear(); }
-Ptr<noxaudio::AudioTrigger> UIScreen::GetClosePopupSound() const { return gameConfig->Audio->UIGenericPopupDisappear(); }
+Ptr<noxaudio::AudioTrigger> UIScreen::GetClosePopupSound() const {
+  return gameConfig->Audio->UIGenericPopupDisappear();
+}
 
 void UIScreen::SendAudioTrigger(const Ptr<noxaudio::AudioTrigger>& trigger) {
   if (trigger) eventBus->Fire(PostAudioTrigger{trigger});
@@ -158,7 +162,9 @@ void UIScreen::TrackAppView(const std::string& viewName) {
 
 void UIScreen::OnDestroyed() {
   OnScreenDestroy.Dispatch(this);
-  for (auto* signal : {&OnScreenEnter, &OnScreenClose, &OnScreenTransitionBegin, &OnScreenTransitionEnd, &OnScreenDestroy}) signal->RemoveAll();
+  for (auto* signal :
+       {&OnScreenEnter, &OnScreenClose, &OnScreenTransitionBegin, &OnScreenTransitionEnd, &OnScreenDestroy})
+    signal->RemoveAll();
 }
 
 }  // namespace lumaro

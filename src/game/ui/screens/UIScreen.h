@@ -6,7 +6,9 @@
 #include "model/config.fwd.h"
 #include "model/noxaudio.fwd.h"
 
-namespace engine { class CanvasGroup; }
+namespace engine {
+class CanvasGroup;
+}
 
 namespace lumaro {
 
@@ -18,7 +20,10 @@ class UIBlurrer;
 struct ContextDisabledEvent;
 struct FtueTriggerEvent;
 
-struct TrackAppViewSessionEvent { std::string AppViewArea; };  // the page that the player sees now
+// the page that the player sees now
+struct TrackAppViewSessionEvent {
+  std::string AppViewArea;
+};
 
 enum class ScreenState { Active, TransitioningIn, Inactive, TransitioningOut };
 
@@ -52,7 +57,8 @@ class UIScreen : public Component, public IBackKeyListener {
   void SendAudioTrigger(const Ptr<noxaudio::AudioTrigger>& trigger);
   void TrackAppView(const std::string& viewName);
 
-  // What lies behind the screen, blurred: from its next Enter on, or at once. The group fades the blur; none on weak devices.
+  // What lies behind the screen, blurred: from its next Enter on, or at once. The group fades the blur; none on weak
+  // devices.
   void SetShouldBlurBackground(bool blur) { blurBackground = blur; }
   bool GetShouldBlurBackground() const { return blurBackground; }
   bool ShouldUse3dSceneForBgBlur() const { return use3dSceneForBgBlur; }
@@ -107,9 +113,10 @@ class UIScreen : public Component, public IBackKeyListener {
   ScreenState state = ScreenState::Active;  // until it is injected
 
  public:
-  using Authored = Fields<Component, &UIScreen::ftueTriggerable, &UIScreen::displayCanvas, &UIScreen::blurBackground,
-                          &UIScreen::use3dSceneForBgBlur, &UIScreen::playOpenPopupSound, &UIScreen::playClosePopupSound,
-                          &UIScreen::destroyOnTransitionOut>;
+  using Authored =
+      Fields<Component, &UIScreen::ftueTriggerable, &UIScreen::displayCanvas, &UIScreen::blurBackground,
+             &UIScreen::use3dSceneForBgBlur, &UIScreen::playOpenPopupSound, &UIScreen::playClosePopupSound,
+             &UIScreen::destroyOnTransitionOut>;
 };
 
 }  // namespace lumaro

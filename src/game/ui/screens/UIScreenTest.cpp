@@ -22,8 +22,12 @@ class UIScreenTest : public testing::Test {
     context.Bind<EventBus>();
     context.Bind<ICoroutineRunner>().From<TaskRunner>();
     context.Initialize();
-    context.Resolve<EventBus>()->AddListener<BeginInteractionLock>([](BeginInteractionLock lock) { Say("+" + lock.OptionalId); });
-    context.Resolve<EventBus>()->AddListener<EndInteractionLock>([](EndInteractionLock lock) { Say("-" + lock.OptionalId); });
+    context.Resolve<EventBus>()->AddListener<BeginInteractionLock>([](BeginInteractionLock lock) {
+      Say("+" + lock.OptionalId);
+    });
+    context.Resolve<EventBus>()->AddListener<EndInteractionLock>([](EndInteractionLock lock) {
+      Say("-" + lock.OptionalId);
+    });
     Logger::Init({});
     screen = SceneObject::Create("shop")->AddComponent<SlowScreen>();
     context.Inject(*screen);
@@ -37,7 +41,10 @@ class UIScreenTest : public testing::Test {
 
   static void Say(const std::string& what) { story += (story.empty() ? "" : ", ") + what; }
   static std::string Told() { return std::exchange(story, ""); }
-  static std::string Frame() { FrameLoop::Tick(0.02f); return Told(); }
+  static std::string Frame() {
+    FrameLoop::Tick(0.02f);
+    return Told();
+  }
   static inline std::string story;
   DiContainer context;
   Ref<SlowScreen> screen;
@@ -50,7 +57,8 @@ TEST_F(UIScreenTest, OpensWhenItIsReadyAndClosesOnce) {
   EXPECT_EQ(Frame(), "-ScreenInitialising, enter:TransitioningIn, begin");
   screen->Close([] { Say("never"); });
   EXPECT_EQ(Told(), "");
-  EXPECT_EQ(Logger::Ring()->GetLogLine(Logger::Ring()->GetLatestIndex()).message, "Trying to Close screen  shop  whilst in invalid state  TransitioningIn");
+  EXPECT_EQ(Logger::Ring()->GetLogLine(Logger::Ring()->GetLatestIndex()).message,
+            "Trying to Close screen  shop  whilst in invalid state  TransitioningIn");
   EXPECT_EQ(Frame(), "open, end");
   EXPECT_TRUE(screen->ActiveInHierarchy());
 

@@ -8,7 +8,8 @@ void BendCore::OnPopulateMesh(MeshBuilder& mesh) {
   const Vec2 half = place.Size() * 0.5f;
   const float turnPerUnit = angle * kDegree * Placement()->LocalScale().x / dist;
   const TurnedPicture picture(image->Picture().get(), uvSet, IsSliced());
-  const auto columns = picture.Across(padding.left - half.x, half.x - padding.right).Lines(segments - 1, std::max(1, segments / 5 - 1));
+  const auto columns =
+      picture.Across(padding.left - half.x, half.x - padding.right).Lines(segments - 1, std::max(1, segments / 5 - 1));
   const auto rows = picture.Upwards(padding.bottom - half.y, half.y - padding.top).Lines();
   AddGrid(mesh, columns, rows, [&](GridLine column, GridLine row) {
     const Vec2 flat = place.Center() + Vec2{column.at, row.at};

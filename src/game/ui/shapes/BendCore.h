@@ -14,7 +14,7 @@ class BendCore final : public FlowImageCore {
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
-  int segments = 20;  // columns
+  int segments = 20;            // columns
   float angle = 0, dist = 100;  // so many degrees, so far from the middle
   UVSets uvSet = UVSets::Normal;
   Padding padding;

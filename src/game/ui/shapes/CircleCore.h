@@ -7,7 +7,8 @@ namespace lumaro {
 // The sprite bent around the pivot: a disc, a ring or an arc. A sliced one keeps its borders as ends and rims.
 class CircleCore final : public FlowImageCore {
  public:
-  void SetAngleAndSize(float angle, float size, float pivot);  // degrees; the pivot is the share of the arc that lies before the angle
+  // degrees; the pivot is the share of the arc that lies before the angle
+  void SetAngleAndSize(float angle, float size, float pivot);
   void SetStartAngle(float degrees) { Change(startAngle, degrees); }
   void SetInnerRadius(float share) { Change(innerRadius, share); }
   void SetSegments(int count) { Change(segments, count); }
@@ -25,9 +26,10 @@ class CircleCore final : public FlowImageCore {
   bool observeFillAmount = false;
 
  public:
-  using Authored = Fields<FlowImageCore, &CircleCore::innerOffset, &CircleCore::innerRadius, &CircleCore::segments,
-                          &CircleCore::startAngle, &CircleCore::segmentSize, &CircleCore::uvSet, &CircleCore::anticlockwise,
-                          &CircleCore::observeFillAmount>;
+  using Authored =
+      Fields<FlowImageCore, &CircleCore::innerOffset, &CircleCore::innerRadius, &CircleCore::segments,
+             &CircleCore::startAngle, &CircleCore::segmentSize, &CircleCore::uvSet, &CircleCore::anticlockwise,
+             &CircleCore::observeFillAmount>;
 };
 
 }  // namespace lumaro

@@ -22,7 +22,8 @@ class AudioEqualizerCore final : public EqualizerCore {
     EqualizerShape shape = EqualizerShape::Rectangle;
     float gapFraction = 0;            // of the whole length
     float shapeOffsetMultiplier = 0;  // how long a full bar on the circle is, in radii
-    using Authored = Fields<void, &EqualizerInfo::shape, &EqualizerInfo::gapFraction, &EqualizerInfo::shapeOffsetMultiplier>;
+    using Authored =
+        Fields<void, &EqualizerInfo::shape, &EqualizerInfo::gapFraction, &EqualizerInfo::shapeOffsetMultiplier>;
   };
   void OnPopulateMesh(MeshBuilder& mesh) override;
 

@@ -10,7 +10,9 @@ class FlowImageComponent : public Component {
   virtual void OnPopulateMesh(MeshBuilder& mesh) = 0;  // only by their image
 
  protected:
-  void Redraw() const { if (image) image->MarkVerticesDirty(); }
+  void Redraw() const {
+    if (image) image->MarkVerticesDirty();
+  }
   template <class T> void Change(T& parameter, T value) {
     parameter = std::move(value);
     Redraw();
@@ -18,7 +20,7 @@ class FlowImageComponent : public Component {
   RectTransform& Area() const { return *As<RectTransform>(image->Placement()); }
   Rect OuterUv() const { return image->Picture() ? image->Picture()->OuterUv() : Rect{0, 0, 1, 1}; }
   bool IsSliced() const { return image->Picture() && image->Type() == ImageType::Sliced; }
-  SpriteBorder Border() const;  // in units; none unless it is sliced
+  SpriteBorder Border() const;                           // in units; none unless it is sliced
   void DrawSliced(MeshBuilder& mesh, Rect place) const;  // the sprite, with that border
 
   Ref<Image> image;
@@ -41,7 +43,8 @@ class FlowImageMutator : public FlowImageComponent {  // changes what has been d
   using Authored = Fields<FlowImageComponent>;
 };
 
-// An image whose shape comes from a core, and is then changed by its mutators in their order. Without either it is a plain one.
+// An image whose shape comes from a core, and is then changed by its mutators in their order. Without either it is a
+// plain one.
 //   [{"type": "FlowImage", "fields": {"flowImageCore": "@."}}, {"type": "CircleCore", "fields": {"innerRadius": 0.8}}]
 class FlowImage : public Image {
  public:

@@ -23,12 +23,14 @@ void GradientCore::SetRadialCenterFraction(Vec2 share) { Change(radialCenterFrac
 void GradientCore::OnPopulateMesh(MeshBuilder& mesh) {
   const Rect place = Area().Rect();
   if (gradientDirection == Direction::Radial)
-    return PopulateRadialMesh(mesh, place.Size(), radialCenterFraction, std::max(1, numHorizontalSegments), gradient, OuterUv());
+    return PopulateRadialMesh(
+        mesh, place.Size(), radialCenterFraction, std::max(1, numHorizontalSegments), gradient, OuterUv());
 
   const TurnedPicture picture(image->Picture().get(), UVSets::Normal, IsSliced());
   const SpriteBorder border = Border();
   Stretch across = picture.Across(place.x, place.Max().x), upwards = picture.Upwards(place.y, place.Max().y);
-  std::tie(across.startCap, across.endCap, upwards.startCap, upwards.endCap) = std::tie(border.left, border.right, border.bottom, border.top);
+  std::tie(across.startCap, across.endCap, upwards.startCap, upwards.endCap) =
+      std::tie(border.left, border.right, border.bottom, border.top);
   std::vector<GridLine> columns = across.Lines(), rows = upwards.Lines();
   const bool horizontal = gradientDirection == Direction::Horizontal;
   AddKeys(horizontal ? columns : rows, gradient, gradientReversed);

@@ -21,8 +21,9 @@ class GradientCore final : public FlowImageCore {
   int numHorizontalSegments = 5;
 
  public:
-  using Authored = Fields<FlowImageCore, &GradientCore::gradient, &GradientCore::gradientDirection, &GradientCore::gradientReversed,
-                          &GradientCore::radialCenterFraction, &GradientCore::numHorizontalSegments>;
+  using Authored =
+      Fields<FlowImageCore, &GradientCore::gradient, &GradientCore::gradientDirection, &GradientCore::gradientReversed,
+             &GradientCore::radialCenterFraction, &GradientCore::numHorizontalSegments>;
 };
 
 // A disc, ring or arc around the pivot whose colour changes from its inner edge to its outer one.
@@ -40,9 +41,10 @@ class GradientCircleCore final : public FlowImageCore {
   bool flipGradient = false;
 
  public:
-  using Authored = Fields<FlowImageCore, &GradientCircleCore::innerOffset, &GradientCircleCore::innerRadius,
-                          &GradientCircleCore::segments, &GradientCircleCore::segmentSize, &GradientCircleCore::gradient,
-                          &GradientCircleCore::flipGradient>;
+  using Authored =
+      Fields<FlowImageCore, &GradientCircleCore::innerOffset, &GradientCircleCore::innerRadius,
+             &GradientCircleCore::segments, &GradientCircleCore::segmentSize, &GradientCircleCore::gradient,
+             &GradientCircleCore::flipGradient>;
 };
 
 }  // namespace lumaro

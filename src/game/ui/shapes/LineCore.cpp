@@ -39,8 +39,10 @@ std::vector<Vec2> LineCore::Path() const {
   constexpr float kSamePlace = 0.001f;
   const bool curved = lineType == LineTypes::CatmullRom && drawnNodes.size() > 1;
   std::vector<Vec2> path;
-  for (Vec3 point : curved ? FlowCurveMaths::CatmullRom(drawnNodes, std::max(1, curveInterval), /*closeLoop=*/false) : drawnNodes)
-    if (path.empty() || (point.xy() - path.back()).Length() >= std::max(kSamePlace, curved ? 0 : collapseThreshold)) path.push_back(point.xy());
+  for (Vec3 point :
+       curved ? FlowCurveMaths::CatmullRom(drawnNodes, std::max(1, curveInterval), /*closeLoop=*/false) : drawnNodes)
+    if (path.empty() || (point.xy() - path.back()).Length() >= std::max(kSamePlace, curved ? 0 : collapseThreshold))
+      path.push_back(point.xy());
   if (observeFillAmount && image->FillAmount() < 1) CutOff(path, image->FillAmount());
   return path;
 }
@@ -52,7 +54,8 @@ void LineCore::OnPopulateMesh(MeshBuilder& mesh) {
   for (std::size_t i = 1; i < path.size(); ++i) {
     const Vec2 way = path[i] - path[i - 1];
     AddGrid(mesh, ends, sides, [&](GridLine end, GridLine side) {
-      return GridPoint{path[i - 1] + way * end.at + LeftOf(way) * side.at, image->Tint(), PointIn(OuterUv(), {end.share, side.share})};
+      return GridPoint{path[i - 1] + way * end.at + LeftOf(way) * side.at, image->Tint(),
+                       PointIn(OuterUv(), {end.share, side.share})};
     });
     if (i + 1 < path.size()) AddCorner(mesh, path[i], way, path[i + 1] - path[i]);
   }
@@ -61,7 +64,8 @@ void LineCore::OnPopulateMesh(MeshBuilder& mesh) {
 // Closes the gap on the outer side of a bend.
 void LineCore::AddCorner(MeshBuilder& mesh, Vec2 corner, Vec2 wayIn, Vec2 wayOut) const {
   const float turn = std::atan2(wayIn.x * wayOut.y - wayIn.y * wayOut.x, wayIn.x * wayOut.x + wayIn.y * wayOut.y);
-  const int pieces = static_cast<int>(std::ceil(std::abs(turn) / (360 * kDegree) * static_cast<float>(cornerResolution)));
+  const int pieces =
+      static_cast<int>(std::ceil(std::abs(turn) / (360 * kDegree) * static_cast<float>(cornerResolution)));
   if (pieces < 1) return;
   const float outwards = turn > 0 ? -1 : 1;
   AddGrid(mesh, Stretch{0, turn}.Lines(pieces), Stretch{0, outwards}.Lines(), [&](GridLine angle, GridLine side) {

@@ -8,7 +8,8 @@ namespace lumaro {
 class LineCore final : public FlowImageCore {
  public:
   enum class LineTypes { Straight, CatmullRom };
-  void SetNodeLocations(std::vector<Vec3> locations) { Change(nodeLocations, std::move(locations)); }  // two or more go before the objects
+  // two or more go before the objects
+  void SetNodeLocations(std::vector<Vec3> locations) { Change(nodeLocations, std::move(locations)); }
   void SetNodeTransforms(std::vector<Ref<Transform>> nodes) { Change(nodeTransforms, std::move(nodes)); }
   void SetObserveFillAmount(bool value) { Change(observeFillAmount, value); }
   void OnPopulateMesh(MeshBuilder& mesh) override;
@@ -29,9 +30,10 @@ class LineCore final : public FlowImageCore {
   bool observeFillAmount = false;
 
  public:
-  using Authored = Fields<FlowImageCore, &LineCore::width, &LineCore::lineType, &LineCore::curveInterval, &LineCore::cornerResolution,
-                          &LineCore::collapseThreshold, &LineCore::nodeTransforms, &LineCore::nodeLocations,
-                          &LineCore::observeFillAmount>;
+  using Authored =
+      Fields<FlowImageCore, &LineCore::width, &LineCore::lineType, &LineCore::curveInterval,
+             &LineCore::cornerResolution, &LineCore::collapseThreshold, &LineCore::nodeTransforms,
+             &LineCore::nodeLocations, &LineCore::observeFillAmount>;
 };
 
 }  // namespace lumaro

@@ -4,11 +4,15 @@
 
 namespace lumaro {
 
-float FillAmountCore::Length() const { return direction == Directions::Horizontal ? Area().Rect().width : Area().Rect().height; }
+float FillAmountCore::Length() const {
+  return direction == Directions::Horizontal ? Area().Rect().width : Area().Rect().height;
+}
 
 Rect FillAmountCore::Part(float from, float to) const {
   const Rect all = Area().Rect();
-  return direction == Directions::Horizontal ? Rect{all.x + from, all.y, to - from, all.height} : Rect{all.x, all.y + from, all.width, to - from};
+  return direction == Directions::Horizontal
+             ? Rect{all.x + from, all.y, to - from, all.height}
+             : Rect{all.x, all.y + from, all.width, to - from};
 }
 
 void FillAmountCore::Place(const Ref<RectTransform>& locator, float share) const {
@@ -21,13 +25,15 @@ float ProgressBarCore::Edge() const {
 }
 
 void ProgressBarCore::OnUpdate() {
-  if (parentFiller && image && parentFiller->FillAmount() != image->FillAmount()) image->SetFillAmount(parentFiller->FillAmount());
+  if (parentFiller && image && parentFiller->FillAmount() != image->FillAmount())
+    image->SetFillAmount(parentFiller->FillAmount());
 }
 
 void ProgressBarCore::OnPopulateMesh(MeshBuilder& mesh) {
   Place(progressLocator, Edge());
   const float edge = Edge() * Length();
-  const Rect shown = flip ? Part(std::min(edge, Length() - minPixelSize), Length()) : Part(0, std::max(edge, minPixelSize));
+  const Rect shown =
+      flip ? Part(std::min(edge, Length() - minPixelSize), Length()) : Part(0, std::max(edge, minPixelSize));
   if (cutOff) CropQuads(mesh, shown);
   else DrawSliced(mesh, shown);
 }

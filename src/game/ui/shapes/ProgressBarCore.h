@@ -35,9 +35,10 @@ class ProgressBarCore final : public FillAmountCore {
   Ref<Image> parentFiller;  // whose fill amount it follows
 
  public:
-  using Authored = Fields<FillAmountCore, &ProgressBarCore::flip, &ProgressBarCore::cutOff, &ProgressBarCore::minPixelSize,
-                          &ProgressBarCore::minPercent, &ProgressBarCore::maxPercent, &ProgressBarCore::progressLocator,
-                          &ProgressBarCore::parentFiller>;
+  using Authored =
+      Fields<FillAmountCore, &ProgressBarCore::flip, &ProgressBarCore::cutOff, &ProgressBarCore::minPixelSize,
+             &ProgressBarCore::minPercent, &ProgressBarCore::maxPercent, &ProgressBarCore::progressLocator,
+             &ProgressBarCore::parentFiller>;
 };
 
 // A band around the fill amount: where a player stands among all.

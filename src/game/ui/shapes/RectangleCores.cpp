@@ -10,8 +10,10 @@ void FrameCore::OnPopulateMesh(MeshBuilder& mesh) {
   const Rect inner = image->Picture() ? image->Picture()->InnerUv() : Rect{}, outer = OuterUv();
   if (inner.width <= 0 || inner.height <= 0) return;
   // The whole sprite, as large as lets its inner part just fit.
-  const Vec2 innerPixels = image->Picture()->pixels.Size() * Vec2{inner.width / outer.width, inner.height / outer.height};
-  const Vec2 size = image->Picture()->pixels.Size() * std::min(place.width / innerPixels.x, place.height / innerPixels.y);
+  const Vec2 innerPixels =
+      image->Picture()->pixels.Size() * Vec2{inner.width / outer.width, inner.height / outer.height};
+  const Vec2 size =
+      image->Picture()->pixels.Size() * std::min(place.width / innerPixels.x, place.height / innerPixels.y);
   const Vec2 corner = place.Center() - size * ShareIn(outer, inner.Center());
   ImageMesh{mesh, image->Tint()}.Quad({corner.x, corner.y, size.x, size.y}, outer);
   CropQuads(mesh, place);
@@ -54,7 +56,8 @@ void ExtrusionCore::OnPopulateMesh(MeshBuilder& mesh) {
 
 void SpotlightCore::OnPopulateMesh(MeshBuilder& mesh) {
   using Side = ExtrusionCore::RectangleSide;
-  const Rect hole = Area().Rect(), wide{hole.x - extrusionLength, hole.y, hole.width + 2 * extrusionLength, hole.height};
+  const Rect hole = Area().Rect(),
+             wide{hole.x - extrusionLength, hole.y, hole.width + 2 * extrusionLength, hole.height};
   for (Side side : {Side::Left, Side::Top, Side::Right, Side::Bottom}) {
     const Rect band = Extruded(side == Side::Top || side == Side::Bottom ? wide : hole, {side, 0, 1, extrusionLength});
     ImageMesh{mesh, image->Tint()}.Quad(band, {OuterUv().x, OuterUv().y, 0, 0});

@@ -21,7 +21,8 @@ class ClipCore final : public FlowImageCore {
   float ClipLeft = 0, ClipRight = 0, ClipTop = 0, ClipBottom = 0;
 
  public:
-  using Authored = Fields<FlowImageCore, &ClipCore::ClipLeft, &ClipCore::ClipRight, &ClipCore::ClipTop, &ClipCore::ClipBottom>;
+  using Authored =
+      Fields<FlowImageCore, &ClipCore::ClipLeft, &ClipCore::ClipRight, &ClipCore::ClipTop, &ClipCore::ClipBottom>;
 };
 
 // The rectangle with tabs that stick out of its sides; the picture is spread over all of it.
@@ -33,8 +34,8 @@ class ExtrusionCore final : public FlowImageCore {
     float MinPos = 0, MaxPos = 0;  // shares of that side
     float Distance = 0;            // units, outwards
     bool Visible = true;
-    using Authored = Fields<void, &ExtrusionInfo::Side, &ExtrusionInfo::MinPos, &ExtrusionInfo::MaxPos, &ExtrusionInfo::Distance,
-                            &ExtrusionInfo::Visible>;
+    using Authored = Fields<void, &ExtrusionInfo::Side, &ExtrusionInfo::MinPos, &ExtrusionInfo::MaxPos,
+                            &ExtrusionInfo::Distance, &ExtrusionInfo::Visible>;
   };
   void OnPopulateMesh(MeshBuilder& mesh) override;
 

@@ -18,8 +18,10 @@ namespace lumaro {
 
 void RegisterShapeComponents() {
   RegisterComponents<FlowImage, GradientCore, GradientCircleCore, CircleCore, BendCore, StarburstCore, LineCore>();
-  RegisterComponents<ProgressBarCore, PercentileCore, AudioEqualizerCore, FrameCore, ClipCore, ExtrusionCore, SpotlightCore>();
-  RegisterComponents<TintGroup, TintExtension, AnimatedExtension, BlurExtension, WonkyExtension, SpriteMeshRaycastFilter>();
+  RegisterComponents<ProgressBarCore, PercentileCore, AudioEqualizerCore, FrameCore, ClipCore, ExtrusionCore,
+                     SpotlightCore>();
+  RegisterComponents<TintGroup, TintExtension, AnimatedExtension, BlurExtension, WonkyExtension,
+                     SpriteMeshRaycastFilter>();
 }
 
 }  // namespace lumaro

@@ -80,11 +80,14 @@ void CropQuads(MeshBuilder& mesh, Rect window) {
   mesh.Clear();
   for (std::size_t first = 0; first + 4 <= whole.size(); first += 4) {
     const MeshBuilder::Vertex &low = whole[first], &high = whole[first + 2];
-    const Rect place{low.position.x, low.position.y, high.position.x - low.position.x, high.position.y - low.position.y};
+    const Rect place{
+        low.position.x, low.position.y, high.position.x - low.position.x, high.position.y - low.position.y};
     const Rect uv{low.uv[0].x, low.uv[0].y, high.uv[0].x - low.uv[0].x, high.uv[0].y - low.uv[0].y};
     const Vec2 from = ShareIn(place, window.Min()), to = ShareIn(place, window.Max());
     if (from.x >= to.x || from.y >= to.y) continue;
-    auto part = [&](Rect of) { return Rect{PointIn(of, from).x, PointIn(of, from).y, of.width * (to.x - from.x), of.height * (to.y - from.y)}; };
+    auto part = [&](Rect of) {
+      return Rect{PointIn(of, from).x, PointIn(of, from).y, of.width * (to.x - from.x), of.height * (to.y - from.y)};
+    };
     ImageMesh{mesh, low.color}.Quad(part(place), part(uv));
   }
 }

@@ -42,7 +42,8 @@ void AddGrid(MeshBuilder& mesh, std::span<const GridLine> columns, std::span<con
   }
 }
 
-enum class UVSets { Normal, Rotate90, Rotate180, Rotate270, FlipX, FlipY, Rect };  // Rect: the picture is not bent with the shape
+// Rect: the picture is not bent with the shape
+enum class UVSets { Normal, Rotate90, Rotate180, Rotate270, FlipX, FlipY, Rect };
 
 // A sprite, turned or mirrored, as it lies on a bent shape.
 struct TurnedPicture {

@@ -7,11 +7,13 @@ namespace lumaro {
 
 namespace {
 
-constexpr const char* kEmber = R"("gradient": {"colors": [{"color": "#FFF6DCFF", "time": 0}, {"color": "#E98A35FF", "time": 0.4}, {"color": "#840E35FF", "time": 1}]})";
+constexpr const char* kEmber =
+    R"("gradient": {"colors": [{"color": "#FFF6DCFF", "time": 0}, {"color": "#E98A35FF", "time": 0.4}, {"color": "#840E35FF", "time": 1}]})";
 
 std::string Shape(const char* core, std::string_view fields, const char* image = "", std::string_view more = "") {
-  return Concat(R"({"name": ")", core, R"(", "rect": {}, "components": [{"type": "FlowImage", "fields": {"flowImageCore": "@Grid/)", core, R"(")", image,
-                R"(}}, {"type": ")", core, R"(", "fields": {)", fields, "}}", more, "]}");
+  return Concat(R"({"name": ")", core,
+                R"(", "rect": {}, "components": [{"type": "FlowImage", "fields": {"flowImageCore": "@Grid/)", core,
+                R"(")", image, R"(}}, {"type": ")", core, R"(", "fields": {)", fields, "}}", more, "]}");
 }
 
 // Light, with a dark rim that must not stretch.
@@ -34,25 +36,33 @@ const AddStage shapes("shapes", [](Stage& stage) {
   const std::string all[] = {
       Shape("GradientCore", Concat(kEmber, R"(, "gradientDirection": "Vertical")")),
       Shape("GradientCircleCore", Concat(kEmber, R"(, "innerRadius": 0.4, "segmentSize": 270)")),
-      Shape("CircleCore", R"("innerRadius": 0.6, "startAngle": 90, "anticlockwise": true, "observeFillAmount": true)", kSliced),
+      Shape("CircleCore", R"("innerRadius": 0.6, "startAngle": 90, "anticlockwise": true, "observeFillAmount": true)",
+            kSliced),
       Shape("BendCore", R"("angle": 20, "padding": {"bottom": 190})", kSliced),
       Shape("StarburstCore", R"("radius": 130, "numSegments": 16)"),
       Shape("ProgressBarCore", "", kSliced),
       Shape("PercentileCore", R"("sizePercent": 0.3, "direction": "Vertical")", kSliced),
       Shape("AudioEqualizerCore", R"("equalizerInfo": {"shape": "Line", "gapFraction": 0.4})"),
-      Shape("LineCore", R"("width": 24, "lineType": "CatmullRom", "nodeTransforms": ["@Grid/LineCore", "@Grid/FrameCore", "@Grid/Last"])"),
+      Shape(
+          "LineCore",
+          R"("width": 24, "lineType": "CatmullRom", "nodeTransforms": ["@Grid/LineCore", "@Grid/FrameCore", "@Grid/Last"])"),
       Shape("ExtrusionCore", R"("extrusionInfos": [{"Side": "Bottom", "MinPos": 0.4, "MaxPos": 0.6, "Distance": 30}])",
-            R"(, "flowImageMutators": ["@Grid/ExtrusionCore"])", R"(, {"type": "WonkyExtension", "fields": {"topRightOffset": [20, 30]}})"),
+            R"(, "flowImageMutators": ["@Grid/ExtrusionCore"])",
+            R"(, {"type": "WonkyExtension", "fields": {"topRightOffset": [20, 30]}})"),
       Shape("ClipCore", R"("ClipLeft": 0.3, "ClipTop": 0.1)"),
       Shape("FrameCore", ""),
       Shape("SpotlightCore", R"("extrusionLength": 20)")};
   std::string children;
   for (const std::string& shape : all) children += shape + ",";
-  SceneObject& page = ShowWidgets(stage, Concat(R"({"name": "Grid", "rect": {}, "components": [{"type": "GridLayoutGroup", "fields": {
-      "cellSize": [260, 260], "spacing": [60, 80], "columns": 3}}], "children": [)", children, R"({"name": "Last", "rect": {}}]})"));
-  for (const char* name : {"CircleCore", "BendCore", "StarburstCore", "ProgressBarCore", "PercentileCore", "ExtrusionCore", "ClipCore", "FrameCore", "SpotlightCore"})
+  SceneObject& page = ShowWidgets(
+      stage, Concat(R"({"name": "Grid", "rect": {}, "components": [{"type": "GridLayoutGroup", "fields": {
+      "cellSize": [260, 260], "spacing": [60, 80], "columns": 3}}], "children": [)",
+                    children, R"({"name": "Last", "rect": {}}]})"));
+  for (const char* name : {"CircleCore", "BendCore", "StarburstCore", "ProgressBarCore", "PercentileCore",
+                           "ExtrusionCore", "ClipCore", "FrameCore", "SpotlightCore"})
     PartOf<Image>(page, name)->SetPicture(Tile());
-  PartOf<AudioEqualizerCore>(page, "AudioEqualizerCore")->SetSamples(std::vector{0.3f, 0.7f, 1.0f, 0.6f, 0.8f, 0.4f, 0.5f, 0.2f});
+  PartOf<AudioEqualizerCore>(page, "AudioEqualizerCore")
+      ->SetSamples(std::vector{0.3f, 0.7f, 1.0f, 0.6f, 0.8f, 0.4f, 0.5f, 0.2f});
   stage.Step("fill a third", [ring = PartOf<Image>(page, "CircleCore"), bar = PartOf<Image>(page, "ProgressBarCore")] {
     for (Image* each : {ring, bar}) each->SetFillAmount(1 / 3.0f);
   });

@@ -18,15 +18,19 @@ class Shapes : public testing::Test {
     RegisterImageComponents();
     std::vector<TemplateProblem> problems;
     const bool isCore = part.ends_with("Core");
-    SceneObject* made = ObjectTemplate::Read(Concat(R"({"rect": {"sizeDelta": [200, 100]}, "components": [{"type": "FlowImage", "fields": {)",
-        isCore ? R"("flowImageCore": "@.")" : R"("flowImageMutators": ["@."])", imageFields, R"(}}, {"type": ")", part, R"(", "fields": {)", fields, "}}]}"),
+    SceneObject* made = ObjectTemplate::Read(
+        Concat(R"({"rect": {"sizeDelta": [200, 100]}, "components": [{"type": "FlowImage", "fields": {)",
+               isCore ? R"("flowImageCore": "@.")" : R"("flowImageMutators": ["@."])", imageFields, R"(}}, {"type": ")",
+               part, R"(", "fields": {)", fields, "}}]}"),
         "shape", problems);
     for (const TemplateProblem& problem : problems) ADD_FAILURE() << problem.message;
     auto* image = Instantiate(*made)->GetComponent<FlowImage>();
     image->SetPicture(NewSprite());
     return image;
   }
-  static Ref<Sprite> NewSprite() { return Sprite::Create(Texture2D::Create(40, 40), {0, 0, 40, 40}, {0.5f, 0.5f}, 100, {10, 10, 10, 10}); }
+  static Ref<Sprite> NewSprite() {
+    return Sprite::Create(Texture2D::Create(40, 40), {0, 0, 40, 40}, {0.5f, 0.5f}, 100, {10, 10, 10, 10});
+  }
   static MeshBuilder MeshOf(Graphic* image) {
     MeshBuilder mesh;
     image->PopulateMesh(mesh);
@@ -37,41 +41,55 @@ class Shapes : public testing::Test {
     auto whole = [](float value) { return static_cast<int>(std::nearbyint(value)); };
     return Concat(whole(all.x), " ", whole(all.y), " ", whole(all.Max().x), " ", whole(all.Max().y));
   }
-  static float RightmostU(const MeshBuilder& mesh) { return std::ranges::max(mesh.vertices, {}, [](auto& v) { return v.position.x; }).uv[0].x; }
+  static float RightmostU(const MeshBuilder& mesh) {
+    return std::ranges::max(mesh.vertices, {}, [](auto& v) { return v.position.x; }).uv[0].x;
+  }
   Ref<Stage> stage = New<Stage>();
 };
 
 TEST_F(Shapes, CoverWhatTheyAreTold) {
-  const struct { const char *image, *part, *fields, *covers; } cases[] = {
+  const struct {
+    const char *image, *part, *fields, *covers;
+  } cases[] = {
       {"", "CircleCore", R"("segments": 32)", "-100 -50 100 50"},
       {R"(, "fillAmount": 0.25)", "CircleCore", R"("observeFillAmount": true)", "0 0 100 50"},
       {"", "CircleCore", R"("segmentSize": 90, "anticlockwise": true, "innerOffset": 14.14)", "10 -60 110 -10"},
-      {R"(, "type": "Sliced")", "CircleCore", R"("segmentSize": 2, "innerRadius": 0.5)", "50 0 100 2"},  // its ends are longer than it
+      {R"(, "type": "Sliced")", "CircleCore", R"("segmentSize": 2, "innerRadius": 0.5)",
+       "50 0 100 2"},  // its ends are longer than it
       {"", "BendCore", R"("padding": {"left": 10, "top": 20})", "-90 -50 100 30"},
       {"", "BendCore", R"("segments": 1)", "0 0 0 0"},
       {"", "StarburstCore", R"("stripeCount": 0)", "-50 -50 50 50"},
       {R"(, "fillAmount": 0)", "ProgressBarCore", R"("minPercent": 0.2, "maxPercent": 0.8)", "-100 -50 -60 50"},
       {R"(, "fillAmount": 0)", "ProgressBarCore", R"("minPixelSize": 10)", "-100 -50 -90 50"},
       {R"(, "fillAmount": 0.3)", "ProgressBarCore", R"("flip": true)", "40 -50 100 50"},
-      {R"(, "fillAmount": 0.3, "type": "Sliced")", "ProgressBarCore", R"("flip": true, "cutOff": false, "direction": "Vertical")", "-100 20 100 50"},
+      {R"(, "fillAmount": 0.3, "type": "Sliced")", "ProgressBarCore",
+       R"("flip": true, "cutOff": false, "direction": "Vertical")", "-100 20 100 50"},
       {R"(, "fillAmount": 0.05, "type": "Sliced")", "PercentileCore", R"("sizePercent": 0.2)", "-100 -50 -70 50"},
-      {"", "LineCore", R"("width": 20, "nodeLocations": [[0, 0, 0], [100, 0, 0], [110, 0, 0], [100, 100, 0]])", "0 -10 110 100"},
-      {R"(, "fillAmount": 0.25)", "LineCore", R"("width": 20, "observeFillAmount": true, "nodeLocations": [[0, 0, 0], [100, 0, 0], [100, 100, 0]])", "0 -10 50 10"},
+      {"", "LineCore", R"("width": 20, "nodeLocations": [[0, 0, 0], [100, 0, 0], [110, 0, 0], [100, 100, 0]])",
+       "0 -10 110 100"},
+      {R"(, "fillAmount": 0.25)", "LineCore",
+       R"("width": 20, "observeFillAmount": true, "nodeLocations": [[0, 0, 0], [100, 0, 0], [100, 100, 0]])",
+       "0 -10 50 10"},
       {"", "ClipCore", R"("ClipLeft": 0.25, "ClipTop": 0.5)", "-50 -50 100 0"},
-      {"", "ExtrusionCore", R"("extrusionInfos": [{"MinPos": 0.25, "MaxPos": 0.75, "Distance": 20}, {"Side": "Top", "MaxPos": 1, "Distance": 9, "Visible": false}])", "-120 -50 100 50"},
+      {"", "ExtrusionCore",
+       R"("extrusionInfos": [{"MinPos": 0.25, "MaxPos": 0.75, "Distance": 20}, {"Side": "Top", "MaxPos": 1, "Distance": 9, "Visible": false}])",
+       "-120 -50 100 50"},
       {"", "SpotlightCore", "", "-200 -150 200 150"},
       {"", "FrameCore", "", "-100 -50 100 50"},
       {"", "WonkyExtension", R"("topRightOffset": [10, 0])", "-100 -50 110 50"}};
-  for (auto& c : cases) EXPECT_EQ(Covers(MeshOf(Make(c.image, c.part, c.fields))), c.covers) << c.part << " " << c.fields;
+  for (auto& c : cases)
+    EXPECT_EQ(Covers(MeshOf(Make(c.image, c.part, c.fields))), c.covers) << c.part << " " << c.fields;
 }
 
 TEST_F(Shapes, ABarIsCutOffOrKeepsItsEnd) {
   EXPECT_FLOAT_EQ(RightmostU(MeshOf(Make(R"(, "fillAmount": 0.5)", "ProgressBarCore", ""))), 0.5f);
-  EXPECT_FLOAT_EQ(RightmostU(MeshOf(Make(R"(, "fillAmount": 0.5, "type": "Sliced")", "ProgressBarCore", R"("cutOff": false)"))), 1);
+  EXPECT_FLOAT_EQ(
+      RightmostU(MeshOf(Make(R"(, "fillAmount": 0.5, "type": "Sliced")", "ProgressBarCore", R"("cutOff": false)"))), 1);
 }
 
 TEST_F(Shapes, AGradientHasItsColoursAtItsKeys) {
-  FlowImage* image = Make(R"(, "color": "#FFFFFF00")", "GradientCore", R"("gradientReversed": true, "gradient": {"colors": [
+  FlowImage* image =
+      Make(R"(, "color": "#FFFFFF00")", "GradientCore", R"("gradientReversed": true, "gradient": {"colors": [
       {"color": "#FF0000FF", "time": 0}, {"color": "#00FF00FF", "time": 0.25}, {"color": "#0000FFFF", "time": 1}]})");
   const MeshBuilder mesh = MeshOf(image);
   ASSERT_EQ(mesh.vertices.size(), 6u);
@@ -94,7 +112,8 @@ TEST_F(Shapes, MutatorsWorkInTheirOrderAndATintFollowsItsGroup) {
 }
 
 TEST_F(Shapes, EqualiserBarsGoRoundClockwiseFromTheTop) {
-  FlowImage* image = Make("", "AudioEqualizerCore", R"("equalizerInfo": {"shape": "Circle", "gapFraction": 0.9, "shapeOffsetMultiplier": 1})");
+  FlowImage* image = Make("", "AudioEqualizerCore",
+                          R"("equalizerInfo": {"shape": "Circle", "gapFraction": 0.9, "shapeOffsetMultiplier": 1})");
   image->GetImageComponent<EqualizerCore>()->SetSamples(std::vector{1.0f, 0.5f, 0.2f, 0.0f});
   EXPECT_EQ(Covers(MeshOf(image)), "-50 -60 75 100");
 }

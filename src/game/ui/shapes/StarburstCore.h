@@ -14,8 +14,8 @@ class StarburstCore final : public FlowImageCore {
   float uvBorder = 0.0625f;  // of a stripe, left out so that its neighbour does not bleed in
 
  public:
-  using Authored = Fields<FlowImageCore, &StarburstCore::numSegments, &StarburstCore::stripeCount, &StarburstCore::radius,
-                          &StarburstCore::uvBorder>;
+  using Authored = Fields<FlowImageCore, &StarburstCore::numSegments, &StarburstCore::stripeCount,
+                          &StarburstCore::radius, &StarburstCore::uvBorder>;
 };
 
 }  // namespace lumaro

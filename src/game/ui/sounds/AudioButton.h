@@ -24,8 +24,9 @@ class AudioButton final : public Component, public IPointerDown, public IPointer
   Ref<UIButton> gameButton;  // decides, when there are both
 
  public:
-  using Authored = Fields<Component, &AudioButton::downSound, &AudioButton::releaseSound, &AudioButton::downSoundDisabled,
-                          &AudioButton::releaseSoundDisabled, &AudioButton::standardButton, &AudioButton::gameButton>;
+  using Authored =
+      Fields<Component, &AudioButton::downSound, &AudioButton::releaseSound, &AudioButton::downSoundDisabled,
+             &AudioButton::releaseSoundDisabled, &AudioButton::standardButton, &AudioButton::gameButton>;
 };
 
 }  // namespace lumaro

@@ -17,7 +17,8 @@ class ScreensOnStage final : public EngineFactory {
   }
   template <class T> static void Offer(Stage& stage) {
     DiContainer& services = stage.Services();
-    services.Resolve<ScreenManager>()->AddScreen({.EngineFactory = services.Resolve<EngineFactory>(), .Type = &ComponentTypeOf<T>()});
+    services.Resolve<ScreenManager>()->AddScreen(
+        {.EngineFactory = services.Resolve<EngineFactory>(), .Type = &ComponentTypeOf<T>()});
   }
 
   bool TryInstantiateScreenFromScenePrefab(const ComponentType& type, ScreenLayer, ScreenCallback done) override {

@@ -18,7 +18,8 @@ inline void UseTexts(std::initializer_list<const char*> files) {
   static Static<Ptr<LangConfig>> all;
   auto read = [](const char* name) {
     const Bytes bytes = *ReadFile(Concat("content/LangConfig/", name, ".json"));
-    return DrovikJson::Deserialize<LangConfig>(std::string(std::ranges::find(bytes, '{'), bytes.end()), *root);  // behind the comment
+    // behind the comment
+    return DrovikJson::Deserialize<LangConfig>(std::string(std::ranges::find(bytes, '{'), bytes.end()), *root);
   };
   *all = read("languages");
   for (const char* name : files) {
@@ -32,12 +33,16 @@ inline void UseTexts(std::initializer_list<const char*> files) {
 inline SceneObject& ShowWidgets(Stage& stage, std::string_view children) {
   Widgets::Provide();
   Resources::AddFolder("content/resources");
-  ObjectTemplate::Provide("stages/widgets", Concat(R"({"use": "widgets/Ground", "components": [{"type": "VerticalLayoutGroup", "fields": {
-      "alignment": [0.5, 0.5], "spacing": 48, "padding": {"left": 48, "right": 48}}}], "children": [)", children, "]}"));
+  ObjectTemplate::Provide(
+      "stages/widgets", Concat(R"({"use": "widgets/Ground", "components": [{"type": "VerticalLayoutGroup", "fields": {
+      "alignment": [0.5, 0.5], "spacing": 48, "padding": {"left": 48, "right": 48}}}], "children": [)",
+                               children, "]}"));
   return *stage.Show("stages/widgets");
 }
 
-template <class T> T* PartOf(SceneObject& page, std::string_view name) { return FindInChildren(page, name)->GetComponent<T>(); }
+template <class T> T* PartOf(SceneObject& page, std::string_view name) {
+  return FindInChildren(page, name)->GetComponent<T>();
+}
 inline const std::string& Says(const Component* widget) { return widget->GetComponent<Face>()->Text(); }
 
 }  // namespace lumaro

@@ -36,7 +36,10 @@ void Backdrop::FadeAway(const Ref<Texture>& old) {
   rect.SetAnchorMin({0, 0});
   rect.SetAnchorMax({1, 1});
   rect.SetSizeDelta({0, 0});
-  FadeTo(*image, 0, Motion::kScreenIn.seconds).Phase(UpdatePhase::Normal, /*unscaled=*/true).OnComplete().Add({before, [before] { Destroy(before); }});
+  FadeTo(*image, 0, Motion::kScreenIn.seconds)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true)
+      .OnComplete()
+      .Add({before, [before] { Destroy(before); }});
 }
 
 // The lamp stands where the screen's words leave room.
@@ -68,10 +71,12 @@ void Backdrop::PopulateMesh(MeshBuilder& mesh) {
   const core::Rect rect = Area().Rect();
   const Canvas* canvas = CanvasOf(*this);
   const float scale = canvas ? canvas->ScaleFactor() : 1;
-  const int width = static_cast<int>(std::lround(rect.width * scale)), height = static_cast<int>(std::lround(rect.height * scale));
+  const int width = static_cast<int>(std::lround(rect.width * scale)),
+            height = static_cast<int>(std::lround(rect.height * scale));
   if (width <= 0 || height <= 0 || !Display::Current()) return;
   if (!Shader::Find("Lumaro/Light Box")) ProvideSongArt();
-  if (!picture || picture->Width() != width || picture->Height() != height) picture = DrawBox(Seen(width > height), width, height);
+  if (!picture || picture->Width() != width || picture->Height() != height)
+    picture = DrawBox(Seen(width > height), width, height);
   ImageMesh{mesh, Tint()}.Quad(rect, {0, 0, 1, 1});
 }
 

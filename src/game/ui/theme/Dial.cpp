@@ -17,7 +17,10 @@ void Dial::SetValue(float share) {
 
 void Dial::MoveTo(float share) {
   const Motion& motion = Motion::kNumbers;
-  ValueTo({this, &Dial::Value}, {this, &Dial::SetValue}, share, motion.seconds).Ease(motion.ease).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  ValueTo({this, &Dial::Value}, {this, &Dial::SetValue}, share, motion.seconds)
+      .Ease(motion.ease)
+      .Target(this)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void Dial::SetMarks(std::vector<float> shares) {
@@ -41,7 +44,9 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
   const float size = std::min(rect.width, rect.height), percent = size / 100, from = sweep < 1 ? -sweep / 2 : 0;
   const Papers& papers = Theme::CurrentPapers();
   ShapeMesh shape(mesh, *this);
-  auto disc = [&](Vec2 at, float radius, Color color) { shape.Fill({at.x - radius, at.y - radius, 2 * radius, 2 * radius}, radius, color); };
+  auto disc = [&](Vec2 at, float radius, Color color) {
+    shape.Fill({at.x - radius, at.y - radius, 2 * radius, 2 * radius}, radius, color);
+  };
   auto onRing = [&](float share) {
     const float angle = 2 * std::numbers::pi_v<float> * (from + sweep * share);
     return middle + Vec2{std::sin(angle), std::cos(angle)} * (43.5f * percent);
@@ -53,12 +58,14 @@ void Dial::PopulateMesh(MeshBuilder& mesh) {
     disc(onRing(share), 1.8f * percent, color);
   };
   const Color glow = papers[4];
-  shape.Halo({middle.x - size / 2, middle.y - size / 2, size, size}, size / 2, 100, {glow.r, glow.g, glow.b, 0.45f}, /*depth=*/2);
+  shape.Halo({middle.x - size / 2, middle.y - size / 2, size, size}, size / 2, 100, {glow.r, glow.g, glow.b, 0.45f},
+             /*depth=*/2);
   disc(middle, size / 2 + 5, papers[4]);
   disc(middle, size / 2, Mixed(papers[0], {0, 0, 0, 1}, 0.2f));
   arc(1, Mixed(Mixed(papers[0], {0, 0, 0, 1}, 0.2f), light::kChalk, 0.16f));
   if (value > 0) arc(value, light::kLamp);
-  for (float mark : marks) disc(onRing(mark), 3.4f * percent, mark <= value ? light::kLampCore : Mixed(papers[0], light::kChalk, 0.35f));
+  for (float mark : marks)
+    disc(onRing(mark), 3.4f * percent, mark <= value ? light::kLampCore : Mixed(papers[0], light::kChalk, 0.35f));
 }
 
 }  // namespace lumaro

@@ -7,8 +7,8 @@ namespace lumaro {
 class Dial final : public Graphic {
  public:
   float Value() const { return value; }
-  void SetValue(float share);  // of the ring, 0 to 1
-  void MoveTo(float share);    // in a moment
+  void SetValue(float share);                // of the ring, 0 to 1
+  void MoveTo(float share);                  // in a moment
   void SetMarks(std::vector<float> shares);  // lit once they are reached
 
   void OnEnabled() override;

@@ -68,7 +68,9 @@ Task<> Entrance::BringRows() {
     if (turn == kRowsInTurn) break;
     CanvasGroup& group = GroupOn(*row->Owner());
     group.SetAlpha(0);
-    Begin(FadeTo(group, 1, Motion::kRowIn.seconds).Ease(Motion::kRowIn.ease).Delay(kRowDelay * static_cast<float>(turn++)));
+    Begin(FadeTo(group, 1, Motion::kRowIn.seconds)
+              .Ease(Motion::kRowIn.ease)
+              .Delay(kRowDelay * static_cast<float>(turn++)));
   }
 }
 
@@ -79,7 +81,10 @@ void Entrance::OnDisabled() {  // whatever is used again elsewhere has arrived
 
 Task<> Entrance::Leave() {
   const Motion& motion = kind == Kind::Toast ? Motion::kToastOut : Motion::kScreenOut;
-  co_await FadeTo(GroupOn(*Owner()), 0, motion.seconds).Ease(motion.ease).Phase(UpdatePhase::Normal, /*unscaled=*/true).Wait();
+  co_await FadeTo(GroupOn(*Owner()), 0, motion.seconds)
+      .Ease(motion.ease)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true)
+      .Wait();
 }
 
 }  // namespace lumaro

@@ -8,7 +8,8 @@ namespace lumaro {
 
 static void Say(const Ref<Label>& label, const std::string& text) {
   if (!label) return;
-  if (auto* localised = As<SwayText>(label)) localised->SetLocalisedText(text);  // it is final: nothing is looked up for it
+  // it is final: nothing is looked up for it
+  if (auto* localised = As<SwayText>(label)) localised->SetLocalisedText(text);
   else label->SetText(text);
   label->Owner()->SetActive(!text.empty());
 }

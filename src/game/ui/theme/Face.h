@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// What a widget says: a text, perhaps a smaller line, and a sign. The one part of a widget that screens and templates set:
+// What a widget says: a text, perhaps a smaller line, and a sign. The one part of a widget that screens and templates
+// set:
 //   {"use": "widgets/LitButton", "name": "Play", "set": {"Face": {"textKey": "play", "sign": "Play"}}}
 // Parts that say nothing take no room.
 class Face final : public Component {
@@ -29,7 +30,8 @@ class Face final : public Component {
   Ref<Icon> icon;
 
  public:
-  using Authored = Fields<Component, &Face::text, &Face::textKey, &Face::detail, &Face::sign, &Face::ink, &Face::textLabel, &Face::detailLabel, &Face::icon>;
+  using Authored = Fields<Component, &Face::text, &Face::textKey, &Face::detail, &Face::sign, &Face::ink,
+                          &Face::textLabel, &Face::detailLabel, &Face::icon>;
 };
 
 }  // namespace lumaro

@@ -14,8 +14,11 @@ void GradeRings::SetGrade(float value) {
 
 void GradeRings::LightUpTo(int wanted) {
   SetGrade(0);
-  ValueTo({this, &GradeRings::Grade}, {this, &GradeRings::SetGrade}, static_cast<float>(wanted), Motion::kLampOn.seconds * static_cast<float>(wanted))
-      .Ease(EaseKind::Linear).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  ValueTo({this, &GradeRings::Grade}, {this, &GradeRings::SetGrade}, static_cast<float>(wanted),
+          Motion::kLampOn.seconds * static_cast<float>(wanted))
+      .Ease(EaseKind::Linear)
+      .Target(this)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void GradeRings::PopulateMesh(MeshBuilder& mesh) {

@@ -49,14 +49,20 @@ Ref<Texture> Icon::MainTexture() const { return GlyphAtlas::Current().Picture();
 
 core::Rect UvOf(Sign sign, float side, const Graphic& on) {
   const Canvas* canvas = CanvasOf(on);
-  const int pixels = static_cast<int>(std::clamp(std::nearbyint(side * (canvas ? canvas->ScaleFactor() : 1)), 8.0f, 256.0f));
+  const int pixels =
+      static_cast<int>(std::clamp(std::nearbyint(side * (canvas ? canvas->ScaleFactor() : 1)), 8.0f, 256.0f));
   const float step = kSignSide / static_cast<float>(pixels);
   const Outline& outline = OutlineOf(sign);
-  return GlyphAtlas::Current().FindShape(kSignFamily, static_cast<std::uint32_t>(sign), pixels, [&](int x, int y) {
-    const Vec2 point{(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step};
-    const float facet = sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem lies in its own shade
-    return facet * outline.Coverage(point, step);
-  }).uv;
+  return GlyphAtlas::Current()
+      .FindShape(
+          kSignFamily, static_cast<std::uint32_t>(sign), pixels,
+          [&](int x, int y) {
+            const Vec2 point{(static_cast<float>(x) + 0.5f) * step, kSignSide - (static_cast<float>(y) + 0.5f) * step};
+            const float facet =
+                sign == Sign::Gem && point.y > 17 ? 0.78f : 1;  // the lower half of a gem lies in its own shade
+            return facet * outline.Coverage(point, step);
+          })
+      .uv;
 }
 
 void Icon::PopulateMesh(MeshBuilder& mesh) {
@@ -67,7 +73,8 @@ void Icon::PopulateMesh(MeshBuilder& mesh) {
   for (int i = 0; i < count; ++i) {
     const Color color = i < lit ? Theme::ColorOf(ink) : Color{light::kChalk.r, light::kChalk.g, light::kChalk.b, 0.22f};
     const float left = rect.Center().x + side * (Step() * static_cast<float>(i) - length / 2);
-    ImageMesh{mesh, {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}}.Quad({left, rect.Center().y - side / 2, side, side}, UvOf(sign, side, *this));
+    ImageMesh{mesh, {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a}}.Quad(
+        {left, rect.Center().y - side / 2, side, side}, UvOf(sign, side, *this));
   }
 }
 

@@ -6,9 +6,38 @@
 namespace lumaro {
 
 enum class Sign {
-  None, Play, Pause, Again, Close, Next, Previous, Star, Coin, Gem, Clock, Lock, Check, Shop, Songs, Lamp, Flag, People, Gear,
-  Heart, Search, Filter, Down, Plus, Info, Note, Box, Cards,
-  Trophy, Up, Send, Copy
+  None,
+  Play,
+  Pause,
+  Again,
+  Close,
+  Next,
+  Previous,
+  Star,
+  Coin,
+  Gem,
+  Clock,
+  Lock,
+  Check,
+  Shop,
+  Songs,
+  Lamp,
+  Flag,
+  People,
+  Gear,
+  Heart,
+  Search,
+  Filter,
+  Down,
+  Plus,
+  Info,
+  Note,
+  Box,
+  Cards,
+  Trophy,
+  Up,
+  Send,
+  Copy
 };
 
 // A small picture cut from paper, in one ink. Or a row of them, of which some are lit: the stars of a song.
@@ -20,7 +49,9 @@ class Icon final : public Graphic, public ILayoutSource {
 
   void OnEnabled() override;
   void OnDisabled() override;
-  AxisSize Width() const override { return {0, sign == Sign::None ? 0 : size * (1 + Step() * static_cast<float>(count - 1)), -1}; }
+  AxisSize Width() const override {
+    return {0, sign == Sign::None ? 0 : size * (1 + Step() * static_cast<float>(count - 1)), -1};
+  }
   AxisSize Height() const override { return {0, sign == Sign::None ? 0 : size, -1}; }
   Ref<Texture> MainTexture() const override;
   void PopulateMesh(MeshBuilder& mesh) override;

@@ -24,8 +24,8 @@ class JudgementRow final : public Component {
   Ref<Label> number;
 
  public:
-  using Authored = Fields<Component, &JudgementRow::kind, &JudgementRow::count, &JudgementRow::ofAll, &JudgementRow::pips,
-                          &JudgementRow::bar, &JudgementRow::number>;
+  using Authored = Fields<Component, &JudgementRow::kind, &JudgementRow::count, &JudgementRow::ofAll,
+                          &JudgementRow::pips, &JudgementRow::bar, &JudgementRow::number>;
 };
 
 }  // namespace lumaro

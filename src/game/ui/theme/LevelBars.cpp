@@ -30,11 +30,13 @@ void LevelBars::PopulateMesh(MeshBuilder& mesh) {
   const Color tint = Tint(), on = Theme::ColorOf(ink);
   if (!rising && level <= 0) {
     const float side = rect.height * 0.9f;
-    return ImageMesh{mesh, on}.Quad({rect.Center().x - side / 2, rect.Center().y - side / 2, side, side}, UvOf(Sign::Close, side, *this));
+    return ImageMesh{mesh, on}.Quad(
+        {rect.Center().x - side / 2, rect.Center().y - side / 2, side, side}, UvOf(Sign::Close, side, *this));
   }
   for (int i = 0; i < count; ++i) {
     const float height = rect.height * (rising ? 0.56f + 0.44f * static_cast<float>(i) / std::max(1.0f, bars - 1) : 1);
-    Color color = i < level ? Color{on.r * tint.r, on.g * tint.g, on.b * tint.b, on.a * tint.a} : Color{light::kChalk.r, light::kChalk.g, light::kChalk.b, 0.22f};
+    Color color = i < level ? Color{on.r * tint.r, on.g * tint.g, on.b * tint.b, on.a * tint.a}
+                            : Color{light::kChalk.r, light::kChalk.g, light::kChalk.b, 0.22f};
     shape.Fill({rect.x + step * static_cast<float>(i), rect.y, width, height}, width * 0.3f, color);
   }
   const Vec2 white = GlyphAtlas::Current().WhiteSpot();

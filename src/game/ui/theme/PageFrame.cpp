@@ -9,7 +9,8 @@ void PageFrame::Fit() {
   if (!around) return;
   const Vec2 room = around->Rect().Size();
   const float width = std::min(room.x, room.y * kWidest) - 2 * margin;
-  if (std::abs(rect.Rect().width - width) > 0.01f) rect.SetSizeDelta({rect.SizeDelta().x + width - rect.Rect().width, rect.SizeDelta().y});
+  if (std::abs(rect.Rect().width - width) > 0.01f)
+    rect.SetSizeDelta({rect.SizeDelta().x + width - rect.Rect().width, rect.SizeDelta().y});
 }
 
 }  // namespace lumaro

@@ -103,11 +103,15 @@ SceneObject* Open(Stage& stage, const char* text) {
 }
 
 void SelectKites() {
-  Theme::SelectBox(LightBox::FromSeed(3, PapersNamed("lagoon"), {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Dunes, .figure = LightBox::Figure::Kites}));
+  Theme::SelectBox(LightBox::FromSeed(
+      3, PapersNamed("lagoon"),
+      {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Dunes, .figure = LightBox::Figure::Kites}));
 }
 
 const AddStage title("page title", [](Stage& stage) {
-  Theme::SelectBox(LightBox::FromSeed(41, PapersNamed("ember"), {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Waves, .figure = LightBox::Figure::Boat}));
+  Theme::SelectBox(LightBox::FromSeed(
+      41, PapersNamed("ember"),
+      {.roof = LightBox::Roof::Petal, .ground = LightBox::Ground::Waves, .figure = LightBox::Figure::Boat}));
   Open(stage, kTitle);
 });
 const AddStage home("page home", [](Stage& stage) {
@@ -149,12 +153,21 @@ const AddStage list("page list", [](Stage& stage) {
   for (const char* filter : {"All 24", "New", "Unlit", "Hard", "Favourites"})
     Widgets::Add("FilterChip", filters, filter)->GetComponent<Toggle>()->SetIsOn(std::string_view(filter) == "All 24");
   auto* view = Widgets::Add("List", column)->GetComponent<ScrollView>();
-  const struct { const char *title, *artist, *papers; int seed, level, grade; } songs[] = {
-      {"Kites over Velmora", "Odd Harbour Six", "lagoon", 3, 2, 3}, {"Hush, Small Volcano", "Juno Varrick-Oke", "ember", 31, 1, 5},
-      {"Nine Moths to Quill", "The Pocket Tides", "dusk", 8, 3, 4}, {"Saltglass Waltz", "Mirelle Tozk", "glacier", 12, 1, 2},
-      {"Brass Owl Holiday", "Kasimir Dune Choir", "saffron", 16, 2, 1}, {"Lanterns for Ibbet", "Wenna Orrel", "orchid", 9, 3, 0},
-      {"Fernweather", "Tollgate & Daughters", "moss", 14, 2, -1}, {"Red Kelp Parade", "Sundry Foxes", "reef", 30, 1, -1},
-      {"Tin Harbour Reel", "Oda Quenby", "clay", 43, 1, 2}, {"The Lighthouse Keeper's Second Cousin Twice Removed", "Somebody with a very long name indeed", "rain", 50, 3, 5}};
+  const struct {
+    const char *title, *artist, *papers;
+    int seed, level, grade;
+  } songs[] = {
+      {"Kites over Velmora", "Odd Harbour Six", "lagoon", 3, 2, 3},
+      {"Hush, Small Volcano", "Juno Varrick-Oke", "ember", 31, 1, 5},
+      {"Nine Moths to Quill", "The Pocket Tides", "dusk", 8, 3, 4},
+      {"Saltglass Waltz", "Mirelle Tozk", "glacier", 12, 1, 2},
+      {"Brass Owl Holiday", "Kasimir Dune Choir", "saffron", 16, 2, 1},
+      {"Lanterns for Ibbet", "Wenna Orrel", "orchid", 9, 3, 0},
+      {"Fernweather", "Tollgate & Daughters", "moss", 14, 2, -1},
+      {"Red Kelp Parade", "Sundry Foxes", "reef", 30, 1, -1},
+      {"Tin Harbour Reel", "Oda Quenby", "clay", 43, 1, 2},
+      {"The Lighthouse Keeper's Second Cousin Twice Removed", "Somebody with a very long name indeed", "rain", 50, 3,
+       5}};
   for (auto& each : songs) {
     SceneObject* object = Widgets::Add("SongRow", view->content, each.title);
     object->GetComponent<Face>()->SetDetail(each.artist);
@@ -163,7 +176,9 @@ const AddStage list("page list", [](Stage& stage) {
     row->SetGrade(std::max(each.grade, 0));
     row->SetNew(each.grade == 0);
     row->SetLockText("Case");
-    row->SetState(each.grade < 0 ? SongRow::State::Locked : each.seed == 8 ? SongRow::State::Selected : SongRow::State::Normal);
+    row->SetState(each.grade < 0   ? SongRow::State::Locked
+                  : each.seed == 8 ? SongRow::State::Selected
+                                   : SongRow::State::Normal);
     LightBox cover = LightBox::FromSeed(each.seed, PapersNamed(each.papers));
     if (each.grade < 0) cover.litSheets = 0;
     Ref<Texture2D> art = Texture2D::Create(136, 136);
@@ -172,7 +187,12 @@ const AddStage list("page list", [](Stage& stage) {
     row->Art()->SetPicture(art);
   }
   Transform* tabs = Widgets::Add("Tabs", column->Parent())->Transform();
-  for (auto [text, sign] : {std::pair{"Shop", Sign::Shop}, {"Songs", Sign::Songs}, {"Play", Sign::Lamp}, {"Events", Sign::Flag}, {"Friends", Sign::People}})
+  for (auto [text, sign] :
+       {std::pair{"Shop", Sign::Shop},
+        {"Songs", Sign::Songs},
+        {"Play", Sign::Lamp},
+        {"Events", Sign::Flag},
+        {"Friends", Sign::People}})
     Widgets::Add("Tab", tabs, text, sign)->GetComponent<Tab>()->SetChosen(sign == Sign::Songs);
   stage.Wait(0.8f);
   stage.Drag(view->Owner(), {0, 250});

@@ -46,7 +46,9 @@ void PressLook::Set(bool& state, bool value) {
   const Motion& motion = down ? Motion::kPress : Motion::kRelease;
   const float scale = down ? 0.96f : 1;
   scaling.Kill();
-  scaling = ScaleTo(*Placement(), {scale, scale, 1}, motion.seconds).Ease(motion.ease).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  scaling = ScaleTo(*Placement(), {scale, scale, 1}, motion.seconds)
+                .Ease(motion.ease)
+                .Phase(UpdatePhase::Normal, /*unscaled=*/true);
   Show();
 }
 
@@ -59,7 +61,12 @@ void PressLook::Show() {
     else if (kind == ButtonKind::Quiet) surface->SetKind(Paper::Quiet);
     else surface->SetKind(down ? Paper::Pressed : Paper::Raised);
   }
-  const Ink ink = !bright ? Ink::Faint : kind == ButtonKind::Lit ? Ink::Dark : kind == ButtonKind::Destructive ? Ink::Bad : Ink::Chalk;
+  const Ink ink =
+      !bright                   ? Ink::Faint
+      : kind == ButtonKind::Lit ? Ink::Dark
+      : kind == ButtonKind::Destructive
+          ? Ink::Bad
+          : Ink::Chalk;
   if (auto* face = GetComponent<Face>()) face->Paint(ink);
 }
 

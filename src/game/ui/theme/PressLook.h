@@ -10,7 +10,12 @@ enum class ButtonKind { Lit, Paper, Quiet, Destructive, Row };  // Row: keeps th
 
 // How a button answers a finger: it becomes a little smaller and loses its shadow or glow. It looks switched off by
 // itself when the button beside it cannot be pressed.
-class PressLook final : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit {
+class PressLook final
+    : public Component,
+      public IPointerDown,
+      public IPointerUp,
+      public IPointerEnter,
+      public IPointerExit {
  public:
   ButtonKind Kind() const { return kind; }
   void SetKind(ButtonKind kind);

@@ -19,7 +19,10 @@ void ProgressBar::SetValue(float share) {
 
 void ProgressBar::MoveTo(float share) {
   const Motion& motion = Motion::kNumbers;
-  ValueTo({this, &ProgressBar::Value}, {this, &ProgressBar::SetValue}, share, motion.seconds).Ease(motion.ease).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  ValueTo({this, &ProgressBar::Value}, {this, &ProgressBar::SetValue}, share, motion.seconds)
+      .Ease(motion.ease)
+      .Target(this)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void ProgressBar::SetInk(Ink newInk) {
@@ -45,7 +48,8 @@ void ProgressBar::PopulateMesh(MeshBuilder& mesh) {
   else if (value > 0) shape.Fill(done, done.height, Theme::ColorOf(ink));
   std::vector<core::Rect> discs;
   for (float at : milestones) {
-    const core::Rect disc{std::clamp(rect.x + rect.width * at - kDisc / 2, rect.x, rect.Max().x - kDisc), rect.Center().y - kDisc / 2, kDisc, kDisc};
+    const core::Rect disc{std::clamp(rect.x + rect.width * at - kDisc / 2, rect.x, rect.Max().x - kDisc),
+                          rect.Center().y - kDisc / 2, kDisc, kDisc};
     discs.push_back(disc);
     if (at <= value) {
       DrawPaper(shape, Paper::Lamp, disc);
@@ -59,7 +63,8 @@ void ProgressBar::PopulateMesh(MeshBuilder& mesh) {
   for (std::size_t i = 0; i < discs.size(); ++i) {
     const bool reached = milestones[i] <= value;
     const core::Rect place{discs[i].Center().x - kSign / 2, discs[i].Center().y - kSign / 2, kSign, kSign};
-    ImageMesh{mesh, Theme::ColorOf(reached ? Ink::Dark : Ink::Soft)}.Quad(place, UvOf(reached ? Sign::Check : Sign::Star, kSign, *this));
+    ImageMesh{mesh, Theme::ColorOf(reached ? Ink::Dark : Ink::Soft)}.Quad(
+        place, UvOf(reached ? Sign::Check : Sign::Star, kSign, *this));
   }
 }
 

@@ -17,7 +17,9 @@ Color Clear(Color color) { return {color.r, color.g, color.b, 0}; }
 Color ColorAt(std::span<const ShapeMesh::Stop> gradient, float at) {
   if (at <= gradient.front().at) return gradient.front().color;
   for (std::size_t i = 1; i < gradient.size(); ++i)
-    if (at <= gradient[i].at) return Mix(gradient[i - 1].color, gradient[i].color, (at - gradient[i - 1].at) / (gradient[i].at - gradient[i - 1].at));
+    if (at <= gradient[i].at)
+      return Mix(
+          gradient[i - 1].color, gradient[i].color, (at - gradient[i - 1].at) / (gradient[i].at - gradient[i - 1].at));
   return gradient.back().color;
 }
 
@@ -28,7 +30,9 @@ ShapeMesh::ShapeMesh(MeshBuilder& mesh, const Graphic& on) : mesh(mesh) {
   pixel = 1 / std::max(canvas ? canvas->ScaleFactor() : 1, 0.01f);
 }
 
-int ShapeMesh::StepsFor(float radius) const { return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, radius) / pixel) * 1.6f), 1, 16); }
+int ShapeMesh::StepsFor(float radius) const {
+  return std::clamp(static_cast<int>(std::sqrt(std::max(0.0f, radius) / pixel) * 1.6f), 1, 16);
+}
 
 std::vector<ShapeMesh::Edged> ShapeMesh::Loop(Rect rect, float radius, int steps) {
   radius = std::clamp(radius, 0.0f, std::min(rect.width, rect.height) / 2);
@@ -37,14 +41,16 @@ std::vector<ShapeMesh::Edged> ShapeMesh::Loop(Rect rect, float radius, int steps
   std::vector<Edged> loop;
   for (int corner = 0; corner < 4; ++corner)
     for (int i = 0; i <= steps; ++i) {
-      const float angle = kTurn / 2 - kTurn / 4 * (static_cast<float>(corner) + static_cast<float>(i) / static_cast<float>(steps));
+      const float angle =
+          kTurn / 2 - kTurn / 4 * (static_cast<float>(corner) + static_cast<float>(i) / static_cast<float>(steps));
       const Vec2 outwards{std::cos(angle), std::sin(angle)};
       loop.push_back({corners[corner] + outwards * radius, outwards});
     }
   return loop;
 }
 
-void ShapeMesh::Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset, Color innerColor, Color outerColor) {
+void ShapeMesh::Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset,
+                     Color innerColor, Color outerColor) {
   const int first = static_cast<int>(mesh.vertices.size()), count = static_cast<int>(inner.size());
   for (int i = 0; i < count; ++i) {
     mesh.AddVertex(inner[i].place + inner[i].outwards * innerOffset, innerColor, {});
@@ -73,7 +79,9 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
   radius = std::clamp(radius, half, std::min(size.x, size.y) / 2);
 
   // How far the side lies from the straight edge, at which height; the same points as the edge has.
-  struct Cut { float height, inset; };
+  struct Cut {
+    float height, inset;
+  };
   std::vector<Cut> cuts;
   for (int i = 0; i <= steps; ++i) {
     const float angle = kTurn / 4 * static_cast<float>(i) / static_cast<float>(steps);
@@ -105,7 +113,8 @@ void ShapeMesh::Fill(Rect rect, float radius, std::span<const Stop> gradient, Al
   const std::vector<Edged> loop = Loop(rect, radius, steps);
   const int first = static_cast<int>(mesh.vertices.size()), count = static_cast<int>(loop.size());
   for (const Edged& point : loop) {
-    const Color color = ColorAt(gradient, upwards ? (point.place.y - rect.y) / rect.height : (point.place.x - rect.x) / rect.width);
+    const Color color =
+        ColorAt(gradient, upwards ? (point.place.y - rect.y) / rect.height : (point.place.x - rect.x) / rect.width);
     mesh.AddVertex(point.place - point.outwards * half, color, {});
     mesh.AddVertex(point.place + point.outwards * half, Clear(color), {});
   }
@@ -148,11 +157,14 @@ void ShapeMesh::Edge(Rect rect, float radius, float width, Color color, float up
 
 void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color, float depth) {
   // As a blur leaves it: half as strong at the edge, gone one softness outside.
-  constexpr struct { float at, share; } rings[] = {{-0.75f, 0.93f}, {-0.3f, 0.73f}, {0, 0.5f}, {0.25f, 0.31f}, {0.5f, 0.16f}, {0.75f, 0.06f}, {1, 0}};
+  constexpr struct {
+    float at, share;
+  } rings[] = {{-0.75f, 0.93f}, {-0.3f, 0.73f}, {0, 0.5f}, {0.25f, 0.31f}, {0.5f, 0.16f}, {0.75f, 0.06f}, {1, 0}};
   constexpr int kSteps = 6;
   auto loopAt = [&](float offset) {
     offset = std::max(offset, -std::min(rect.width, rect.height) / 2);
-    return Loop({rect.x - offset, rect.y - offset, rect.width + 2 * offset, rect.height + 2 * offset}, std::max(radius + offset, 0.0f), kSteps);
+    return Loop({rect.x - offset, rect.y - offset, rect.width + 2 * offset, rect.height + 2 * offset},
+                std::max(radius + offset, 0.0f), kSteps);
   };
   auto faded = [&](float share) { return Color{color.r, color.g, color.b, color.a * share}; };
   const float deepest = -depth / softness;
@@ -166,14 +178,19 @@ void ShapeMesh::Halo(Rect rect, float radius, float softness, Color color, float
 }
 
 void ShapeMesh::Ring(Vec2 center, float radius, float width, Color color, float from, float turn) {
-  const int steps = std::max(3, static_cast<int>(std::clamp(std::sqrt(radius / pixel) * 6, 12.0f, 96.0f) * std::abs(turn)));
+  const int steps =
+      std::max(3, static_cast<int>(std::clamp(std::sqrt(radius / pixel) * 6, 12.0f, 96.0f) * std::abs(turn)));
   const float half = pixel / 2, inner = radius - width / 2, outer = radius + width / 2;
-  const struct { float radius; bool seen; } rows[] = {{inner - half, false}, {inner + half, true}, {outer - half, true}, {outer + half, false}};
+  const struct {
+    float radius;
+    bool seen;
+  } rows[] = {{inner - half, false}, {inner + half, true}, {outer - half, true}, {outer + half, false}};
   const int first = static_cast<int>(mesh.vertices.size());
   for (int i = 0; i <= steps; ++i) {
     const float angle = kTurn * (0.25f - from - turn * static_cast<float>(i) / static_cast<float>(steps));
     const Vec2 outwards{std::cos(angle), std::sin(angle)};
-    for (auto& row : rows) mesh.AddVertex(center + outwards * std::max(0.0f, row.radius), row.seen ? color : Clear(color), {});
+    for (auto& row : rows)
+      mesh.AddVertex(center + outwards * std::max(0.0f, row.radius), row.seen ? color : Clear(color), {});
   }
   for (int i = 0; i < steps; ++i)
     for (int row = 0; row < 3; ++row) {

@@ -11,7 +11,11 @@ class ShapeMesh {
  public:
   ShapeMesh(MeshBuilder& mesh, const Graphic& on);  // edges are one pixel of its canvas wide
 
-  struct Stop { float at; Color color; };  // 0: left or bottom
+  // 0: left or bottom
+  struct Stop {
+    float at;
+    Color color;
+  };
   enum class Along { X, Y };
   void Fill(Rect rect, float radius, std::span<const Stop> gradient, Along along);
   void Fill(Rect rect, float radius, Color color);
@@ -21,14 +25,18 @@ class ShapeMesh {
   void LowerEdge(Rect rect, float radius, float width, Color color) { Edge(rect, radius, width, color, -1); }
   // A shadow or a glow. What lies further inside than its depth is hidden below the shape, and not drawn.
   void Halo(Rect rect, float radius, float softness, Color color, float depth);
-  void Ring(Vec2 center, float radius, float width, Color color, float from = 0, float turn = 1);  // shares of a full turn, from the top on, clockwise
+  // shares of a full turn, from the top on, clockwise
+  void Ring(Vec2 center, float radius, float width, Color color, float from = 0, float turn = 1);
 
  private:
-  struct Edged { Vec2 place, outwards; };
-  int StepsFor(float radius) const;  // of each corner, so that it looks round
+  struct Edged {
+    Vec2 place, outwards;
+  };
+  int StepsFor(float radius) const;                                    // of each corner, so that it looks round
   static std::vector<Edged> Loop(Rect rect, float radius, int steps);  // from the left side upwards, round to it again
   void Edge(Rect rect, float radius, float width, Color color, float up);
-  void Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset, Color innerColor, Color outerColor);
+  void Band(std::span<const Edged> inner, std::span<const Edged> outer, float innerOffset, float outerOffset,
+            Color innerColor, Color outerColor);
 
   MeshBuilder& mesh;
   float pixel;  // in units

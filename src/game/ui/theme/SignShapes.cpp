@@ -63,13 +63,16 @@ class PathReader {
   }
 
  private:
-  void Skip() { while (!rest.empty() && (rest[0] == ' ' || rest[0] == ',')) rest.remove_prefix(1); }
+  void Skip() {
+    while (!rest.empty() && (rest[0] == ' ' || rest[0] == ',')) rest.remove_prefix(1);
+  }
   float Number() {
     Skip();
     float value = 0;
     const std::size_t sign = rest.starts_with('-') ? 1 : 0;
     // ".5" and "-.5" are numbers here, too.
-    const std::string digits = Concat(rest.substr(0, sign), rest.substr(sign).starts_with('.') ? "0" : "", rest.substr(sign, 12));
+    const std::string digits =
+        Concat(rest.substr(0, sign), rest.substr(sign).starts_with('.') ? "0" : "", rest.substr(sign, 12));
     const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), value).ptr;
     rest.remove_prefix(end - digits.data() - (rest.substr(sign).starts_with('.') ? 1 : 0));
     return value;
@@ -86,7 +89,10 @@ class PathReader {
   void Draw(char command) {
     const bool relative = std::islower(static_cast<unsigned char>(command));
     switch (std::toupper(static_cast<unsigned char>(command))) {
-      case 'M': start = at = Point(relative); outline.Move(at.x, at.y); break;
+      case 'M':
+        start = at = Point(relative);
+        outline.Move(at.x, at.y);
+        break;
       case 'L': To(Point(relative)); break;
       case 'H': To({Number() + (relative ? at.x : 0), at.y}); break;
       case 'V': To({at.x, Number() + (relative ? at.y : 0)}); break;

@@ -35,8 +35,12 @@ void SongRow::SetLockText(std::string_view text) {
 }
 
 void SongRow::Apply() {
-  if (surface) surface->SetKind(state == State::Locked ? Paper::LockedRow : state == State::Selected ? Paper::SelectedRow : Paper::Row);
-  const Ink quiet = state == State::Selected ? Ink::Chalk : Ink::Soft;  // on bright paper small letters need all their light
+  if (surface)
+    surface->SetKind(state == State::Locked     ? Paper::LockedRow
+                     : state == State::Selected ? Paper::SelectedRow
+                                                : Paper::Row);
+  // on bright paper small letters need all their light
+  const Ink quiet = state == State::Selected ? Ink::Chalk : Ink::Soft;
   if (bars) {
     bars->SetLevel(level);
     bars->SetInk(quiet);

@@ -9,15 +9,15 @@ class LevelBars;
 class Surface;
 class Words;
 
-// A song in a list: its box, title and artist, how hard it is, and one thing at the right: its grade, that it is new, or
-// what opens it.
+// A song in a list: its box, title and artist, how hard it is, and one thing at the right: its grade, that it is new,
+// or what opens it.
 class SongRow final : public Component {
  public:
   enum class State { Normal, Selected, Locked };
   void SetState(State state);
-  void SetLevel(int level);   // 1 to 3
-  void SetGrade(int grade);   // 0: none yet
-  void SetNew(bool isNew);    // said in place of the grade
+  void SetLevel(int level);                 // 1 to 3
+  void SetGrade(int grade);                 // 0: none yet
+  void SetNew(bool isNew);                  // said in place of the grade
   void SetLockText(std::string_view text);  // a price or a place
   const Ref<RawImage>& Art() const { return art; }
 
@@ -39,8 +39,10 @@ class SongRow final : public Component {
   Ref<Words> detail;
 
  public:
-  using Authored = Fields<Component, &SongRow::state, &SongRow::level, &SongRow::grade, &SongRow::lockText, &SongRow::showsLock, &SongRow::surface,
-                          &SongRow::art, &SongRow::bars, &SongRow::rings, &SongRow::news, &SongRow::lock, &SongRow::detail>;
+  using Authored =
+      Fields<Component, &SongRow::state, &SongRow::level, &SongRow::grade, &SongRow::lockText, &SongRow::showsLock,
+             &SongRow::surface, &SongRow::art, &SongRow::bars, &SongRow::rings, &SongRow::news, &SongRow::lock,
+             &SongRow::detail>;
 };
 
 }  // namespace lumaro

@@ -16,10 +16,10 @@ struct Look {
   ShapeMesh::Along along = ShapeMesh::Along::Y;
   float outline = 0;
   Color outlineColor{};
-  bool cut = false;     // a line of light on the upper edge
+  bool cut = false;  // a line of light on the upper edge
   bool shadow = false;
   bool glow = false;
-  float lampEdge = 0;   // the thickness of a lamp, seen from above
+  float lampEdge = 0;  // the thickness of a lamp, seen from above
 };
 
 Color Chalk(float alpha) { return {light::kChalk.r, light::kChalk.g, light::kChalk.b, alpha}; }
@@ -35,26 +35,32 @@ Look LookOf(Paper kind, float height) {
   switch (kind) {
     case Paper::None: return {};
     case Paper::Ground: return {{{0, papers[0]}, {fromTop(1000), papers[0]}, {1, papers[1]}}};
-    case Paper::Sheet: return {.fill = {{0, sheet}, {fromTop(220), sheet}, {1, raised}}, .radius = 56, .cut = true, .shadow = true};
+    case Paper::Sheet:
+      return {.fill = {{0, sheet}, {fromTop(220), sheet}, {1, raised}}, .radius = 56, .cut = true, .shadow = true};
     case Paper::Raised: return {.fill = fade(sheet, raised), .radius = kRound, .cut = true, .shadow = true};
     case Paper::Pressed: return {.fill = plain(sheet), .radius = kRound};
     case Paper::Off: return {.fill = plain(Theme::Off()), .radius = kRound};
     case Paper::Quiet: return {.radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
     case Paper::Row: return {.fill = plain(sheet), .radius = 36, .cut = true};
     case Paper::SelectedRow:
-      return {.fill = fade(papers[3], papers[2]), .radius = 36, .along = ShapeMesh::Along::X, .cut = true, .shadow = true};
+      return {
+          .fill = fade(papers[3], papers[2]), .radius = 36, .along = ShapeMesh::Along::X, .cut = true, .shadow = true};
     case Paper::LockedRow: return {.radius = 36, .outline = 3, .outlineColor = Chalk(0.12f)};
     case Paper::Chip: return {.fill = plain(With(papers[0], 0.64f)), .radius = kRound};
     case Paper::ChosenChip: return {.fill = plain(Chalk(1)), .radius = kRound};
-    case Paper::Lamp: return {.fill = fade(light::kLamp, light::kLampCore), .radius = kRound, .glow = true, .lampEdge = 8};
+    case Paper::Lamp:
+      return {.fill = fade(light::kLamp, light::kLampCore), .radius = kRound, .glow = true, .lampEdge = 8};
     case Paper::PressedLamp: return {.fill = fade(Rgb(0xf6bd62), light::kLamp), .radius = kRound};
     case Paper::Badge: return {.fill = plain(light::kLamp), .radius = kRound};
     case Paper::GoodBadge: return {.fill = plain(light::kGood), .radius = kRound};
     case Paper::Field: return {.fill = plain(papers[0]), .radius = 36, .outline = 4, .outlineColor = Chalk(0.42f)};
-    case Paper::FocusedField: return {.fill = plain(papers[0]), .radius = 36, .outline = 4, .outlineColor = light::kLamp};
+    case Paper::FocusedField:
+      return {.fill = plain(papers[0]), .radius = 36, .outline = 4, .outlineColor = light::kLamp};
     case Paper::Bar: return {.fill = plain(Black(0.42f)), .radius = kRound};
     case Paper::BarFill:
-      return {.fill = {{0, light::kLampEdge}, {0.6f, light::kLamp}, {1, light::kLampCore}}, .radius = kRound, .along = ShapeMesh::Along::X};
+      return {.fill = {{0, light::kLampEdge}, {0.6f, light::kLamp}, {1, light::kLampCore}},
+              .radius = kRound,
+              .along = ShapeMesh::Along::X};
     case Paper::LampFill: return {.fill = plain(light::kLamp), .radius = kRound};
     case Paper::Knob: return {.fill = plain(Chalk(0.42f)), .radius = kRound};
     case Paper::Groove: return {.fill = plain(papers[0]), .radius = kRound, .outline = 4, .outlineColor = Chalk(0.42f)};
@@ -62,7 +68,11 @@ Look LookOf(Paper kind, float height) {
     case Paper::Tabs: return {.fill = plain(Mixed(papers[0], Black(1), 0.12f)), .cut = true};
     case Paper::Divider: return {.fill = plain(Chalk(0.12f))};
     case Paper::Scrim:
-      return {.fill = {{0, With(papers[0], 0.88f)}, {0.3f, With(papers[0], 0.86f)}, {0.62f, With(papers[0], 0)}, {std::max(0.64f, fromTop(340)), With(papers[2], 0)}, {1, With(papers[2], 0.8f)}}};
+      return {.fill = {{0, With(papers[0], 0.88f)},
+                       {0.3f, With(papers[0], 0.86f)},
+                       {0.62f, With(papers[0], 0)},
+                       {std::max(0.64f, fromTop(340)), With(papers[2], 0)},
+                       {1, With(papers[2], 0.8f)}}};
     case Paper::Fade: return {.fill = fade(papers[0], With(papers[0], 0))};
     case Paper::Dimmer: return {.fill = plain(With(papers[0], 0.74f))};
   }
@@ -91,7 +101,11 @@ void Surface::SetGlow(float share) {
 
 void Surface::LightUp() {
   const Motion& motion = Motion::kLampOn;
-  ValueTo({this, &Surface::Glow}, {this, &Surface::SetGlow}, 1, motion.seconds).From(1.5f).Ease(motion.ease).Target(this).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  ValueTo({this, &Surface::Glow}, {this, &Surface::SetGlow}, 1, motion.seconds)
+      .From(1.5f)
+      .Ease(motion.ease)
+      .Target(this)
+      .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void Surface::OnEnabled() {

@@ -5,25 +5,35 @@ namespace lumaro {
 
 // Every kind of paper and lamp that screens are made of.
 enum class Paper {
-  None,         // only what lies on it
-  Ground,       // a whole screen, lighter at the top
-  Sheet,        // a card with content
-  Raised,       // a button or a message on it
-  Pressed,      // the same under a finger
-  Off,          // cannot be pressed
-  Quiet,        // only an outline: decline
-  Row, SelectedRow, LockedRow,
-  Chip, ChosenChip,  // money, time, filters
-  Lamp, PressedLamp,  // the one main action; medals
-  Badge, GoodBadge,
-  Field, FocusedField,
-  Bar, BarFill, LampFill,  // progress; what a slider has passed
-  Knob, Groove, LitGroove,  // the disc and the ground of a switch that is off; the ground of one that is on
+  None,     // only what lies on it
+  Ground,   // a whole screen, lighter at the top
+  Sheet,    // a card with content
+  Raised,   // a button or a message on it
+  Pressed,  // the same under a finger
+  Off,      // cannot be pressed
+  Quiet,    // only an outline: decline
+  Row,
+  SelectedRow,
+  LockedRow,
+  Chip,
+  ChosenChip,  // money, time, filters
+  Lamp,
+  PressedLamp,  // the one main action; medals
+  Badge,
+  GoodBadge,
+  Field,
+  FocusedField,
+  Bar,
+  BarFill,
+  LampFill,  // progress; what a slider has passed
+  Knob,
+  Groove,
+  LitGroove,  // the disc and the ground of a switch that is off; the ground of one that is on
   Tabs,
-  Divider,      // a thin line between rows
-  Scrim,        // over a box of light, so that words on it can be read
-  Fade,         // over the end of a list that goes on below
-  Dimmer        // over a screen, below a dialog
+  Divider,  // a thin line between rows
+  Scrim,    // over a box of light, so that words on it can be read
+  Fade,     // over the end of a list that goes on below
+  Dimmer    // over a screen, below a dialog
 };
 
 // A piece of paper or light in the colours of the selected song, with its edge, shadow and glow.
@@ -32,7 +42,7 @@ class Surface final : public Graphic {
   Paper Kind() const { return kind; }
   void SetKind(Paper kind);
   void SetRadius(float radius);  // -1: the kind's own
-  void LightUp();  // a lamp that goes on burns brighter for a moment
+  void LightUp();                // a lamp that goes on burns brighter for a moment
 
   void OnEnabled() override;
   void OnDisabled() override;

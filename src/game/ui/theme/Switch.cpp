@@ -24,7 +24,10 @@ void Switch::Settle(bool instant) {
   moving.Kill();
   if (IsOn() && !instant) knob->LightUp();
   if (instant) rect.SetAnchoredPosition(to);
-  else moving = AnchoredMoveTo(rect, to, Motion::kLampOn.seconds).Ease(Motion::kLampOn.ease).Phase(UpdatePhase::Normal, /*unscaled=*/true);
+  else
+    moving = AnchoredMoveTo(rect, to, Motion::kLampOn.seconds)
+                 .Ease(Motion::kLampOn.ease)
+                 .Phase(UpdatePhase::Normal, /*unscaled=*/true);
 }
 
 void Switch::ShowState(SelectionState state, bool) {

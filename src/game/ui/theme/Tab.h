@@ -5,7 +5,8 @@ namespace lumaro {
 
 class Face;
 
-// A place at the bottom of the screen. The one where the player is has a burning lamp; a badge tells that something waits.
+// A place at the bottom of the screen. The one where the player is has a burning lamp; a badge tells that something
+// waits.
 class Tab final : public Component {
  public:
   void SetChosen(bool chosen);

@@ -23,7 +23,8 @@ Ref<Font> Load(const char* name, const char* path) {
 
 // Letters of other scripts come from the fonts that have them.
 struct Typefaces {
-  Ref<Font> display = Load("LeagueSpartan-ExtraBold", "/usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf");
+  Ref<Font> display =
+      Load("LeagueSpartan-ExtraBold", "/usr/share/fonts/opentype/league-spartan/LeagueSpartan-ExtraBold.otf");
   Ref<Font> extraBold = Load("Manrope-ExtraBold", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf");
   Ref<Font> semiBold = Load("Manrope-SemiBold", "/usr/share/fonts/truetype/manrope/Manrope-SemiBold.ttf");
   Ref<Font> bold = Load("Manrope-Bold", "/usr/share/fonts/truetype/manrope/Manrope-Bold.ttf");
@@ -33,13 +34,15 @@ struct Typefaces {
     for (Ref<Font>* font : {&display, &extraBold, &semiBold, &bold})
       if (!*font) *font = Label::DefaultTypeface();  // a device without them still shows every text
     display->fallbacks.push_back(extraBold);
-    for (const char* path : {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"})
+    for (const char* path : {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",
+                             "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"})
       if (Ref<Font> font = Font::FromFile(path)) Font::GlobalFallbacks().push_back(font);
     Label::SetDefaultTypeface(semiBold);
     Markup::DefineStyle("Link", {.color = light::kLamp, .bold = true});
-    types = {{display, 228, 0.92f, -0.03f}, {display, 148, 0.92f, -0.01f}, {display, 112, 0.92f, -0.01f}, {display, 92, 0.92f, -0.01f},
-             {display, 64, 0.92f, -0.01f},  {display, 72, 0.92f, -0.01f},  {extraBold, 48, 1.35f, 0},      {semiBold, 42, 1.35f, 0},
-             {semiBold, 36, 1.35f, 0},      {extraBold, 38, 1.35f, 0},     {extraBold, 28, 1.35f, 0},      {bold, 34, 1.35f, 0}};
+    types = {{display, 228, 0.92f, -0.03f}, {display, 148, 0.92f, -0.01f}, {display, 112, 0.92f, -0.01f},
+             {display, 92, 0.92f, -0.01f},  {display, 64, 0.92f, -0.01f},  {display, 72, 0.92f, -0.01f},
+             {extraBold, 48, 1.35f, 0},     {semiBold, 42, 1.35f, 0},      {semiBold, 36, 1.35f, 0},
+             {extraBold, 38, 1.35f, 0},     {extraBold, 28, 1.35f, 0},     {bold, 34, 1.35f, 0}};
   }
 };
 

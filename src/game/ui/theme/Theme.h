@@ -8,10 +8,18 @@ namespace lumaro {
 // Dark paper is quiet; only what can be touched, is earned or is live right now shines.
 
 enum class Ink {
-  Chalk, Soft, Faint,  // at 100, 72 and 42 %
-  Dark,                // on lamps
-  Lamp, Core, Moon, Good, Bad,
-  Radiant, Warm, Dim   // how well a note was hit; Chalk and Bad are the other two
+  Chalk,
+  Soft,
+  Faint,  // at 100, 72 and 42 %
+  Dark,   // on lamps
+  Lamp,
+  Core,
+  Moon,
+  Good,
+  Bad,
+  Radiant,
+  Warm,
+  Dim  // how well a note was hit; Chalk and Bad are the other two
 };
 
 // Titles and scores have their own typeface. Name is the game's own, seen once.
@@ -29,12 +37,15 @@ inline constexpr float kRow = 176, kArt = 136, kChip = 88, kTabs = 220;
 struct Motion {
   float seconds;
   EaseKind ease;
-  static const Motion kPress, kRelease, kScreenIn, kScreenOut, kDialog, kRowIn, kLampOn, kNumbers, kToastIn, kToastOut, kBeat;
+  static const Motion kPress, kRelease, kScreenIn, kScreenOut, kDialog, kRowIn, kLampOn, kNumbers, kToastIn, kToastOut,
+      kBeat;
 };
 inline constexpr Motion Motion::kPress{0.08f, EaseKind::OutQuad}, Motion::kRelease{0.18f, EaseKind::OutBack},
-    Motion::kScreenIn{0.35f, EaseKind::OutCubic}, Motion::kScreenOut{0.2f, EaseKind::InQuad}, Motion::kDialog{0.3f, EaseKind::OutBack},
-    Motion::kRowIn{0.25f, EaseKind::OutQuad}, Motion::kLampOn{0.25f, EaseKind::OutQuad}, Motion::kNumbers{0.6f, EaseKind::OutQuart},
-    Motion::kToastIn{0.3f, EaseKind::OutCubic}, Motion::kToastOut{0.2f, EaseKind::InQuad}, Motion::kBeat{0.25f, EaseKind::OutQuad};
+    Motion::kScreenIn{0.35f, EaseKind::OutCubic}, Motion::kScreenOut{0.2f, EaseKind::InQuad},
+    Motion::kDialog{0.3f, EaseKind::OutBack}, Motion::kRowIn{0.25f, EaseKind::OutQuad},
+    Motion::kLampOn{0.25f, EaseKind::OutQuad}, Motion::kNumbers{0.6f, EaseKind::OutQuart},
+    Motion::kToastIn{0.3f, EaseKind::OutCubic}, Motion::kToastOut{0.2f, EaseKind::InQuad},
+    Motion::kBeat{0.25f, EaseKind::OutQuad};
 
 class Theme {
  public:
@@ -47,10 +58,10 @@ class Theme {
   static Signal<>& PapersChanged();  // or the box
 
   static Color ColorOf(Ink ink);
-  static Color Ground();       // the darkest, in front
-  static Color Sheet();        // cards and rows
-  static Color Raised();       // what lies on them
-  static Color Off();          // what cannot be pressed
+  static Color Ground();  // the darkest, in front
+  static Color Sheet();   // cards and rows
+  static Color Raised();  // what lies on them
+  static Color Off();     // what cannot be pressed
 
   struct Type {
     Ref<Font> font;

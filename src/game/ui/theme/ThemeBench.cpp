@@ -16,7 +16,8 @@ static void RestingScreen(benchmark::State& state) {
   canvas->AddComponent<CanvasScaler>();
   Transform* column = Widgets::Add("ListPage", canvas->Transform())->Transform()->Child(1)->Child(0);
   Widgets::Add("CoinChip", column, "12,480");
-  for (int i = 0; i < 12; ++i) Widgets::Add("SongRow", column, "Lanterns for Ibbet")->GetComponent<Face>()->SetDetail("Wenna Orrel");
+  for (int i = 0; i < 12; ++i)
+    Widgets::Add("SongRow", column, "Lanterns for Ibbet")->GetComponent<Face>()->SetDetail("Wenna Orrel");
   Transform* tabs = Widgets::Add("Tabs", column->Parent())->Transform();
   for (int i = 0; i < 5; ++i) Widgets::Add("Tab", tabs, "Songs", Sign::Songs);
   for (int i = 0; i < 60; ++i) FrameLoop::Tick(0.016f);

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// How pressing a countdown is: calm, lit in its last hour, faint when it has ended. Whoever counts also writes the text.
+// How pressing a countdown is: calm, lit in its last hour, faint when it has ended. Whoever counts also writes the
+// text.
 class TimeLeft final : public Component {
  public:
   enum class State { Calm, LastHour, Ended };

@@ -21,7 +21,8 @@ void TypingLook::OnDisabled() {
 }
 
 void TypingLook::Show(const std::string&) {
-  if (auto* surface = GetComponent<Surface>()) surface->SetKind(GetComponent<InputField>()->IsFocused() ? Paper::FocusedField : Paper::Field);
+  if (auto* surface = GetComponent<Surface>())
+    surface->SetKind(GetComponent<InputField>()->IsFocused() ? Paper::FocusedField : Paper::Field);
 }
 
 }  // namespace lumaro

@@ -6,18 +6,18 @@
 #include "engine/ui/Slider.h"
 #include "game/rhythmgame/music/SoundComponents.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButtonImage.h"
-#include "game/ui/buttons/UIButtonText.h"
-#include "game/ui/screens/UIDialog.h"
-#include "game/ui/input/UIDragRecognitionComponent.h"
-#include "game/ui/input/UIInteractionComponent.h"
-#include "game/ui/screens/UIScreen.h"
-#include "game/ui/buttons/UIToggle.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/blur/DialogShade.h"
+#include "game/ui/buttons/UIButtonImage.h"
+#include "game/ui/buttons/UIButtonText.h"
+#include "game/ui/buttons/UIToggle.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/currency/CurrencyElement.h"
+#include "game/ui/input/UIDragRecognitionComponent.h"
+#include "game/ui/input/UIInteractionComponent.h"
 #include "game/ui/motion/MotionComponents.h"
+#include "game/ui/screens/UIDialog.h"
+#include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
@@ -51,7 +51,8 @@ void Widgets::Provide() {
   RegisterSoundComponents();  // buttons are heard
   RegisterMotionComponents();
   RegisterComponents<DialogShade>();
-  RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent, UIDragRecognitionComponent>();
+  RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,
+                     UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();
   RegisterComponents<PressLook, Switch, FilterChip, Tab, SongRow, Entrance, TypingLook, TimeLeft, Price, StrikeLine>();
   RegisterComponents<Backdrop, PageFrame, Dial, JudgementRow>();
@@ -82,7 +83,8 @@ SceneObject* Widgets::Add(std::string_view name, const Ref<Transform>& parent) {
   Provide();
   std::vector<TemplateProblem> problems;
   const SceneObject* original = ObjectTemplate::Find(Concat("widgets/", name), problems);
-  for (const TemplateProblem& problem : problems) Logger::WarnCh("UI", Concat(problem.file, ":", problem.line, ": ", problem.message));
+  for (const TemplateProblem& problem : problems)
+    Logger::WarnCh("UI", Concat(problem.file, ":", problem.line, ": ", problem.message));
   if (!original) throw InvalidOperationError(Concat("No widget is called '", name, "'"));
   return Instantiate(*original, parent);
 }

@@ -6,9 +6,9 @@ namespace lumaro {
 
 enum class Sign;
 
-// Everything that screens are composed of, by name. In templates:  {"use": "widgets/LitButton", "set": {"Face": {"text": "Play"}}}
-// In code:  Widgets::Add("LitButton", column, "Play", Sign::Play)->GetComponent<UIButton>()->AddListener(...)
-// The README beside this file lists the names.
+// Everything that screens are composed of, by name. In templates:  {"use": "widgets/LitButton", "set": {"Face":
+// {"text": "Play"}}} In code:  Widgets::Add("LitButton", column, "Play",
+// Sign::Play)->GetComponent<UIButton>()->AddListener(...) The README beside this file lists the names.
 struct Widgets {
   static void Provide();  // makes the names and their components known; once is enough, twice does no harm
 

@@ -1,13 +1,13 @@
-#include "engine/stage/Stage.h"
-#include "engine/render/Texture2D.h"
+#include "art/LightBox.h"
 #include "engine/app/Keyboard.h"
+#include "engine/render/Texture2D.h"
+#include "engine/stage/Stage.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LinearLayoutGroup.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
-#include "art/LightBox.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
@@ -57,7 +57,9 @@ Transform* AddPage(Stage& stage) {
 
 const AddStage buttons("theme buttons", [](Stage& stage) {
   Transform* page = AddPage(stage);
-  auto heading = [&](const char* text) { Widgets::Add("SmallText", page, text)->GetComponent<Words>()->SetInk(Ink::Soft); };
+  auto heading = [&](const char* text) {
+    Widgets::Add("SmallText", page, text)->GetComponent<Words>()->SetInk(Ink::Soft);
+  };
   heading("Button: lit, the one main action · pressed · off");
   Transform* line = AddLine(stage, page);
   SceneObject* play = Widgets::Add("LitButton", line, "Play", Sign::Play);
@@ -115,7 +117,8 @@ const AddStage buttons("theme buttons", [](Stage& stage) {
 
 const AddStage lists("theme rows and signs", [](Stage& stage) {
   Transform* page = AddPage(stage);
-  auto song = [&](const char* title, const char* artist, int seed, const char* papers, int level, int grade, SongRow::State state) {
+  auto song = [&](const char* title, const char* artist, int seed, const char* papers, int level, int grade,
+                  SongRow::State state) {
     SceneObject* row = Widgets::Add("SongRow", page, title);
     row->GetComponent<Face>()->SetDetail(artist);
     auto* shown = row->GetComponent<SongRow>();
@@ -135,7 +138,8 @@ const AddStage lists("theme rows and signs", [](Stage& stage) {
   Widgets::Add("Switch", setting->Transform())->GetComponent<Switch>()->SetIsOn(true);
 
   Transform* line = AddLine(stage, page);
-  for (int grade = 0; grade <= 5; ++grade) Widgets::Add("Grade", line)->GetComponent<GradeRings>()->SetGrade(static_cast<float>(grade));
+  for (int grade = 0; grade <= 5; ++grade)
+    Widgets::Add("Grade", line)->GetComponent<GradeRings>()->SetGrade(static_cast<float>(grade));
   for (int level = 1; level <= 3; ++level) Widgets::Add("Level", line)->GetComponent<LevelBars>()->SetLevel(level);
   line = AddLine(stage, page);
   Widgets::Add("CoinChip", line, "12,480");
@@ -161,7 +165,12 @@ const AddStage dialog("theme dialog", [](Stage& stage) {
   Transform* page = AddPage(stage);
   Widgets::Add("HeroText", page, "Brass Owl Holiday");
   Transform* tabs = Widgets::Add("Tabs", stage.Canvas()->Transform())->Transform();
-  for (auto [text, sign] : {std::pair{"Shop", Sign::Shop}, {"Songs", Sign::Songs}, {"Play", Sign::Lamp}, {"Events", Sign::Flag}, {"Friends", Sign::People}})
+  for (auto [text, sign] :
+       {std::pair{"Shop", Sign::Shop},
+        {"Songs", Sign::Songs},
+        {"Play", Sign::Lamp},
+        {"Events", Sign::Flag},
+        {"Friends", Sign::People}})
     Widgets::Add("Tab", tabs, text, sign);
   SceneObject* shown = Widgets::Add("Dialog", stage.Canvas()->Transform(), "Open this box?", Sign::Lock);
   shown->GetComponent<Face>()->SetDetail("“Red Kelp Parade” by Sundry Foxes joins your songs for good.");

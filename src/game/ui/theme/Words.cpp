@@ -29,7 +29,8 @@ void Words::Apply() {
   const Theme::Type& type = Theme::TypeOf(role);
   LocalisedFonts::SetTypeface(*label, type.font);
   label->SetSize(type.size);
-  label->SetLines({.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
+  label->SetLines(
+      {.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
   if (inkShown && label->Tint() != *inkShown) return;
   inkShown = Theme::ColorOf(ink);
   label->SetTint(*inkShown);

@@ -28,23 +28,27 @@ SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(TimeSpan timespan) {
   return GenerateTextForTimeSpan(TimeState::Timespan, timespan, 0, 0);
 }
 
-SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(TimeState timeState, TimeSpan span, int showMinutesBelowHours,
-                                                         int showSecondsBelowMinutes) {
+SwayLangTranslator& TimeElement::GenerateTextForTimeSpan(
+    TimeState timeState, TimeSpan span, int showMinutesBelowHours, int showSecondsBelowMinutes) {
   if (span <= TimeSpan()) return SwayLang::GetTranslator("time-element-invalid");
   if (SwayLangTranslator* phrase = WeeksOrMonth(span)) return *phrase;
 
   const int days = span.Days(), hours = span.Hours();
   int minutes = span.Minutes(), seconds = span.Seconds();
-  const bool showMinutes = minutes >= 1 && (showMinutesBelowHours != 0 ? hours < showMinutesBelowHours : span.TotalHours() < 2);
-  const bool isShort = showSecondsBelowMinutes != 0 && timeState != TimeState::Timespan ? minutes < showSecondsBelowMinutes
-                                                                                        : span.TotalMinutes() < 5;
+  const bool showMinutes =
+      minutes >= 1 && (showMinutesBelowHours != 0 ? hours < showMinutesBelowHours : span.TotalHours() < 2);
+  const bool isShort =
+      showSecondsBelowMinutes != 0 && timeState != TimeState::Timespan
+          ? minutes < showSecondsBelowMinutes
+          : span.TotalMinutes() < 5;
   const bool showSeconds = days == 0 && isShort && (minutes == 0 || (showMinutes && seconds != 0));
 
   // What has begun counts as a whole: a countdown never reads less than is left.
   if (hours == 0 && !showSeconds && seconds != 0 && minutes != 59) ++minutes;
   if (span.WholeMilliseconds() % 1000 > 0) seconds = std::min(seconds + 1, 59);
 
-  const std::string id = Concat("time-element-", days ? "d" : "", hours ? "h" : "", showMinutes ? "m" : "", showSeconds ? "s" : "");
+  const std::string id =
+      Concat("time-element-", days ? "d" : "", hours ? "h" : "", showMinutes ? "m" : "", showSeconds ? "s" : "");
   return SwayLang::GetTranslator(id)
       .Bind("days", days)
       .Bind("hours", hours)
@@ -105,8 +109,10 @@ void TimeElement::SetTimeText(TimeSpan span) {
   lastDrawn = span;
   for (const Ref<BaseTimeElementExtension>& extension : extensions)
     if (extension) extension->UpdateTime(span);
-  if (span <= TimeSpan()) return Say(Lang::Tran(PastTimeStringLoc.empty() ? "time-element-time-passed" : PastTimeStringLoc));
-  Say(GenerateTextForTimeSpan(timeState, span, overrideShowMinutesWhenHoursLessThanThis, overrideShowSecondsWhenMinutesLessThanThis)
+  if (span <= TimeSpan())
+    return Say(Lang::Tran(PastTimeStringLoc.empty() ? "time-element-time-passed" : PastTimeStringLoc));
+  Say(GenerateTextForTimeSpan(
+          timeState, span, overrideShowMinutesWhenHoursLessThanThis, overrideShowSecondsWhenMinutesLessThanThis)
           .ToString());
   Tick(static_cast<int>(span.TotalSeconds()));
 }

@@ -27,8 +27,8 @@ struct TimeElementAudioTick {
   using Authored = Fields<void, &TimeElementAudioTick::atSecondsLeft, &TimeElementAudioTick::audioEventId>;
 };
 
-// How long is left, or how long something lasts: `TimeLeftChip` and `TimeLeftText`. It counts by itself, and shows finer
-// units as the end comes near.
+// How long is left, or how long something lasts: `TimeLeftChip` and `TimeLeftText`. It counts by itself, and shows
+// finer units as the end comes near.
 //   timer->Initialise(event.EndTime());
 class TimeElement final : public Component {
  public:
@@ -38,7 +38,7 @@ class TimeElement final : public Component {
   std::string PastTimeStringLoc;  // what it says at its end; empty: "Ended"
 
   void Initialise(DateTime countdownTime);
-  void Initialise(TimeSpan timespan);  // stands still
+  void Initialise(TimeSpan timespan);                      // stands still
   void InitialiseWithDebugOffset(DateTime countdownTime);  // for times that a developer's skip brings nearer
   void SetCheatSkipAdjustment(TimeSpan adjustment) { cheatAdjustment = adjustment; }
   void OnCheatTimeChanged(TimeSpan difference);
@@ -49,8 +49,8 @@ class TimeElement final : public Component {
 
   // "2 d 4 h", for other texts too. The overrides say below how many hours minutes are shown, and so on; 0: as usual.
   static SwayLangTranslator& GenerateTextForTimeSpan(TimeSpan timespan);
-  static SwayLangTranslator& GenerateTextForTimeSpan(TimeState timeState, TimeSpan timespan, int showMinutesBelowHours,
-                                                     int showSecondsBelowMinutes);
+  static SwayLangTranslator& GenerateTextForTimeSpan(
+      TimeState timeState, TimeSpan timespan, int showMinutesBelowHours, int showSecondsBelowMinutes);
 
   void OnCreated() override;
   void OnUpdate() override;
@@ -80,9 +80,10 @@ class TimeElement final : public Component {
   int audioTickLastSeconds = -1;
 
  public:
-  using Authored = Fields<Component, &TimeElement::PastTimeStringLoc, &TimeElement::timeText, &TimeElement::audioSecondsTick,
-                          &TimeElement::overrideShowMinutesWhenHoursLessThanThis, &TimeElement::extensions,
-                          &TimeElement::overrideShowSecondsWhenMinutesLessThanThis, &TimeElement::expiringGO>;
+  using Authored =
+      Fields<Component, &TimeElement::PastTimeStringLoc, &TimeElement::timeText, &TimeElement::audioSecondsTick,
+             &TimeElement::overrideShowMinutesWhenHoursLessThanThis, &TimeElement::extensions,
+             &TimeElement::overrideShowSecondsWhenMinutesLessThanThis, &TimeElement::expiringGO>;
 };
 
 }  // namespace lumaro

@@ -9,7 +9,8 @@ namespace lumaro {
 void TimeElementCircleFill::UpdateTime(TimeSpan timeSpan) {
   if (totalTime == TimeSpan()) totalTime = timeSpan;
   lastTimeSpan = timeSpan;
-  fillImage->SetFillAmount(totalTime > TimeSpan() ? static_cast<float>(timeSpan.TotalSeconds() / totalTime.TotalSeconds()) : 0);
+  fillImage->SetFillAmount(
+      totalTime > TimeSpan() ? static_cast<float>(timeSpan.TotalSeconds() / totalTime.TotalSeconds()) : 0);
   if (colorSteps.empty()) return;
   const Color color = (CurrentStep() ? *CurrentStep() : colorSteps.back()).color;
   for (const Ref<Graphic>& target : colorTargets)
@@ -29,7 +30,8 @@ void TimeElementCircleFill::TriggerOnEnterAudio() {
 }
 
 void TimeElementCircleFill::Post(std::uint32_t audioEventId) {
-  if (audioEventId != 0 && audio && audioConfig) audio->PostAudioEvent(audioConfig->GetAudioEventById(audioEventId), 0, {}, Owner().get());
+  if (audioEventId != 0 && audio && audioConfig)
+    audio->PostAudioEvent(audioConfig->GetAudioEventById(audioEventId), 0, {}, Owner().get());
 }
 
 static void SetLabel(const Ref<SwayText>& label, std::string_view parameter, int amount) {

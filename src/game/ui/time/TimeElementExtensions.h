@@ -30,9 +30,10 @@ class TimeElementCircleFill final : public BaseTimeElementExtension {
   TimeSpan totalTime, lastTimeSpan;
 
  public:
-  using Authored = Fields<BaseTimeElementExtension, &TimeElementCircleFill::fillImage, &TimeElementCircleFill::onEnterAudioEventId,
-                          &TimeElementCircleFill::colorTargets, &TimeElementCircleFill::colorSteps,
-                          &TimeElementCircleFill::TriggerOnEnterAudio>;
+  using Authored =
+      Fields<BaseTimeElementExtension, &TimeElementCircleFill::fillImage, &TimeElementCircleFill::onEnterAudioEventId,
+             &TimeElementCircleFill::colorTargets, &TimeElementCircleFill::colorSteps,
+             &TimeElementCircleFill::TriggerOnEnterAudio>;
 };
 
 // Days, hours, minutes and seconds, each in a label of its own. One with a key shows that text, filled with its number.
@@ -44,8 +45,10 @@ class TimeElementIndividualLabels final : public BaseTimeElementExtension {
   Ref<SwayText> daysLabel, hoursLabel, minutesLabel, secondsLabel;
 
  public:
-  using Authored = Fields<BaseTimeElementExtension, &TimeElementIndividualLabels::daysLabel, &TimeElementIndividualLabels::hoursLabel,
-                          &TimeElementIndividualLabels::minutesLabel, &TimeElementIndividualLabels::secondsLabel>;
+  using Authored =
+      Fields<BaseTimeElementExtension, &TimeElementIndividualLabels::daysLabel,
+             &TimeElementIndividualLabels::hoursLabel, &TimeElementIndividualLabels::minutesLabel,
+             &TimeElementIndividualLabels::secondsLabel>;
 };
 
 }  // namespace lumaro

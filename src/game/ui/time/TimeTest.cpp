@@ -15,15 +15,34 @@ static TimeSpan Span(int days, int hours, int minutes, double seconds) {
 
 TEST(TimeElement, ShowsFinerUnitsAsTheEndComesNear) {
   UseTexts({"widgets"});
-  const struct { TimeSpan span; const char* text; int minutesBelow = 0, secondsBelow = 0; } cases[] = {
-      {Span(30, 0, 0, 0), "1 month"},     {Span(28, 0, 0, 0), "28 d"},        {Span(21, 0, 30, 0), "3 weeks"},
-      {Span(7, 0, 10, 0), "1 week"},      {Span(7, 0, 31, 0), "7 d"},         {Span(7, 2, 0, 0), "7 d 2 h"},
-      {Span(0, 2, 30, 0), "2 h"},         {Span(0, 1, 30, 20), "1 h 30 min"}, {Span(0, 0, 59, 10), "59 min"},
-      {Span(0, 0, 45, 10), "46 min"},     {Span(0, 0, 4, 30.5), "4 min 31 s"}, {Span(0, 0, 4, 0), "4 min"},
-      {Span(0, 0, 0, 59.5), "59 s"},      {Span(0, 0, 0, 45.2), "46 s"},      {Span(0, 0, 0, -1), "0 s"},
-      {Span(0, 5, 30, 0), "5 h 30 min", 6}, {Span(0, 0, 41, 7), "41 min 7 s", 0, 60}, {Span(0, 3, 0, 7), "3 h 7 s", 0, 60}};
+  const struct {
+    TimeSpan span;
+    const char* text;
+    int minutesBelow = 0, secondsBelow = 0;
+  } cases[] = {
+      {Span(30, 0, 0, 0), "1 month"},
+      {Span(28, 0, 0, 0), "28 d"},
+      {Span(21, 0, 30, 0), "3 weeks"},
+      {Span(7, 0, 10, 0), "1 week"},
+      {Span(7, 0, 31, 0), "7 d"},
+      {Span(7, 2, 0, 0), "7 d 2 h"},
+      {Span(0, 2, 30, 0), "2 h"},
+      {Span(0, 1, 30, 20), "1 h 30 min"},
+      {Span(0, 0, 59, 10), "59 min"},
+      {Span(0, 0, 45, 10), "46 min"},
+      {Span(0, 0, 4, 30.5), "4 min 31 s"},
+      {Span(0, 0, 4, 0), "4 min"},
+      {Span(0, 0, 0, 59.5), "59 s"},
+      {Span(0, 0, 0, 45.2), "46 s"},
+      {Span(0, 0, 0, -1), "0 s"},
+      {Span(0, 5, 30, 0), "5 h 30 min", 6},
+      {Span(0, 0, 41, 7), "41 min 7 s", 0, 60},
+      {Span(0, 3, 0, 7), "3 h 7 s", 0, 60}};
   for (auto& c : cases)
-    EXPECT_EQ(TimeElement::GenerateTextForTimeSpan(TimeElement::TimeState::CountdownTime, c.span, c.minutesBelow, c.secondsBelow).ToString(), c.text);
+    EXPECT_EQ(TimeElement::GenerateTextForTimeSpan(
+                  TimeElement::TimeState::CountdownTime, c.span, c.minutesBelow, c.secondsBelow)
+                  .ToString(),
+              c.text);
 }
 
 TEST(TimeElement, FeedsItsRingAndItsLabels) {
@@ -56,8 +75,10 @@ TEST(UITimers, LoopsThatBeganApartShowTheSame) {
   auto pulse = [](const char* name) {
     return Concat(R"({"name": ")", name, R"(", "rect": {}, "components": [{"type": "FlowMotion", "fields": {
         "Settings": {"Activation": "Never", "LoopSettings": {"Enabled": true, "LoopCount": -1}},
-        "Steps": [{"Target": "@)", name, R"(", "Duration": 1, "actions": [{"type": "UIAnimScaleAction"}]}]}},
-        {"type": "FlowMotionUITimerSetter", "fields": {"target": "@)", name, R"("}}]})");
+        "Steps": [{"Target": "@)",
+                  name, R"(", "Duration": 1, "actions": [{"type": "UIAnimScaleAction"}]}]}},
+        {"type": "FlowMotionUITimerSetter", "fields": {"target": "@)",
+                  name, R"("}}]})");
   };
   SceneObject& page = ShowWidgets(*stage, pulse("Early") + "," + pulse("Late"));
   auto *early = PartOf<FlowMotion>(page, "Early"), *late = PartOf<FlowMotion>(page, "Late");

@@ -11,7 +11,8 @@ void ToasterManager::AddToQueue(const Ptr<config::ToasterDisplayTemplate>& toast
   if (toast) Add({toast, {}, {}, toast->AnalyticsUIViewId, nullptr});
 }
 
-void ToasterManager::AddToQueue(std::string title, std::string message, std::string analyticsUIViewId, const Ref<Sprite>& customImage) {
+void ToasterManager::AddToQueue(std::string title, std::string message, std::string analyticsUIViewId,
+                                const Ref<Sprite>& customImage) {
   Add({nullptr, std::move(title), std::move(message), std::move(analyticsUIViewId), customImage});
 }
 

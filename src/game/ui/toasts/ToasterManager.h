@@ -22,7 +22,8 @@ class ToasterManager final : public Object {
   };
 
   void AddToQueue(const Ptr<config::ToasterDisplayTemplate>& toast);  // none is passed over
-  void AddToQueue(std::string title, std::string message, std::string analyticsUIViewId = {}, const Ref<Sprite>& customImage = nullptr);
+  void AddToQueue(std::string title, std::string message, std::string analyticsUIViewId = {},
+                  const Ref<Sprite>& customImage = nullptr);
 
  private:
   void Add(ToasterDisplayEntry entry);

@@ -17,7 +17,8 @@ Task<> ToasterElement::Populate(ToasterManager::ToasterDisplayEntry entry) {
   if (entry.Template) {
     entry.Title = Lang::Tran(entry.Template->Title());
     entry.Message = Lang::Tran(entry.Template->Message());
-    if (entry.Template->CustomImage()) entry.CustomImage = co_await engineFactory->Load<Sprite>(entry.Template->CustomImage());
+    if (entry.Template->CustomImage())
+      entry.CustomImage = co_await engineFactory->Load<Sprite>(entry.Template->CustomImage());
   }
   GetComponent<Face>()->SetText(entry.Title);
   GetComponent<Face>()->SetDetail(entry.Message);
@@ -33,7 +34,9 @@ void ToasterElement::SetImage(const Ref<Sprite>& image) {
 
 float ToasterScreen::SecondsToStay() const {
   const auto* settings = gameConfig ? gameConfig->DeeplinkRewardSettings.get() : nullptr;
-  return settings && settings->toasterStayOnScreenDurationSecs > 0 ? settings->toasterStayOnScreenDurationSecs : kUsualStay;
+  return settings && settings->toasterStayOnScreenDurationSecs > 0
+             ? settings->toasterStayOnScreenDurationSecs
+             : kUsualStay;
 }
 
 Task<> ToasterScreen::Show(ToasterManager::ToasterDisplayEntry entry) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/screens/UIAnimationScreen.h"
 #include "game/ui/toasts/ToasterManager.h"
 
 namespace lumaro {

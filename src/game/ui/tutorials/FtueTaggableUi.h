@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 
 namespace lumaro {
 
@@ -9,8 +9,12 @@ class FtueTaggableUi final : public UIElement, public IFtueTaggableUi {
  public:
   const std::string& FtueTaggableId() const override { return ftueTriggerId; }
   SceneObject* FtueTaggableGameObject() const override { return Owner().get(); }
-  void OnStarted() override { if (ftueTaggables && !ftueTriggerId.empty()) ftueTaggables->Register(this); }
-  void OnDestroyed() override { if (ftueTaggables) ftueTaggables->Unregister(this); }
+  void OnStarted() override {
+    if (ftueTaggables && !ftueTriggerId.empty()) ftueTaggables->Register(this);
+  }
+  void OnDestroyed() override {
+    if (ftueTaggables) ftueTaggables->Unregister(this);
+  }
 
  private:
   Inject<FtueTaggedUis> ftueTaggables{optional};
@@ -26,8 +30,12 @@ class FtueTaggableUiElement final : public Component, public IFtueTaggableUi {
   void SetElementTag(std::string id) { tagId = std::move(id); }
   const std::string& FtueTaggableId() const override { return tagId; }
   SceneObject* FtueTaggableGameObject() const override { return (tagElement ? tagElement : Owner()).get(); }
-  void OnStarted() override { if (ftueTaggables) ftueTaggables->Register(this); }
-  void OnDestroyed() override { if (ftueTaggables) ftueTaggables->Unregister(this); }
+  void OnStarted() override {
+    if (ftueTaggables) ftueTaggables->Register(this);
+  }
+  void OnDestroyed() override {
+    if (ftueTaggables) ftueTaggables->Unregister(this);
+  }
 
  private:
   Inject<FtueTaggedUis> ftueTaggables{optional};

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 
 namespace lumaro {
 
@@ -18,11 +18,13 @@ class FtueUiElementState final : public TypedFlowMultiToggle<FtueUiElementLook> 
 class FtueUiElement final : public Component, public IFtueTaggableUi {
  public:
   void Refresh();
-  void ForceSetVisible(bool visible);  // until the next refresh
+  void ForceSetVisible(bool visible);        // until the next refresh
   void SetElementId(const std::string& id);  // counts from the next refresh on
 
   const std::string& FtueTaggableId() const override { return elementTag; }
-  SceneObject* FtueTaggableGameObject() const override { return (bubbleHighlightElement ? bubbleHighlightElement : Owner()).get(); }
+  SceneObject* FtueTaggableGameObject() const override {
+    return (bubbleHighlightElement ? bubbleHighlightElement : Owner()).get();
+  }
 
   void OnStarted() override;
   void OnDestroyed() override;
@@ -39,8 +41,10 @@ class FtueUiElement final : public Component, public IFtueTaggableUi {
   bool hiddenByDefault = false;  // where content does not name it
 
  public:
-  using Authored = Fields<Component, &FtueUiElement::elementTag, &FtueUiElement::button, &FtueUiElement::buttonsToMakeNonInteractable,
-                          &FtueUiElement::state, &FtueUiElement::bubbleHighlightElement, &FtueUiElement::hiddenByDefault>;
+  using Authored =
+      Fields<Component, &FtueUiElement::elementTag, &FtueUiElement::button,
+             &FtueUiElement::buttonsToMakeNonInteractable, &FtueUiElement::state,
+             &FtueUiElement::bubbleHighlightElement, &FtueUiElement::hiddenByDefault>;
 };
 
 }  // namespace lumaro

@@ -1,7 +1,7 @@
 #include "game/ui/tutorials/FtueUiElements.h"
 
-#include "game/ui/tutorials/FtueUiElement.h"
 #include "game/config/AppConfig.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/requirements/Requirements.h"
 #include "logic/utilities/GameConfigMetaLogicExtensions.h"
@@ -38,7 +38,9 @@ bool FtueUiElements::CanShowElementId(const std::string& elementId, bool default
 }
 
 void FtueUiElements::RegisterElement(FtueUiElement* element) { activeElements.emplace_back(element); }
-void FtueUiElements::UnregisterElement(FtueUiElement* element) { std::erase(activeElements, Ref<FtueUiElement>(element)); }
+void FtueUiElements::UnregisterElement(FtueUiElement* element) {
+  std::erase(activeElements, Ref<FtueUiElement>(element));
+}
 
 FtueUiElement* FtueUiElements::FindLastActiveElementById(std::string_view id) const {
   for (auto each = activeElements.rbegin(); each != activeElements.rend(); ++each)

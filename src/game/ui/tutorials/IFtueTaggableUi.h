@@ -17,7 +17,8 @@ class FtueTaggedUis final : public Object {
   void Register(const Ref<IFtueTaggableUi>& element) { elements.push_back(element); }
   void Unregister(const Ref<IFtueTaggableUi>& element) { std::erase(elements, element); }
   const std::vector<Ref<IFtueTaggableUi>>& Elements() const { return elements; }
-  IFtueTaggableUi* FindLastActiveElementById(std::string_view id) const {  // the last one registered; none when nobody has it
+  // the last one registered; none when nobody has it
+  IFtueTaggableUi* FindLastActiveElementById(std::string_view id) const {
     for (auto each = elements.rbegin(); each != elements.rend(); ++each)
       if (*each && (*each)->FtueTaggableId() == id) return each->get();
     return nullptr;

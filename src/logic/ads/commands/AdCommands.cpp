@@ -19,7 +19,8 @@ static Ref<VexorAnalyticEvent> Describe(const char* name, const UserVideoAds& ad
 
 VexorResult StartAdWatch_VexorAuditCmd::Execute(const commands::StartAdWatch_VexorAudit& audit) {
   if (!audit.AdInProgress) return VexorResult::CreateFail(NoAd, "StartAdWatch with null AdInProgress");
-  if (audit.AdInProgress->WatchType == VideoAdInProgressType::None) return VexorResult::CreateFail(NoWatchType, "StartAdWatch with WatchType of None");
+  if (audit.AdInProgress->WatchType == VideoAdInProgressType::None)
+    return VexorResult::CreateFail(NoWatchType, "StartAdWatch with WatchType of None");
   Ptr<UserVideoAds::InProgress> ad = DeepCopy(*audit.AdInProgress);
   ad->set_Time(time->Timestamp());
   ads->Cmd_SetAdInProgress(ad);
@@ -47,20 +48,26 @@ VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAu
   return VexorResult::CreateSuccess();
 }
 
-VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
-  if (!featureFlags->VideoAdsEnabled()) return VexorResult::CreateFail(AdsNotEnabled, "Error setting video ad profile when video ads not enabled");
+VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
+    const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
+  if (!featureFlags->VideoAdsEnabled())
+    return VexorResult::CreateFail(AdsNotEnabled, "Error setting video ad profile when video ads not enabled");
   const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
   const UserVideoAds::Profile* right = profiles->DetermineVideoAdsProfile().Profile;
   if (audit.profile() != right)
-    return VexorResult::CreateFail(OtherProfile, Concat("Error setting video ad profile to ", labelOf(audit.profile()), " server thinks it should be ", labelOf(right)));
+    return VexorResult::CreateFail(
+        OtherProfile, Concat("Error setting video ad profile to ", labelOf(audit.profile()),
+                             " server thinks it should be ", labelOf(right)));
   profiles->Cmd_UpdateVideoAdsProfileIfNecessary();
   return VexorResult::CreateSuccess();
 }
 
-VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) {
+VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(
+    const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) {
   if (audit.allowVideoAdsFreeGems) {
     if (!audit.shopItemTemplate()) return VexorResult::CreateFail(NoItem, "Null ShopItemTemplate.");
-    if (!shopItems->GetItem(audit.shopItemTemplate())) return VexorResult::CreateFail(ItemNotInShop, "ShopItemTemplate not in UserShopItems");
+    if (!shopItems->GetItem(audit.shopItemTemplate()))
+      return VexorResult::CreateFail(ItemNotInShop, "ShopItemTemplate not in UserShopItems");
   }
   ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(audit.allowVideoAdsFreeGems);
   return VexorResult::CreateSuccess();
@@ -69,7 +76,8 @@ VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(const commands::SetA
 // ---- Ladder and cards
 
 VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
-  if (std::string why = totaliser->WhyNoAd(); !why.empty()) return VexorResult::CreateFail(AdTotaliserSystem::InvalidState, why);
+  if (std::string why = totaliser->WhyNoAd(); !why.empty())
+    return VexorResult::CreateFail(AdTotaliserSystem::InvalidState, why);
   totaliser->Cmd_AdWatched();
   return VexorResult::CreateSuccess();
 }
@@ -80,10 +88,13 @@ VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotalise
   return VexorResult::CreateSuccess();
 }
 
-VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
-  if (bonusCards->BoxInProgress()) return VexorResult::CreateFail(AlreadyInProgress, "There is already a collectable in progress");
+VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(
+    const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
+  if (bonusCards->BoxInProgress())
+    return VexorResult::CreateFail(AlreadyInProgress, "There is already a collectable in progress");
   if (bonusCards->CurrentState() != BonusCardsSystem::State::Collectable)
-    return VexorResult::CreateFail(NotCollectable, Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
+    return VexorResult::CreateFail(
+        NotCollectable, Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
   bonusCards->Cmd_GenerateCollectable();
   return VexorResult::CreateSuccess();
 }
@@ -98,7 +109,9 @@ VexorResult ExpireBonusCardsSystem_VexorAuditCmd::Execute(const commands::Expire
 
 VexorResult SetHasSeenBonusCardsReward_VexorAuditCmd::Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) {
   if (!bonusCards->CanChangeToCollectable())
-    return VexorResult::CreateFail(NotYet, Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()), " Plays:", ads->Data().BonusCardsSongEndCount));
+    return VexorResult::CreateFail(
+        NotYet, Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()),
+                       " Plays:", ads->Data().BonusCardsSongEndCount));
   bonusCards->Cmd_SetHasSeenBonusCardsReward();
   return VexorResult::CreateSuccess();
 }

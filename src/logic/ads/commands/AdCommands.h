@@ -10,8 +10,12 @@ namespace lumaro::logic {
 
 class UserShopItems;
 
-struct StartedWatchingAdEvent { VideoAdInProgressType WatchType = VideoAdInProgressType::None; };
-struct EndedWatchingAdEvent { VideoAdInProgressType WatchType = VideoAdInProgressType::None; };
+struct StartedWatchingAdEvent {
+  VideoAdInProgressType WatchType = VideoAdInProgressType::None;
+};
+struct EndedWatchingAdEvent {
+  VideoAdInProgressType WatchType = VideoAdInProgressType::None;
+};
 struct VideoAdWatchResultEvent {
   VideoAdInProgressType WatchType = VideoAdInProgressType::None;
   Ref<logic::Transaction> Transaction;  // none: nothing to show
@@ -20,7 +24,10 @@ struct VideoAdWatchResultEvent {
 // ---- The life of an ad: offered, begun, ended. The rules see nothing else of it.
 
 class OfferAd_VexorAuditCmd final : public AuditCommand<commands::OfferAd_VexorAudit> {
-  VexorResult Execute(const commands::OfferAd_VexorAudit&) override { ads->Cmd_IncrementAdsOffered(); return {}; }
+  VexorResult Execute(const commands::OfferAd_VexorAudit&) override {
+    ads->Cmd_IncrementAdsOffered();
+    return {};
+  }
   Inject<UserVideoAds> ads;
 };
 
@@ -51,13 +58,15 @@ class EndAdWatch_VexorAuditCmd final : public AuditCommand<commands::EndAdWatch_
 };
 
 // The session has given them already.
-class ClaimVideoAdRewardsOnRestart_VexorAuditCmd final : public AuditCommand<commands::ClaimVideoAdRewardsOnRestart_VexorAudit> {
+class ClaimVideoAdRewardsOnRestart_VexorAuditCmd final
+    : public AuditCommand<commands::ClaimVideoAdRewardsOnRestart_VexorAudit> {
   VexorResult Execute(const commands::ClaimVideoAdRewardsOnRestart_VexorAudit&) override { return {}; }
 };
 
 // ---- What may be shown
 
-class SetActiveVideoAdsProfile_VexorAuditCmd final : public AuditCommand<commands::SetActiveVideoAdsProfile_VexorAudit> {
+class SetActiveVideoAdsProfile_VexorAuditCmd final
+    : public AuditCommand<commands::SetActiveVideoAdsProfile_VexorAudit> {
  public:
   static constexpr int AdsNotEnabled = 3500, OtherProfile = 3501;
   VexorResult Execute(const commands::SetActiveVideoAdsProfile_VexorAudit& audit) override;
@@ -67,7 +76,8 @@ class SetActiveVideoAdsProfile_VexorAuditCmd final : public AuditCommand<command
   Inject<VideoAdsProfileSystem> profiles;
 };
 
-class SetAllowVideoAdsFreeGems_VexorAuditCmd final : public AuditCommand<commands::SetAllowVideoAdsFreeGems_VexorAudit> {
+class SetAllowVideoAdsFreeGems_VexorAuditCmd final
+    : public AuditCommand<commands::SetAllowVideoAdsFreeGems_VexorAudit> {
  public:
   static constexpr int NoItem = 3107, ItemNotInShop = 3108;
   VexorResult Execute(const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) override;
@@ -78,12 +88,19 @@ class SetAllowVideoAdsFreeGems_VexorAuditCmd final : public AuditCommand<command
 };
 
 class SetVideoAdsConsentGiven_VexorAuditCmd final : public AuditCommand<commands::SetVideoAdsConsentGiven_VexorAudit> {
-  VexorResult Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) override { ads->Data().AgeProvidedState = audit.videoAdsConsentGiven; return {}; }
+  VexorResult Execute(const commands::SetVideoAdsConsentGiven_VexorAudit& audit) override {
+    ads->Data().AgeProvidedState = audit.videoAdsConsentGiven;
+    return {};
+  }
   Inject<UserVideoAds> ads;
 };
 
-class UpdateEventTotaliserVideoAds_VexorAuditCmd final : public AuditCommand<commands::UpdateEventTotaliserVideoAds_VexorAudit> {
-  VexorResult Execute(const commands::UpdateEventTotaliserVideoAds_VexorAudit&) override { ads->Data().TotaliserEventBoosterVideoAdOffered = false; return {}; }
+class UpdateEventTotaliserVideoAds_VexorAuditCmd final
+    : public AuditCommand<commands::UpdateEventTotaliserVideoAds_VexorAudit> {
+  VexorResult Execute(const commands::UpdateEventTotaliserVideoAds_VexorAudit&) override {
+    ads->Data().TotaliserEventBoosterVideoAdOffered = false;
+    return {};
+  }
   Inject<UserVideoAds> ads;
 };
 
@@ -100,12 +117,16 @@ class AdTotaliserExpired_VexorAuditCmd final : public AuditCommand<commands::AdT
   Inject<IVexorEventDispatcher> events;
 };
 
-class OpenBonusCardsRewardGachaBox_VexorAuditCmd final : public AuditCommand<commands::OpenBonusCardsRewardGachaBox_VexorAudit> {
-  VexorResult Execute(const commands::OpenBonusCardsRewardGachaBox_VexorAudit& audit) override { return rewards->Cmd_OpenBonusCards(audit.ChoiceIndex); }
+class OpenBonusCardsRewardGachaBox_VexorAuditCmd final
+    : public AuditCommand<commands::OpenBonusCardsRewardGachaBox_VexorAudit> {
+  VexorResult Execute(const commands::OpenBonusCardsRewardGachaBox_VexorAudit& audit) override {
+    return rewards->Cmd_OpenBonusCards(audit.ChoiceIndex);
+  }
   Inject<AdRewards> rewards;
 };
 
-class GenerateBonusCardsRewardInProgress_VexorAuditCmd final : public AuditCommand<commands::GenerateBonusCardsRewardInProgress_VexorAudit> {
+class GenerateBonusCardsRewardInProgress_VexorAuditCmd final
+    : public AuditCommand<commands::GenerateBonusCardsRewardInProgress_VexorAudit> {
  public:
   static constexpr int AlreadyInProgress = 3102, NotCollectable = 3103;
   VexorResult Execute(const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) override;
@@ -121,11 +142,15 @@ class ExpireBonusCardsSystem_VexorAuditCmd final : public AuditCommand<commands:
 };
 
 class RefreshBonusCardsSystem_VexorAuditCmd final : public AuditCommand<commands::RefreshBonusCardsSystem_VexorAudit> {
-  VexorResult Execute(const commands::RefreshBonusCardsSystem_VexorAudit&) override { bonusCards->Cmd_RefreshBonusCardsRewardState(); return {}; }
+  VexorResult Execute(const commands::RefreshBonusCardsSystem_VexorAudit&) override {
+    bonusCards->Cmd_RefreshBonusCardsRewardState();
+    return {};
+  }
   Inject<BonusCardsSystem> bonusCards;
 };
 
-class SetHasSeenBonusCardsReward_VexorAuditCmd final : public AuditCommand<commands::SetHasSeenBonusCardsReward_VexorAudit> {
+class SetHasSeenBonusCardsReward_VexorAuditCmd final
+    : public AuditCommand<commands::SetHasSeenBonusCardsReward_VexorAudit> {
  public:
   static constexpr int NotYet = 3101;
   VexorResult Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) override;

@@ -22,18 +22,22 @@ VexorResult CampaignBoxCommand<TAudit>::CheckBox(const Slot* slot, std::string_v
   if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
   const model::GachaBoxTO* box = boxes->GetGachaBox(*slot);
   if (!box || !box->box())
-    return VexorResult::CreateFail(InvalidState, Concat("Trying to ", action, " of campaign gacha box slot that doesn't have a valid BoxTO - ", slot->id));
-  if (!gachaBoxes->HasSongToGiveFrom(*box, slot)) return VexorResult::CreateFail(NoSongsLeft, Concat("No more songs left to give in current venue - ", slot->id));
+    return VexorResult::CreateFail(
+        InvalidState,
+        Concat("Trying to ", action, " of campaign gacha box slot that doesn't have a valid BoxTO - ", slot->id));
+  if (!gachaBoxes->HasSongToGiveFrom(*box, slot))
+    return VexorResult::CreateFail(NoSongsLeft, Concat("No more songs left to give in current venue - ", slot->id));
   return boxes->CanClaimGachaBoxSlot(*slot).CreateVexorResult();
 }
 
 template <class TAudit>
-VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const AmountToSkipResult& price, Transaction& transaction,
-                                                   Ref<VexorAnalyticEvent> purchase) const {
+VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const AmountToSkipResult& price,
+                                                   Transaction& transaction, Ref<VexorAnalyticEvent> purchase) const {
   if (!currencies->TryDecrease(price.Currency, price.Amount, &transaction))
     return VexorResult::CreateFail(CantAfford, "Can't afford campaign gacha box skip cost.");
   if (analytics->Enabled) analytics->Track(purchase);
-  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(slot, &transaction).CreateVexorResult(); !opened.IsSuccessful()) return opened;
+  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(slot, &transaction).CreateVexorResult(); !opened.IsSuccessful())
+    return opened;
   if (TimeSpan pass = boxes->GetHardGatePassTimeForUnlockingTime(price.DurationToSkip); pass > TimeSpan()) {
     auto reward = New<config::HardGatePassRewardTemplate>(slot.Root());
     reward->set_duration(pass);
@@ -42,10 +46,12 @@ VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const Amoun
   return VexorResult::CreateSuccess();
 }
 
-VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(const commands::StartCountdownOnCampaignGachaBox_VexorAudit& audit) {
+VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
+    const commands::StartCountdownOnCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
   if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
-  if (!boxes->CanCountdownBegin(*slot, audit.timestamp())) return VexorResult::CreateFail(NotReadyToCountdown, "Slot not ready to countdown yet.");
+  if (!boxes->CanCountdownBegin(*slot, audit.timestamp()))
+    return VexorResult::CreateFail(NotReadyToCountdown, "Slot not ready to countdown yet.");
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box ? box->box() : nullptr;
   if (BoxTests::TestIsWishlistBox(kind) && !likedBeatmaps->HasEnoughLikedSongsToOpen())
@@ -61,11 +67,14 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
   if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
   SlotStatus status = boxes->GetSlotStatus(*slot, audit.timestamp());
   if (status != SlotStatus::Claimable) {
-    static constexpr const char* kNames[] = {"Claimable", "SlotTemplateIdNotFound", "SlotNotCountingDown", "SlotCountdownNotFinished"};
-    std::string text = Concat("Trying to claim campaign box in invalid state.  Slot: ", slot->id, ", Reason: ", kNames[int(status)]);
+    static constexpr const char* kNames[] = {
+        "Claimable", "SlotTemplateIdNotFound", "SlotNotCountingDown", "SlotCountdownNotFinished"};
+    std::string text =
+        Concat("Trying to claim campaign box in invalid state.  Slot: ", slot->id, ", Reason: ", kNames[int(status)]);
     if (status == SlotStatus::SlotCountdownNotFinished)
-      text += Concat(", CurrentTime: ", audit.timestamp().ToString(), ", StartTime: ", boxes->GetCountdownStartTime(*slot).ToString(),
-                     ", EndTime: ", boxes->GetCountdownEndTime(*slot).ToString());
+      text += Concat(
+          ", CurrentTime: ", audit.timestamp().ToString(), ", StartTime: ",
+          boxes->GetCountdownStartTime(*slot).ToString(), ", EndTime: ", boxes->GetCountdownEndTime(*slot).ToString());
     return VexorResult::CreateFail(InvalidState, text);
   }
   if (VexorResult valid = CheckBox(slot, "begin countdown"); !valid.IsSuccessful()) return valid;
@@ -73,11 +82,14 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
   if (analytics->Enabled) Track(*slot, *kind);
-  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(*slot, nullptr).CreateVexorResult(); !opened.IsSuccessful()) return opened;
+  if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(*slot, nullptr).CreateVexorResult(); !opened.IsSuccessful())
+    return opened;
 
   // A beginner who cannot choose songs yet plays what came out of the box.
-  bool canChooseSongs = !gameConfig->FtueConfig || requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionUnlockedReq());
-  if (!canChooseSongs && BoxTests::HasSongs(box.get())) frontend->SetSelectedBeatmap(box->beatmapSelection->beatmaps().back());
+  bool canChooseSongs =
+      !gameConfig->FtueConfig || requirements->IsRequirementsMet(gameConfig->FtueConfig->songCollectionUnlockedReq());
+  if (!canChooseSongs && BoxTests::HasSongs(box.get()))
+    frontend->SetSelectedBeatmap(box->beatmapSelection->beatmaps().back());
   events->Dispatch(CampaignGachaBoxSlotOpenEvent{audit.slotTemplate(), kind, /*WasSkipped=*/false, {}});
   return VexorResult::CreateSuccess();
 }
@@ -91,15 +103,18 @@ void OpenCampaignGachaBox_VexorAuditCmd::Track(const Slot& slot, const config::G
   analytics->Track(event);
 }
 
-VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(const commands::SkipOpeningOfCampaignGachaBox_VexorAudit& audit) {
+VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
+    const commands::SkipOpeningOfCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
   DateTime now = audit.timestamp();
   auto when = [&] { return Concat(now.ToString(), ", ticks:", now.Ticks()); };
   if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
   if (!boxes->IsCountingDownWithSkipThresholdWindow(*slot, now))
-    return VexorResult::CreateFail(CantSkip, Concat("Not in the counting down state, therefore cannot skip. Audit timestamp: ", when()));
+    return VexorResult::CreateFail(
+        CantSkip, Concat("Not in the counting down state, therefore cannot skip. Audit timestamp: ", when()));
   if (!boxes->IsFirstInCountingDownQueue(*slot, now))
-    return VexorResult::CreateFail(CantSkip, Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
+    return VexorResult::CreateFail(
+        CantSkip, Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
   AmountToSkipResult price;
   if (boxes->IsCountingDown(*slot, now)) price = boxes->GetAmountToSkip(*slot, now);
   else price.Currency = boxes->GetCurrencyToSkip();
@@ -113,22 +128,28 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(const commands:
   if (auto payments = transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No); !payments.empty())
     payments[0]->Cmd_SetSeen(*events);  // the price stood on the button
   if (boxes->IsAutoQueueEnabled()) boxes->Cmd_SkipTimeForOtherCampaignBoxes(*slot, price.DurationToSkip);
-  events->Dispatch(CampaignGachaBoxSlotOpenEvent{audit.slotTemplate(), kind, /*WasSkipped=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
+  events->Dispatch(CampaignGachaBoxSlotOpenEvent{
+      audit.slotTemplate(), kind, /*WasSkipped=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
   transaction->Complete();
   return VexorResult::CreateSuccess();
 }
 
 static const char* NameOf(CampaignGachaBoxesSystem::AmountToSkipStatus status) {
-  static constexpr const char* kNames[] = {"Success", "FailedNullSlot", "FailedNotCountingDown", "FailedCountdownFinished", "FailedIsCountingDown"};
+  static constexpr const char* kNames[] = {
+      "Success", "FailedNullSlot", "FailedNotCountingDown", "FailedCountdownFinished", "FailedIsCountingDown"};
   return kNames[int(status)];
 }
 
-VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) {
+VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
+    const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
   if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
-  if (boxes->IsCountingDown(*slot, audit.timestamp())) return VexorResult::CreateFail(CantSkip, "This box is counting down, therefore cannot force open.");
+  if (boxes->IsCountingDown(*slot, audit.timestamp()))
+    return VexorResult::CreateFail(CantSkip, "This box is counting down, therefore cannot force open.");
   AmountToSkipResult price = boxes->GetAmountToForceOpen(*slot);
-  if (!price.IsSuccess()) return VexorResult::CreateFail(CantSkip, Concat("Skip failed due to the skip amount calculation. Status:", NameOf(price.Status)));
+  if (!price.IsSuccess())
+    return VexorResult::CreateFail(
+        CantSkip, Concat("Skip failed due to the skip amount calculation. Status:", NameOf(price.Status)));
 
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
@@ -138,12 +159,16 @@ VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(const commands
   purchase->Add(Concat("record_box_slot_", slot->id), kind->idLabel);
   if (VexorResult opened = PayAndOpen(*slot, price, *transaction, purchase); !opened.IsSuccessful()) return opened;
   transaction->Complete();
-  events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{audit.slotTemplate(), kind, AuditHelpers::GetBalanceChanges(transaction.get()), price.Amount});
+  events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{
+      audit.slotTemplate(), kind, AuditHelpers::GetBalanceChanges(transaction.get()), price.Amount});
   return VexorResult::CreateSuccess();
 }
 
-VexorResult ContinueWithWishlistBoxOpen_VexorAuditCmd::Execute(const commands::ContinueWithWishlistBoxOpen_VexorAudit& audit) {
-  const auto fail = [](int code, const char* why) { return VexorResult::CreateFail(code, Concat("ContinueWithWishlistBoxOpen TransactionStep ", why)); };
+VexorResult ContinueWithWishlistBoxOpen_VexorAuditCmd::Execute(
+    const commands::ContinueWithWishlistBoxOpen_VexorAudit& audit) {
+  const auto fail = [](int code, const char* why) {
+    return VexorResult::CreateFail(code, Concat("ContinueWithWishlistBoxOpen TransactionStep ", why));
+  };
   if (!audit.likeSongsToOpenWishlistTransactionStep) return VexorResult::CreateFail(NoStep, "Null TransactionStep");
   TransactionStep* found = transactions->FindStepByUid(audit.likeSongsToOpenWishlistTransactionStep->uid);
   if (!found) return fail(StepNotInProfile, "not in profile");

@@ -30,8 +30,8 @@ struct CampaignGachaBoxSlotForceOpenedEvent {
 template <class TAudit>
 class CampaignBoxCommand : public AuditCommand<TAudit> {
  public:
-  static constexpr int NoSlot = 1000, CantAfford = 1001, NotReadyToCountdown = 2504, CountdownNotBegun = 2505, InvalidState = 2506, CantSkip = 2508,
-                       NoSongsLeft = 2513, NotEnoughLikes = 2602;
+  static constexpr int NoSlot = 1000, CantAfford = 1001, NotReadyToCountdown = 2504, CountdownNotBegun = 2505,
+                       InvalidState = 2506, CantSkip = 2508, NoSongsLeft = 2513, NotEnoughLikes = 2602;
 
  protected:
   using Slot = config::CampaignGachaBoxSlotTemplate;
@@ -40,7 +40,8 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
   // The box may be opened now: the slot has one, and there is something in it.
   VexorResult CheckBox(const Slot* slot, std::string_view action) const;
   // Pays, opens, and lets the player go on for free meanwhile.
-  VexorResult PayAndOpen(const Slot& slot, const AmountToSkipResult& price, Transaction& transaction, Ref<VexorAnalyticEvent> purchase) const;
+  VexorResult PayAndOpen(const Slot& slot, const AmountToSkipResult& price, Transaction& transaction,
+                         Ref<VexorAnalyticEvent> purchase) const;
 
   Inject<CampaignGachaBoxesSystem> boxes;
   Inject<GachaBoxSystem> gachaBoxes;
@@ -53,7 +54,8 @@ class CampaignBoxCommand : public AuditCommand<TAudit> {
 };
 
 // The player taps a full slot.
-class StartCountdownOnCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<commands::StartCountdownOnCampaignGachaBox_VexorAudit> {
+class StartCountdownOnCampaignGachaBox_VexorAuditCmd final
+    : public CampaignBoxCommand<commands::StartCountdownOnCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::StartCountdownOnCampaignGachaBox_VexorAudit& audit) override;
 
@@ -76,22 +78,25 @@ class OpenCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<comma
 };
 
 // The player pays for the rest of a countdown. One that has ended while they decided costs nothing.
-class SkipOpeningOfCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<commands::SkipOpeningOfCampaignGachaBox_VexorAudit> {
+class SkipOpeningOfCampaignGachaBox_VexorAuditCmd final
+    : public CampaignBoxCommand<commands::SkipOpeningOfCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::SkipOpeningOfCampaignGachaBox_VexorAudit& audit) override;
 };
 
 // The player pays for a box that has to wait its turn.
-class PayToForceOpenCampaignGachaBox_VexorAuditCmd final : public CampaignBoxCommand<commands::PayToForceOpenCampaignGachaBox_VexorAudit> {
+class PayToForceOpenCampaignGachaBox_VexorAuditCmd final
+    : public CampaignBoxCommand<commands::PayToForceOpenCampaignGachaBox_VexorAudit> {
  public:
   VexorResult Execute(const commands::PayToForceOpenCampaignGachaBox_VexorAudit& audit) override;
 };
 
 // A wish-list box has waited until the player wished for enough songs.
-class ContinueWithWishlistBoxOpen_VexorAuditCmd final : public AuditCommand<commands::ContinueWithWishlistBoxOpen_VexorAudit> {
+class ContinueWithWishlistBoxOpen_VexorAuditCmd final
+    : public AuditCommand<commands::ContinueWithWishlistBoxOpen_VexorAudit> {
  public:
-  static constexpr int NoStep = 2610, StepNotInProfile = 2611, StepIsSeen = 2612, StepOfWrongType = 2613, StepWithoutBox = 2614, StepWithoutTransaction = 2615,
-                       BoxOfUnknownKind = 2616;
+  static constexpr int NoStep = 2610, StepNotInProfile = 2611, StepIsSeen = 2612, StepOfWrongType = 2613,
+                       StepWithoutBox = 2614, StepWithoutTransaction = 2615, BoxOfUnknownKind = 2616;
   VexorResult Execute(const commands::ContinueWithWishlistBoxOpen_VexorAudit& audit) override;
 
  private:

@@ -13,15 +13,22 @@ VexorResult ChooseBeatmapOption_VexorAuditCmd::Execute(const commands::ChooseBea
   if (!found) return VexorResult::CreateFail(StepNotFound, "Couldn't find transaction");
   const Ref<GachaBoxTransactionStep> step = dynamic_cast<GachaBoxTransactionStep*>(found);
   if (!step) return VexorResult::CreateFail(NotABox, "Step wasn't a gacha box step");
-  if (step->Seen()) return VexorResult::CreateFail(AlreadyChosen, "Step was seen already - shouldn't be trying to choose a beatmap option again");
+  if (step->Seen())
+    return VexorResult::CreateFail(
+        AlreadyChosen, "Step was seen already - shouldn't be trying to choose a beatmap option again");
   const model::GachaBoxTO* box = step->GachaBox();
-  if (!box || !box->box() || !box->beatmapSelection) return VexorResult::CreateFail(NoSongs, "No gacha box TO, box template or beatmap selection inside");
-  if (!box->beatmapSelection->beatmapsAreOptions) return VexorResult::CreateFail(NotOptions, "This isn't a gacha box with beatmap options inside");
+  if (!box || !box->box() || !box->beatmapSelection)
+    return VexorResult::CreateFail(NoSongs, "No gacha box TO, box template or beatmap selection inside");
+  if (!box->beatmapSelection->beatmapsAreOptions)
+    return VexorResult::CreateFail(NotOptions, "This isn't a gacha box with beatmap options inside");
   const std::vector<BeatmapTemplate*> options = box->beatmapSelection->beatmaps();
-  const auto chosen = std::ranges::find_if(options, [&](const BeatmapTemplate* option) { return option && option->id == audit.beatmapId; });
-  if (chosen == options.end()) return VexorResult::CreateFail(NoSuchOption, "Couldn't find beatmap to give in beatmapSelection.beatmaps");
+  const auto chosen = std::ranges::find_if(
+      options, [&](const BeatmapTemplate* option) { return option && option->id == audit.beatmapId; });
+  if (chosen == options.end())
+    return VexorResult::CreateFail(NoSuchOption, "Couldn't find beatmap to give in beatmapSelection.beatmaps");
 
-  Logger::LogCh("BeatMap", "Beatmap option chosen. Giving beatmap id:", audit.beatmapId, ", for transaction uid:", audit.transactionId, ", beatmap:", (*chosen)->idLabel);
+  Logger::LogCh("BeatMap", "Beatmap option chosen. Giving beatmap id:", audit.beatmapId,
+                ", for transaction uid:", audit.transactionId, ", beatmap:", (*chosen)->idLabel);
   const Ref<Transaction> transaction = rewardSystem->CreateTransaction(step->Source);
   unlockSong->Cmd_UnlockSong(**chosen, config::BeatmapRewardSource::CardCase, transaction.get(), nullptr);
   transaction->Complete();
@@ -34,7 +41,8 @@ VexorResult ChooseBeatmapOption_VexorAuditCmd::Execute(const commands::ChooseBea
 void ChooseBeatmapOption_VexorAuditCmd::DrawOtherOptionsAgain() {
   for (const GachaBoxTransactionStep* other : transactions->GetUnseenSteps<GachaBoxTransactionStep>()) {
     const model::GachaBoxTO* box = other->GachaBox();
-    if (box && box->box() && box->box()->BeatmapPicker && box->beatmapSelection && box->beatmapSelection->beatmapsAreOptions)
+    if (box && box->box() && box->box()->BeatmapPicker && box->beatmapSelection &&
+        box->beatmapSelection->beatmapsAreOptions)
       picker->ReEvaluate(*box->beatmapSelection, *box->box()->BeatmapPicker);
   }
 }

@@ -16,31 +16,38 @@ static VexorResult CheckNotice(UserTransactions& transactions, const std::string
   for (const TStep* step : transactions.GetSteps<TStep>())
     if (isIt(*step)) notice = step;
   if (!notice) return VexorResult::CreateFail(Codes::NoticeNotFound, name + " not found.");
-  if (notice->Seen()) return VexorResult::CreateFail(Codes::NoticeIsSeen, name + " was found, but it was already marked seen.");
+  if (notice->Seen())
+    return VexorResult::CreateFail(Codes::NoticeIsSeen, name + " was found, but it was already marked seen.");
   return VexorResult::CreateSuccess();
 }
 
 VexorResult ClaimSongRemovalReward_VexorAuditCmd::Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) {
   std::uint32_t id = audit.forBeatmapRemovedId;
   if (featureFlags->ClaimRemovedSongValidation()) {
-    VexorResult valid = CheckNotice<SongRemovedTransactionStep>(*transactions, Concat("SongRemovedTransactionStep with removal beatmap id ", id),
-                                                                [&](auto& step) { return step.BeatmapId() == id; });
+    VexorResult valid = CheckNotice<SongRemovedTransactionStep>(
+        *transactions, Concat("SongRemovedTransactionStep with removal beatmap id ", id),
+        [&](auto& step) { return step.BeatmapId() == id; });
     if (!valid.IsSuccessful()) return valid;
   }
   return songRemoval->Cmd_ClaimSongRemovalReward(id);
 }
 
-VexorResult ClaimSongsDisabledReward_VexorAuditCmd::Execute(const commands::ClaimSongsDisabledReward_VexorAudit& audit) {
+VexorResult ClaimSongsDisabledReward_VexorAuditCmd::Execute(
+    const commands::ClaimSongsDisabledReward_VexorAudit& audit) {
   const auto& ids = audit.disabledBeatmapIds;
-  VexorResult valid = CheckNotice<SongsDisabledTransactionStep>(*transactions, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
-                                                                [&](auto& step) { return step.BeatmapIds() == ids; });
+  VexorResult valid = CheckNotice<SongsDisabledTransactionStep>(
+      *transactions, Concat("SongsDisabledTransactionStep with beatmap count: ", ids.size()),
+      [&](auto& step) { return step.BeatmapIds() == ids; });
   return valid.IsSuccessful() ? songRemoval->Cmd_ClaimSongsDisabledReward(ids) : valid;
 }
 
-VexorResult ClaimCosmeticRemovalReward_VexorAuditCmd::Execute(const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) {
-  std::string name = Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId, " and cosmetic type ", EnumName(audit.cosmeticType));
-  VexorResult valid = CheckNotice<CosmeticRemovedTransactionStep>(
-      *transactions, name, [&](auto& step) { return step.CosmeticId() == audit.cosmeticId && step.CosmeticType() == audit.cosmeticType; });
+VexorResult ClaimCosmeticRemovalReward_VexorAuditCmd::Execute(
+    const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) {
+  std::string name = Concat("CosmeticRemovedTransactionStep with removal cosmetic id ", audit.cosmeticId,
+                            " and cosmetic type ", EnumName(audit.cosmeticType));
+  VexorResult valid = CheckNotice<CosmeticRemovedTransactionStep>(*transactions, name, [&](auto& step) {
+    return step.CosmeticId() == audit.cosmeticId && step.CosmeticType() == audit.cosmeticType;
+  });
   return valid.IsSuccessful() ? cosmetics->Cmd_ClaimCosmeticRemovalReward(audit.cosmeticId, audit.cosmeticType) : valid;
 }
 

@@ -21,7 +21,8 @@ class ClaimSongRemovalReward_VexorAuditCmd final : public AuditCommand<commands:
   Inject<UserTransactions> transactions;
 };
 
-class ClaimSongsDisabledReward_VexorAuditCmd final : public AuditCommand<commands::ClaimSongsDisabledReward_VexorAudit> {
+class ClaimSongsDisabledReward_VexorAuditCmd final
+    : public AuditCommand<commands::ClaimSongsDisabledReward_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimSongsDisabledReward_VexorAudit& audit) override;
 
@@ -31,7 +32,8 @@ class ClaimSongsDisabledReward_VexorAuditCmd final : public AuditCommand<command
 };
 
 // The same for a calling card, an emoji, an icon or a track skin.
-class ClaimCosmeticRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimCosmeticRemovalReward_VexorAudit> {
+class ClaimCosmeticRemovalReward_VexorAuditCmd final
+    : public AuditCommand<commands::ClaimCosmeticRemovalReward_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimCosmeticRemovalReward_VexorAudit& audit) override;
 

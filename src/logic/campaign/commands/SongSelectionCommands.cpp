@@ -27,10 +27,13 @@ VexorResult SelectFtueStarterSong_VexorAuditCmd::Execute(const commands::SelectF
 }
 
 VexorResult UpdateLikedBeatmaps_VexorAuditCmd::Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) {
-  if (audit.toAdd_id.empty() && audit.toRemove_id.empty()) return VexorResult::CreateFail(NothingToDo, "No entries to add or remove.");
+  if (audit.toAdd_id.empty() && audit.toRemove_id.empty())
+    return VexorResult::CreateFail(NothingToDo, "No entries to add or remove.");
   auto updated = likedBeatmaps->Cmd_UpdateLikedBeatmaps(audit.toAdd(), audit.toRemove());
-  if (!updated.AddWasSuccess()) return VexorResult::CreateFail(LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
-  if (!updated.RemoveWasSuccess()) return VexorResult::CreateFail(LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
+  if (!updated.AddWasSuccess())
+    return VexorResult::CreateFail(LikedBeatmapsAddingFailed, updated.GetAddFailureMessage());
+  if (!updated.RemoveWasSuccess())
+    return VexorResult::CreateFail(LikedBeatmapsRemovingFailed, updated.GetRemoveFailureMessage());
   events->Dispatch(LikedBeatmapsUpdatedEvent{int(audit.toAdd_id.size()), int(audit.toRemove_id.size())});
   return VexorResult::CreateSuccess();
 }

@@ -11,7 +11,9 @@ class LikedBeatmapsSystem;
 class UserBeatmaps;
 class UserCampaignGachaBoxSlots;
 
-struct LikedBeatmapsUpdatedEvent { int NumAdded = 0, NumRemoved = 0; };
+struct LikedBeatmapsUpdatedEvent {
+  int NumAdded = 0, NumRemoved = 0;
+};
 
 // The song that the menus show and Play begins.
 class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSelectedSong_VexorAudit> {

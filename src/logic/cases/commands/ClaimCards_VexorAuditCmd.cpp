@@ -10,13 +10,18 @@
 namespace lumaro::logic {
 
 VexorResult ClaimCards_VexorAuditCmd::Execute(const commands::ClaimCards_VexorAudit& audit) {
-  const auto fail = [&](int code, const char* why) { return VexorResult::CreateFail(code, Concat("GachaBoxTransactionStep id ", audit.transactionId, why)); };
-  Ref<GachaBoxTransactionStep> step = dynamic_cast<GachaBoxTransactionStep*>(transactions->FindStepByUid(audit.transactionId));
+  const auto fail = [&](int code, const char* why) {
+    return VexorResult::CreateFail(code, Concat("GachaBoxTransactionStep id ", audit.transactionId, why));
+  };
+  Ref<GachaBoxTransactionStep> step =
+      dynamic_cast<GachaBoxTransactionStep*>(transactions->FindStepByUid(audit.transactionId));
   if (!step) return fail(StepNotFound, " not found");
   if (step->Seen()) return fail(AlreadyClaimed, " is already marked as seen. can not claim cards.");
   Ptr<model::GachaBoxTO> box = step->GachaBox();
-  if (!BoxTests::PopulatedRewardHasUserInteraction(box.get())) return fail(NothingToChoose, " does not have any user choices to be made");
-  if (!BoxTests::GetCardAndCountAtIndex(box.get(), audit.claimOption)) return fail(NoSuchOption, " does not have this option");
+  if (!BoxTests::PopulatedRewardHasUserInteraction(box.get()))
+    return fail(NothingToChoose, " does not have any user choices to be made");
+  if (!BoxTests::GetCardAndCountAtIndex(box.get(), audit.claimOption))
+    return fail(NoSuchOption, " does not have this option");
   bool isWildCard = BoxTests::PopulatedRewardChoiceIsWildCard(box.get(), audit.claimOption);
   config::CaseTemplate* which = audit.caseOption();
   if (isWildCard && (!which || !Contains(BoxTests::GetWildCardChoicesForOption(box.get(), audit.claimOption), which)))
@@ -28,7 +33,8 @@ VexorResult ClaimCards_VexorAuditCmd::Execute(const commands::ClaimCards_VexorAu
   if (parent && parent->SeasonTrackingData()) {
     transaction->AddSeasonData(*parent);
     transaction->AddLiveOpsLeaderboardData(*parent);
-    transaction->Analytics_RewardSourceString = AnalyticsUtils::AddSeasonAnalyticsPrefix(parent->Source(), step->GetAnalyticsItemId());
+    transaction->Analytics_RewardSourceString =
+        AnalyticsUtils::AddSeasonAnalyticsPrefix(parent->Source(), step->GetAnalyticsItemId());
   }
   if (parent) transaction->Analytics_PromoId = parent->Analytics_PromoId;
   if (isWildCard) cardBoxes->Cmd_ClaimCardsWithWildCard(*box, audit.claimOption, *which, *transaction);

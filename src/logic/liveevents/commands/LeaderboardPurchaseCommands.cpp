@@ -19,12 +19,15 @@ namespace lumaro::logic {
 
 using Codes = LeaderboardPurchases;
 
-VexorResult LeaderboardPurchases::Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction) {
+VexorResult LeaderboardPurchases::Pay(
+    config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction) {
   if (price <= 0 || (currency && currencies->TryDecrease(currency, price, &transaction))) return {};
-  return VexorResult::CreateFail(code, Concat("Can not afford to buy ", what, ", cost ", price, ". owned ", currencies->GetActualValue(currency)));
+  return VexorResult::CreateFail(
+      code, Concat("Can not afford to buy ", what, ", cost ", price, ". owned ", currencies->GetActualValue(currency)));
 }
 
-void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity, const config::CurrencyDefinition* currency, int price) {
+void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
+                                 const config::CurrencyDefinition* currency, int price) {
   if (!analytics->Enabled) return;
   auto purchase = currencies->CreatePurchaseAnalytic(std::move(item), currency, price);
   purchase->Add("ig_item_quantity", quantity);
@@ -37,37 +40,55 @@ static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOp
   return event ? VexorResult() : VexorResult::CreateFail(code, "Failed to find active event " + game->idLabel);
 }
 
-VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
+VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
+    const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
   if (VexorResult valid = CheckEvent(audit.game(), event, Codes::BuyTicketState); !valid.IsSuccessful()) return valid;
   const model::CurrencyAmountTO* cost = event->Settings().extraAttemptCost.get();
   config::CurrencyDefinition* currency = cost ? cost->currency() : nullptr;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyAttempt);
-  if (VexorResult paid = purchases->Pay(currency, cost ? cost->amount : 0, Codes::CanNotAfford, "extra attempts", *transaction); !paid.IsSuccessful()) return paid;
+  if (VexorResult paid =
+          purchases->Pay(currency, cost ? cost->amount : 0, Codes::CanNotAfford, "extra attempts", *transaction);
+      !paid.IsSuccessful())
+    return paid;
   ++event->Data().attemptsLeft;
   purchases->Track(*event, "event-extra-play", 1, currency, cost ? cost->amount : 0);
-  dispatcher->Dispatch(BuyAttemptForLeaderboardEvent{event->Template().idLabel, &event->Template(), /*WasForVideoAd=*/false, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(BuyAttemptForLeaderboardEvent{
+      event->Template().idLabel, &event->Template(), /*WasForVideoAd=*/false,
+      AuditHelpers::GetBalanceChanges(transaction.get())});
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   return VexorResult::CreateSuccess();
 }
 
-VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(const commands::BuySongForLeaderboardEvent_VexorAudit& audit) {
+VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
+    const commands::BuySongForLeaderboardEvent_VexorAudit& audit) {
   config::BeatmapTemplate* song = audit.beatmap();
-  if (!song) return VexorResult::CreateFail(Codes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
-  if (beatmaps->IsOwned(song)) return VexorResult::CreateFail(Codes::InvalidSongToBuy, "Beatmap already owned " + song->idLabel);
+  if (!song)
+    return VexorResult::CreateFail(Codes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
+  if (beatmaps->IsOwned(song))
+    return VexorResult::CreateFail(Codes::InvalidSongToBuy, "Beatmap already owned " + song->idLabel);
   LiveOpsLeaderboardEvent* event = nullptr;
   for (const Ref<LiveOpsEvent>& active : events->ActiveEvents())
-    if (auto* board = dynamic_cast<LiveOpsLeaderboardEvent*>(active.get()); board && !event && board->GetBeatmapSetInCurrentSegment(*song)) event = board;
-  if (!event) return VexorResult::CreateFail(Codes::InvalidSongToBuy, "Failed to find matching beatmap to buy for event " + song->idLabel);
+    if (auto* board = dynamic_cast<LiveOpsLeaderboardEvent*>(active.get());
+        board && !event && board->GetBeatmapSetInCurrentSegment(*song))
+      event = board;
+  if (!event)
+    return VexorResult::CreateFail(
+        Codes::InvalidSongToBuy, "Failed to find matching beatmap to buy for event " + song->idLabel);
   const auto& set = *event->GetBeatmapSetInCurrentSegment(*song);
-  if (!event->CanBuySong(set)) return VexorResult::CreateFail(Codes::SongNotBuyable, "Beatmap can not be bought " + song->idLabel);
+  if (!event->CanBuySong(set))
+    return VexorResult::CreateFail(Codes::SongNotBuyable, "Beatmap can not be bought " + song->idLabel);
 
   config::CurrencyDefinition* currency = event->BuySongCurrency();
   int price = event->GetBuySongCost(set);
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuySong);
-  if (VexorResult paid = purchases->Pay(currency, price, Codes::CanNotAfford, "event song " + song->idLabel, *transaction); !paid.IsSuccessful()) return paid;
-  dispatcher->Dispatch(LeaderboardEventSongBoughtEvent{&event->Template(), song, currency, price, AuditHelpers::GetBalanceChanges(transaction.get())});
+  if (VexorResult paid =
+          purchases->Pay(currency, price, Codes::CanNotAfford, "event song " + song->idLabel, *transaction);
+      !paid.IsSuccessful())
+    return paid;
+  dispatcher->Dispatch(LeaderboardEventSongBoughtEvent{
+      &event->Template(), song, currency, price, AuditHelpers::GetBalanceChanges(transaction.get())});
   purchases->Track(*event, "live-event-song", 1, currency, price);
   event->AddTrackingData(*transaction);
   unlockSong->Cmd_UnlockSong(*song, config::BeatmapRewardSource::SongLeaderboardEvent, transaction.get(), nullptr);
@@ -77,80 +98,111 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(const commands::Bu
   return VexorResult::CreateSuccess();
 }
 
-VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) {
+VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
+    const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
   if (VexorResult valid = CheckEvent(audit.game(), event, Codes::BuyTicketState); !valid.IsSuccessful()) return valid;
   const config::CountAndPrice* option = nullptr;
   for (const config::CountAndPrice& each : event->Settings().buySpinCountAndCosts)
     if (each.count == audit.spinCount) option = &each;
-  if (!option || !event->TicketCurrency()) return VexorResult::CreateFail(Codes::BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
+  if (!option || !event->TicketCurrency())
+    return VexorResult::CreateFail(Codes::BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
   auto [tickets, gems] = event->CalculateBuyTicketAmounts(*option);
   config::CurrencyDefinition* currency = currencies->HardCurrencyDefinition();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyTicket);
-  if (VexorResult paid = purchases->Pay(currency, gems, Codes::CanNotAfford, "gacha ticket", *transaction); !paid.IsSuccessful()) return paid;
+  if (VexorResult paid = purchases->Pay(currency, gems, Codes::CanNotAfford, "gacha ticket", *transaction);
+      !paid.IsSuccessful())
+    return paid;
   currencies->Increase(event->TicketCurrency(), tickets, transaction.get());
-  dispatcher->Dispatch(TicketForLeaderboardEventBoughtEvent{&event->Template(), currency, gems, event->TicketCurrency(), tickets, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(TicketForLeaderboardEventBoughtEvent{
+      &event->Template(), currency, gems, event->TicketCurrency(), tickets,
+      AuditHelpers::GetBalanceChanges(transaction.get())});
   purchases->Track(*event, event->TicketCurrency()->idLabel, tickets, currency, gems);
   event->AddTrackingData(*transaction);
   transaction->Complete();
   return VexorResult::CreateSuccess();
 }
 
-VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(const commands::ClaimLeaderboardEventReward_VexorAudit& audit) {
+VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
+    const commands::ClaimLeaderboardEventReward_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, Codes::InvalidClaimState); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent(audit.game(), event, Codes::InvalidClaimState); !valid.IsSuccessful())
+    return valid;
   const config::TieredGachaRewardsSet* prizes = event->Template().gachaRewards.get();
   if (!prizes)
-    return VexorResult::CreateFail(Codes::InvalidClaimState, Concat("Nothing to claim in ", event->Template().idLabel, " at position ", event->Data().endedPosition));
+    return VexorResult::CreateFail(
+        Codes::InvalidClaimState,
+        Concat("Nothing to claim in ", event->Template().idLabel, " at position ", event->Data().endedPosition));
   int tickets = event->TicketsRequiredPerPull();
   if (event->TicketCurrency() && event->GachaClaimTicketsLeft() < tickets)
-    return VexorResult::CreateFail(Codes::CanNotAffordToClaim, "Not enough tickets left to claim reward for " + event->Template().idLabel);
+    return VexorResult::CreateFail(
+        Codes::CanNotAffordToClaim, "Not enough tickets left to claim reward for " + event->Template().idLabel);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
   event->AddTrackingData(*transaction);
-  TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(*prizes, *EnsureRecord(event->Data().gachaData, event->Data().Root()), *transaction);
-  if (!pull.Reward) return VexorResult::CreateFail(Codes::InvalidClaimState, "Nothing left to claim for " + event->Template().idLabel);
+  TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(
+      *prizes, *EnsureRecord(event->Data().gachaData, event->Data().Root()), *transaction);
+  if (!pull.Reward)
+    return VexorResult::CreateFail(Codes::InvalidClaimState, "Nothing left to claim for " + event->Template().idLabel);
   if (event->TicketCurrency()) {
-    Ref<Transaction> spent = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);  // which the player is not shown
-    if (VexorResult paid = purchases->Pay(event->TicketCurrency(), tickets, Codes::CanNotAffordToClaim, "a turn", *spent); !paid.IsSuccessful()) return paid;
+    // which the player is not shown
+    Ref<Transaction> spent = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
+    if (VexorResult paid =
+            purchases->Pay(event->TicketCurrency(), tickets, Codes::CanNotAffordToClaim, "a turn", *spent);
+        !paid.IsSuccessful())
+      return paid;
     spent->Complete();
     transactions->MarkAllTransactionStepsSeen(*spent);
     purchases->Track(*event, "event-prize-wheel", 1, event->TicketCurrency(), tickets);
   }
   for (GachaBoxTransactionStep* box : transaction->FindStepsForType<GachaBoxTransactionStep>())
-    if (!box->GetAnalyticsItemId().empty()) transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box->GetAnalyticsItemId());
+    if (!box->GetAnalyticsItemId().empty())
+      transaction->SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box->GetAnalyticsItemId());
   transaction->Complete();
   dispatcher->Dispatch(pull);
-  dispatcher->Dispatch(LeaderboardEventRewardsClaimedEvent{&event->Template(), pull, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(LeaderboardEventRewardsClaimedEvent{
+      &event->Template(), pull, AuditHelpers::GetBalanceChanges(transaction.get())});
   event->DispatchStateChanged();
   return VexorResult::CreateSuccess();
 }
 
 // ---- The box
 
-VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) {
+VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
+    const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) {
   if (!audit.eventTemplate()) return VexorResult::CreateFail(EventNull, "Null leaderboard event template in audit.");
   const auto* event = As<const Event>(audit.eventTemplate());
-  if (!event) return VexorResult::CreateFail(InvalidEventType, "Event is not correct LiveOpsLeaderboardEventTemplate type");
+  if (!event)
+    return VexorResult::CreateFail(InvalidEventType, "Event is not correct LiveOpsLeaderboardEventTemplate type");
   Beatmaps songs = boxes->GetEligibleBeatmapsInBundle(*event);
   if (songs.empty()) return VexorResult::CreateFail(NothingToGive, "Nothing matched in filter to reward.");
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
   const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
-  VexorResult bought = sale->Cmd_Buy({.UniqueShopId = boxes->GetBundleShopItem(*event)->UniqueShopId(), .Name = Concat("leaderboard-event-bundle-box-", event->id, "-", event->idLabel),
-                                      .Visual = settings.gachaBoxVisuals() ? settings.gachaBoxVisuals()->OpeningVisual : nullptr, .Songs = songs, .Count = settings.songCount,
-                                      .ExtraRewards = settings.additionalRewards, .Currency = settings.boxPurchaseCurrency(), .Price = isFirst ? 0 : event->playlistBundleGemCost,
-                                      .Source = RewardSource::LeaderboardEventBundleBox},
-                                     CanNotAffordBox, audit.timestamp());
-  if (isFirst && bought.IsSuccessful()) ftueFlags->SetFlag(gameConfig->LiveOpsLeaderboardEventSettings->ftureFirstFreeSongGivenFlag());
+  VexorResult bought = sale->Cmd_Buy(
+      {.UniqueShopId = boxes->GetBundleShopItem(*event)->UniqueShopId(),
+       .Name = Concat("leaderboard-event-bundle-box-", event->id, "-", event->idLabel),
+       .Visual = settings.gachaBoxVisuals() ? settings.gachaBoxVisuals()->OpeningVisual : nullptr,
+       .Songs = songs,
+       .Count = settings.songCount,
+       .ExtraRewards = settings.additionalRewards,
+       .Currency = settings.boxPurchaseCurrency(),
+       .Price = isFirst ? 0 : event->playlistBundleGemCost,
+       .Source = RewardSource::LeaderboardEventBundleBox},
+      CanNotAffordBox, audit.timestamp());
+  if (isFirst && bought.IsSuccessful())
+    ftueFlags->SetFlag(gameConfig->LiveOpsLeaderboardEventSettings->ftureFirstFreeSongGivenFlag());
   return bought;
 }
 
 // The one that the player was looking at, or one that can be played for the event at once.
-void BuyLeaderboardEventBundleBox_VexorAuditCmd::ChooseFirstSong(const Event& event, config::BeatmapTemplate* intended, Beatmaps& songs) {
+void BuyLeaderboardEventBundleBox_VexorAuditCmd::ChooseFirstSong(
+    const Event& event, config::BeatmapTemplate* intended, Beatmaps& songs) {
   if (intended) {
     if (Contains(songs, intended)) songs = {intended};
-    else Logger::LogCh("PurchasingV2", "Ftue experience trying to give beatmap away that isn't inside event bundle -", intended->idLabel);
+    else
+      Logger::LogCh("PurchasingV2", "Ftue experience trying to give beatmap away that isn't inside event bundle -",
+                    intended->idLabel);
     return;
   }
   Beatmaps ofSegment;

@@ -34,17 +34,21 @@ struct LeaderboardEventRewardsClaimedEvent {
 // What is bought in a leaderboard event with the game's own money.
 class LeaderboardPurchases : public Object {
  public:
-  static constexpr int NullRef = 117, InvalidSongToBuy = 8231, CanNotAfford = 8232, InvalidClaimState = 8236, CanNotAffordToClaim = 8238, BuyTicketState = 8239, SongNotBuyable = 8240;
+  static constexpr int NullRef = 117, InvalidSongToBuy = 8231, CanNotAfford = 8232, InvalidClaimState = 8236,
+                       CanNotAffordToClaim = 8238, BuyTicketState = 8239, SongNotBuyable = 8240;
 
-  VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction);
-  void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity, const config::CurrencyDefinition* currency, int price);
+  VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what,
+                  Transaction& transaction);
+  void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
+             const config::CurrencyDefinition* currency, int price);
 
  private:
   Inject<IVexorAnalytics> analytics;
   Inject<UserCurrencies> currencies;
 };
 
-class BuyAttemptForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuyAttemptForLeaderboardEvent_VexorAudit> {
+class BuyAttemptForLeaderboardEvent_VexorAuditCmd final
+    : public AuditCommand<commands::BuyAttemptForLeaderboardEvent_VexorAudit> {
  public:
   VexorResult Execute(const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) override;
 
@@ -56,7 +60,8 @@ class BuyAttemptForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<co
   Inject<UserTransactions> transactions;
 };
 
-class BuySongForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuySongForLeaderboardEvent_VexorAudit> {
+class BuySongForLeaderboardEvent_VexorAuditCmd final
+    : public AuditCommand<commands::BuySongForLeaderboardEvent_VexorAudit> {
  public:
   VexorResult Execute(const commands::BuySongForLeaderboardEvent_VexorAudit& audit) override;
 
@@ -71,7 +76,8 @@ class BuySongForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<comma
   Inject<UserTransactions> transactions;
 };
 
-class BuyTicketForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::BuyTicketForLeaderboardEvent_VexorAudit> {
+class BuyTicketForLeaderboardEvent_VexorAuditCmd final
+    : public AuditCommand<commands::BuyTicketForLeaderboardEvent_VexorAudit> {
  public:
   VexorResult Execute(const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) override;
 
@@ -84,7 +90,8 @@ class BuyTicketForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<com
 };
 
 // A turn of the wheel.
-class ClaimLeaderboardEventReward_VexorAuditCmd final : public AuditCommand<commands::ClaimLeaderboardEventReward_VexorAudit> {
+class ClaimLeaderboardEventReward_VexorAuditCmd final
+    : public AuditCommand<commands::ClaimLeaderboardEventReward_VexorAudit> {
  public:
   VexorResult Execute(const commands::ClaimLeaderboardEventReward_VexorAudit& audit) override;
 
@@ -97,7 +104,8 @@ class ClaimLeaderboardEventReward_VexorAuditCmd final : public AuditCommand<comm
   Inject<UserTransactions> transactions;
 };
 
-class BuyLeaderboardEventBundleBox_VexorAuditCmd final : public AuditCommand<commands::BuyLeaderboardEventBundleBox_VexorAudit> {
+class BuyLeaderboardEventBundleBox_VexorAuditCmd final
+    : public AuditCommand<commands::BuyLeaderboardEventBundleBox_VexorAudit> {
  public:
   static constexpr int EventNull = 8505, InvalidEventType = 8506, CanNotAffordBox = 8508, NothingToGive = 8503;
   VexorResult Execute(const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) override;

@@ -14,10 +14,16 @@ VexorResult LiveOpsEvent_Start_VexorAuditCmd::Execute(const commands::LiveOpsEve
   for (const LiveOpsEventStartAndEnd& game : schedules->CalculateGamesAtTime(time->Timestamp()))
     if (game.Game == wanted) window = game;
   if (!window)
-    return VexorResult::CreateFail(InvalidGameToStart, Concat("Event game ", wanted->idLabel, " is not qualified to start at this time. ", time->Timestamp().ToString()));
+    return VexorResult::CreateFail(
+        InvalidGameToStart,
+        Concat(
+            "Event game ", wanted->idLabel, " is not qualified to start at this time. ", time->Timestamp().ToString()));
   if (const LiveOpsEvent* running = events->Find(wanted))
-    return VexorResult::CreateFail(InvalidGameToStart, Concat("Event game ", wanted->idLabel, " can not be started because there is another game (with same template) ending at ",
-                                                              running->EventEndTime().ToString()));
+    return VexorResult::CreateFail(
+        InvalidGameToStart,
+        Concat("Event game ", wanted->idLabel,
+               " can not be started because there is another game (with same template) ending at ",
+               running->EventEndTime().ToString()));
 
   Ptr<model::BaseLiveOpsEventTO> record = FindLiveOpsEventKind(wanted)->CreateBlankDataTO(events->Data().Root());
   record->game_id = wanted->id;
@@ -34,11 +40,13 @@ VexorResult LiveOpsEvent_End_VexorAuditCmd::Execute(const commands::LiveOpsEvent
   const BaseLiveOpsEventTemplate* wanted = audit.eventToEnd();
   if (!wanted) return VexorResult::CreateFail(NoEvent, "Event game template is null in LiveOpsEvent_End_VexorAudit");
   Ref<LiveOpsEvent> event = events->Find(wanted);
-  if (!event) return VexorResult::CreateFail(GameNotActive, Concat("Tried to end event but it is not active ", wanted->idLabel));
+  if (!event)
+    return VexorResult::CreateFail(GameNotActive, Concat("Tried to end event but it is not active ", wanted->idLabel));
   DateTime end = event->EventEndTime();
   if (time->Timestamp() < end)
-    return VexorResult::CreateFail(InvalidGameToEnd, Concat("Event game ", wanted->idLabel, " ending @ ", end.ToString(), " is not qualified to end at this time. ",
-                                                            time->Timestamp().ToString()));
+    return VexorResult::CreateFail(
+        InvalidGameToEnd, Concat("Event game ", wanted->idLabel, " ending @ ", end.ToString(),
+                                 " is not qualified to end at this time. ", time->Timestamp().ToString()));
   event->Cmd_EventEnded();
   roosters->Cmd_MarkSeen(event->GetCompleteNotSeenRoosterQuery());
   roosters->Cmd_MarkSeen(event->GetStartedRoosterQuery());

@@ -9,8 +9,12 @@ class LiveOpsEventSchedules;
 class UserLiveOpsEvents;
 class UserRoosters;
 
-struct EventStartedEvent { Ref<LiveOpsEvent> Event; };
-struct EventEndedEvent { Ref<LiveOpsEvent> Event; };
+struct EventStartedEvent {
+  Ref<LiveOpsEvent> Event;
+};
+struct EventEndedEvent {
+  Ref<LiveOpsEvent> Event;
+};
 
 // The game follows the calendar by itself: the player is taken into every event that is on, and out again.
 class LiveOpsEvent_Start_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_Start_VexorAudit> {

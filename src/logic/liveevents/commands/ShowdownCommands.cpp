@@ -22,7 +22,8 @@ static constexpr TimeSpan kUsualOpenDuration = TimeSpan::FromMilliseconds(180'00
 template <class TCommand>
 static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event) {
   if (!game) return VexorResult::CreateFail(TCommand::NullRef, "Game ref in request is null");
-  return event ? VexorResult() : VexorResult::CreateFail(TCommand::GameNotFound, "Game is not in active list: " + game->idLabel);
+  return event ? VexorResult()
+               : VexorResult::CreateFail(TCommand::GameNotFound, "Game is not in active list: " + game->idLabel);
 }
 
 // ---- Joining
@@ -30,17 +31,24 @@ static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOp
 VexorResult JoinShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
   const config::BeatmapTemplate* song = request.beatmap();
-  if (!request.game() || !song) return VexorResult::CreateFail(NullRef, request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
+  if (!request.game() || !song)
+    return VexorResult::CreateFail(
+        NullRef, request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
   if (!beatmaps->IsOwned(song)) return VexorResult::CreateFail(SongNotOwned, "Beatmap not owned to join leaderboard");
-  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
+    return valid;
   int segment = event->GetSegmentIndexNow();
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   std::string where = Concat(request.game()->idLabel, " -> ", song->idLabel);
   if (data.leaderboardSegmentIndex >= segment)
-    return VexorResult::CreateFail(InvalidJoinState, Concat("Current segment index ", segment, " already in play / played. Last joined segment index: ",
-                                                            data.leaderboardSegmentIndex, ". ", where));
-  if (!event->GetBeatmapSetInCurrentSegment(*song)) return VexorResult::CreateFail(InvalidJoinState, Concat("Beatmap not in segment index ", segment, ". ", where));
-  if (gameConfig->LiveOpsLeaderboardMatchMakingBuckets.empty()) return VexorResult::CreateFail(NullRef, "LiveOpsLeaderboardMatchMakingBuckets is not set up");
+    return VexorResult::CreateFail(
+        InvalidJoinState,
+        Concat("Current segment index ", segment,
+               " already in play / played. Last joined segment index: ", data.leaderboardSegmentIndex, ". ", where));
+  if (!event->GetBeatmapSetInCurrentSegment(*song))
+    return VexorResult::CreateFail(InvalidJoinState, Concat("Beatmap not in segment index ", segment, ". ", where));
+  if (gameConfig->LiveOpsLeaderboardMatchMakingBuckets.empty())
+    return VexorResult::CreateFail(NullRef, "LiveOpsLeaderboardMatchMakingBuckets is not set up");
 
   events->Cmd_AddSongToRecentReroll(*song);
   data.leaderboardId.clear();
@@ -53,7 +61,8 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::JoinS
   return VexorResult::CreateSuccess();
 }
 
-void JoinShowdown_VexorRpcCmd::GenerateResponseOnServer(const commands::JoinShowdown_VexorRpcReq& request, ResponseCallback callback) {
+void JoinShowdown_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::JoinShowdown_VexorRpcReq& request, ResponseCallback callback) {
   const auto& event = *events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
   config::BeatmapTemplate* song = event.Data().leaderboardBeatmap();
   int skill = skillRating->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(song, nullptr);
@@ -65,31 +74,38 @@ void JoinShowdown_VexorRpcCmd::GenerateResponseOnServer(const commands::JoinShow
   player->skillPercent3dp = skill;
 
   LeaderboardGameRoomSetup setup;
-  setup.Shard = Concat("event_songLeaderboard_", event.Template().id, "_", event.Data().leaderboardSegmentIndex, "_", song->id, "_", hubStatus->IsValid() ? "0" : "O", bucket->id);
+  setup.Shard = Concat("event_songLeaderboard_", event.Template().id, "_", event.Data().leaderboardSegmentIndex, "_",
+                       song->id, "_", hubStatus->IsValid() ? "0" : "O", bucket->id);
   setup.Beatmaps = {song};
   setup.BucketInfo = bucket;
   setup.RoomDuration = event.Template().playActiveDuration() + event.Settings().wrapUpDuration();
   setup.MaxOpenDuration = bucket->roomOpenDurationMsecs > 0 ? bucket->roomOpenDuration() : kUsualOpenDuration;
   setup.MaxNumPlayers = std::max(1, GetNumPlayers(event.Template(), *bucket) - event.Template().numAiPlayers);
-  rooms->JoinShowdown(setup, player, {this, [&root = request.Root(), song, callback](const ShowdownAnswer& answer) {
-    if (!answer.Error.empty()) return callback(VexorResponseResult::CreateFail(ExceptionAtStart, answer.Error));
-    auto response = New<commands::JoinShowdown_VexorRpcResp>(root);
-    response->data = answer.Room;
-    response->beatmaps_id = {song->id};
-    callback(VexorResponseResult::CreateResponse(response));
-  }});
+  rooms->JoinShowdown(
+      setup, player, {this, [&root = request.Root(), song, callback](const ShowdownAnswer& answer) {
+                        if (!answer.Error.empty())
+                          return callback(VexorResponseResult::CreateFail(ExceptionAtStart, answer.Error));
+                        auto response = New<commands::JoinShowdown_VexorRpcResp>(root);
+                        response->data = answer.Room;
+                        response->beatmaps_id = {song->id};
+                        callback(VexorResponseResult::CreateResponse(response));
+                      }});
 }
 
-VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) {
+VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
+    return valid;
   if (!response.data) return VexorResult::CreateFail(NoRoom, "ShowdownTO in response is null.");
   const ShowdownTO& room = *response.data;
   if (!room.bucket()) return VexorResult::CreateFail(NoRoom, "ShowdownTO's bucketInfo is null.");
   TimeSpan left = room.endTime() - request.timestamp();
   if (left < TimeSpan())
-    return VexorResult::CreateFail(InvalidEndTime, Concat("Server's show down end time is in the past ", left.WholeMilliseconds(), "ms. endTime: ", room.endTime().ToString(),
-                                                          ", rpcTimestamp: ", request.timestamp().ToString()));
+    return VexorResult::CreateFail(
+        InvalidEndTime,
+        Concat("Server's show down end time is in the past ", left.WholeMilliseconds(),
+               "ms. endTime: ", room.endTime().ToString(), ", rpcTimestamp: ", request.timestamp().ToString()));
 
   const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(room, playerData->Clide());
   model::LiveOpsLeaderboardEventTO& data = event->Data();
@@ -97,10 +113,13 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(const commands::Join
   data.set_leaderboardEndTime(room.endTime() + (time->Timestamp() - time->TimestampWithoutCheatTime()));
   data.playerStatus = mine && mine->status ? DeepCopy(*mine->status) : New<commands::ShowdownPlayerStatus>(data.Root());
   float skill = mine ? float(mine->skillPercent3dp) / 1000 : 0;
-  dispatcher->Dispatch(ShowdownJoinedEvent{&event->Template(), data.leaderboardSegmentIndex, request.beatmap(), room.bucket(), skill, room.id});
+  dispatcher->Dispatch(ShowdownJoinedEvent{
+      &event->Template(), data.leaderboardSegmentIndex, request.beatmap(), room.bucket(), skill, room.id});
   if (analytics->Enabled) {
     auto joined = New<VexorAnalyticEvent>("live_event.player_join");
-    joined->Add("beatmap_id", request.beatmap_id).Add("skill_rating", double(skill)).Add("skill_bucket", room.bucket_id);
+    joined->Add("beatmap_id", request.beatmap_id)
+        .Add("skill_rating", double(skill))
+        .Add("skill_bucket", room.bucket_id);
     event->AddAnalytics(*joined);
     analytics->Track(joined);
   }
@@ -111,61 +130,77 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(const commands::Join
 
 VexorResult EndShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
+    return valid;
   if (!event->InAnActiveLeaderboard()) return VexorResult::CreateFail(NotInLeaderboard, "Not in leaderboard.");
   if (!event->CanEndLeaderboardNow()) return VexorResult::CreateFail(NotEndedYet, "Not ended yet.");
   return VexorResult::CreateSuccess();
 }
 
-void EndShowdown_VexorRpcCmd::GenerateResponseOnServer(const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) {
+void EndShowdown_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) {
   Ref<LiveOpsLeaderboardEvent> event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
   auto response = New<commands::EndShowdown_VexorRpcResp>(request.Root());
-  if (event->BestScoreInt() < 1) return callback(VexorResponseResult::CreateResponse(response));  // has not played: no rank
-  rooms->GetShowdownTO(event->LeaderboardId(), {this, [this, event, response, callback](const ShowdownAnswer& answer) {
-    if (!answer.Error.empty()) return callback(VexorResponseResult::CreateFail(ExceptionAtEnd, answer.Error));
-    Ptr<ShowdownTO> room = response->showdownTO = answer.Room ? answer.Room : CreateRoom(*event);
-    event->EnsureLatestPlayerDataInShowdownTO(*room);
-    AddBots(*event, *room);
-    ShowdownUtils::SortPlayersList(*room, playerData->Clide());
-    response->playerPosition = ShowdownUtils::FindPositionOfClide(*room, playerData->Clide());
-    dispatcher->Dispatch(ShowdownEndedResultsEvent{room});
-    callback(VexorResponseResult::CreateResponse(response));
-  }});
+  // has not played: no rank
+  if (event->BestScoreInt() < 1) return callback(VexorResponseResult::CreateResponse(response));
+  rooms->GetShowdownTO(
+      event->LeaderboardId(),
+      {this, [this, event, response, callback](const ShowdownAnswer& answer) {
+         if (!answer.Error.empty()) return callback(VexorResponseResult::CreateFail(ExceptionAtEnd, answer.Error));
+         Ptr<ShowdownTO> room = response->showdownTO = answer.Room ? answer.Room : CreateRoom(*event);
+         event->EnsureLatestPlayerDataInShowdownTO(*room);
+         AddBots(*event, *room);
+         ShowdownUtils::SortPlayersList(*room, playerData->Clide());
+         response->playerPosition = ShowdownUtils::FindPositionOfClide(*room, playerData->Clide());
+         dispatcher->Dispatch(ShowdownEndedResultsEvent{room});
+         callback(VexorResponseResult::CreateResponse(response));
+       }});
 }
 
 Ptr<ShowdownTO> EndShowdown_VexorRpcCmd::CreateRoom(const LiveOpsLeaderboardEvent& event) {
   auto room = New<ShowdownTO>(event.Data().Root());
   room->id = event.LeaderboardId();
-  room->set_bucket(ShowdownUtils::FindBucket(*gameConfig, skillRating->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(event.Data().leaderboardBeatmap(), nullptr)));
+  room->set_bucket(ShowdownUtils::FindBucket(
+      *gameConfig,
+      skillRating->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(event.Data().leaderboardBeatmap(), nullptr)));
   room->set_endTime(event.Data().leaderboardEndTime());
   return room;
 }
 
 void EndShowdown_VexorRpcCmd::AddBots(const LiveOpsLeaderboardEvent& event, ShowdownTO& room) {
-  if (!room.bucket() || AnyOf(room.players, [](auto& player) { return ShowdownBotSimulation::IsBotClide(player.clide); })) return;
+  if (!room.bucket() ||
+      AnyOf(room.players, [](auto& player) { return ShowdownBotSimulation::IsBotClide(player.clide); }))
+    return;
   auto bots = container->Create<ShowdownBotSimulation>();
   bots->Setup(event, *room.bucket());
   bots->ProgressTill(TimeSpan(), room);
   for (const Ptr<commands::ShowdownPlayerEntry>& bot : bots->AiPlayerEntries()) room.players.Add(bot);
 }
 
-VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) {
+VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
+    return valid;
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   data.leaderboardEnded = true;
   data.endedPosition = response.playerPosition;
   if (response.showdownTO && analytics->Enabled) {
     const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(*response.showdownTO, playerData->Clide());
     auto ended = New<VexorAnalyticEvent>("live_event.player_end");
-    ended->Add("max_song_score", mine && data.leaderboardBeatmap() ? ShowdownUtils::GetScore(mine->scores, *data.leaderboardBeatmap()) : 0).Add("player_rank", response.playerPosition);
+    ended
+        ->Add("max_song_score",
+              mine && data.leaderboardBeatmap() ? ShowdownUtils::GetScore(mine->scores, *data.leaderboardBeatmap()) : 0)
+        .Add("player_rank", response.playerPosition);
     event->AddAnalytics(*ended);
     analytics->Track(ended);
   }
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEvent);
   int tickets = event->GetTicketRewardCountForPosition(data.endedPosition);
   if (tickets > 0 && event->TicketCurrency()) currencies->Increase(event->TicketCurrency(), tickets, transaction.get());
-  dispatcher->Dispatch(ShowdownEndedEvent{&event->Template(), data.leaderboardSegmentIndex, response.playerPosition, data.leaderboardId, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(ShowdownEndedEvent{
+      &event->Template(), data.leaderboardSegmentIndex, response.playerPosition, data.leaderboardId,
+      AuditHelpers::GetBalanceChanges(transaction.get())});
   event->AddTrackingData(*transaction);
   transaction->Complete();
   event->DispatchStateChanged();
@@ -174,12 +209,16 @@ VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(const commands::EndSh
 
 // ---- Emotes
 
-VexorResult SetStatusForLeaderboardEvent_VexorAuditCmd::Execute(const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) {
+VexorResult SetStatusForLeaderboardEvent_VexorAuditCmd::Execute(
+    const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
   if (audit.game() && !audit.status) return VexorResult::CreateFail(NullRef, "Status in request is null");
-  if (VexorResult valid = CheckEvent<SetStatusForLeaderboardEvent_VexorAuditCmd>(audit.game(), event); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent<SetStatusForLeaderboardEvent_VexorAuditCmd>(audit.game(), event);
+      !valid.IsSuccessful())
+    return valid;
   if (event->LeaderboardId().empty()) return VexorResult::CreateFail(InvalidSetEmote, "Not in leaderboard");
-  if (const auto* emote = audit.status->emote(); emote && !emojis->IsUnlocked(emote)) return VexorResult::CreateFail(InvalidSetEmote, "Emote not owned " + emote->idLabel);
+  if (const auto* emote = audit.status->emote(); emote && !emojis->IsUnlocked(emote))
+    return VexorResult::CreateFail(InvalidSetEmote, "Emote not owned " + emote->idLabel);
   event->Cmd_SetStatus(DeepCopy(*audit.status));
   return VexorResult::CreateSuccess();
 }

@@ -16,7 +16,9 @@ struct ShowdownJoinedEvent {
   float SkillRating = 0;
   std::string RoomId;
 };
-struct ShowdownEndedResultsEvent { Ptr<ShowdownTO> ShowdownInstance; };
+struct ShowdownEndedResultsEvent {
+  Ptr<ShowdownTO> ShowdownInstance;
+};
 struct ShowdownEndedEvent {
   Ptr<BaseLiveOpsEventTemplate> LeaderboardEvent;
   int EventSegmentIndex = 0, Rank = 0;
@@ -25,12 +27,15 @@ struct ShowdownEndedEvent {
 };
 
 // With a song of the segment into a room. From then on the segment is taken, whatever the server answers.
-class JoinShowdown_VexorRpcCmd final : public RpcCommand<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp> {
+class JoinShowdown_VexorRpcCmd final
+    : public RpcCommand<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp> {
  public:
-  static constexpr int NullRef = 117, SongNotOwned = 1501, GameNotFound = 8233, InvalidJoinState = 8234, InvalidEndTime = 2855, NoRoom = 2858, ExceptionAtStart = 2859;
+  static constexpr int NullRef = 117, SongNotOwned = 1501, GameNotFound = 8233, InvalidJoinState = 8234,
+                       InvalidEndTime = 2855, NoRoom = 2858, ExceptionAtStart = 2859;
   VexorResult ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) override;
   void GenerateResponseOnServer(const commands::JoinShowdown_VexorRpcReq& request, ResponseCallback callback) override;
-  VexorResult ExecuteResponseOnBoth(const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) override;
+  VexorResult ExecuteResponseOnBoth(const commands::JoinShowdown_VexorRpcReq& request,
+                                    const commands::JoinShowdown_VexorRpcResp& response) override;
 
  private:
   Inject<GameConfig> gameConfig;
@@ -46,12 +51,15 @@ class JoinShowdown_VexorRpcCmd final : public RpcCommand<commands::JoinShowdown_
 };
 
 // The room is over. The server ranks the player among the others, and the rank pays tickets.
-class EndShowdown_VexorRpcCmd final : public RpcCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp> {
+class EndShowdown_VexorRpcCmd final
+    : public RpcCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp> {
  public:
-  static constexpr int NullRef = 117, GameNotFound = 8233, NotInLeaderboard = 8235, NotEndedYet = 2854, ExceptionAtEnd = 2860;
+  static constexpr int NullRef = 117, GameNotFound = 8233, NotInLeaderboard = 8235, NotEndedYet = 2854,
+                       ExceptionAtEnd = 2860;
   VexorResult ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) override;
   void GenerateResponseOnServer(const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) override;
-  VexorResult ExecuteResponseOnBoth(const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) override;
+  VexorResult ExecuteResponseOnBoth(const commands::EndShowdown_VexorRpcReq& request,
+                                    const commands::EndShowdown_VexorRpcResp& response) override;
 
  private:
   Ptr<ShowdownTO> CreateRoom(const LiveOpsLeaderboardEvent& event);
@@ -70,7 +78,8 @@ class EndShowdown_VexorRpcCmd final : public RpcCommand<commands::EndShowdown_Ve
 };
 
 // What the others see of the player.
-class SetStatusForLeaderboardEvent_VexorAuditCmd final : public AuditCommand<commands::SetStatusForLeaderboardEvent_VexorAudit> {
+class SetStatusForLeaderboardEvent_VexorAuditCmd final
+    : public AuditCommand<commands::SetStatusForLeaderboardEvent_VexorAudit> {
  public:
   static constexpr int NullRef = 117, GameNotFound = 8233, InvalidSetEmote = 8237;
   VexorResult Execute(const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) override;

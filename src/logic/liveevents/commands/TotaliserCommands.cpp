@@ -13,11 +13,14 @@ namespace lumaro::logic {
 template <class TAudit>
 VexorResult TotaliserCommand<TAudit>::Pay(int price, int code, const char* what, Transaction* transaction) {
   if (currencies->TryDecrease(currencies->HardCurrencyDefinition(), price, transaction)) return {};
-  return VexorResult::CreateFail(code, Concat("Can not afford to pay to ", what, ", cost ", price, ". owned ", currencies->ActualHardCurrencyAmount()));
+  return VexorResult::CreateFail(
+      code,
+      Concat("Can not afford to pay to ", what, ", cost ", price, ". owned ", currencies->ActualHardCurrencyAmount()));
 }
 
 template <class TAudit>
-void TotaliserCommand<TAudit>::TrackPurchase(const LiveOpsTotaliserEvent& event, const char* item, int quantity, int price) {
+void TotaliserCommand<TAudit>::TrackPurchase(
+    const LiveOpsTotaliserEvent& event, const char* item, int quantity, int price) {
   if (!analytics->Enabled) return;
   auto purchase = currencies->CreatePurchaseAnalytic(item, currencies->HardCurrencyDefinition(), price);
   purchase->Add("ig_item_quantity", quantity);
@@ -26,46 +29,56 @@ void TotaliserCommand<TAudit>::TrackPurchase(const LiveOpsTotaliserEvent& event,
   analytics->Track(purchase);
 }
 
-VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
+VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(
+    const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   const config::BeatmapTemplate* song = audit.beatmap();
   float multiplier = event.Settings().gemPointsBoostMultiplier;
-  if (!song) return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd");
-  if (event.GetPointsToAddToPlayedBeatmap(*song, multiplier) == 0) return VexorResult::CreateFail(PayToSwapSongState, "Can not boost song points as the points to add would be 0");
+  if (!song)
+    return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd");
+  if (event.GetPointsToAddToPlayedBeatmap(*song, multiplier) == 0)
+    return VexorResult::CreateFail(PayToSwapSongState, "Can not boost song points as the points to add would be 0");
   int price = event.Settings().gemPointsBoostCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongEnd);
-  if (VexorResult paid = Pay(price, PayToSwapSongState, "boost song points", nullptr); !paid.IsSuccessful()) return paid;
+  if (VexorResult paid = Pay(price, PayToSwapSongState, "boost song points", nullptr); !paid.IsSuccessful())
+    return paid;
   int points = event.Cmd_AddPointsToPlayedBeatmap(*song, multiplier, *transaction);
   transaction->Complete();
   TrackPurchase(event, "TotaliserEvent_Token", points, price);
-  dispatcher->Dispatch(TotaliserEventExtraPointsEvent{/*FromAd=*/false, &event.Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(TotaliserEventExtraPointsEvent{
+      /*FromAd=*/false, &event.Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();
 }
 
 // ---- Rewards
 
-Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
+Ptr<config::BaseRewardTemplate> LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::FindReward(
+    const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward) {
   if (!reward || rewardSystem->HasContentToBeRewarded(*reward)) return reward;
   if (Ptr<config::BaseRewardTemplate> other = rewardSystem->TryCreateReplacementRewardTemplate(*reward)) return other;
   return IsCosmetic(*reward) ? event.Settings().secondaryCosmeticsFallbackReward : nullptr;
 }
 
-VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit,
-                                                                              LiveOpsTotaliserEvent& event) {
+VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
+    const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   if (!event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex))
-    return VexorResult::CreateFail(ClaimReward, Concat("Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable."));
+    return VexorResult::CreateFail(
+        ClaimReward,
+        Concat("Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable."));
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
   Ptr<config::BaseRewardTemplate> reward = FindReward(event, event.Progress().GetRewardAtIndex(audit.rewardIndex));
   if (!reward) return VexorResult::CreateSuccess();  // the player has it all
   rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
   transaction->Complete();
-  dispatcher->Dispatch(TotaliserEventRewardClaimedEvent{&event.Template(), transaction, reward, AuditHelpers::GetBalanceChanges(transaction.get()), audit.rewardIndex});
+  dispatcher->Dispatch(TotaliserEventRewardClaimedEvent{
+      &event.Template(), transaction, reward, AuditHelpers::GetBalanceChanges(transaction.get()), audit.rewardIndex});
   return VexorResult::CreateSuccess();
 }
 
 // ---- Other songs
 
-VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit&, LiveOpsTotaliserEvent& event) {
+VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
+    const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit&, LiveOpsTotaliserEvent& event) {
   std::vector<config::BeatmapTemplate*> previous = event.GetPlayableBeatmaps();
   bool isEarly = event.Data().nextRefreshTime() > time->Timestamp();
   Ref<Transaction> transaction;
@@ -75,28 +88,35 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(const c
   } else if (isEarly) {
     int price = event.PayToRefreshAllSongsCost();
     transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventRefreshSongs);
-    if (VexorResult paid = Pay(price, RefreshSongsState, "refresh", transaction.get()); !paid.IsSuccessful()) return paid;
+    if (VexorResult paid = Pay(price, RefreshSongsState, "refresh", transaction.get()); !paid.IsSuccessful())
+      return paid;
     transaction->Complete();
     transactions->MarkAllTransactionStepsSeen(*transaction);
     TrackPurchase(event, "TotaliserSongRefresh", 1, price);
   }
   event.Cmd_RefreshAllSongs(isEarly);
-  dispatcher->Dispatch(TotaliserEventRefreshBeatmapsEvent{&event.Template(), AuditHelpers::GetBalanceChanges(transaction.get()), previous, event.GetPlayableBeatmaps()});
+  dispatcher->Dispatch(TotaliserEventRefreshBeatmapsEvent{
+      &event.Template(), AuditHelpers::GetBalanceChanges(transaction.get()), previous, event.GetPlayableBeatmaps()});
   return VexorResult::CreateSuccess();
 }
 
-VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
+VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(
+    const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   config::BeatmapTemplate* song = audit.beatmap();
-  if (!song) return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd");
-  if (!event.IsBeatmapActive(song)) return VexorResult::CreateFail(PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");
+  if (!song)
+    return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd");
+  if (!event.IsBeatmapActive(song))
+    return VexorResult::CreateFail(PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");
   int price = event.Template().singleSongSwapGemCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::Unknown);
-  if (VexorResult paid = Pay(price, PayToSwapSongState, "refresh", transaction.get()); !paid.IsSuccessful()) return paid;
+  if (VexorResult paid = Pay(price, PayToSwapSongState, "refresh", transaction.get()); !paid.IsSuccessful())
+    return paid;
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   config::BeatmapTemplate* successor = event.Cmd_RefreshBeatmap(song, /*fromVideoAd=*/false);
   TrackPurchase(event, "TotaliserSongSwap", 1, price);
-  dispatcher->Dispatch(TotaliserEventSongSwapEvent{song, successor, &event.Template(), AuditHelpers::GetBalanceChanges(transaction.get())});
+  dispatcher->Dispatch(TotaliserEventSongSwapEvent{
+      song, successor, &event.Template(), AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();
 }
 

@@ -27,11 +27,13 @@ struct TotaliserEventSongSwapEvent {
 template <class TAudit>
 class TotaliserCommand : public AuditCommand<TAudit> {
  public:
-  static constexpr int NullRef = 117, MissingEvent = 3051, RefreshSongsState = 3052, ClaimReward = 3054, PayToSwapSongState = 3055;
+  static constexpr int NullRef = 117, MissingEvent = 3051, RefreshSongsState = 3052, ClaimReward = 3054,
+                       PayToSwapSongState = 3055;
   VexorResult Execute(const TAudit& audit) final {
     if (!audit.game()) return VexorResult::CreateFail(NullRef, "Game template is null");
     auto* event = events->FindTyped<LiveOpsTotaliserEvent>(audit.game());
-    return event ? Execute(audit, *event) : VexorResult::CreateFail(MissingEvent, "Failed to find active event " + audit.game()->idLabel);
+    return event ? Execute(audit, *event)
+                 : VexorResult::CreateFail(MissingEvent, "Failed to find active event " + audit.game()->idLabel);
   }
 
  protected:
@@ -46,24 +48,33 @@ class TotaliserCommand : public AuditCommand<TAudit> {
   Inject<UserLiveOpsEvents> events;
 };
 
-class LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit> {
-  VexorResult Execute(const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+class LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd final
+    : public TotaliserCommand<commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit& audit,
+                      LiveOpsTotaliserEvent& event) override;
 };
 
-class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit> {
-  VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
-  Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);  // that the player does not have
+class LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd final
+    : public TotaliserCommand<commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit,
+                      LiveOpsTotaliserEvent& event) override;
+  // that the player does not have
+  Ptr<config::BaseRewardTemplate> FindReward(const LiveOpsTotaliserEvent& event, config::BaseRewardTemplate* reward);
 };
 
-class LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit> {
-  VexorResult Execute(const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+class LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd final
+    : public TotaliserCommand<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit& audit,
+                      LiveOpsTotaliserEvent& event) override;
   Inject<UserFtueFlags> ftueFlags;
   Inject<UserTransactions> transactions;
   Inject<VantorTime> time;
 };
 
-class LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd final : public TotaliserCommand<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit> {
-  VexorResult Execute(const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) override;
+class LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd final
+    : public TotaliserCommand<commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit> {
+  VexorResult Execute(const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit,
+                      LiveOpsTotaliserEvent& event) override;
   Inject<UserTransactions> transactions;
 };
 

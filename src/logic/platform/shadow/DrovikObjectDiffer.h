@@ -9,7 +9,10 @@ struct DrovikObjectDiffer {
   int JsonPrintPreLength = 64;
   int JsonPrintPostLength = 32;
 
-  struct Difference { std::string First, Second; };  // both empty: the JSON texts are the same, the bytes are not
+  // both empty: the JSON texts are the same, the bytes are not
+  struct Difference {
+    std::string First, Second;
+  };
   std::optional<Difference> FindDifferenceBetween(const DrovikItem& first, const DrovikItem& second) const;
 
  private:

@@ -22,7 +22,8 @@ void VexorShadower::StartWithRealContext(VexorContext& context) {
 }
 
 void VexorShadower::StartLiveMirrorShadowIfEnabled() {
-  if (settings.LiveMirrorShadowing && realContext) mirror = CreateNewShadowContext(*DeepCopy(realContext->BaseProfileTO()));
+  if (settings.LiveMirrorShadowing && realContext)
+    mirror = CreateNewShadowContext(*DeepCopy(realContext->BaseProfileTO()));
 }
 
 // A shadow plays phone and server at once, and nobody hears its events.
@@ -36,19 +37,23 @@ Ref<VexorContext> VexorShadower::CreateNewShadowContext(DrovikItem& profile) con
 
 bool VexorShadower::Repeat(VexorContext& shadow, const char* name, const Command& command) {
   VexorResult result = command(shadow);
-  if (!result.IsSuccessful()) Report(Concat("Got audit error in shadow mode for '", name, "': ", result.Error, " - ", result.ErrorMessage));
+  if (!result.IsSuccessful())
+    Report(Concat("Got audit error in shadow mode for '", name, "': ", result.Error, " - ", result.ErrorMessage));
   return result.IsSuccessful();
 }
 
 void VexorShadower::CompareProfiles() {
   if (!settings.LiveMirroring_BinaryDiff) return;
   auto difference = DrovikObjectDiffer().FindDifferenceBetween(realContext->BaseProfileTO(), mirror->BaseProfileTO());
-  if (difference) Report(Concat("Shadow validation failed with binary diff:\nReal json part: ", difference->First, "\nShadow json part: ", difference->Second));
+  if (difference)
+    Report(Concat("Shadow validation failed with binary diff:\nReal json part: ", difference->First,
+                  "\nShadow json part: ", difference->Second));
 }
 
 void VexorShadower::RepeatEverywhere(const Command& command) {
   if (mirror && Repeat(*mirror, "live mirroring context", command)) CompareProfiles();
-  if (perCommandProfile && !Repeat(*CreateNewShadowContext(*perCommandProfile), "per command context", command)) perCommandProfile = nullptr;
+  if (perCommandProfile && !Repeat(*CreateNewShadowContext(*perCommandProfile), "per command context", command))
+    perCommandProfile = nullptr;
   TestConfigChangeIfEnabled();
 }
 
@@ -57,7 +62,9 @@ void VexorShadower::ExecuteAudit(VexorCmdAudit& audit) {
 }
 
 void VexorShadower::ExecuteRpcRequest(VexorRpcRequest& request) {
-  Command repeat = [&](VexorContext& shadow) { return shadow.CmdsExecuter().ExecuteRpcRequest(shadow, *DeepCopy(request)); };
+  Command repeat = [&](VexorContext& shadow) {
+    return shadow.CmdsExecuter().ExecuteRpcRequest(shadow, *DeepCopy(request));
+  };
   if (mirror) Repeat(*mirror, "live mirroring context", repeat);
   if (!settings.PerCommandShadowing) return;
   perCommand = CreateNewShadowContext(*DeepCopy(realContext->BaseProfileTO()));
@@ -70,12 +77,16 @@ void VexorShadower::PostExecuteRpcRequest() {
 }
 
 void VexorShadower::ExecuteRpcResponse(VexorRpcRequest& request, VexorRpcResponse& response) {
-  RepeatEverywhere([&](VexorContext& shadow) { return shadow.CmdsExecuter().ExecuteRpcResponse(shadow, *DeepCopy(request), *DeepCopy(response)); });
+  RepeatEverywhere([&](VexorContext& shadow) {
+    return shadow.CmdsExecuter().ExecuteRpcResponse(shadow, *DeepCopy(request), *DeepCopy(response));
+  });
 }
 
 void VexorShadower::TestConfigChangeIfEnabled() {
   DateTime now = SystemClock::Read();
-  if (contents.empty() || now - lastContentCheck < TimeSpan::FromSeconds(settings.TestIfConfigsAreModified_CooldownSeconds)) return;
+  if (contents.empty() ||
+      now - lastContentCheck < TimeSpan::FromSeconds(settings.TestIfConfigsAreModified_CooldownSeconds))
+    return;
   lastContentCheck = now;
   std::erase_if(contents, [&](const Content& content) {  // told once
     bool isChanged = ToBytes(*content.database) != content.bytes;

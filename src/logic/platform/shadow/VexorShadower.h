@@ -6,8 +6,8 @@ namespace lumaro::logic {
 
 class VexorContext;
 
-// Proves that the rules are deterministic: runs every command again on a copy of the profile and compares the two to the
-// byte. A rule that asks the phone's clock, a hash table or a random device is found out at once, without a server.
+// Proves that the rules are deterministic: runs every command again on a copy of the profile and compares the two to
+// the byte. A rule that asks the phone's clock, a hash table or a random device is found out at once, without a server.
 // It tells, and changes nothing: neither the real profile nor what a command comes to.
 class VexorShadower final : public Object {
  public:
@@ -28,7 +28,10 @@ class VexorShadower final : public Object {
 
  private:
   using Command = std::function<VexorResult(VexorContext& shadow)>;
-  struct Content { Ptr<DrovikDatabase> database; std::vector<std::uint8_t> bytes; };
+  struct Content {
+    Ptr<DrovikDatabase> database;
+    std::vector<std::uint8_t> bytes;
+  };
 
   void StartLiveMirrorShadowIfEnabled();
   Ref<VexorContext> CreateNewShadowContext(DrovikItem& profile) const;
@@ -42,9 +45,9 @@ class VexorShadower final : public Object {
   ContextFactory createShadowContext;
   Ref<VexorContext> realContext;
   Ref<VexorContext> mirror;
-  Ref<VexorContext> perCommand;             // of a request that waits for its answer
-  Ptr<DrovikItem> perCommandProfile;        // what a server would hold; none after a difference
-  std::vector<Content> contents;            // as they were at the start
+  Ref<VexorContext> perCommand;       // of a request that waits for its answer
+  Ptr<DrovikItem> perCommandProfile;  // what a server would hold; none after a difference
+  std::vector<Content> contents;      // as they were at the start
   DateTime lastContentCheck;
 };
 

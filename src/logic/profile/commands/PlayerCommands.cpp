@@ -18,7 +18,9 @@ static std::string IdText(std::uint32_t id) { return id ? Concat(id) : "NA"; }
 
 VexorResult SetCallingCard_VexorAuditCmd::Execute(const commands::SetCallingCard_VexorAudit& audit) {
   std::uint32_t id = audit.callingCard_id;
-  if (!callingCards->DoesExist(id)) return VexorResult::CreateFail(NotFound, Concat("Trying to set invalid calling card id: ", IdText(id), " not found"));
+  if (!callingCards->DoesExist(id))
+    return VexorResult::CreateFail(
+        NotFound, Concat("Trying to set invalid calling card id: ", IdText(id), " not found"));
   callingCards->Cmd_SetCallingCard(id);
   roosters->Cmd_MarkSeen(callingCards->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -26,8 +28,12 @@ VexorResult SetCallingCard_VexorAuditCmd::Execute(const commands::SetCallingCard
 
 VexorResult SetProfileIcon_VexorAuditCmd::Execute(const commands::SetProfileIcon_VexorAudit& audit) {
   std::uint32_t id = audit.profileIcon_id;
-  if (!icons->DoesExist(id)) return VexorResult::CreateFail(NotFound, Concat("Trying to set invalid profile icon id: ", IdText(id), " not found"));
-  if (!icons->IsUnlocked(id)) return VexorResult::CreateFail(NotFound, Concat("Trying to set profile icon id: ", IdText(id), " which has not been unlocked"));
+  if (!icons->DoesExist(id))
+    return VexorResult::CreateFail(
+        NotFound, Concat("Trying to set invalid profile icon id: ", IdText(id), " not found"));
+  if (!icons->IsUnlocked(id))
+    return VexorResult::CreateFail(
+        NotFound, Concat("Trying to set profile icon id: ", IdText(id), " which has not been unlocked"));
   icons->Cmd_SetProfileIcon(id);
   roosters->Cmd_MarkSeen(icons->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -35,9 +41,12 @@ VexorResult SetProfileIcon_VexorAuditCmd::Execute(const commands::SetProfileIcon
 
 VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPlayerCustomisation_VexorAudit& audit) {
   const auto* wish = audit.Data.get();
-  if (const auto* mode = As<const config::SetAccuracyModeAuditData>(wish)) customisations->Cmd_SetAccuracyMode(mode->Enabled);
-  else if (const auto* shuffle = As<const config::AutoShuffleEnabledCustomisationsAuditData>(wish)) customisations->Cmd_SetAutoShuffleEnabled(shuffle->enabled);
-  else if (const auto* text = As<const config::SetAccuracyTextAuditData>(wish)) customisations->Cmd_SetAccuracyText(text->enabled);
+  if (const auto* mode = As<const config::SetAccuracyModeAuditData>(wish))
+    customisations->Cmd_SetAccuracyMode(mode->Enabled);
+  else if (const auto* shuffle = As<const config::AutoShuffleEnabledCustomisationsAuditData>(wish))
+    customisations->Cmd_SetAutoShuffleEnabled(shuffle->enabled);
+  else if (const auto* text = As<const config::SetAccuracyTextAuditData>(wish))
+    customisations->Cmd_SetAccuracyText(text->enabled);
   else if (wish) Logger::ErrorCh("Profile", Deprecated, "Deprecated audit data:", wish->Type().name);
   return VexorResult::CreateSuccess();
 }
@@ -45,7 +54,9 @@ VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPla
 static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin) {
   using Codes = SetGlobalTrackSkin_VexorAuditCmd;
   if (!skin) return VexorResult::CreateFail(Codes::NullRef, "Track Skin is null");
-  return owned.IsUnlocked(skin) ? VexorResult() : VexorResult::CreateFail(Codes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
+  return owned.IsUnlocked(skin)
+             ? VexorResult()
+             : VexorResult::CreateFail(Codes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
 }
 
 VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) {
@@ -54,7 +65,8 @@ VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalT
   return VexorResult::CreateSuccess();
 }
 
-VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
+VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
+    const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
   if (!audit.genre()) return VexorResult::CreateFail(SetGlobalTrackSkin_VexorAuditCmd::NullRef, "Genre is null");
   if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
   trackSkins->Cmd_SetTrackSkinForGenre(audit.genre_id, audit.trackSkin_id);
@@ -62,7 +74,8 @@ VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(co
 }
 
 VexorResult SetPlayerName_VexorAuditCmd::Execute(const commands::SetPlayerName_VexorAudit& audit) {
-  if (!naming->IsValid(audit.name)) return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(audit.name));
+  if (!naming->IsValid(audit.name))
+    return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(audit.name));
   profileTO->nameUid = 0;
   frontend->SetResumePoint(config::GameResumePoint::HomeView);
   names->Cmd_SetName(audit.name);
@@ -99,10 +112,12 @@ VexorResult SetPlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::SetP
   if (naming->IsValid(request.name)) return VexorResult::CreateSuccess();
   return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(request.name));
 }
-void SetPlayerName_VexorRpcCmd::GenerateResponseOnServer(const commands::SetPlayerName_VexorRpcReq& request, ResponseCallback callback) {
+void SetPlayerName_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::SetPlayerName_VexorRpcReq& request, ResponseCallback callback) {
   Judge<commands::SetPlayerName_VexorRpcResp>(*container, request.Root(), request.name, callback);
 }
-VexorResult SetPlayerName_VexorRpcCmd::ExecuteResponseOnBoth(const commands::SetPlayerName_VexorRpcReq& request, const commands::SetPlayerName_VexorRpcResp& response) {
+VexorResult SetPlayerName_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::SetPlayerName_VexorRpcReq& request, const commands::SetPlayerName_VexorRpcResp& response) {
   if (!response.allowed) {
     TrackRefusal(*analytics);
     return VexorResult::CreateSuccess();
@@ -113,25 +128,32 @@ VexorResult SetPlayerName_VexorRpcCmd::ExecuteResponseOnBoth(const commands::Set
 }
 
 VexorResult RenamePlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::RenamePlayerName_VexorRpcReq& request) {
-  const auto fail = [](const std::string& why) { return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, why); };
+  const auto fail = [](const std::string& why) {
+    return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, why);
+  };
   if (!naming->IsValid(request.name)) return fail(naming->WhyNotValid(request.name));
   if (request.name == profileTO->name) return fail("Cannot set name to existing name.");
-  if (!names->HasFreeNameChange() && !names->HasNameChangeCurrency()) return fail("Do not have a free name change or rename currency but trying to rename.");
-  if (!profileTO->name.empty() && !featureFlags->PlayerNameChangesAllowed()) return fail("Player name change is not allowed but trying to rename.");
+  if (!names->HasFreeNameChange() && !names->HasNameChangeCurrency())
+    return fail("Do not have a free name change or rename currency but trying to rename.");
+  if (!profileTO->name.empty() && !featureFlags->PlayerNameChangesAllowed())
+    return fail("Player name change is not allowed but trying to rename.");
   return VexorResult::CreateSuccess();
 }
-void RenamePlayerName_VexorRpcCmd::GenerateResponseOnServer(const commands::RenamePlayerName_VexorRpcReq& request, ResponseCallback callback) {
+void RenamePlayerName_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::RenamePlayerName_VexorRpcReq& request, ResponseCallback callback) {
   Judge<commands::RenamePlayerName_VexorRpcResp>(*container, request.Root(), request.name, callback);
 }
-VexorResult RenamePlayerName_VexorRpcCmd::ExecuteResponseOnBoth(const commands::RenamePlayerName_VexorRpcReq& request,
-                                                               const commands::RenamePlayerName_VexorRpcResp& response) {
+VexorResult RenamePlayerName_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::RenamePlayerName_VexorRpcReq& request, const commands::RenamePlayerName_VexorRpcResp& response) {
   if (!response.allowed) {
     TrackRefusal(*analytics);
     return VexorResult::CreateSuccess();
   }
   if (!names->HasFreeNameChange()) {
     Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::PlayerNameChange);
-    if (!currencies->TryDecrease(names->NameChangeCurrency(), 1, transaction.get())) return VexorResult::CreateSuccess();  // spent in between
+    // spent in between
+    if (!currencies->TryDecrease(names->NameChangeCurrency(), 1, transaction.get()))
+      return VexorResult::CreateSuccess();
     transaction->Complete();
     transactions->MarkAllTransactionStepsSeen(*transaction);
   }

@@ -17,7 +17,10 @@ class UserTrackSkins;
 class UserTransactions;
 class VideoAdsProfileSystem;
 
-struct AppAttributionUpdatedEvent { std::string Campaign, Creative, AdSet; };  // empty: not changed
+// empty: not changed
+struct AppAttributionUpdatedEvent {
+  std::string Campaign, Creative, AdSet;
+};
 
 // How the player looks, plays and is called.
 
@@ -59,7 +62,8 @@ class SetGlobalTrackSkin_VexorAuditCmd final : public AuditCommand<commands::Set
   Inject<UserTrackSkins> trackSkins;
 };
 
-class LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd final : public AuditCommand<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit> {
+class LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd final
+    : public AuditCommand<commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit> {
  public:
   VexorResult Execute(const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) override;
 
@@ -90,11 +94,13 @@ class UpdateAttribution_VexorAuditCmd final : public AuditCommand<commands::Upda
 };
 
 // The first name, and another one later. The server knows which names are allowed.
-class SetPlayerName_VexorRpcCmd final : public RpcCommand<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp> {
+class SetPlayerName_VexorRpcCmd final
+    : public RpcCommand<commands::SetPlayerName_VexorRpcReq, commands::SetPlayerName_VexorRpcResp> {
  public:
   VexorResult ExecuteRequestOnBoth(const commands::SetPlayerName_VexorRpcReq& request) override;
   void GenerateResponseOnServer(const commands::SetPlayerName_VexorRpcReq& request, ResponseCallback callback) override;
-  VexorResult ExecuteResponseOnBoth(const commands::SetPlayerName_VexorRpcReq& request, const commands::SetPlayerName_VexorRpcResp& response) override;
+  VexorResult ExecuteResponseOnBoth(const commands::SetPlayerName_VexorRpcReq& request,
+                                    const commands::SetPlayerName_VexorRpcResp& response) override;
 
  private:
   Inject<DiContainer> container;
@@ -104,11 +110,14 @@ class SetPlayerName_VexorRpcCmd final : public RpcCommand<commands::SetPlayerNam
   Inject<PlayerNamingUtils> naming;
 };
 
-class RenamePlayerName_VexorRpcCmd final : public RpcCommand<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp> {
+class RenamePlayerName_VexorRpcCmd final
+    : public RpcCommand<commands::RenamePlayerName_VexorRpcReq, commands::RenamePlayerName_VexorRpcResp> {
  public:
   VexorResult ExecuteRequestOnBoth(const commands::RenamePlayerName_VexorRpcReq& request) override;
-  void GenerateResponseOnServer(const commands::RenamePlayerName_VexorRpcReq& request, ResponseCallback callback) override;
-  VexorResult ExecuteResponseOnBoth(const commands::RenamePlayerName_VexorRpcReq& request, const commands::RenamePlayerName_VexorRpcResp& response) override;
+  void GenerateResponseOnServer(const commands::RenamePlayerName_VexorRpcReq& request,
+                                ResponseCallback callback) override;
+  VexorResult ExecuteResponseOnBoth(const commands::RenamePlayerName_VexorRpcReq& request,
+                                    const commands::RenamePlayerName_VexorRpcResp& response) override;
 
  private:
   Inject<DiContainer> container;

@@ -21,7 +21,8 @@ class AddRooster_VexorAuditCmd final : public RoosterCommand<commands::AddRooste
  public:
   static constexpr int WildcardQuery = 1000;
   VexorResult Execute(const commands::AddRooster_VexorAudit& audit) override {
-    if (audit.openEnded && !audit.query.empty()) return VexorResult::CreateFail(WildcardQuery, Concat("Can't add wildcard query.", audit.query));
+    if (audit.openEnded && !audit.query.empty())
+      return VexorResult::CreateFail(WildcardQuery, Concat("Can't add wildcard query.", audit.query));
     roosters->Cmd_Add({audit.query});
     return VexorResult::CreateSuccess();
   }
@@ -35,7 +36,8 @@ class MarkSeenRooster_VexorAuditCmd final : public RoosterCommand<commands::Mark
   }
 };
 
-class RemoveSeenStringDatedRooster_VexorAuditCmd final : public RoosterCommand<commands::RemoveSeenStringDatedRooster_VexorAudit> {
+class RemoveSeenStringDatedRooster_VexorAuditCmd final
+    : public RoosterCommand<commands::RemoveSeenStringDatedRooster_VexorAudit> {
  public:
   VexorResult Execute(const commands::RemoveSeenStringDatedRooster_VexorAudit& audit) override {
     ForEachQuery(audit, [this](const RoosterQuery& query) { roosters->Cmd_RemoveSeenDated(query); });
@@ -51,7 +53,8 @@ class MarkSeenDatedRooster_VexorAuditCmd final : public RoosterCommand<commands:
   }
 };
 
-class MarkSeenStringDatedRooster_VexorAuditCmd final : public RoosterCommand<commands::MarkSeenStringDatedRooster_VexorAudit> {
+class MarkSeenStringDatedRooster_VexorAuditCmd final
+    : public RoosterCommand<commands::MarkSeenStringDatedRooster_VexorAudit> {
  public:
   VexorResult Execute(const commands::MarkSeenStringDatedRooster_VexorAudit& audit) override {
     roosters->Cmd_MarkSeenDated(audit.key, audit.date());

@@ -12,24 +12,29 @@ namespace lumaro::logic {
 
 // ---- Presents
 
-void ClaimClaimableReward_VexorRpcCmd::GenerateResponseOnServer(const commands::ClaimClaimableReward_VexorRpcReq& request, ResponseCallback callback) {
-  claimableRewards->GetClaimableRewards({this, [&root = request.Root(), callback](const IClaimableRewardsProvider::Rewards& rewards) {
-    auto response = New<commands::ClaimClaimableReward_VexorRpcResp>(root);
-    for (const Ptr<commands::ClaimableReward>& reward : rewards) response->rewards.Add(reward);
-    callback(VexorResponseResult::CreateResponse(response));
-  }});
+void ClaimClaimableReward_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::ClaimClaimableReward_VexorRpcReq& request, ResponseCallback callback) {
+  claimableRewards->GetClaimableRewards(
+      {this, [&root = request.Root(), callback](const IClaimableRewardsProvider::Rewards& rewards) {
+         auto response = New<commands::ClaimClaimableReward_VexorRpcResp>(root);
+         for (const Ptr<commands::ClaimableReward>& reward : rewards) response->rewards.Add(reward);
+         callback(VexorResponseResult::CreateResponse(response));
+       }});
 }
 
-VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(const commands::ClaimClaimableReward_VexorRpcReq&, const commands::ClaimClaimableReward_VexorRpcResp& response) {
+VexorResult ClaimClaimableReward_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::ClaimClaimableReward_VexorRpcReq&, const commands::ClaimClaimableReward_VexorRpcResp& response) {
   if (response.rewards.empty()) return {};
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ClaimableReward);
   Ref<CurrencyTransactionStep> lastSeen;
-  for (commands::ClaimableReward& reward : response.rewards) presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
+  for (commands::ClaimableReward& reward : response.rewards)
+    presents->Cmd_RewardRewards(reward, *transaction, lastSeen);
   if (transaction->HasTransactionSteps()) transaction->Complete();
   return VexorResult::CreateSuccess();
 }
 
-void ClaimableRewardCmds::Cmd_RewardRewards(commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
+void ClaimableRewardCmds::Cmd_RewardRewards(
+    commands::ClaimableReward& reward, Transaction& transaction, Ref<CurrencyTransactionStep>& lastSeen) {
   auto addStep = [&] {
     auto notice = New<model::RewardGiftedTransactionStepTO>(reward.Root());
     notice->reward = DeepCopy(reward);
@@ -37,7 +42,8 @@ void ClaimableRewardCmds::Cmd_RewardRewards(commands::ClaimableReward& reward, T
     transaction.AddStep(step);
     return step;
   };
-  if (reward.rewards.empty()) events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, addStep(), {}});  // only a message
+  // only a message
+  if (reward.rewards.empty()) events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, addStep(), {}});
   for (config::BaseRewardTemplate& each : reward.rewards) {
     if (!rewardSystem->HasContentToBeRewarded(each)) {
       Logger::WarnCh("Rewarding", "Trying to give reward, but have no content to give. Reward:", each.Type().name);
@@ -45,7 +51,8 @@ void ClaimableRewardCmds::Cmd_RewardRewards(commands::ClaimableReward& reward, T
       continue;
     }
     auto step = addStep();
-    rewardSystem->AddRewardFromTemplate(&each, &transaction, step.get(), {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
+    rewardSystem->AddRewardFromTemplate(
+        &each, &transaction, step.get(), {.allowNegativeCurrencyRewards = true, .capCurrenciesAtZero = true});
     auto since = AuditHelpers::GetBalanceChangesSince(transaction, lastSeen.get());
     events->Dispatch(ClaimableRewardClaimedEvent{reward.id, &reward, step, since.BalanceChanges});
     lastSeen = since.LastSeenStep;
@@ -75,7 +82,8 @@ Ptr<MyProfileTO> GetPublicProfile_VexorRpcCmd::GetPublicizableProfile(const MyPr
   if (profile.likedBeatmaps) {
     shown->likedBeatmaps = New<model::LikedBeatmapsTO>(root);
     const auto& liked = profile.likedBeatmaps->likedBeatmaps_id;
-    shown->likedBeatmaps->likedBeatmaps_id.assign(liked.end() - std::ptrdiff_t(std::min(kLikedSongs, liked.size())), liked.end());
+    shown->likedBeatmaps->likedBeatmaps_id.assign(
+        liked.end() - std::ptrdiff_t(std::min(kLikedSongs, liked.size())), liked.end());
   }
   if (profile.vexorData) {
     shown->vexorData = New<vexor::model::PlayerVexorDataTO>(root);
@@ -84,7 +92,8 @@ Ptr<MyProfileTO> GetPublicProfile_VexorRpcCmd::GetPublicizableProfile(const MyPr
   if (profile.emojis) shown->emojis = DeepCopy(*profile.emojis);
   if (profile.callingCards) {
     shown->callingCards = New<model::CallingCardsTO>(root);
-    for (model::CallingCardTO& card : profile.callingCards->unlockedCallingCards) shown->callingCards->unlockedCallingCards.Add(&card);
+    for (model::CallingCardTO& card : profile.callingCards->unlockedCallingCards)
+      shown->callingCards->unlockedCallingCards.Add(&card);
   }
   auto copyOwned = [&]<class T>(const T* of) {
     if (!of) return;
@@ -99,28 +108,38 @@ Ptr<MyProfileTO> GetPublicProfile_VexorRpcCmd::GetPublicizableProfile(const MyPr
   return shown;
 }
 
-void GetPublicProfile_VexorRpcCmd::GenerateResponseOnServer(const commands::GetPublicProfile_VexorRpcReq& request, ResponseCallback callback) {
+void GetPublicProfile_VexorRpcCmd::GenerateResponseOnServer(
+    const commands::GetPublicProfile_VexorRpcReq& request, ResponseCallback callback) {
   auto response = New<commands::GetPublicProfile_VexorRpcResp>(request.Root());
-  profiles->GetProfile(request.clide, {this, [this, clide = request.clide, response, callback](const PublicProfileAnswer& answer) {
-    if (!answer.Error.empty()) Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetPlayerProfile:", answer.Error);
-    if (!answer.Profile) return callback(VexorResponseResult::CreateResponse(response));
-    response->profile = GetPublicizableProfile(*answer.Profile);
-    AddLeaderboard(clide, config::BeatmapVariantType::Regular, response, callback);
-  }});
+  profiles->GetProfile(
+      request.clide,
+      {this, [this, clide = request.clide, response, callback](const PublicProfileAnswer& answer) {
+         if (!answer.Error.empty())
+           Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetPlayerProfile:", answer.Error);
+         if (!answer.Profile) return callback(VexorResponseResult::CreateResponse(response));
+         response->profile = GetPublicizableProfile(*answer.Profile);
+         AddLeaderboard(clide, config::BeatmapVariantType::Regular, response, callback);
+       }});
 }
 
 // First the usual one, then that of deluxe songs.
-void GetPublicProfile_VexorRpcCmd::AddLeaderboard(const std::string& clide, config::BeatmapVariantType type, Ptr<commands::GetPublicProfile_VexorRpcResp> response, ResponseCallback callback) {
-  profiles->GetLeaderboardPosition(clide, leaderboards->GetGlobalLeaderboardName(type), {this, [this, clide, type, response, callback](const PublicProfileAnswer& answer) {
-    bool isFirst = type == config::BeatmapVariantType::Regular, isFine = answer.Error.empty();
-    if (!isFine) Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetLeaderboardPosition:", answer.Error);
-    (isFirst ? response->leaderboardInfo : response->deluxeLeaderboardInfo) = answer.Leaderboard;
-    if (isFirst && isFine) AddLeaderboard(clide, config::BeatmapVariantType::Promode, response, callback);
-    else callback(VexorResponseResult::CreateResponse(response));
-  }});
+void GetPublicProfile_VexorRpcCmd::AddLeaderboard(
+    const std::string& clide, config::BeatmapVariantType type, Ptr<commands::GetPublicProfile_VexorRpcResp> response,
+    ResponseCallback callback) {
+  profiles->GetLeaderboardPosition(
+      clide, leaderboards->GetGlobalLeaderboardName(type),
+      {this, [this, clide, type, response, callback](const PublicProfileAnswer& answer) {
+         bool isFirst = type == config::BeatmapVariantType::Regular, isFine = answer.Error.empty();
+         if (!isFine)
+           Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetLeaderboardPosition:", answer.Error);
+         (isFirst ? response->leaderboardInfo : response->deluxeLeaderboardInfo) = answer.Leaderboard;
+         if (isFirst && isFine) AddLeaderboard(clide, config::BeatmapVariantType::Promode, response, callback);
+         else callback(VexorResponseResult::CreateResponse(response));
+       }});
 }
 
-VexorResult GetPublicProfile_VexorRpcCmd::ExecuteResponseOnBoth(const commands::GetPublicProfile_VexorRpcReq&, const commands::GetPublicProfile_VexorRpcResp& response) {
+VexorResult GetPublicProfile_VexorRpcCmd::ExecuteResponseOnBoth(
+    const commands::GetPublicProfile_VexorRpcReq&, const commands::GetPublicProfile_VexorRpcResp& response) {
   events->Dispatch(DeepCopy(response));
   return VexorResult::CreateSuccess();
 }

@@ -20,9 +20,13 @@ namespace lumaro::logic {
 static const model::IAPPurchaseDataPayloadTrackingData* TrackingOf(const ShopPurchaseDataWrapper& purchase) {
   return purchase.Payload() ? purchase.Payload()->trackingData.get() : nullptr;
 }
-static RewardSource SourceOf(const ShopPurchaseDataWrapper& purchase) { return TrackingOf(purchase) ? TrackingOf(purchase)->rewardSource : RewardSource::Unknown; }
+static RewardSource SourceOf(const ShopPurchaseDataWrapper& purchase) {
+  return TrackingOf(purchase) ? TrackingOf(purchase)->rewardSource : RewardSource::Unknown;
+}
 static std::string ProductOf(const ShopPurchaseDataWrapper& purchase, const std::string& otherwise) {
-  return TrackingOf(purchase) && !TrackingOf(purchase)->analyticsIAPProductId.empty() ? TrackingOf(purchase)->analyticsIAPProductId : otherwise;
+  return TrackingOf(purchase) && !TrackingOf(purchase)->analyticsIAPProductId.empty()
+             ? TrackingOf(purchase)->analyticsIAPProductId
+             : otherwise;
 }
 
 static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& transaction) {
@@ -30,7 +34,8 @@ static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& trans
   const auto* tracking = TrackingOf(purchase);
   if (!tracking) return;
   transaction.Analytics_IAP_ProductId = tracking->analyticsIAPProductId;
-  if (tracking->analyticsIAPBundleEndTimeMsecs != 0) transaction.Analytics_Iap_Bundle_End_Time = tracking->analyticsIAPBundleEndTime();
+  if (tracking->analyticsIAPBundleEndTimeMsecs != 0)
+    transaction.Analytics_Iap_Bundle_End_Time = tracking->analyticsIAPBundleEndTime();
   transaction.SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), tracking->analyticsIAPProductId);
   transaction.SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), tracking->analyticsIAPProductId);
 }
@@ -41,17 +46,21 @@ VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurc
   if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "No purchaseData passed to audit");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
   if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
-  if (purchases->IsTrackingPurchase(audit.purchaseData->id)) return VexorResult::CreateFail(AlreadyInProgress, "A purchase of this item is already in progress");
+  if (purchases->IsTrackingPurchase(audit.purchaseData->id))
+    return VexorResult::CreateFail(AlreadyInProgress, "A purchase of this item is already in progress");
   const std::string& sku = audit.purchaseData->iapSku_id;
   if (sku.empty()) return VexorResult::CreateFail(NoSku, "No sku given in audit");
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
   if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Tried to find sku mapping for provided sku:" + sku);
   const auto* mapped = As<const config::SkuMappingIAP>(pricePoint);
   if (!mapped || mapped->defaultIAPSku_id != sku)
-    return VexorResult::CreateFail(OtherSku, Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
+    return VexorResult::CreateFail(
+        OtherSku, Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
   Ptr<model::BaseRewardCollectionTO> rewards = purchasing->GetRewards(purchase);
-  if (!rewards) return VexorResult::CreateFail(NoRewards, "Asked the purchasing system for a list of rewards and it failed");
-  if (!purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards)) return VexorResult::CreateFail(AlreadyInProgress, "UserPurchasing was already tracking purchase");
+  if (!rewards)
+    return VexorResult::CreateFail(NoRewards, "Asked the purchasing system for a list of rewards and it failed");
+  if (!purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards))
+    return VexorResult::CreateFail(AlreadyInProgress, "UserPurchasing was already tracking purchase");
   refresher->RefreshAfterChangingAllocation();
   return VexorResult::CreateSuccess();
 }
@@ -59,16 +68,23 @@ VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurc
 VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) {
   if (!audit.purchasedProduct) return VexorResult::CreateFail(NoPurchase, "audit is null.");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
-  auto complete = purchasing->Cmd_MakePurchase(purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
-    Describe(purchase, transaction);
-    transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
-    transaction.Analytics_AddBalances = true;
-    currencies->AddToBoughtIAPPremiumBalance(transaction);
-  });
+  auto complete = purchasing->Cmd_MakePurchase(
+      purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
+        Describe(purchase, transaction);
+        transaction.Analytics_IAP_PurchaseId = audit.purchasedProduct->purchaseId;
+        transaction.Analytics_AddBalances = true;
+        currencies->AddToBoughtIAPPremiumBalance(transaction);
+      });
   BalanceChanges changes = AuditHelpers::GetBalanceChanges(complete.MainTransaction.get());
   if (complete.IsSuccessful())
-    events->Dispatch(BuyShopItemCompleteEventV2{ProductOf(purchase, audit.purchasedProduct->productId), /*IsIAP=*/true, changes, complete.RewardsGiven, {},
-                                                complete.MainTransaction, SourceOf(purchase)});
+    events->Dispatch(BuyShopItemCompleteEventV2{
+        ProductOf(purchase, audit.purchasedProduct->productId),
+        /*IsIAP=*/true,
+        changes,
+        complete.RewardsGiven,
+        {},
+        complete.MainTransaction,
+        SourceOf(purchase)});
   claiming->Cmd_ClaimIAPItem(complete.MainTransaction.get(), audit.purchasedProduct);
   events->Dispatch(CompleteIAPPurchaseEvent{complete.MainTransaction, complete.Status});
   return VexorResult::CreateSuccess();
@@ -81,25 +97,37 @@ VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurc
 
 // ---- With the game's own money
 
-VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
+VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
+    const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
   if (data.id.empty()) return VexorResult::CreateFail(NoId, "Game currency buy has a null id.");
   if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
   if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Sku mapping was null.");
   const auto* price = As<const config::SkuMappingGameCurrency>(pricePoint);
-  if (!price) return VexorResult::CreateFail(PaidInStore, "Got an IAP sku from the sub system in the game currency purchase flow.");
+  if (!price)
+    return VexorResult::CreateFail(
+        PaidInStore, "Got an IAP sku from the sub system in the game currency purchase flow.");
   if (!data.cost || !data.cost->currency()) return VexorResult::CreateFail(NoCost, "Cost currency from audit was null");
-  if (!price->currency || !price->currency->currency()) return VexorResult::CreateFail(NoCost, "Cost currency from mapping was null");
+  if (!price->currency || !price->currency->currency())
+    return VexorResult::CreateFail(NoCost, "Cost currency from mapping was null");
   if (data.cost->currency_id != price->currency->currency_id)
-    return VexorResult::CreateFail(OtherCurrency, Concat("Cost currency from audit did not match, audit:", data.cost->currency_id, ", mapping:", price->currency->currency_id));
+    return VexorResult::CreateFail(
+        OtherCurrency, Concat("Cost currency from audit did not match, audit:", data.cost->currency_id,
+                              ", mapping:", price->currency->currency_id));
   if (data.cost->amount != price->currency->amount)
-    return VexorResult::CreateFail(OtherAmount, Concat("Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount));
+    return VexorResult::CreateFail(
+        OtherAmount, Concat("Cost amount from audit did not match, audit:", data.cost->amount,
+                            ", mapping:", price->currency->amount));
   if (!currencies->CanAfford(data.cost.get()))
-    return VexorResult::CreateFail(CantAfford, Concat("Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ", data.id));
+    return VexorResult::CreateFail(
+        CantAfford,
+        Concat("Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ",
+               data.id));
   return VexorResult::CreateSuccess();
 }
 
-VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) {
+VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
+    const commands::MakeGameCurrencyPurchase_VexorAudit& audit) {
   if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "audit is null.");
   const model::GameCurrencyPurchaseData& data = *audit.purchaseData;
   ShopPurchaseDataWrapper purchase{{}, audit.purchaseData};
@@ -107,16 +135,25 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(const commands::Make
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(SourceOf(purchase));
   config::CurrencyDefinition& currency = *data.cost->currency();
-  if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Couldn't afford it.");
+  if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get()))
+    return VexorResult::CreateFail(CantAfford, "Couldn't afford it.");
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic(ProductOf(purchase, data.id), &currency, data.cost->amount);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     analytics->Track(event);
   }
-  auto complete = purchasing->Cmd_MakePurchase(purchase, transaction, [&](Transaction& main) { Describe(purchase, main); });
-  if (!complete.IsSuccessful()) return VexorResult::CreateFail(Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
-  events->Dispatch(BuyShopItemCompleteEventV2{ProductOf(purchase, data.id), /*IsIAP=*/false, AuditHelpers::GetBalanceChanges(transaction.get()), complete.RewardsGiven, {},
-                                              transaction, SourceOf(purchase)});
+  auto complete =
+      purchasing->Cmd_MakePurchase(purchase, transaction, [&](Transaction& main) { Describe(purchase, main); });
+  if (!complete.IsSuccessful())
+    return VexorResult::CreateFail(Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
+  events->Dispatch(BuyShopItemCompleteEventV2{
+      ProductOf(purchase, data.id),
+      /*IsIAP=*/false,
+      AuditHelpers::GetBalanceChanges(transaction.get()),
+      complete.RewardsGiven,
+      {},
+      transaction,
+      SourceOf(purchase)});
   events->Dispatch(CompleteGameCurrencyPurchaseEvent{transaction});
   return VexorResult::CreateSuccess();
 }
@@ -133,7 +170,9 @@ List<model::BaseRewardTO> ClaimIAP_VexorAuditCmd::KeepPlayable(const List<model:
     if (auto* box = As<model::GachaBoxRewardTO>(copy.get())) {
       if (!box->GachaBox || !box->GachaBox->beatmapSelection) continue;
       model::BeatmapSelectionTO& selection = *box->GachaBox->beatmapSelection;
-      auto isGone = [&](std::uint32_t id) { return !playable.HasBeatmap(copy->Root().GetDb<SongConfig>()->Beatmaps.ById(id)); };
+      auto isGone = [&](std::uint32_t id) {
+        return !playable.HasBeatmap(copy->Root().GetDb<SongConfig>()->Beatmaps.ById(id));
+      };
       std::erase_if(selection.beatmaps_id, isGone);
       std::erase_if(selection.beatmapPool_id, isGone);
       if (selection.beatmaps_id.empty() || selection.beatmapPool_id.empty()) continue;
@@ -155,14 +194,18 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
     if (outdated)
       for (std::uint32_t id : outdated->InvalidBeatmapIds) beatmaps->CreateSongRemovedTransaction(id);
   };
-  if (const auto* pending = pendingPurchases->GetForIAPPurchaseProduct(product->id); pending && pending->IAPPurchasingPreCalculatedRewards) {
+  if (const auto* pending = pendingPurchases->GetForIAPPurchaseProduct(product->id);
+      pending && pending->IAPPurchasingPreCalculatedRewards) {
     auto outdated = legalStatus->CheckRewardsTOLegalState(pending->IAPPurchasingPreCalculatedRewards.get());
     replaceLost(outdated);
-    rewardSystem->AddRewardsFromTO(KeepPlayable(outdated ? outdated->SanitisedRewards : pending->IAPPurchasingPreCalculatedRewards->Rewards), transaction);
+    rewardSystem->AddRewardsFromTO(
+        KeepPlayable(outdated ? outdated->SanitisedRewards : pending->IAPPurchasingPreCalculatedRewards->Rewards),
+        transaction);
   } else {
     auto outdated = legalStatus->CheckRewardsLegalState(product->rewards.get());
     replaceLost(outdated);
-    rewardSystem->AddRewardsFromTemplate(outdated ? outdated->SanitisedRewards : product->rewards->Rewards, transaction);
+    rewardSystem->AddRewardsFromTemplate(
+        outdated ? outdated->SanitisedRewards : product->rewards->Rewards, transaction);
   }
   if (!transaction->HasTransactionSteps()) return VexorResult::CreateSuccess();
   currencies->AddToBoughtIAPPremiumBalance(*transaction);
@@ -176,7 +219,9 @@ VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit&
 Ptr<model::BaseRewardTO> UpdateShopIAPState_VexorAuditCmd::Settle(const model::BaseRewardTO& reward) {
   Ptr<model::BaseRewardTO> copy = DeepCopy(reward);
   auto* box = As<model::GachaBoxRewardTO>(copy.get());
-  if (!box || !box->GachaBox || !BoxTests::IsFilledWhenOpened(box->GachaBox->box()) || !BoxTests::TestIsWishlistBox(box->GachaBox.get())) return copy;
+  if (!box || !box->GachaBox || !BoxTests::IsFilledWhenOpened(box->GachaBox->box()) ||
+      !BoxTests::TestIsWishlistBox(box->GachaBox.get()))
+    return copy;
   gachaBoxes->EvaluateGachaBoxBeatmaps(*box->GachaBox);
   return BoxTests::HasSongs(box->GachaBox.get()) ? copy : Ptr<model::BaseRewardTO>();
 }
@@ -186,16 +231,21 @@ VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShop
   if (!row) return VexorResult::CreateFail(Incomplete, "No 'for shop item'.");
   const model::ShopItemTO* item = shopItems->GetItem(row);
   if (!item) return VexorResult::CreateFail(Incomplete, Concat("No shop item found for id:", row->id));
-  if (pendingPurchases->GetForShopItem(row)) return VexorResult::CreateFail(AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
-  if (!Purchasables::IsIAP(row->PurchasableTemplate())) return VexorResult::CreateFail(NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
-  if (!item->PreCalculatedRewards || item->PreCalculatedRewards->Rewards.empty()) return VexorResult::CreateFail(Incomplete, "No rewards.");
+  if (pendingPurchases->GetForShopItem(row))
+    return VexorResult::CreateFail(AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
+  if (!Purchasables::IsIAP(row->PurchasableTemplate()))
+    return VexorResult::CreateFail(
+        NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
+  if (!item->PreCalculatedRewards || item->PreCalculatedRewards->Rewards.empty())
+    return VexorResult::CreateFail(Incomplete, "No rewards.");
   auto settled = New<model::BaseRewardCollectionTO>(row->Root());
   for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
     Ptr<model::BaseRewardTO> copy = Settle(reward);
     if (!copy) return VexorResult::CreateFail(NoWishlistBox, "Failed to generate valid wishlist box");
     settled->Rewards.Add(copy);
   }
-  if (!pendingPurchases->Cmd_UpdateState(*row, settled)) return VexorResult::CreateFail(NotStored, "Couldn't update internal IAP state.");
+  if (!pendingPurchases->Cmd_UpdateState(*row, settled))
+    return VexorResult::CreateFail(NotStored, "Couldn't update internal IAP state.");
   refresher->RefreshAfterChangingAllocation();
   return VexorResult::CreateSuccess();
 }

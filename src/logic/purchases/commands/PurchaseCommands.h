@@ -24,12 +24,15 @@ struct CompleteIAPPurchaseEvent {
   CompleteIAPPurchaseStatus Status = CompleteIAPPurchaseStatus::Success;
   bool IsSuccessful() const { return Status <= CompleteIAPPurchaseStatus::SuccessWithSongReplacements; }
 };
-struct CompleteGameCurrencyPurchaseEvent { Ref<logic::Transaction> Transaction; };
+struct CompleteGameCurrencyPurchaseEvent {
+  Ref<logic::Transaction> Transaction;
+};
 
 // The player goes to the app store. What is on the label now is what they will get.
 class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::StartIAPPurchase_VexorAudit> {
  public:
-  static constexpr int NoPurchase = 8400, AlreadyInProgress = 8401, NoRewards = 8402, NoSku = 8403, NoPricePoint = 8404, OtherSku = 8405, NotAllowed = 8408;
+  static constexpr int NoPurchase = 8400, AlreadyInProgress = 8401, NoRewards = 8402, NoSku = 8403, NoPricePoint = 8404,
+                       OtherSku = 8405, NotAllowed = 8408;
   VexorResult Execute(const commands::StartIAPPurchase_VexorAudit& audit) override;
 
  private:
@@ -52,10 +55,12 @@ class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Co
   Inject<UserCurrencies> currencies;
 };
 
-class MakeGameCurrencyPurchase_VexorAuditCmd final : public AuditCommand<commands::MakeGameCurrencyPurchase_VexorAudit> {
+class MakeGameCurrencyPurchase_VexorAuditCmd final
+    : public AuditCommand<commands::MakeGameCurrencyPurchase_VexorAudit> {
  public:
-  static constexpr int NotAllowed = 8409, NoRewards = 8410, PaidInStore = 8411, NoCost = 8412, OtherCurrency = 8413, NoPurchase = 8415, NoId = 8416, OtherAmount = 8417,
-                       NoPricePoint = 8418, CantAfford = 8808, Failed = 8809;
+  static constexpr int NotAllowed = 8409, NoRewards = 8410, PaidInStore = 8411, NoCost = 8412, OtherCurrency = 8413,
+                       NoPurchase = 8415, NoId = 8416, OtherAmount = 8417, NoPricePoint = 8418, CantAfford = 8808,
+                       Failed = 8809;
   VexorResult Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) override;
 
  private:
@@ -99,7 +104,8 @@ class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Clear
 // The same two for an item of the shop's table.
 class UpdateShopIAPState_VexorAuditCmd final : public AuditCommand<commands::UpdateShopIAPState_VexorAudit> {
  public:
-  static constexpr int Incomplete = 1000, NotPaidInStore = 1622, AlreadyPending = 1623, NoWishlistBox = 1624, NotStored = 7001;
+  static constexpr int Incomplete = 1000, NotPaidInStore = 1622, AlreadyPending = 1623, NoWishlistBox = 1624,
+                       NotStored = 7001;
   VexorResult Execute(const commands::UpdateShopIAPState_VexorAudit& audit) override;
 
  private:
@@ -119,7 +125,8 @@ class ClearShopIAPState_VexorAuditCmd final : public AuditCommand<commands::Clea
   Inject<UserShopIAPState> pendingPurchases;
 };
 
-class PurchasingRefreshAfterAlloc_VexorAuditCmd final : public AuditCommand<commands::PurchasingRefreshAfterAlloc_VexorAudit> {
+class PurchasingRefreshAfterAlloc_VexorAuditCmd final
+    : public AuditCommand<commands::PurchasingRefreshAfterAlloc_VexorAudit> {
  public:
   VexorResult Execute(const commands::PurchasingRefreshAfterAlloc_VexorAudit&) override {
     refresher->RefreshAfterChangingAllocation();

@@ -17,7 +17,8 @@ VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLev
   int current = seasons->LevelIndex(), next = current + 1;
   model::CurrencyAmountTO* cost = seasons->TryGetSkipLevelCost();
   if (!seasons->ActiveSeason()) return VexorResult::CreateFail(NotInSeason, "Not in season");
-  if (!cost) return VexorResult::CreateFail(NotForSale, Concat("Currently level index '", current, "' can not be bought."));
+  if (!cost)
+    return VexorResult::CreateFail(NotForSale, Concat("Currently level index '", current, "' can not be bought."));
   if (next >= seasons->NumLevels()) return VexorResult::CreateFail(NoMoreLevels, "Invalid season pass level to buy.");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SeasonBuyLevel);
   if (!currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
@@ -29,9 +30,12 @@ VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLev
     seasons->PopulateBasicSeasonAnalytics(*event);
     analytics->Track(event);
   }
-  currencies->Increase(seasons->SeasonPointsCurrency(), seasons->GetPointsRequiredForIndex(next) - seasons->GetPointsRequiredForIndex(current), transaction.get());
+  currencies->Increase(
+      seasons->SeasonPointsCurrency(),
+      seasons->GetPointsRequiredForIndex(next) - seasons->GetPointsRequiredForIndex(current), transaction.get());
   season->Cmd_SetPassLevel(next);
-  events->Dispatch(Season_LeveledUpEvent{seasons->ActiveSeason(), next, /*UsedGems=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
+  events->Dispatch(Season_LeveledUpEvent{
+      seasons->ActiveSeason(), next, /*UsedGems=*/true, AuditHelpers::GetBalanceChanges(transaction.get())});
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   return VexorResult::CreateSuccess();
@@ -40,27 +44,38 @@ VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLev
 VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_ClaimLevel_VexorAudit& audit) {
   using enum UserSeasons::LevelStatus;
   int level = audit.levelIndex;
-  auto pointer = seasons->CreateRewardPointer(level, audit.premiumReward ? UserSeasons::RewardType::Premium : UserSeasons::RewardType::Free);
-  if (!pointer.Level()) return VexorResult::CreateFail(NoLevel, Concat("SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level));
+  auto pointer = seasons->CreateRewardPointer(
+      level, audit.premiumReward ? UserSeasons::RewardType::Premium : UserSeasons::RewardType::Free);
+  if (!pointer.Level())
+    return VexorResult::CreateFail(
+        NoLevel, Concat("SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level));
   switch (seasons->GetPassLevelStatus(pointer)) {
-    case Invalid: return VexorResult::CreateFail(NoReward, Concat("Invalid season pass level (out of range). active season id: ", pointer.Season->idLabel));
-    case NotReached: return VexorResult::CreateFail(TooHigh, Concat("Season level not reached. Level: ", level, ". season points: ", seasons->SeasonPoints()));
+    case Invalid:
+      return VexorResult::CreateFail(
+          NoReward, Concat("Invalid season pass level (out of range). active season id: ", pointer.Season->idLabel));
+    case NotReached:
+      return VexorResult::CreateFail(
+          TooHigh, Concat("Season level not reached. Level: ", level, ". season points: ", seasons->SeasonPoints()));
     case Claimed: return VexorResult::CreateFail(Repeated, Concat("Season level already claimed: ", level));
     case CanClaim: break;
   }
   Ptr<config::BaseRewardTemplate> reward = pointer.GetReward();
-  if (!rewardSystem->HasContentToBeRewarded(*reward)) reward = rewardSystem->TryCreateReplacementRewardTemplate(*reward);
+  if (!rewardSystem->HasContentToBeRewarded(*reward))
+    reward = rewardSystem->TryCreateReplacementRewardTemplate(*reward);
   if (!reward)
-    return VexorResult::CreateFail(NothingToGive, Concat("Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
-                                                         ", type:", pointer.GetReward()->Type().name));
+    return VexorResult::CreateFail(
+        NothingToGive, Concat("Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
+                              ", type:", pointer.GetReward()->Type().name));
 
-  Ref<Transaction> transaction = rewardSystem->CreateTransaction(audit.premiumReward ? RewardSource::SeasonLevelPremiumReward : RewardSource::SeasonLevelFreeReward);
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(
+      audit.premiumReward ? RewardSource::SeasonLevelPremiumReward : RewardSource::SeasonLevelFreeReward);
   seasons->GetClaimedListToUse(pointer.RewardType).push_back(pointer.GetLevelIdForStorage());
   auto& tracking = transaction->GetOrCreateSeasonTrackingData();
   tracking.activeSeason_id = pointer.Season->id;
   tracking.seasonLevelIndex = level;
   rewardSystem->AddRewardFromTemplate(reward.get(), transaction.get());
-  events->Dispatch(Season_LevelRewardClaimedEvent{pointer, transaction, reward, AuditHelpers::GetBalanceChanges(transaction.get())});
+  events->Dispatch(
+      Season_LevelRewardClaimedEvent{pointer, transaction, reward, AuditHelpers::GetBalanceChanges(transaction.get())});
   transaction->Complete();
   return VexorResult::CreateSuccess();
 }
@@ -68,7 +83,9 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
 VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_UpdateSeason_VexorAudit&) {
   LiveOpsSeasonTemplate *last = seasons->ActiveSeason(), *next = seasons->FindSeasonNow();
   if (last == next)
-    return VexorResult::CreateFail(NothingToChange, Concat("Not expecting to change season at this time. ", time->Timestamp().ToString(), " activeSeason: ", next ? next->idLabel : "NULL"));
+    return VexorResult::CreateFail(
+        NothingToChange, Concat("Not expecting to change season at this time. ", time->Timestamp().ToString(),
+                                " activeSeason: ", next ? next->idLabel : "NULL"));
   model::PlayerSeasonsTO& data = seasons->Data();
   data.levelIndex = 0;
   data.claimedFreeLevels.clear();
@@ -86,7 +103,8 @@ void Season_UpdateSeason_VexorAuditCmd::Begin(LiveOpsSeasonTemplate& next) {
   seasons->Data().levelIndex = seasons->FindLevelIndexForPoints(0);
   seasons->Data().premiumPassActive = featureFlags->TavrinOnlyMergedTourPass();
   currencies->Set(seasons->SeasonPointsCurrency(), 0, nullptr);
-  for (const config::FtueFlag* flag : gameConfig->SeasonSettings->ftueFlagsToResetOnSeasonStart()) ftueFlags->ClearFlag(flag);
+  for (const config::FtueFlag* flag : gameConfig->SeasonSettings->ftueFlagsToResetOnSeasonStart())
+    ftueFlags->ClearFlag(flag);
 }
 
 }  // namespace lumaro::logic

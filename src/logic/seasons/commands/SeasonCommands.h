@@ -16,7 +16,9 @@ struct Season_LevelRewardClaimedEvent {
   logic::BalanceChanges BalanceChanges;
   bool IsPremiumReward() const { return LevelRewardPointer.RewardType == UserSeasons::RewardType::Premium; }
 };
-struct Season_SeasonChangedEvent { Ptr<LiveOpsSeasonTemplate> LastSeason, NewSeason; };
+struct Season_SeasonChangedEvent {
+  Ptr<LiveOpsSeasonTemplate> LastSeason, NewSeason;
+};
 
 class Season_BuyLevel_VexorAuditCmd final : public AuditCommand<commands::Season_BuyLevel_VexorAudit> {
  public:

@@ -14,13 +14,18 @@
 namespace lumaro::logic {
 
 // What was paid for in the store may have left the shop meanwhile. Then the profile knows what was on the label.
-VexorResult BuyShopItem_VexorAuditCmd::Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
+VexorResult BuyShopItem_VexorAuditCmd::Find(
+    const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
   if (!row) return VexorResult::CreateFail(NoItem, "No shop item specified.");
   if ((item = shop->GetShopItemForTemplate(row))) return VexorResult::CreateSuccess();
-  if (!Purchasables::IsIAP(row->PurchasableTemplate())) return VexorResult::CreateFail(NotInShop, "Shop item template not in shop list.");
+  if (!Purchasables::IsIAP(row->PurchasableTemplate()))
+    return VexorResult::CreateFail(NotInShop, "Shop item template not in shop list.");
   const auto* pending = pendingPurchases->GetForShopItem(row);
   if (!pending)
-    return VexorResult::CreateFail(NothingPending, Concat("Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:", row->id));
+    return VexorResult::CreateFail(
+        NothingPending,
+        Concat("Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:",
+               row->id));
   auto record = New<model::ShopItemTO>(gameConfig->Root());
   record->Template_id = row->id;
   record->PreCalculatedRewards = pending->IAPPurchasingPreCalculatedRewards;
@@ -34,17 +39,24 @@ VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool ha
   const config::BasePurchasableTemplate* purchasable = item.GetPurchasable();
   bool isIAP = Purchasables::IsIAP(purchasable);
   if (!purchasable) return VexorResult::CreateFail(NoPurchasable, "Item doesn't have purchasable data.");
-  if (!shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP)) return VexorResult::CreateFail(CantBePurchased, "Item didn't pass the purchase test.");
-  if (auto outdated = legalStatus->CheckRewardsLegalState(Purchasables::GetRewards(purchasable))) return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
-  if (auto outdated = legalStatus->CheckRewardsTOLegalState(item.GetPrecalculatedRewards())) return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
-  if (isIAP && !hasProduct) return VexorResult::CreateFail(NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
-  if (!currencies->CanAfford(Purchasables::GetCost(purchasable))) return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
+  if (!shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP))
+    return VexorResult::CreateFail(CantBePurchased, "Item didn't pass the purchase test.");
+  if (auto outdated = legalStatus->CheckRewardsLegalState(Purchasables::GetRewards(purchasable)))
+    return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
+  if (auto outdated = legalStatus->CheckRewardsTOLegalState(item.GetPrecalculatedRewards()))
+    return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
+  if (isIAP && !hasProduct)
+    return VexorResult::CreateFail(NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
+  if (!currencies->CanAfford(Purchasables::GetCost(purchasable)))
+    return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
   if (shop->NeedsMoreWishes(item)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
   return VexorResult::CreateSuccess();
 }
 
-void BuyShopItem_VexorAuditCmd::Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product, Transaction& transaction) const {
-  bool isIAP = Purchasables::IsIAP(item.GetPurchasable()), isFreeGems = transaction.Source() == RewardSource::VideoAdFreeGems;
+void BuyShopItem_VexorAuditCmd::Describe(
+    const LegacyShopItem& item, const payment::model::PurchasedProductTO* product, Transaction& transaction) const {
+  bool isIAP = Purchasables::IsIAP(item.GetPurchasable()),
+       isFreeGems = transaction.Source() == RewardSource::VideoAdFreeGems;
   transaction.Analytics_RewardSourceString = isFreeGems ? "VideoAdFreeGems" : isIAP ? "IAP" : "Shop";
   transaction.Analytics_IAP_ProductId = Purchasables::GetIAPGameProductId(item.GetPurchasable());
   if (product) transaction.Analytics_IAP_PurchaseId = product->purchaseId;
@@ -54,8 +66,9 @@ void BuyShopItem_VexorAuditCmd::Describe(const LegacyShopItem& item, const payme
     transaction.SetCustomAnalyticSourceForType(TypeOf<SongAddedTransactionStep>(), box->GachaBox->box()->idLabel);
 }
 
-VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source,
-                                                   Ref<Transaction> transaction) {
+VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(
+    config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source,
+    Ref<Transaction> transaction) {
   Ref<LegacyShopItem> item;
   bool isRebuilt = false;
   if (VexorResult found = Find(row, item, isRebuilt); !found.IsSuccessful()) return found;
@@ -64,11 +77,14 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(config::ShopItemTemplate* row
   if (!transaction) transaction = rewardSystem->CreateTransaction(source);
   Describe(*item, product.get(), *transaction);
   const model::CurrencyAmountTO* cost = Purchasables::GetCost(item->GetPurchasable());
-  if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get())) return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
+  if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
+    return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
   bool isIAP = Purchasables::IsIAP(item->GetPurchasable());
   if (analytics->Enabled && !isIAP)
-    analytics->Track(currencies->CreatePurchaseAnalytic(item->GetPurchasable()->idLabel, cost ? cost->currency() : nullptr, cost ? cost->amount : 0));
-  if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
+    analytics->Track(currencies->CreatePurchaseAnalytic(
+        item->GetPurchasable()->idLabel, cost ? cost->currency() : nullptr, cost ? cost->amount : 0));
+  if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt))
+    return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
   if (isIAP) {
     currencies->AddToBoughtIAPPremiumBalance(*transaction);
     claiming->Cmd_ClaimIAPItem(transaction.get(), product);
@@ -76,7 +92,9 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(config::ShopItemTemplate* row
   }
   transaction->Complete();
   shop->Cmd_RefreshShop(time);
-  events->Dispatch(BuyShopItemCompleteEvent{row, item->GetTitleForAudit(), item->GetSubtitleForAudit(), AuditHelpers::GetBalanceChanges(transaction.get()), source});
+  events->Dispatch(BuyShopItemCompleteEvent{
+      row, item->GetTitleForAudit(), item->GetSubtitleForAudit(), AuditHelpers::GetBalanceChanges(transaction.get()),
+      source});
   return VexorResult::CreateSuccess();
 }
 
@@ -85,7 +103,8 @@ VexorResult UpdateShopSystems_VexorAuditCmd::Execute(const commands::UpdateShopS
   return VexorResult::CreateSuccess();
 }
 
-VexorResult SetShopItemAlertShownDate_VexorAuditCmd::Execute(const commands::SetShopItemAlertShownDate_VexorAudit& audit) {
+VexorResult SetShopItemAlertShownDate_VexorAuditCmd::Execute(
+    const commands::SetShopItemAlertShownDate_VexorAudit& audit) {
   frontend->Cmd_SetAlertShownTime(audit.shopItemId_id, audit.time());
   return VexorResult::CreateSuccess();
 }

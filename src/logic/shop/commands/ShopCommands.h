@@ -21,18 +21,20 @@ struct BuyShopItemCompleteEvent {
 // An item of the shop's table, for gems or as the last step of a purchase in the app store.
 class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopItem_VexorAudit> {
  public:
-  static constexpr int CantAfford = 1001, NoItem = 1615, NotInShop = 1616, CantBePurchased = 1617, NoPurchasable = 1618, PurchaseFailed = 1619, NoProduct = 1620,
-                       NothingPending = 1621;
+  static constexpr int CantAfford = 1001, NoItem = 1615, NotInShop = 1616, CantBePurchased = 1617, NoPurchasable = 1618,
+                       PurchaseFailed = 1619, NoProduct = 1620, NothingPending = 1621;
   VexorResult Execute(const commands::BuyShopItem_VexorAudit& audit) override {
     return BuyShopItem(audit.ToBuy(), audit.IAPPurchasesProduct, audit.timestamp(), audit.RewardSource, {});
   }
   // Completes the transaction, also one that is given.
-  VexorResult BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time, RewardSource source, Ref<Transaction> transaction);
+  VexorResult BuyShopItem(config::ShopItemTemplate* row, Ptr<payment::model::PurchasedProductTO> product, DateTime time,
+                          RewardSource source, Ref<Transaction> transaction);
 
  private:
   VexorResult Find(const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt);
   VexorResult Check(const LegacyShopItem& item, bool hasProduct, DateTime time);
-  void Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product, Transaction& transaction) const;
+  void Describe(const LegacyShopItem& item, const payment::model::PurchasedProductTO* product,
+                Transaction& transaction) const;
 
   Inject<DiContainer> container;
   Inject<GameConfig> gameConfig;
@@ -67,7 +69,8 @@ class UpdateShopSystems_VexorAuditCmd final : public AuditCommand<commands::Upda
   Inject<ShopSubSystems> subSystems;
 };
 
-class SetShopItemAlertShownDate_VexorAuditCmd final : public AuditCommand<commands::SetShopItemAlertShownDate_VexorAudit> {
+class SetShopItemAlertShownDate_VexorAuditCmd final
+    : public AuditCommand<commands::SetShopItemAlertShownDate_VexorAudit> {
  public:
   VexorResult Execute(const commands::SetShopItemAlertShownDate_VexorAudit& audit) override;
 

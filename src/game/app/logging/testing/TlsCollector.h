@@ -16,12 +16,13 @@ namespace lumaro {
 class TlsCollector {
  public:
   struct Manners {
-    int hangsUpAfter = 0;   // bytes of the first connection; 0: listens to the end
+    int hangsUpAfter = 0;      // bytes of the first connection; 0: listens to the end
     bool readsAtFirst = true;  // else only from Read() on
   };
 
   explicit TlsCollector(const std::string& folder, int port = 0) : TlsCollector(folder, port, Manners()) {}
-  TlsCollector(const std::string& folder, int port, const Manners& behaviour) : manners(behaviour), reads(behaviour.readsAtFirst), rootsFile(folder + "/roots.pem") {
+  TlsCollector(const std::string& folder, int port, const Manners& behaviour)
+      : manners(behaviour), reads(behaviour.readsAtFirst), rootsFile(folder + "/roots.pem") {
     context = SSL_CTX_new(TLS_server_method());
     MakeCertificate();
     listener = socket(AF_INET, SOCK_STREAM, 0);
@@ -32,7 +33,8 @@ class TlsCollector {
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     address.sin_port = htons(static_cast<std::uint16_t>(port));
     socklen_t size = sizeof address;
-    if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, 5) != 0) throw Error("Cannot listen");
+    if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(listener, 5) != 0)
+      throw Error("Cannot listen");
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
     ownPort = ntohs(address.sin_port);
     thread = std::thread([this] { Listen(); });
@@ -96,11 +98,14 @@ class TlsCollector {
     std::string text;
     char bytes[4096];
     int hangsUpAfter = std::exchange(manners.hangsUpAfter, 0);
-    for (int count; (count = SSL_read(ssl, bytes, hangsUpAfter > 0 ? std::min<int>(hangsUpAfter, sizeof bytes) : sizeof bytes)) > 0;) {
+    for (int count;
+         (count = SSL_read(ssl, bytes, hangsUpAfter > 0 ? std::min<int>(hangsUpAfter, sizeof bytes) : sizeof bytes)) >
+         0;) {
       if (hangsUpAfter > 0 && (hangsUpAfter -= count) <= 0) return;
       text.append(bytes, count);
       std::lock_guard guard(lock);
-      for (std::size_t end; (end = text.find('\n')) != text.npos; text.erase(0, end + 1)) lines.push_back(text.substr(0, end));
+      for (std::size_t end; (end = text.find('\n')) != text.npos; text.erase(0, end + 1))
+        lines.push_back(text.substr(0, end));
       changed.notify_all();
     }
   }

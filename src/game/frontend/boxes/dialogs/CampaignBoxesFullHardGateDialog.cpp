@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/dialogs/CampaignBoxesFullHardGateDialog.h"
 
-#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/app/events/FtueTriggerEvent.h"
+#include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/services/clients/HardGatesClient.h"
 #include "game/ui/buttons/UIButton.h"

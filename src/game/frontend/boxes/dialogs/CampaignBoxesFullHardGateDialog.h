@@ -9,7 +9,8 @@ class ShopItemElement_Legacy;
 class UIButton;
 class VideoAdShowHelper;
 
-// No song may be played while all slots are full. It offers a pass or an ad, where there is one, and leaves as soon as the way is free.
+// No song may be played while all slots are full. It offers a pass or an ad, where there is one, and leaves as soon as
+// the way is free.
 class CampaignBoxesFullHardGateDialog final : public UIDialog {
  public:
   void OnInjected() override;

@@ -31,7 +31,8 @@ class CampaignGachaBoxDialog : public UIDialog {
 
  public:
   using Self = CampaignGachaBoxDialog;
-  using Authored = Fields<UIDialog, &Self::confirmationButton, &Self::closeButton, &Self::campaignBoxHeaderElement, &Self::face>;
+  using Authored =
+      Fields<UIDialog, &Self::confirmationButton, &Self::closeButton, &Self::campaignBoxHeaderElement, &Self::face>;
 };
 
 }  // namespace lumaro

@@ -6,13 +6,19 @@
 
 namespace lumaro {
 
-void NotEnoughLikesForWishlistBoxDialog::Setup(const logic::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel) {
+void NotEnoughLikesForWishlistBoxDialog::Setup(
+    const logic::model::GachaBoxTO* box, Callback<> whenConfirmed, Callback<> whenCancelled, bool mayCancel) {
   CampaignGachaBoxDialog::Setup(box, std::move(whenConfirmed));
   onCancel = std::move(whenCancelled);
   canCancel = mayCancel;
   closeButton->Owner()->SetActive(canCancel);
-  const int missing = std::max(1, likedBeatmapsSystem->GetTotalRequiredLikedBeatmapsForBoxSlot() - likedBeatmapsSystem->GetTotalNumLikedAndUnownedBeatmaps());
-  boxesLeftLabel->SetLoc(SwayLang::GetTranslator("wishlistNeedsMoreLikesDescription").Bind("num", missing).Bind("s", missing < 2 ? "" : "s"));
+  const int missing = std::max(
+      1, likedBeatmapsSystem->GetTotalRequiredLikedBeatmapsForBoxSlot() -
+             likedBeatmapsSystem->GetTotalNumLikedAndUnownedBeatmaps());
+  boxesLeftLabel->SetLoc(
+      SwayLang::GetTranslator("wishlistNeedsMoreLikesDescription")
+          .Bind("num", missing)
+          .Bind("s", missing < 2 ? "" : "s"));
 }
 
 BackKey NotEnoughLikesForWishlistBoxDialog::OnBackKey() {

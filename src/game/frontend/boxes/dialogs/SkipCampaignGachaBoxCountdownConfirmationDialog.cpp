@@ -26,13 +26,15 @@ void SkipDialog::ShowTimeAndOffer() {
   constexpr auto kPlace = VideoAdInProgressType::SpeedupBoxUnlock;
   timeLeftElement->Initialise(campaignGachaBoxesSystem->GetCountdownEndTime(*slotTemplate));
   const config::GachaBoxTemplate* box = campaignGachaBoxesSystem->GetGachaBox(*slotTemplate)->box();
-  const bool isOffered = ads->IsReady(kPlace) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
-                         userVideoAds->CampaignBoxSpeedupRequirementsPass(box) && GetPrice().IsSuccess();
+  const bool isOffered =
+      ads->IsReady(kPlace) && userVideoAds->CanShowCampaignBoxSpeedupAd() &&
+      userVideoAds->CampaignBoxSpeedupRequirementsPass(box) && GetPrice().IsSuccess();
   speedupConfirmButton->Owner()->SetActive(isOffered);
   if (!isOffered) return;
   const TimeSpan saved = gameConfig->VideoAdsSettings->campaignBoxSpeedupGlobalSettings->amountOfTimeToSkip();
   const std::string time = TimeElement::GenerateTextForTimeSpan(saved).ToString();
-  speedupConfirmButton->GetComponent<Face>()->SetText(SwayLang::GetTranslator("video-ads-skip-gacha-box-text").Bind("time", time).ToString());
+  speedupConfirmButton->GetComponent<Face>()->SetText(
+      SwayLang::GetTranslator("video-ads-skip-gacha-box-text").Bind("time", time).ToString());
   ads->ReportOffer(ads->Offer(kPlace).Add("ad_reward", box->idLabel));
 }
 

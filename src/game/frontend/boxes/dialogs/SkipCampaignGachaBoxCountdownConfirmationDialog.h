@@ -3,7 +3,9 @@
 
 namespace lumaro {
 
-namespace logic { class UserVideoAds; }
+namespace logic {
+class UserVideoAds;
+}
 class VideoAdShowHelper;
 
 // Pays for what is left of a countdown. When that ends meanwhile, it is free. An ad may shorten it.

@@ -2,16 +2,16 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/graphics/Scaling.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/Lang.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/theme/Face.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "model/config/boxes.h"
@@ -40,7 +40,8 @@ Task<> BoxOpeningDialog::TransitionIn() {
   eventBus->Fire(StartedOpeningRecordBox{postOpenRecordBoxDestination});
   previousScalingLevel = scaling->ScalingLevelId();
   const auto& rendering = gameConfig->TextureRenderingSystemSettings;
-  if (rendering && rendering->HighQualityScalingLevel()) scaling->SetScalingLevel(rendering->HighQualityScalingLevel()->id);
+  if (rendering && rendering->HighQualityScalingLevel())
+    scaling->SetScalingLevel(rendering->HighQualityScalingLevel()->id);
   lastCollected = nullptr;
   songReveal->Hide();
   gachaBoxElement->Setup(nullptr, nullptr);
@@ -83,7 +84,8 @@ void BoxOpeningDialog::Collect(const Ptr<config::BeatmapTemplate>& beatmap) {
 }
 
 Task<> BoxOpeningDialog::WaitForContinue(int toFollow) {
-  continueButton->GetComponent<Face>()->SetText(Lang::Tran(toFollow > 0 ? "open-record-box-open-next" : "open-record-box-continue"));
+  continueButton->GetComponent<Face>()->SetText(
+      Lang::Tran(toFollow > 0 ? "open-record-box-open-next" : "open-record-box-continue"));
   beatmapsLeftLabel->Owner()->SetActive(toFollow > 0);
   beatmapsLeftLabel->SetText(Lang::Number(toFollow).ToString());
   ShowButton(*continueButton, true);
@@ -100,7 +102,8 @@ Task<> BoxOpeningDialog::WaitForContinue(int toFollow) {
 void BoxOpeningDialog::PostAudioSwitchFor(bool isWishlistBox) {
   const auto& settings = gameConfig->GachaBoxSettings;
   if (!settings) return;
-  const auto& sound = isWishlistBox ? settings->OpeningSequenceAudioSwitchWishlist : settings->OpeningSequenceAudioSwitchNormal;
+  const auto& sound =
+      isWishlistBox ? settings->OpeningSequenceAudioSwitchWishlist : settings->OpeningSequenceAudioSwitchNormal;
   if (sound) eventBus->Fire(PostAudioSwitch{sound});
 }
 

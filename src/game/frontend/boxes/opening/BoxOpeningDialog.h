@@ -12,7 +12,9 @@ class Scaling;
 class SongReveal;
 class UIButton;
 struct FtueStateInvalidatedEvent;
-namespace logic { struct LikedBeatmapsUpdatedEvent; }
+namespace logic {
+struct LikedBeatmapsUpdatedEvent;
+}
 
 // The dark room in which boxes open. Once it has come in, it runs its show with the player's input locked, and closes.
 // Template: Managed/boxes/OpeningRoom.
@@ -56,7 +58,8 @@ class BoxOpeningDialog : public UIDialog {
 
  public:
   using Self = BoxOpeningDialog;
-  using Authored = Fields<UIDialog, &Self::tempo, &Self::gachaBoxElement, &Self::songReveal, &Self::continueButton, &Self::beatmapsLeftLabel>;
+  using Authored = Fields<UIDialog, &Self::tempo, &Self::gachaBoxElement, &Self::songReveal, &Self::continueButton,
+                          &Self::beatmapsLeftLabel>;
 };
 
 }  // namespace lumaro

@@ -1,7 +1,7 @@
 #include "game/frontend/boxes/opening/GachaBox3DVisual.h"
 
-#include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/config/values/Colours.h"
+#include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/boxes.h"
@@ -11,10 +11,14 @@ namespace lumaro {
 
 void GachaBox3DVisual::Setup(const config::BoxOpeningVisual* visual, const logic::model::CardSelectionTO* cards) {
   const config::BoxOpeningVisualAsset* sheets = visual ? visual->asset() : nullptr;
-  body->SetImage({.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
-  lid->SetImage({.imageAsset = sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
+  body->SetImage(
+      {.imageAsset = sheets && sheets->baseTexture() ? sheets->baseTexture() : catalogue->GetAssetById(plainBody)});
+  lid->SetImage(
+      {.imageAsset =
+           sheets && sheets->supportTexture() ? sheets->supportTexture() : catalogue->GetAssetById(plainLid)});
   window->SetImage({.imageAsset = catalogue->GetAssetById(plainWindow)});
-  decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual), .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
+  decal->SetImage({.imageAsset = GachaBoxExtensions::GetDecalEngineAsset(visual),
+                   .streamingImage = GachaBoxExtensions::GetDecalStreamableImage(visual)});
 
   body->SetColour(visual ? GetColorFromInt(visual->Tint1) : Theme::CurrentPapers()[3]);
   lid->SetColour(visual ? GetColorFromInt(visual->Tint2) : Theme::CurrentPapers()[4]);

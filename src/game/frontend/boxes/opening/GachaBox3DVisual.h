@@ -22,7 +22,8 @@ class GachaBox3DVisual final : public UIElement {
 
  public:
   using Self = GachaBox3DVisual;
-  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::plainBody, &Self::plainLid, &Self::plainWindow>;
+  using Authored = Fields<UIElement, &Self::body, &Self::lid, &Self::window, &Self::decal, &Self::plainBody,
+                          &Self::plainLid, &Self::plainWindow>;
 };
 
 }  // namespace lumaro

@@ -3,17 +3,18 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/LightRays.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
-#include "game/audio/NoxAudio.h"
 
 namespace lumaro {
 
 static constexpr Vec3 kWhole{1, 1, 1};
 static constexpr float kDropHeight = 1400;
 
-void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection) {
+void GachaBoxOpeningSequence::Setup(const config::BoxOpeningVisual* visualSetup,
+                                    const logic::model::CardSelectionTO* cardSelection) {
   for (const Ref<RectTransform>& part : {box, lid}) {
     Tweens::KillAll(part);
     part->SetAnchoredPosition({});

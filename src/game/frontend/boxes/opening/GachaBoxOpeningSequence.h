@@ -14,17 +14,18 @@ struct GachaOpeningSequenceVisualChangedEvent {  // for screens that must make r
   bool Visible = false;
 };
 
-// The box itself: it drops in, trembles with the light inside, and throws off its lid. Whatever is in it comes out of its
-// mouth. Template: Managed/boxes/OpeningBox.
+// The box itself: it drops in, trembles with the light inside, and throws off its lid. Whatever is in it comes out of
+// its mouth. Template: Managed/boxes/OpeningBox.
 class GachaBoxOpeningSequence final : public UIElement {
  public:
-  void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);  // closed, not seen yet
+  // closed, not seen yet
+  void Setup(const config::BoxOpeningVisual* visualSetup, const logic::model::CardSelectionTO* cardSelection);
   Task<> AnimateDownAndUnlock();  // until the lid flies
   void Pulse();                   // something leaves it
   void Raise(Transform& prize);   // out of its mouth, to the origin of its parent
   void Leave();                   // it sinks away; its light stays
   void FadeLight(float strength, float seconds);
-  Vec3 Mouth() const;             // in the world
+  Vec3 Mouth() const;  // in the world
 
   void OnDisabled() override;
 
@@ -46,7 +47,8 @@ class GachaBoxOpeningSequence final : public UIElement {
 
  public:
   using Self = GachaBoxOpeningSequence;
-  using Authored = Fields<UIElement, &Self::tempo, &Self::visual, &Self::box, &Self::lid, &Self::boxGroup, &Self::lidGroup, &Self::rays, &Self::flakes>;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::visual, &Self::box, &Self::lid, &Self::boxGroup,
+                          &Self::lidGroup, &Self::rays, &Self::flakes>;
 };
 
 }  // namespace lumaro

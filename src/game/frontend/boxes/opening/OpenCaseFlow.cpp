@@ -56,7 +56,8 @@ Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
   const Ref<Transaction> transaction = box->ParentTransaction.get();  // the rules let go of it once a choice is made
   stepsOfCurrentBox = {box};
   if (!TransactionExtensions::IsInGenericBox(box.get()))
-    for (CurrencyTransactionStep* money : transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No)) stepsOfCurrentBox.push_back(money);
+    for (CurrencyTransactionStep* money : transaction->FindStepsForType<CurrencyTransactionStep>(YesNoAny::No))
+      stepsOfCurrentBox.push_back(money);
 
   const auto& songs = box->GachaBox()->beatmapSelection;
   if (BoxTests::TestIsCardBox(box->Box())) co_await OpenCardBox(box);
@@ -69,21 +70,26 @@ Task<> OpenCaseFlow::OpenBox(Ref<GachaBoxTransactionStep> box) {
 
 Task<> OpenCaseFlow::BurstOpen(Ref<GachaBoxTransactionStep> box) {
   PostAudioSwitchFor(BoxTests::TestIsWishlistBox(box->GachaBox()));
-  const config::BoxOpeningVisual* visual = box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
+  const config::BoxOpeningVisual* visual =
+      box->BoxOpeningVisual() ? box->BoxOpeningVisual() : GachaBoxExtensions::GetOpeningVisual(box->Box());
   gachaBoxElement->Setup(visual, box->GachaBox()->cardSelection.get());
   return gachaBoxElement->AnimateDownAndUnlock();
 }
 
 Task<> OpenCaseFlow::OpenCardBox(Ref<GachaBoxTransactionStep> box) {
-  if (!box->HasCardRewards()) co_return Logger::ErrorCh(kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
+  if (!box->HasCardRewards())
+    co_return Logger::ErrorCh(
+        kChannel, 0, "Trying to reward cards from gacha box that has non - ", box->Box()->idLabel);
   Logger::LogCh(kChannel, "Showing gacha box card flow gachaBoxStep.Uid: ", box->Uid());
-  for (CardsClaimedTransactionStep* claimed : box->ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>(YesNoAny::No))
+  for (CardsClaimedTransactionStep* claimed :
+       box->ParentTransaction->FindStepsForType<CardsClaimedTransactionStep>(YesNoAny::No))
     if (!claimed->ParentStep || CameOutOf(*claimed, *box)) stepsOfCurrentBox.push_back(claimed);
 
   co_await BurstOpen(box);
-  const bool filledCase = co_await cardBoxFlow->Show(box, {this, [this, box](int option, config::CaseTemplate* wildCardCase) {
-    if (setup.OnCardChoiceMade) setup.OnCardChoiceMade(box.get(), option, wildCardCase);
-  }});
+  const bool filledCase = co_await cardBoxFlow->Show(
+      box, {this, [this, box](int option, config::CaseTemplate* wildCardCase) {
+              if (setup.OnCardChoiceMade) setup.OnCardChoiceMade(box.get(), option, wildCardCase);
+            }});
   if (!filledCase || BoxesToFollow() == 0) co_await WaitForContinue(BoxesToFollow());
   if (BoxesToFollow() > 0) co_await cardBoxFlow->Leave();
 }
@@ -120,20 +126,23 @@ void OpenCaseFlow::RewindHardGatePasses() {
   for (const Ref<GachaBoxTransactionStep>& box : setup.Boxes)
     for (const Ref<TransactionStep>& pass : Held(box->ParentTransaction->FindSteps(YesNoAny::Any))) {
       const bool isBesideBox = !box->ParentStep || pass->ParentStep.get() == box->ParentStep.get();
-      if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) && !std::ranges::count(hardGatePasses, pass))
+      if (isBesideBox && TransactionExtensions::IsHardGatePassStep(pass.get()) &&
+          !std::ranges::count(hardGatePasses, pass))
         hardGatePasses.push_back(pass);
     }
   if (hardGatePasses.empty()) return;
   TransactionSteps unseen = hardGatePasses;
   std::erase_if(unseen, [](const Ref<TransactionStep>& pass) { return pass->Seen(); });
   if (setup.OnTransactionStepsSeen) setup.OnTransactionStepsSeen(unseen);
-  playSongScreenController->RewindHardGatePassBoughtAnimation(TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
+  playSongScreenController->RewindHardGatePassBoughtAnimation(
+      TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
 }
 
 Task<> OpenCaseFlow::TransitionOut() {
   co_await BoxOpeningDialog::TransitionOut();
   if (hardGatePasses.empty()) co_return;
-  playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
+  playSongScreenController->ShowHardGatePassBoughtAnimationCoroutine(
+      TransactionExtensions::GetHardGateRewardDuration(hardGatePasses));
 }
 
 }  // namespace lumaro

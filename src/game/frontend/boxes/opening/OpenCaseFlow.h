@@ -13,16 +13,19 @@ struct OpenCaseFlowSetup {
   PostOpenRecordBoxDestinationType PostOpenRecordBoxDestination = PostOpenRecordBoxDestinationType::Unknown;
   Callback<> OnRecordBoxTransitionOutComplete{};
   Callback<const TransactionSteps&> OnTransactionStepsSeen{};  // after each box
-  Callback<logic::GachaBoxTransactionStep*, int, config::CaseTemplate*> OnCardChoiceMade{};  // which option; the case for a wild card
+  // which option; the case for a wild card
+  Callback<logic::GachaBoxTransactionStep*, int, config::CaseTemplate*> OnCardChoiceMade{};
 };
 
-// Opens a queue of boxes: those of cards, those of a song, and those with several songs to choose one from. The queue may
-// grow meanwhile, when chosen cards fill a case.
+// Opens a queue of boxes: those of cards, those of a song, and those with several songs to choose one from. The queue
+// may grow meanwhile, when chosen cards fill a case.
 class OpenCaseFlow final : public BoxOpeningDialog {
  public:
   void Setup(OpenCaseFlowSetup flowSetup);
   void AddBox(const Ref<logic::GachaBoxTransactionStep>& box) { setup.Boxes.push_back(box); }
-  logic::GachaBoxTransactionStep* CurrentBox() const { return BoxesToFollow() >= 0 ? setup.Boxes[boxIndex].get() : nullptr; }
+  logic::GachaBoxTransactionStep* CurrentBox() const {
+    return BoxesToFollow() >= 0 ? setup.Boxes[boxIndex].get() : nullptr;
+  }
   void AddTransactionStepToCurrentFlow(const Ref<logic::TransactionStep>& step) { stepsOfCurrentBox.push_back(step); }
 
  private:

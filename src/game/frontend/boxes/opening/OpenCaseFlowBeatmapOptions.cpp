@@ -5,8 +5,8 @@
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/SongReveal.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "model/config/beatmaps.h"
 
@@ -18,7 +18,8 @@ void OpenCaseFlowBeatmapOptions::OnInjected() {
   continueButton->AddListener({this, [this] { confirmed.Set(); }});
 }
 
-Task<Ptr<config::BeatmapTemplate>> OpenCaseFlowBeatmapOptions::Choose(std::vector<Ptr<config::BeatmapTemplate>> options) {
+Task<Ptr<config::BeatmapTemplate>> OpenCaseFlowBeatmapOptions::Choose(
+    std::vector<Ptr<config::BeatmapTemplate>> options) {
   activeOptions = std::move(options);
   confirmed = {};
   Owner()->SetActive(true);
@@ -49,7 +50,8 @@ void OpenCaseFlowBeatmapOptions::FanOut() {
     const float fromMiddle = static_cast<float>(index) - static_cast<float>(count - 1) / 2;
     Transform& cover = *element->Placement();
     cover.SetPosition(box->Mouth());
-    tempo->Run(LocalMoveTo(cover, {fromMiddle * step, -30 * fromMiddle * fromMiddle, 0}, 0.5f).Ease(EaseKind::OutCubic));
+    tempo->Run(
+        LocalMoveTo(cover, {fromMiddle * step, -30 * fromMiddle * fromMiddle, 0}, 0.5f).Ease(EaseKind::OutCubic));
     tempo->Run(RotateTo(cover, {0, 0, -7 * fromMiddle}, 0.5f));
     tempo->Run(ScaleTo(cover, {1, 1, 1}, 0.5f).From(Vec3(0.1f, 0.1f, 1)).Ease(EaseKind::OutBack));
   }

@@ -35,7 +35,8 @@ class OpenCaseFlowBeatmapOptions final : public UIElement {
 
  public:
   using Self = OpenCaseFlowBeatmapOptions;
-  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::songReveal, &Self::elementPrefab, &Self::continueButton>;
+  using Authored =
+      Fields<UIElement, &Self::tempo, &Self::box, &Self::songReveal, &Self::elementPrefab, &Self::continueButton>;
 };
 
 }  // namespace lumaro

@@ -7,13 +7,15 @@
 namespace lumaro {
 
 bool OpenRecordBoxSetup::ShouldSwitchToPlaySongScreen() const {
-  if (SwitchToPlaySongOptions == SwitchToPlaySongOptionsType::SwitchToPlaySongScreenIfSongsRewarded) return !Beatmaps.empty();
+  if (SwitchToPlaySongOptions == SwitchToPlaySongOptionsType::SwitchToPlaySongScreenIfSongsRewarded)
+    return !Beatmaps.empty();
   return SwitchToPlaySongOptions == SwitchToPlaySongOptionsType::SwitchToPlaySongScreen;
 }
 
 void OpenRecordBoxDialog::Setup(OpenRecordBoxSetup boxSetup) {
   setup = std::move(boxSetup);
-  if (!setup.BoxOpeningVisual && setup.GachaBox) setup.BoxOpeningVisual = GachaBoxExtensions::GetOpeningVisual(setup.GachaBox->box());
+  if (!setup.BoxOpeningVisual && setup.GachaBox)
+    setup.BoxOpeningVisual = GachaBoxExtensions::GetOpeningVisual(setup.GachaBox->box());
   std::erase_if(setup.Beatmaps, [](const auto& beatmap) { return !beatmap; });  // it has left the game since
   postOpenRecordBoxDestination = setup.PostOpenRecordBoxDestination;
   onRecordBoxTransitionOutBegin = setup.OnRecordBoxWillTransitionOut;

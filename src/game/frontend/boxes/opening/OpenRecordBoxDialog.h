@@ -5,7 +5,11 @@
 
 namespace lumaro {
 
-enum class SwitchToPlaySongOptionsType { SwitchToPlaySongScreen, SwitchToPlaySongScreenIfSongsRewarded, DontSwitchToPlayScreen };
+enum class SwitchToPlaySongOptionsType {
+  SwitchToPlaySongScreen,
+  SwitchToPlaySongScreenIfSongsRewarded,
+  DontSwitchToPlayScreen
+};
 
 struct OpenRecordBoxSetup {
   Ptr<logic::model::GachaBoxTO> GachaBox{};

@@ -18,9 +18,13 @@ void PaperFlakes::Burst(int count) {
   const float force = Area().Rect().width * 1.7f;
   for (int i = 0; i < count; ++i) {
     const float direction = 6.2832f * Spread(i, 0.618034f), speed = force * (0.25f + 0.75f * Spread(i, 0.414214f));
-    flakes.push_back({.velocity = Vec2{std::cos(direction), std::sin(direction) + 0.45f} * speed, .turn = direction,
-                      .spin = 14 * Spread(i, 0.732051f) - 7, .size = 9 + 13 * Spread(i, 0.236068f),
-                      .secondsLeft = 1.3f + 1.5f * Spread(i, 0.645751f), .color = colors[i % std::size(colors)]});
+    flakes.push_back(
+        {.velocity = Vec2{std::cos(direction), std::sin(direction) + 0.45f} * speed,
+         .turn = direction,
+         .spin = 14 * Spread(i, 0.732051f) - 7,
+         .size = 9 + 13 * Spread(i, 0.236068f),
+         .secondsLeft = 1.3f + 1.5f * Spread(i, 0.645751f),
+         .color = colors[i % std::size(colors)]});
   }
   ringAge = 0;
 }
@@ -56,7 +60,8 @@ void PaperFlakes::PopulateMesh(MeshBuilder& mesh) {
   for (const Flake& flake : flakes) {
     Color color = flake.color;
     color.a = std::min(1.0f, flake.secondsLeft / kFadeSeconds);
-    const Vec2 middle = area.Center() + flake.place, along = Vec2{std::cos(flake.turn), std::sin(flake.turn)} * flake.size;
+    const Vec2 middle = area.Center() + flake.place,
+               along = Vec2{std::cos(flake.turn), std::sin(flake.turn)} * flake.size;
     const Vec2 across = Vec2{-along.y, along.x} * (0.65f * std::cos(flake.turn * 1.7f));  // it tumbles
     const int first = mesh.AddVertex(middle - along, color, {});
     for (Vec2 corner : {middle + across, middle + along, middle - across}) mesh.AddVertex(corner, color, {});

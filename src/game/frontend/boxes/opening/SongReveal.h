@@ -14,12 +14,13 @@ class PaperFlakes;
 class SongInfoElement;
 class SwayText;
 
-// A song that has been won. Its cover rises out of the box and grows until the player stands in its light, as he will at
-// home; its name comes, and its music begins.
+// A song that has been won. Its cover rises out of the box and grows until the player stands in its light, as he will
+// at home; its name comes, and its music begins.
 class SongReveal final : public UIElement {
  public:
   Task<> Show(Ptr<config::BeatmapTemplate> beatmap, bool wasWishedFor);
-  void Preview(const Ptr<config::BeatmapTemplate>& beatmap);  // only its colours, name and music: one of several to choose from
+  // only its colours, name and music: one of several to choose from
+  void Preview(const Ptr<config::BeatmapTemplate>& beatmap);
   Task<> Leave();
   void Hide();  // at once
 
@@ -40,8 +41,8 @@ class SongReveal final : public UIElement {
 
  public:
   using Self = SongReveal;
-  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::songInfoElement, &Self::cover, &Self::songLight, &Self::words,
-                          &Self::flakes, &Self::kindOfSong>;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::songInfoElement, &Self::cover, &Self::songLight,
+                          &Self::words, &Self::flakes, &Self::kindOfSong>;
 };
 
 }  // namespace lumaro

@@ -2,21 +2,21 @@
 
 #include "core/time/FrameClock.h"
 #include "engine/tween/Tweens.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/GachaBoxExtensions.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/tutorials/FtueUiElement.h"
-#include "game/audio/NoxAudio.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/badges/Rooster.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/theme/ProgressBar.h"
 #include "game/ui/time/TimeElement.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -69,14 +69,16 @@ void SlotElement::Refresh() {
   inFirstCountdownState = boxes->IsFirstInCountingDownQueue(slot, Now());
 
   valueLabel->SetLoc(SwayLang::GetTranslator("box-slot-coins").Bind("coins", lastSeenValue).Bind("required", required));
-  progressImage->SetValue(required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
+  progressImage->SetValue(
+      required > 0 ? std::clamp(static_cast<float>(lastSeenValue) / static_cast<float>(required), 0.0f, 1.0f) : 0);
   ShowBox(hasBox, /*isNew=*/Shows(BoxSlotLook::Empty));
   const bool waits = hasBox && !canClaim && !inFirstCountdownState;
   toggleState->SetStateActive(BoxSlotLook::Empty, IsFilling(isLocked));
   toggleState->SetStateActive(BoxSlotLook::HasBox, hasBox);
   toggleState->SetStateActive(BoxSlotLook::ShowBoxWatermark, !hasBox);
   toggleState->SetStateActive(BoxSlotLook::Locked, isLocked);
-  toggleState->SetStateActive(BoxSlotLook::CanCountdown, waits && boxes->CanCountdownBegin(slot, Now()) && !homescreenAnimating);
+  toggleState->SetStateActive(
+      BoxSlotLook::CanCountdown, waits && boxes->CanCountdownBegin(slot, Now()) && !homescreenAnimating);
   toggleState->SetStateActive(BoxSlotLook::OtherSlotCountingDown, waits && boxes->AnyActiveSlotCountingDown(Now()));
   toggleState->SetStateActive(BoxSlotLook::CountingDown, hasBox && inFirstCountdownState && !canClaim);
   toggleState->SetStateActive(BoxSlotLook::CanClaim, canClaim && !homescreenAnimating);
@@ -102,15 +104,18 @@ void SlotElement::OnUpdate() {
   if (!slotTemplate) return;
   const config::CampaignGachaBoxSlotTemplate& slot = *slotTemplate;
   const bool hasEnded = !inClaimState && Shows(BoxSlotLook::HasBox) && boxes->CanBeClaimed(slot, Now());
-  if (hasEnded || inFirstCountdownState != boxes->IsFirstInCountingDownQueue(slot, Now())) controller->RequestVisualsRefresh();
+  if (hasEnded || inFirstCountdownState != boxes->IsFirstInCountingDownQueue(slot, Now()))
+    controller->RequestVisualsRefresh();
   if (Shows(BoxSlotLook::CountingDown)) UpdateSkipCostState();
   if (Shows(BoxSlotLook::CanClaim)) Wobble();
-  if (Shows(BoxSlotLook::CanCountdown) && boxes->CanCountdownBegin(slot, Now()) && boxes->IsAutoQueueEnabled()) controller->StartSlotCountdown(slotTemplate);
+  if (Shows(BoxSlotLook::CanCountdown) && boxes->CanCountdownBegin(slot, Now()) && boxes->IsAutoQueueEnabled())
+    controller->StartSlotCountdown(slotTemplate);
 }
 
 void SlotElement::UpdateSkipCostState() {
   const auto price = boxes->GetAmountToSkip(*slotTemplate, Now());
-  if (price.IsSuccess() && std::exchange(skipCostShown, price.Amount) != price.Amount) skipCostElement->Initialise(price.Currency, price.Amount);
+  if (price.IsSuccess() && std::exchange(skipCostShown, price.Amount) != price.Amount)
+    skipCostElement->Initialise(price.Currency, price.Amount);
 }
 
 void SlotElement::Wobble() {
@@ -132,7 +137,8 @@ void SlotElement::OnBecameClaimable() {
 
 Task<> SlotElement::WaitAndTryFtueDispatchEvent() {
   while (Owner() && (!ActiveAndEnabled() || uiCanvas->ShowingDialogs() || homescreenAnimating)) co_await NextFrame();
-  if (Owner() && inClaimState) triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxReadyToClaim));
+  if (Owner() && inClaimState)
+    triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxReadyToClaim));
 }
 
 }  // namespace lumaro

@@ -26,11 +26,21 @@ class GachaBoxSystem;
 class IVexorTime;
 }  // namespace logic
 
-enum class BoxSlotLook { Empty, CanCountdown, CountingDown, CanClaim, HasBox, Locked, OtherSlotCountingDown, ShowBoxWatermark, VideoAdSpeedUpAvailable };
+enum class BoxSlotLook {
+  Empty,
+  CanCountdown,
+  CountingDown,
+  CanClaim,
+  HasBox,
+  Locked,
+  OtherSlotCountingDown,
+  ShowBoxWatermark,
+  VideoAdSpeedUpAvailable
+};
 class CampaignGachaBoxSlotElementState final : public TypedFlowMultiToggle<BoxSlotLook> {};
 
-// One box slot: it fills, holds a box, counts down, and calls the player. How full it looks is what he has been shown; all
-// else it reads from the rules. Template: Managed/boxes/Slot.
+// One box slot: it fills, holds a box, counts down, and calls the player. How full it looks is what he has been shown;
+// all else it reads from the rules. Template: Managed/boxes/Slot.
 class CampaignGachaBoxSlotElement final : public UIElement {
  public:
   void Setup(const Ptr<config::CampaignGachaBoxSlotTemplate>& slot);
@@ -83,9 +93,10 @@ class CampaignGachaBoxSlotElement final : public UIElement {
 
  public:
   using Self = CampaignGachaBoxSlotElement;
-  using Authored = Fields<UIElement, &Self::selectButton, &Self::toggleState, &Self::valueLabel, &Self::progressImage, &Self::gachaBoxImage,
-                          &Self::countdownElement, &Self::countdownDurationElement, &Self::currencyFlyToRect, &Self::skipCostElement,
-                          &Self::ftueElement, &Self::ftueBoxIdElement, &Self::rooster, &Self::flakes>;
+  using Authored =
+      Fields<UIElement, &Self::selectButton, &Self::toggleState, &Self::valueLabel, &Self::progressImage,
+             &Self::gachaBoxImage, &Self::countdownElement, &Self::countdownDurationElement, &Self::currencyFlyToRect,
+             &Self::skipCostElement, &Self::ftueElement, &Self::ftueBoxIdElement, &Self::rooster, &Self::flakes>;
 };
 
 }  // namespace lumaro

@@ -1,12 +1,12 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxesElement.h"
 
 #include "game/app/events/AutoDetach.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/boxes/slots/CampaignGachaBoxSlotElement.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/transactions/UserTransactions.h"
@@ -25,25 +25,32 @@ void Slots::OnInjected() {
   }
   Owner()->SetActive(!slotElements.empty());
   AutoSignalDetach::Add(*visualsRefreshListener, {this, &Slots::HandleVisualsRefreshRequest}, *this);
-  AutoSignalDetach::Add(*animationStart, {this, [this](const PlaySongScreenAnimationStart&) { SetHomescreenAnimating(true); }}, *this);
-  AutoSignalDetach::Add(*animationEnd, {this, [this](const PlaySongScreenAnimationEnd&) { SetHomescreenAnimating(false); }}, *this);
+  AutoSignalDetach::Add(
+      *animationStart, {this, [this](const PlaySongScreenAnimationStart&) { SetHomescreenAnimating(true); }}, *this);
+  AutoSignalDetach::Add(
+      *animationEnd, {this, [this](const PlaySongScreenAnimationEnd&) { SetHomescreenAnimating(false); }}, *this);
 }
 
 CampaignGachaBoxSlotElement* Slots::ElementOf(const Slot& slot) const {
-  const auto found = std::ranges::find_if(slotElements, [&](const auto& element) { return element->SlotTemplate() == slot; });
+  const auto found =
+      std::ranges::find_if(slotElements, [&](const auto& element) { return element->SlotTemplate() == slot; });
   return found == slotElements.end() ? nullptr : found->get();
 }
 
-RectTransform* Slots::GetFlyToPosition(const Slot& slot) const { return ElementOf(slot) ? ElementOf(slot)->CurrencyFlyToRect().get() : nullptr; }
+RectTransform* Slots::GetFlyToPosition(const Slot& slot) const {
+  return ElementOf(slot) ? ElementOf(slot)->CurrencyFlyToRect().get() : nullptr;
+}
 
 void Slots::RefreshValues() {
-  for (const auto& element : slotElements) element->SetNewValue(campaignGachaBoxesSystem->GetLastSeenAmount(*element->SlotTemplate()));
+  for (const auto& element : slotElements)
+    element->SetNewValue(campaignGachaBoxesSystem->GetLastSeenAmount(*element->SlotTemplate()));
 }
 
 // While coins may be in the air, they say how full a slot looks.
 void Slots::HandleVisualsRefreshRequest(const logic::RefreshCampaignGachaBoxVisuals&) {
   for (const auto& element : slotElements) {
-    if (homescreenAnimating && campaignGachaBoxesSystem->HasUnseenTransactions(*element->SlotTemplate())) element->Refresh();
+    if (homescreenAnimating && campaignGachaBoxesSystem->HasUnseenTransactions(*element->SlotTemplate()))
+      element->Refresh();
     else element->SetNewValue(campaignGachaBoxesSystem->GetCurrentAmount(*element->SlotTemplate()));
   }
 }
@@ -53,12 +60,17 @@ void Slots::SetHomescreenAnimating(bool animating) {
   for (const auto& element : slotElements) element->SetHomescreenAnimating(animating);
 }
 
-Task<> Slots::ShowRewards(Ref<PlaySongScreen> playSongScreen) { return ShowCampaignBoxSlotRewards(playSongScreen->CurrencyRewardSourceRect()); }
+Task<> Slots::ShowRewards(Ref<PlaySongScreen> playSongScreen) {
+  return ShowCampaignBoxSlotRewards(playSongScreen->CurrencyRewardSourceRect());
+}
 
 Task<> Slots::ShowCampaignBoxSlotRewards(Ref<RectTransform> currencyRewardSourceRect) {
-  struct Gain { int before, after; };
+  struct Gain {
+    int before, after;
+  };
   OrderedMap<CampaignGachaBoxSlotElement*, Gain> gains;
-  for (const auto* step : userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd)) {
+  for (const auto* step :
+       userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd)) {
     CampaignGachaBoxSlotElement* element = ElementOf(step->SlotTemplate());
     if (!element) continue;
     gains.TryAdd(element, {step->AmountBefore(), 0});
@@ -84,7 +96,8 @@ Task<> Slots::LetTutorialSpeak() {
   interactionLocker->ResumeLock();
 }
 
-Completion<> Slots::FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignGachaBoxSlotElement>& to, int before, int after, float delay) {
+Completion<> Slots::FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignGachaBoxSlotElement>& to, int before,
+                             int after, float delay) {
   Completion<> landed;
   const auto onCoinLanded = [=](int, float fraction) {
     to->SetNewValue(static_cast<int>(std::nearbyint(std::lerp(before, after, std::clamp(fraction, 0.0f, 1.0f)))));
@@ -93,9 +106,14 @@ Completion<> Slots::FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignG
     to->SetNewValue(after);
     landed.Set();
   };
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = campaignGachaBoxesSystem->CurrencyForCampaignGachaBoxes()->flyingCurrenciesMediumPile(),
-                                     .Source = from, .Destination = to->CurrencyFlyToRect(), .Delay = delay,
-                                     .OnElementFlightEnded = {this, onCoinLanded}, .OnComplete = {this, onComplete}});
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition =
+           campaignGachaBoxesSystem->CurrencyForCampaignGachaBoxes()->flyingCurrenciesMediumPile(),
+       .Source = from,
+       .Destination = to->CurrencyFlyToRect(),
+       .Delay = delay,
+       .OnElementFlightEnded = {this, onCoinLanded},
+       .OnComplete = {this, onComplete}});
   return landed;
 }
 

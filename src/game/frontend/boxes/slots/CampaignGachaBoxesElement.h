@@ -13,14 +13,16 @@ class InteractionLocker;
 struct FtueTriggerEvent;
 struct PlaySongScreenAnimationEnd;
 struct PlaySongScreenAnimationStart;
-namespace logic { struct RefreshCampaignGachaBoxVisuals; }
+namespace logic {
+struct RefreshCampaignGachaBoxVisuals;
+}
 
 // The row of box slots on the home screen. After a song its coins fly into them. Template: Managed/boxes/Slots.
 class CampaignGachaBoxesElement final : public AbstractPlaySongScreenAddon {
  public:
   using Slot = Ptr<config::CampaignGachaBoxSlotTemplate>;
 
-  void RefreshValues();  // back to what the player has been shown
+  void RefreshValues();                                     // back to what the player has been shown
   RectTransform* GetFlyToPosition(const Slot& slot) const;  // none: the player has no such slot
   Task<> ShowCampaignBoxSlotRewards(Ref<RectTransform> currencyRewardSourceRect);
 
@@ -33,7 +35,8 @@ class CampaignGachaBoxesElement final : public AbstractPlaySongScreenAddon {
   void HandleVisualsRefreshRequest(const logic::RefreshCampaignGachaBoxVisuals&);
   void SetHomescreenAnimating(bool animating);
   Task<> LetTutorialSpeak();
-  Completion<> FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignGachaBoxSlotElement>& to, int before, int after, float delay);
+  Completion<> FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignGachaBoxSlotElement>& to, int before,
+                        int after, float delay);
 
   Inject<EngineFactory> engineFactory;
   Inject<FlyingCurrencies> flyingCurrencies;

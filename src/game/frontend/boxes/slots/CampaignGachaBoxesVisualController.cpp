@@ -1,12 +1,12 @@
 #include "game/frontend/boxes/slots/CampaignGachaBoxesVisualController.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/boxes/CampaignGachaBoxOpener.h"
 #include "game/frontend/boxes/Wishlist.h"
 #include "game/frontend/boxes/dialogs/CantSkipButCanFullyOpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxes/dialogs/NotEnoughLikesForWishlistBoxDialog.h"
 #include "game/frontend/boxes/dialogs/OpenCampaignGachaBoxConfirmationDialog.h"
 #include "game/frontend/boxes/dialogs/SkipCampaignGachaBoxCountdownConfirmationDialog.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -31,15 +31,17 @@ void Controller::OnSelected(const Slot& slot) {
 
 template <class TDialog>
 void Controller::Ask(const Slot& slot, void (Controller::*onConfirm)(const Slot&)) {
-  screenManager->RequestScreen<TDialog>({this, [=, this](TDialog* dialog) {
-    dialog->Setup(slot, {this, [=, this] { (this->*onConfirm)(slot); }});
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<TDialog>(
+      {this, [=, this](TDialog* dialog) {
+         dialog->Setup(slot, {this, [=, this] { (this->*onConfirm)(slot); }});
+         dialog->Enter();
+       }});
 }
 
 void Controller::StartSlotCountdown(const Slot& slot) {
   if (campaignGachaBoxesSystem->IsAutoQueueEnabled()) Unlock(slot);
-  else if (campaignGachaBoxOpener->CanOpenOrShowDialog(*slot)) Ask<OpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::Unlock);
+  else if (campaignGachaBoxOpener->CanOpenOrShowDialog(*slot))
+    Ask<OpenCampaignGachaBoxConfirmationDialog>(slot, &Controller::Unlock);
 }
 
 void Controller::Unlock(const Slot& slot) {
@@ -55,7 +57,9 @@ void Controller::ClaimSlot(const Slot& slot) {
   campaignGachaBoxOpener->StartOpening(*slot, Refreshing());
 }
 
-void Controller::SkipSlot(const Slot& slot) { Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed); }
+void Controller::SkipSlot(const Slot& slot) {
+  Ask<SkipCampaignGachaBoxCountdownConfirmationDialog>(slot, &Controller::OnSkipConfirmed);
+}
 
 // Time has passed while the player thought about it.
 void Controller::OnSkipConfirmed(const Slot& slot) {
@@ -77,17 +81,22 @@ void Controller::ForceOpenSlot(const Slot& slot) {
 void Controller::OnForceOpenConfirmed(const Slot& slot) {
   DispatchClaimFtueEvent();
   if (campaignGachaBoxesSystem->CanCountdownBegin(*slot, Now())) StartSlotCountdown(slot);
-  else if (campaignGachaBoxesSystem->CanSlotBeForceOpened(*slot, Now())) campaignGachaBoxOpener->ForceOpenSlot(*slot, Refreshing());
+  else if (campaignGachaBoxesSystem->CanSlotBeForceOpened(*slot, Now()))
+    campaignGachaBoxOpener->ForceOpenSlot(*slot, Refreshing());
 }
 
 void Controller::ShowNotEnoughLikesDialog(const Ptr<logic::model::GachaBoxTO>& box) {
-  screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>({this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
-    dialog->Setup(box.get(), {this, [this] { ShowSongsToWishFor(*eventBus); }}, /*onCancel=*/{}, /*canCancel=*/true);
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<NotEnoughLikesForWishlistBoxDialog>(
+      {this, [=, this](NotEnoughLikesForWishlistBoxDialog* dialog) {
+         dialog->Setup(
+             box.get(), {this, [this] { ShowSongsToWishFor(*eventBus); }}, /*onCancel=*/{}, /*canCancel=*/true);
+         dialog->Enter();
+       }});
 }
 
 void Controller::RequestVisualsRefresh() { visualsRefreshDispatcher->Dispatch({}); }
-void Controller::DispatchClaimFtueEvent() { triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxClaimed)); }
+void Controller::DispatchClaimFtueEvent() {
+  triggerSignal->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnCampaignBoxClaimed));
+}
 
 }  // namespace lumaro

@@ -28,7 +28,8 @@ class CampaignGachaBoxesVisualController final : public Object {
   void RequestVisualsRefresh();
 
  private:
-  template <class TDialog> void Ask(const Slot& slot, void (CampaignGachaBoxesVisualController::*onConfirm)(const Slot&));
+  template <class TDialog> void Ask(const Slot& slot,
+                                    void (CampaignGachaBoxesVisualController::*onConfirm)(const Slot&));
   void Unlock(const Slot& slot);
   void OnSkipConfirmed(const Slot& slot);
   void OnForceOpenConfirmed(const Slot& slot);

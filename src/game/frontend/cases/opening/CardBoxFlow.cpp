@@ -9,8 +9,8 @@
 #include "game/frontend/cases/opening/WildCardCaseChoice.h"
 #include "game/frontend/cases/opening/WishlistPrompt.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/cases/CasesSystem.h"
@@ -56,23 +56,26 @@ Task<bool> CardBoxFlow::Show(Ref<GachaBoxTransactionStep> step, MakeCardChoice m
 }
 
 void CardBoxFlow::AddOption(const GachaBoxTransactionStep& step, const model::CardAndCountTO& cards) {
-  auto* option = engineFactory->InstantiateFromPrefab(cardCaseSelectionVisualsPrefab, cardCaseSelectionVisualsPrefab->Placement()->Parent());
+  auto* option = engineFactory->InstantiateFromPrefab(
+      cardCaseSelectionVisualsPrefab, cardCaseSelectionVisualsPrefab->Placement()->Parent());
   option->Owner()->SetActive(true);
   option->Setup(*cards.card(), cards.count, *tempo);
   options.push_back(option);
   config::CaseTemplate* which = casesSystem->GetCaseForCard(cards.card());
   if (!which) return;
   if (const CardsClaimedTransactionStep* claim = ClaimOf(step))
-    option->Case().Setup(*which, CountOf(cards.card(), claim->CardsBefore()), CountOf(cards.card(), claim->RequiredCardsBefore()), cards.count);
+    option->Case().Setup(*which, CountOf(cards.card(), claim->CardsBefore()),
+                         CountOf(cards.card(), claim->RequiredCardsBefore()), cards.count);
   else option->Case().Setup(*which, cards.count);
 }
 
 Task<> CardBoxFlow::DealCards() {
   for (const auto& option : options)
-    co_await option->DealCards(box->Mouth(), {this, [this](int cardsOut) {
-      box->Pulse();
-      if (options.size() == 1) SetCaseDisplayCount(cardsOut);
-    }});
+    co_await option->DealCards(
+        box->Mouth(), {this, [this](int cardsOut) {
+                         box->Pulse();
+                         if (options.size() == 1) SetCaseDisplayCount(cardsOut);
+                       }});
   co_await tempo->Pause(0.3f);
   box->Leave();
   box->FadeLight(0.35f, 0.6f);
@@ -88,10 +91,11 @@ Task<int> CardBoxFlow::WaitForChoice() {
   caseDisplayLabel->SetLoc("opencaseflow-choose-cards");
   for (int index = 0; index < static_cast<int>(options.size()); ++index) {
     options[index]->ShowChoice(true);
-    options[index]->Button().AddListener({this, [this, index, chosen]() mutable {
-      if (!chosen.Done()) selectedOption = index;
-      chosen.Set();
-    }});
+    options[index]->Button().AddListener(
+        {this, [this, index, chosen]() mutable {
+           if (!chosen.Done()) selectedOption = index;
+           chosen.Set();
+         }});
   }
   co_await tempo->WaitForPlayer(chosen);
 
@@ -115,7 +119,8 @@ Task<> CardBoxFlow::Claim(Ptr<model::GachaBoxTO> gachaBox, int option, MakeCardC
     options[option]->ShowCase();
   }
   SetCaseDisplayCount(cards->count);
-  if (cards->card()->GiveLikedSong && casesSystem->WillUnlockCaseAfterAddingCardCount(*cards->card(), cards->count)) co_await wishlistPrompt->Confirm();
+  if (cards->card()->GiveLikedSong && casesSystem->WillUnlockCaseAfterAddingCardCount(*cards->card(), cards->count))
+    co_await wishlistPrompt->Confirm();
   makeCardChoice(option, wildCardCase.get());
 }
 
@@ -136,7 +141,10 @@ void CardBoxFlow::ClearCardVisuals() {
 }
 
 void CardBoxFlow::SetCaseDisplayCount(int count) {
-  caseDisplayLabel->SetLoc(SwayLang::GetTranslator(count == 1 ? "opencaseflow-you-received-card" : "opencaseflow-you-received-cards-fallback").Bind("numCards", count));
+  caseDisplayLabel->SetLoc(
+      SwayLang::GetTranslator(
+          count == 1 ? "opencaseflow-you-received-card" : "opencaseflow-you-received-cards-fallback")
+          .Bind("numCards", count));
 }
 
 }  // namespace lumaro

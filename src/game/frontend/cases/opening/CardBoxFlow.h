@@ -14,7 +14,9 @@ class OpeningTempo;
 class SwayText;
 class WildCardCaseChoice;
 class WishlistPrompt;
-namespace logic { class CasesSystem; }
+namespace logic {
+class CasesSystem;
+}
 
 // What follows when a box of cards has burst open. The cards fan out, each kind over its case; the player chooses where
 // there is something to choose; they fly into their case.
@@ -48,8 +50,8 @@ class CardBoxFlow final : public UIElement {
 
  public:
   using Self = CardBoxFlow;
-  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::cardCaseSelectionVisualsPrefab, &Self::caseDisplayLabel, &Self::whole,
-                          &Self::wildCardCaseChoice, &Self::wishlistPrompt>;
+  using Authored = Fields<UIElement, &Self::tempo, &Self::box, &Self::cardCaseSelectionVisualsPrefab,
+                          &Self::caseDisplayLabel, &Self::whole, &Self::wildCardCaseChoice, &Self::wishlistPrompt>;
 };
 
 }  // namespace lumaro

@@ -2,14 +2,14 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/cases/CardElement.h"
 #include "game/frontend/cases/opening/CardSpreadSetup.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "model/config/boxes.h"
 
@@ -49,7 +49,9 @@ Task<> CardCaseSelectionVisualsElement::DealCards(Vec3 from, Callback<int> onCar
 
 void CardCaseSelectionVisualsElement::ShowCase() {
   tempo->Run(FadeTo(*caseGroup, 1, Motion::kDialog.seconds));
-  tempo->Run(ScaleTo(*caseGroup->Placement(), {1, 1, 1}, Motion::kDialog.seconds).From(Vec3(0.7f, 0.7f, 1)).Ease(Motion::kDialog.ease));
+  tempo->Run(ScaleTo(*caseGroup->Placement(), {1, 1, 1}, Motion::kDialog.seconds)
+                 .From(Vec3(0.7f, 0.7f, 1))
+                 .Ease(Motion::kDialog.ease));
 }
 
 void CardCaseSelectionVisualsElement::ShowChoice(bool offered) {
@@ -66,7 +68,8 @@ void CardCaseSelectionVisualsElement::NotSelected() {
 
 Tween CardCaseSelectionVisualsElement::MoveToMiddle() {
   Transform& row = *Placement()->Parent();
-  return tempo->Run(LocalMoveTo(row, row.LocalPosition() - Vec3{Placement()->LocalPosition().x, 0, 0}, 0.4f).Ease(EaseKind::InOutCubic));
+  return tempo->Run(LocalMoveTo(row, row.LocalPosition() - Vec3{Placement()->LocalPosition().x, 0, 0}, 0.4f)
+                        .Ease(EaseKind::InOutCubic));
 }
 
 Task<> CardCaseSelectionVisualsElement::FlyIntoCase() {
@@ -83,7 +86,8 @@ Task<> CardCaseSelectionVisualsElement::FlyIntoCase() {
 Task<> CardCaseSelectionVisualsElement::Fly(int index) {
   const Ref<Transform> paper = cardElements[index]->Placement();
   const bool hasCase = caseElement->CaseTemplate() != nullptr;
-  const Vec3 target = hasCase ? paper->Parent()->InverseTransformPoint(caseElement->CardTarget().Position()) : Vec3{0, 600, 0};
+  const Vec3 target =
+      hasCase ? paper->Parent()->InverseTransformPoint(caseElement->CardTarget().Position()) : Vec3{0, 600, 0};
   tempo->Run(ScaleTo(*paper, {0.3f, 0.3f, 1}, kIntoCaseSeconds).Ease(EaseKind::InQuad));
   tempo->Run(RotateTo(*paper, {}, kIntoCaseSeconds));
   co_await tempo->Run(LocalMoveTo(*paper, target, kIntoCaseSeconds).Ease(EaseKind::InBack)).Wait();

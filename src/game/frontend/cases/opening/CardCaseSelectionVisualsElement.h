@@ -55,8 +55,10 @@ class CardCaseSelectionVisualsElement final : public UIElement {
 
  public:
   using Self = CardCaseSelectionVisualsElement;
-  using Authored = Fields<UIElement, &Self::cardElementPrefab, &Self::spread, &Self::cardCountLabel, &Self::caseElement, &Self::button,
-                          &Self::whole, &Self::caseGroup, &Self::choiceGroup, &Self::maxCards, &Self::delayBetweenCardsIntoCase>;
+  using Authored =
+      Fields<UIElement, &Self::cardElementPrefab, &Self::spread, &Self::cardCountLabel, &Self::caseElement,
+             &Self::button, &Self::whole, &Self::caseGroup, &Self::choiceGroup, &Self::maxCards,
+             &Self::delayBetweenCardsIntoCase>;
 };
 
 }  // namespace lumaro

@@ -19,7 +19,8 @@ class CardSpreadSetup final : public UIElement {
 
  public:
   using Self = CardSpreadSetup;
-  using Authored = Fields<UIElement, &Self::MaxCardsInSpread, &Self::CardRotationOffsetMin, &Self::CardRotationOffsetMax, &Self::drop>;
+  using Authored = Fields<UIElement, &Self::MaxCardsInSpread, &Self::CardRotationOffsetMin,
+                          &Self::CardRotationOffsetMax, &Self::drop>;
 };
 
 }  // namespace lumaro

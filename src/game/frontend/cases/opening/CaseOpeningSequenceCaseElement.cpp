@@ -1,9 +1,9 @@
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
 
 #include "engine/tween/Tweens.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/cases/CaseElement.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/ProgressBar.h"
@@ -15,7 +15,8 @@ void CaseOpeningSequenceCaseElement::Setup(config::CaseTemplate& which, int pote
   Setup(which, userCases->GetLastSeenCardCountForCase(&which), 0, potentialGain);
 }
 
-void CaseOpeningSequenceCaseElement::Setup(config::CaseTemplate& which, int startingCount, int currentRequired, int potentialGain) {
+void CaseOpeningSequenceCaseElement::Setup(
+    config::CaseTemplate& which, int startingCount, int currentRequired, int potentialGain) {
   caseTemplate = &which;
   required = currentRequired > 0 ? currentRequired : userCases->GetLastSeenCardCountRequiredToOpenCase(&which);
   animationStepCount = startingCount;
@@ -44,13 +45,15 @@ void CaseOpeningSequenceCaseElement::OnCardLandedInside(int cardsGained) {
 
   ShowWhereItWillEnd();
   boxFilledCountTxt->Owner()->SetActive(true);
-  boxFilledCountTxt->SetText(SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
+  boxFilledCountTxt->SetText(
+      SwayLang::GetTranslator("opencaseflow-case-filled").Bind("count", boxFilledCount).ToString());
   flakes->Burst(40);
   if (audio) audio->PostEvent("CaseFilled");
 }
 
 void CaseOpeningSequenceCaseElement::ShowWhereItWillEnd() {
-  preFillBar->SetValue(required > 0 ? std::min(1.0f, static_cast<float>(stepEndCount) / static_cast<float>(required)) : 0);
+  preFillBar->SetValue(
+      required > 0 ? std::min(1.0f, static_cast<float>(stepEndCount) / static_cast<float>(required)) : 0);
 }
 
 }  // namespace lumaro

@@ -10,7 +10,9 @@ class Face;
 class NoxAudio;
 class PaperFlakes;
 class ProgressBar;
-namespace logic { class UserCases; }
+namespace logic {
+class UserCases;
+}
 
 // A case while cards fly into it: it counts them, and shows beforehand how far they will bring it.
 class CaseOpeningSequenceCaseElement final : public UIElement {
@@ -39,7 +41,8 @@ class CaseOpeningSequenceCaseElement final : public UIElement {
 
  public:
   using Self = CaseOpeningSequenceCaseElement;
-  using Authored = Fields<UIElement, &Self::caseElement, &Self::cardTarget, &Self::preFillBar, &Self::boxFilledCountTxt, &Self::flakes>;
+  using Authored = Fields<UIElement, &Self::caseElement, &Self::cardTarget, &Self::preFillBar, &Self::boxFilledCountTxt,
+                          &Self::flakes>;
 };
 
 }  // namespace lumaro

@@ -2,8 +2,8 @@
 
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/cases/opening/CaseOpeningSequenceCaseElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/random/VexorRandom.h"
 
@@ -11,7 +11,8 @@ namespace lumaro {
 
 Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<logic::model::CardAndCountTO> cards, int seed) {
   std::vector<config::CaseTemplate*> cases = cards->card()->CaseChoices();
-  std::erase_if(cases, [this](const config::CaseTemplate* which) { return !casesSystem->CanGetMoreCasesOfType(which); });
+  std::erase_if(
+      cases, [this](const config::CaseTemplate* which) { return !casesSystem->CanGetMoreCasesOfType(which); });
   if (cases.empty()) co_return nullptr;
   if (cases.size() > WildCardCaseCountCap) {
     logic::VexorRandom random(seed);
@@ -22,13 +23,15 @@ Task<Ptr<config::CaseTemplate>> WildCardCaseChoice::Choose(Ptr<logic::model::Car
   Completion<> picked;
   std::vector<Ref<SceneObject>> spawnedCaseOptions;
   for (config::CaseTemplate* which : cases) {
-    auto* option = engineFactory->InstantiateFromPrefab(caseOptionButtonPrefab, caseOptionButtonPrefab->Placement()->Parent());
+    auto* option =
+        engineFactory->InstantiateFromPrefab(caseOptionButtonPrefab, caseOptionButtonPrefab->Placement()->Parent());
     option->Owner()->SetActive(true);
     option->Setup(*which, cards->count);
-    option->GetComponent<UIButton>()->AddListener({this, [this, picked, which = Ptr(which)]() mutable {
-      if (!picked.Done()) selectedWildcardCase = which;
-      picked.Set();
-    }});
+    option->GetComponent<UIButton>()->AddListener(
+        {this, [this, picked, which = Ptr(which)]() mutable {
+           if (!picked.Done()) selectedWildcardCase = which;
+           picked.Set();
+         }});
     spawnedCaseOptions.push_back(option->Owner());
   }
   Owner()->SetActive(true);

@@ -10,13 +10,16 @@ namespace lumaro {
 class CaseOpeningSequenceCaseElement;
 class EngineFactory;
 class OpeningTempo;
-namespace logic { class CasesSystem; }
+namespace logic {
+class CasesSystem;
+}
 
 // Wild cards go into the case that the player picks. The same box always offers the same cases.
 class WildCardCaseChoice final : public UIElement {
  public:
   static constexpr std::size_t WildCardCaseCountCap = 6;
-  Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);  // none: no case can take them
+  // none: no case can take them
+  Task<Ptr<config::CaseTemplate>> Choose(Ptr<logic::model::CardAndCountTO> cards, int seed);
 
  private:
   Inject<EngineFactory> engineFactory;

@@ -27,16 +27,23 @@ void WishlistPrompt::Refresh() {
   const bool isReady = likedBeatmaps->HasEnoughLikedSongsToOpen();
   wishlistContinueBtn->Owner()->SetActive(isReady);
   if (isReady) return face->SetDetail(Lang::Tran("wishlist-gachabox-ready"));
-  const int required = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot(), liked = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps();
+  const int required = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot(),
+            liked = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps();
   SwayLangTranslator& text = SwayLang::GetTranslator("wishlist-gachabox-songsNeeded");
-  face->SetDetail(text.Bind("totalCount", required).Bind("likedCount", liked).Bind("neededCount", std::max(0, required - liked)).ToString());
+  face->SetDetail(
+      text.Bind("totalCount", required)
+          .Bind("likedCount", liked)
+          .Bind("neededCount", std::max(0, required - liked))
+          .ToString());
 }
 
 void WishlistPrompt::HandleWishlistEditClicked() {
   UIScreen& screen = *GetComponentInParent<UIScreen>();
-  screen.TrackAppView(likedBeatmaps->HasEnoughLikedSongsToOpen() ? "wishlist_cardbox_edit" : "wishlist_cardbox_edit_forced");
+  screen.TrackAppView(
+      likedBeatmaps->HasEnoughLikedSongsToOpen() ? "wishlist_cardbox_edit" : "wishlist_cardbox_edit_forced");
   Owner()->SetActive(false);
-  ShowSongsToWishFor(*eventBus, As<RectTransform>(screen.Placement()), {this, &WishlistPrompt::OnSongCollectionScreenClose});
+  ShowSongsToWishFor(
+      *eventBus, As<RectTransform>(screen.Placement()), {this, &WishlistPrompt::OnSongCollectionScreenClose});
 }
 
 void WishlistPrompt::OnSongCollectionScreenClose() {

@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; }
+namespace logic {
+class LiveOpsEvent;
+}
 
 // An event's round button on the home screen.
 class BasePlaySongScreenEventWidget : public Component {

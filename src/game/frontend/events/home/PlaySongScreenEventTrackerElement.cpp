@@ -38,7 +38,8 @@ bool Tracker::IsChangeDue() const {
   const auto isOver = [](const Ref<logic::LiveOpsEvent>& event) {
     return LiveOpsEventsFrontEnd::IsOfKinds(event->BaseTemplate(), kTracked) && event->CanEndEventNow();
   };
-  return vantorTime->Timestamp() >= timeOfNextEventStart || std::ranges::any_of(userLiveOpsEvents->ActiveEvents(), isOver);
+  return vantorTime->Timestamp() >= timeOfNextEventStart ||
+         std::ranges::any_of(userLiveOpsEvents->ActiveEvents(), isOver);
 }
 
 DateTime Tracker::CalculateNextEventStart() const {

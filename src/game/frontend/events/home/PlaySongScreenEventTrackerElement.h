@@ -4,8 +4,14 @@
 
 namespace lumaro {
 
-namespace logic { class UserLiveOpsEvents; class VantorTime; }
-class LiveOpsEventsFrontEnd; class MainMenuController; class PlaySongScreenController; class PlaySongScreenEventsWidgetAddon;
+namespace logic {
+class UserLiveOpsEvents;
+class VantorTime;
+}  // namespace logic
+class LiveOpsEventsFrontEnd;
+class MainMenuController;
+class PlaySongScreenController;
+class PlaySongScreenEventsWidgetAddon;
 class PostTransitionPopups;
 
 // Begins and ends events while the player is at home: once when he has come, and then whenever it is time.

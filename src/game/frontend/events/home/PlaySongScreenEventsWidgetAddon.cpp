@@ -12,7 +12,8 @@ using Addon = PlaySongScreenEventsWidgetAddon;
 logic::LiveOpsEvent* Addon::FindEventWidget() const {
   logic::LiveOpsEvent* first = nullptr;
   for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
-    if (event->PlaySongScreenWidgetAsset() && (!first || event->DisplaySortOrder() > first->DisplaySortOrder())) first = event.get();
+    if (event->PlaySongScreenWidgetAsset() && (!first || event->DisplaySortOrder() > first->DisplaySortOrder()))
+      first = event.get();
   return first;
 }
 
@@ -27,7 +28,8 @@ void Addon::Refresh() {
   if (activeWidget) Destroy(std::exchange(activeWidget, nullptr)->Owner());
   if (!event) return;
   const auto onCreated = [this, event](BasePlaySongScreenEventWidget* widget) { Adopt(widget, event); };
-  engineFactory->InstantiateFromEngineAsset<BasePlaySongScreenEventWidget>(event->PlaySongScreenWidgetAsset(), {this, onCreated}, Placement());
+  engineFactory->InstantiateFromEngineAsset<BasePlaySongScreenEventWidget>(
+      event->PlaySongScreenWidgetAsset(), {this, onCreated}, Placement());
 }
 
 void Addon::Adopt(BasePlaySongScreenEventWidget* widget, const Ref<logic::LiveOpsEvent>& event) {

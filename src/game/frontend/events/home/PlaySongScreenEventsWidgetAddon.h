@@ -3,8 +3,12 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; class UserLiveOpsEvents; }
-class BasePlaySongScreenEventWidget; class EngineFactory;
+namespace logic {
+class LiveOpsEvent;
+class UserLiveOpsEvents;
+}  // namespace logic
+class BasePlaySongScreenEventWidget;
+class EngineFactory;
 
 // The one place for an event on the home screen. It goes to the most important of those that have a widget.
 class PlaySongScreenEventsWidgetAddon final : public AbstractPlaySongScreenAddon {

@@ -29,7 +29,8 @@ class LeaderboardEvent : public EventsTest {
   }
   logic::LiveOpsLeaderboardEvent& Event() {  // last week's may linger
     for (const Ref<logic::LiveOpsEvent>& event : Ask<logic::UserLiveOpsEvents>().ActiveEvents())
-      if (auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get()); board && board->EventEndTime() > Now()) return *board;
+      if (auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get()); board && board->EventEndTime() > Now())
+        return *board;
     throw Error("No contest is on");
   }
   LiveOpsLeaderboardEventDataProvider& Room() { return Ask<LiveOpsLeaderboardEventsClient>().GetDataProvider(Event()); }
@@ -130,7 +131,13 @@ TEST_F(LeaderboardEvent, WhatTheServerPushesMovesTheRanksWhenTheyAreNextShown) {
     std::string text;
     for (const auto& row : rows)
       if (row->Score() > 0)
-        text += Concat(row->Position(), " ", row->IsUser ? "me" : row->Player()->Clide, !row->IsUser ? "" : row->RankedUp ? "+" : row->RankedDown ? "-" : "", "; ");
+        text += Concat(
+            row->Position(), " ", row->IsUser ? "me" : row->Player()->Clide,
+            !row->IsUser      ? ""
+            : row->RankedUp   ? "+"
+            : row->RankedDown ? "-"
+                              : "",
+            "; ");
     return text;
   };
   for (const char* clide : {"ann", "bo", "ann"}) {

@@ -15,9 +15,9 @@
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -43,8 +43,12 @@ Task<> FrontEnd::Show(Ptr<assets::EngineAsset> asset, Ref<Game> game, A... argum
   co_await dialog->ShowOnce();
 }
 
-Task<> FrontEnd::OpenLeaderboard(Ref<Game> game) { return Show<SongLeaderboardEvent_LeaderboardDialog>(game->Settings().leaderboardDialog(), game); }
-Task<> FrontEnd::ShowEventInfoDialog(Ref<Game> game) { return Show<SongLeaderboardEvent_InfoDialog>(game->Settings().eventInfoDialog(), game); }
+Task<> FrontEnd::OpenLeaderboard(Ref<Game> game) {
+  return Show<SongLeaderboardEvent_LeaderboardDialog>(game->Settings().leaderboardDialog(), game);
+}
+Task<> FrontEnd::ShowEventInfoDialog(Ref<Game> game) {
+  return Show<SongLeaderboardEvent_InfoDialog>(game->Settings().eventInfoDialog(), game);
+}
 
 Task<> FrontEnd::ShowGachaRewardsDialog(Ref<Game> game) {
   vantorAudioState->LiveOpsEventWheelEnter();
@@ -61,7 +65,9 @@ bool FrontEnd::CheckPlayable(const config::BeatmapTemplate* beatmap) {
 }
 
 Task<> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap) {
-  if (beatmaps->IsOwned(beatmap.get()) || !game->GetBeatmapSetInCurrentSegment(*beatmap) || !CheckPlayable(beatmap.get())) co_return;
+  if (beatmaps->IsOwned(beatmap.get()) || !game->GetBeatmapSetInCurrentSegment(*beatmap) ||
+      !CheckPlayable(beatmap.get()))
+    co_return;
   co_await Show<SongLeaderboardEvent_BuySongDialog>(game->Settings().buySongDialog(), game, beatmap);
   if (!beatmaps->IsOwned(beatmap.get())) co_return;
   co_await songOpener->ShowOpenFor({beatmap}, /*forceUnlockInteractions=*/false, /*gotoMainMenu=*/false);
@@ -69,11 +75,14 @@ Task<> FrontEnd::BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap) {
 }
 
 void FrontEnd::Join(Game& game, config::BeatmapTemplate& beatmap) {
-  const bool isOpen = time->Timestamp() < game.EventEndTime() && game.Data().leaderboardSegmentIndex < game.GetSegmentIndexNow();
-  if (isOpen && game.GetBeatmapSetInCurrentSegment(beatmap) && CheckPlayable(&beatmap)) eventsClient->JoinLeaderboard(game, beatmap);
+  const bool isOpen =
+      time->Timestamp() < game.EventEndTime() && game.Data().leaderboardSegmentIndex < game.GetSegmentIndexNow();
+  if (isOpen && game.GetBeatmapSetInCurrentSegment(beatmap) && CheckPlayable(&beatmap))
+    eventsClient->JoinLeaderboard(game, beatmap);
 }
 
-Task<> FrontEnd::PlayEventOrShowEnergyPopup(Ref<Game> game, Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate) {
+Task<> FrontEnd::PlayEventOrShowEnergyPopup(
+    Ref<Game> game, Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate) {
   const Ptr<config::BeatmapTemplate> song = game->Data().leaderboardBeatmap();
   if (!song || !CheckPlayable(song.get()) || !beatmaps->IsOwned(song.get())) co_return;
   if (game->NumAttemptsLeft() < 1) {
@@ -90,7 +99,9 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(Ref<Game> game, Ref<SongLeaderboardE
 // ---- The end of a room
 
 void FrontEnd::TryEndEventIfRequired(Game& game) {
-  if (isEnding || !game.CanEndLeaderboardNow() || loadingScreenController->Showing() || vexorClient->WaitingForRpcResult()) return;
+  if (isEnding || !game.CanEndLeaderboardNow() || loadingScreenController->Showing() ||
+      vexorClient->WaitingForRpcResult())
+    return;
   coroutine->StartCoroutine(EndLeaderboard(&game));
 }
 
@@ -99,8 +110,9 @@ Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   isEnding = true;
   eventBus->Fire(BeginInteractionLock{kEndLock});
   Completion<Ptr<logic::VexorRpcResponse>> answered;
-  vexorClient->Request(NewCommand<vantor::commands::EndShowdown_VexorRpcReq>(*game),
-                       {this, [answered](const logic::VexorResponseResult& result) mutable { answered.Set(result.Response); }});
+  vexorClient->Request(
+      NewCommand<vantor::commands::EndShowdown_VexorRpcReq>(*game),
+      {this, [answered](const logic::VexorResponseResult& result) mutable { answered.Set(result.Response); }});
   const Ptr<logic::VexorRpcResponse> response = co_await answered;
   eventBus->Fire(EndInteractionLock{kEndLock});
   isEnding = false;

@@ -6,11 +6,21 @@
 namespace lumaro {
 
 namespace logic {
-class CampaignSongsSystem; class UserBeatmaps; class UserTransactions; class VantorTime; class VexorLegacyClient;
-}
-class EngineFactory; class FeaturedSongOpener; class LiveOpsEventsFrontEnd; class LiveOpsLeaderboardEventsClient;
-class LoadingScreenController; class PlaySongScreenController; class SongLeaderboardEvent_AttemptsLeftElement;
-class TransactionStepRewarderHelper; class VantorAudioState;
+class CampaignSongsSystem;
+class UserBeatmaps;
+class UserTransactions;
+class VantorTime;
+class VexorLegacyClient;
+}  // namespace logic
+class EngineFactory;
+class FeaturedSongOpener;
+class LiveOpsEventsFrontEnd;
+class LiveOpsLeaderboardEventsClient;
+class LoadingScreenController;
+class PlaySongScreenController;
+class SongLeaderboardEvent_AttemptsLeftElement;
+class TransactionStepRewarderHelper;
+class VantorAudioState;
 
 // What a player does in a leaderboard event beyond one widget. Each task lasts until its dialogs have gone.
 class LiveOpsLeaderboardEventsFrontEnd final : public Object {
@@ -20,7 +30,8 @@ class LiveOpsLeaderboardEventsFrontEnd final : public Object {
   Task<> BuySong(Ref<Game> game, Ptr<config::BeatmapTemplate> beatmap);  // and joins with it, if the settings say so
   void Join(Game& game, config::BeatmapTemplate& beatmap);               // unless its segment is over
   // With an element, the attempt is seen to go out first.
-  Task<> PlayEventOrShowEnergyPopup(Ref<Game> game, Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate);
+  Task<> PlayEventOrShowEnergyPopup(Ref<Game> game,
+                                    Ref<SongLeaderboardEvent_AttemptsLeftElement> livesElementToAnimate);
 
   Task<> OpenLeaderboard(Ref<Game> game);
   Task<> ShowEventInfoDialog(Ref<Game> game);

@@ -5,7 +5,9 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; }
+namespace logic {
+class LiveOpsLeaderboardEvent;
+}
 class EngineFactory;
 
 // A sign for each attempt in a room, lit while it is left.

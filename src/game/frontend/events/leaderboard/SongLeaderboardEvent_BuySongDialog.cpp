@@ -27,12 +27,16 @@ void BuySongDialog::Setup(logic::LiveOpsLeaderboardEvent& game, const Ptr<config
   const int usual = game.Settings().defaultSongCost ? game.Settings().defaultSongCost->amount : 0;
   const int percentOff = price < usual ? 100 - int(std::nearbyint(float(price) * 100 / float(usual))) : 0;
   buyOffPercentTxt->Owner()->SetActive(percentOff > 0);
-  buyOffPercentTxt->SetText(SwayLang::GetTranslator("songleaderboard-percentoff").Bind("percent", percentOff).ToString());
-  buySongBtn->AddListener({this, [this] { if (CanClose() && !IsOutOfTime()) coroutineRunner->StartCoroutine(Buy()); }});
+  buyOffPercentTxt->SetText(
+      SwayLang::GetTranslator("songleaderboard-percentoff").Bind("percent", percentOff).ToString());
+  buySongBtn->AddListener({this, [this] {
+                             if (CanClose() && !IsOutOfTime()) coroutineRunner->StartCoroutine(Buy());
+                           }});
 }
 
 bool BuySongDialog::IsOutOfTime() const {
-  return EventDialog::IsOutOfTime() || !EventAs<logic::LiveOpsLeaderboardEvent>().GetBeatmapSetInCurrentSegment(*beatmap);
+  return EventDialog::IsOutOfTime() ||
+         !EventAs<logic::LiveOpsLeaderboardEvent>().GetBeatmapSetInCurrentSegment(*beatmap);
 }
 
 Task<> BuySongDialog::Buy() {

@@ -4,8 +4,14 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; }
-class CostElement; class EventPurchases; class Face; class SongInfoElement; class UIButton;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+}
+class CostElement;
+class EventPurchases;
+class Face;
+class SongInfoElement;
+class UIButton;
 
 // Sells a song of the segment, and says how much less than usual it costs.
 class SongLeaderboardEvent_BuySongDialog final : public EventDialog {

@@ -1,9 +1,9 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_InfoDialog.h"
 
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_SongElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
@@ -23,7 +23,8 @@ void Item::Setup(logic::LiveOpsLeaderboardEvent& event, int index) {
 
 void Item::OnUpdate() {
   if (!game) return;
-  const DateTime now = time->Timestamp(), start = game->GetSegmentIndexStartTime(segmentIndex), end = game->GetSegmentIndexEndTime(segmentIndex);
+  const DateTime now = time->Timestamp(), start = game->GetSegmentIndexStartTime(segmentIndex),
+                 end = game->GetSegmentIndexEndTime(segmentIndex);
   const bool isPlayed = game->Data().leaderboardSegmentIndex == segmentIndex && game->Data().leaderboardEnded;
   const std::string_view current = now <= start ? "notstarted" : now >= end ? "ended" : isPlayed ? "played" : "started";
   if (current == shownState) return;
@@ -35,7 +36,8 @@ void Item::OnUpdate() {
 void SongLeaderboardEvent_InfoDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   SetEvent(game);
   LocalPrefabPool<Item> items(engineFactory.get(), itemPrefab);
-  for (int segment = 0; segment < int(game.Template().segments.size()); ++segment) items.GetNext()->Setup(game, segment);
+  for (int segment = 0; segment < int(game.Template().segments.size()); ++segment)
+    items.GetNext()->Setup(game, segment);
 }
 
 }  // namespace lumaro

@@ -4,8 +4,14 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
-class EngineFactory; class FlowMultiToggle; class SongLeaderboardEvent_SongElement; class TimeElement;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+}  // namespace logic
+class EngineFactory;
+class FlowMultiToggle;
+class SongLeaderboardEvent_SongElement;
+class TimeElement;
 
 // One segment in the list of all. States: "notstarted", "started", "played", "ended".
 class SongLeaderboardEvent_InfoSongItem final : public Component {

@@ -1,6 +1,7 @@
 #include "game/frontend/events/leaderboard/SongLeaderboardEvent_MainElement.h"
 
 #include "engine/scene/RectTransform.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/LiveOpsEventsFrontEnd.h"
 #include "game/frontend/events/leaderboard/LiveOpsLeaderboardEventsFrontEnd.h"
@@ -10,12 +11,11 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventsClient.h"
 #include "game/frontend/leaderboards/MiniLeaderboardView.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/audio/NoxAudio.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
@@ -25,7 +25,9 @@ namespace lumaro {
 
 using MainElement = SongLeaderboardEvent_MainElement;
 
-logic::LiveOpsLeaderboardEvent& MainElement::Event() const { return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent()); }
+logic::LiveOpsLeaderboardEvent& MainElement::Event() const {
+  return *Cast<logic::LiveOpsLeaderboardEvent>(BaseEvent());
+}
 LiveOpsLeaderboardEventDataProvider& MainElement::Room() const { return leaderboardEvents->GetDataProvider(Event()); }
 
 void MainElement::OnInjected() {
@@ -45,7 +47,9 @@ void MainElement::SetupForAnimateIn() {
   UpdateState();
 }
 
-Task<> MainElement::ShowLastPlay() { return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement())); }
+Task<> MainElement::ShowLastPlay() {
+  return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement()));
+}
 
 // Whatever was done in a dialog shows when that has closed.
 void MainElement::OnUpdate() {
@@ -58,7 +62,8 @@ void MainElement::OnUpdate() {
   leaderboardEventsFrontEnd->TryEndEventIfRequired(Event());
   Room().LoadPlayersDataIfRequired();
   Room().UpdateBotSimulation();
-  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && !animatingRanks) coroutineRunner->StartCoroutine(AnimateRanks());
+  if (IsInRoom(*shownPhase) && Room().LeaderboardOutOfDate() && !animatingRanks)
+    coroutineRunner->StartCoroutine(AnimateRanks());
 }
 
 MainElement::Phase MainElement::FindPhase() const {
@@ -67,7 +72,9 @@ MainElement::Phase MainElement::FindPhase() const {
   if (leaderboardEvents->IsJoining() || Room().IsMatchMaking()) return Phase::joining;
   if (leaderboardEventsFrontEnd->IsEnding() || event.CanEndLeaderboardNow()) return Phase::ending;
   if (event.InAnActiveLeaderboard())
-    return now >= event.LeaderboardWrapUpStartTime() ? Phase::joined_cooloff : event.CanPlayMore() ? Phase::joined : Phase::joined_playedAll;
+    return now >= event.LeaderboardWrapUpStartTime() ? Phase::joined_cooloff
+           : event.CanPlayMore()                     ? Phase::joined
+                                                     : Phase::joined_playedAll;
   const int segment = event.GetSegmentIndexNow();
   if (segment != event.Data().leaderboardSegmentIndex && now < event.EventEndTime()) return Phase::notJoined;
   return segment + 1 >= int(event.Template().segments.size()) ? Phase::ended_lastSong : Phase::ended_moreSoon;
@@ -78,9 +85,11 @@ void MainElement::UpdateState() {
   const Phase phase = FindPhase();
   if (std::exchange(shownPhase, phase) != phase) PlayPhaseSound();
   shownSegment = event.GetSegmentIndexNow();
-  for (int each = 0; each <= int(Phase::ended_lastSong); ++each) state->SetStateActive(EnumName(Phase(each)), Phase(each) == phase);
+  for (int each = 0; each <= int(Phase::ended_lastSong); ++each)
+    state->SetStateActive(EnumName(Phase(each)), Phase(each) == phase);
   state->SetStateActive("inRoom", IsInRoom(phase));
-  state->SetStateActive("canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && event.Settings().extraAttemptCost));
+  state->SetStateActive(
+      "canPlay", phase == Phase::joined || (phase == Phase::joined_playedAll && event.Settings().extraAttemptCost));
   state->SetStateActive("showRefreshTimer", phase == Phase::notJoined || phase == Phase::ended_moreSoon);
   currentPhaseTimeLeft->InitialiseWithDebugOffset(event.GetSegmentIndexEndTime(shownSegment));
   rewardsBtn->EnableAlertRooster(SpinsLeft(event) > 0, SpinsLeft(event));

@@ -6,14 +6,28 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
-class EngineFactory; class FlowMultiToggle; class GameCanvas; class InteractionLocker; class LiveOpsEventsFrontEnd;
-class LiveOpsLeaderboardEventDataProvider; class LiveOpsLeaderboardEventsClient; class LiveOpsLeaderboardEventsFrontEnd;
-class MiniLeaderboardView; class NoxAudio; class SongInfoElement; class SongLeaderboardEvent_AttemptsLeftElement;
-class SongLeaderboardEvent_TimeDisplay; class TimeElement; class UIButton;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+}  // namespace logic
+class EngineFactory;
+class FlowMultiToggle;
+class GameCanvas;
+class InteractionLocker;
+class LiveOpsEventsFrontEnd;
+class LiveOpsLeaderboardEventDataProvider;
+class LiveOpsLeaderboardEventsClient;
+class LiveOpsLeaderboardEventsFrontEnd;
+class MiniLeaderboardView;
+class NoxAudio;
+class SongInfoElement;
+class SongLeaderboardEvent_AttemptsLeftElement;
+class SongLeaderboardEvent_TimeDisplay;
+class TimeElement;
+class UIButton;
 
-// A leaderboard event's card in the events tab. It follows the clock through the phases of a segment: choose a song, wait
-// for rivals, play against them, wait for the ranks, wait for the next segment.
+// A leaderboard event's card in the events tab. It follows the clock through the phases of a segment: choose a song,
+// wait for rivals, play against them, wait for the ranks, wait for the next segment.
 class SongLeaderboardEvent_MainElement final : public EventElement {
  public:
   void SetupForAnimateIn() override;
@@ -24,7 +38,16 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
 
  private:
   // As the states of the template are called.
-  enum class Phase { notJoined, joining, joined, joined_playedAll, joined_cooloff, ending, ended_moreSoon, ended_lastSong };
+  enum class Phase {
+    notJoined,
+    joining,
+    joined,
+    joined_playedAll,
+    joined_cooloff,
+    ending,
+    ended_moreSoon,
+    ended_lastSong
+  };
 
   logic::LiveOpsLeaderboardEvent& Event() const;
   LiveOpsLeaderboardEventDataProvider& Room() const;
@@ -60,9 +83,10 @@ class SongLeaderboardEvent_MainElement final : public EventElement {
 
  public:
   using Self = SongLeaderboardEvent_MainElement;
-  using Authored = Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
-                          &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::infoBtn, &Self::playBtn,
-                          &Self::leaderboardBtn, &Self::rewardsBtn>;
+  using Authored =
+      Fields<EventElement, &Self::state, &Self::songPrefab, &Self::songInfoElement, &Self::currentPhaseTimeLeft,
+             &Self::energyElement, &Self::timeDisplay, &Self::miniLeaderboardView, &Self::infoBtn, &Self::playBtn,
+             &Self::leaderboardBtn, &Self::rewardsBtn>;
 };
 
 }  // namespace lumaro

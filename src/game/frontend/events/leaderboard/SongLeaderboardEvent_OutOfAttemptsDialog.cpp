@@ -19,16 +19,21 @@ void OutOfAttempts::Setup(logic::LiveOpsLeaderboardEvent& game) {
   const Ptr<vantor::model::CurrencyAmountTO>& cost = game.Settings().extraAttemptCost;
   payWithGemBtn->Owner()->SetActive(bool(cost));
   if (cost) payWithGemElement->Initialise(cost);
-  payWithGemBtn->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(PayWithGems()); }});
+  payWithGemBtn->AddListener({this, [this] {
+                                if (CanClose()) coroutineRunner->StartCoroutine(PayWithGems());
+                              }});
 }
 
-bool OutOfAttempts::IsOutOfTime() const { return vantorTime->Timestamp() >= EventAs<logic::LiveOpsLeaderboardEvent>().LeaderboardWrapUpStartTime(); }
+bool OutOfAttempts::IsOutOfTime() const {
+  return vantorTime->Timestamp() >= EventAs<logic::LiveOpsLeaderboardEvent>().LeaderboardWrapUpStartTime();
+}
 
 Task<> OutOfAttempts::PayWithGems() {
   const auto& game = EventAs<logic::LiveOpsLeaderboardEvent>();
   const vantor::model::CurrencyAmountTO& cost = *game.Settings().extraAttemptCost;
   const auto buy = NewCommand<vantor::commands::BuyAttemptForLeaderboardEvent_VexorAudit>(game);
-  if (co_await purchases->Buy(cost.currency(), cost.amount, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy)) Close();
+  if (co_await purchases->Buy(cost.currency(), cost.amount, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy))
+    Close();
 }
 
 }  // namespace lumaro

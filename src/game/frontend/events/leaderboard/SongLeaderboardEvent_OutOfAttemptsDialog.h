@@ -3,8 +3,13 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
-class CostElement; class EventPurchases; class UIButton;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+}  // namespace logic
+class CostElement;
+class EventPurchases;
+class UIButton;
 
 // Sells one more attempt, for as long as there is time to use it.
 class SongLeaderboardEvent_OutOfAttemptsDialog final : public EventDialog {

@@ -16,7 +16,8 @@ void Widget::TransitionIn() {
   const bool isInRoom = leaderboardEvent->InAnActiveLeaderboard();
   roomTimer->Owner()->SetActive(isInRoom);
   if (isInRoom) roomTimer->InitialiseWithDebugOffset(leaderboardEvent->LeaderboardWrapUpStartTime());
-  btn->EnableAlertRooster(!isInRoom && leaderboardEvent->GetEventTabRoosterType() != logic::EventsTabRoosterType::None, SpinsLeft(*leaderboardEvent));
+  btn->EnableAlertRooster(!isInRoom && leaderboardEvent->GetEventTabRoosterType() != logic::EventsTabRoosterType::None,
+                          SpinsLeft(*leaderboardEvent));
 }
 
 void Widget::OnBtnClicked() { coroutineRunner->StartCoroutine(mainMenuController->StartEventsFlow()); }

@@ -3,10 +3,15 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; class LiveOpsLeaderboardEvent; }
-class MainMenuController; class TimeElement;
+namespace logic {
+class LiveOpsEvent;
+class LiveOpsLeaderboardEvent;
+}  // namespace logic
+class MainMenuController;
+class TimeElement;
 
-// A leaderboard event at home: leads to its card, counts down while the player is in a room, and crows when he could join.
+// A leaderboard event at home: leads to its card, counts down while the player is in a room, and crows when he could
+// join.
 class SongLeaderboardEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
  public:
   void Setup(logic::LiveOpsEvent& event) override;

@@ -15,10 +15,13 @@ using SongElement = SongLeaderboardEvent_SongElement;
 void SongElement::OnInjected() {
   previewBtn->AddListener({this, [this] { appMusicSelector->ToggleMusic(beatmap->Song()); }});
   joinBtn->AddListener({this, [this] { leaderboardEventsFrontEnd->Join(*leaderboardEvent, *beatmap); }});
-  buySongBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap)); }});
+  buySongBtn->AddListener(
+      {this,
+       [this] { coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->BuySong(leaderboardEvent, beatmap)); }});
 }
 
-void SongElement::Populate(logic::LiveOpsLeaderboardEvent& game, const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set, bool canJoin) {
+void SongElement::Populate(logic::LiveOpsLeaderboardEvent& game,
+                           const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set, bool canJoin) {
   leaderboardEvent = &game;
   beatmap = set.beatmap();
   songElement->Setup(*beatmap);

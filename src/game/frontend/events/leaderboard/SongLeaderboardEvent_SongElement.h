@@ -5,13 +5,21 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class UserBeatmaps; }
-class AppMusicSelector; class CostElement; class LiveOpsLeaderboardEventsFrontEnd; class SongInfoElement; class UIButton;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class UserBeatmaps;
+}  // namespace logic
+class AppMusicSelector;
+class CostElement;
+class LiveOpsLeaderboardEventsFrontEnd;
+class SongInfoElement;
+class UIButton;
 
 // A song of a segment: a tap lets it be heard. While the segment is open the player joins with it, or buys it first.
 class SongLeaderboardEvent_SongElement final : public Component {
  public:
-  void Populate(logic::LiveOpsLeaderboardEvent& game, const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set, bool canJoin);
+  void Populate(logic::LiveOpsLeaderboardEvent& game, const liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet& set,
+                bool canJoin);
 
   void OnInjected() override;
 
@@ -28,7 +36,8 @@ class SongLeaderboardEvent_SongElement final : public Component {
 
  public:
   using Self = SongLeaderboardEvent_SongElement;
-  using Authored = Fields<Component, &Self::songElement, &Self::joinBtn, &Self::previewBtn, &Self::buySongBtn, &Self::cost>;
+  using Authored =
+      Fields<Component, &Self::songElement, &Self::joinBtn, &Self::previewBtn, &Self::buySongBtn, &Self::cost>;
 };
 
 }  // namespace lumaro

@@ -21,7 +21,8 @@ void Overlay::Populate(logic::LiveOpsEvent& event) {
 }
 
 void Overlay::OnLateUpdate() {
-  if (!game || interactionLocker->Locked() || gameController->CurrentState() != GameController::StateType::SongIntro) return;
+  if (!game || interactionLocker->Locked() || gameController->CurrentState() != GameController::StateType::SongIntro)
+    return;
   auto* hud = screenManager->Container().GetScreen<RhythmGameHUD>();
   if (!hud || game->CanPlayMoreWithTimeLenientTest(-1)) return;
   if (auto* intro = screenManager->Container().GetScreen<RhythmGameIntroHUD>()) intro->Owner()->SetActive(false);

@@ -3,11 +3,18 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; class LiveOpsLeaderboardEvent; }
-class GameController; class InteractionLocker; class LiveOpsLeaderboardEventsClient; class MiniLeaderboardView;
+namespace logic {
+class LiveOpsEvent;
+class LiveOpsLeaderboardEvent;
+}  // namespace logic
+class GameController;
+class InteractionLocker;
+class LiveOpsLeaderboardEventsClient;
+class MiniLeaderboardView;
 class ScreenManager;
 
-// Before a song of a room: whom there is to beat. Who hesitates until the room's time is up is told so, and does not start.
+// Before a song of a room: whom there is to beat. Who hesitates until the room's time is up is told so, and does not
+// start.
 class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {
  public:
   void OnLateUpdate() override;
@@ -23,7 +30,8 @@ class SongLeaderboardEvent_SongIntroOverlay final : public BaseLiveOpsEventSongI
   Ref<logic::LiveOpsLeaderboardEvent> game;
 
  public:
-  using Authored = Fields<BaseLiveOpsEventSongIntroOverlay, &SongLeaderboardEvent_SongIntroOverlay::miniLeaderboardView>;
+  using Authored =
+      Fields<BaseLiveOpsEventSongIntroOverlay, &SongLeaderboardEvent_SongIntroOverlay::miniLeaderboardView>;
 };
 
 }  // namespace lumaro

@@ -9,7 +9,8 @@ namespace lumaro {
 
 void SongLeaderboardEvent_TimeDisplay::UpdateTime(logic::LiveOpsLeaderboardEvent& game) {
   evtGame = &game;
-  const DateTime now = vantorTime->Timestamp(), wrapUp = game.LeaderboardWrapUpStartTime(), end = game.Data().leaderboardEndTime();
+  const DateTime now = vantorTime->Timestamp(), wrapUp = game.LeaderboardWrapUpStartTime(),
+                 end = game.Data().leaderboardEndTime();
   const DateTime next = now < wrapUp ? wrapUp : end;
   nextAutoUpdate = now < end ? std::optional(next) : std::nullopt;
   timeLeftElement->InitialiseWithDebugOffset(next);

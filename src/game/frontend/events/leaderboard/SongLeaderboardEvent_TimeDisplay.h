@@ -3,8 +3,12 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
-class FlowMultiToggle; class TimeElement;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+}  // namespace logic
+class FlowMultiToggle;
+class TimeElement;
 
 // How long a room can still be played in, then how long until its ranks are final. States: "countdownActive", "wrapup".
 class SongLeaderboardEvent_TimeDisplay final : public Component {

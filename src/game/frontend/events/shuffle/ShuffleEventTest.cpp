@@ -25,7 +25,8 @@ TEST_F(ShuffleEvent, ItsSongsPayMoreSeasonPointsUntilThePlaysAreUsedAndComeAgain
 
   Tap("Shuffle/Song/Play");
   PlayToResults("shuffle");
-  const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(logic::GetDifficulty(song), Shown<SongResultsScreen>()->Result()->Grade.get());
+  const int usual = Ask<logic::UserSeasons>().GetPointsPayoutForSongDifficultyAndGrade(
+      logic::GetDifficulty(song), Shown<SongResultsScreen>()->Result()->Grade.get());
   Tap("Button_Continue");
   ASSERT_TRUE(Until([this] { return Shown<EventsScreen>() != nullptr; }));
   ScrollTo("Shuffle");

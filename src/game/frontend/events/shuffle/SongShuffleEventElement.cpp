@@ -18,11 +18,15 @@ void SongShuffleEventElement::SetupForAnimateIn() {
   const bool complete = !event.CanPlayMore();
   states->SetStateActive("CanPlay", !complete);
   states->SetStateActive("PlayedAll", complete);
-  countsLeft->SetLoc(SwayLang::GetTranslator("shuffle-event-count").Bind("count", event.NumAttemptsDone() + 1).Bind("total", event.NumAttemptsGiven()));
+  countsLeft->SetLoc(
+      SwayLang::GetTranslator("shuffle-event-count")
+          .Bind("count", event.NumAttemptsDone() + 1)
+          .Bind("total", event.NumAttemptsGiven()));
   completedXpAmountLabel->SetText(Concat("+", Lang::Number(event.Data().pointsEarned).ToString()));
   userRoostersClient->SetSeen(event.GetCompleteNotSeenRoosterQuery());
 
-  std::vector<config::BeatmapTemplate*> songs = complete ? event.Data().completedBeatmaps() : event.Data().pickedBeatmaps();
+  std::vector<config::BeatmapTemplate*> songs =
+      complete ? event.Data().completedBeatmaps() : event.Data().pickedBeatmaps();
   if (complete && songs.empty()) songs = event.Data().incompleteBeatmaps();
   songElements.ResetIndex();
   for (auto song = songs.begin(); song != songs.end(); ++song)
@@ -30,6 +34,8 @@ void SongShuffleEventElement::SetupForAnimateIn() {
   songElements.HideRemaining();
 }
 
-Task<> SongShuffleEventElement::ShowLastPlay() { return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement())); }
+Task<> SongShuffleEventElement::ShowLastPlay() {
+  return liveOpsEventsFrontEnd->AnimateSeasonPassXp(As<RectTransform>(Placement()));
+}
 
 }  // namespace lumaro

@@ -5,7 +5,12 @@
 
 namespace lumaro {
 
-class EngineFactory; class Face; class FlowMultiToggle; class LiveOpsEventsFrontEnd; class SwayText; class UserRoostersClient;
+class EngineFactory;
+class Face;
+class FlowMultiToggle;
+class LiveOpsEventsFrontEnd;
+class SwayText;
+class UserRoostersClient;
 
 // The daily shuffle's card in the events tab: the songs to choose from; when all plays are used, those that were played
 // and what they have brought. States: "CanPlay", "PlayedAll".
@@ -27,8 +32,8 @@ class SongShuffleEventElement final : public EventElement {
 
  public:
   using Self = SongShuffleEventElement;
-  using Authored = Fields<EventElement, &Self::songElementPrefab, &Self::countsLeft, &Self::completedXpAmountLabel,
-                          &Self::states>;
+  using Authored =
+      Fields<EventElement, &Self::songElementPrefab, &Self::countsLeft, &Self::completedXpAmountLabel, &Self::states>;
 };
 
 }  // namespace lumaro

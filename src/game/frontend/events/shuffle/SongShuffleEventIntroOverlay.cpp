@@ -1,8 +1,8 @@
 #include "game/frontend/events/shuffle/SongShuffleEventIntroOverlay.h"
 
 #include "game/text/Lang.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/GradeRings.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
@@ -26,7 +26,8 @@ void SongShuffleEventIntroOverlay::Populate(logic::LiveOpsEvent& game) {
   LocalPrefabPool<Face> rows(engineFactory.get(), rowPrefab);
   int most = 0;
   for (config::Grade* grade : grades->GetSortedGradesAscending(logic::GetBeatmapType(song))) {
-    const int points = logic::MathUtils::RoundToInt(multiplier * float(userSeasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty, grade)));
+    const int points = logic::MathUtils::RoundToInt(
+        multiplier * float(userSeasons->GetPointsPayoutForSongDifficultyAndGrade(difficulty, grade)));
     if (points <= most || std::ranges::count(shown, grade) == 0) continue;
     most = points;
     Face& row = *rows.GetNext();

@@ -4,8 +4,13 @@
 
 namespace lumaro {
 
-namespace logic { class GradingSystem; class LiveOpsEvent; class UserSeasons; }
-class EngineFactory; class Face;
+namespace logic {
+class GradingSystem;
+class LiveOpsEvent;
+class UserSeasons;
+}  // namespace logic
+class EngineFactory;
+class Face;
 
 // Before a song of the shuffle: the season points that its grades would bring, the best on top.
 class SongShuffleEventIntroOverlay final : public BaseLiveOpsEventSongIntroOverlay {

@@ -16,8 +16,9 @@ namespace lumaro {
 void SongShuffleEventSongElement::OnInjected() {
   previewButton->AddListener({this, [this] { appMusicSelector->ToggleMusic(beatmapTemplate->Song()); }});
   playButton->AddListener({this, [this] {
-    liveOpsEventsFrontEnd->StartRhythmGameForEvent(*liveOpsSongShuffleEvent, *beatmapTemplate, /*fromHomeScreen=*/false);
-  }});
+                             liveOpsEventsFrontEnd->StartRhythmGameForEvent(
+                                 *liveOpsSongShuffleEvent, *beatmapTemplate, /*fromHomeScreen=*/false);
+                           }});
 }
 
 void SongShuffleEventSongElement::Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song) {

@@ -4,13 +4,22 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsSongShuffleEvent; class UserBeatmaps; }
-class AppMusicSelector; class Face; class LiveOpsEventsFrontEnd; class SongInfoElement; class SongRow; class UIButton;
+namespace logic {
+class LiveOpsSongShuffleEvent;
+class UserBeatmaps;
+}  // namespace logic
+class AppMusicSelector;
+class Face;
+class LiveOpsEventsFrontEnd;
+class SongInfoElement;
+class SongRow;
+class UIButton;
 
 // One song of a shuffle: how well the player knows it, and how much more it pays.
 class SongShuffleEventSongElement final : public Component {
  public:
-  void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song);  // once the event is over, without its button
+  // once the event is over, without its button
+  void Setup(logic::LiveOpsSongShuffleEvent& event, config::BeatmapTemplate& song);
 
   void OnInjected() override;
 

@@ -41,13 +41,14 @@ void FrontEnd::ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::Beatm
 }
 
 void FrontEnd::OpenMainDialog(Totaliser& game, bool postResults, const Ptr<config::BeatmapTemplate>& playedBeatmap) {
-  const auto open = [this, game = Ref<Totaliser>(&game), postResults, playedBeatmap](TotaliserEvent_MainDialog* dialog) {
-    if (!dialog || !dialog->CanEnter()) return;
-    vantorAudioState->ChangeMenuAudioSubFlowState(MenuSound::LiveOpsTotaliserScreen);
-    dialog->Setup(*game, postResults, {this, &FrontEnd::OnMainDialogClosed});
-    if (playedBeatmap) dialog->AddLastPlayedSongToAnimate(*playedBeatmap);
-    dialog->Enter();
-  };
+  const auto open =
+      [this, game = Ref<Totaliser>(&game), postResults, playedBeatmap](TotaliserEvent_MainDialog* dialog) {
+        if (!dialog || !dialog->CanEnter()) return;
+        vantorAudioState->ChangeMenuAudioSubFlowState(MenuSound::LiveOpsTotaliserScreen);
+        dialog->Setup(*game, postResults, {this, &FrontEnd::OnMainDialogClosed});
+        if (playedBeatmap) dialog->AddLastPlayedSongToAnimate(*playedBeatmap);
+        dialog->Enter();
+      };
   screenManager->RequestScreen<TotaliserEvent_MainDialog>({this, open});
 }
 
@@ -63,11 +64,12 @@ void FrontEnd::OnMainDialogClosed() {
 }
 
 void FrontEnd::ShowInfoDialog(Totaliser& game) {
-  screenManager->RequestScreen<TotaliserEvent_InfoDialog>({this, [game = Ref<Totaliser>(&game)](TotaliserEvent_InfoDialog* dialog) {
-    if (!dialog) return;
-    dialog->Setup(*game);
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<TotaliserEvent_InfoDialog>(
+      {this, [game = Ref<Totaliser>(&game)](TotaliserEvent_InfoDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(*game);
+         dialog->Enter();
+       }});
 }
 
 // ---- Songs
@@ -93,9 +95,10 @@ bool FrontEnd::TryRefreshSongsIfRequired(Totaliser& game) {
 
 Task<bool> FrontEnd::PayToRefreshSongs(Ref<Totaliser> game) {
   if (game->CanEndEventNow()) co_return false;
-  co_return co_await purchases->Buy(gameConfig->CommonCurrencies->HardCurrency(), game->PayToRefreshAllSongsCost(),
-                                    IAPTrafficSource::TotaliserEvent_RefreshSongs,
-                                    NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(*game));
+  co_return co_await purchases->Buy(
+      gameConfig->CommonCurrencies->HardCurrency(), game->PayToRefreshAllSongsCost(),
+      IAPTrafficSource::TotaliserEvent_RefreshSongs,
+      NewCommand<vantor::commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>(*game));
 }
 
 Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap) {
@@ -103,7 +106,8 @@ Task<bool> FrontEnd::SwapSongViaGem(Ref<Totaliser> game, Ptr<config::BeatmapTemp
   if (price <= 0 || game->CanEndEventNow() || !game->IsBeatmapActive(beatmap.get())) co_return false;
   auto swap = NewCommand<vantor::commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit>(*game);
   swap->set_beatmap(beatmap.get());
-  co_return co_await purchases->Buy(gameConfig->CommonCurrencies->HardCurrency(), price, IAPTrafficSource::TotaliserEvent_SwapSong, swap);
+  co_return co_await purchases->Buy(
+      gameConfig->CommonCurrencies->HardCurrency(), price, IAPTrafficSource::TotaliserEvent_SwapSong, swap);
 }
 
 // ---- Rewards and boosts
@@ -119,7 +123,9 @@ Task<> FrontEnd::ClaimTotaliserReward(Ref<Totaliser> game, int rewardIndex) {
 }
 
 bool FrontEnd::CanBuyBoosts(const Totaliser& game) const {
-  const auto isOfGame = [&](const Ref<logic::EventShopItem>& item) { return item->Event.get() == &game.BaseTemplate(); };
+  const auto isOfGame = [&](const Ref<logic::EventShopItem>& item) {
+    return item->Event.get() == &game.BaseTemplate();
+  };
   return std::ranges::any_of(totaliserEvtBoosterShopSystem->GetActiveItems(), isOfGame);
 }
 
@@ -133,7 +139,8 @@ bool FrontEnd::IsBoostBundleDue(const Totaliser& game) const {
 
 Task<> FrontEnd::ShowBoostBundle(Ref<Totaliser> game) {
   const Ref<TotaliserEvent_BoostBundleDialog> dialog =
-      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_BoostBundleDialog>(game->Settings().boostBundlePopupPrefab());
+      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_BoostBundleDialog>(
+          game->Settings().boostBundlePopupPrefab());
   if (!dialog) co_return;
   dialog->Setup(*game, totaliserEvtBoosterShopSystem->GetShopItemForEvent(game->BaseTemplate()));
   co_await dialog->ShowOnce();

@@ -6,9 +6,22 @@
 
 namespace lumaro {
 
-namespace logic { class HardGates; class TotaliserEvtBoosterShopSystem; class VantorTime; class VexorLegacyClient; }
-class EngineFactory; class EventPurchases; class GenericRewardProcess; class LiveOpsEventsFrontEnd; class MainMenuController;
-class PlaySongScreenController; class RewardDetails; class ScreenManager; class UserRoostersClient; class VantorAudioState;
+namespace logic {
+class HardGates;
+class TotaliserEvtBoosterShopSystem;
+class VantorTime;
+class VexorLegacyClient;
+}  // namespace logic
+class EngineFactory;
+class EventPurchases;
+class GenericRewardProcess;
+class LiveOpsEventsFrontEnd;
+class MainMenuController;
+class PlaySongScreenController;
+class RewardDetails;
+class ScreenManager;
+class UserRoostersClient;
+class VantorAudioState;
 
 // All that a player does in a totaliser event: its widgets show and pass on to here.
 class LiveOpsTotaliserEventsFrontEnd final : public Object {
@@ -16,7 +29,8 @@ class LiveOpsTotaliserEventsFrontEnd final : public Object {
   using Totaliser = logic::LiveOpsTotaliserEvent;
 
   void ShowMainDialog(Totaliser& game, MainMenuState fromMenu);
-  void ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap);  // none: it did not count
+  // none: it did not count
+  void ShowMainDialogRewardFlow(Totaliser& game, const Ptr<config::BeatmapTemplate>& playedBeatmap);
   void ShowInfoDialog(Totaliser& game);
 
   Task<> PlaySong(Ref<Totaliser> game, Ptr<config::BeatmapTemplate> beatmap);  // now and then after an offer of boosts

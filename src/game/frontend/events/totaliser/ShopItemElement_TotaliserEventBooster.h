@@ -3,8 +3,11 @@
 
 namespace lumaro {
 
-namespace logic { class UserLiveOpsEvents; }
-class EventHeaderElement; class SwayText;
+namespace logic {
+class UserLiveOpsEvents;
+}
+class EventHeaderElement;
+class SwayText;
 
 // A totaliser's boosts for sale, in the shop and in the event's own dialog.
 class ShopItemElement_TotaliserEventBooster final : public BaseShopItemElement {

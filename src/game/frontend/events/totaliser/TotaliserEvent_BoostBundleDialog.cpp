@@ -8,15 +8,19 @@
 
 namespace lumaro {
 
-void TotaliserEvent_BoostBundleDialog::Setup(logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item) {
+void TotaliserEvent_BoostBundleDialog::Setup(
+    logic::LiveOpsTotaliserEvent& event, const Ref<logic::EventShopItem>& item) {
   SetEvent(event);
   shopItemElement->AutoTryShowRooster = false;
   shopItemElement->Populate(item);
-  shopItemElement->OnPurchaseEnded.Add({this, [this](const PurchaseResultV2& result) {
-    if (result.PurchaseComplete() && CanClose()) Close();
-  }});
+  shopItemElement->OnPurchaseEnded.Add(
+      {this, [this](const PurchaseResultV2& result) {
+         if (result.PurchaseComplete() && CanClose()) Close();
+       }});
 }
 
-bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const { return time->Timestamp() >= shopItemElement->BaseShopItem()->ExpiryTime(); }
+bool TotaliserEvent_BoostBundleDialog::IsOutOfTime() const {
+  return time->Timestamp() >= shopItemElement->BaseShopItem()->ExpiryTime();
+}
 
 }  // namespace lumaro

@@ -3,7 +3,11 @@
 
 namespace lumaro {
 
-namespace logic { class EventShopItem; class LiveOpsTotaliserEvent; class VantorTime; }
+namespace logic {
+class EventShopItem;
+class LiveOpsTotaliserEvent;
+class VantorTime;
+}  // namespace logic
 class ShopItemElement_TotaliserEventBooster;
 
 // Offers a totaliser's boosts. One for each time: it closes with a purchase, or when they are no longer for sale.

@@ -1,13 +1,17 @@
 #pragma once
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/ui/input/BackKey.h"
-#include "game/ui/screens/UIDialog.h"
 #include "game/ui/lists/LocalPrefabPool.h"
+#include "game/ui/screens/UIDialog.h"
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class EventHeaderElement; class LiveOpsEventsFrontEnd; class UIButton;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class EventHeaderElement;
+class LiveOpsEventsFrontEnd;
+class UIButton;
 
 // A totaliser is over, and rewards were reached but not taken. There is no way out but to take them.
 class TotaliserEvent_EndedDialog final : public UIDialog {

@@ -3,7 +3,11 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; class SongSelectionCurator; class UserBeatmaps; }
+namespace logic {
+class LiveOpsTotaliserEvent;
+class SongSelectionCurator;
+class UserBeatmaps;
+}  // namespace logic
 class SongArtworkElement;
 
 // How a totaliser is played, over the covers of songs that it offers or may offer.

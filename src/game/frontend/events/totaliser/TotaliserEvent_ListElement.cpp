@@ -18,11 +18,15 @@ namespace lumaro {
 
 using ListElement = TotaliserEvent_ListElement;
 
-logic::LiveOpsTotaliserEvent& ListElement::Totaliser() const { return *Cast<logic::LiveOpsTotaliserEvent>(BaseEvent()); }
+logic::LiveOpsTotaliserEvent& ListElement::Totaliser() const {
+  return *Cast<logic::LiveOpsTotaliserEvent>(BaseEvent());
+}
 
 void ListElement::OnInjected() {
-  dialogBtn->AddListener({this, [this] { totaliserEventsFrontEnd->ShowMainDialog(Totaliser(), MainMenuState::Events); }});
-  AutoSignalDetach::Add(*claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetupForAnimateIn(); }}, *this);
+  dialogBtn->AddListener(
+      {this, [this] { totaliserEventsFrontEnd->ShowMainDialog(Totaliser(), MainMenuState::Events); }});
+  AutoSignalDetach::Add(
+      *claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetupForAnimateIn(); }}, *this);
 }
 
 void ListElement::SetupForAnimateIn() {

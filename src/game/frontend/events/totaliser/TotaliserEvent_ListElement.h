@@ -3,9 +3,16 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; struct TotaliserEventRewardClaimedEvent; }
-class FlowMultiToggle; class LiveOpsEventsFrontEnd; class LiveOpsTotaliserEventsFrontEnd; class RewardElement;
-class TotaliserRewardElement; class UIButton;
+namespace logic {
+class LiveOpsTotaliserEvent;
+struct TotaliserEventRewardClaimedEvent;
+}  // namespace logic
+class FlowMultiToggle;
+class LiveOpsEventsFrontEnd;
+class LiveOpsTotaliserEventsFrontEnd;
+class RewardElement;
+class TotaliserRewardElement;
+class UIButton;
 
 // A totaliser's card in the events tab: the reward that comes next, and the last one.
 class TotaliserEvent_ListElement final : public EventElement {

@@ -1,14 +1,14 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/TotaliserEvent_MainDialog_RewardSeq.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SongListElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/TotaliserEvent.h"
 
@@ -30,18 +30,24 @@ void MainDialog::Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Ca
   isAfterSong = postResults;
   closeBtnCallback = std::move(onLeft);
   totaliserEventsFrontEnd->TryRefreshSongsIfRequired(event);
-  rewardsListElement->Setup(event, {this, [this](int rewardIndex) { coroutineRunner->StartCoroutine(Claim(rewardIndex)); }});
+  rewardsListElement->Setup(
+      event, {this, [this](int rewardIndex) { coroutineRunner->StartCoroutine(Claim(rewardIndex)); }});
   songListElement->Setup(event);
   RefreshBoosts();
 }
 
-void MainDialog::AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap) { songListElement->AddLastPlayedSong(beatmap); }
+void MainDialog::AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap) {
+  songListElement->AddLastPlayedSong(beatmap);
+}
 
 void MainDialog::RefreshBoosts() {
   const int boosts = Totaliser().NumberBoostersLeft();
   const float multiplier = Totaliser().Settings().boosterPointsMultiplier;
   const auto say = [&](const char* id) {
-    return SwayLang::GetTranslator(id).Bind("count", boosts).Bind("Multiplier", Lang::Number(multiplier).ToString()).ToString();
+    return SwayLang::GetTranslator(id)
+        .Bind("count", boosts)
+        .Bind("Multiplier", Lang::Number(multiplier).ToString())
+        .ToString();
   };
   boostBanner->Owner()->SetActive(boosts > 0);
   boostBanner->SetText(say("totaliser-boosts-owned"));

@@ -5,15 +5,24 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class Face; class InteractionLocker; class LiveOpsTotaliserEventsFrontEnd; class TotaliserEvent_CurrencyTotaliser;
-class TotaliserEvent_MainDialog_RewardSeq; class TotaliserEvent_SongListElement; class UIButton; struct FtueTriggerEvent;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class Face;
+class InteractionLocker;
+class LiveOpsTotaliserEventsFrontEnd;
+class TotaliserEvent_CurrencyTotaliser;
+class TotaliserEvent_MainDialog_RewardSeq;
+class TotaliserEvent_SongListElement;
+class UIButton;
+struct FtueTriggerEvent;
 
 // The home of a totaliser event: the points on their way along the rewards, the songs that give more, and boosts.
 class TotaliserEvent_MainDialog final : public EventDialog {
  public:
   // With `postResults` it comes with all that the last song has earned, and the player watches until that has arrived.
-  void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft);  // not called when a song takes him away
+  // not called when a song takes him away
+  void Setup(logic::LiveOpsTotaliserEvent& event, bool postResults, Callback<> onLeft);
   void AddLastPlayedSongToAnimate(const config::BeatmapTemplate& beatmap);
 
   BackKey OnBackKey() override;
@@ -46,8 +55,9 @@ class TotaliserEvent_MainDialog final : public EventDialog {
 
  public:
   using Self = TotaliserEvent_MainDialog;
-  using Authored = Fields<EventDialog, &Self::rewardsListElement, &Self::songListElement, &Self::rewardSeq, &Self::backButton,
-                          &Self::infoBtn, &Self::buyBoostButton, &Self::boostBanner, &Self::ftueRewardingCompleteId>;
+  using Authored =
+      Fields<EventDialog, &Self::rewardsListElement, &Self::songListElement, &Self::rewardSeq, &Self::backButton,
+             &Self::infoBtn, &Self::buyBoostButton, &Self::boostBanner, &Self::ftueRewardingCompleteId>;
 };
 
 }  // namespace lumaro

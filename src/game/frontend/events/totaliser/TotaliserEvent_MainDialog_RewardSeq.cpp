@@ -12,8 +12,8 @@
 #include "game/frontend/rewards/CurrencyCollector.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
@@ -41,15 +41,19 @@ Task<> RewardSeq::PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> total
 
 Task<> RewardSeq::ShowPoints(Ptr<config::CurrencyDefinition> points) {
   CurrencySteps steps = Held(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>());
-  std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != points.get(); });
-  for (const Ref<logic::CurrencyTransactionStep>& step : steps) co_await currencyCollector->ShowCurrencies(GetCurrencyRewardSource(), {step});
+  std::erase_if(
+      steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != points.get(); });
+  for (const Ref<logic::CurrencyTransactionStep>& step : steps)
+    co_await currencyCollector->ShowCurrencies(GetCurrencyRewardSource(), {step});
   transactionStepHelper->SendTransactionStepsSeenAudit(steps);
 }
 
 Task<> RewardSeq::ShowRecordBoxes() {
-  const auto slotSteps = Held(userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd));
+  const auto slotSteps =
+      Held(userTransactions->GetUnseenSteps<logic::CampaignGachaBoxSlotTransactionStep>(logic::RewardSource::SongEnd));
   const Ref<PlaySongScreen> home = co_await screenManager->GetScreen<PlaySongScreen>();
-  const Ref<CampaignGachaBoxesElement> slots = home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true);
+  const Ref<CampaignGachaBoxesElement> slots =
+      home->GetComponentInChildren<CampaignGachaBoxesElement>(/*includeInactive=*/true);
   if (slots && !slotSteps.empty()) {
     const Ref<Transform> ownPlace = slots->Placement()->Parent();
     campaignBoxesHolder->Owner()->SetActive(true);

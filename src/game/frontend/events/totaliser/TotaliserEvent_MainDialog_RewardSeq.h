@@ -4,12 +4,19 @@
 
 namespace lumaro {
 
-namespace logic { class CampaignGachaBoxesSystem; class LiveOpsTotaliserEvent; class UserTransactions; }
-class CurrencyCollector; class LiveOpsEventsFrontEnd; class ScreenManager; class TotaliserEvent_SongListElement;
+namespace logic {
+class CampaignGachaBoxesSystem;
+class LiveOpsTotaliserEvent;
+class UserTransactions;
+}  // namespace logic
+class CurrencyCollector;
+class LiveOpsEventsFrontEnd;
+class ScreenManager;
+class TotaliserEvent_SongListElement;
 class TransactionStepRewarderHelper;
 
-// After a song, in the main dialog: its points fly into the counter, its coins into the box slots, its stars are counted.
-// All of them are seen afterwards, so that the home screen does not show them again.
+// After a song, in the main dialog: its points fly into the counter, its coins into the box slots, its stars are
+// counted. All of them are seen afterwards, so that the home screen does not show them again.
 class TotaliserEvent_MainDialog_RewardSeq final : public Component {
  public:
   Task<> PlayPostSongRewardFlow(Ref<logic::LiveOpsTotaliserEvent> totaliserEvent);

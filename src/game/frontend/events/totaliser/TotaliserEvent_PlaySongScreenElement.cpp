@@ -1,15 +1,16 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenElement.h"
 
 #include "game/frontend/events/EventCommands.h"
-#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/playsong/PlaySongScreenModel.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 
 namespace lumaro {
 
 void TotaliserEvent_PlaySongScreenElement::OnUpdate() {
-  auto* event = userLiveOpsEvents->FindEventAutoAssociatedToBeatmap(playSongScreenModel->CurrentBeatmapTemplate().get());
+  auto* event =
+      userLiveOpsEvents->FindEventAutoAssociatedToBeatmap(playSongScreenModel->CurrentBeatmapTemplate().get());
   if (event && IsTotaliserComplete(*event)) event = nullptr;
   if (shownEvent.get() == event) return;
   shownEvent = event;

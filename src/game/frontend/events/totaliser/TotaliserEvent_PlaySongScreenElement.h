@@ -3,8 +3,12 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; class UserLiveOpsEvents; }
-class EventHeaderElement; class PlaySongScreenModel;
+namespace logic {
+class LiveOpsTotaliserEvent;
+class UserLiveOpsEvents;
+}  // namespace logic
+class EventHeaderElement;
+class PlaySongScreenModel;
 
 // Says at home that the chosen song counts for a totaliser.
 class TotaliserEvent_PlaySongScreenElement final : public Component {

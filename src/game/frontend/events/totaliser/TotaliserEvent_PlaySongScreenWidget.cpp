@@ -1,11 +1,11 @@
 #include "game/frontend/events/totaliser/TotaliserEvent_PlaySongScreenWidget.h"
 
 #include "engine/scene/SceneObject.h"
-#include "game/ui/controls/EventHeaderElement.h"
 #include "game/frontend/events/totaliser/LiveOpsTotaliserEventsFrontEnd.h"
 #include "game/frontend/events/totaliser/track/TotaliserEvent_CurrencyTotaliser.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/services/clients/UserRoostersClient.h"
+#include "game/ui/controls/EventHeaderElement.h"
 #include "logic/liveevents/LiveOpsEvent.h"
 #include "logic/liveevents/TotaliserEvent.h"
 

@@ -3,11 +3,17 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsEvent; class LiveOpsTotaliserEvent; }
-class EventHeaderElement; class LiveOpsTotaliserEventsFrontEnd; class TotaliserEvent_CurrencyTotaliser;
+namespace logic {
+class LiveOpsEvent;
+class LiveOpsTotaliserEvent;
+}  // namespace logic
+class EventHeaderElement;
+class LiveOpsTotaliserEventsFrontEnd;
+class TotaliserEvent_CurrencyTotaliser;
 class UserRoostersClient;
 
-// A totaliser at home: its icon over the way to the next reward. The points of a song that was started here fly into it.
+// A totaliser at home: its icon over the way to the next reward. The points of a song that was started here fly into
+// it.
 class TotaliserEvent_PlaySongScreenWidget final : public BasePlaySongScreenEventWidget {
  public:
   void Setup(logic::LiveOpsEvent& event) override;

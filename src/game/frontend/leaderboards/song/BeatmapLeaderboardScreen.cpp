@@ -2,11 +2,11 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/leaderboards/BaseLeagueLeaderboardView.h"
 #include "game/frontend/leaderboards/FixedListLeaderboardView.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
@@ -16,7 +16,8 @@ namespace lumaro {
 void BeatmapLeaderboardScreen::OnInjected() {
   UIDialog::OnInjected();
   for (const Ref<UIButton>& button : closeButtons) button->AddListener({this, [this] { Close(); }});
-  for (const Ref<UIButton>& button : addFriendsButtons) button->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
+  for (const Ref<UIButton>& button : addFriendsButtons)
+    button->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
   addFriendButton->AddListener({this, &BeatmapLeaderboardScreen::AddFriend});
   playSongButton->AddListener({this, &BeatmapLeaderboardScreen::PlaySong});
 }
@@ -43,14 +44,15 @@ Task<> BeatmapLeaderboardScreen::TransitionIn() {
 Task<> BeatmapLeaderboardScreen::TransitionOut() {
   co_await UIDialog::TransitionOut();
   leaderboardView->Clear();
-  if (setup.ReturningToMainMenuOnClose) triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
+  if (setup.ReturningToMainMenuOnClose)
+    triggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnMainMenuActive));
 }
 
 void BeatmapLeaderboardScreen::PlaySong() {
   setup.OnPlaySong({this, [this] {
-    setup.ReturningToMainMenuOnClose = false;
-    Close();
-  }});
+                      setup.ReturningToMainMenuOnClose = false;
+                      Close();
+                    }});
 }
 
 void BeatmapLeaderboardScreen::AddFriend() {

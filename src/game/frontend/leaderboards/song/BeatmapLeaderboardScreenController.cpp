@@ -22,11 +22,12 @@ namespace lumaro {
 
 void BeatmapLeaderboardScreenController::ShowBeatmapFriendLeaderboard(const BeatmapLeaderboardScreenSetup& setup) {
   userRoosters->SetSeen({logic::UserRoosters::NewRankLeaderboard});
-  screenManager->RequestScreen<BeatmapLeaderboardScreen>({this, [this, setup](BeatmapLeaderboardScreen* screen) {
-    if (!screen || !screen->CanEnter()) return;
-    screen->Setup(setup, GetBeatmapFriendLeaderboardEntries(*setup.BeatmapTemplate));
-    screen->Enter();
-  }});
+  screenManager->RequestScreen<BeatmapLeaderboardScreen>(
+      {this, [this, setup](BeatmapLeaderboardScreen* screen) {
+         if (!screen || !screen->CanEnter()) return;
+         screen->Setup(setup, GetBeatmapFriendLeaderboardEntries(*setup.BeatmapTemplate));
+         screen->Enter();
+       }});
 }
 
 LeaderboardRows BeatmapLeaderboardScreenController::GetBeatmapFriendLeaderboardEntries(BeatmapTemplate& beatmap) {
@@ -41,12 +42,14 @@ LeaderboardRows BeatmapLeaderboardScreenController::GetBeatmapFriendLeaderboardE
     row->BeatmapType = logic::GetBeatmapType(&beatmap);
     row->IsUser = socialPlayers->IsUser(row->Player());
     row->ShowScore = true;
-    const bool isPassed = mayBrag && !row->IsUser && entry->Score >= owned->BragState->bragScoreThresholdMin &&
-                          entry->Score < owned->HighestScore->absoluteScore;
+    const bool isPassed =
+        mayBrag && !row->IsUser && entry->Score >= owned->BragState->bragScoreThresholdMin &&
+        entry->Score < owned->HighestScore->absoluteScore;
     row->AlreadyBraggedTo = mayBrag && Exists(owned->BragState->braggedToPlayers, entry->Player->Clide);
     row->CanBragTo = isPassed && !row->AlreadyBraggedTo;
     row->RankedDown = isPassed && justImproved;
-    row->OnBragSelected = {this, [this, song = Ptr(&beatmap)](SocialPlayer& target) { HandleBragSelected(target, song); }};
+    row->OnBragSelected = {
+        this, [this, song = Ptr(&beatmap)](SocialPlayer& target) { HandleBragSelected(target, song); }};
     row->OnViewProfileSelected = {this, &BeatmapLeaderboardScreenController::HandleOnViewProfileSelected};
     hasPassedAnybody |= row->RankedDown;
     rows.push_back(row);
@@ -56,15 +59,19 @@ LeaderboardRows BeatmapLeaderboardScreenController::GetBeatmapFriendLeaderboardE
 }
 
 bool BeatmapLeaderboardScreenController::CanBragToAnyoneOnLeaderboard(BeatmapTemplate& beatmap) {
-  return Exists(GetBeatmapFriendLeaderboardEntries(beatmap), [](const Ref<LeagueLeaderboardListData>& row) { return row->CanBragTo; });
+  return Exists(GetBeatmapFriendLeaderboardEntries(beatmap), [](const Ref<LeagueLeaderboardListData>& row) {
+    return row->CanBragTo;
+  });
 }
 
 void BeatmapLeaderboardScreenController::HandleBragSelected(SocialPlayer& target, const Ptr<BeatmapTemplate>& beatmap) {
-  bragSender->Brag(&target, beatmap, userBeatmaps->GetOwnedBeatmap(beatmap.get())->HighestScore, /*onSent=*/{});  // its row hears of it
+  // its row hears of it
+  bragSender->Brag(&target, beatmap, userBeatmaps->GetOwnedBeatmap(beatmap.get())->HighestScore, /*onSent=*/{});
 }
 
 void BeatmapLeaderboardScreenController::HandleOnViewProfileSelected(SocialPlayer& player) {
-  PublicViewProfileScreen::Open(*screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
+  PublicViewProfileScreen::Open(
+      *screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
 }
 
 }  // namespace lumaro

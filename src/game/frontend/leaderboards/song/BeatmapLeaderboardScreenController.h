@@ -24,8 +24,8 @@ struct BeatmapLeaderboardScreenSetup {
   bool ReturningToMainMenuOnClose = false;
 };
 
-// The player among friends on one song, and whom of them the player may brag to: those whom the best score has passed, for
-// a while after it was played, and each of them once. It shows the board as it is kept, and never fetches it.
+// The player among friends on one song, and whom of them the player may brag to: those whom the best score has passed,
+// for a while after it was played, and each of them once. It shows the board as it is kept, and never fetches it.
 class BeatmapLeaderboardScreenController final : public Object {
  public:
   void ShowBeatmapFriendLeaderboard(const BeatmapLeaderboardScreenSetup& setup);

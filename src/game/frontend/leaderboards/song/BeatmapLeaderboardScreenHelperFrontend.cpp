@@ -10,17 +10,18 @@
 
 namespace lumaro {
 
-void BeatmapLeaderboardScreenHelperFrontend::ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap,
-                                                                          bool returningToMainMenuOnClose) {
-  controller->ShowBeatmapFriendLeaderboard({
-      .BeatmapTemplate = beatmap,
-      .OnPlaySong = {this, [this, beatmap](const Callback<>& onSuccess) { OnPlaySong(beatmap, onSuccess); }},
-      .OnAddFriend = {this, [this] { runner->StartCoroutine(mainMenu->StartSocialFlow(SocialTab::Friends)); }},
-      .ReturningToMainMenuOnClose = returningToMainMenuOnClose});
+void BeatmapLeaderboardScreenHelperFrontend::ShowBeatmapFriendLeaderboard(
+    const Ptr<BeatmapTemplate>& beatmap, bool returningToMainMenuOnClose) {
+  controller->ShowBeatmapFriendLeaderboard(
+      {.BeatmapTemplate = beatmap,
+       .OnPlaySong = {this, [this, beatmap](const Callback<>& onSuccess) { OnPlaySong(beatmap, onSuccess); }},
+       .OnAddFriend = {this, [this] { runner->StartCoroutine(mainMenu->StartSocialFlow(SocialTab::Friends)); }},
+       .ReturningToMainMenuOnClose = returningToMainMenuOnClose});
 }
 
 void BeatmapLeaderboardScreenHelperFrontend::OnPlaySong(const Ptr<BeatmapTemplate>& beatmap, Callback<> onSuccess) {
-  if (beatmap != playSongModel->CurrentBeatmapTemplate()) playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
+  if (beatmap != playSongModel->CurrentBeatmapTemplate())
+    playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
   playSong->TryPlaySong(std::move(onSuccess));
 }
 

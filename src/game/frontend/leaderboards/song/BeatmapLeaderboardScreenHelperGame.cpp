@@ -10,8 +10,8 @@ bool BeatmapLeaderboardScreenHelperGame::HasBoard(BeatmapTemplate& beatmap) cons
   return friendLeaderboards->GetCachedLeaderboard(beatmap).size() > 1;
 }
 
-void BeatmapLeaderboardScreenHelperGame::ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap,
-                                                                      Callback<Callback<>> retrySongAction) {
+void BeatmapLeaderboardScreenHelperGame::ShowBeatmapFriendLeaderboard(
+    const Ptr<BeatmapTemplate>& beatmap, Callback<Callback<>> retrySongAction) {
   beatmapLeaderboardScreenController->ShowBeatmapFriendLeaderboard(
       {.BeatmapTemplate = beatmap, .OnPlaySong = std::move(retrySongAction), .PlayButtonLoc = "playbutton-retry"});
 }

@@ -10,7 +10,8 @@ class FriendLeaderboards;
 class BeatmapLeaderboardScreenHelperGame final : public Object {
  public:
   bool HasBoard(BeatmapTemplate& beatmap) const;  // with somebody on it besides the player
-  void ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap, Callback<Callback<>> retrySongAction);  // none: it has no button
+  // none: it has no button
+  void ShowBeatmapFriendLeaderboard(const Ptr<BeatmapTemplate>& beatmap, Callback<Callback<>> retrySongAction);
 
  private:
   Inject<BeatmapLeaderboardScreenController> beatmapLeaderboardScreenController;

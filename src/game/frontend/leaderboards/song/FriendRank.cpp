@@ -14,6 +14,8 @@ void FriendRank::RankSyncUpdate(int newRank, int maxRank) {
   SetRank(newRank, maxRank);
 }
 
-bool FriendRank::RankChanged() const { return RankStart == kNone ? RankEnd != kNone && RankEnd != RankMax : RankEnd < RankStart; }
+bool FriendRank::RankChanged() const {
+  return RankStart == kNone ? RankEnd != kNone && RankEnd != RankMax : RankEnd < RankStart;
+}
 
 }  // namespace lumaro

@@ -2,8 +2,8 @@
 
 namespace lumaro {
 
-// The player's place among friends on a song, and the place before the last play. The first is never the worse one: what
-// the home screen tells of is a climb.
+// The player's place among friends on a song, and the place before the last play. The first is never the worse one:
+// what the home screen tells of is a climb.
 struct FriendRank {
   static constexpr int kNone = -1;
 

@@ -53,11 +53,12 @@ void FriendRankElement::OnSongSet(const PlaySongScreenSetSongEvent& event) {
 
 void FriendRankElement::RefreshLeaderboardRank() {
   const logic::LeaderboardInfo board = leaderboardNaming->GetBeatmapLeaderboardInfo(*beatmap, /*friendsOnly=*/true);
-  friendLeaderboards->SyncLeaderboard(board, {this, [this, askedFor = beatmap](const SyncResult& result) {
-    if (result.WasResultError || askedFor != beatmap) return;
-    rank.RankSyncUpdate(RankOn(result.AvailableResults), static_cast<int>(result.AvailableResults.size()));
-    RefreshRank();
-  }});
+  friendLeaderboards->SyncLeaderboard(
+      board, {this, [this, askedFor = beatmap](const SyncResult& result) {
+                if (result.WasResultError || askedFor != beatmap) return;
+                rank.RankSyncUpdate(RankOn(result.AvailableResults), static_cast<int>(result.AvailableResults.size()));
+                RefreshRank();
+              }});
 }
 
 int FriendRankElement::RankOn(const LeaderboardEntries& board) const {
@@ -86,8 +87,8 @@ Task<> FriendRankElement::ShowRewards(Ref<PlaySongScreen>) {
   }
 
   const int from = rank.RankStart == FriendRank::kNone ? rank.RankMax : rank.RankStart;
-  Tween counting = ValueTo(Func<int>(this, [from] { return from; }), Callback<int>(this, &FriendRankElement::ShowRank), rank.RankEnd,
-                           Motion::kNumbers.seconds);
+  Tween counting = ValueTo(Func<int>(this, [from] { return from; }), Callback<int>(this, &FriendRankElement::ShowRank),
+                           rank.RankEnd, Motion::kNumbers.seconds);
   co_await counting.Ease(Motion::kNumbers.ease).Wait();
   isArriving = false;
   RefreshRank();

@@ -24,8 +24,8 @@ class UIButton;
 class UserRoostersClient;
 struct PlaySongScreenSetSongEvent;
 
-// At home: the player's place among friends on the chosen song, and the way to its board. After a song it counts up to the
-// new place; a bubble tells when there is somebody to brag to, or nobody to compare with.
+// At home: the player's place among friends on the chosen song, and the way to its board. After a song it counts up to
+// the new place; a bubble tells when there is somebody to brag to, or nobody to compare with.
 class FriendRankElement final : public AbstractPlaySongScreenAddon {
  public:
   void TransitionIn() override;
@@ -66,8 +66,8 @@ class FriendRankElement final : public AbstractPlaySongScreenAddon {
 
  public:
   using Self = FriendRankElement;
-  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::beatmapLeaderboardButton, &Self::face, &Self::rankUpObject,
-                          &Self::bragBubble, &Self::noFriendsBubble>;
+  using Authored = Fields<AbstractPlaySongScreenAddon, &Self::beatmapLeaderboardButton, &Self::face,
+                          &Self::rankUpObject, &Self::bragBubble, &Self::noFriendsBubble>;
 };
 
 }  // namespace lumaro

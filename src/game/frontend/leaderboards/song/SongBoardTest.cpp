@@ -7,10 +7,10 @@
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/social/SocialForTests.h"
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
-#include "game/frontend/results/SongResultsScreen.h"
 #include "game/services/social/SocialEvents.h"
 #include "game/services/social/SocialNames.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -29,8 +29,9 @@ class SongBoard : public SocialTest {
   static std::string Rows() {
     std::string text;
     for (const Ref<LeagueLeaderboardListData>& row : FindComponents<FixedListLeaderboardView>().at(0)->Entries())
-      text += Concat(text.empty() ? "" : ", ", row->IsUser ? "you" : row->Player()->Name(), row->CanBragTo ? " brag" : "",
-                     row->AlreadyBraggedTo ? " bragged" : "", row->RankedUp ? " up" : "", row->RankedDown ? " down" : "");
+      text += Concat(
+          text.empty() ? "" : ", ", row->IsUser ? "you" : row->Player()->Name(), row->CanBragTo ? " brag" : "",
+          row->AlreadyBraggedTo ? " bragged" : "", row->RankedUp ? " up" : "", row->RankedDown ? " down" : "");
     return text;
   }
   template <class T> void WaitFor() {
@@ -39,12 +40,17 @@ class SongBoard : public SocialTest {
   }
   void Start(logic::GameSetup::GameBehaviour behaviour, const Ptr<model::FriendBragTO>& brag = {}) {
     auto& home = Ask<PlaySongScreenController>();
-    home.TryPlaySong({&home, [=](logic::GameSetup& setup) {
-      setup.Behaviour = behaviour;
-      setup.FriendBrag = brag;
-    }}, {});
+    home.TryPlaySong(
+        {&home,
+         [=](logic::GameSetup& setup) {
+           setup.Behaviour = behaviour;
+           setup.FriendBrag = brag;
+         }},
+        {});
   }
-  void Play(const Ptr<model::FriendBragTO>& brag = {}) { Start(logic::GameSetup::GameBehaviour::StartAndAutoComplete, brag); }
+  void Play(const Ptr<model::FriendBragTO>& brag = {}) {
+    Start(logic::GameSetup::GameBehaviour::StartAndAutoComplete, brag);
+  }
   Ptr<model::FriendBragTO> BragOf(const std::string& name, int score) {
     auto brag = New<model::FriendBragTO>(Song()->Root());
     brag->braggerPlayerId = Player(name).Clide;
@@ -137,7 +143,8 @@ TEST_F(SongBoard, ABeatenBragCanBeAnswered) {
   Tap("Buttons/Send");
   WaitFor<SongResultsScreen>();
   const BeatmapTemplate* song = Ask<logic::GameSetup>().BeatMap.get();
-  EXPECT_EQ(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(song)->BragState->braggedToPlayers, std::vector<std::string>{"Ann"});
+  EXPECT_EQ(
+      Ask<logic::UserBeatmaps>().GetOwnedBeatmap(song)->BragState->braggedToPlayers, std::vector<std::string>{"Ann"});
 }
 
 TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
@@ -156,13 +163,20 @@ TEST_F(SongBoard, ABragThatStandsCanBeTriedAgain) {
 }
 
 TEST(SongStartLeaderboard, WhoIsFarDownSeesTheLeaderAndThoseJustAbove) {
-  const struct { int user, count; std::vector<int> rows; } cases[] = {
-      {-1, 9, {0, 1, 2}}, {2, 9, {0, 1, 2}}, {3, 9, {0, 2, 3}}, {8, 9, {0, 7, 8}}, {1, 2, {0, 1}}};
-  for (const auto& each : cases) EXPECT_EQ(SongStartLeaderboard::RowsToShow(each.user, each.count, 3), each.rows) << each.user;
+  const struct {
+    int user, count;
+    std::vector<int> rows;
+  } cases[] = {{-1, 9, {0, 1, 2}}, {2, 9, {0, 1, 2}}, {3, 9, {0, 2, 3}}, {8, 9, {0, 7, 8}}, {1, 2, {0, 1}}};
+  for (const auto& each : cases)
+    EXPECT_EQ(SongStartLeaderboard::RowsToShow(each.user, each.count, 3), each.rows) << each.user;
 }
 
 TEST(FriendRank, OnlyAClimbIsAChange) {
-  const struct { int start, now; bool wasOnBoard, changed; const char* why; } cases[] = {
+  const struct {
+    int start, now;
+    bool wasOnBoard, changed;
+    const char* why;
+  } cases[] = {
       {5, 2, true, true, "a climb"},
       {2, 5, true, false, "a fall is not told"},
       {FriendRank::kNone, 3, true, true, "a first rank"},

@@ -15,7 +15,8 @@ namespace lumaro {
 bool SongStartLeaderboard::CanDisplay() const {
   const Ptr<config::LeaderboardsConfig>& settings = gameConfig->leaderboardsConfig;
   return featureFlags->SongStartLeaderboard() && settings && settings->startSongLeaderboardAmount > 0 &&
-         requirements->IsRequirementsMet(settings->leaderboardOnRhythmGameStartRequirement.get()) && !gameSetup->AssociatedLiveOpsEvent;
+         requirements->IsRequirementsMet(settings->leaderboardOnRhythmGameStartRequirement.get()) &&
+         !gameSetup->AssociatedLiveOpsEvent;
 }
 
 std::vector<int> SongStartLeaderboard::RowsToShow(int userIndex, int rowCount, int amount) {
@@ -26,14 +27,16 @@ std::vector<int> SongStartLeaderboard::RowsToShow(int userIndex, int rowCount, i
 }
 
 void SongStartLeaderboard::Setup() {
-  const LeaderboardRows entries = CanDisplay() ? controller->GetBeatmapFriendLeaderboardEntries(*gameSetup->BeatMap) : LeaderboardRows();
+  const LeaderboardRows entries =
+      CanDisplay() ? controller->GetBeatmapFriendLeaderboardEntries(*gameSetup->BeatMap) : LeaderboardRows();
   Owner()->SetActive(entries.size() >= 2);
   if (entries.size() < 2) return;
 
   const int amount = gameConfig->leaderboardsConfig->startSongLeaderboardAmount, userIndex = IndexOfUser(entries);
   if (leaderboardElements.empty()) leaderboardElements.push_back(leaderboardElement);
   while (std::ssize(leaderboardElements) < amount)
-    leaderboardElements.push_back(engineFactory->InstantiateFromPrefab(leaderboardElement, leaderboardElement->Placement()->Parent()));
+    leaderboardElements.push_back(
+        engineFactory->InstantiateFromPrefab(leaderboardElement, leaderboardElement->Placement()->Parent()));
   spacer->SetActive(userIndex >= amount);
 
   const std::vector<int> rows = RowsToShow(userIndex, static_cast<int>(entries.size()), amount);

@@ -14,8 +14,8 @@ class BeatmapLeaderboardScreenController;
 class EngineFactory;
 class LeagueLeaderboardElement;
 
-// Before a song: a few rows of its board, so that the player sees whom to beat. Who is far down sees the leader, a gap, and
-// the friends just above.
+// Before a song: a few rows of its board, so that the player sees whom to beat. Who is far down sees the leader, a gap,
+// and the friends just above.
 class SongStartLeaderboard final : public Component {
  public:
   bool CanDisplay() const;

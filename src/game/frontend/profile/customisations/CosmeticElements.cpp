@@ -8,9 +8,9 @@
 #include "engine/ui/ScrollView.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
 #include "game/services/clients/UserRoostersClient.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
 #include "logic/cosmetics/CosmeticCollection.h"
@@ -87,11 +87,13 @@ void CosmeticElements::OnTapped(Id id, Id group) {
 }
 
 void CosmeticElements::OnLockedTapped(Id id, Id) {
-  if (auto* action = As<config::ShowTutorialPopupAction>(LockedBubble())) runner->StartCoroutine(ShowBubble(action, GetElement(id)));
+  if (auto* action = As<config::ShowTutorialPopupAction>(LockedBubble()))
+    runner->StartCoroutine(ShowBubble(action, GetElement(id)));
 }
 
 Task<> CosmeticElements::ShowBubble(Ptr<config::ShowTutorialPopupAction> action, Ref<CosmeticElement> target) {
-  const Ref<TutorialPopupBubbleUi> bubble = co_await engineFactory->InstantiateOnDialogLayer<TutorialPopupBubbleUi>(action->prefab());
+  const Ref<TutorialPopupBubbleUi> bubble =
+      co_await engineFactory->InstantiateOnDialogLayer<TutorialPopupBubbleUi>(action->prefab());
   if (!bubble) co_return;
   bubble->Setup(action);
   if (target) bubble->Track(*As<RectTransform>(target->Placement()));

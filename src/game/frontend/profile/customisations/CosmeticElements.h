@@ -28,8 +28,8 @@ class CosmeticElement final : public UIElement {
   using Authored = Fields<UIElement, &CosmeticElement::state>;
 };
 
-// A section of the customisations: all that can be had of one kind of cosmetic, in groups under their titles, with what is
-// locked, new and worn. Each kind says what there is, how it looks and what a tap does.
+// A section of the customisations: all that can be had of one kind of cosmetic, in groups under their titles, with what
+// is locked, new and worn. Each kind says what there is, how it looks and what a tap does.
 class CosmeticElements : public UIElement {
  public:
   void TransitionIn();

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Toggle.h"
 #include "game/frontend/profile/customisations/CosmeticElements.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/badges/Rooster.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
 
@@ -18,7 +18,10 @@ void CustomisationsScreen::OnInjected() {
   visited.resize(sections.size());
   for (Section tab : {Section::Skins, Section::Avatars, Section::Banners, Section::Emotes}) {
     tabs[PlaceOf(tab)]->Owner()->SetActive(TestIsTabFeatureFlagActive(tab));
-    tabs[PlaceOf(tab)]->OnValueChanged.Add({this, [this, tab](bool on) { if (on && tab != currentTab) GotoTab(tab); }});
+    tabs[PlaceOf(tab)]->OnValueChanged.Add(
+        {this, [this, tab](bool on) {
+           if (on && tab != currentTab) GotoTab(tab);
+         }});
   }
 }
 
@@ -71,7 +74,8 @@ void CustomisationsScreen::OnTransitionOutComplete() {
 
 Task<> CustomisationsScreenController::ShowCoroutine() {
   if (!Begin("CustomisationsFlowController", /*showsTabs=*/true)) co_return;
-  if (Ref<CustomisationsScreen> loaded = co_await screenManager->GetScreen<CustomisationsScreen>()) co_await Enter(loaded);
+  if (Ref<CustomisationsScreen> loaded = co_await screenManager->GetScreen<CustomisationsScreen>())
+    co_await Enter(loaded);
 }
 
 }  // namespace lumaro

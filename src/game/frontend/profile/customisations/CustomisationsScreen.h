@@ -12,8 +12,8 @@ namespace lumaro {
 class CosmeticElements;
 class Rooster;
 
-// Where the player chooses how to look: a section for each kind of cosmetic. What was new in a section that the player has
-// opened is new no more once he leaves.
+// Where the player chooses how to look: a section for each kind of cosmetic. What was new in a section that the player
+// has opened is new no more once he leaves.
 class CustomisationsScreen final : public UIAnimationScreen {
  public:
   enum class CustomisationsScreenTab { Invalid, Skins, Avatars, Banners, Emotes };

@@ -28,7 +28,7 @@ namespace {
 using Ids = std::vector<std::uint32_t>;
 
 template <class TReward>
-void AddSeasonRewards(logic::UserSeasons& seasons, std::uint32_t TReward::*cosmetic, Ids& ids) {
+void AddSeasonRewards(logic::UserSeasons& seasons, std::uint32_t TReward::* cosmetic, Ids& ids) {
   if (!seasons.ActiveSeason()) return;
   for (const auto& level : seasons.ActiveSeason()->levels)
     for (config::BaseRewardTemplate* reward : {level.freeReward.get(), level.premiumReward.get()})
@@ -37,7 +37,8 @@ void AddSeasonRewards(logic::UserSeasons& seasons, std::uint32_t TReward::*cosme
 
 // Sets in their order, and in each the things by their labels.
 template <class TGroup, class TCollection, class TSet>
-std::vector<TGroup> BySets(TCollection& collection, const Ids& alsoShown, const Table<TSet>& sets, std::uint32_t defaultSet) {
+std::vector<TGroup> BySets(TCollection& collection, const Ids& alsoShown, const Table<TSet>& sets,
+                           std::uint32_t defaultSet) {
   std::vector<const TSet*> ordered;
   for (const TSet& set : sets) ordered.push_back(&set);
   SortStable(ordered, [](const TSet* a, const TSet* b) { return a->SortOrder <=> b->SortOrder; });
@@ -77,7 +78,8 @@ std::vector<CosmeticElements::Group> ProfileIconElements::Groups() {
 }
 
 void ProfileIconElements::Dress(CosmeticElement& element, Id id) {
-  element.GetComponentInChildren<DynamicContextImage>()->SetImage({.streamingImage = userProfileIcons->Content().ById(id)->icon});
+  element.GetComponentInChildren<DynamicContextImage>()->SetImage(
+      {.streamingImage = userProfileIcons->Content().ById(id)->icon});
 }
 
 void ProfileIconElements::Choose(Id id, Id group) {
@@ -105,7 +107,8 @@ std::vector<CosmeticElements::Group> ProfileScreenCallingCardElements::Groups() 
   if (!gameConfig->CallingCardSettings) return {};
   Ids shown;
   AddSeasonRewards(*userSeasons, &config::CallingCardRewardTemplate::callingCard_id, shown);
-  return BySets<Group>(*userCallingCards, shown, gameConfig->CallingCardSets, gameConfig->CallingCardSettings->DefaultSet_id);
+  return BySets<Group>(
+      *userCallingCards, shown, gameConfig->CallingCardSets, gameConfig->CallingCardSettings->DefaultSet_id);
 }
 
 void ProfileScreenCallingCardElements::Dress(CosmeticElement& element, Id id) {
@@ -127,7 +130,9 @@ void ProfileScreenCallingCardElements::Choose(Id id, Id group) {
 
 logic::CosmeticCollection& ProfileScreenEmotesElements::Collection() { return *userEmojis; }
 Ptr<config::BaseActionTemplate> ProfileScreenEmotesElements::LockedBubble() const {
-  return gameConfig->CosmeticSettings ? gameConfig->CosmeticSettings->lockedCosmeticBubbleActionTourpassAndBox : nullptr;
+  return gameConfig->CosmeticSettings
+             ? gameConfig->CosmeticSettings->lockedCosmeticBubbleActionTourpassAndBox
+             : nullptr;
 }
 
 bool ProfileScreenEmotesElements::CleansUp() const { return featureFlags->CleanUpCustomisationEmotes(); }

@@ -1,5 +1,5 @@
-// The sections of what other players see. Each lists what the player has, what the season gives and what the content wants
-// shown, grouped by sets.
+// The sections of what other players see. Each lists what the player has, what the season gives and what the content
+// wants shown, grouped by sets.
 #pragma once
 #include "game/frontend/profile/customisations/CosmeticElements.h"
 #include "model/liveopsemojiconfig.fwd.h"

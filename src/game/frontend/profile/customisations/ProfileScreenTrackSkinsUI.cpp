@@ -39,9 +39,11 @@ static const config::RequireStarMilestone* FindStarCondition(const config::Requi
 }
 
 bool ProfileScreenTrackSkinsUI::ShowWhatOpensSkins() {
-  const config::RequireStarMilestone* condition = FindStarCondition(liveOpsTrackSkinConfig->TrackSkinSettings->unlockRequirement.get());
+  const config::RequireStarMilestone* condition =
+      FindStarCondition(liveOpsTrackSkinConfig->TrackSkinSettings->unlockRequirement.get());
   int stars = 0;
-  if (condition) stars = condition->starMilestone() ? condition->starMilestone()->starsRequired : condition->orExactStarCount;
+  if (condition)
+    stars = condition->starMilestone() ? condition->starMilestone()->starsRequired : condition->orExactStarCount;
   starCountLbl->SetText(stars < 1 ? "" : Lang::Number(stars).ToString());
   return condition;
 }
@@ -62,13 +64,15 @@ void ProfileScreenTrackSkinsUI::Dress(CosmeticElement& element, Id id) {
 }
 
 bool ProfileScreenTrackSkinsUI::IsChosen(Id id, Id genre) {
-  const LiveOpsTrackSkinTemplate* selected = userTrackSkins->GetSelectedTrackSkinForGenre(gameConfig->SongGenres.ById(genre));
+  const LiveOpsTrackSkinTemplate* selected =
+      userTrackSkins->GetSelectedTrackSkinForGenre(gameConfig->SongGenres.ById(genre));
   return userTrackSkins->Content().ById(id) == (selected ? selected : userTrackSkins->GetDefaultTrackSkinTemplate());
 }
 
 void ProfileScreenTrackSkinsUI::Choose(Id id, Id genre) {
-  TrackSkinPreviewDialog::Open(*screenManager, userTrackSkins->Content().ById(id), gameConfig->SongGenres.ById(genre),
-                               {this, [this] { UpdateSpawnedElements(); }});
+  TrackSkinPreviewDialog::Open(
+      *screenManager, userTrackSkins->Content().ById(id), gameConfig->SongGenres.ById(genre),
+      {this, [this] { UpdateSpawnedElements(); }});
 }
 
 }  // namespace lumaro

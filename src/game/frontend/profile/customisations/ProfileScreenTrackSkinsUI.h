@@ -11,8 +11,8 @@ namespace lumaro {
 
 class Face;
 
-// The section of track skins: a group for each genre that may have a skin of its own, or one for all songs. A tap shows the
-// skin large, whether it is owned or not.
+// The section of track skins: a group for each genre that may have a skin of its own, or one for all songs. A tap shows
+// the skin large, whether it is owned or not.
 class ProfileScreenTrackSkinsUI final : public CosmeticElements {
  private:
   logic::CosmeticCollection& Collection() override;

@@ -3,10 +3,10 @@
 #include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/songs.h"
@@ -20,11 +20,12 @@ static constexpr float kShownAsEquipped = 0.5f;  // seconds before it closes
 
 void TrackSkinPreviewDialog::Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin,
                                   const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose) {
-  screens.RequestScreen<TrackSkinPreviewDialog>({&screens, [=](TrackSkinPreviewDialog* dialog) {
-    if (!dialog || !dialog->CanEnter()) return;
-    dialog->Setup(skin, genre, onClose);
-    dialog->Enter();
-  }});
+  screens.RequestScreen<TrackSkinPreviewDialog>(
+      {&screens, [=](TrackSkinPreviewDialog* dialog) {
+         if (!dialog || !dialog->CanEnter()) return;
+         dialog->Setup(skin, genre, onClose);
+         dialog->Enter();
+       }});
 }
 
 void TrackSkinPreviewDialog::OnInjected() {
@@ -33,15 +34,16 @@ void TrackSkinPreviewDialog::OnInjected() {
   equipBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(EquipSkinClicked()); }});
 }
 
-void TrackSkinPreviewDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
-                                   Callback<> onClose) {
+void TrackSkinPreviewDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin,
+                                   const Ptr<config::SongGenreTemplate>& genre, Callback<> onClose) {
   selectedSkin = skin;
   genreTemplate = genre;
   onClosedCallback = std::move(onClose);
   previewUI->Setup(*skin);
   skinNameLabel->SetLocalisedText(skin->name);
   skinGenreLabel->Owner()->SetActive(bool(genre));
-  if (genre) skinGenreLabel->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre").Bind("genre", genre->displayStringLoc()));
+  if (genre)
+    skinGenreLabel->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre").Bind("genre", genre->displayStringLoc()));
   UpdateState();
 }
 

@@ -18,9 +18,10 @@ class UIButton;
 // One skin, large. An owned one is put on with a tap: for a genre, or without one for all songs.
 class TrackSkinPreviewDialog final : public UIDialog {
  public:
-  static void Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
-                   const Callback<>& onClose = {});
-  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre, Callback<> onClose);
+  static void Open(ScreenManager& screens, const Ptr<LiveOpsTrackSkinTemplate>& skin,
+                   const Ptr<config::SongGenreTemplate>& genre, const Callback<>& onClose = {});
+  void Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, const Ptr<config::SongGenreTemplate>& genre,
+             Callback<> onClose);
 
   void OnInjected() override;
 
@@ -45,8 +46,8 @@ class TrackSkinPreviewDialog final : public UIDialog {
 
  public:
   using Self = TrackSkinPreviewDialog;
-  using Authored = Fields<UIDialog, &Self::closeButton, &Self::equipBtn, &Self::previewUI, &Self::state, &Self::skinNameLabel,
-                          &Self::skinGenreLabel>;
+  using Authored = Fields<UIDialog, &Self::closeButton, &Self::equipBtn, &Self::previewUI, &Self::state,
+                          &Self::skinNameLabel, &Self::skinGenreLabel>;
 };
 
 }  // namespace lumaro

@@ -30,11 +30,12 @@ void TrackSkinPreviewUI::Load(const Ptr<imagestreaming::StreamableImage>& image,
   streamed = image;
   picture = nullptr;
   MarkAllDirty();
-  skinAssetLoader->LoadTextureOrNull(image, asset, {this, [this, load = ++loads](const Ref<Texture>& loaded) {
-    if (load != loads) return;
-    picture = loaded;
-    MarkAllDirty();
-  }});
+  skinAssetLoader->LoadTextureOrNull(
+      image, asset, {this, [this, load = ++loads](const Ref<Texture>& loaded) {
+                       if (load != loads) return;
+                       picture = loaded;
+                       MarkAllDirty();
+                     }});
 }
 
 void TrackSkinPreviewUI::OnDestroyed() {
@@ -56,7 +57,8 @@ void TrackSkinPreviewUI::PopulateMesh(MeshBuilder& mesh) {
     for (int column = 0; column <= kColumns; ++column) {
       const float across = static_cast<float>(column) / kColumns;
       const int corner = static_cast<int>(mesh.vertices.size());
-      mesh.AddVertex({rect.x + rect.width * (0.5f + (across - 0.5f) * width), rect.y + rect.height * up, 0}, tint, {across, along});
+      mesh.AddVertex({rect.x + rect.width * (0.5f + (across - 0.5f) * width), rect.y + rect.height * up, 0}, tint,
+                     {across, along});
       if (row == 0 || column == 0) continue;
       mesh.AddTriangle(corner - kColumns - 2, corner - 1, corner);
       mesh.AddTriangle(corner, corner - kColumns - 1, corner - kColumns - 2);

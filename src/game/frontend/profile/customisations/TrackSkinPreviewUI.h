@@ -12,7 +12,7 @@ class SessionTrackSkinAssetLoader;
 // A skin's lanes, running away into the distance as they do in a song.
 class TrackSkinPreviewUI final : public Graphic {
  public:
-  void Setup(const LiveOpsTrackSkinTemplate& skin);  // the default skin has no picture: its stand-in is shown
+  void Setup(const LiveOpsTrackSkinTemplate& skin);     // the default skin has no picture: its stand-in is shown
   void ShowIcon(const LiveOpsTrackSkinTemplate& skin);  // flat, if it has one of its own
 
   Ref<Texture> MainTexture() const override { return picture; }

@@ -28,7 +28,9 @@ void TrackSkinRewardDialog::Setup(const Ptr<LiveOpsTrackSkinTemplate>& skin, Cal
   trackSkinElement->Setup(*skin);
   skinNameText->SetLocalisedText(skin->name);
   skinGenreText->Owner()->SetActive(bool(genre));
-  if (genre) skinGenreText->SetLoc(SwayLang::GetTranslator("trackskin-preview-genre-nocolour").Bind("genre", genre->displayStringLoc()));
+  if (genre)
+    skinGenreText->SetLoc(
+        SwayLang::GetTranslator("trackskin-preview-genre-nocolour").Bind("genre", genre->displayStringLoc()));
 }
 
 void TrackSkinRewardDialog::ViewSkin() {

@@ -6,8 +6,8 @@
 #include "game/assets/streaming/AssetLoadingPriority.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
 #include "game/frontend/profile/looks/CallingCardVisualsElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/images/VantorEngineAssetLoaderProgressElement.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "model/assets.h"
 #include "model/config/cosmetics.h"
 #include "model/config/game.h"
@@ -28,7 +28,8 @@ void CallingCardElement::Setup(const Ptr<CallingCardTemplate>& card, const Ptr<m
   callingCardTO = ownersRecord;
   prefabAsset = GetVisualPrefab();
   if (!prefabAsset) return;
-  assetLoader->LoadEngineAsset<SceneObject>(prefabAsset, this, AssetLoadingPriority::CALLING_CARD_PRIORITY, /*notifyImmediately=*/true);
+  assetLoader->LoadEngineAsset<SceneObject>(
+      prefabAsset, this, AssetLoadingPriority::CALLING_CARD_PRIORITY, /*notifyImmediately=*/true);
   if (downloadProgressElement) downloadProgressElement->Setup(prefabAsset);
 }
 
@@ -36,11 +37,16 @@ assets::EngineAsset* CallingCardElement::GetVisualPrefab() const {
   if (!callingCardTemplate) return nullptr;
   const auto& shared = gameConfig->CallingCardSettings;
   if (callingCardTemplate->visualsPrefab() || !shared) return callingCardTemplate->visualsPrefab();
-  return callingCardTemplate->showsSeasonLevel ? shared->sharedEliteCallingCardPrefab() : shared->sharedNormalCallingCardPrefab();
+  return callingCardTemplate->showsSeasonLevel
+             ? shared->sharedEliteCallingCardPrefab()
+             : shared->sharedNormalCallingCardPrefab();
 }
 
-void CallingCardElement::AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) {
-  if (loadState != EngineAssetLoadState::ObjectLoaded || visuals || !prefabAsset || data.EngineAsset->id != prefabAsset->id) return;
+void CallingCardElement::AssetBundleLoadUpdate(
+    EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) {
+  if (loadState != EngineAssetLoadState::ObjectLoaded || visuals || !prefabAsset ||
+      data.EngineAsset->id != prefabAsset->id)
+    return;
   auto* loaded = As<SceneObject>(data.LoadedObject);
   Ref<CallingCardVisualsElement> prefab = loaded ? loaded->GetComponent<CallingCardVisualsElement>() : nullptr;
   if (!prefab) return;

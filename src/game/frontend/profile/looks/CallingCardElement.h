@@ -11,8 +11,8 @@ class EngineAssetAssetLoader;
 class EngineFactory;
 class VantorEngineAssetLoaderProgressElement;
 
-// A calling card, the banner behind a player's name. Its look is a template of the asset catalogue, which may have to be
-// fetched first. Ready-made: Managed/profile/CallingCard.
+// A calling card, the banner behind a player's name. Its look is a template of the asset catalogue, which may have to
+// be fetched first. Ready-made: Managed/profile/CallingCard.
 class CallingCardElement final : public UIElement, public iEngineAssetLoadProgressListener {
  public:
   void Setup(const Ptr<CallingCardTemplate>& card, const Ptr<model::CallingCardTO>& ownersRecord = {});

@@ -10,13 +10,15 @@
 
 namespace lumaro {
 
-void CallingCardVisualsElement::Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard) {
+void CallingCardVisualsElement::Setup(
+    const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard) {
   if (streamableImage && callingCardTemplate.streamedImage) streamableImage->Load(callingCardTemplate.streamedImage);
   for (CmsModifiableElement* element : Owner()->GetComponentsInChildren<CmsModifiableElement>(/*includeInactive=*/true))
     for (const auto& modifier : callingCardTemplate.visualModifiers) element->TryApplyModification(modifier);
   if (!seasonLevelLabel) return;
   seasonLevelLabel->Owner()->SetActive(callingCardTemplate.showsSeasonLevel);
-  seasonLevelLabel->SetText(Lang::Number((callingCard ? callingCard->seasonLevel : userSeasons->LevelIndex()) + 1).ToString());
+  seasonLevelLabel->SetText(
+      Lang::Number((callingCard ? callingCard->seasonLevel : userSeasons->LevelIndex()) + 1).ToString());
 }
 
 }  // namespace lumaro

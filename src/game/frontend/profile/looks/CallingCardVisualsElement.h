@@ -14,7 +14,8 @@ class StreamableImageUI;
 // What a calling card looks like: its picture, and on an elite one how far its owner has come in the season.
 class CallingCardVisualsElement final : public UIElement {
  public:
-  void Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard);  // none: the player's own level
+  // none: the player's own level
+  void Setup(const CallingCardTemplate& callingCardTemplate, const model::CallingCardTO* callingCard);
 
  private:
   Inject<logic::UserSeasons> userSeasons;
@@ -23,7 +24,8 @@ class CallingCardVisualsElement final : public UIElement {
   Ref<Face> seasonLevelLabel;
 
  public:
-  using Authored = Fields<UIElement, &CallingCardVisualsElement::streamableImage, &CallingCardVisualsElement::seasonLevelLabel>;
+  using Authored =
+      Fields<UIElement, &CallingCardVisualsElement::streamableImage, &CallingCardVisualsElement::seasonLevelLabel>;
 };
 
 }  // namespace lumaro

@@ -9,8 +9,12 @@ class StreamableEmoji;
 // Shows one emoji, named by its template, while it can be seen.
 class EmojiAutoLoader final : public Component {
  public:
-  void OnInjected() override { if (ActiveAndEnabled()) Load(); }
-  void OnEnabled() override { if (emojiConfig) Load(); }
+  void OnInjected() override {
+    if (ActiveAndEnabled()) Load();
+  }
+  void OnEnabled() override {
+    if (emojiConfig) Load();
+  }
   void OnDisabled() override;
 
  private:

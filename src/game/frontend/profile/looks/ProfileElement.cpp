@@ -7,8 +7,8 @@
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
 #include "game/text/SwayText.h"
-#include "game/ui/buttons/UIButton.h"
 #include "game/ui/badges/BadgeElement.h"
+#include "game/ui/buttons/UIButton.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -20,7 +20,10 @@
 namespace lumaro {
 
 void ProfileElement::OnStarted() {
-  if (showProfileButton) showProfileButton->AddListener({this, [this] { if (onSelected) onSelected(); }});
+  if (showProfileButton)
+    showProfileButton->AddListener({this, [this] {
+                                      if (onSelected) onSelected();
+                                    }});
   if (AutoPopulateFromLocalPlayer && !profile) Setup(&socialPlayers->User(), onSelected);
 }
 
@@ -54,12 +57,14 @@ void ProfileElement::Refresh(SocialPlayer*) {
   const int stars = socialPlayers->IsUser(profile.get()) ? userGrades->TotalStarsEarned() : profile->TotalStars();
   if (totalStars) totalStars->SetLoc(stars);
   if (venueBadge) ShowVenueBadge(stars);
-  if (dynamicProfileIcon) imageProvider->SetProfilePicture(*dynamicProfileIcon, *profile, {this, &ProfileElement::OnPictureSet});
+  if (dynamicProfileIcon)
+    imageProvider->SetProfilePicture(*dynamicProfileIcon, *profile, {this, &ProfileElement::OnPictureSet});
   if (callingCardElement) ShowCallingCard();
 }
 
 void ProfileElement::ShowVenueBadge(int stars) {
-  const logic::StarMilestoneGroup* reached = profile->HasLoaded() ? starMilestonesSystem->GetVenueGroupForTotalStars(stars) : nullptr;
+  const logic::StarMilestoneGroup* reached =
+      profile->HasLoaded() ? starMilestonesSystem->GetVenueGroupForTotalStars(stars) : nullptr;
   const auto* venue = reached ? reached->GetVenueReward()->Venue() : nullptr;
   const config::BadgeTemplate* badge = venue ? venue->badge() : nullptr;
   venueBadge->Owner()->SetActive(badge != nullptr);

@@ -60,10 +60,11 @@ class ProfileElement final : public UIElement {
   bool hasShownPicture = false;
 
  public:
-  using Authored = Fields<UIElement, &ProfileElement::AutoPopulateFromLocalPlayer, &ProfileElement::usernameElement,
-                          &ProfileElement::uniqueNameLabel, &ProfileElement::totalStars, &ProfileElement::dynamicProfileIcon,
-                          &ProfileElement::callingCardElement, &ProfileElement::showProfileButton,
-                          &ProfileElement::venueBadge, &ProfileElement::animIconChanged>;
+  using Authored =
+      Fields<UIElement, &ProfileElement::AutoPopulateFromLocalPlayer, &ProfileElement::usernameElement,
+             &ProfileElement::uniqueNameLabel, &ProfileElement::totalStars, &ProfileElement::dynamicProfileIcon,
+             &ProfileElement::callingCardElement, &ProfileElement::showProfileButton, &ProfileElement::venueBadge,
+             &ProfileElement::animIconChanged>;
 };
 
 }  // namespace lumaro

@@ -12,9 +12,11 @@ namespace lumaro {
 
 void UsernameElement::Setup(const SocialPlayer& profile) {
   const bool isNameless = profile.HasLoaded() && profile.Name().empty();  // the local player, before choosing one
-  for (const Ref<SwayText>& label : usernameLabels) label->SetLocalisedText(isNameless ? Lang::Tran("profile-nameless") : profile.Name());
+  for (const Ref<SwayText>& label : usernameLabels)
+    label->SetLocalisedText(isNameless ? Lang::Tran("profile-nameless") : profile.Name());
   const auto* paidFor = profile.Visuals() ? profile.Visuals()->premiumSeason() : nullptr;
-  SetActiveIfExists(premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == seasons->FindSeasonNow()));
+  SetActiveIfExists(
+      premiumMark, paidFor && (paidFor == seasons->ActiveSeason() || paidFor == seasons->FindSeasonNow()));
 }
 
 }  // namespace lumaro

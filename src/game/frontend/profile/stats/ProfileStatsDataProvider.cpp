@@ -22,7 +22,9 @@
 
 namespace lumaro {
 
-void ProfileStatsDataProvider::OnInjected() { listChangedDispatcher->Add(this, &ProfileStatsDataProvider::OnLeaderboardListChanged); }
+void ProfileStatsDataProvider::OnInjected() {
+  listChangedDispatcher->Add(this, &ProfileStatsDataProvider::OnLeaderboardListChanged);
+}
 
 bool ProfileStatsDataProvider::PlayerViewingEnabled() const { return featureFlags->PlayerViewingEnabled(); }
 
@@ -42,7 +44,9 @@ void ProfileStatsDataProvider::UpdateUserStatsData() {
 
 void ProfileStatsDataProvider::OnLeaderboardListChanged(const LeaderboardListChangedEvent& event) {
   const config::BeatmapVariantType type = event.Leaderboard.BeatmapType;
-  if (!event.PlayerEntry || !event.Leaderboard.AreTheSame(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false))) return;
+  if (!event.PlayerEntry ||
+      !event.Leaderboard.AreTheSame(leaderboardNaming->GetGlobalLeaderboardInfo(type, /*friendsOnly=*/false)))
+    return;
   PublicProfileStatsData& stats = *UserStatsData();
   PublicProfileStatsSubData& half = type == config::BeatmapVariantType::Promode ? stats.DeluxeStats : stats.NormalStats;
   half.SetGlobalStats(event.PlayerEntry->Position, event.PlayerEntry->Percentile);
@@ -62,22 +66,26 @@ void ProfileStatsDataProvider::LoadDataFor(const std::string& clide, Callback<Re
   }
   auto request = New<commands::GetPublicProfile_VexorRpcReq>(gameConfig->Root());
   request->clide = clide;
-  vexorGameClient->Request(request, {this, [this, callback](const logic::VexorResponseResult& answer) {
-    callback(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
-  }});
+  vexorGameClient->Request(
+      request, {this, [this, callback](const logic::VexorResponseResult& answer) {
+                  callback(StatsOf(*Cast<commands::GetPublicProfile_VexorRpcResp>(answer.Response.get())));
+                }});
 }
 
-Ref<PublicProfileStatsData> ProfileStatsDataProvider::StatsOf(const commands::GetPublicProfile_VexorRpcResp& answer) const {
+Ref<PublicProfileStatsData> ProfileStatsDataProvider::StatsOf(
+    const commands::GetPublicProfile_VexorRpcResp& answer) const {
   if (!answer.profile) return nullptr;
   auto stats = New<PublicProfileStatsData>();
   PopulateSharedDataFor(*answer.profile, *stats);
   PopulateOtherPlayerGradeData(*answer.profile, *stats);
   if (const auto& place = answer.leaderboardInfo) stats->NormalStats.SetGlobalStats(place->position, place->percentile);
-  if (const auto& place = answer.deluxeLeaderboardInfo) stats->DeluxeStats.SetGlobalStats(place->position, place->percentile);
+  if (const auto& place = answer.deluxeLeaderboardInfo)
+    stats->DeluxeStats.SetGlobalStats(place->position, place->percentile);
   return stats;
 }
 
-void ProfileStatsDataProvider::PopulateOtherPlayerGradeData(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const {
+void ProfileStatsDataProvider::PopulateOtherPlayerGradeData(
+    const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const {
   if (!profileTO.beatmaps) return;
   const model::BeatmapsTO& songs = *profileTO.beatmaps;
   const auto totals = gradingSystem->CalculateTotalStarsAndMedalsFromSongs({&songs.beatmaps, &songs.disabledBeatmaps});
@@ -103,7 +111,8 @@ static void CountCosmetics(const model::MyProfileTO& profileTO, PublicProfileSta
   }
 }
 
-void ProfileStatsDataProvider::PopulateSharedDataFor(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const {
+void ProfileStatsDataProvider::PopulateSharedDataFor(
+    const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) const {
   if (profileTO.vexorData) stats.CreationTime = profileTO.vexorData->creationTime();
   CountCosmetics(profileTO, stats);
 
@@ -124,20 +133,28 @@ void ProfileStatsDataProvider::PopulateSharedDataFor(const model::MyProfileTO& p
     if (song.template_()) byPlays.push_back(&song);
     if (campaignSongs->IsUserPlayable(song.template_())) stats.TotalPlays += song.PlayedCount;
   }
-  SortStable(byPlays, [](const model::BeatmapTO* a, const model::BeatmapTO* b) { return b->PlayedCount <=> a->PlayedCount; });
+  SortStable(
+      byPlays, [](const model::BeatmapTO* a, const model::BeatmapTO* b) { return b->PlayedCount <=> a->PlayedCount; });
   stats.MostPlayedSongs.clear();
-  for (std::size_t i = 0; i < std::min(MaxSongs, byPlays.size()); ++i) stats.MostPlayedSongs.push_back(byPlays[i]->template_());
+  for (std::size_t i = 0; i < std::min(MaxSongs, byPlays.size()); ++i)
+    stats.MostPlayedSongs.push_back(byPlays[i]->template_());
 }
 
-void ProfileStatsDataProvider::CountSongs(const List<model::BeatmapTO>& songs, bool deluxe, PublicProfileStatsSubData& half) const {
-  half = {.GlobalStatsSet = half.GlobalStatsSet, .GlobalPosition = half.GlobalPosition, .GlobalPercentile = half.GlobalPercentile};
+void ProfileStatsDataProvider::CountSongs(
+    const List<model::BeatmapTO>& songs, bool deluxe, PublicProfileStatsSubData& half) const {
+  half = {.GlobalStatsSet = half.GlobalStatsSet,
+          .GlobalPosition = half.GlobalPosition,
+          .GlobalPercentile = half.GlobalPercentile};
   const config::CommonDefines& defines = *gameConfig->CommonDefines;
-  const struct { const config::SongDifficulty* difficulty; int &best, &average; } levels[] = {
-      {defines.NormalDifficulty(), half.BestScoreNormal, half.AverageScoreForNormalSongs},
-      {defines.HardDifficulty(), half.BestScoreHard, half.AverageScoreForHardSongs},
-      {defines.ExtremeDifficulty(), half.BestScoreExtreme, half.AverageScoreForExtremeSongs}};
+  const struct {
+    const config::SongDifficulty* difficulty;
+    int &best, &average;
+  } levels[] = {{defines.NormalDifficulty(), half.BestScoreNormal, half.AverageScoreForNormalSongs},
+                {defines.HardDifficulty(), half.BestScoreHard, half.AverageScoreForHardSongs},
+                {defines.ExtremeDifficulty(), half.BestScoreExtreme, half.AverageScoreForExtremeSongs}};
   for (const auto& level : levels)
-    level.average = skillRatingCalculator->CalculateSkillRatingWithBeatmaps(songs, level.difficulty, deluxe)->Score->absoluteScore;
+    level.average =
+        skillRatingCalculator->CalculateSkillRatingWithBeatmaps(songs, level.difficulty, deluxe)->Score->absoluteScore;
 
   for (const model::BeatmapTO& song : songs) {
     const BeatmapTemplate* beatmap = song.template_();

@@ -3,8 +3,8 @@
 #include "core/text/ShortDate.h"
 #include "engine/scene/EngineObject.h"
 #include "engine/scene/Transform.h"
-#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/frontend/results/grades/GradeSummaryElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -47,12 +47,14 @@ void ProfileStatsSubElement::RefreshGlobalRanks(const PublicProfileStatsSubData&
 
 void ProfileStatsElement::Setup(const Ref<PublicProfileStatsData>& data) {
   profileStatsData = data;
-  gradeSummaryElement->SetupFor({&data->HighestGrades, data->NormalStats.NumPerfectScores, data->DeluxeStats.NumPerfectScores});
+  gradeSummaryElement->SetupFor(
+      {&data->HighestGrades, data->NormalStats.NumPerfectScores, data->DeluxeStats.NumPerfectScores});
   normalElement->Setup(data->NormalStats);
   deluxeElement->Setup(data->DeluxeStats);
   deluxeElement->Owner()->SetActive(data->DeluxeStats.SongCount > 0);
 
-  if (data->CreationTime > DateTime()) creationElement->Value().SetLocalisedText(ShortDate(data->CreationTime, Lang::Culture()));
+  if (data->CreationTime > DateTime())
+    creationElement->Value().SetLocalisedText(ShortDate(data->CreationTime, Lang::Culture()));
   else creationElement->SetDash();
   emojiElement->SetCount(data->Emojis);
   callingCardElement->SetCount(data->CallingCards);

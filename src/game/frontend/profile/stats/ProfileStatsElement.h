@@ -27,7 +27,8 @@ class ProfileScreenStatElement final : public UIElement {
 class ProfileStatsSubElement final : public UIElement {
  public:
   void Setup(const PublicProfileStatsSubData& stats);
-  void RefreshGlobalRanks(const PublicProfileStatsSubData& stats);  // beyond the large board's end: the share who are better
+  // beyond the large board's end: the share who are better
+  void RefreshGlobalRanks(const PublicProfileStatsSubData& stats);
 
  private:
   Inject<config::GameConfig> gameConfig;
@@ -38,10 +39,11 @@ class ProfileStatsSubElement final : public UIElement {
 
  public:
   using Self = ProfileStatsSubElement;
-  using Authored = Fields<UIElement, &Self::totalSongsElement, &Self::totalScoreElement, &Self::globalRankingElement,
-                          &Self::numCompletesElement, &Self::averageScoreElementNormal, &Self::averageScoreElementHard,
-                          &Self::averageScoreElementExtreme, &Self::bestScoreElementNormal, &Self::bestScoreElementHard,
-                          &Self::bestScoreElementExtreme>;
+  using Authored =
+      Fields<UIElement, &Self::totalSongsElement, &Self::totalScoreElement, &Self::globalRankingElement,
+             &Self::numCompletesElement, &Self::averageScoreElementNormal, &Self::averageScoreElementHard,
+             &Self::averageScoreElementExtreme, &Self::bestScoreElementNormal, &Self::bestScoreElementHard,
+             &Self::bestScoreElementExtreme>;
 };
 
 // A profile in numbers, with its medals and favourite songs. Ready-made: Managed/profile/Stats.
@@ -58,7 +60,8 @@ class ProfileStatsElement final : public UIElement {
   int numSongsToShow = 3;
   Ref<GradeSummaryElement> gradeSummaryElement;
   Ref<ProfileStatsSubElement> normalElement, deluxeElement;
-  Ref<ProfileScreenStatElement> creationElement, emojiElement, avatarElement, trackSkinElement, callingCardElement, playsElement;
+  Ref<ProfileScreenStatElement> creationElement, emojiElement, avatarElement, trackSkinElement, callingCardElement,
+      playsElement;
   Ref<SongInfoElement> songElementPrefab;
   Ref<Transform> recentlyLikedSongsParent, mostPlayedSongsParent;  // with their titles; hidden without songs
 
@@ -67,10 +70,11 @@ class ProfileStatsElement final : public UIElement {
 
  public:
   using Self = ProfileStatsElement;
-  using Authored = Fields<UIElement, &Self::numSongsToShow, &Self::gradeSummaryElement, &Self::normalElement,
-                          &Self::deluxeElement, &Self::creationElement, &Self::emojiElement, &Self::avatarElement,
-                          &Self::trackSkinElement, &Self::callingCardElement, &Self::playsElement, &Self::songElementPrefab,
-                          &Self::recentlyLikedSongsParent, &Self::mostPlayedSongsParent>;
+  using Authored =
+      Fields<UIElement, &Self::numSongsToShow, &Self::gradeSummaryElement, &Self::normalElement, &Self::deluxeElement,
+             &Self::creationElement, &Self::emojiElement, &Self::avatarElement, &Self::trackSkinElement,
+             &Self::callingCardElement, &Self::playsElement, &Self::songElementPrefab, &Self::recentlyLikedSongsParent,
+             &Self::mostPlayedSongsParent>;
 };
 
 }  // namespace lumaro

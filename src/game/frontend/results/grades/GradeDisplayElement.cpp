@@ -8,12 +8,16 @@ namespace lumaro {
 
 void GradeDisplayElement::Setup(const vantor::model::BeatmapTO* beatmapTO) {
   if (!beatmapTO) return Setup(nullptr, 0, nullptr);
-  Setup(beatmapTO->HighestGrade(), beatmapTO->HighestScore ? beatmapTO->HighestScore->absoluteScore : 0, logic::GetDifficulty(beatmapTO->template_()));
+  Setup(beatmapTO->HighestGrade(), beatmapTO->HighestScore ? beatmapTO->HighestScore->absoluteScore : 0,
+        logic::GetDifficulty(beatmapTO->template_()));
 }
 
-void GradeDisplayElement::Setup(const Ptr<config::Grade>& grade, int score, const Ptr<config::SongDifficulty>& songDifficulty) {
+void GradeDisplayElement::Setup(const Ptr<config::Grade>& grade, int score,
+                                const Ptr<config::SongDifficulty>& songDifficulty) {
   if (starsDisplay) starsDisplay->Setup(grade.get());
-  SetMedal(grade, score > 0 && score == logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, songDifficulty.get()));
+  SetMedal(
+      grade,
+      score > 0 && score == logic::GradingSystem::GetAbsoluteMaxScoreForDifficulty(*gameConfig, songDifficulty.get()));
 }
 
 void GradeDisplayElement::SetMedal(const Ptr<config::Grade>& grade, bool isPerfectScore) {

@@ -18,7 +18,8 @@ bool BelongsTo(const config::Grade& grade, config::BeatmapVariantType type) {
 
 void GradeElement::OnInjected() { SetActiveIfExists(scoreRequired, false); }
 
-void GradeElement::Setup(const Ptr<config::Grade>& newGrade, const Ptr<config::SongDifficulty>& newDifficulty, bool newIsPerfect) {
+void GradeElement::Setup(const Ptr<config::Grade>& newGrade, const Ptr<config::SongDifficulty>& newDifficulty,
+                         bool newIsPerfect) {
   const bool isSame = grade == newGrade && songDifficulty == newDifficulty && isPerfectScore == newIsPerfect;
   grade = newGrade;
   songDifficulty = newDifficulty;
@@ -42,7 +43,10 @@ void GradeElement::ShowPicture() {
   if (!gradeImage) return;
   const bool isDeluxe = !grade->beatmapTypes.empty() && !BelongsTo(*grade, config::BeatmapVariantType::Regular);
   const config::FrontEndConfigTemplate& look = *gameConfig->FrontEndConfig;
-  Ptr<EngineAsset> icon = !isPerfectScore ? nullptr : isDeluxe ? look.perfectDeluxeGradeIcon() : look.perfectGradeIcon();
+  Ptr<EngineAsset> icon =
+      !isPerfectScore ? nullptr
+      : isDeluxe      ? look.perfectDeluxeGradeIcon()
+                      : look.perfectGradeIcon();
   if (!icon && useBorderOnlyIcon) icon = grade->iconBorderOnly();
   if (!icon) icon = grade->icon();
   if (icon) gradeImage->SetImage({.imageAsset = icon});

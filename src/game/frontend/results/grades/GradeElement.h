@@ -16,7 +16,8 @@ class SwayText;
 class GradeElement final : public Component {
  public:
   // With a difficulty the required score is shown, too.
-  void Setup(const Ptr<config::Grade>& grade, const Ptr<config::SongDifficulty>& songDifficulty = {}, bool isPerfectScore = false);
+  void Setup(const Ptr<config::Grade>& grade, const Ptr<config::SongDifficulty>& songDifficulty = {},
+             bool isPerfectScore = false);
   const Ptr<config::Grade>& Grade() const { return grade; }
   void OnInjected() override;
 
@@ -39,8 +40,10 @@ class GradeElement final : public Component {
   bool isPerfectScore = false;
 
  public:
-  using Authored = Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::gradeName, &GradeElement::scoreRequired,
-                          &GradeElement::colorTints, &GradeElement::colorGradients, &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
+  using Authored =
+      Fields<Component, &GradeElement::gradeImage, &GradeElement::rings, &GradeElement::gradeName,
+             &GradeElement::scoreRequired, &GradeElement::colorTints, &GradeElement::colorGradients,
+             &GradeElement::nameWithoutGrade, &GradeElement::useBorderOnlyIcon>;
 };
 
 }  // namespace lumaro

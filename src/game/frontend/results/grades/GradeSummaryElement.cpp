@@ -3,10 +3,10 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/song/GradingSystem.h"
 #include "model/config/game.h"
@@ -27,14 +27,17 @@ void GradeSummaryEntry::SetupPerfectScoreGrade(config::BeatmapVariantType beatma
   SetupCount(count);
   const config::FrontEndConfigTemplate& look = *gameConfig->FrontEndConfig;
   const bool isDeluxe = beatmapVariantType == config::BeatmapVariantType::Promode;
-  if (gradeDisplay) gradeDisplay->Setup(isDeluxe ? look.perfectDeluxeGradeBase() : look.perfectGradeBase(), {}, /*isPerfectScore=*/true);
+  if (gradeDisplay)
+    gradeDisplay->Setup(
+        isDeluxe ? look.perfectDeluxeGradeBase() : look.perfectGradeBase(), {}, /*isPerfectScore=*/true);
 }
 
 void GradeSummaryElement::OnStarted() {
   if (autoSetupOnStart) Setup();
-  if (medalBreakdownsInfoBtn) medalBreakdownsInfoBtn->AddListener({this, [this] {
-    ScoreToMedalsBreakdownInfoDialog::Open(*screenManager, config::BeatmapVariantType::Regular);
-  }});
+  if (medalBreakdownsInfoBtn)
+    medalBreakdownsInfoBtn->AddListener(
+        {this,
+         [this] { ScoreToMedalsBreakdownInfoDialog::Open(*screenManager, config::BeatmapVariantType::Regular); }});
   if (gradeCountsChanged) gradeCountsChanged->Add(this, &GradeSummaryElement::OnGradeCountsChanged);
 }
 
@@ -53,13 +56,15 @@ void GradeSummaryElement::PrepareEntries() {
   std::ranges::sort(medals, std::greater(), [](const Ptr<config::Grade>& grade) { return grade->rank; });
   for (const Ptr<config::Grade>& grade : medals) {
     const bool isDeluxe = deluxeMedalParent && BelongsTo(*grade, config::BeatmapVariantType::Promode);
-    medalEntries.push_back(engineFactory->InstantiateFromPrefab(isDeluxe ? deluxeMedalPrefab : standardMedalPrefab, isDeluxe ? deluxeMedalParent : standardMedalParent));
+    medalEntries.push_back(engineFactory->InstantiateFromPrefab(
+        isDeluxe ? deluxeMedalPrefab : standardMedalPrefab, isDeluxe ? deluxeMedalParent : standardMedalParent));
     medalEntries.back()->Setup(grade, 0);
   }
 }
 
 void GradeSummaryElement::UpdateCounts() {
-  SetupFor({&userGrades->HighestGrades(), userGrades->GetNumPerfectStandardScores(), userGrades->GetNumPerfectDeluxeScores()});
+  SetupFor({&userGrades->HighestGrades(), userGrades->GetNumPerfectStandardScores(),
+            userGrades->GetNumPerfectDeluxeScores()});
 }
 
 void GradeSummaryElement::SetupFor(const Counts& counts) {
@@ -80,7 +85,8 @@ void GradeSummaryElement::SetupMedals(const Counts& counts) {
   const bool anyDeluxe = userGrades->HasAnyMedalsIn(*counts.HighestGrades, /*deluxeOnly=*/true);
   const auto& standard = anyDeluxe ? perfectMedalStandardEntry : perfectMedalStandardNoDeluxeEntry;
   if (standard) standard->SetupPerfectScoreGrade(config::BeatmapVariantType::Regular, counts.PerfectStandardScores);
-  if (perfectMedalDeluxeEntry) perfectMedalDeluxeEntry->SetupPerfectScoreGrade(config::BeatmapVariantType::Promode, counts.PerfectDeluxeScores);
+  if (perfectMedalDeluxeEntry)
+    perfectMedalDeluxeEntry->SetupPerfectScoreGrade(config::BeatmapVariantType::Promode, counts.PerfectDeluxeScores);
   if (!state) return;
   state->Setup();
   const bool deluxeOn = featureFlags->DeluxeModeEnabled();

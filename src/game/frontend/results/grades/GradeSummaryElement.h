@@ -63,10 +63,12 @@ class GradeSummaryElement final : public Component {
   std::vector<Ref<GradeSummaryEntry>> medalEntries;
 
  public:
-  using Authored = Fields<Component, &GradeSummaryElement::autoSetupOnStart, &GradeSummaryElement::standardMedalPrefab, &GradeSummaryElement::deluxeMedalPrefab,
-                          &GradeSummaryElement::standardMedalParent, &GradeSummaryElement::deluxeMedalParent, &GradeSummaryElement::perfectMedalStandardEntry,
-                          &GradeSummaryElement::perfectMedalStandardNoDeluxeEntry, &GradeSummaryElement::perfectMedalDeluxeEntry, &GradeSummaryElement::state,
-                          &GradeSummaryElement::medalBreakdownsInfoBtn>;
+  using Authored =
+      Fields<Component, &GradeSummaryElement::autoSetupOnStart, &GradeSummaryElement::standardMedalPrefab,
+             &GradeSummaryElement::deluxeMedalPrefab, &GradeSummaryElement::standardMedalParent,
+             &GradeSummaryElement::deluxeMedalParent, &GradeSummaryElement::perfectMedalStandardEntry,
+             &GradeSummaryElement::perfectMedalStandardNoDeluxeEntry, &GradeSummaryElement::perfectMedalDeluxeEntry,
+             &GradeSummaryElement::state, &GradeSummaryElement::medalBreakdownsInfoBtn>;
 };
 
 }  // namespace lumaro

@@ -27,7 +27,8 @@ void HistogramElement::SetupLabels(const std::string& left, const std::string& r
 void HistogramElement::UpdateValues(const std::vector<float>& values, float maximumValue) {
   if (bars.empty()) return Logger::Warn("Haven't setup number of bars - call Setup().");
   if (values.size() != bars.size())
-    Logger::Warn(Concat("Giving different amount of values (", values.size(), ") to the number of bars created (", bars.size(), "). Using the first values."));
+    Logger::Warn(Concat("Giving different amount of values (", values.size(), ") to the number of bars created (",
+                        bars.size(), "). Using the first values."));
   if (!(maximumValue > 0)) return Logger::Warn("Maximum value must be greater than 0. Aborting.");
   const float height = barContainer->Rect().height;
   for (std::size_t i = 0; i < std::min(values.size(), bars.size()); ++i)

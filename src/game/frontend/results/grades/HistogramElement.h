@@ -21,8 +21,8 @@ class HistogramElement final : public Component {
   std::vector<Ref<RectTransform>> bars;
 
  public:
-  using Authored = Fields<Component, &HistogramElement::barContainer, &HistogramElement::barPrefab, &HistogramElement::numberOfBars,
-                          &HistogramElement::labelLeft, &HistogramElement::labelRight>;
+  using Authored = Fields<Component, &HistogramElement::barContainer, &HistogramElement::barPrefab,
+                          &HistogramElement::numberOfBars, &HistogramElement::labelLeft, &HistogramElement::labelRight>;
 };
 
 }  // namespace lumaro

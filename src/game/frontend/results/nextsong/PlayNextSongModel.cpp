@@ -28,9 +28,12 @@ PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
   for (vantor::model::BeatmapTO& song : userBeatmaps->Songs()) {
     if (!song.template_() || song.RewardedSource == config::BeatmapRewardSource::FTUETempSong) continue;
     const std::uint32_t id = song.template_()->id;
-    candidates.push_back({&song, songsToPrioritise.contains(id), Exists(recentlyPlayedBeatmapIds, id), song.HighestScore ? song.HighestScore->normalizedScore : 0, random()});
+    candidates.push_back({&song, songsToPrioritise.contains(id), Exists(recentlyPlayedBeatmapIds, id),
+                          song.HighestScore ? song.HighestScore->normalizedScore : 0, random()});
   }
-  std::ranges::sort(candidates, {}, [](const Candidate& one) { return std::tuple(!one.isWanted, one.wasPlayed, one.score, one.lot); });
+  std::ranges::sort(candidates, {}, [](const Candidate& one) {
+    return std::tuple(!one.isWanted, one.wasPlayed, one.score, one.lot);
+  });
   Choices all;
   for (const Candidate& candidate : candidates) all.push_back(candidate.song);
   return all;
@@ -39,13 +42,16 @@ PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoicesFullList() {
 PlayNextSongModel::Choices PlayNextSongModel::GetNextSongChoices(int maxNumSongs) {
   FindSongsToPrioritise();
   const Choices all = GetNextSongChoicesFullList();
-  auto metaOf = [](const vantor::model::BeatmapTO* song) { return song->template_()->Song() ? song->template_()->Song()->SongMeta() : nullptr; };
+  auto metaOf = [](const vantor::model::BeatmapTO* song) {
+    return song->template_()->Song() ? song->template_()->Song()->SongMeta() : nullptr;
+  };
   Choices chosen;
   for (bool repeatsSongs : {false, true})
     for (vantor::model::BeatmapTO* song : all) {
       if (static_cast<int>(chosen.size()) >= maxNumSongs) return chosen;
       const auto* meta = metaOf(song);
-      const bool hasSong = meta && std::ranges::any_of(chosen, [&](const auto* other) { return metaOf(other) == meta; });
+      const bool hasSong =
+          meta && std::ranges::any_of(chosen, [&](const auto* other) { return metaOf(other) == meta; });
       if (!Exists(chosen, song) && (repeatsSongs || !hasSong)) chosen.push_back(song);
     }
   return chosen;
@@ -55,16 +61,20 @@ void PlayNextSongModel::FindSongsToPrioritise() {
   songsToPrioritise.clear();
   if (!liveOpsEvents) return;
   logic::VexorRandom ofToday = logic::VexorRandom::CreateFromDate(time->Now().StartOfDay());
-  for (const config::BeatmapTemplate* beatmap : liveOpsEvents->FindBeatmapsToOfferInShuffle(ofToday)) songsToPrioritise.insert(beatmap->id);
+  for (const config::BeatmapTemplate* beatmap : liveOpsEvents->FindBeatmapsToOfferInShuffle(ofToday))
+    songsToPrioritise.insert(beatmap->id);
 }
 
 // Who has played a song of the tutorial knows its full version, too.
 void PlayNextSongModel::BeatmapPlayed(const Ptr<config::BeatmapTemplate>& beatmap) {
   if (!beatmap) return;
   TrackBeatmapPlayed(*beatmap);
-  if (beatmap->availability != config::BeatmapAvailability::Tutorial || !featureFlags->GiveFullVersionForFTUEBeatmapEnabled() || !gameConfig->CampaignSongsConfig) return;
+  if (beatmap->availability != config::BeatmapAvailability::Tutorial ||
+      !featureFlags->GiveFullVersionForFTUEBeatmapEnabled() || !gameConfig->CampaignSongsConfig)
+    return;
   for (const config::FTUEBeatmapMappingTemplate& mapping : gameConfig->CampaignSongsConfig->ftueBeatmapMappings)
-    if (mapping.ftueBeatmap() == beatmap.get() && mapping.postFTUERewardedBeatmap()) return TrackBeatmapPlayed(*mapping.postFTUERewardedBeatmap());
+    if (mapping.ftueBeatmap() == beatmap.get() && mapping.postFTUERewardedBeatmap())
+      return TrackBeatmapPlayed(*mapping.postFTUERewardedBeatmap());
 }
 
 void PlayNextSongModel::TrackBeatmapPlayed(const config::BeatmapTemplate& beatmap) {

@@ -9,8 +9,8 @@ class UserLiveOpsEvents;
 
 namespace lumaro {
 
-// Which songs to offer after one has ended: those that an event wants played, then what was not played lately, then what
-// the player has done worst on. Of several charts of one song the first is enough, while there are other songs.
+// Which songs to offer after one has ended: those that an event wants played, then what was not played lately, then
+// what the player has done worst on. Of several charts of one song the first is enough, while there are other songs.
 class PlayNextSongModel final : public Object {
  public:
   using Choices = std::vector<vantor::model::BeatmapTO*>;  // the best first

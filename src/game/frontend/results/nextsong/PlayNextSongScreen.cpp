@@ -3,11 +3,11 @@
 #include "engine/ui/RawImage.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/assets/AssetKind.h"
-#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/config/values/SongExtensions.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "game/ui/theme/Theme.h"
@@ -23,7 +23,8 @@ namespace lumaro {
 
 // ---- One song
 
-void PlayNextSongScreenSongElement::Setup(const vantor::model::BeatmapTO& song, Callback<PlayNextSongScreenSongElement*> onSelectBeatmap) {
+void PlayNextSongScreenSongElement::Setup(
+    const vantor::model::BeatmapTO& song, Callback<PlayNextSongScreenSongElement*> onSelectBeatmap) {
   beatmap = song.template_();
   onSelect = std::move(onSelectBeatmap);
   previewButton->AddListener({this, &PlayNextSongScreenSongElement::Select});
@@ -31,7 +32,9 @@ void PlayNextSongScreenSongElement::Setup(const vantor::model::BeatmapTO& song, 
   face->SetDetail(Lang::Tran(beatmap->Song()->SongArtistLoc()));
   row->SetLevel(logic::GetDifficulty(beatmap.get())->difficulty);
   row->SetGrade(song.HighestGrade() ? song.HighestGrade()->rank : 0);
-  engineFactory->LoadAsync<EngineObject>(beatmap->Song()->CoverArtAsset(), {this, [this](EngineObject* cover) { row->Art()->SetPicture(TextureOf(cover)); }});
+  engineFactory->LoadAsync<EngineObject>(
+      beatmap->Song()->CoverArtAsset(),
+      {this, [this](EngineObject* cover) { row->Art()->SetPicture(TextureOf(cover)); }});
 }
 
 void PlayNextSongScreenSongElement::Select() {
@@ -39,7 +42,9 @@ void PlayNextSongScreenSongElement::Select() {
   if (onSelect) onSelect(this);
 }
 
-void PlayNextSongScreenSongElement::SetIsSelected(bool isSelected) { row->SetState(isSelected ? SongRow::State::Selected : SongRow::State::Normal); }
+void PlayNextSongScreenSongElement::SetIsSelected(bool isSelected) {
+  row->SetState(isSelected ? SongRow::State::Selected : SongRow::State::Normal);
+}
 
 // ---- All of them
 
@@ -70,8 +75,8 @@ void PlayNextSongScreen::OfferSongs() {
   if (!playNextSongScreenSongElementPrefab) return;
   const PlayNextSongModel::Choices choices = model->GetNextSongChoices(maxNumSongsToShow);
   for (int choice : CreateViewOrder(static_cast<int>(choices.size()))) {
-    Ref<PlayNextSongScreenSongElement> element =
-        engineFactory->InstantiateFromPrefab(playNextSongScreenSongElementPrefab, playNextSongScreenSongElementPrefab->Placement()->Parent());
+    Ref<PlayNextSongScreenSongElement> element = engineFactory->InstantiateFromPrefab(
+        playNextSongScreenSongElementPrefab, playNextSongScreenSongElementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->Setup(*choices[choice], {this, &PlayNextSongScreen::OnNextSongSelected});
     if (choice == 0) elementToSelectOnEnable = element;
@@ -87,7 +92,8 @@ void PlayNextSongScreen::ShowReasonToReturnHome() {
     canOpen = canOpen || campaignGachaBoxes->CanBeClaimed(slot, time->Now());
   }
   reasonText->Owner()->SetActive(canUnlock || canOpen);
-  if (canUnlock || canOpen) reasonText->SetLoc(canOpen ? "playnextsong-box-ready-to-open" : "playnextsong-box-ready-to-unlock");
+  if (canUnlock || canOpen)
+    reasonText->SetLoc(canOpen ? "playnextsong-box-ready-to-open" : "playnextsong-box-ready-to-unlock");
 }
 
 Task<> PlayNextSongScreen::TransitionIn() {

@@ -34,11 +34,12 @@ class PlayNextSongScreenSongElement final : public Component {
   Callback<PlayNextSongScreenSongElement*> onSelect;
 
  public:
-  using Authored = Fields<Component, &PlayNextSongScreenSongElement::face, &PlayNextSongScreenSongElement::row, &PlayNextSongScreenSongElement::previewButton>;
+  using Authored = Fields<Component, &PlayNextSongScreenSongElement::face, &PlayNextSongScreenSongElement::row,
+                          &PlayNextSongScreenSongElement::previewButton>;
 };
 
-// After a result: a few songs to go on with at once. Who chooses one hears it and sees its colours. It ends in one of two
-// ways, and calls back once.
+// After a result: a few songs to go on with at once. Who chooses one hears it and sees its colours. It ends in one of
+// two ways, and calls back once.
 class PlayNextSongScreen final : public UIAnimationScreen {
  public:
   void Setup(Callback<config::BeatmapTemplate*> onPlayBeatmap, Callback<> onReturnToMenu);
@@ -75,8 +76,10 @@ class PlayNextSongScreen final : public UIAnimationScreen {
   bool playHomeDecisionMade = false;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &PlayNextSongScreen::playNextSongScreenSongElementPrefab, &PlayNextSongScreen::playButtons, &PlayNextSongScreen::menuButtons,
-                          &PlayNextSongScreen::reasonText, &PlayNextSongScreen::maxNumSongsToShow, &PlayNextSongScreen::autoSelectSong>;
+  using Authored =
+      Fields<UIAnimationScreen, &PlayNextSongScreen::playNextSongScreenSongElementPrefab,
+             &PlayNextSongScreen::playButtons, &PlayNextSongScreen::menuButtons, &PlayNextSongScreen::reasonText,
+             &PlayNextSongScreen::maxNumSongsToShow, &PlayNextSongScreen::autoSelectSong>;
 };
 
 }  // namespace lumaro

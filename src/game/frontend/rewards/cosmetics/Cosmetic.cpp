@@ -16,7 +16,9 @@ Cosmetic Cosmetic::Of(const config::BaseRewardTemplate* reward) {
   return {};
 }
 
-std::string_view Cosmetic::Kind() const { return callingCard ? "card" : trackSkin ? "skin" : profileIcon ? "icon" : emoji ? "emoji" : ""; }
+std::string_view Cosmetic::Kind() const {
+  return callingCard ? "card" : trackSkin ? "skin" : profileIcon ? "icon" : emoji ? "emoji" : "";
+}
 
 void Cosmetic::Equip(logic::VexorLegacyClient& client) const {
   if (callingCard) {

@@ -16,9 +16,9 @@ void BaseCosmeticDialog::OnInjected() {
   closeButton->AddListener({this, [this] { Close(); }});
   if (!equipButton) return;
   equipButton->AddListener({this, [this] {
-    cosmetic.Equip(*vexorClient);
-    Close();
-  }});
+                              cosmetic.Equip(*vexorClient);
+                              Close();
+                            }});
 }
 
 void BaseCosmeticDialog::Setup(const Cosmetic& won, Callback<> whenClosed) {

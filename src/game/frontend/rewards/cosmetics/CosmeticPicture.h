@@ -22,7 +22,8 @@ class CosmeticPicture final : public UIElement {
 
  public:
   using Self = CosmeticPicture;
-  using Authored = Fields<UIElement, &Self::state, &Self::callingCardElement, &Self::trackSkinElement, &Self::profileIconElement, &Self::emoteElement>;
+  using Authored = Fields<UIElement, &Self::state, &Self::callingCardElement, &Self::trackSkinElement,
+                          &Self::profileIconElement, &Self::emoteElement>;
 };
 
 }  // namespace lumaro

@@ -16,38 +16,49 @@ using namespace logic;
 
 template <class TDialog, class TShown>
 void CosmeticPresenters::Show(TShown shown, Callback<> onComplete) {
-  screenManager->RequestScreen<TDialog>({this, [shown, onComplete](TDialog* dialog) {
-    dialog->Setup(shown, onComplete);
-    dialog->Enter();
-  }});
+  screenManager->RequestScreen<TDialog>(
+      {this, [shown, onComplete](TDialog* dialog) {
+         dialog->Setup(shown, onComplete);
+         dialog->Enter();
+       }});
 }
 
 template <class TStep, class TDialog>
 void CosmeticPresenters::Add(Cosmetic (*wonBy)(const TStep&)) {
-  rewardProcess->AddPresenter<TStep>({this, [this, wonBy](TStep* step, Callback<> onComplete) {
-    const Cosmetic won = wonBy(*step);
-    rewarderHelper->SendTransactionStepSeenAudit(step);
-    if (won.Kind().empty()) onComplete();  // it has left the game since
-    else Show<TDialog>(won, onComplete);
-  }});
+  rewardProcess->AddPresenter<TStep>(
+      {this, [this, wonBy](TStep* step, Callback<> onComplete) {
+         const Cosmetic won = wonBy(*step);
+         rewarderHelper->SendTransactionStepSeenAudit(step);
+         if (won.Kind().empty()) onComplete();  // it has left the game since
+         else Show<TDialog>(won, onComplete);
+       }});
 }
 
 void CosmeticPresenters::OnInjected() {
-  Add<CallingCardUnlockedTransactionStep, CallingCardRewardDialog>([](const auto& step) { return Cosmetic{.callingCard = step.Cosmetic()}; });
-  Add<EmojiUnlockedTransactionStep, EmojiRewardDialog>([](const auto& step) { return Cosmetic{.emoji = step.Cosmetic()}; });
-  Add<ProfileIconUnlockedTransactionStep, ProfileIconRewardDialog>([](const auto& step) { return Cosmetic{.profileIcon = step.Cosmetic()}; });
-  Add<CosmeticRewardTransactionStep, CosmeticRewardDialog>([](const auto& step) {
-    return Cosmetic{step.StepTO->callingCard(), step.StepTO->trackSkin(), step.StepTO->profileIcon(), step.StepTO->emoji()};
+  Add<CallingCardUnlockedTransactionStep, CallingCardRewardDialog>([](const auto& step) {
+    return Cosmetic{.callingCard = step.Cosmetic()};
   });
-  rewardProcess->AddPresenter<TrackSkinUnlockedTransactionStep>({this, [this](TrackSkinUnlockedTransactionStep* step, Callback<> onComplete) {
-    const Ptr<LiveOpsTrackSkinTemplate> skin = step->Cosmetic();
-    rewarderHelper->SendTransactionStepSeenAudit(step);
-    if (skin) Show<TrackSkinRewardDialog>(skin, onComplete);
-    else onComplete();
-  }});
-  rewardProcess->AddPresenter<CosmeticRemovedTransactionStep>({this, [this](CosmeticRemovedTransactionStep* step, Callback<> onComplete) {
-    Show<CosmeticRemovedDialog>(Ref<CosmeticRemovedTransactionStep>(step), onComplete);
-  }});
+  Add<EmojiUnlockedTransactionStep, EmojiRewardDialog>([](const auto& step) {
+    return Cosmetic{.emoji = step.Cosmetic()};
+  });
+  Add<ProfileIconUnlockedTransactionStep, ProfileIconRewardDialog>([](const auto& step) {
+    return Cosmetic{.profileIcon = step.Cosmetic()};
+  });
+  Add<CosmeticRewardTransactionStep, CosmeticRewardDialog>([](const auto& step) {
+    return Cosmetic{
+        step.StepTO->callingCard(), step.StepTO->trackSkin(), step.StepTO->profileIcon(), step.StepTO->emoji()};
+  });
+  rewardProcess->AddPresenter<TrackSkinUnlockedTransactionStep>(
+      {this, [this](TrackSkinUnlockedTransactionStep* step, Callback<> onComplete) {
+         const Ptr<LiveOpsTrackSkinTemplate> skin = step->Cosmetic();
+         rewarderHelper->SendTransactionStepSeenAudit(step);
+         if (skin) Show<TrackSkinRewardDialog>(skin, onComplete);
+         else onComplete();
+       }});
+  rewardProcess->AddPresenter<CosmeticRemovedTransactionStep>(
+      {this, [this](CosmeticRemovedTransactionStep* step, Callback<> onComplete) {
+         Show<CosmeticRemovedDialog>(Ref<CosmeticRemovedTransactionStep>(step), onComplete);
+       }});
 }
 
 }  // namespace lumaro

@@ -33,7 +33,10 @@ void CosmeticRemovedDialog::Setup(const Ref<CosmeticRemovedTransactionStep>& ste
   cosmeticRemovedTransactionStep = step;
   onComplete = std::move(whenShown);
   face->SetText(Lang::Tran(TitleOf(step->CosmeticType())));
-  face->SetDetail(Lang::Tran(cosmeticRewards->TryCreateReplacementBox(step->CosmeticType()) ? "cosmetic-removed-another" : "cosmetic-removed-other"));
+  face->SetDetail(Lang::Tran(
+      cosmeticRewards->TryCreateReplacementBox(step->CosmeticType())
+          ? "cosmetic-removed-another"
+          : "cosmetic-removed-other"));
 }
 
 void CosmeticRemovedDialog::OnGetButtonPressed() {
@@ -42,9 +45,11 @@ void CosmeticRemovedDialog::OnGetButtonPressed() {
   auto audit = New<commands::ClaimCosmeticRemovalReward_VexorAudit>(gameConfig->Root());
   audit->cosmeticId = step->CosmeticId();
   audit->cosmeticType = step->CosmeticType();
-  const GenericRewardProcessSetup replacement{.Transaction = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit), .OnComplete = onComplete};
+  const GenericRewardProcessSetup replacement{
+      .Transaction = vexorClient->ExecuteAndCaptureEvent<Transaction>(audit), .OnComplete = onComplete};
   rewarderHelper->SendTransactionStepSeenAudit(step.get());
-  Close({this, [this, replacement] { coroutineRunner->StartCoroutine(rewardProcess->ShowRewardsProcess(replacement)); }});
+  Close(
+      {this, [this, replacement] { coroutineRunner->StartCoroutine(rewardProcess->ShowRewardsProcess(replacement)); }});
 }
 
 BackKey CosmeticRemovedDialog::OnBackKey() {

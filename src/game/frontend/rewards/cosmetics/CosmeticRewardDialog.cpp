@@ -2,11 +2,11 @@
 
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/GachaBoxOpeningSequence.h"
 #include "game/frontend/boxes/opening/OpeningTempo.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/rewards/cosmetics/CosmeticPicture.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"

@@ -33,8 +33,8 @@ class CosmeticRewardDialog final : public BoxOpeningDialog {
 
  public:
   using Self = CosmeticRewardDialog;
-  using Authored = Fields<BoxOpeningDialog, &Self::picture, &Self::pictureGroup, &Self::words, &Self::flakes, &Self::headerText, &Self::aboutText,
-                          &Self::equipButton, &Self::boxVisual>;
+  using Authored = Fields<BoxOpeningDialog, &Self::picture, &Self::pictureGroup, &Self::words, &Self::flakes,
+                          &Self::headerText, &Self::aboutText, &Self::equipButton, &Self::boxVisual>;
 };
 
 }  // namespace lumaro

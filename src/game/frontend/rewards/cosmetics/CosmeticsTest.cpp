@@ -9,10 +9,18 @@ namespace {
 
 class Cosmetics : public RewardsTest {
  protected:
-  auto* Card(std::string_view label) { return Row(Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards, label); }
-  auto* Icon(std::string_view label) { return Row(Ask<liveopsprofileiconconfig::LiveOpsProfileIconConfig>().LiveOpsProfileIcons, label); }
-  auto* Emoji(std::string_view label) { return Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, label); }
-  auto* Skin(std::string_view label) { return Row(Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins, label); }
+  auto* Card(std::string_view label) {
+    return Row(Ask<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>().CallingCards, label);
+  }
+  auto* Icon(std::string_view label) {
+    return Row(Ask<liveopsprofileiconconfig::LiveOpsProfileIconConfig>().LiveOpsProfileIcons, label);
+  }
+  auto* Emoji(std::string_view label) {
+    return Row(Ask<liveopsemojiconfig::LiveOpsEmojiConfig>().LiveOpsEmojis, label);
+  }
+  auto* Skin(std::string_view label) {
+    return Row(Ask<liveopstrackskinconfig::LiveOpsTrackSkinConfig>().LiveOpsTrackSkins, label);
+  }
   const logic::model::PlayerVisualsTO& Looks() { return *Ask<logic::model::MyProfileTO>().playerVisuals; }
   config::CallingCardTemplate* CardWorn() { return Looks().callingCard ? Looks().callingCard->template_() : nullptr; }
 };
@@ -71,8 +79,9 @@ TEST_F(Cosmetics, WhatComesOutOfABoxCanBePutOnAtOnce) {
 }
 
 TEST_F(Cosmetics, OneThatHasLeftTheGameIsPaidForOnceEvenByTheBackKey) {
-  Present({.Transaction = Give({}, logic::RewardSource::CosmeticRemoval,
-                               New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, logic::CosmeticType::Emoji))});
+  Present({.Transaction =
+               Give({}, logic::RewardSource::CosmeticRemoval,
+                    New<logic::CosmeticRemovedTransactionStep>(Content().Root(), 99, logic::CosmeticType::Emoji))});
   Picture("removed");
   EXPECT_EQ(Gems(), 0);
   PressBack();

@@ -8,7 +8,8 @@ namespace lumaro {
 
 void CardsFanElement::Setup(const config::CardTemplate& card, int count) {
   UnloadDrawn();
-  if (largeQtyImage && card.largeQtySprite() && count >= card.largeQtyThreshold) return largeQtyImage->SetImage({.imageAsset = card.largeQtySprite()});
+  if (largeQtyImage && card.largeQtySprite() && count >= card.largeQtyThreshold)
+    return largeQtyImage->SetImage({.imageAsset = card.largeQtySprite()});
   const int index = GetIndexForCount(count);
   if (index < 0) return;
   countsContainer[index]->SetActive(true);
@@ -27,7 +28,8 @@ void CardsFanElement::UnloadDrawn() {
 int CardsFanElement::GetIndexForCount(int count) const {
   int index = count - 1;
   if (gameConfig->CaseSettings && !gameConfig->CaseSettings->cardsFanCounts.empty())
-    index = static_cast<int>(std::ranges::count_if(gameConfig->CaseSettings->cardsFanCounts, [count](int least) { return least <= count; }));
+    index = static_cast<int>(
+        std::ranges::count_if(gameConfig->CaseSettings->cardsFanCounts, [count](int least) { return least <= count; }));
   return std::min(index, static_cast<int>(countsContainer.size()) - 1);
 }
 

@@ -15,7 +15,8 @@ class RewardCard final : public UIElement {
  public:
   enum class State { NotReached, NotAvailable, Claimable, Claimed };  // not available: it has nothing left to give
 
-  void Setup(config::BaseRewardTemplate* reward, State now, bool isLocked = false);  // locked: reaching it is not enough
+  // locked: reaching it is not enough
+  void Setup(config::BaseRewardTemplate* reward, State now, bool isLocked = false);
   UIButton& Button() const;
 
  private:

@@ -21,9 +21,10 @@ using namespace config;
 
 namespace {
 
-constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency", STATE_REWARD_GACHABOX = "reward_gachabox", STATE_REWARD_CARDS = "reward_cards",
-                           STATE_REWARD_BEATMAP = "reward_beatmap", STATE_REWARD_HARDGATEPASS = "reward_hardgatepass",
-                           STATE_REWARD_COSMETIC = "reward_cosmetic", STATE_REWARD_OTHER = "reward_other";
+constexpr std::string_view STATE_REWARD_CURRENCY = "reward_currency", STATE_REWARD_GACHABOX = "reward_gachabox",
+                           STATE_REWARD_CARDS = "reward_cards", STATE_REWARD_BEATMAP = "reward_beatmap",
+                           STATE_REWARD_HARDGATEPASS = "reward_hardgatepass", STATE_REWARD_COSMETIC = "reward_cosmetic",
+                           STATE_REWARD_OTHER = "reward_other";
 
 // Also those of a box that always holds the same.
 std::pair<const CardTemplate*, int> CardsOf(const BaseRewardTemplate* reward) {
@@ -33,7 +34,9 @@ std::pair<const CardTemplate*, int> CardsOf(const BaseRewardTemplate* reward) {
   return {fixed ? fixed->card() : nullptr, fixed ? fixed->count : 0};
 }
 
-std::string TextOfPass(int seconds) { return TimeElement::GenerateTextForTimeSpan(TimeSpan::FromSeconds(seconds)).ToString(); }
+std::string TextOfPass(int seconds) {
+  return TimeElement::GenerateTextForTimeSpan(TimeSpan::FromSeconds(seconds)).ToString();
+}
 
 }  // namespace
 
@@ -70,8 +73,10 @@ std::string_view RewardElement::ShowPicture(const BaseRewardTemplate* reward) {
     return STATE_REWARD_COSMETIC;
   }
   if (As<const HardGatePassRewardTemplate>(reward)) return STATE_REWARD_HARDGATEPASS;
-  if (As<const SeasonSongRewardTemplate>(reward) && gameConfig->SeasonSettings) return ShowImage(gameConfig->SeasonSettings->seasonBoxBakedImage());
-  if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox()) return ShowImage(GachaBoxExtensions::GetGachaBoxBakedImage(*box->GachaBox()));
+  if (As<const SeasonSongRewardTemplate>(reward) && gameConfig->SeasonSettings)
+    return ShowImage(gameConfig->SeasonSettings->seasonBoxBakedImage());
+  if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox())
+    return ShowImage(GachaBoxExtensions::GetGachaBoxBakedImage(*box->GachaBox()));
   if (auto* box = As<const CosmeticGachaBoxRewardTemplate>(reward)) return ShowImage(ImageOf(*box));
   return STATE_REWARD_OTHER;
 }
@@ -103,8 +108,11 @@ void RewardElement::RefreshText() {
   const bool amountMatters = reward && (isMoney || CardsOf(reward).first || count > 1);
   countBadge->Owner()->SetActive(amountMatters);
   if (isPass) countBadge->SetText(TextOfPass(count));
-  else if (amountMatters) countBadge->SetText(SwayLang::GetTranslator(isMoney ? "reward-amount" : "reward-count").Bind("amount", count).ToString());
-  if (amountText) amountText->SetLocalisedText(reward && (verboseLabels || amountMatters) ? AmountLine(*reward, count) : "");
+  else if (amountMatters)
+    countBadge->SetText(
+        SwayLang::GetTranslator(isMoney ? "reward-amount" : "reward-count").Bind("amount", count).ToString());
+  if (amountText)
+    amountText->SetLocalisedText(reward && (verboseLabels || amountMatters) ? AmountLine(*reward, count) : "");
 }
 
 std::string RewardElement::AmountLine(const BaseRewardTemplate& reward, int count) const {
@@ -112,7 +120,10 @@ std::string RewardElement::AmountLine(const BaseRewardTemplate& reward, int coun
   const CardTemplate* card = CardsOf(&reward).first;
   if (card && !card->songTag()) return Lang::Tran("reward-wild-cards");
   if (card)
-    return SwayLang::GetTranslator("reward-cards").Bind("amount", count).Bind("genre", texts->GetCardDisplayLang(card)).ToString();
+    return SwayLang::GetTranslator("reward-cards")
+        .Bind("amount", count)
+        .Bind("genre", texts->GetCardDisplayLang(card))
+        .ToString();
   return texts->GetShortText(&reward);
 }
 

@@ -13,15 +13,19 @@ class FlowMultiToggle;
 class RewardElementTexts;
 class SongArtworkElement;
 class SwayText;
-namespace logic { class CosmeticRewardsSystem; }
+namespace logic {
+class CosmeticRewardsSystem;
+}
 
-// One reward of the configuration, wherever the menus list what can be or was won: its picture, how many on its corner, and
-// a line below. Templates: Managed/rewards/Reward, and RewardWithLine.
+// One reward of the configuration, wherever the menus list what can be or was won: its picture, how many on its corner,
+// and a line below. Templates: Managed/rewards/Reward, and RewardWithLine.
 class RewardElement final : public UIElement {
  public:
   // With `forceText` the line names every reward from then on; else only those whose amount matters.
   void Setup(const logic::RewardTemplateWrapper& rewards, bool forceText = false);
-  void Setup(config::BaseRewardTemplate* reward, bool forceText = false) { Setup(logic::RewardTemplateWrapper::Create(reward), forceText); }
+  void Setup(config::BaseRewardTemplate* reward, bool forceText = false) {
+    Setup(logic::RewardTemplateWrapper::Create(reward), forceText);
+  }
   void Clear();
 
  private:
@@ -47,8 +51,9 @@ class RewardElement final : public UIElement {
 
  public:
   using Self = RewardElement;
-  using Authored = Fields<UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
-                          &Self::cosmeticPicture, &Self::amountText, &Self::countBadge, &Self::verboseLabels>;
+  using Authored =
+      Fields<UIElement, &Self::state, &Self::currencyElement, &Self::dynamicImage, &Self::songArtwork, &Self::cardsFan,
+             &Self::cosmeticPicture, &Self::amountText, &Self::countBadge, &Self::verboseLabels>;
 };
 
 }  // namespace lumaro

@@ -16,7 +16,8 @@ using namespace logic;
 
 static constexpr const char* kChannel = "DeeplinkRewards";
 
-void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source) {
+void DeeplinkRewardClientSystem::ClaimLink(
+    const AppAttributionData::Dictionary& data, AppAttribututionEventSource source) {
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   const std::string* rewardId = settings ? data.Find(settings->linkParameterString) : nullptr;
   if (!rewardId) return;
@@ -24,7 +25,8 @@ void DeeplinkRewardClientSystem::ClaimLink(const AppAttributionData::Dictionary&
   const std::string* isFirstLaunch = data.Find(settings->firstLaunchParameterString);
   if (source == AppAttribututionEventSource::ConversionData && isFirstLaunch && ToLowerAscii(*isFirstLaunch) == "false")
     return Logger::LogCh(kChannel, "Not processing conversion data because it's not the first launch.");
-  if (const std::string* campaignId = data.Find(settings->campaignIdForAnalyticsParameterString)) ClaimLink(*rewardId, *campaignId);
+  if (const std::string* campaignId = data.Find(settings->campaignIdForAnalyticsParameterString))
+    ClaimLink(*rewardId, *campaignId);
   else ClaimLink(*rewardId);
 }
 
@@ -39,7 +41,8 @@ void DeeplinkRewardClientSystem::ClaimLink(const std::string& deeplinkRewardId, 
     vexorClient->Execute(audit);
   }
   const bool hasPage = result.rewardTemplate && !result.rewardTemplate->claimLinkPopupUrl.empty();
-  if (hasPage && (result.CanClaimLink() || featureFlags->DeeplinksWithClaimPopupLinkAlwaysOpen())) runner->StartCoroutine(ShowClaimPopupLink(result));
+  if (hasPage && (result.CanClaimLink() || featureFlags->DeeplinksWithClaimPopupLinkAlwaysOpen()))
+    runner->StartCoroutine(ShowClaimPopupLink(result));
   else PostClaimProcess(result);
 }
 
@@ -60,7 +63,9 @@ void DeeplinkRewardClientSystem::PostClaimProcess(const Result& result) {
   if (isPending && result.canCollectRequirementPasses && TryCollectImmediately && TryCollectImmediately()) return;
   const config::DeeplinkRewardSettings* settings = deeplinkRewards->GetSettings();
   config::ToasterDisplayTemplate* toast = settings ? result.GetToasterDisplay(*settings) : nullptr;
-  const auto withRequirement = [&](const auto* text) { return requirementLang->GetString(text, result.associatedRequirement); };
+  const auto withRequirement = [&](const auto* text) {
+    return requirementLang->GetString(text, result.associatedRequirement);
+  };
   const std::string message = toast && result.associatedRequirement ? withRequirement(toast->Message()) : "";
   if (message.empty()) toaster->AddToQueue(toast);
   else toaster->AddToQueue(withRequirement(toast->Title()), message, toast->AnalyticsUIViewId);
@@ -70,7 +75,8 @@ std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> DeeplinkRewardClientSystem::Rewa
   std::vector<Ptr<LiveOpsDeeplinkRewardTemplate>> rewards;
   if (!featureFlags->DeeplinkRewardsEnabled() || !deeplinkRewards->CanCollectRequirementPasses()) return rewards;
   for (const model::LiveOpsDeeplinkRewardPendingEntryTO& entry : deeplinkRewards->PendingRewards())
-    if (deeplinkRewards->GetCollectRewardsResult(entry.rewardTemplate()) == CollectRewardsState::Success) rewards.push_back(entry.rewardTemplate());
+    if (deeplinkRewards->GetCollectRewardsResult(entry.rewardTemplate()) == CollectRewardsState::Success)
+      rewards.push_back(entry.rewardTemplate());
   return rewards;
 }
 
@@ -78,7 +84,8 @@ bool DeeplinkRewardClientSystem::HasRewardsToCollect() const { return !RewardsTo
 
 void DeeplinkRewardClientSystem::CollectAllRewards() {
   for (const Ptr<LiveOpsDeeplinkRewardTemplate>& reward : RewardsToCollect()) {
-    if (deeplinkRewards->GetCollectRewardsResult(reward.get()) != CollectRewardsState::Success) continue;  // the one before gave its song
+    // the one before gave its song
+    if (deeplinkRewards->GetCollectRewardsResult(reward.get()) != CollectRewardsState::Success) continue;
     auto audit = New<commands::LiveOpsDeeplinkCollectRewards_VexorAudit>(reward->Root());
     audit->liveOpsDeeplinkReward = reward;
     vexorClient->Execute(audit);

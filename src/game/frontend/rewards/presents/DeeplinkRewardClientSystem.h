@@ -10,12 +10,13 @@ class RequirementLangSystem;
 class ToasterManager;
 class WriteAccessGameService;
 
-// Links may carry a present. One that is opened is put aside by the rules and collected at home, at once if the player is
-// there and has nothing else before him; else a toast tells him that it waits, or why he cannot have it.
+// Links may carry a present. One that is opened is put aside by the rules and collected at home, at once if the player
+// is there and has nothing else before him; else a toast tells him that it waits, or why he cannot have it.
 class DeeplinkRewardClientSystem final : public Object {
  public:
   void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion");
-  void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);  // if it names a present
+  // if it names a present
+  void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);
 
   bool HasRewardsToCollect() const;
   void CollectAllRewards();  // they become transactions, which the home screen presents

@@ -9,20 +9,23 @@
 namespace lumaro {
 
 void PresentsAtHome::OnInjected() {
-  eventBus->AddListener<SongCollectionShown>({this, [this](const SongCollectionShown& event) { songCollectionShown = event.Visible; }});
+  eventBus->AddListener<SongCollectionShown>(
+      {this, [this](const SongCollectionShown& event) { songCollectionShown = event.Visible; }});
   popups->Add(HomePopup::DeeplinkRewards, {this, [this](Callback<>) {
-    deeplinkRewards->CollectAllRewards();
-    return false;
-  }});
-  deeplinkRewards->TryCollectImmediately = {this, [this] {
-    if (!CanImmediatelyCollectReward()) return false;
-    popups->ShowPostTransitionPopupsIfNotAlready();
-    return true;
-  }};
+                                             deeplinkRewards->CollectAllRewards();
+                                             return false;
+                                           }});
+  deeplinkRewards->TryCollectImmediately = {
+      this, [this] {
+        if (!CanImmediatelyCollectReward()) return false;
+        popups->ShowPostTransitionPopupsIfNotAlready();
+        return true;
+      }};
 }
 
 bool PresentsAtHome::CanImmediatelyCollectReward() const {
-  return playSong->GetScreenState() == ScreenState::Active && !popups->IsShowingPostTransitionPopup() && !gameCanvas->ShowingDialogs() && !songCollectionShown;
+  return playSong->GetScreenState() == ScreenState::Active && !popups->IsShowingPostTransitionPopup() &&
+         !gameCanvas->ShowingDialogs() && !songCollectionShown;
 }
 
 }  // namespace lumaro

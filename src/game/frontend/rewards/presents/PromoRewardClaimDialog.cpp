@@ -35,7 +35,8 @@ void PromoRewardClaimDialog::ShowSteps() {
   accompanyingRewardTransactionStep = nullptr;
   const TransactionStep* present = SingleStep();
   if (!present) return;
-  const std::vector<TransactionStep*> inside = present->ParentTransaction->GetChildTransactionSteps(*present, YesNoAny::No);
+  const std::vector<TransactionStep*> inside =
+      present->ParentTransaction->GetChildTransactionSteps(*present, YesNoAny::No);
   const std::string_view shown = inside.empty() ? "" : ShowReward(*inside[0]);
   if (shown.empty()) return;
   accompanyingRewardTransactionStep = inside[0];
@@ -82,10 +83,12 @@ bool PromoRewardClaimDialog::TryShowTextOnlyPrompt() {
   ShowPopupWithButtonsEvent popup;
   popup.Title = SwayLang::GetTranslator("change-music-preference-reward-title").Bind("count", count).ToString();
   popup.Description = SwayLang::GetTranslator("change-music-preference-reward-desc").Bind("count", count).ToString();
-  popup.ButtonA = {.Text = Lang::Tran("change-music-preference-reward-btn"), .Action = {this, [this] {
-    rewarderHelper->SendTransactionStepSeenAudit(accompanyingRewardTransactionStep.get());
-    InformFinished();
-  }}};
+  popup.ButtonA = {
+      .Text = Lang::Tran("change-music-preference-reward-btn"),
+      .Action = {this, [this] {
+                   rewarderHelper->SendTransactionStepSeenAudit(accompanyingRewardTransactionStep.get());
+                   InformFinished();
+                 }}};
   popup.DisableBackButton = true;
   popupSignal->Dispatch(popup);
   return true;

@@ -14,10 +14,12 @@ class SwayText;
 class TimeElement;
 class TransactionStepRewarderHelper;
 struct ShowPopupWithButtonsEvent;
-namespace logic { class UserCampaignSongsProfile; }
+namespace logic {
+class UserCampaignSongsProfile;
+}
 
-// A present from a link or from the makers: shows the first thing in it. Money and passes are given here; songs and boxes
-// only announced, for the reward process shows them next.
+// A present from a link or from the makers: shows the first thing in it. Money and passes are given here; songs and
+// boxes only announced, for the reward process shows them next.
 class PromoRewardClaimDialog final : public BaseRewardScreen {
  public:
   void Enter(Callback<> onTransitionComplete = {}) override;  // over at once when there is nothing that it can show
@@ -45,8 +47,9 @@ class PromoRewardClaimDialog final : public BaseRewardScreen {
 
  public:
   using Self = PromoRewardClaimDialog;
-  using Authored = Fields<BaseRewardScreen, &Self::rewardState, &Self::face, &Self::currencyElement, &Self::currencyAmount, &Self::gachaBoxName,
-                          &Self::songInfoElement, &Self::gachaBoxElement, &Self::hardGateDuration>;
+  using Authored =
+      Fields<BaseRewardScreen, &Self::rewardState, &Self::face, &Self::currencyElement, &Self::currencyAmount,
+             &Self::gachaBoxName, &Self::songInfoElement, &Self::gachaBoxElement, &Self::hardGateDuration>;
 };
 
 }  // namespace lumaro

@@ -18,7 +18,9 @@ void BaseRewardScreen::SetupForTransactionSteps(TransactionSteps steps, Callback
 
 logic::TransactionStep* BaseRewardScreen::SingleStep() const {
   if (transactionSteps.size() == 1) return transactionSteps[0].get();
-  Logger::ErrorCh("Rewarding", 0, Concat(ShortName(ClassType().key), " should only have a single step - has ", transactionSteps.size()));
+  Logger::ErrorCh(
+      "Rewarding", 0,
+      Concat(ShortName(ClassType().key), " should only have a single step - has ", transactionSteps.size()));
   return nullptr;
 }
 

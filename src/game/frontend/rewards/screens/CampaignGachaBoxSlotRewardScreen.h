@@ -5,7 +5,9 @@ namespace lumaro {
 
 class CurrencyElement;
 class SwayText;
-namespace logic { struct RefreshCampaignGachaBoxVisuals; }
+namespace logic {
+struct RefreshCampaignGachaBoxVisuals;
+}
 
 // Coins that went into a box slot without a song. The slots show them once it has closed.
 class CampaignGachaBoxSlotRewardScreen final : public BaseRewardScreen {
@@ -18,7 +20,8 @@ class CampaignGachaBoxSlotRewardScreen final : public BaseRewardScreen {
   Ref<SwayText> amountLabel;
 
  public:
-  using Authored = Fields<BaseRewardScreen, &CampaignGachaBoxSlotRewardScreen::currencyImage, &CampaignGachaBoxSlotRewardScreen::amountLabel>;
+  using Authored = Fields<BaseRewardScreen, &CampaignGachaBoxSlotRewardScreen::currencyImage,
+                          &CampaignGachaBoxSlotRewardScreen::amountLabel>;
 };
 
 }  // namespace lumaro

@@ -14,13 +14,16 @@ void CurrencyRewardScreen::ShowSteps() {
   currencyTransactionStep = As<logic::CurrencyTransactionStep>(SingleStep());
   config::CurrencyDefinition* currency = currencyTransactionStep ? currencyTransactionStep->Currency() : nullptr;
   if (!currency) return;
-  dialogTitle->SetLoc(SwayLang::GetTranslator("currency-reward-screen-currency-received").Bind("currencyName", currency->NameLoc()));
+  dialogTitle->SetLoc(
+      SwayLang::GetTranslator("currency-reward-screen-currency-received").Bind("currencyName", currency->NameLoc()));
   amountLabel->SetLoc(currencyTransactionStep->AmountGained());
   currencyImage->Setup(currency);
 }
 
 Task<> CurrencyRewardScreen::TransitionOut() {
-  if (currencyTransactionStep) co_await currencyCollector->ShowCurrencies(As<RectTransform>(currencyImage->Placement()), {currencyTransactionStep});
+  if (currencyTransactionStep)
+    co_await currencyCollector->ShowCurrencies(
+        As<RectTransform>(currencyImage->Placement()), {currencyTransactionStep});
   co_await BaseRewardScreen::TransitionOut();
   co_await Wait(kBeforeWhatFollows);
 }

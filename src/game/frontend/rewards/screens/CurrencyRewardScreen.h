@@ -18,7 +18,8 @@ class CurrencyRewardScreen final : public BaseRewardScreen {
   Ref<logic::CurrencyTransactionStep> currencyTransactionStep;
 
  public:
-  using Authored = Fields<BaseRewardScreen, &CurrencyRewardScreen::currencyImage, &CurrencyRewardScreen::dialogTitle, &CurrencyRewardScreen::amountLabel>;
+  using Authored = Fields<BaseRewardScreen, &CurrencyRewardScreen::currencyImage, &CurrencyRewardScreen::dialogTitle,
+                          &CurrencyRewardScreen::amountLabel>;
 };
 
 }  // namespace lumaro

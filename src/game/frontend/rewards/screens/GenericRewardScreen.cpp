@@ -8,7 +8,8 @@ namespace lumaro {
 
 void GenericRewardScreen::ShowSteps() {
   std::string text;
-  for (const auto& step : transactionSteps) text += Concat(text.empty() ? "" : "\n", TransactionExtensions::GetGenericString(step.get()));
+  for (const auto& step : transactionSteps)
+    text += Concat(text.empty() ? "" : "\n", TransactionExtensions::GetGenericString(step.get()));
   rewardText->SetLocalisedText(text);
 }
 

@@ -15,7 +15,9 @@ using namespace logic;
 static constexpr int kMostLines = 9;
 
 template <class... TKinds>
-static bool IsOneOf(const auto* thing) { return (As<const TKinds>(thing) || ...); }
+static bool IsOneOf(const auto* thing) {
+  return (As<const TKinds>(thing) || ...);
+}
 
 static std::string LineOfMoney(int amount, const config::CurrencyDefinition* currency) {
   SwayLangTranslator& text = SwayLang::GetTranslator("iap-claimpopup-currency-description").Bind("amount", amount);
@@ -28,32 +30,38 @@ static std::string LineOfReward(const config::BaseRewardTemplate* reward) {
     const int pulls = box && box->BeatmapPicker ? box->BeatmapPicker->PullCount : 1;
     return SwayLang::GetTranslator("iap-claimpopup-gachabox-description").Bind("pulls", pulls).ToString();
   }
-  if (auto* money = As<const config::CurrencyRewardTemplate>(reward)) return LineOfMoney(money->Amount, money->Currency());
+  if (auto* money = As<const config::CurrencyRewardTemplate>(reward))
+    return LineOfMoney(money->Amount, money->Currency());
   if (IsOneOf<config::BeatmapRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-beatmap-reward");
   if (IsOneOf<config::FeaturedSongRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-featuredsong-reward");
   if (IsOneOf<config::CallingCardRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-callingcard-reward");
   if (IsOneOf<config::EmojiRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-emoji-reward");
   if (IsOneOf<config::HardGatePassRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
-  if (IsOneOf<config::SeasonPremiumPassRewardTemplate>(reward)) return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
+  if (IsOneOf<config::SeasonPremiumPassRewardTemplate>(reward))
+    return Lang::Tran("iap-claimpopup-seasonpremiumpass-reward");
   return Lang::Tran("iap-claimpopup-other-reward");
 }
 
 static std::optional<std::string> LineOfStep(const TransactionStep* step) {
   if (IsOneOf<SongAddedTransactionStep>(step)) return Lang::Tran("iap-claimpopup-beatmap-reward");
-  if (auto* money = As<const CurrencyTransactionStep>(step)) return LineOfMoney(money->AmountGained(), money->Currency());
+  if (auto* money = As<const CurrencyTransactionStep>(step))
+    return LineOfMoney(money->AmountGained(), money->Currency());
   if (TransactionExtensions::IsHardGatePassStep(step)) return Lang::Tran("iap-claimpopup-hardgatepass-reward");
-  if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep, SongRemovedTransactionStep,
-              SongsDisabledTransactionStep, SongsReenabledTransactionStep, CosmeticRemovedTransactionStep>(step))
+  if (IsOneOf<BasicRewardTransactionStep, GachaBoxTransactionStep, GenericBoxTransactionStep,
+              SongRemovedTransactionStep, SongsDisabledTransactionStep, SongsReenabledTransactionStep,
+              CosmeticRemovedTransactionStep>(step))
     return {};
   return Lang::Tran("iap-claimpopup-other-reward");
 }
 
 std::string IAPRewardTextGenerator::GetRewardText(const std::vector<Ptr<model::IAPPurchaseData>>& productsClaimed) {
-  const std::string bullet = Lang::HasTran("iap-claimpopup-item-designator") ? Lang::Tran("iap-claimpopup-item-designator") : "";
+  const std::string bullet =
+      Lang::HasTran("iap-claimpopup-item-designator") ? Lang::Tran("iap-claimpopup-item-designator") : "";
   std::string text;
   for (const Ptr<model::IAPPurchaseData>& product : productsClaimed) {
     if (!product || !product->rewards) continue;
-    for (const config::BaseRewardTemplate& reward : product->rewards->Rewards) text += Concat(bullet, LineOfReward(&reward), "\n");
+    for (const config::BaseRewardTemplate& reward : product->rewards->Rewards)
+      text += Concat(bullet, LineOfReward(&reward), "\n");
   }
   return text;
 }

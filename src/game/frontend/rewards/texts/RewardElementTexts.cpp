@@ -19,10 +19,13 @@ static std::string NameOfKind(const SongTag* tag, const SongDifficulty* difficul
 }
 
 std::string RewardElementTexts::GetShortText(const BaseRewardTemplate* reward) const {
-  if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox()) return TextOfBox(box->GachaBox()->nameLoc(), *box->GachaBox());
+  if (auto* box = As<const GachaBoxRewardTemplate>(reward); box && box->GachaBox())
+    return TextOfBox(box->GachaBox()->nameLoc(), *box->GachaBox());
   if (As<const CardRewardTemplate>(reward)) return Lang::Tran("new-cards");
-  if (auto* money = As<const CurrencyRewardTemplate>(reward); money && money->Currency()) return Lang::Tran(money->Currency()->NameLoc());
-  if (As<const SeasonSongRewardTemplate>(reward)) return Lang::Tran("gacha-box-templates-totaliserbox-tourpass-season1-box-name");
+  if (auto* money = As<const CurrencyRewardTemplate>(reward); money && money->Currency())
+    return Lang::Tran(money->Currency()->NameLoc());
+  if (As<const SeasonSongRewardTemplate>(reward))
+    return Lang::Tran("gacha-box-templates-totaliserbox-tourpass-season1-box-name");
   if (As<const CallingCardRewardTemplate>(reward)) return Lang::Tran("new-banner");
   if (As<const EmojiRewardTemplate>(reward)) return Lang::Tran("new-emote");
   if (As<const TrackSkinRewardTemplate>(reward)) return Lang::Tran("new-skin");
@@ -39,17 +42,23 @@ std::string RewardElementTexts::GetLongText(const BaseRewardTemplate* reward) co
   if (auto* cards = As<const CardRewardTemplate>(reward)) return GetCardRewardLongString(cards->card());
   if (auto* money = As<const CurrencyRewardTemplate>(reward); money && money->Currency())
     return Lang::Tran(money->Currency()->DescLoc() ? money->Currency()->DescLoc() : money->Currency()->NameLoc());
-  if (auto* pass = As<const HardGatePassRewardTemplate>(reward); pass && Lang::HasTran("season-pass-reward-hardgatepass"))
+  if (auto* pass = As<const HardGatePassRewardTemplate>(reward);
+      pass && Lang::HasTran("season-pass-reward-hardgatepass"))
     return SwayLang::GetTranslator("season-pass-reward-hardgatepass").Bind("duration", pass->duration()).ToString();
   if (auto* beatmap = As<const BeatmapRewardTemplate>(reward); beatmap && Lang::HasTran("season-pass-reward-beatmap")) {
     const SongTemplate* song = beatmap->Beatmap() ? beatmap->Beatmap()->Song() : nullptr;
     if (!song) return {};
-    return SwayLang::GetTranslator("season-pass-reward-beatmap").Bind("title", song->SongTitleLoc()).Bind("artist", song->SongArtistLoc()).ToString();
+    return SwayLang::GetTranslator("season-pass-reward-beatmap")
+        .Bind("title", song->SongTitleLoc())
+        .Bind("artist", song->SongArtistLoc())
+        .ToString();
   }
-  if (As<const SeasonSongRewardTemplate>(reward)) return Lang::Tran("gacha-box-templates-totaliserbox-tourpass-season7-box-tooltip");
+  if (As<const SeasonSongRewardTemplate>(reward))
+    return Lang::Tran("gacha-box-templates-totaliserbox-tourpass-season7-box-tooltip");
   if (As<const CallingCardRewardTemplate>(reward)) return IfTranslated("season-pass-reward-callingcard");
   if (As<const EmojiRewardTemplate>(reward)) return IfTranslated("season-pass-reward-emoji");
-  if (auto* box = As<const CosmeticGachaBoxRewardTemplate>(reward)) return IfTranslated(IdOfCosmeticBox(*box) + "-reward-long");
+  if (auto* box = As<const CosmeticGachaBoxRewardTemplate>(reward))
+    return IfTranslated(IdOfCosmeticBox(*box) + "-reward-long");
   if (As<const ProfileIconRewardTemplate>(reward)) return IfTranslated("new-profile-icon-reward-long");
   return {};
 }
@@ -71,7 +80,8 @@ std::string RewardElementTexts::GetCardDisplayLang(const CardTemplate* card) con
 
 std::string RewardElementTexts::TextOfBox(const Translation* text, const GachaBoxTemplate& box) const {
   std::string kind;
-  if (box.DropCards) kind = box.DropCards->fixedCards.empty() ? "" : GetCardDisplayLang(box.DropCards->fixedCards[0].card());
+  if (box.DropCards)
+    kind = box.DropCards->fixedCards.empty() ? "" : GetCardDisplayLang(box.DropCards->fixedCards[0].card());
   else if (box.BeatmapPicker) kind = NameOfKind(box.BeatmapPicker->SongTag(), box.BeatmapPicker->Difficulty());
   return SwayLang::GetTranslator(text).Bind("genre", kind).ToString();
 }

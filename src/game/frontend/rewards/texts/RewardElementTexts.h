@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-namespace logic { class CosmeticRewardsSystem; }
+namespace logic {
+class CosmeticRewardsSystem;
+}
 
 // What a reward is called in lists, and the sentence that explains it. Empty where there are no words for it.
 class RewardElementTexts final : public Object {

@@ -27,20 +27,25 @@ static void BindSong(SwayLangTranslator& text, const LegacyShopItem& shopItem) {
   if (!selection || selection->beatmaps().empty()) return;
   if (const config::SongTemplate* song = selection->beatmaps()[0]->Song())
     text.Bind("beatmap", song->SongTitleLoc()).Bind("artist", song->SongArtistLoc());
-  if (const config::SongGenreTemplate* genre = GetGenreTemplate(shopItem.GetSongTag())) text.Bind("genre", genre->displayStringLoc());
+  if (const config::SongGenreTemplate* genre = GetGenreTemplate(shopItem.GetSongTag()))
+    text.Bind("genre", genre->displayStringLoc());
 }
 
 static void BindMoney(SwayLangTranslator& text, const LegacyShopItem& shopItem) {
   const config::BaseRewardCollectionTemplate* rewards = Purchasables::GetRewards(shopItem.GetPurchasable());
-  const config::CurrencyRewardTemplate* money = rewards ? BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr) : nullptr;
-  if (money && money->Currency()) text.Bind("currencyAmount", money->Amount).Bind("currencyType", money->Currency()->NameLoc());
+  const config::CurrencyRewardTemplate* money =
+      rewards ? BaseRewardTemplateExtensions::TryGetCurrencyReward(rewards->Rewards, nullptr) : nullptr;
+  if (money && money->Currency())
+    text.Bind("currencyAmount", money->Amount).Bind("currencyType", money->Currency()->NameLoc());
 }
 
-SwayLangTranslator& ShopItemLocHelper::DoReplacements(const Translation* translation, const LegacyShopItem& shopItem) const {
+SwayLangTranslator& ShopItemLocHelper::DoReplacements(
+    const Translation* translation, const LegacyShopItem& shopItem) const {
   SwayLangTranslator& text = SwayLang::GetTranslator(translation);
   BindSong(text, shopItem);
   BindMoney(text, shopItem);
-  if (const model::GachaBoxRewardTO* reward = shopItem.GetFirstGachaBoxReward(); reward && reward->GachaBox) BindBox(text, *reward->GachaBox);
+  if (const model::GachaBoxRewardTO* reward = shopItem.GetFirstGachaBoxReward(); reward && reward->GachaBox)
+    BindBox(text, *reward->GachaBox);
   return text;
 }
 
@@ -50,9 +55,11 @@ void ShopItemLocHelper::BindBox(SwayLangTranslator& text, const model::GachaBoxT
     inside = static_cast<int>(selection->beatmaps_id.size());
     for (const config::BeatmapTemplate* song : selection->beatmapPool()) toWin += !userBeatmaps->IsOwned(song);
   }
-  if (inside == 0 && BoxTests::IsFilledWhenOpened(box.box()) && box.box()->BeatmapPicker) inside = box.box()->BeatmapPicker->PullCount;
+  if (inside == 0 && BoxTests::IsFilledWhenOpened(box.box()) && box.box()->BeatmapPicker)
+    inside = box.box()->BeatmapPicker->PullCount;
   text.Bind("selectionCount", inside).Bind("amount", toWin);
-  text.Bind("songText", Lang::Tran(inside < 2 ? "gacha-box-content-info-cards-songLoc" : "gacha-box-content-info-cards-songsLoc"));
+  text.Bind("songText",
+            Lang::Tran(inside < 2 ? "gacha-box-content-info-cards-songLoc" : "gacha-box-content-info-cards-songsLoc"));
 }
 
 }  // namespace lumaro

@@ -5,7 +5,9 @@
 
 namespace lumaro {
 
-namespace logic { class LegacyShopItem; }
+namespace logic {
+class LegacyShopItem;
+}
 
 // The words on an item of the shop, filled with what is in it: its first song, amount of money and box.
 class ShopItemLocHelper final : public Object {

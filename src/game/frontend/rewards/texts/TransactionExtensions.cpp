@@ -38,8 +38,10 @@ std::string TransactionExtensions::GetGenericString(const TransactionStep* step)
   if (auto* gift = As<const RewardGiftedTransactionStep>(step)) return TextOfGift(*gift);
   if (auto* song = As<const SongAddedTransactionStep>(step)) return TextOfSong(song->Beatmap());
   if (auto* pass = TryGetHardGatePass(step)) return TextOfPass(*pass);
-  if (auto* box = As<const GachaBoxTransactionStep>(step); box && box->Box()) return GachaBoxExtensions::GetBoxName(*box->Box());
-  if (As<const SeasonPremiumPassUnlockTransactionStep>(step)) return Lang::Tran("dialog-gift-received-season-premium-pass");
+  if (auto* box = As<const GachaBoxTransactionStep>(step); box && box->Box())
+    return GachaBoxExtensions::GetBoxName(*box->Box());
+  if (As<const SeasonPremiumPassUnlockTransactionStep>(step))
+    return Lang::Tran("dialog-gift-received-season-premium-pass");
   return {};
 }
 

@@ -5,7 +5,8 @@
 namespace lumaro {
 
 struct TransactionExtensions {
-  static std::string GetGenericString(const logic::TransactionStep* step);  // one line for the player; empty for most kinds
+  // one line for the player; empty for most kinds
+  static std::string GetGenericString(const logic::TransactionStep* step);
 
   // Passes let the player go on playing while all box slots are full.
   static config::HardGatePassRewardTemplate* TryGetHardGatePass(const logic::TransactionStep* step);

@@ -6,9 +6,9 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Fingers.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/boxes/opening/PaperFlakes.h"
 #include "game/frontend/rewards/wheel/RewardWheelSegment.h"
-#include "game/audio/NoxAudio.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -25,8 +25,8 @@ static constexpr float kInnerRing = 0.25f;  // of the radius
 
 static float In360(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
 
-void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards, const Ptr<logic::model::TieredGachaDataTO>& gachaData,
-                          std::optional<int> randomSeed) {
+void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
+                          const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed) {
   if (rewardsSet) throw InvalidOperationError("Already drawn.");
   rewardsSet = gachaRewards;
   gachaDataTO = gachaData;
@@ -34,7 +34,8 @@ void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards
   for (const RewardSegmentData& slot : LayOutWheel(*gachaRewards, numSegments, randomSetupSeed)) {
     RewardWheelSegment* segment = engineFactory->InstantiateFromPrefab(segmentPrefab, rotationRoot);
     segment->Owner()->SetActive(true);
-    segment->Placement()->SetLocalRotation(Quat::Euler({0, 0, -DegreesPerSegment() * static_cast<float>(segments.size())}));
+    segment->Placement()->SetLocalRotation(
+        Quat::Euler({0, 0, -DegreesPerSegment() * static_cast<float>(segments.size())}));
     segment->Populate(slot, numSegments);
     segments.push_back(segment);
   }
@@ -44,7 +45,8 @@ void RewardWheel3D::Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards
 void RewardWheel3D::UpdateClaimedStates() {
   for (const Ref<RewardWheelSegment>& segment : segments) {
     const RewardSegmentData& slot = segment->Slot();
-    segment->SetClaimed(slot.Reward && !tieredGachas->UniqueRewardClaimable(*rewardsSet, gachaDataTO.get(), *slot.Reward));
+    segment->SetClaimed(
+        slot.Reward && !tieredGachas->UniqueRewardClaimable(*rewardsSet, gachaDataTO.get(), *slot.Reward));
   }
 }
 
@@ -68,7 +70,8 @@ void RewardWheel3D::OnUpdate() {
   const float seconds = FrameSeconds();
   if (claiming || holdsStill || seconds <= 0) return;
   if (touchedAngle) {
-    rotationSpd = std::lerp(rotationSpd, (rotation - lastRotation) / seconds, std::min(1.0f, rotationDragThrowSpeed * seconds));
+    rotationSpd =
+        std::lerp(rotationSpd, (rotation - lastRotation) / seconds, std::min(1.0f, rotationDragThrowSpeed * seconds));
   } else {
     rotationSpd = std::lerp(rotationSpd, idealRotation, std::min(1.0f, rotationSlowDownSpeed * seconds));
     SetRotation(rotation + rotationSpd * seconds);
@@ -80,7 +83,8 @@ std::optional<float> RewardWheel3D::AngleOf(const PointerEvent& event) const {
   const RectTransform& disc = *As<RectTransform>(rotationRoot->Parent());
   const std::optional<Vec2> point = ScreenPointToLocal(disc, event.position, event.camera);
   const float radius = rotationRoot->Rect().width / 2;
-  if (claiming || !point || point->Length() < kInnerRing * radius || (!touchedAngle && point->Length() > radius)) return {};
+  if (claiming || !point || point->Length() < kInnerRing * radius || (!touchedAngle && point->Length() > radius))
+    return {};
   return std::atan2(point->x, point->y) * 180 / std::numbers::pi_v<float>;
 }
 
@@ -105,11 +109,14 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   if (segments.empty() || std::exchange(claiming, true)) co_return;
   canSkip = skippable;
   for (const Ref<RewardWheelSegment>& segment : segments) segment->SetLit(false);
-  logic::VexorRandom random(randomSetupSeed + gachaDataTO->totalClaimCount + static_cast<int>(playerData->ProfileCreationTime().UnixMilliseconds()));
+  logic::VexorRandom random(randomSetupSeed + gachaDataTO->totalClaimCount +
+                            static_cast<int>(playerData->ProfileCreationTime().UnixMilliseconds()));
   const int target = PrepSegmentToSpinTo(reward, random.Range(0, 1 << 20));
   const float aside = 0.75f * (random.GetFloat() - 0.5f);  // never on a seam
 
-  if (ticketsUsed > 0) co_await EnterCoinsTask(std::clamp(static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))), 1, kMostCoins));
+  if (ticketsUsed > 0)
+    co_await EnterCoinsTask(
+        std::clamp(static_cast<int>(std::nearbyint(coinsCountMulti * static_cast<float>(ticketsUsed))), 1, kMostCoins));
   Tweens::KillAll(zoomRoot);
   ScaleTo(*zoomRoot, {kZoom, kZoom, 1}, 2 * kZoomSeconds).Ease(EaseKind::InOutQuad);
   co_await SpinUp();
@@ -120,7 +127,8 @@ Task<> RewardWheel3D::SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ti
   segments[target]->SetLit(true);
   landedVfx->Burst(segments[target]->Slot().Tier == 0 ? 90 : 40);
   const config::AudioTemplate& sounds = *gameConfig->Audio;
-  audio->PostEvent(segments[target]->Slot().Tier == 0 ? sounds.PrizeWheelRewardDiamondPrizeWin() : sounds.PrizeWheelRewardDefaultPrizeWin());
+  audio->PostEvent(segments[target]->Slot().Tier == 0 ? sounds.PrizeWheelRewardDiamondPrizeWin()
+                                                      : sounds.PrizeWheelRewardDefaultPrizeWin());
   co_await Wait(postSpinLandDelaySecs);
   UpdateClaimedStates();
   holdsStill = true;
@@ -134,8 +142,11 @@ int RewardWheel3D::PrepSegmentToSpinTo(const Ptr<config::BaseRewardTemplate>& re
   if (!showingIt.empty()) return showingIt[chance % showingIt.size()];
 
   // A replacement for what the player has already stands on no wheel: it takes the place of one of its kind.
-  Logger::Warn(Concat("Unable to find the correct segment with reward [", reward->Type().ShortName(), "], we'll try make it up."));
-  const auto alike = std::ranges::find_if(segments, [&](const auto& each) { return each->Slot().Reward && &each->Slot().Reward->Type() == &reward->Type(); });
+  Logger::Warn(Concat(
+      "Unable to find the correct segment with reward [", reward->Type().ShortName(), "], we'll try make it up."));
+  const auto alike = std::ranges::find_if(segments, [&](const auto& each) {
+    return each->Slot().Reward && &each->Slot().Reward->Type() == &reward->Type();
+  });
   const int index = alike == segments.end() ? 0 : static_cast<int>(alike - segments.begin());
   segments[index]->Populate({reward, segments[index]->Slot().Tier}, numSegments);
   return index;
@@ -146,7 +157,10 @@ Task<> RewardWheel3D::EnterCoinsTask(int coins) {
   for (int thrown = 0; thrown < coins; ++thrown) {
     RectTransform* coin = engineFactory->InstantiateFromPrefab(coinEnterPrefab, coinEnterPrefab->Parent());
     coin->Owner()->SetActive(true);
-    AnchoredMoveTo(*coin, {}, kCoinSeconds).Ease(EaseKind::OutCubic).OnComplete().Add({coin, [coin] { Destroy(coin->Owner()); }});
+    AnchoredMoveTo(*coin, {}, kCoinSeconds)
+        .Ease(EaseKind::OutCubic)
+        .OnComplete()
+        .Add({coin, [coin] { Destroy(coin->Owner()); }});
     co_await Wait(0.08f / speedUp);
   }
   co_await Wait(kCoinSeconds / speedUp);
@@ -164,7 +178,8 @@ Task<> RewardWheel3D::SpinUp() {
 // It brakes from its full speed without a jerk: a cubic ease begins three times as fast as its mean.
 Task<> RewardWheel3D::SpinDown(float finalRotation) {
   audio->PostEvent(gameConfig->Audio->PrizeWheelSpinDown());
-  const float from = rotation, way = kLeastRunOut + In360(finalRotation - from - kLeastRunOut), seconds = 3 * way / spinSpeed;
+  const float from = rotation, way = kLeastRunOut + In360(finalRotation - from - kLeastRunOut),
+              seconds = 3 * way / spinSpeed;
   for (float passed = 0; passed < seconds; passed += FrameSeconds()) {
     SetRotation(from + way * Evaluate(EaseKind::OutCubic, passed, seconds));
     co_await NextFrame();

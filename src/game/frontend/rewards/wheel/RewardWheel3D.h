@@ -11,18 +11,22 @@ class EngineFactory;
 class NoxAudio;
 class PaperFlakes;
 class RewardWheelSegment;
-namespace logic { class TieredGachasSystem; }
+namespace logic {
+class TieredGachasSystem;
+}
 
-// A wheel of prizes. It drifts, can be thrown by a finger, and tells which prize was tapped. A spin decides nothing: the
-// rules have given the reward already, and the wheel stops on it. Template: Managed/rewards/Wheel.
-// Angles are degrees, clockwise; the pointer stands at the top.
+// A wheel of prizes. It drifts, can be thrown by a finger, and tells which prize was tapped. A spin decides nothing:
+// the rules have given the reward already, and the wheel stops on it. Template: Managed/rewards/Wheel. Angles are
+// degrees, clockwise; the pointer stands at the top.
 class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, public IEndDrag, public IPointerClick {
  public:
   Callback<config::BaseRewardTemplate*> RewardClicked;
 
   // Once. Without a seed the set's own counts.
-  void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards, const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
-  Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);  // skippable: a touch hurries it
+  void Setup(const Ptr<config::TieredGachaRewardsSet>& gachaRewards,
+             const Ptr<logic::model::TieredGachaDataTO>& gachaData, std::optional<int> randomSeed = {});
+  // skippable: a touch hurries it
+  Task<> SpinToClaim(Ptr<config::BaseRewardTemplate> reward, int ticketsUsed, bool skippable);
   void ZoomCamBackOut();  // once the reward has been shown
 
   int NumSegments() const { return numSegments; }
@@ -58,9 +62,10 @@ class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, p
   Ref<PaperFlakes> landedVfx;
   int numSegments = 32;
   float skipSpeed = 3, coinsCountMulti = 1;
-  float spinSpeed = 620, idealRotation = -2;                  // per second: of a spin, and of the drift
+  float spinSpeed = 620, idealRotation = -2;  // per second: of a spin, and of the drift
   float spinMinSecs = 0.6f, postSpinLandDelaySecs = 1;
-  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;  // how soon the speed follows the finger, and the drift again
+  // how soon the speed follows the finger, and the drift again
+  float rotationDragThrowSpeed = 10, rotationSlowDownSpeed = 1;
 
   Ptr<config::TieredGachaRewardsSet> rewardsSet;
   Ptr<logic::model::TieredGachaDataTO> gachaDataTO;
@@ -72,9 +77,11 @@ class RewardWheel3D final : public UIElement, public IBeginDrag, public IDrag, p
 
  public:
   using Self = RewardWheel3D;
-  using Authored = Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab, &Self::landedVfx,
-                          &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed, &Self::idealRotation, &Self::spinMinSecs,
-                          &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed, &Self::rotationSlowDownSpeed>;
+  using Authored =
+      Fields<UIElement, &Self::segmentPrefab, &Self::rotationRoot, &Self::zoomRoot, &Self::coinEnterPrefab,
+             &Self::landedVfx, &Self::numSegments, &Self::skipSpeed, &Self::coinsCountMulti, &Self::spinSpeed,
+             &Self::idealRotation, &Self::spinMinSecs, &Self::postSpinLandDelaySecs, &Self::rotationDragThrowSpeed,
+             &Self::rotationSlowDownSpeed>;
 };
 
 }  // namespace lumaro

@@ -34,7 +34,8 @@ std::vector<RewardSegmentData> LayOutWheel(const config::TieredGachaRewardsSet& 
       const auto drawn = left.begin() + random.Range(0, static_cast<int>(left.size()));
       config::BaseRewardTemplate* reward = *drawn;
       left.erase(drawn);
-      const int slot = FindFreeIndexAround(slots, static_cast<int>(std::nearbyint(step * static_cast<float>(left.size()))), random);
+      const int slot =
+          FindFreeIndexAround(slots, static_cast<int>(std::nearbyint(step * static_cast<float>(left.size()))), random);
       if (slot < 0) break;
       slots[slot] = {reward, TierNumberOf(tier, rewards)};
     }

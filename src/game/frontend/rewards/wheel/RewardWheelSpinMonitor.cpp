@@ -1,8 +1,8 @@
 #include "game/frontend/rewards/wheel/RewardWheelSpinMonitor.h"
 
 #include "core/time/FrameClock.h"
-#include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/audio/NoxAudio.h"
+#include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "model/config/game.h"
 #include "model/config/sounds.h"
 #include "model/noxaudio.h"
@@ -11,19 +11,26 @@ namespace lumaro {
 
 void RewardWheelSpinMonitor::OnLateUpdate() {
   const float now = rewardWheel3D->Rotation(), previous = std::exchange(previousWheelRotation, now).value_or(now);
-  const auto inSegments = [this](float degrees) { return degrees * static_cast<float>(rewardWheel3D->NumSegments()) / 360 + 0.5f; };
+  const auto inSegments = [this](float degrees) {
+    return degrees * static_cast<float>(rewardWheel3D->NumSegments()) / 360 + 0.5f;
+  };
   const float before = inSegments(previous), after = inSegments(now), seconds = FrameClock::Current().DeltaTime();
   const config::AudioTemplate& sounds = *gameConfig->Audio;
   if (std::floor(before) != std::floor(after)) audio->PostEvent(sounds.PrizeWheelSpinSegmentChange());
   if (sounds.PrizeWheelSpinSpeed && seconds > 0)
-    audio->PostRtpc(sounds.PrizeWheelSpinSpeed->rtpcId, MaxRotationRTPC * std::min(1.0f, std::abs(now - previous) / seconds / MaxRotationToConvertToRTPC));
+    audio->PostRtpc(sounds.PrizeWheelSpinSpeed->rtpcId,
+                    MaxRotationRTPC * std::min(1.0f, std::abs(now - previous) / seconds / MaxRotationToConvertToRTPC));
   for (const auto& listener : rotationListeners) listener->UpdateWheelRotation(before, after);
 }
 
 void ClackerWheelRotationUpdateListener::UpdateWheelRotation(float before, float after) {
   const float direction = after >= before ? 1 : -1;
   const float toSeam = direction > 0 ? std::ceil(after) - after : after - std::floor(after);
-  const float pushed = after == before ? 0 : std::floor(before) != std::floor(after) ? 1 : std::max(0.0f, 1 - toSeam / notchWidth);
+  const float pushed =
+      after == before ? 0
+      : std::floor(before) != std::floor(after)
+          ? 1
+          : std::max(0.0f, 1 - toSeam / notchWidth);
   const float sprungBack = std::max(0.0f, std::abs(rotationAmount) - snapBackSpeed * FrameClock::Current().DeltaTime());
   rotationAmount = pushed > sprungBack ? direction * pushed : std::copysign(sprungBack, rotationAmount);
   Placement()->SetLocalRotation(Quat::Euler({0, 0, maxRotation * rotationAmount}));

@@ -24,12 +24,14 @@ class RewardWheelSpinMonitor final : public Component {
   Inject<config::GameConfig> gameConfig;
   Ref<RewardWheel3D> rewardWheel3D;
   std::vector<Ref<BaseWheelRotationUpdateListener>> rotationListeners;
-  float MaxRotationRTPC = 100, MaxRotationToConvertToRTPC = 800;  // the sound's number, from so many degrees a second on
+  // the sound's number, from so many degrees a second on
+  float MaxRotationRTPC = 100, MaxRotationToConvertToRTPC = 800;
   std::optional<float> previousWheelRotation;
 
  public:
   using Self = RewardWheelSpinMonitor;
-  using Authored = Fields<Component, &Self::rewardWheel3D, &Self::rotationListeners, &Self::MaxRotationRTPC, &Self::MaxRotationToConvertToRTPC>;
+  using Authored = Fields<Component, &Self::rewardWheel3D, &Self::rotationListeners, &Self::MaxRotationRTPC,
+                          &Self::MaxRotationToConvertToRTPC>;
 };
 
 // The pointer itself. Each seam pushes it aside as it comes near, and it snaps back when that has passed.
@@ -38,9 +40,9 @@ class ClackerWheelRotationUpdateListener final : public BaseWheelRotationUpdateL
   void UpdateWheelRotation(float before, float after) override;
 
  private:
-  float maxRotation = 28;   // degrees
-  float notchWidth = 0.2f;  // of a segment, before each seam
-  float snapBackSpeed = 6;  // whole deflections a second
+  float maxRotation = 28;    // degrees
+  float notchWidth = 0.2f;   // of a segment, before each seam
+  float snapBackSpeed = 6;   // whole deflections a second
   float rotationAmount = 0;  // -1 to 1
 
  public:

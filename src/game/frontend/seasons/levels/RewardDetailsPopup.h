@@ -13,7 +13,8 @@ class UiElementVerticalTracker;
 // A bubble at a reward that says what it is, until the next touch.
 class RewardDetailsPopup final : public UIElement {
  public:
-  void Setup(const config::BaseRewardTemplate& reward, RectTransform& anchor);  // nothing, where there are no words for it
+  // nothing, where there are no words for it
+  void Setup(const config::BaseRewardTemplate& reward, RectTransform& anchor);
   void SetupForNotClaimable(const config::BaseRewardTemplate& reward, RectTransform& anchor);
   void Hide() { Owner()->SetActive(false); }
 
@@ -28,7 +29,8 @@ class RewardDetailsPopup final : public UIElement {
   Ref<UIButton> closeBtn;
 
  public:
-  using Authored = Fields<UIElement, &RewardDetailsPopup::tracker, &RewardDetailsPopup::text, &RewardDetailsPopup::closeBtn>;
+  using Authored =
+      Fields<UIElement, &RewardDetailsPopup::tracker, &RewardDetailsPopup::text, &RewardDetailsPopup::closeBtn>;
 };
 
 }  // namespace lumaro

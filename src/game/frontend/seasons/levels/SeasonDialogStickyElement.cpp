@@ -11,15 +11,18 @@ namespace lumaro {
 using logic::UserSeasons;
 
 void SeasonDialogStickyElement::OnInjected() {
-  button->AddListener({this, [this] { coroutineRunner->StartCoroutine(levelsFiller->ScrollToLevel(shownLevelIndex)); }});
+  button->AddListener(
+      {this, [this] { coroutineRunner->StartCoroutine(levelsFiller->ScrollToLevel(shownLevelIndex)); }});
 }
 
 std::optional<UserSeasons::LevelRewardPointer> SeasonDialogStickyElement::FindNext() const {
   const int passed = std::max(levelsFiller->HighestLevelInView(), userSeasons->LevelIndex());
   for (int index = passed + 1; index < int(levelsFiller->Configs().size()); ++index) {
     const logic::LiveOpsSeasonLevel* level = userSeasons->GetLevelAtIndex(index);
-    if (level && level->premiumRewardIsInteresting) return userSeasons->CreateRewardPointer(index, UserSeasons::RewardType::Premium);
-    if (level && level->freeRewardIsInteresting) return userSeasons->CreateRewardPointer(index, UserSeasons::RewardType::Free);
+    if (level && level->premiumRewardIsInteresting)
+      return userSeasons->CreateRewardPointer(index, UserSeasons::RewardType::Premium);
+    if (level && level->freeRewardIsInteresting)
+      return userSeasons->CreateRewardPointer(index, UserSeasons::RewardType::Free);
   }
   return {};
 }

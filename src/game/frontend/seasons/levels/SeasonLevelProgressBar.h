@@ -39,7 +39,8 @@ class SeasonLevelProgressBar final : public CurrencyTotalizerElement {
 
  public:
   using Self = SeasonLevelProgressBar;
-  using Authored = Fields<CurrencyTotalizerElement, &Self::bar, &Self::currentSeasonLevelTxt, &Self::amountsTxt, &Self::autoRegisterTotalizer>;
+  using Authored = Fields<CurrencyTotalizerElement, &Self::bar, &Self::currentSeasonLevelTxt, &Self::amountsTxt,
+                          &Self::autoRegisterTotalizer>;
 };
 
 }  // namespace lumaro

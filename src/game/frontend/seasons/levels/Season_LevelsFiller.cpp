@@ -7,7 +7,8 @@ static constexpr float kScrollMilliseconds = 350;
 void Season_LevelsFiller::Refresh() {
   const int firstBonus = userSeasons->FirstBonusLevel().value_or(userSeasons->NumLevels() + 1) - 1;
   std::vector<Row::Data> entries;
-  for (int level = 0; level < userSeasons->NumLevels() && level <= firstBonus; ++level) entries.push_back({level, level == firstBonus, Controller});
+  for (int level = 0; level < userSeasons->NumLevels() && level <= firstBonus; ++level)
+    entries.push_back({level, level == firstBonus, Controller});
   if (entries == Configs()) RefreshActiveElements();
   else Setup(std::move(entries));
 }
@@ -23,7 +24,8 @@ void Season_LevelsFiller::GoToLevel(int levelIndex) {
 }
 
 Task<> Season_LevelsFiller::ScrollToLevel(int levelIndex, float speed) {
-  GetFlowList()->ScrollToListItem(RowOf(levelIndex), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, kScrollMilliseconds / speed);
+  GetFlowList()->ScrollToListItem(
+      RowOf(levelIndex), ListAnchor::Middle, ItemAnchor::Middle, /*offset=*/0, kScrollMilliseconds / speed);
   do co_await NextFrame();
   while (ActiveInHierarchy() && Scrolling());
 }

@@ -5,7 +5,8 @@
 namespace lumaro {
 
 // The ladder as a list: a row for each level, and one last row for all bonus levels.
-class Season_LevelsFiller final : public SwayListFiller<Season_LevelsFiller_LevelRowItem, Season_LevelsFiller_LevelRowItem::Data> {
+class Season_LevelsFiller final
+    : public SwayListFiller<Season_LevelsFiller_LevelRowItem, Season_LevelsFiller_LevelRowItem::Data> {
  public:
   using Row = Season_LevelsFiller_LevelRowItem;
   using InteractionController = SeasonLevelsController;

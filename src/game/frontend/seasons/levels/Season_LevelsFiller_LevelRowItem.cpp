@@ -10,7 +10,8 @@ using logic::UserSeasons;
 
 void Season_LevelsFiller_LevelRowItem::OnCreated() {
   for (const Ref<Season_LevelRewardElement>& reward : {freeReward, premiumReward})
-    reward->OnClicked = {this, [this](Season_LevelRewardElement* clicked) { Config().Controller->OnRewardClicked(*clicked); }};
+    reward->OnClicked = {
+        this, [this](Season_LevelRewardElement* clicked) { Config().Controller->OnRewardClicked(*clicked); }};
 }
 
 void Season_LevelsFiller_LevelRowItem::Refresh() {
@@ -30,7 +31,8 @@ void Season_LevelsFiller_LevelRowItem::Refresh() {
 }
 
 Season_LevelsFiller_LevelRowItem::Shown Season_LevelsFiller_LevelRowItem::TryPreProcessForBonusLevelRow() const {
-  const int first = Config().LevelIndex, last = userSeasons->NumLevels() - 1, reached = std::min(last, userSeasons->LevelIndex());
+  const int first = Config().LevelIndex, last = userSeasons->NumLevels() - 1,
+            reached = std::min(last, userSeasons->LevelIndex());
   Shown shown{.label = reached};
   for (int level = reached; level >= first; --level) {
     const auto reward = userSeasons->CreateRewardPointer(level, UserSeasons::RewardType::Premium);

@@ -23,8 +23,8 @@ struct SeasonLevelRowData {
   bool operator==(const SeasonLevelRowData&) const = default;
 };
 
-// One level between its two rewards. The bonus row offers the first bonus reward that waits, or else shows the next to reach.
-// States: "pastLevel" (the present one, too), "bonusLevel".
+// One level between its two rewards. The bonus row offers the first bonus reward that waits, or else shows the next to
+// reach. States: "pastLevel" (the present one, too), "bonusLevel".
 class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRowData> {
  public:
   using Data = SeasonLevelRowData;
@@ -48,8 +48,8 @@ class Season_LevelsFiller_LevelRowItem final : public BaseListItem<SeasonLevelRo
 
  public:
   using Self = Season_LevelsFiller_LevelRowItem;
-  using Authored = Fields<BaseListItem<Data>, &Self::levelTxt, &Self::numRewardsTxt, &Self::freeReward, &Self::premiumReward, &Self::state,
-                          &Self::levelCompletedAni>;
+  using Authored = Fields<BaseListItem<Data>, &Self::levelTxt, &Self::numRewardsTxt, &Self::freeReward,
+                          &Self::premiumReward, &Self::state, &Self::levelCompletedAni>;
 };
 
 }  // namespace lumaro

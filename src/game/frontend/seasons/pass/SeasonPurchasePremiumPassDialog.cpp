@@ -11,7 +11,8 @@ namespace lumaro {
 void SeasonPurchasePremiumPassDialog::OnInjected() {
   UIDialog::OnInjected();
   closeButton->AddListener({this, [this] { Close(); }});
-  AutoSignalDetach::Add(*seasonChanged, {this, [this](const logic::Season_SeasonChangedEvent&) { isDone = true; }}, *this);
+  AutoSignalDetach::Add(
+      *seasonChanged, {this, [this](const logic::Season_SeasonChangedEvent&) { isDone = true; }}, *this);
   ListenTo(*tourPassShopItemElement, PurchaseResult::PremiumPassPurchased);
 }
 
@@ -19,9 +20,9 @@ void SeasonPurchasePremiumPassDialog::ListenTo(BaseShopItemElement& element, Pur
   element.TrafficSource = IAPTrafficSource::Season;
   element.AutoTryShowRooster = false;
   element.OnPurchaseEnded.Add({this, [this, whenBought](PurchaseResultV2 purchase) {
-    if (purchase.PurchaseComplete()) result = whenBought;
-    isDone = true;
-  }});
+                                 if (purchase.PurchaseComplete()) result = whenBought;
+                                 isDone = true;
+                               }});
 }
 
 Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassDialog::Offer() {
@@ -34,7 +35,9 @@ Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassD
   co_return result;
 }
 
-void SeasonPurchasePremiumPassDialog::ShowOffers() { ShowItem(*tourPassShopItemElement, passShop->GetActiveShopItem()); }
+void SeasonPurchasePremiumPassDialog::ShowOffers() {
+  ShowItem(*tourPassShopItemElement, passShop->GetActiveShopItem());
+}
 
 void SeasonPurchasePremiumPassDialog::ShowItem(BaseShopItemElement& element, const Ref<logic::IShopItem>& item) {
   element.Owner()->SetActive(item != nullptr);

@@ -12,7 +12,8 @@ namespace lumaro {
 class BaseShopItemElement;
 class UIButton;
 
-// Offers the pass of the season that runs. The shop's element sells it; this closes when it is bought, or the season is over.
+// Offers the pass of the season that runs. The shop's element sells it; this closes when it is bought, or the season is
+// over.
 class SeasonPurchasePremiumPassDialog : public UIDialog {
  public:
   enum class PurchaseResult { NotPurchased, PremiumPassPurchased, PremiumPassBoosterPurchased };

@@ -19,7 +19,8 @@ static int LastLevelOf(const config::RequirementTemplate* requirement) {
   int level = 0;
   for (const config::RequirementItem& item : requirement->requirements) {
     const auto* season = As<const config::RequireSeasonState>(&item);
-    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThanOrEqual) level = season->levelIndex + 1;
+    if (season && season->levelIndexComparison == config::ComparisonOperator::LessThanOrEqual)
+      level = season->levelIndex + 1;
     if (season && season->levelIndexComparison == config::ComparisonOperator::LessThan) level = season->levelIndex;
   }
   return level;
@@ -35,11 +36,13 @@ void SelectTourPassDialog::ShowOffers() {
   const Ref<logic::PremiumSeasonPassShopItem> item = boosterShop->GetActiveBoosterShopItem();
   ShowItem(*tourPassBoosterShopItemElement, item);
   if (const auto* levels = item ? item->Booster->seasonLevelReward.get() : nullptr)
-    tourPassBoosterAmountText->SetLoc(SwayLang::GetTranslator("selectTourPass-levelsUnlockedLabel").Bind("Amount", levels->NumLevels));
+    tourPassBoosterAmountText->SetLoc(
+        SwayLang::GetTranslator("selectTourPass-levelsUnlockedLabel").Bind("Amount", levels->NumLevels));
 
   const int level = LastLevelOf(gameConfig->TourPassBoosterSettings->showRequirement.get());
   seasonLevelRequirementDescText->Owner()->SetActive(level != 0);
-  seasonLevelRequirementDescText->SetLoc(SwayLang::GetTranslator("selectTourPass-premiumPlusLevelRequirementLabel").Bind("Level", level));
+  seasonLevelRequirementDescText->SetLoc(
+      SwayLang::GetTranslator("selectTourPass-premiumPlusLevelRequirementLabel").Bind("Level", level));
 }
 
 }  // namespace lumaro

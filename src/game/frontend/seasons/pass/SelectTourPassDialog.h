@@ -24,8 +24,8 @@ class SelectTourPassDialog final : public SeasonPurchasePremiumPassDialog {
 
  public:
   using Self = SelectTourPassDialog;
-  using Authored = Fields<SeasonPurchasePremiumPassDialog, &Self::tourPassBoosterShopItemElement, &Self::tourPassBoosterAmountText,
-                          &Self::seasonLevelRequirementDescText>;
+  using Authored = Fields<SeasonPurchasePremiumPassDialog, &Self::tourPassBoosterShopItemElement,
+                          &Self::tourPassBoosterAmountText, &Self::seasonLevelRequirementDescText>;
 };
 
 }  // namespace lumaro

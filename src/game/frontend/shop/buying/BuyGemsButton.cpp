@@ -7,10 +7,12 @@
 namespace lumaro {
 
 void BuyGemsButton::OnInjected() {
-  GetComponent<UIButton>()->AddListener({this, [this] {
-    if (!buyingHelper->AreGemsForSale()) return;
-    coroutineRunner->StartCoroutine(buyingHelper->ShowBuyGemsDialog(IAPTrafficSource::Shop, /*gemAmountRequired=*/0));
-  }});
+  GetComponent<UIButton>()->AddListener(
+      {this, [this] {
+         if (!buyingHelper->AreGemsForSale()) return;
+         coroutineRunner->StartCoroutine(
+             buyingHelper->ShowBuyGemsDialog(IAPTrafficSource::Shop, /*gemAmountRequired=*/0));
+       }});
 }
 
 }  // namespace lumaro

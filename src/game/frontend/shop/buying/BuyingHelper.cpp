@@ -3,19 +3,19 @@
 #include "core/tasks/Completes.h"
 #include "data/ProtoInput.h"
 #include "engine/scene/RectTransform.h"
+#include "game/app/events/FtueTriggerEvent.h"
+#include "game/app/lifecycle/AppState.h"
 #include "game/frontend/rewards/TransactionStepRewarderHelper.h"
 #include "game/frontend/rewards/TransactionSteps.h"
 #include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/frontend/shop/buying/ShopClientCache.h"
 #include "game/frontend/shop/buying/StoreCheckout.h"
 #include "game/frontend/shop/dialogs/BuyGemsDialog.h"
-#include "game/app/events/FtueTriggerEvent.h"
-#include "game/app/lifecycle/AppState.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/FlyingCurrencies.h"
 #include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -52,20 +52,24 @@ Task<Answer> BuyingHelper::CanAffordOrShowDialog(Ptr<CurrencyAmountTO> money, IA
 
 void BuyingHelper::ShowSimpleNotEnoughGemsPopup(const CurrencyAmountTO& money) {
   const int owned = currencies->GetActualValue(money.currency());
-  const std::string text = SwayLang::GetTranslator("currency-not-enough")
-                               .Bind("currency", money.currency()->NameLoc())
-                               .Bind("amount", money.amount)
-                               .Bind("owned", owned)
-                               .Bind("required", money.amount - owned)
-                               .ToString();
-  screenManager->RequestScreen<WarningPopup>({this, [text](WarningPopup* popup) {
-    if (!popup) return;
-    popup->Setup(text);
-    popup->Enter();
-  }});
+  const std::string text =
+      SwayLang::GetTranslator("currency-not-enough")
+          .Bind("currency", money.currency()->NameLoc())
+          .Bind("amount", money.amount)
+          .Bind("owned", owned)
+          .Bind("required", money.amount - owned)
+          .ToString();
+  screenManager->RequestScreen<WarningPopup>(
+      {this, [text](WarningPopup* popup) {
+         if (!popup) return;
+         popup->Setup(text);
+         popup->Enter();
+       }});
 }
 
-bool BuyingHelper::AreGemsForSale() const { return buyingStatusChecker->CanBuyInStore() && shopClientCache->HasGemProvidersInShop(); }
+bool BuyingHelper::AreGemsForSale() const {
+  return buyingStatusChecker->CanBuyInStore() && shopClientCache->HasGemProvidersInShop();
+}
 
 bool BuyingHelper::CanBuyMoreGemsFromBundlesPopup() const {
   return AreGemsForSale() && featureFlags->CanPurchaseMoreGemsFromBundlesPopup() &&
@@ -86,8 +90,8 @@ Task<> BuyingHelper::ShowBuyGemsDialog(IAPTrafficSource source, int gemAmountReq
 
 // ---- Buying
 
-Task<PurchaseResultV2> BuyingHelper::MakePurchase(logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source,
-                                                  Callback<PurchaseResultV2> whileCovered) {
+Task<PurchaseResultV2> BuyingHelper::MakePurchase(
+    logic::ShopPurchaseDataWrapper offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
   if (!buyingStatusChecker->IsShopEnabled()) co_return PurchaseResultV2{Fail_ShopSystemsDisabled};
   if (!offer.IsValid()) co_return PurchaseResultV2{Fail_PurchaseDataNotSetup};
   if (offer.IsIAP()) co_return co_await checkout->BuyOffer(offer.IAPPurchaseData, source, whileCovered);
@@ -97,17 +101,21 @@ Task<PurchaseResultV2> BuyingHelper::MakePurchase(logic::ShopPurchaseDataWrapper
   auto audit = New<logic::commands::MakeGameCurrencyPurchase_VexorAudit>(gameConfig->Root());
   audit->purchaseData = DeepCopy(*offer.GameCurrencyPurchaseData);
   const auto completed = vexorClient->ExecuteAndCaptureEvent<logic::CompleteGameCurrencyPurchaseEvent>(audit);
-  co_return completed ? PurchaseResultV2{Complete, completed->Transaction} : PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
+  co_return completed
+      ? PurchaseResultV2{Complete, completed->Transaction}
+      : PurchaseResultV2{Fail_MakeGameCurrencyAuditError};
 }
 
 bool BuyingHelper::CanPurchaseItem(const logic::LegacyShopItem& shopItem) const {
-  return shopSystem->CanPurchaseItemTemplate(shopItem.GetTemplate(), vexorTime->ExecutionTimestamp(),
-                                             /*isIapAndPurchasingNow=*/false);
+  return shopSystem->CanPurchaseItemTemplate(
+      shopItem.GetTemplate(), vexorTime->ExecutionTimestamp(),
+      /*isIapAndPurchasingNow=*/false);
 }
 
-Task<PurchaseResultV2> BuyingHelper::BuyShopItem(Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source,
-                                                 logic::RewardSource rewardSource) {
-  if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};  // it has ended under the player's finger
+Task<PurchaseResultV2> BuyingHelper::BuyShopItem(
+    Ref<logic::LegacyShopItem> shopItem, IAPTrafficSource source, logic::RewardSource rewardSource) {
+  // it has ended under the player's finger
+  if (!CanPurchaseItem(*shopItem)) co_return PurchaseResultV2{Fail_NullResult};
   buyItemStartDispatcher->Dispatch({});
   if (logic::Purchasables::IsIAP(shopItem->GetPurchasable()))
     co_return co_await checkout->BuyShopItem(shopItem->GetTemplate(), source, rewardSource);
@@ -118,7 +126,8 @@ Task<PurchaseResultV2> BuyingHelper::BuyShopItem(Ref<logic::LegacyShopItem> shop
   audit->ToBuy_id = shopItem->GetTemplate()->id;
   audit->RewardSource = rewardSource;
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
-  if (!cost || cost->amount == 0) ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnAfterFreeShopItemBought));
+  if (!cost || cost->amount == 0)
+    ftueTriggerDispatcher->Dispatch(FtueTriggerEvent(FtueTriggerEventType::OnAfterFreeShopItemBought));
   co_return PurchaseResultV2{transaction ? Complete : Fail_MakeGameCurrencyAuditError, transaction};
 }
 
@@ -132,7 +141,8 @@ bool BuyingHelper::HasAnyPendingShopItemRewards() const {
          !transactionStepRewarderHelper->GetPositiveCurrencySteps().empty();
 }
 
-Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount) {
+Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(
+    Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount) {
   const config::CurrencyDefinition* gems = currencies->HardCurrencyDefinition();
   CurrencySteps steps = transactionStepRewarderHelper->GetPositiveCurrencySteps();
   std::erase_if(steps, [&](const Ref<logic::CurrencyTransactionStep>& step) { return step->Currency() != gems; });
@@ -144,9 +154,13 @@ Task<> BuyingHelper::AnimateAndConsumeCurrencyTransactions(Ref<RectTransform> fr
   }
   auto count = [=](int, float share) { showAmount(before + int(std::nearbyint(float(after - before) * share))); };
   Completion<> landed;
-  flyingCurrencies->AnimateCurrency({.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*gems, after - before), .Source = from,
-                                     .Destination = to, .OnElementFlightEnded = {this, count},
-                                     .OnComplete = Completes(landed), .LockInteractions = true});
+  flyingCurrencies->AnimateCurrency(
+      {.FlyingCurrencyDefinition = FlyingCurrencies::FlockFor(*gems, after - before),
+       .Source = from,
+       .Destination = to,
+       .OnElementFlightEnded = {this, count},
+       .OnComplete = Completes(landed),
+       .LockInteractions = true});
   co_await landed;
   showAmount(after);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(steps);

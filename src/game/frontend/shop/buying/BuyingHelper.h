@@ -14,7 +14,7 @@ class ShopSystem;
 class UserCurrencies;
 class UserTransactions;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -31,11 +31,13 @@ struct BuyShopItemStartEvent {};
 
 // Whoever sells something asks here, in the menus and in a song:
 //   if (co_await buying->CanAffordOrShowDialog(price, source) == BuyingHelper::PurchaseResult::Success) Skip();
-//   const PurchaseResultV2 result = co_await buying->MakePurchase(offer->PurchaseDataWrapper(), IAPTrafficSource::Season);
+//   const PurchaseResultV2 result = co_await buying->MakePurchase(offer->PurchaseDataWrapper(),
+//   IAPTrafficSource::Season);
 // It shows neither goods nor failures: ShopItemPurchaseHandlerV2 does that with the result.
 class BuyingHelper final : public Object {
  public:
-  enum class PurchaseResult { Success, Cancelled, BoughtAndNowAffordable };  // after the last the player has to press again
+  // after the last the player has to press again
+  enum class PurchaseResult { Success, Cancelled, BoughtAndNowAffordable };
 
   // A player who lacks gems is offered some; one who lacks anything else is told so.
   Task<PurchaseResult> CanAffordOrShowDialog(Ptr<logic::model::CurrencyAmountTO> money, IAPTrafficSource source);
@@ -52,7 +54,8 @@ class BuyingHelper final : public Object {
   bool CanPurchaseItem(const logic::LegacyShopItem& shopItem) const;
 
   // Gems that were bought and that nobody has shown fly to a counter, and count as seen.
-  Task<> AnimateAndConsumeCurrencyTransactions(Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount);
+  Task<> AnimateAndConsumeCurrencyTransactions(
+      Ref<RectTransform> from, Ref<RectTransform> to, Callback<int> showAmount);
   bool HasAnyPendingShopItemRewards() const;
 
  private:

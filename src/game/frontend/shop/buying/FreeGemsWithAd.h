@@ -7,7 +7,7 @@ namespace lumaro::logic {
 class LegacyShopItem;
 class UserVideoAds;
 class VantorTime;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

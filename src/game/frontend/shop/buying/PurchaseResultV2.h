@@ -9,9 +9,21 @@ namespace lumaro {
 
 // Where the player was when a purchase began. The name goes to the server.
 enum class IAPTrafficSource {
-  Unknown, Shop, SkipBoxUnlock, ForceBoxUnlock, UnlimitedPlayPopup, RhythmGameContinue, RhythmGameContinueMoreBundles,
-  SeasonBuyLevelWithGems, Season, SongLeaderboardEvent_BuySong, Season_Upsell, TotaliserEvent_RefreshSongs, TotaliserEvent_SwapSong,
-  TotaliserEvent_BuyBonusPoints, DisableInterstitialAdsDialog
+  Unknown,
+  Shop,
+  SkipBoxUnlock,
+  ForceBoxUnlock,
+  UnlimitedPlayPopup,
+  RhythmGameContinue,
+  RhythmGameContinueMoreBundles,
+  SeasonBuyLevelWithGems,
+  Season,
+  SongLeaderboardEvent_BuySong,
+  Season_Upsell,
+  TotaliserEvent_RefreshSongs,
+  TotaliserEvent_SwapSong,
+  TotaliserEvent_BuyBonusPoints,
+  DisableInterstitialAdsDialog
 };
 
 enum class PurchaseResultState {

@@ -14,7 +14,8 @@ using logic::LegacyShopItem;
 int ShopClientCache::GemsOf(const logic::LegacyShopItem& item) const {
   const config::BaseRewardCollectionTemplate* rewards = logic::Purchasables::GetRewards(item.GetPurchasable());
   if (!rewards) return 0;
-  return logic::BaseRewardTemplateExtensions::GetCurrencyAmount(rewards->Rewards, gameConfig->CommonCurrencies->HardCurrency());
+  return logic::BaseRewardTemplateExtensions::GetCurrencyAmount(
+      rewards->Rewards, gameConfig->CommonCurrencies->HardCurrency());
 }
 
 std::vector<Ref<LegacyShopItem>> ShopClientCache::GemProviders() const {
@@ -24,7 +25,9 @@ std::vector<Ref<LegacyShopItem>> ShopClientCache::GemProviders() const {
         return Exists(gameConfig->ShopSettings->shopItemsToConsiderAsGemProviders_id, item->ItemTO().Template_id) &&
                item->WithinMaxPurchases();
       });
-  SortStable(providers, [this](const Ref<LegacyShopItem>& a, const Ref<LegacyShopItem>& b) { return GemsOf(*a) <=> GemsOf(*b); });
+  SortStable(providers, [this](const Ref<LegacyShopItem>& a, const Ref<LegacyShopItem>& b) {
+    return GemsOf(*a) <=> GemsOf(*b);
+  });
   return providers;
 }
 
@@ -34,7 +37,8 @@ Ref<LegacyShopItem> ShopClientCache::SmallestWithAtLeast(int gems) const {
 
 Ref<LegacyShopItem> ShopClientCache::FindForContinue(int gems) const {
   if (!HasGemProvidersInShop()) return nullptr;
-  const Ref<LegacyShopItem> chosen = shopSystem->GetShopItemForTemplate(gameConfig->ShopSettings->defaultContinueGemsPurchaseItem());
+  const Ref<LegacyShopItem> chosen =
+      shopSystem->GetShopItemForTemplate(gameConfig->ShopSettings->defaultContinueGemsPurchaseItem());
   return chosen && GemsOf(*chosen) >= gems ? chosen : SmallestWithAtLeast(gems);
 }
 

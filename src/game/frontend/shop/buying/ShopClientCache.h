@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 class LegacyShopItem;
 class ShopSystem;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

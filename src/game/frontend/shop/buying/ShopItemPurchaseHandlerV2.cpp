@@ -28,7 +28,8 @@ bool ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(con
   return result.PurchaseComplete() && ContainsSongUnlocks(*result.Transaction);
 }
 
-void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
+void ShopItemPurchaseHandlerV2::HandlePurchaseResult(
+    const Ref<BaseShopItemElement>& element, const PurchaseResultV2& result) {
   if (result.PurchaseComplete())
     return void(coroutineRunner->StartCoroutine(HandleSuccessfulPurchaseCoroutine(element, result.Transaction)));
   if (result.State == PurchaseResultState::Pending) {
@@ -38,13 +39,14 @@ void ShopItemPurchaseHandlerV2::HandlePurchaseResult(const Ref<BaseShopItemEleme
   messagePopupsV2->ShowMessagePopupFor(result);
 }
 
-Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShopItemElement> element,
-                                                                    Ref<logic::Transaction> transaction) {
+Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
+    Ref<BaseShopItemElement> element, Ref<logic::Transaction> transaction) {
   eventBus->Fire(BeginInteractionLock{kPurchaseLock});
   CurrencySteps spent = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No));
   std::erase_if(spent, [](const Ref<logic::CurrencyTransactionStep>& step) { return step->AmountGained() >= 0; });
-  co_await currencyCollector->SpendCurrencies(element ? element->CurrencySourceTransform() : nullptr, spent,
-                                              /*waitUntilComplete=*/true);
+  co_await currencyCollector->SpendCurrencies(
+      element ? element->CurrencySourceTransform() : nullptr, spent,
+      /*waitUntilComplete=*/true);
   transactionStepRewarderHelper->SendTransactionStepsSeenAudit(spent);
   if (element && element->CloseDialogAfterPurchase(*transaction))
     itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
@@ -54,7 +56,8 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(Ref<BaseShop
 
   if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {
     playSongScreenController->ShowSilently = true;
-    co_return co_await mainMenuController->StartPlaySongFlow(/*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
+    co_return co_await mainMenuController->StartPlaySongFlow(
+        /*forced=*/false, PlaySongTransitionInType::ForceShowRewards);
   }
   co_await genericRewardProcess->ShowRewardsProcess({.Transaction = transaction});
   contentsRequiresRefresh->Dispatch({});

@@ -41,7 +41,8 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
     case Pending:
     case Fail_DeferredPaymentBlockingAllPurchases:
     case Fail_AlreadyPurchasingThisItem:
-      return Show(Screens().PopupScreen(), "buyshopitem-iap-pending-title", Lang::Tran("buyshopitem-iap-pending"), "button-ok");
+      return Show(
+          Screens().PopupScreen(), "buyshopitem-iap-pending-title", Lang::Tran("buyshopitem-iap-pending"), "button-ok");
     case Fail_ShopSystemsDisabled:
     case Fail_IAPSystemsNotReady:
     case Fail_IAPDataNotReadyYet:
@@ -57,14 +58,16 @@ void Popups::ShowMessagePopupFor(const PurchaseResultV2& result) {
 
 // Writers may give any code a text of its own.
 static std::string BodyIdFor(int errorCode) {
-  for (std::string id : {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(kGenericErrorBody, "-errorcode-", errorCode),
-                         std::string("buyshopitem-error-body-descriptive-android")})
+  for (std::string id :
+       {Concat("buyshopitem-error-body-errorcode-", errorCode), Concat(kGenericErrorBody, "-errorcode-", errorCode),
+        std::string("buyshopitem-error-body-descriptive-android")})
     if (Lang::HasTran(id)) return id;
   return kGenericErrorBody;
 }
 
 void Popups::ShowPopupForErrorState(const IErrorIncident* error) {
-  if (!error) return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(kGenericErrorBody), "button-ok");
+  if (!error)
+    return Show(Screens().PopupScreen(), "buyshopitem-error-title", Lang::Tran(kGenericErrorBody), "button-ok");
   const std::string body =
       SwayLang::GetTranslator(BodyIdFor(error->ErrorCode())).Bind("errorMessage", error->FriendlyMessage()).ToString();
   Show(Screens().PopupBoxScreen(), "buyshopitem-error-title", body, "buyshopitem-error-button");
@@ -81,7 +84,8 @@ void Popups::ShowCouldNotComplete(Callback<> onComplete) {
 }
 
 void Popups::ShowPurchaseDropped(Callback<> onComplete) {
-  Show(Screens().PopupScreen(), "iap-dropped-title", Lang::Tran("iap-dropped-body"), "button-ok", std::move(onComplete));
+  Show(
+      Screens().PopupScreen(), "iap-dropped-title", Lang::Tran("iap-dropped-body"), "button-ok", std::move(onComplete));
 }
 
 // ---- Restoring
@@ -94,12 +98,14 @@ Task<> Popups::RestorePurchases() {
   try {
     foundAny = co_await paymentsLifecycle->RestorePurchases();
   } catch (const payments::PaymentFailure& failure) {
-    Logger::WarnCh("Game", "PaymentSystem Failed RestorePurchasesManually.", failure.Incident->ErrorCode(), failure.what(),
-                   failure.Incident->DebugMessage());
+    Logger::WarnCh("Game", "PaymentSystem Failed RestorePurchasesManually.", failure.Incident->ErrorCode(),
+                   failure.what(), failure.Incident->DebugMessage());
   }
   co_await loadingScreenController->HideCoroutine();
-  if (!foundAny) Show(Screens().PopupBoxScreen(), "iap-recover-error-title", Lang::Tran("iap-recover-error-body"), "button-ok");
-  else if (!*foundAny) Show(Screens().PopupBoxScreen(), "iap-recover-empty-title", Lang::Tran("iap-recover-empty-body"), "button-ok");
+  if (!foundAny)
+    Show(Screens().PopupBoxScreen(), "iap-recover-error-title", Lang::Tran("iap-recover-error-body"), "button-ok");
+  else if (!*foundAny)
+    Show(Screens().PopupBoxScreen(), "iap-recover-empty-title", Lang::Tran("iap-recover-empty-body"), "button-ok");
 }
 
 // ---- Chances

@@ -19,7 +19,8 @@ void ShopSystemUpdater::Update() {
 }
 
 void ShopSystemUpdater::UpdateSubSystemsIfRequired() {
-  if (shopSubSystems->NeedToUpdateSystems()) client->Execute(New<logic::commands::UpdateShopSystems_VexorAudit>(gameConfig->Root()));
+  if (shopSubSystems->NeedToUpdateSystems())
+    client->Execute(New<logic::commands::UpdateShopSystems_VexorAudit>(gameConfig->Root()));
 }
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@ class ShopSystem;
 class UserActiveRhythmGame;
 class VantorTime;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -2,9 +2,9 @@
 
 #include "core/objects/ErrorIncident.h"
 #include "core/tasks/ResponseHandler.h"
-#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/config/DeviceSettings.h"
+#include "game/frontend/shop/buying/BuyingStatusChecker.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/session/PurchaseClaims.h"
@@ -36,9 +36,10 @@ std::optional<PurchaseResultState> StoreCheckout::WhyNot(const std::string& prod
   return {};
 }
 
-Task<PurchaseResultV2> StoreCheckout::BuyOffer(Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source,
-                                               Callback<PurchaseResultV2> whileCovered) {
-  if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id))) co_return PurchaseResultV2{*refusal};
+Task<PurchaseResultV2> StoreCheckout::BuyOffer(
+    Ptr<logic::model::IAPPurchaseData> offer, IAPTrafficSource source, Callback<PurchaseResultV2> whileCovered) {
+  if (auto refusal = WhyNot(offer->id, userPurchasing->IsTrackingPurchase(offer->id)))
+    co_return PurchaseResultV2{*refusal};
   pendingPurchases->AboutToPurchase(*offer);
   const Payment payment = co_await Pay(offer->id, source);
   const PurchaseResultV2 result = payment.paid ? GiveOffer(*payment.paid) : payment.otherwise;
@@ -57,8 +58,8 @@ PurchaseResultV2 StoreCheckout::GiveOffer(const payments::PurchasedProduct& paid
   return {Fail_CompleteAuditReturnedFailStatus};
 }
 
-Task<PurchaseResultV2> StoreCheckout::BuyShopItem(Ptr<config::ShopItemTemplate> item, IAPTrafficSource source,
-                                                  logic::RewardSource rewardSource) {
+Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
+    Ptr<config::ShopItemTemplate> item, IAPTrafficSource source, logic::RewardSource rewardSource) {
   const std::string productId = logic::Purchasables::GetIAPGameProductId(item->PurchasableTemplate());
   const bool mayStillCome = paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase();
   if (auto refusal = WhyNot(productId, mayStillCome && pendingPurchases->HasDataForShopItem(*item)))
@@ -83,14 +84,16 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTraffi
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
   Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase. id:", productId);
   auto response = New<Response<payments::PurchaseResult>>();
-  co_await paymentSystem->Purchase(gamePayments->FindIAPPurchaseData(productId), std::string(EnumName(source)), response);
+  co_await paymentSystem->Purchase(
+      gamePayments->FindIAPPurchaseData(productId), std::string(EnumName(source)), response);
   co_await PauseForDevelopers();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(false);
   pendingPurchases->StoreHasAnswered();
 
   if (const Ref<IErrorIncident>& error = response->Error()) {
-    Logger::InfoCh(kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(),
-                   ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
+    Logger::InfoCh(
+        kChannel, "Error with purchase. DebugMessage:", error->DebugMessage(),
+        ", friendly message:", error->FriendlyMessage(), ", error code:", error->ErrorCode(), ", id:", productId);
     co_return Payment{{}, {.State = Fail_PurchaseError, .Error = error}, paymentSystem->HasUnfinishedPurchase()};
   }
   if (!response->Finished()) co_return Payment{{}, {Fail_NullResult}, /*mayStillCome=*/true};  // the session ends
@@ -104,7 +107,8 @@ Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTraffi
 
 // The worst moments for the app to go away, to be tried by hand.
 Task<> StoreCheckout::PauseForDevelopers() {
-  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value()) appPauseResumeRestartDetection->DebugDispatchRestarting();
+  if (deviceSettings->DebugSettings_IAPLongPauseAfterPurchase.Value())
+    appPauseResumeRestartDetection->DebugDispatchRestarting();
   if (deviceSettings->DebugSettings_IAPPauseAfterPayment.Value()) co_await Wait(kDevelopersPauseSeconds);
 }
 

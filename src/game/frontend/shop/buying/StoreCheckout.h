@@ -9,7 +9,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class UserPurchasingV2;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro::payments {
 class PaymentSystem;

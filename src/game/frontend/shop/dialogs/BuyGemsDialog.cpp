@@ -5,9 +5,9 @@
 #include "game/frontend/shop/items/ShopItemElement_Legacy.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/shop/ShopItem.h"
 
 namespace lumaro {
@@ -43,8 +43,8 @@ void BuyGemsDialog::Setup(IAPTrafficSource source, int gemAmountRequired, Callba
 
 Task<> BuyGemsDialog::ContinueAfterPurchase(Ref<ShopItemElement_Legacy> bought) {
   auto count = [this](int amount) { gemsCount->SetNewValue(amount, CurrencyTotaliserSource::FromAnimation); };
-  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(bought->CurrencySourceTransform(), gemsCount->IconTransform(),
-                                                               {this, count});
+  co_await buyingHelper->AnimateAndConsumeCurrencyTransactions(
+      bought->CurrencySourceTransform(), gemsCount->IconTransform(), {this, count});
   if (CanClose()) Close();
 }
 

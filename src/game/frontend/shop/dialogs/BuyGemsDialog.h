@@ -37,8 +37,8 @@ class BuyGemsDialog final : public UIDialog {
 
  public:
   using Self = BuyGemsDialog;
-  using Authored = Fields<UIDialog, &Self::closeButton, &Self::shopItemPrefab, &Self::gemsCount, &Self::gemsRequiredLabel,
-                          &Self::gemAmountRequiredStringId>;
+  using Authored = Fields<UIDialog, &Self::closeButton, &Self::shopItemPrefab, &Self::gemsCount,
+                          &Self::gemsRequiredLabel, &Self::gemAmountRequiredStringId>;
 };
 
 }  // namespace lumaro

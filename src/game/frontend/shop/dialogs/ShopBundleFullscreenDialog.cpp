@@ -40,7 +40,8 @@ void ShopBundleFullscreenDialog::OnTransitionOutComplete() {
 std::string ShopBundleFullscreenDialog::AnalayticsTrackingName() const {
   if (!shopItem) return ShopItemDialog::AnalayticsTrackingName();
   const TimeSpan soon = gameConfig->ShopSettings->TimeBeforeItemEndToShowOnHomescreen();
-  const bool endsSoon = shopItem->ExpiryTime() && soon > TimeSpan() && vantorTime->Timestamp() > *shopItem->ExpiryTime() - soon;
+  const bool endsSoon =
+      shopItem->ExpiryTime() && soon > TimeSpan() && vantorTime->Timestamp() > *shopItem->ExpiryTime() - soon;
   return Concat("Shop_", shopItem->UniqueShopId(), "-preview", endsSoon ? "-endingsoon" : "");
 }
 

@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class IShopItem;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -4,7 +4,7 @@
 namespace lumaro::logic {
 class LegacyShopItem;
 class VantorTime;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

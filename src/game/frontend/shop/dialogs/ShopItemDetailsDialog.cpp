@@ -1,8 +1,8 @@
 #include "game/frontend/shop/dialogs/ShopItemDetailsDialog.h"
 
+#include "game/app/events/FtueTriggerEvent.h"
 #include "game/frontend/shop/songs/ShopSongListElement.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
-#include "game/app/events/FtueTriggerEvent.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/shop/ShopItem.h"
 #include "model/config/shop.h"
@@ -19,10 +19,11 @@ void ShopItemDetailsDialog::Populate(const Ref<logic::IShopItem>& item, Callback
 }
 
 void ShopItemDetailsDialog::GotoWishlistClicked() {
-  eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
-                                           .OnCloseCustomCallback = {this, [this] { ShowItem(shopItem); }},
-                                           .UiContainer = Placement(),
-                                           .OnlyShowWishlistRelated = true});
+  eventBus->Fire(JumpToSongCollectionEvent{
+      .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs,
+      .OnCloseCustomCallback = {this, [this] { ShowItem(shopItem); }},
+      .UiContainer = Placement(),
+      .OnlyShowWishlistRelated = true});
 }
 
 void ShopItemDetailsDialog::OnTransitionInComplete() {
@@ -44,7 +45,8 @@ void ShopItemDetailsDialog::OnTransitionOutComplete() {
 std::string ShopItemDetailsDialog::AnalayticsTrackingName() const {
   const auto* item = As<logic::LegacyShopItem>(shopItem);
   if (!item || !item->GetPurchasable()) return ShopItemDialog::AnalayticsTrackingName();
-  return Concat(logic::Purchasables::IsIAP(item->GetPurchasable()) ? "IAP_" : "Shop_", item->GetPurchasable()->idLabel, "-preview");
+  return Concat(logic::Purchasables::IsIAP(item->GetPurchasable()) ? "IAP_" : "Shop_", item->GetPurchasable()->idLabel,
+                "-preview");
 }
 
 const config::ShopItemVisualTemplate* ShopItemDetailsDialog::Visual() const {
@@ -53,11 +55,15 @@ const config::ShopItemVisualTemplate* ShopItemDetailsDialog::Visual() const {
 }
 
 Ptr<noxaudio::AudioTrigger> ShopItemDetailsDialog::GetOpenPopupSound() const {
-  return Visual() && Visual()->UIOpenPopupSound() ? Ptr(Visual()->UIOpenPopupSound()) : ShopItemDialog::GetOpenPopupSound();
+  return Visual() && Visual()->UIOpenPopupSound()
+             ? Ptr(Visual()->UIOpenPopupSound())
+             : ShopItemDialog::GetOpenPopupSound();
 }
 
 Ptr<noxaudio::AudioTrigger> ShopItemDetailsDialog::GetClosePopupSound() const {
-  return Visual() && Visual()->UIClosePopupSound() ? Ptr(Visual()->UIClosePopupSound()) : ShopItemDialog::GetClosePopupSound();
+  return Visual() && Visual()->UIClosePopupSound()
+             ? Ptr(Visual()->UIClosePopupSound())
+             : ShopItemDialog::GetClosePopupSound();
 }
 
 }  // namespace lumaro

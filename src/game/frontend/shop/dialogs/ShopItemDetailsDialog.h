@@ -13,7 +13,9 @@ namespace lumaro {
 class ShopSongListElement;
 struct FtueTriggerEvent;
 
-struct ShopItemDetailsDialogEvent { bool Opened = false, FromBuying = false; };
+struct ShopItemDetailsDialogEvent {
+  bool Opened = false, FromBuying = false;
+};
 
 // A closer look at an item: the songs that it may give, and its price once more.
 class ShopItemDetailsDialog : public ShopItemDialog {
@@ -39,7 +41,8 @@ class ShopItemDetailsDialog : public ShopItemDialog {
   Callback<> onClosedAction;
 
  public:
-  using Authored = Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable>;
+  using Authored =
+      Fields<ShopItemDialog, &ShopItemDetailsDialog::shopSongList, &ShopItemDetailsDialog::wishListBoxFtueTriggerable>;
 };
 
 }  // namespace lumaro

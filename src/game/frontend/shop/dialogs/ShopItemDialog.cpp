@@ -4,10 +4,10 @@
 #include "game/frontend/shop/buying/ShopItemPurchaseHandlerV2.h"
 #include "game/frontend/shop/buying/ShopItemPurchaseMessagePopupsV2.h"
 #include "game/frontend/shop/items/BaseShopItemElement.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/shop/ShopItem.h"
 #include "logic/shop/commands/ShopCommands.h"
 #include "logic/utilities/VantorTime.h"
@@ -22,21 +22,30 @@ void ShopItemDialog::OnInjected() {
     dropRateInfoButton->Owner()->SetActive(messagePopups->CanShowDropRateInfoDialog());
     dropRateInfoButton->AddListener({this, [this] { messagePopups->ShowGachaBoxDropRateInfoDialog(); }});
   }
-  AutoSignalDetach::Add(*itemPurchased, {this, [this](const ShopItemPurchasedEvent& event) {
-    if (shopItem && event.UniqueShopId == shopItem->UniqueShopId()) CloseAfterPurchase(event.PurchaseSuccess);
-  }}, *this);
-  AutoSignalDetach::Add(*buyCompleteEvent, {this, [this](const logic::BuyShopItemCompleteEvent& event) {
-    const auto* item = As<logic::LegacyShopItem>(shopItem);
-    if (item && item->GetTemplate() == event.Template.get()) CloseAfterPurchase(/*purchaseSuccess=*/true);
-  }}, *this);
+  AutoSignalDetach::Add(
+      *itemPurchased,
+      {this,
+       [this](const ShopItemPurchasedEvent& event) {
+         if (shopItem && event.UniqueShopId == shopItem->UniqueShopId()) CloseAfterPurchase(event.PurchaseSuccess);
+       }},
+      *this);
+  AutoSignalDetach::Add(
+      *buyCompleteEvent,
+      {this,
+       [this](const logic::BuyShopItemCompleteEvent& event) {
+         const auto* item = As<logic::LegacyShopItem>(shopItem);
+         if (item && item->GetTemplate() == event.Template.get()) CloseAfterPurchase(/*purchaseSuccess=*/true);
+       }},
+      *this);
 }
 
 void ShopItemDialog::JoinCurrencyBar() {
-  screenManager->RequestScreen<CurrencyHUD>({this, [this](CurrencyHUD* bar) {
-    currencyBar = bar;
-    for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
-      if (bar) bar->RegisterTotalizer(counter.get());
-  }});
+  screenManager->RequestScreen<CurrencyHUD>(
+      {this, [this](CurrencyHUD* bar) {
+         currencyBar = bar;
+         for (const Ref<CurrencyTotalizerElement>& counter : currencyTotalizers)
+           if (bar) bar->RegisterTotalizer(counter.get());
+       }});
 }
 
 void ShopItemDialog::ShowItem(const Ref<logic::IShopItem>& item) {

@@ -5,7 +5,7 @@ namespace lumaro::logic {
 class IShopItem;
 class VantorTime;
 struct BuyShopItemCompleteEvent;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -49,7 +49,8 @@ class ShopItemDialog : public UIDialog {
 
  public:
   using Self = ShopItemDialog;
-  using Authored = Fields<UIDialog, &Self::itemElement, &Self::closeButtons, &Self::currencyTotalizers, &Self::dropRateInfoButton>;
+  using Authored =
+      Fields<UIDialog, &Self::itemElement, &Self::closeButtons, &Self::currencyTotalizers, &Self::dropRateInfoButton>;
 };
 
 }  // namespace lumaro

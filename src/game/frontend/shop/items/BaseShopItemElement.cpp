@@ -16,11 +16,11 @@
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CostElement.h"
 #include "game/ui/images/ContextImages.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -41,14 +41,22 @@ static void SetShown(const auto& part, bool shown) {
 
 void BaseShopItemElement::OnInjected() {
   if (informationButton) informationButton->AddListener({this, &BaseShopItemElement::OnInformationButtonClicked});
-  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->AddListener({this, &BaseShopItemElement::StartBuying});
-  AutoSignalDetach::Add(*paymentSystemStateEvent, {this, [this](PaymentSystemStateEvent) { if (baseShopItem) Refresh(); }}, *this);
+  for (const Ref<ShopItemBuyButton>& button : buyButtons)
+    button->AddListener({this, &BaseShopItemElement::StartBuying});
+  AutoSignalDetach::Add(
+      *paymentSystemStateEvent,
+      {this,
+       [this](PaymentSystemStateEvent) {
+         if (baseShopItem) Refresh();
+       }},
+      *this);
 }
 
 void BaseShopItemElement::Populate(const Ref<logic::IShopItem>& shopItem) {
   baseShopItem = shopItem;
   Refresh();
-  if (informationButton && informationButton->Owner() != Owner()) SetShown(informationButton, DetailsDialog() != nullptr);
+  if (informationButton && informationButton->Owner() != Owner())
+    SetShown(informationButton, DetailsDialog() != nullptr);
   const bool isNew = AutoTryShowRooster && ShouldShowRooster();
   SetState("new", isNew);
   if (isNew) shopSubSystemsFront->MarkSeenRooster(*baseShopItem);  // it crows this time, and not the next
@@ -79,8 +87,8 @@ Task<> BaseShopItemElement::BuyAndShowResult() {
 }
 
 Task<PurchaseResultV2> BaseShopItemElement::Buy() {
-  return buyingHelper->MakePurchase(baseShopItem->PurchaseDataWrapper(), TrafficSource,
-                                    {this, &BaseShopItemElement::OnResultWhileCovered});
+  return buyingHelper->MakePurchase(
+      baseShopItem->PurchaseDataWrapper(), TrafficSource, {this, &BaseShopItemElement::OnResultWhileCovered});
 }
 
 void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
@@ -88,25 +96,28 @@ void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
   if (wasResultShown) ShowResult(result);
 }
 
-void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) { shopItemPurchaseHandler->HandlePurchaseResult(this, result); }
+void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {
+  shopItemPurchaseHandler->HandlePurchaseResult(this, result);
+}
 
 // For a kind that has a command of its own.
-Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(Ptr<logic::model::CurrencyAmountTO> cost,
-                                                           Ptr<logic::VexorCmdAudit> audit) {
+Task<PurchaseResultV2> BaseShopItemElement::BuyWithCommand(
+    Ptr<logic::model::CurrencyAmountTO> cost, Ptr<logic::VexorCmdAudit> audit) {
   if (co_await buyingHelper->CanAffordOrShowDialog(cost, TrafficSource) != BuyingHelper::PurchaseResult::Success)
     co_return PurchaseResultV2{PurchaseResultState::Fail_Cancelled};
   const Ref<logic::Transaction> transaction = vexorClient->ExecuteAndCaptureEvent<logic::Transaction>(audit);
-  co_return PurchaseResultV2{transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError,
-                             transaction};
+  co_return PurchaseResultV2{
+      transaction ? PurchaseResultState::Complete : PurchaseResultState::Fail_MakeGameCurrencyAuditError, transaction};
 }
 
 void BaseShopItemElement::OnInformationButtonClicked() {
   if (!DetailsDialog()) return;
-  engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
-    OnDetailsDialog(true);
-    dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
-    dialog->Enter();
-  }});
+  engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(
+      DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
+                          OnDetailsDialog(true);
+                          dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
+                          dialog->Enter();
+                        }});
 }
 
 void BaseShopItemElement::OnDetailsDialog(bool isShown) {
@@ -151,13 +162,15 @@ void BaseShopItemElement::SetImage(assets::EngineAsset* picture) {
 }
 
 void BaseShopItemElement::SetCost(const logic::ShopPurchaseDataWrapper& purchase) {
-  SetState("pending", purchase.IsIAP() && !isBuying && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
+  SetState(
+      "pending", purchase.IsIAP() && !isBuying && userPurchasing->IsTrackingPurchase(purchase.IAPPurchaseData->id));
   if (purchase.IsIAP()) SetStorePrice(purchase.IAPPurchaseData->id);
   else if (purchase.IsGameCurrencyPurchase()) SetCost(purchase.GameCurrencyPurchaseData->cost);
 }
 
 void BaseShopItemElement::SetStorePrice(const std::string& productId) {
-  for (const Ref<ShopItemBuyButton>& button : buyButtons) button->SetStorePrice(gamePayments->GetLocalisedPrice(productId));
+  for (const Ref<ShopItemBuyButton>& button : buyButtons)
+    button->SetStorePrice(gamePayments->GetLocalisedPrice(productId));
 }
 
 void BaseShopItemElement::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost, int usualAmount) {
@@ -171,9 +184,12 @@ void BaseShopItemElement::SetBuyButtonsInteractable(bool interactable) {
 void BaseShopItemElement::SetPurchasesLimits(int maxPurchaseTimes, int purchasedTimes) {
   SetShown(purchasesRemaining, maxPurchaseTimes > 0);
   if (!purchasesRemaining) return;
-  const char* textId = showPurchasesRemainingTextInline ? "shop-purchases-remaining-long" : "shop-purchases-remaining-short";
+  const char* textId =
+      showPurchasesRemainingTextInline ? "shop-purchases-remaining-long" : "shop-purchases-remaining-short";
   purchasesRemaining->SetLoc(
-      SwayLang::GetTranslator(textId).Bind("remaining", maxPurchaseTimes - purchasedTimes).Bind("total", maxPurchaseTimes));
+      SwayLang::GetTranslator(textId)
+          .Bind("remaining", maxPurchaseTimes - purchasedTimes)
+          .Bind("total", maxPurchaseTimes));
 }
 
 void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe) {
@@ -182,10 +198,11 @@ void BaseShopItemElement::SetTotalSongPullCount(int pullCount, bool isDeluxe) {
   auto word = [&](const char* one, const char* several) {
     return Lang::Tran(Concat("gacha-box-content-info-cards-", pullCount == 1 ? one : several));
   };
-  totalSongPullsText->SetLoc(SwayLang::GetTranslator(totalSongPullsTextLocId)
-                                 .Bind("amount", pullCount)
-                                 .Bind("songText", word("songLoc", "songsLoc"))
-                                 .Bind("boxText", isDeluxe ? word("deluxeBoxLoc", "deluxeBoxesLoc") : word("boxLoc", "boxesLoc")));
+  totalSongPullsText->SetLoc(
+      SwayLang::GetTranslator(totalSongPullsTextLocId)
+          .Bind("amount", pullCount)
+          .Bind("songText", word("songLoc", "songsLoc"))
+          .Bind("boxText", isDeluxe ? word("deluxeBoxLoc", "deluxeBoxesLoc") : word("boxLoc", "boxesLoc")));
 }
 
 void BaseShopItemElement::SetExpiryTime(std::optional<DateTime> time, std::optional<TimeSpan> expiringAnimationFrom) {
@@ -209,9 +226,11 @@ void BaseShopItemElement::SetHardGateDuration(const RewardTemplates& rewards) {
 void BaseShopItemElement::SetCurrencyRewards(const RewardTemplates& rewards, const config::CurrencyDefinition* first) {
   std::vector<const config::CurrencyRewardTemplate*> money;
   for (const config::BaseRewardTemplate& reward : rewards)
-    if (const auto* amount = As<const config::CurrencyRewardTemplate>(&reward); amount && amount->Currency() && amount->Amount > 0)
+    if (const auto* amount = As<const config::CurrencyRewardTemplate>(&reward);
+        amount && amount->Currency() && amount->Amount > 0)
       money.push_back(amount);
-  SortStable(money, [&](const auto* a, const auto* b) { return (a->Currency() != first) <=> (b->Currency() != first); });
+  SortStable(
+      money, [&](const auto* a, const auto* b) { return (a->Currency() != first) <=> (b->Currency() != first); });
   for (std::size_t i = 0; i < currencyRewards.size(); ++i) {
     SetShown(currencyRewards[i], i < money.size());
     if (i < money.size()) currencyRewards[i]->Initialise(*money[i]);
@@ -228,7 +247,8 @@ void BaseShopItemElement::SetRewards(const std::vector<logic::RewardTemplateWrap
   if (!rewardPrefab) return;
   for (const Ref<SceneObject>& element : std::exchange(rewardElements, {})) Destroy(element);
   for (const logic::RewardTemplateWrapper& reward : rewards) {
-    SceneObject* element = engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->GetComponent<Transform>()->Parent());
+    SceneObject* element =
+        engineFactory->InstantiateFromPrefab(rewardPrefab, rewardPrefab->GetComponent<Transform>()->Parent());
     element->SetActive(true);
     element->GetComponentInChildren<RewardElement>(/*includeInactive=*/true)->Setup(reward, /*forceText=*/true);
     rewardElements.push_back(element);

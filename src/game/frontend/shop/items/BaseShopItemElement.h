@@ -20,7 +20,7 @@ class Transaction;
 class UserPurchasingV2;
 class VexorLegacyClient;
 struct ShopPurchaseDataWrapper;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -41,8 +41,8 @@ class UIButton;
 class VantorGamePayments;
 struct PaymentSystemStateEvent;
 
-// Something for sale: on a shelf of the shop, or inside a dialog. Each kind of item has a class of its own that fills it
-// in Refresh with the words below; a template has whichever parts it likes, and what it lacks is passed over.
+// Something for sale: on a shelf of the shop, or inside a dialog. Each kind of item has a class of its own that fills
+// it in Refresh with the words below; a template has whichever parts it likes, and what it lacks is passed over.
 //   element->Populate(item);
 // States that a template may have: "new", "pending" (the store has not finished), and those of its kind.
 class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
@@ -142,10 +142,10 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
  public:
   using Self = BaseShopItemElement;
   using Authored =
-      Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText, &Self::totalSongPullsTextLocId,
-             &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline, &Self::timeElement, &Self::hardGatePassTime,
-             &Self::currencyRewards, &Self::songInfo, &Self::songCarousel, &Self::songListElement, &Self::rewardPrefab,
-             &Self::buyButtons, &Self::informationButton>;
+      Fields<Component, &Self::state, &Self::title, &Self::image, &Self::totalSongPullsText,
+             &Self::totalSongPullsTextLocId, &Self::purchasesRemaining, &Self::showPurchasesRemainingTextInline,
+             &Self::timeElement, &Self::hardGatePassTime, &Self::currencyRewards, &Self::songInfo, &Self::songCarousel,
+             &Self::songListElement, &Self::rewardPrefab, &Self::buyButtons, &Self::informationButton>;
 };
 
 }  // namespace lumaro

@@ -33,7 +33,9 @@ bool DailyReward::WithinMaxPurchases() const {
 }
 
 logic::RewardSource DailyReward::GetRewardSource() const {
-  return ShopItem().ItemTO().TimesPurchased == 1 ? logic::RewardSource::VideoAdFreeGems : logic::RewardSource::ShopItemList;
+  return ShopItem().ItemTO().TimesPurchased == 1
+             ? logic::RewardSource::VideoAdFreeGems
+             : logic::RewardSource::ShopItemList;
 }
 
 void DailyReward::Refresh() {
@@ -56,7 +58,8 @@ void DailyReward::OnUpdate() {
 
 void DailyReward::TellOfOffer() {
   wasOfferTold = true;
-  ads->ReportOffer(ads->Offer(VideoAdInProgressType::DailyFreeGems).Add("ad_reward", ShopItem().GetTemplate()->idLabel));
+  ads->ReportOffer(
+      ads->Offer(VideoAdInProgressType::DailyFreeGems).Add("ad_reward", ShopItem().GetTemplate()->idLabel));
 }
 
 Task<PurchaseResultV2> DailyReward::Buy() {
@@ -67,10 +70,12 @@ Task<PurchaseResultV2> DailyReward::Buy() {
     audit->shopItemTemplate_id = row->id;
     vexorClient->Execute(audit);
   } else if (IsSecondHelpingNext()) {
-    if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row.get())) co_return PurchaseResultV2{};
+    if (CurrentAdState() != AdState::CanWatch || !co_await ads->ShowVideoAdForShopItem(row.get()))
+      co_return PurchaseResultV2{};
     if (!shop->GetShopItemForTemplate(row.get())) {
-      Logger::WarnCh("VideoAds",
-                     "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
+      Logger::WarnCh(
+          "VideoAds",
+          "Was not able to give shopItem for video ad watch - the shop probably refreshed during the video watch.");
       co_return PurchaseResultV2{};
     }
   }

@@ -40,8 +40,9 @@ void ShopItemElement_LeaderboardEvent::Refresh() {
 
 // Tickets are presented as usual, but where they can be used.
 bool ShopItemElement_LeaderboardEvent::TryRunPurchaseCompletedCustomFlow(const Ref<logic::Transaction>& transaction) {
-  const bool isOnlyMoney = transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
-                           transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).size();
+  const bool isOnlyMoney =
+      transaction->FindStepsForType<logic::TransactionStep>(config::YesNoAny::No).size() ==
+      transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No).size();
   if (isOnlyMoney && gameConfig->LiveOpsLeaderboardEventSettings->shopPostBuyGoesToEventsTab)
     coroutineRunner->StartCoroutine(mainMenuController->StartEventsFlow());
   return false;

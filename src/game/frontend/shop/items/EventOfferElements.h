@@ -6,7 +6,7 @@ namespace lumaro::logic {
 class LeaderboardEventBundleBoxSystem;
 class Transaction;
 class UserLiveOpsEvents;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

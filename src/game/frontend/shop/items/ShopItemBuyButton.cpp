@@ -16,7 +16,8 @@ void ShopItemBuyButton::SetCost(const Ptr<logic::model::CurrencyAmountTO>& cost,
   const int amount = cost && cost->currency() ? cost->amount : 0;
   if (amount > 0) GetComponent<CostElement>()->Initialise(cost);
   else GetComponent<CostElement>()->SetAsFree();
-  GetComponent<Price>()->SetOffer(amount > 0 && usualAmount > amount ? Lang::Number(usualAmount).ToString() : "", /*saving=*/"");
+  GetComponent<Price>()->SetOffer(
+      amount > 0 && usualAmount > amount ? Lang::Number(usualAmount).ToString() : "", /*saving=*/"");
   SetInteractable(true);
 }
 

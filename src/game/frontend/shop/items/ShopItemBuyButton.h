@@ -6,7 +6,8 @@
 
 namespace lumaro {
 
-// The button of a shop item, beside the CostElement of its widget: a price in the store's words, in the game's money, or none.
+// The button of a shop item, beside the CostElement of its widget: a price in the store's words, in the game's money,
+// or none.
 class ShopItemBuyButton final : public UIElement {
  public:
   void SetStorePrice(const std::string& localisedPrice);  // empty: the store has not told yet, and it cannot be pressed

@@ -30,7 +30,9 @@ logic::LegacyShopItem& ShopItemElement_Legacy::ShopItem() const { return Item<lo
 
 void ShopItemElement_Legacy::OnInjected() {
   BaseShopItemElement::OnInjected();
-  auto refresh = [this](const auto&) { if (BaseShopItem()) Refresh(); };
+  auto refresh = [this](const auto&) {
+    if (BaseShopItem()) Refresh();
+  };
   AutoSignalDetach::Add(*buyCompleteEvent, {this, refresh}, *this);
   AutoSignalDetach::Add(*likedBeatmapsUpdatedEvent, {this, refresh}, *this);
   AutoSignalDetach::Add(*beatmapUnlockedEvent, {this, refresh}, *this);
@@ -43,7 +45,8 @@ void ShopItemElement_Legacy::Refresh() {
   const config::BaseRewardCollectionTemplate* rewards = logic::Purchasables::GetRewards(item.GetPurchasable());
   if (!visual || !rewards) return SetState("ShowBuyButton", false);
 
-  const config::HardGatePassRewardTemplate* pass = logic::BaseRewardTemplateExtensions::TryGetHardGateReward(rewards->Rewards);
+  const config::HardGatePassRewardTemplate* pass =
+      logic::BaseRewardTemplateExtensions::TryGetHardGateReward(rewards->Rewards);
   const std::string passTime = pass ? TimeElement::GenerateTextForTimeSpan(pass->duration()).ToString() : "";
   SetTitle(shopItemLocHelper->GetTitleLoc(item).ToString());
   if (subTitle) subTitle->SetLoc(shopItemLocHelper->GetSubtitleLoc(item).Bind("time", passTime));
@@ -76,8 +79,11 @@ BaseShopItemElement::Beatmaps ShopItemElement_Legacy::FeaturedBeatmaps() const {
 
 // A box that chooses its songs when it is opened has none yet.
 static int GetPullCount(const logic::model::GachaBoxTO& box) {
-  if (box.beatmapSelection && !box.beatmapSelection->beatmaps_id.empty()) return int(box.beatmapSelection->beatmaps_id.size());
-  return logic::BoxTests::IsFilledWhenOpened(box.box()) && box.box()->BeatmapPicker ? box.box()->BeatmapPicker->PullCount : 0;
+  if (box.beatmapSelection && !box.beatmapSelection->beatmaps_id.empty())
+    return int(box.beatmapSelection->beatmaps_id.size());
+  return logic::BoxTests::IsFilledWhenOpened(box.box()) && box.box()->BeatmapPicker
+             ? box.box()->BeatmapPicker->PullCount
+             : 0;
 }
 
 void ShopItemElement_Legacy::ShowSongs() {
@@ -93,9 +99,12 @@ void ShopItemElement_Legacy::ShowSongs() {
   SetBeatmaps(pool, {.IsWishlistBox = isWishlistBox, .Featured = featured});
   if (!featured.empty()) onFocusAudioBeatmap = featured[0];
   if (!totalSongCountText) return;
-  const int unowned = NumberOf(pool, [this](const config::BeatmapTemplate* song) { return !userBeatmaps->IsOwned(song); });
+  const int unowned =
+      NumberOf(pool, [this](const config::BeatmapTemplate* song) { return !userBeatmaps->IsOwned(song); });
   totalSongCountText->SetLoc(
-      SwayLang::GetTranslator("shopitem-gachabox-totalsongcountpool").Bind("selectionCount", pullCount).Bind("amount", unowned));
+      SwayLang::GetTranslator("shopitem-gachabox-totalsongcountpool")
+          .Bind("selectionCount", pullCount)
+          .Bind("amount", unowned));
 }
 
 bool ShopItemElement_Legacy::WithinMaxPurchases() const { return ShopItem().WithinMaxPurchases(); }
@@ -128,7 +137,8 @@ assets::EngineAsset* ShopItemElement_Legacy::DetailsDialog() const {
 logic::RewardSource ShopItemElement_Legacy::GetRewardSource() const { return logic::RewardSource::ShopItemList; }
 
 Task<PurchaseResultV2> ShopItemElement_Legacy::Buy() {
-  if (purchaseResultsHandler && purchaseResultsHandler->HandleIssueWithUpcomingPurchase(ShopItem())) co_return PurchaseResultV2{};
+  if (purchaseResultsHandler && purchaseResultsHandler->HandleIssueWithUpcomingPurchase(ShopItem()))
+    co_return PurchaseResultV2{};
   co_return co_await buyingHelper->BuyShopItem(&ShopItem(), TrafficSource, GetRewardSource());
 }
 

@@ -12,7 +12,7 @@ class UserBeatmaps;
 struct BuyShopItemCompleteEvent;
 struct LikedBeatmapsUpdatedEvent;
 struct SongCollectionDataChanged;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -23,8 +23,8 @@ class SwayText;
 class iPurchaseResultsHandler;
 
 // An item of the shop's table: gems, a box of songs, a pass. Its states:
-// ShowTimer, MaxPurchaseLimitReached (it cannot be bought any more), ShowBuyButton, ShowFeaturedSong, ContainsWishListBox,
-// Highlighted (the one that a dialog recommends).
+// ShowTimer, MaxPurchaseLimitReached (it cannot be bought any more), ShowBuyButton, ShowFeaturedSong,
+// ContainsWishListBox, Highlighted (the one that a dialog recommends).
 class ShopItemElement_Legacy : public BaseShopItemElement {
  public:
   bool ShouldShowRewardsTask = true;  // false: whoever embeds it presents the goods
@@ -62,7 +62,8 @@ class ShopItemElement_Legacy : public BaseShopItemElement {
 
  public:
   using Self = ShopItemElement_Legacy;
-  using Authored = Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner>;
+  using Authored =
+      Fields<BaseShopItemElement, &Self::subTitle, &Self::footerText, &Self::totalSongCountText, &Self::specialBanner>;
 };
 
 }  // namespace lumaro

@@ -28,7 +28,8 @@ void ShopItemElement_LiveOps::Refresh() {
   const logic::ShopPurchaseDataWrapper purchase = item.PurchaseDataWrapper();
   const logic::model::PlayerPurchasingItemTO* begun =
       purchase.IsIAP() ? purchases->GetTrackedPurchase(purchase.IAPPurchaseData->id) : nullptr;
-  const auto rewards = begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
+  const auto rewards =
+      begun ? begun->PreCalculatedRewards : liveOpsBundlesSystem->GetRewards(item, logic::RewardSource::Unknown);
 
   SetTitle(Lang::Tran(bundle.title));  // a text as it stands, unless it is the id of one
   if (image && bundle.shopImage) image->SetImage({.streamingImage = bundle.shopImage});
@@ -36,8 +37,10 @@ void ShopItemElement_LiveOps::Refresh() {
   SetExpiryTime(item.ExpiryTime(), gameConfig->LiveOpsBundleSettings->showTimerExpiringFromEnd());
   SetPurchasesLimits(1, 0);
   SetCost(purchase);
-  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle)) SetRewards(cards->rewards);
-  if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle)) SetRewards(generic->rewards);
+  if (const auto* cards = As<const liveopsbundleconfig::CardsLiveOpsBundleTemplate>(&bundle))
+    SetRewards(cards->rewards);
+  if (const auto* generic = As<const liveopsbundleconfig::GenericLiveOpsBundleTemplate>(&bundle))
+    SetRewards(generic->rewards);
   if (!rewards) return;
 
   ShowSongs(*rewards);
@@ -51,8 +54,8 @@ void ShopItemElement_LiveOps::Refresh() {
 
 void ShopItemElement_LiveOps::ShowSongs(const logic::model::BaseRewardCollectionTO& rewards) {
   const Beatmaps given = Rewards::GetBeatmapRewards(rewards.Rewards).Beatmaps();
-  const bool isDeluxe =
-      Exists(given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
+  const bool isDeluxe = Exists(
+      given, [this](const config::BeatmapTemplate* song) { return logic::TestIsProMode(song, featureFlags.get()); });
   SetTotalSongPullCount(int(given.size()), isDeluxe);
   SetBeatmaps(Rewards::GetBeatmapRewardPool(rewards.Rewards).Beatmaps());
 }

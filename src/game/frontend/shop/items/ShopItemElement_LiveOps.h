@@ -7,7 +7,7 @@ namespace lumaro::logic {
 class FeatureFlags;
 class LiveOpsBundlesSystem;
 class UserPurchasingV2;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -17,7 +17,8 @@ void ShopItemElement_SeasonPremiumPass::Refresh() {
   const logic::SeasonRewardInfo gives = logic::SeasonRewardInfo::Create(*item.Season);
   const Beatmaps songs = gives.PremiumBeatmapsRewarded.Beatmaps();
   logic::SeasonRewardInfo::Rewards rewards = gives.PremiumRewardsCollated;
-  std::erase_if(rewards, [](const auto& reward) { return As<config::BeatmapRewardTemplate>(reward.FirstReward()) != nullptr; });
+  std::erase_if(
+      rewards, [](const auto& reward) { return As<config::BeatmapRewardTemplate>(reward.FirstReward()) != nullptr; });
   rewards.resize(std::min(rewards.size(), std::size_t(mostRewardsShown)));
 
   SetTitle(Lang::Tran(item.Booster ? "shop-season-pass-booster" : "shop-season-pass"));

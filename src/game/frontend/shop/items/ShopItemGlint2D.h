@@ -19,7 +19,8 @@ class ShopItemGlint2D final : public UIElement {
   float minWaitTime = 0.5f, maxWaitTime = 2;  // seconds
 
  public:
-  using Authored = Fields<Component, &ShopItemGlint2D::animations, &ShopItemGlint2D::minWaitTime, &ShopItemGlint2D::maxWaitTime>;
+  using Authored =
+      Fields<Component, &ShopItemGlint2D::animations, &ShopItemGlint2D::minWaitTime, &ShopItemGlint2D::maxWaitTime>;
 };
 
 }  // namespace lumaro

@@ -20,8 +20,8 @@ void ShopItemElement_FeaturedSong::Refresh() {
   SetBeatmaps({item.Beatmap.get()});
   SetExpiryTime(item.ExpiryTime());
   if (purchase.Payload())
-    SetHardGateDuration(
-        logic::BaseRewardTOExtensions::GetUnlimitedPlayDuration(featuredSongSystem->GetRewards(*purchase.Payload())->Rewards));
+    SetHardGateDuration(logic::BaseRewardTOExtensions::GetUnlimitedPlayDuration(
+        featuredSongSystem->GetRewards(*purchase.Payload())->Rewards));
   SetCost(purchase);
   const bool isOwned = userBeatmaps->IsOwned(item.Beatmap.get());
   SetState("song owned", isOwned);
@@ -46,7 +46,8 @@ void ShopItemElement_ThemedBox::Refresh() {
 Task<PurchaseResultV2> ShopItemElement_ThemedBox::Buy() {
   const Ptr<config::ShopThemedBoxTemplate> box = Item<logic::ThemedBoxShopItem>().Template;
   auto isThisBox = [&](const Ref<logic::ThemedBoxShopItem>& offered) { return offered->Template == box; };
-  if (!Exists(themedBoxesSystem->GetShopItemsNow(), isThisBox)) co_return PurchaseResultV2{};  // its round has just ended
+  // its round has just ended
+  if (!Exists(themedBoxesSystem->GetShopItemsNow(), isThisBox)) co_return PurchaseResultV2{};
   auto audit = New<logic::commands::BuyShopThemedBox_VexorAudit>(gameConfig->Root());
   audit->themeBox_id = box->id;
   co_return co_await BuyWithCommand(box->cost, audit);

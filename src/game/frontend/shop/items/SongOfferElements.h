@@ -7,7 +7,7 @@ namespace lumaro::logic {
 class FeaturedSongSystem;
 class ThemedBoxesShopSystem;
 class UserBeatmaps;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -37,7 +37,9 @@ static void SortFeaturedFirst(ShopSongListElement::Beatmaps& songs, const ShopSo
 
 void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options) {
   Beatmaps ownedSongs, unownedSongs;
-  auto add = [](Beatmaps& songs, BeatmapTemplate* song) { if (!Exists(songs, song)) songs.push_back(song); };
+  auto add = [](Beatmaps& songs, BeatmapTemplate* song) {
+    if (!Exists(songs, song)) songs.push_back(song);
+  };
   for (BeatmapTemplate* song : allSongs) add(userBeatmaps->IsOwned(song) ? ownedSongs : unownedSongs, song);
   if (options.IsWishlistBox)
     for (BeatmapTemplate* song : userLikedBeatmaps->GetLikedBeatmaps())
@@ -50,7 +52,8 @@ void ShopSongListElement::Setup(const Beatmaps& allSongs, const Options& options
   if (!ownedSongs.empty()) rows.push_back({.Provider = this, .ShowSongsUnlockedMessage = true});
   AddRows(rows, ownedSongs, /*missingSlots=*/0, {.Featured = options.Featured});
   SwayListFiller::Setup(std::move(rows));
-  if (!unownedSongs.empty() && !currentlyPlayingBeatmap) SongPreviewClicked(options.Preview ? *options.Preview : *unownedSongs[0]);
+  if (!unownedSongs.empty() && !currentlyPlayingBeatmap)
+    SongPreviewClicked(options.Preview ? *options.Preview : *unownedSongs[0]);
 }
 
 void ShopSongListElement::AddRows(std::vector<ShopSongListRowData>& rows, const Beatmaps& songs, int missingSlots,

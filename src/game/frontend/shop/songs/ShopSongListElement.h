@@ -11,7 +11,7 @@ class LikedBeatmapsSystem;
 class UserBeatmaps;
 class UserLikedBeatmaps;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -20,13 +20,14 @@ class NoxAudio;
 
 // The songs that an item may give, a few to a row: first those that the player lacks, then those he has. One of them
 // is heard. A wish-list box also shows the player's liked songs, and empty places for more.
-class ShopSongListElement final : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
-                                  public IShopSongListElementProvider {
+class ShopSongListElement final
+    : public SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
+      public IShopSongListElementProvider {
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
   struct Options {
     bool IsWishlistBox = false;
-    Beatmaps Featured{};                          // they go first
+    Beatmaps Featured{};                         // they go first
     config::BeatmapTemplate* Preview = nullptr;  // none: the first that the player lacks
   };
   void Setup(const Beatmaps& allSongs, const Options& options);
@@ -56,8 +57,8 @@ class ShopSongListElement final : public SwayListFiller<ShopSongListRowElement, 
   Ptr<config::BeatmapTemplate> currentlyPlayingBeatmap;
 
  public:
-  using Authored = Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>, &ShopSongListElement::songsPerRow,
-                          &ShopSongListElement::unlockedMessageElementPrefab>;
+  using Authored = Fields<SwayListFiller<ShopSongListRowElement, ShopSongListRowData>,
+                          &ShopSongListElement::songsPerRow, &ShopSongListElement::unlockedMessageElementPrefab>;
 };
 
 }  // namespace lumaro

@@ -10,9 +10,9 @@ namespace lumaro {
 void ShopSongListRowElement::OnInjected() {
   for (const Ref<UIButton>& slot : missingLikeSlots)
     slot->AddListener({this, [this] {
-      const Ref<ShopSongListElement>& list = Config().Provider;
-      if (list && list->GotoWishlistClicked) list->GotoWishlistClicked();
-    }});
+                         const Ref<ShopSongListElement>& list = Config().Provider;
+                         if (list && list->GotoWishlistClicked) list->GotoWishlistClicked();
+                       }});
 }
 
 void ShopSongListRowElement::Refresh() {

@@ -14,7 +14,7 @@ struct ShopSongListRowData {
   std::vector<config::BeatmapTemplate*> Songs{}, FeaturedSongs{};
   bool ShowSongsUnlockedMessage = false;  // this row says no more than that those below are the player's already
   bool ShowLiked = false;
-  int MissingLikedSongSlots = 0;          // after the songs
+  int MissingLikedSongSlots = 0;  // after the songs
   bool operator==(const ShopSongListRowData&) const = default;
 };
 
@@ -29,8 +29,8 @@ class ShopSongListRowElement final : public BaseListItem<ShopSongListRowData> {
   std::vector<Ref<UIButton>> missingLikeSlots;
 
  public:
-  using Authored =
-      Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::songElements, &ShopSongListRowElement::missingLikeSlots>;
+  using Authored = Fields<BaseListItem<ShopSongListRowData>, &ShopSongListRowElement::songElements,
+                          &ShopSongListRowElement::missingLikeSlots>;
 };
 
 }  // namespace lumaro

@@ -9,14 +9,19 @@
 namespace lumaro {
 
 void ShopSongListSongElement::OnInjected() {
-  previewButton->AddListener({this, [this] { if (songListProvider) songListProvider->SongPreviewClicked(*beatmapTemplate); }});
-  auto toggleLike = [this] { if (songListProvider) songListProvider->LikeToggleClicked(*beatmapTemplate); };
+  previewButton->AddListener({this, [this] {
+                                if (songListProvider) songListProvider->SongPreviewClicked(*beatmapTemplate);
+                              }});
+  auto toggleLike = [this] {
+    if (songListProvider) songListProvider->LikeToggleClicked(*beatmapTemplate);
+  };
   if (toggleLikeButton) toggleLikeButton->AddListener({this, toggleLike});
   AutoSignalDetach::Add(*songListChanged, {this, [this](ShopSongListChangedEvent) { UpdatePlayingState(); }}, *this);
   AutoSignalDetach::Get(*this).RemoveOnPoolSleep = false;  // a row of a list is injected only once
 }
 
-void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider, bool featured) {
+void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider,
+                                    bool featured) {
   beatmapTemplate = &beatmap;
   songListProvider = std::move(provider);
   songInfo->Setup(beatmap);
@@ -29,7 +34,8 @@ void ShopSongListSongElement::Setup(config::BeatmapTemplate& beatmap, Ref<IShopS
 void ShopSongListSongElement::MarkLiked(bool liked) { playingState->SetStateActive("Liked", liked); }
 
 void ShopSongListSongElement::UpdatePlayingState() {
-  playingState->SetStateActive("Playing", songListProvider && songListProvider->GetCurrentBeatmapPlaying() == beatmapTemplate.get());
+  playingState->SetStateActive(
+      "Playing", songListProvider && songListProvider->GetCurrentBeatmapPlaying() == beatmapTemplate.get());
 }
 
 }  // namespace lumaro

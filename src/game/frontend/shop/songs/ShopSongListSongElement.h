@@ -25,7 +25,8 @@ class IShopSongListElementProvider {
   virtual void LikeToggleClicked(config::BeatmapTemplate& beatmap) {}
 };
 
-// A song that something may give: a tap lets it be heard. Template: Managed/shop/Song. States: Playing, Liked, Owned, Featured.
+// A song that something may give: a tap lets it be heard. Template: Managed/shop/Song. States: Playing, Liked, Owned,
+// Featured.
 class ShopSongListSongElement final : public Component {
  public:
   void Setup(config::BeatmapTemplate& beatmap, Ref<IShopSongListElementProvider> provider, bool featured);
@@ -46,7 +47,8 @@ class ShopSongListSongElement final : public Component {
 
  public:
   using Self = ShopSongListSongElement;
-  using Authored = Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton, &Self::toggleLikeButton>;
+  using Authored =
+      Fields<Component, &Self::songInfo, &Self::playingState, &Self::previewButton, &Self::toggleLikeButton>;
 };
 
 }  // namespace lumaro

@@ -11,16 +11,18 @@
 
 namespace lumaro {
 
-void BragSender::Brag(const Ref<SocialPlayer>& target, const Ptr<BeatmapTemplate>& beatmap, const Ptr<BeatmapScore>& score,
-                      Callback<> onSent) {
-  EmojiSelectorDialog::Open(*screenManager, target->Name(), {this, [=, this](const Ptr<LiveOpsEmojiTemplate>& emoji) {
-    nudgeFriendDispatcher->Dispatch({target, beatmap, score, emoji});
-    auto audit = New<commands::FriendBragSent_VexorAudit>(beatmap->Root());
-    audit->targetPlayerId = target->Clide;
-    audit->set_beatmap(beatmap.get());
-    vexorClient->Execute(audit);
-    if (onSent) onSent();
-  }});
+void BragSender::Brag(const Ref<SocialPlayer>& target, const Ptr<BeatmapTemplate>& beatmap,
+                      const Ptr<BeatmapScore>& score, Callback<> onSent) {
+  EmojiSelectorDialog::Open(
+      *screenManager, target->Name(),
+      {this, [=, this](const Ptr<LiveOpsEmojiTemplate>& emoji) {
+         nudgeFriendDispatcher->Dispatch({target, beatmap, score, emoji});
+         auto audit = New<commands::FriendBragSent_VexorAudit>(beatmap->Root());
+         audit->targetPlayerId = target->Clide;
+         audit->set_beatmap(beatmap.get());
+         vexorClient->Execute(audit);
+         if (onSent) onSent();
+       }});
 }
 
 }  // namespace lumaro

@@ -5,10 +5,10 @@
 #include "game/assets/emoji/StreamableEmoji.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/text/SwayText.h"
-#include "game/ui/input/InteractionLocker.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/profile/FrontendStateData.h"
 #include "model/config/beatmaps.h"
@@ -25,12 +25,14 @@ void EmojiSelectorElement::Setup(const Ptr<LiveOpsEmojiTemplate>& emoji, Callbac
 
 void EmojiSelectorElement::SetChosen(bool chosen) { chosenMark->SetActive(chosen); }
 
-void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& targetName, const EmojiCallback& onEmojiSelected) {
-  screens.RequestScreen<EmojiSelectorDialog>({&screens, [=](EmojiSelectorDialog* dialog) {
-    if (!dialog) return;
-    dialog->Setup(targetName, onEmojiSelected);
-    dialog->Enter();
-  }});
+void EmojiSelectorDialog::Open(ScreenManager& screens, const std::string& targetName,
+                               const EmojiCallback& onEmojiSelected) {
+  screens.RequestScreen<EmojiSelectorDialog>(
+      {&screens, [=](EmojiSelectorDialog* dialog) {
+         if (!dialog) return;
+         dialog->Setup(targetName, onEmojiSelected);
+         dialog->Enter();
+       }});
 }
 
 void EmojiSelectorDialog::OnInjected() {
@@ -52,14 +54,16 @@ void EmojiSelectorDialog::BuildGrid() {
   std::vector<LiveOpsEmojiTemplate*> emojis = userEmojis->Unlocked();
   if (emojis.empty() && liveOpsEmojiConfig->Settings) emojis = liveOpsEmojiConfig->Settings->startingEmojis();
   for (Ptr<LiveOpsEmojiTemplate> emoji : emojis) {
-    Ref<EmojiSelectorElement> element = engineFactory->InstantiateFromPrefab(elementPrefab, elementPrefab->Placement()->Parent());
+    Ref<EmojiSelectorElement> element =
+        engineFactory->InstantiateFromPrefab(elementPrefab, elementPrefab->Placement()->Parent());
     element->Owner()->SetActive(true);
     element->Setup(emoji, {this, [this, emoji, element] { HandleEmojiSelected(emoji, element.get()); }});
     emojiElements.push_back(element);
   }
 }
 
-void EmojiSelectorDialog::HandleEmojiSelected(const Ptr<LiveOpsEmojiTemplate>& emoji, const EmojiSelectorElement* element) {
+void EmojiSelectorDialog::HandleEmojiSelected(
+    const Ptr<LiveOpsEmojiTemplate>& emoji, const EmojiSelectorElement* element) {
   selectedEmoji = emoji;
   selectedStreamableEmoji->Setup(emoji);
   selectButton->SetInteractable(bool(emoji));

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/services/social/SocialNames.h"
-#include "game/ui/screens/UIDialog.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/screens/UIDialog.h"
 #include "model/liveopsemojiconfig.fwd.h"
 
 namespace lumaro::logic {
@@ -33,7 +33,8 @@ class EmojiSelectorElement final : public UIElement {
   using Authored = Fields<UIElement, &Self::streamableEmoji, &Self::selectButton, &Self::chosenMark>;
 };
 
-// The player picks one of his emojis and sends it. The caller hears of it once, and not at all when the dialog is closed.
+// The player picks one of his emojis and sends it. The caller hears of it once, and not at all when the dialog is
+// closed.
 //   EmojiSelectorDialog::Open(*screens, rival.Name(), {this, &Board::Brag});
 class EmojiSelectorDialog final : public UIDialog {
  public:
@@ -67,8 +68,9 @@ class EmojiSelectorDialog final : public UIDialog {
 
  public:
   using Self = EmojiSelectorDialog;
-  using Authored = Fields<UIDialog, &Self::elementPrefab, &Self::closeButtons, &Self::selectButton, &Self::targetNameLabel,
-                          &Self::songInfo, &Self::selectedStreamableEmoji, &Self::bragSentAnimation>;
+  using Authored =
+      Fields<UIDialog, &Self::elementPrefab, &Self::closeButtons, &Self::selectButton, &Self::targetNameLabel,
+             &Self::songInfo, &Self::selectedStreamableEmoji, &Self::bragSentAnimation>;
 };
 
 }  // namespace lumaro

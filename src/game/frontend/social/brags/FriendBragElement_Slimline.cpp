@@ -14,13 +14,15 @@
 
 namespace lumaro {
 
-LiveOpsEmojiTemplate* ResolveEmojiFromFriendBragTO(const liveopsemojiconfig::LiveOpsEmojiConfig& emojis, const model::FriendBragTO& brag) {
+LiveOpsEmojiTemplate* ResolveEmojiFromFriendBragTO(
+    const liveopsemojiconfig::LiveOpsEmojiConfig& emojis, const model::FriendBragTO& brag) {
   for (std::uint32_t id : {brag.emote_new_id, brag.emote_legacy_id})
     if (LiveOpsEmojiTemplate* emoji = emojis.LiveOpsEmojis.ById(id)) return emoji;
   return emojis.LiveOpsEmojis.empty() ? nullptr : &*emojis.LiveOpsEmojis.begin();
 }
 
-void FriendBragElement_Slimline::Setup(SocialPlayer& player, const BeatmapScore* score, const Ptr<LiveOpsEmojiTemplate>& emote) {
+void FriendBragElement_Slimline::Setup(
+    SocialPlayer& player, const BeatmapScore* score, const Ptr<LiveOpsEmojiTemplate>& emote) {
   loadPlayerDispatcher->Dispatch({&player});
   profileElement->Setup(&player);
   ShowScore(score ? score->absoluteScore : 0);

@@ -6,8 +6,8 @@
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/services/social/SocialPlayer.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/ui/input/BackKey.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/BackKey.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Theme.h"
@@ -22,15 +22,17 @@ static constexpr float kCounting = 1.2f;  // seconds
 void FriendBragResultsScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   retryButton->AddListener({this, [this] { Leave(onRetrySelected); }});
-  for (const Ref<UIButton>& button : continueButtons) button->AddListener({this, [this] { Leave(onContinueSelected); }});
-  bragButton->AddListener({this, [this] {
-    SocialPlayer& bragger = socialPlayers->GetOrCreatePlayer(brag->braggerPlayerId);
-    bragSender->Brag(&bragger, brag->beatmap(), score, {this, [this] { Leave(onContinueSelected); }});
-  }});
+  for (const Ref<UIButton>& button : continueButtons)
+    button->AddListener({this, [this] { Leave(onContinueSelected); }});
+  bragButton->AddListener(
+      {this, [this] {
+         SocialPlayer& bragger = socialPlayers->GetOrCreatePlayer(brag->braggerPlayerId);
+         bragSender->Brag(&bragger, brag->beatmap(), score, {this, [this] { Leave(onContinueSelected); }});
+       }});
 }
 
-void FriendBragResultsScreen::Setup(const Ptr<model::FriendBragTO>& newBrag, const Ptr<BeatmapScore>& newScore, Callback<> onRetry,
-                                    Callback<> onContinue) {
+void FriendBragResultsScreen::Setup(const Ptr<model::FriendBragTO>& newBrag, const Ptr<BeatmapScore>& newScore,
+                                    Callback<> onRetry, Callback<> onContinue) {
   brag = newBrag;
   score = newScore;
   onRetrySelected = std::move(onRetry);
@@ -50,8 +52,9 @@ bool FriendBragResultsScreen::IsBeaten() const {
 Task<> FriendBragResultsScreen::TransitionIn() {
   verdictAnimation->SetPosition(0);
   co_await UIAnimationScreen::TransitionIn();
-  Tween counting = ValueTo(Func<int>(this, [] { return 0; }), Callback<int>(youElement.get(), &FriendBragElement_Slimline::ShowScore),
-                           score->absoluteScore, kCounting);
+  Tween counting = ValueTo(
+      Func<int>(this, [] { return 0; }), Callback<int>(youElement.get(), &FriendBragElement_Slimline::ShowScore),
+      score->absoluteScore, kCounting);
   co_await counting.Ease(Motion::kNumbers.ease).Wait();
   if (IsBeaten()) victoryAnimation->PlayFromStart();
   co_await verdictAnimation->PlayCoroutine();

@@ -14,8 +14,8 @@ class FriendBragElement_Slimline;
 class SocialPlayers;
 class UIButton;
 
-// After a song that answered a friend's brag: both scores, and who has won. The winner may brag back, the loser try again.
-// A tie goes to the friend.
+// After a song that answered a friend's brag: both scores, and who has won. The winner may brag back, the loser try
+// again. A tie goes to the friend.
 class FriendBragResultsScreen final : public UIAnimationScreen {
  public:
   void Setup(const Ptr<model::FriendBragTO>& brag, const Ptr<BeatmapScore>& score, Callback<> onRetrySelected,

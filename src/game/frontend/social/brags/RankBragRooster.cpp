@@ -26,7 +26,8 @@ bool RankBragRooster::Exist(std::uint32_t beatmapId, Rooster rooster) const {
 bool RankBragRooster::CanAddRooster(Rooster rooster) const {
   if (!featureFlags->RankUpRooster()) return false;
   const auto& ftue = gameConfig->FtueConfig;
-  return requirements->IsRequirementsMet(rooster == Rooster::Brag ? ftue->ShowRankBubbleReq() : ftue->ShowNoFriendBubbleReq());
+  return requirements->IsRequirementsMet(
+      rooster == Rooster::Brag ? ftue->ShowRankBubbleReq() : ftue->ShowNoFriendBubbleReq());
 }
 
 void RankBragRooster::AddRooster(std::uint32_t beatmapId, Rooster rooster) {

@@ -3,8 +3,8 @@
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/services/social/SocialPlayers.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "model/config/beatmaps.h"
 

@@ -1,5 +1,6 @@
 #include "game/frontend/social/feed/SocialFeedElements.h"
 
+#include "game/config/Config.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/social/SocialScreenController.h"
 #include "game/frontend/social/brags/FriendBragElement_Slimline.h"
@@ -9,7 +10,6 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/feed/FriendNotificationHandles.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
-#include "game/config/Config.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -22,7 +22,9 @@
 
 namespace lumaro {
 
-static SocialPlayer& FriendOf(const Ref<INotificationHandle>& entry) { return As<UpdateFriendState_NotificationHandle>(entry)->Player(); }
+static SocialPlayer& FriendOf(const Ref<INotificationHandle>& entry) {
+  return As<UpdateFriendState_NotificationHandle>(entry)->Player();
+}
 
 static const char* StatusTextOf(vantor::notifications::UpdateFriendStatusType status) {
   using enum vantor::notifications::UpdateFriendStatusType;
@@ -50,7 +52,8 @@ void SocialFeedElement_GenericFriendUpdate::Refresh() {
   profileElement->Setup(&update->Player());
   timeSince->Setup(update->TimeStamp());
   const char* text = StatusTextOf(update->StatusType());
-  statusText->SetLocalisedText(text ? SwayLang::GetTranslator(text).Bind("name", update->Player().Name()).ToString() : "");
+  statusText->SetLocalisedText(
+      text ? SwayLang::GetTranslator(text).Bind("name", update->Player().Name()).ToString() : "");
 }
 
 void SocialFeedElement_FriendRequest::Refresh() {
@@ -61,8 +64,12 @@ void SocialFeedElement_FriendRequest::Refresh() {
 // ---- Brags
 
 void SocialFeedElement_FriendBrag::OnInjected() {
-  playButton->AddListener({this, [this] { if (friendBrag) socialScreenController->ToGame(friendBrag); }});
-  closeButton->AddListener({this, [this] { if (friendBrag) socialScreenController->HideBrag(*friendBrag); }});
+  playButton->AddListener({this, [this] {
+                             if (friendBrag) socialScreenController->ToGame(friendBrag);
+                           }});
+  closeButton->AddListener({this, [this] {
+                              if (friendBrag) socialScreenController->HideBrag(*friendBrag);
+                            }});
 }
 
 void SocialFeedElement_FriendBrag::Refresh() {
@@ -84,9 +91,9 @@ void SocialFeedElement_FriendBrag::Refresh() {
 
 void SocialFeedElement_FriendShare::OnInjected() {
   likeButton->AddListener({this, [this] {
-    state->SetStateActive("CanLike", false);
-    state->SetStateActive("Liked", true);
-  }});
+                             state->SetStateActive("CanLike", false);
+                             state->SetStateActive("Liked", true);
+                           }});
 }
 
 void SocialFeedElement_FriendShare::Refresh() {

@@ -80,8 +80,8 @@ class SocialFeedElement_FriendBrag final : public SocialFeedElement {
 
  public:
   using Self = SocialFeedElement_FriendBrag;
-  using Authored = Fields<SocialFeedElement, &Self::state, &Self::bragElement, &Self::songInfoElement, &Self::yourScoreLabel,
-                          &Self::timeSince, &Self::playButton, &Self::closeButton>;
+  using Authored = Fields<SocialFeedElement, &Self::state, &Self::bragElement, &Self::songInfoElement,
+                          &Self::yourScoreLabel, &Self::timeSince, &Self::playButton, &Self::closeButton>;
 };
 
 // A score that a friend shows around. A like stays on this device.
@@ -101,8 +101,8 @@ class SocialFeedElement_FriendShare final : public SocialFeedElement {
 
  public:
   using Self = SocialFeedElement_FriendShare;
-  using Authored = Fields<SocialFeedElement, &Self::state, &Self::scoreElement, &Self::songInfoElement, &Self::timeSince,
-                          &Self::likeButton>;
+  using Authored = Fields<SocialFeedElement, &Self::state, &Self::scoreElement, &Self::songInfoElement,
+                          &Self::timeSince, &Self::likeButton>;
 };
 
 }  // namespace lumaro

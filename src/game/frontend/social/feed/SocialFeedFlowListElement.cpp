@@ -27,18 +27,21 @@ void SocialFeedFlowListElement::OnStarted() {
   feedListChangedListener->Add({this, [this](SocialFeedDisplayListChanged) { needRefreshing = true; }});
   socialConnectionsChanged->Add({this, [this](SocialConnectionListChanged) { needRefreshing = true; }});
   // Only the list of friends tells which requests are still open.
-  loadAllFriends->Dispatch({.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
+  loadAllFriends->Dispatch(
+      {.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
 }
 
 void SocialFeedFlowListElement::OnUpdate() {
   if (needRefreshing) Refresh();
-  else if (hasUnseenRows && !ActiveElements().empty() && std::exchange(hasUnseenRows, false)) feedData->MarkSocialFeedAsSeen();
+  else if (hasUnseenRows && !ActiveElements().empty() && std::exchange(hasUnseenRows, false))
+    feedData->MarkSocialFeedAsSeen();
 }
 
 // The rows are drawn before the feed counts as seen, so that they can tell what is new.
 void SocialFeedFlowListElement::Refresh() {
   needRefreshing = false;
-  std::vector<Ref<INotificationHandle>> rows = FindAll(feedData->SocialFeedToDisplay, [this](const auto& entry) { return IsValid(entry); });
+  std::vector<Ref<INotificationHandle>> rows =
+      FindAll(feedData->SocialFeedToDisplay, [this](const auto& entry) { return IsValid(entry); });
   std::ranges::reverse(rows);
   emptyFeed->SetActive(rows.empty());
   hasUnseenRows = !rows.empty();
@@ -60,7 +63,9 @@ Ref<SocialFeedElement> SocialFeedFlowListElement::GetItemPrefab(int index) {
   if (As<Nudge_NotificationHandle>(entry)) return friendBrag;
   if (As<Share_NotificationHandle>(entry)) return friendShare;
   const auto* update = As<UpdateFriendState_NotificationHandle>(entry);
-  return update && update->Player().ConnectionType == SocialPlayerConnection::TheyRequested ? friendRequestPrefab : prefab;
+  return update && update->Player().ConnectionType == SocialPlayerConnection::TheyRequested
+             ? friendRequestPrefab
+             : prefab;
 }
 
 void SocialNoFeed::OnStarted() {
@@ -71,7 +76,9 @@ void SocialNoFeed::OnStarted() {
   const BeatmapTemplate* suggested = PickOne(songs);
   if (!suggested) return;
   const config::SongTemplate& song = *suggested->Song();
-  songTitle->SetLoc(SwayLang::GetTranslator("social-no-feed-song").Bind("title", song.SongTitleLoc()).Bind("artist", song.SongArtistLoc()));
+  songTitle->SetLoc(SwayLang::GetTranslator("social-no-feed-song")
+                        .Bind("title", song.SongTitleLoc())
+                        .Bind("artist", song.SongArtistLoc()));
 }
 
 }  // namespace lumaro

@@ -19,7 +19,8 @@ struct LoadAllSocialFriendsEvent;
 struct SocialConnectionListChanged;
 struct SocialFeedDisplayListChanged;
 
-// The feed, the latest first. Brags on a chart that has changed or gone since are left out. What it has shown counts as seen.
+// The feed, the latest first. Brags on a chart that has changed or gone since are left out. What it has shown counts as
+// seen.
 class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement, Ref<INotificationHandle>> {
  public:
   void Refresh();
@@ -39,7 +40,8 @@ class SocialFeedFlowListElement final : public SwayListFiller<SocialFeedElement,
   Inject<Signal<SocialConnectionListChanged>> socialConnectionsChanged;
   Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedListener;
 
-  Ref<SocialFeedElement> friendRequestPrefab, friendBrag, friendShare;  // the usual one tells of any other news of a friend
+  // the usual one tells of any other news of a friend
+  Ref<SocialFeedElement> friendRequestPrefab, friendBrag, friendShare;
   Ref<SceneObject> emptyFeed;
 
   bool needRefreshing = true, hasUnseenRows = false;

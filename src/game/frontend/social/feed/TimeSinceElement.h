@@ -12,7 +12,7 @@ class SwayText;
 // How long ago something was, in its largest unit. It counts on by itself.
 class TimeSinceElement final : public Component {
  public:
-  void Setup(std::optional<DateTime> time);  // none: it says nothing
+  void Setup(std::optional<DateTime> time);   // none: it says nothing
   static std::string Describe(TimeSpan ago);  // nothing for the future
 
   void OnUpdate() override;

@@ -20,10 +20,11 @@ void FriendsFlowListElement::OnStarted() {
   socialConnectionsChanged->Add({this, [this](SocialConnectionListChanged) { needRefreshing = true; }});
   invalidProfileFoundListener->Add({this, [this](const InvalidProfileFoundEvent&) { needRefreshing = true; }});
   searchResult->Add({this, [this](const SearchPlayersByNameResultsEvent& results) {
-    search = results;
-    needRefreshing = true;
-  }});
-  loadAllFriends->Dispatch({.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
+                       search = results;
+                       needRefreshing = true;
+                     }});
+  loadAllFriends->Dispatch(
+      {.OnlyIfRequired = true, .JustRetrieveClides = true, .Callback = {this, [this] { needRefreshing = true; }}});
   SetupList();
 }
 
@@ -58,12 +59,15 @@ FriendsFlowListElement::Rows FriendsFlowListElement::SearchRows() const {
 
 FriendsFlowListElement::Rows FriendsFlowListElement::FriendRows() {
   Rows rows = RowsOf(players->GetAllAnyConnectionPlayers());
-  SortStable(rows, [](const auto& a, const auto& b) { return b.Profile->ConnectionType <=> a.Profile->ConnectionType; });
-  int requests = IndexOf(rows, [](const auto& row) { return row.Profile->ConnectionType == SocialPlayerConnection::Linked; });
+  SortStable(
+      rows, [](const auto& a, const auto& b) { return b.Profile->ConnectionType <=> a.Profile->ConnectionType; });
+  int requests =
+      IndexOf(rows, [](const auto& row) { return row.Profile->ConnectionType == SocialPlayerConnection::Linked; });
   if (requests < 1) return rows;
 
   if (requests >= 2 && !expandMultiRequests) {
-    rows[1] = {.DividerLocalisedText = SwayLang::GetTranslator("social-search-tab-num-requests").Bind("num", requests - 1).ToString(),
+    rows[1] = {.DividerLocalisedText =
+                   SwayLang::GetTranslator("social-search-tab-num-requests").Bind("num", requests - 1).ToString(),
                .ClickCallback = {this, [this] { expandMultiRequests = needRefreshing = true; }}};
     rows.erase(rows.begin() + 2, rows.begin() + requests);
     requests = 2;

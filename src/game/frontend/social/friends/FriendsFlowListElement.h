@@ -12,8 +12,8 @@ namespace lumaro {
 class SocialPlayers;
 class UserSocialFeedData;
 
-// The friends: who has asked the player, whom the player has asked, and then the friends themselves. Of several requests
-// only the first is shown until the player wants the others. During a search it shows who was found instead.
+// The friends: who has asked the player, whom the player has asked, and then the friends themselves. Of several
+// requests only the first is shown until the player wants the others. During a search it shows who was found instead.
 class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendElement, PlayerElementConfig> {
  public:
   void SetupList();
@@ -46,8 +46,9 @@ class FriendsFlowListElement final : public SwayListFiller<BaseSocialFriendEleme
 
  public:
   using Self = FriendsFlowListElement;
-  using Authored = Fields<SwayListFiller<BaseSocialFriendElement, PlayerElementConfig>, &Self::headerPrefab, &Self::expandPrefab,
-                          &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay, &Self::featureEnabledDisplay>;
+  using Authored =
+      Fields<SwayListFiller<BaseSocialFriendElement, PlayerElementConfig>, &Self::headerPrefab, &Self::expandPrefab,
+             &Self::loadingDisplay, &Self::noFriendsDisplay, &Self::disabledDisplay, &Self::featureEnabledDisplay>;
 };
 
 }  // namespace lumaro

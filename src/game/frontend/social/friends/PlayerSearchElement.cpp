@@ -17,11 +17,13 @@ namespace lumaro {
 void PlayerSearchElement::OnInjected() {
   inputField->OnValueChanged.Add(this, &PlayerSearchElement::OnTyped);
   inputField->OnSubmitted.Add({this, [this](const std::string&) { DoSearch(); }});
-  inputFilledClearButton->AddListener({this, [this] {
-    inputField->SetText("");
-    inputField->Select();
-  }});
-  addFriend->Add({this, [this](const AddFriendEvent&) { wantsToClear = true; }});  // not at once: its row is still being tapped
+  inputFilledClearButton->AddListener(
+      {this, [this] {
+         inputField->SetText("");
+         inputField->Select();
+       }});
+  // not at once: its row is still being tapped
+  addFriend->Add({this, [this](const AddFriendEvent&) { wantsToClear = true; }});
 }
 
 void PlayerSearchElement::OnUpdate() {
@@ -58,9 +60,13 @@ std::string PlayerSearchElement::WhatIsWrongWith(const std::string& term) const 
   using enum logic::PlayerNamingUtils::ValidState;
   switch (namingUtils->GetValidState(term)) {
     case Invalid_TooShort:
-      return SwayLang::GetTranslator("player-search-too-short").Bind("minCharacters", namingUtils->MinLength()).ToString();
+      return SwayLang::GetTranslator("player-search-too-short")
+          .Bind("minCharacters", namingUtils->MinLength())
+          .ToString();
     case Invalid_TooLong:
-      return SwayLang::GetTranslator("player-search-too-long").Bind("maxCharacters", namingUtils->MaxLength()).ToString();
+      return SwayLang::GetTranslator("player-search-too-long")
+          .Bind("maxCharacters", namingUtils->MaxLength())
+          .ToString();
     case Invalid_Characters: return Lang::Tran("player-search-invalid-characters");
     default: return Lang::Tran("player-search-no-name-entered");
   }

@@ -14,8 +14,8 @@ struct AddFriendEvent;
 struct SearchPlayersByNameEvent;
 struct SearchPlayersByNameResultsEvent;
 
-// The search for players by name. It asks a moment after the last letter, or at once on Enter, and only for what can be a
-// name; answers to earlier questions are dropped.
+// The search for players by name. It asks a moment after the last letter, or at once on Enter, and only for what can be
+// a name; answers to earlier questions are dropped.
 class PlayerSearchElement final : public Component {
  public:
   void OnInjected() override;

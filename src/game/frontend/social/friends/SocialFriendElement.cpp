@@ -2,6 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/tween/Tweens.h"
+#include "game/config/Config.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
 #include "game/frontend/profile/looks/ProfileElement.h"
 #include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
@@ -11,13 +12,12 @@
 #include "game/services/social/feed/FriendNotificationHandles.h"
 #include "game/services/social/feed/NotificationHandle.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
-#include "game/config/Config.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 
 namespace lumaro {
@@ -25,7 +25,10 @@ namespace lumaro {
 using enum SocialPlayerConnection;
 
 void SocialFriendDividerElement::OnStarted() {
-  if (button) button->AddListener({this, [this] { if (Config().ClickCallback) Config().ClickCallback(); }});
+  if (button)
+    button->AddListener({this, [this] {
+                           if (Config().ClickCallback) Config().ClickCallback();
+                         }});
 }
 
 void SocialFriendDividerElement::Refresh() { title->SetLocalisedText(Config().DividerLocalisedText); }
@@ -37,12 +40,16 @@ void SocialFriendElement::OnInjected() {
     button->AddListener({this, [this] { Act(Config().Profile, /*connects=*/false); }});
   removeFriendRequestButton->AddListener({this, &SocialFriendElement::AskToRemove});
   viewProfileButton->SetInteractable(profileStatsDataProvider->PlayerViewingEnabled());
-  viewProfileButton->AddListener({this, [this] {
-    PublicViewProfileScreen::Open(*screenManager, *Config().Profile, PublicViewProfileScreen::SourceScreen::FriendList);
-  }});
+  viewProfileButton->AddListener(
+      {this, [this] {
+         PublicViewProfileScreen::Open(
+             *screenManager, *Config().Profile, PublicViewProfileScreen::SourceScreen::FriendList);
+       }});
 }
 
-void SocialFriendElement::AddListeners() { Config().Profile->Changed.AddUnique(this, &SocialFriendElement::OnPlayerChanged); }
+void SocialFriendElement::AddListeners() {
+  Config().Profile->Changed.AddUnique(this, &SocialFriendElement::OnPlayerChanged);
+}
 
 void SocialFriendElement::RemoveListeners() {
   Config().Profile->Changed.Remove(this, &SocialFriendElement::OnPlayerChanged);
@@ -82,7 +89,8 @@ void SocialFriendElement::UpdateLabels(const SocialPlayer& player) {
   };
   std::string first = named(player.Name()), second = named(player.UniqueName());
   if (player.ConnectionType == UserRequested) first = Lang::Tran("social-screen-you-sent-friend-request");
-  if (player.ConnectionType == TheyRequested) first = std::exchange(second, Lang::Tran("social-screen-friend-request-received"));
+  if (player.ConnectionType == TheyRequested)
+    first = std::exchange(second, Lang::Tran("social-screen-friend-request-received"));
   friendRequestNameLabel->SetLocalisedText(first);
   friendRequestSubLabelAndNameId->SetLocalisedText(second);
 }
@@ -102,17 +110,18 @@ void SocialFriendElement::AskToRemove() {
   popup.Title = SwayLang::GetTranslator("dialog-removefriend-title").Bind("friend", player->Name()).ToString();
   popup.Description = SwayLang::GetTranslator("dialog-removefriend-body").Bind("friend", player->Name()).ToString();
   popup.ButtonA.Text = Lang::Tran("dialog-removefriend-no");
-  popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"), .Action = {this, [this, player] { Act(player, /*connects=*/false); }}};
+  popup.ButtonB = {.Text = Lang::Tran("dialog-removefriend-yes"),
+                   .Action = {this, [this, player] { Act(player, /*connects=*/false); }}};
   popupSignal->Dispatch(popup);
 }
 
 void SocialFriendElement::Act(const Ref<SocialPlayer>& player, bool connects, const std::string& socialSource) {
   if (pendingAction) return;
   pendingAction = {this, [=, this] {
-    if (connects) addFriend->Dispatch({player, socialSource});
-    else removeFriend->Dispatch({player});
-    player->DispatchChanged();
-  }};
+                     if (connects) addFriend->Dispatch({player, socialSource});
+                     else removeFriend->Dispatch({player});
+                     player->DispatchChanged();
+                   }};
   const float swell = connects ? 0.03f : -0.03f;
   Tween nod = PunchScale(*Placement(), {swell, swell, 0}, Motion::kRowIn.seconds, /*vibrato=*/2);
   nod.OnComplete().Add(this, &SocialFriendElement::RunPendingAction);

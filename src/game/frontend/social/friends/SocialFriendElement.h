@@ -39,14 +39,22 @@ class SocialFriendDividerElement final : public BaseSocialFriendElement {
   Ref<UIButton> button;  // may be missing
 
  public:
-  using Authored = Fields<BaseSocialFriendElement, &SocialFriendDividerElement::title, &SocialFriendDividerElement::button>;
+  using Authored =
+      Fields<BaseSocialFriendElement, &SocialFriendDividerElement::title, &SocialFriendDividerElement::button>;
 };
 
-enum class PlayerRowState { IsFriend, CanBeRemoved, CanBeAddedAsFriend, FriendRequestSent, FriendRequestReceived, Loading };
+enum class PlayerRowState {
+  IsFriend,
+  CanBeRemoved,
+  CanBeAddedAsFriend,
+  FriendRequestSent,
+  FriendRequestReceived,
+  Loading
+};
 class PlayerElementState final : public TypedFlowMultiToggle<PlayerRowState> {};
 
-// A player with what can be done about him now: ask, accept, decline, take back or remove. The row nods before it acts, and
-// takes no second tap meanwhile.
+// A player with what can be done about him now: ask, accept, decline, take back or remove. The row nods before it acts,
+// and takes no second tap meanwhile.
 class SocialFriendElement final : public BaseSocialFriendElement {
  public:
   void Refresh() override;
@@ -85,10 +93,11 @@ class SocialFriendElement final : public BaseSocialFriendElement {
 
  public:
   using Self = SocialFriendElement;
-  using Authored = Fields<BaseSocialFriendElement, &Self::state, &Self::profileElement, &Self::friendRequestNameLabel,
-                          &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::addFriendButton,
-                          &Self::cancelFriendRequestButton, &Self::acceptFriendRequestButton, &Self::declineFriendRequestButton,
-                          &Self::removeFriendRequestButton, &Self::viewProfileButton>;
+  using Authored =
+      Fields<BaseSocialFriendElement, &Self::state, &Self::profileElement, &Self::friendRequestNameLabel,
+             &Self::friendRequestSubLabelAndNameId, &Self::timeSince, &Self::addFriendButton,
+             &Self::cancelFriendRequestButton, &Self::acceptFriendRequestButton, &Self::declineFriendRequestButton,
+             &Self::removeFriendRequestButton, &Self::viewProfileButton>;
 };
 
 }  // namespace lumaro

@@ -8,7 +8,8 @@ namespace lumaro {
 
 void ClientSongListSearch::CacheSongs() {
   for (const config::BeatmapTemplate* beatmap : campaignSongs->AllUserPlayableBeatmaps().Beatmaps())
-    songs.push_back({beatmap, FoldCase(Lang::Tran(beatmap->Song()->SongTitleLoc())), FoldCase(Lang::Tran(beatmap->Song()->SongArtistLoc()))});
+    songs.push_back({beatmap, FoldCase(Lang::Tran(beatmap->Song()->SongTitleLoc())),
+                     FoldCase(Lang::Tran(beatmap->Song()->SongArtistLoc()))});
 }
 
 FoundBeatmaps ClientSongListSearch::FindBeatmapsContainingText(std::string_view text) {
@@ -17,7 +18,8 @@ FoundBeatmaps ClientSongListSearch::FindBeatmapsContainingText(std::string_view 
   const std::string sought = FoldCase(text);
   FoundBeatmaps found(std::in_place);
   for (const Names& song : songs)
-    if (song.title.find(sought) != std::string::npos || song.artist.find(sought) != std::string::npos) found->insert(song.beatmap);
+    if (song.title.find(sought) != std::string::npos || song.artist.find(sought) != std::string::npos)
+      found->insert(song.beatmap);
   return found;
 }
 

@@ -4,9 +4,12 @@
 
 namespace lumaro {
 
-using FoundBeatmaps = std::optional<std::unordered_set<const config::BeatmapTemplate*>>;  // none: nothing is sought, all pass
+// none: nothing is sought, all pass
+using FoundBeatmaps = std::optional<std::unordered_set<const config::BeatmapTemplate*>>;
 
-struct SongCollection_SearchEvent { FoundBeatmaps beatmapsToShow; };
+struct SongCollection_SearchEvent {
+  FoundBeatmaps beatmapsToShow;
+};
 
 // Finds songs by a piece of their title or of their artist's name, in capitals or not.
 class ClientSongListSearch final : public Object {

@@ -35,12 +35,16 @@ std::string SongCollectionFilterModel::NameOf(const Filter& filter) {
   return Lang::Tran(genre ? genre->displayStringLoc() : filter.NameLoc());
 }
 
-bool SongCollectionFilterModel::FilterRequirementsPass(const Filter& filter) const { return requirements->IsRequirementsMet(filter.ShowRequirements.get()); }
+bool SongCollectionFilterModel::FilterRequirementsPass(const Filter& filter) const {
+  return requirements->IsRequirementsMet(filter.ShowRequirements.get());
+}
 
 // Which songs.
 
 bool SongCollectionFilterModel::HasADifficultyOf(const config::BeatmapTemplate& beatmap) const {
-  return std::ranges::any_of(activeFilters, [difficulty = logic::GetDifficulty(&beatmap)](const Filter* active) { return difficulty && active->songDifficulty() == difficulty; });
+  return std::ranges::any_of(activeFilters, [difficulty = logic::GetDifficulty(&beatmap)](const Filter* active) {
+    return difficulty && active->songDifficulty() == difficulty;
+  });
 }
 
 bool SongCollectionFilterModel::HasAGenreOf(const config::BeatmapTemplate& beatmap) const {
@@ -54,16 +58,20 @@ bool SongCollectionFilterModel::HasAGenreOf(const config::BeatmapTemplate& beatm
   return !isAsked;
 }
 
-bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(const config::BeatmapTemplate* beatmap, bool isDisabledSong) const {
+bool SongCollectionFilterModel::DoesBeatmapMatchActiveFilters(
+    const config::BeatmapTemplate* beatmap, bool isDisabledSong) const {
   if (!beatmap || !beatmap->Song()) return false;
-  if (isDisabledSong || IsFilterActive(FilterType::DisabledSongs)) return isDisabledSong && IsFilterActive(FilterType::DisabledSongs);
+  if (isDisabledSong || IsFilterActive(FilterType::DisabledSongs))
+    return isDisabledSong && IsFilterActive(FilterType::DisabledSongs);
   if (IsFilterActive(FilterType::LikedSongs) && !likedBeatmaps->IsLikedBeatmap(beatmap)) return false;
   if (IsFilterActive(FilterType::UnownedSongs) && userBeatmaps->IsOwned(beatmap)) return false;
   if (IsFilterActive(FilterType::SongDifficulty) && !HasADifficultyOf(*beatmap)) return false;
   if (!HasAGenreOf(*beatmap)) return false;
-  if (IsFilterActive(FilterType::DeluxeSongs) && logic::GetBeatmapType(beatmap) != config::BeatmapVariantType::Promode) return false;
+  if (IsFilterActive(FilterType::DeluxeSongs) && logic::GetBeatmapType(beatmap) != config::BeatmapVariantType::Promode)
+    return false;
   if (IsFilterActive(FilterType::SongsWithDeluxeBeatmapsNotUnlockedYet)) {
-    config::BeatmapTemplate* deluxe = userBeatmaps->IsOwned(beatmap) ? deluxeBeatmaps->GetDeluxeVersion(beatmap) : nullptr;
+    config::BeatmapTemplate* deluxe =
+        userBeatmaps->IsOwned(beatmap) ? deluxeBeatmaps->GetDeluxeVersion(beatmap) : nullptr;
     if (!deluxe || !std::ranges::count(deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture(), deluxe)) return false;
   }
   return !IsFilterActive(FilterType::EventSong_Totaliser) || liveOpsEvents->FindEventAutoAssociatedToBeatmap(beatmap);
@@ -75,11 +83,14 @@ static std::strong_ordering CompareWords(const sharedlang::Translation* a, const
   return FoldCase(Lang::Tran(a)) <=> FoldCase(Lang::Tran(b));
 }
 
-std::strong_ordering SongCollectionFilterModel::CompareTitles(const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) {
+std::strong_ordering SongCollectionFilterModel::CompareTitles(
+    const config::BeatmapTemplate& a, const config::BeatmapTemplate& b) {
   return CompareWords(a.Song()->SongTitleLoc(), b.Song()->SongTitleLoc());
 }
 
-bool SongCollectionFilterModel::IsNew(const config::BeatmapTemplate& beatmap) const { return userRoosters->Contains(userBeatmaps->GetRoosterQueryFor(beatmap)); }
+bool SongCollectionFilterModel::IsNew(const config::BeatmapTemplate& beatmap) const {
+  return userRoosters->Contains(userBeatmaps->GetRoosterQueryFor(beatmap));
+}
 
 int SongCollectionFilterModel::PlaceOf(const config::BeatmapTemplate& beatmap) const {
   const auto& songs = userBeatmaps->Songs();
@@ -88,11 +99,14 @@ int SongCollectionFilterModel::PlaceOf(const config::BeatmapTemplate& beatmap) c
   return place;
 }
 
-std::strong_ordering SongCollectionFilterModel::Compare(const config::BeatmapTemplate& first, const config::BeatmapTemplate& second) const {
+std::strong_ordering SongCollectionFilterModel::Compare(
+    const config::BeatmapTemplate& first, const config::BeatmapTemplate& second) const {
   const bool ascending = ActiveSort == SortType::ScoreAscending;
   const config::BeatmapTemplate &a = ascending ? first : second, &b = ascending ? second : first;
   const auto *ownedA = userBeatmaps->GetOwnedBeatmap(&a), *ownedB = userBeatmaps->GetOwnedBeatmap(&b);
-  auto score = [](const vantor::model::BeatmapTO& song) { return song.HighestScore ? song.HighestScore->normalizedScore : 0; };
+  auto score = [](const vantor::model::BeatmapTO& song) {
+    return song.HighestScore ? song.HighestScore->normalizedScore : 0;
+  };
   const bool bothOwned = ownedA && ownedB;
   std::strong_ordering order = std::strong_ordering::equal;
   switch (SortCriteria) {
@@ -105,7 +119,8 @@ std::strong_ordering SongCollectionFilterModel::Compare(const config::BeatmapTem
       order = ownedA->PlayedCount <=> ownedB->PlayedCount;
       break;
     case SongSelectionSortCriteria::Alpha: return CompareTitles(a, b);
-    case SongSelectionSortCriteria::AlphaArtist: return CompareWords(a.Song()->SongArtistLoc(), b.Song()->SongArtistLoc());
+    case SongSelectionSortCriteria::AlphaArtist:
+      return CompareWords(a.Song()->SongArtistLoc(), b.Song()->SongArtistLoc());
     case SongSelectionSortCriteria::DateUnlocked:
       if (bothOwned) return PlaceOf(a) <=> PlaceOf(b);
       break;
@@ -117,7 +132,9 @@ std::strong_ordering SongCollectionFilterModel::Compare(const config::BeatmapTem
 
 // Changes.
 
-const config::SongCollectionSettings& SongCollectionFilterController::Settings() const { return *gameConfig->SongCollectionSettings; }
+const config::SongCollectionSettings& SongCollectionFilterController::Settings() const {
+  return *gameConfig->SongCollectionSettings;
+}
 
 void SongCollectionFilterController::OnInjected() {
   ToggleFilter(*Settings().DefaultFilter());
@@ -174,7 +191,8 @@ void SongCollectionFilterController::SetVariantTypeFilter(std::optional<config::
 void SongCollectionFilterAnalytics::FilterSelected(SongCollectionFilterChangedSignal) {
   if (!featureFlags->SendSongCollectionFilterAnalyticsEvent()) return;
   for (const SongCollectionFilterModel::Filter* filter : model->ActiveFilters())
-    if (filter != gameConfig->SongCollectionSettings->DefaultFilter()) trackAppView->Dispatch({"song_collection_filter_" + filter->idLabel});
+    if (filter != gameConfig->SongCollectionSettings->DefaultFilter())
+      trackAppView->Dispatch({"song_collection_filter_" + filter->idLabel});
 }
 
 }  // namespace lumaro

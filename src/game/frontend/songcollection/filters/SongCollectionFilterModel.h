@@ -15,17 +15,20 @@ class SongCollectionFilterModel final : public Object {
   using SortType = config::SongCollectionSortType;
   enum class SongSelectionSortCriteria { Score, MostPlayed, Alpha, AlphaArtist, DateUnlocked };
 
-  const std::vector<Filter*>& ActiveFilters() const { return activeFilters; }  // never empty; in the order of their choice
+  // never empty; in the order of their choice
+  const std::vector<Filter*>& ActiveFilters() const { return activeFilters; }
   bool IsFilterActive(const Filter& filter) const;
   bool IsFilterActive(FilterType type) const;
   SortType ActiveSort = SortType::NA;  // ascending or not, whatever is compared
   SongSelectionSortCriteria SortCriteria = SongSelectionSortCriteria::Score;
   std::optional<config::BeatmapVariantType> VariantTypeFilter;  // none: the usual charts
-  bool IsVariantTypeFilterActive(config::BeatmapVariantType type) const { return VariantTypeFilter.value_or(config::BeatmapVariantType::Regular) == type; }
+  bool IsVariantTypeFilterActive(config::BeatmapVariantType type) const {
+    return VariantTypeFilter.value_or(config::BeatmapVariantType::Regular) == type;
+  }
 
   void AddFilter(Filter& filter) { activeFilters.push_back(&filter); }
   void RemoveFilter(const Filter& filter);
-  static std::string NameOf(const Filter& filter);  // for the player
+  static std::string NameOf(const Filter& filter);          // for the player
   bool FilterRequirementsPass(const Filter& filter) const;  // whether the player is offered it
 
   // Kinds of filters must all agree; of several genres or difficulties one is enough.

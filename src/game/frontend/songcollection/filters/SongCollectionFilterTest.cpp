@@ -29,7 +29,8 @@ class SongCollectionFilterTest : public logic::PlayerTest {
   std::string Tap(int id) {  // the filters that are on then
     controller->ToggleFilter(*game->config->GetSongCollectionFilterById(id));
     std::string on;
-    for (const auto* filter : menus.Resolve<SongCollectionFilterModel>()->ActiveFilters()) on += (on.empty() ? "" : " ") + filter->idLabel;
+    for (const auto* filter : menus.Resolve<SongCollectionFilterModel>()->ActiveFilters())
+      on += (on.empty() ? "" : " ") + filter->idLabel;
     return on;
   }
   DiContainer menus;

@@ -4,8 +4,8 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 #include "game/text/SwayLang.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 #include "logic/features/FeatureFlags.h"
 
@@ -26,14 +26,17 @@ void SongCollection_FilterButton::Refresh() {
 }
 
 void SongCollection_DeluxeFilterToggle::OnInjected() {
-  deluxeToggle->OnValueChanged.Add({this, [this](bool isOn) {
-    if (isOn) controller->SetVariantTypeFilter(BeatmapVariantType::Promode);
-    Refresh();
-  }});
-  regularToggle->OnValueChanged.Add({this, [this](bool isOn) {
-    if (isOn && !model->IsVariantTypeFilterActive(BeatmapVariantType::Regular)) controller->ClearVariantTypeFilter();
-    Refresh();
-  }});
+  deluxeToggle->OnValueChanged.Add(
+      {this, [this](bool isOn) {
+         if (isOn) controller->SetVariantTypeFilter(BeatmapVariantType::Promode);
+         Refresh();
+       }});
+  regularToggle->OnValueChanged.Add(
+      {this, [this](bool isOn) {
+         if (isOn && !model->IsVariantTypeFilterActive(BeatmapVariantType::Regular))
+           controller->ClearVariantTypeFilter();
+         Refresh();
+       }});
   AutoSignalDetach::Add(*filterChanged, {this, [this](SongCollectionFilterChangedSignal) { Refresh(); }}, *this);
   Refresh();
 }

@@ -42,7 +42,8 @@ class SongCollection_DeluxeFilterToggle final : public UIElement {
   Ref<Toggle> regularToggle, deluxeToggle;
 
  public:
-  using Authored = Fields<Component, &SongCollection_DeluxeFilterToggle::regularToggle, &SongCollection_DeluxeFilterToggle::deluxeToggle>;
+  using Authored = Fields<Component, &SongCollection_DeluxeFilterToggle::regularToggle,
+                          &SongCollection_DeluxeFilterToggle::deluxeToggle>;
 };
 
 }  // namespace lumaro

@@ -43,7 +43,8 @@ void SongCollection_FilterPopup::OnInjected() {
 void SongCollection_FilterPopup::MakeChips() {
   for (SongCollectionFilterModel::Filter* filter : gameConfig->SongCollectionSettings->Filters()) {
     if (filter->Invisible) continue;
-    auto* chip = Widgets::Add("FilterChip", chipsParent, SongCollectionFilterModel::NameOf(*filter))->GetComponent<Toggle>();
+    auto* chip =
+        Widgets::Add("FilterChip", chipsParent, SongCollectionFilterModel::NameOf(*filter))->GetComponent<Toggle>();
     chip->Owner()->SetName(filter->idLabel);
     chip->OnValueChanged.Add({this, [this, filter](bool) { OnChipTapped(*filter); }});
     elements.push_back({filter, chip});

@@ -36,7 +36,8 @@ class SongCollection_FilterPopup final : public UIDialog {
 
  public:
   using Self = SongCollection_FilterPopup;
-  using Authored = Fields<UIDialog, &Self::chipsParent, &Self::closeButton, &Self::clearButton, &Self::sortTypeButton, &Self::sortButton, &Self::sortArrow>;
+  using Authored = Fields<UIDialog, &Self::chipsParent, &Self::closeButton, &Self::clearButton, &Self::sortTypeButton,
+                          &Self::sortButton, &Self::sortArrow>;
 };
 
 }  // namespace lumaro

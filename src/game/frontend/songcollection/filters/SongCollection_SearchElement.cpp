@@ -8,11 +8,13 @@ namespace lumaro {
 
 void SongCollection_SearchElement::OnInjected() {
   inputField->OnValueChanged.Add(this, &SongCollection_SearchElement::SetSearch);
-  AutoSignalDetach::Add(*clearSearch, {this, [this](SongCollection_ClearSearchEvent) { inputField->SetText(""); }}, *this);
-  inputFilledClearButton->AddListener({this, [this] {
-    inputField->SetText("");
-    inputField->Select();  // the keyboard stays for the next try
-  }});
+  AutoSignalDetach::Add(
+      *clearSearch, {this, [this](SongCollection_ClearSearchEvent) { inputField->SetText(""); }}, *this);
+  inputFilledClearButton->AddListener(
+      {this, [this] {
+         inputField->SetText("");
+         inputField->Select();  // the keyboard stays for the next try
+       }});
 }
 
 void SongCollection_SearchElement::SetSearch(const std::string& searchTerm) {

@@ -24,8 +24,9 @@ class SongCollection_SearchElement final : public UIElement {
   Ref<SceneObject> emptySign;  // stands in the button's place while there is nothing to clear
 
  public:
-  using Authored = Fields<Component, &SongCollection_SearchElement::inputField, &SongCollection_SearchElement::inputFilledClearButton,
-                          &SongCollection_SearchElement::emptySign>;
+  using Authored =
+      Fields<Component, &SongCollection_SearchElement::inputField,
+             &SongCollection_SearchElement::inputFilledClearButton, &SongCollection_SearchElement::emptySign>;
 };
 
 }  // namespace lumaro

@@ -1,16 +1,16 @@
 #include "game/frontend/songcollection/list/SongCollection_SongListFiller.h"
 
+#include "game/app/device/NetworkMonitor.h"
 #include "game/app/events/AutoDetach.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/assets/streaming/SongAssetLoader.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/songcollection/SongCollectionEvents.h"
 #include "game/frontend/songcollection/list/SongListSections.h"
 #include "game/frontend/songcollection/list/SongListSongElement.h"
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/app/device/NetworkMonitor.h"
 #include "game/text/Lang.h"
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenManager.h"
@@ -23,24 +23,30 @@ namespace lumaro {
 
 void SongCollection_SongListFiller::OnCreated() {
   SwayListFiller::OnCreated();
-  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab}) other->Owner()->SetActive(false);
+  for (const auto& other : {headerPrefab, deluxeUnlockItemPrefab, totalDownloadProgressItemPrefab})
+    other->Owner()->SetActive(false);
 }
 
 void SongCollection_SongListFiller::OnInjected() {
   SwayListFiller::OnInjected();
-  AutoSignalDetach::Add(*searched, {this, [this](const SongCollection_SearchEvent& search) {
-    searchVariants = search.beatmapsToShow;
-    if (!ActiveInHierarchy()) return;
-    Populate();
-    ScrollToTop();
-  }}, *this);
+  AutoSignalDetach::Add(
+      *searched,
+      {this,
+       [this](const SongCollection_SearchEvent& search) {
+         searchVariants = search.beatmapsToShow;
+         if (!ActiveInHierarchy()) return;
+         Populate();
+         ScrollToTop();
+       }},
+      *this);
 }
 
 // What is listed.
 
 void SongCollection_SongListFiller::Populate() {
   std::vector<SongListEntry> entries = sections->Build(searchVariants);
-  if (ShouldShowDownloadProgress()) entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
+  if (ShouldShowDownloadProgress())
+    entries.insert(entries.begin(), {.Type = SongListItemType::DownloadProgressListItem});
   Setup(std::move(entries));
 }
 
@@ -90,7 +96,8 @@ void SongCollection_SongListFiller::OnItemSelected(SongListItem* item, int actio
   const auto* row = Cast<SongListSongElement>(item);
   config::BeatmapTemplate* beatmap = item->Config().Song;
   if (!campaignSongs->IsUserPlayable(beatmap)) return playSong->ShowDisabledSongAttemptScreen(beatmap);
-  if (action == SongListAction::PlayRegularSong) return SongItemSelected(/*isUnlocked=*/true, deluxeBeatmaps->GetCampaignVersion(beatmap));
+  if (action == SongListAction::PlayRegularSong)
+    return SongItemSelected(/*isUnlocked=*/true, deluxeBeatmaps->GetCampaignVersion(beatmap));
   if (action == SongListAction::Liked) LikeAdded.Dispatch(row->HeartSourceLocation());
   SongItemSelected(row->IsUnlocked(), beatmap);
 }
@@ -98,7 +105,8 @@ void SongCollection_SongListFiller::OnItemSelected(SongListItem* item, int actio
 void SongCollection_SongListFiller::SongItemSelected(bool isUnlocked, config::BeatmapTemplate* beatmap) {
   if (!isUnlocked) return SetCurrentPreviewingBeatmap(beatmap);
   const bool isOffline = networkMonitor->Reachability() == NetworkReachability::NotReachable;
-  if (isOffline && !songAssetLoader->HasDownloadedAudioForSong(beatmap->Song())) return playSong->Warn(Lang::Tran("song-not-downloaded-offline"));
+  if (isOffline && !songAssetLoader->HasDownloadedAudioForSong(beatmap->Song()))
+    return playSong->Warn(Lang::Tran("song-not-downloaded-offline"));
   SetCurrentPreviewingBeatmap(nullptr);
   playSong->SetSong(beatmap, SongSelectSourceType::SongCollection);
   eventBus->Fire(ShowSongCollectionEvent{ShowSongCollectionEvent::Style::WantsHide});
@@ -109,7 +117,8 @@ void SongCollection_SongListFiller::SetCurrentPreviewingBeatmap(config::BeatmapT
   for (const Ref<SongListItem>& element : ActiveElements())
     if (auto* song = As<SongListSongElement>(element)) song->SetCurrentPlayingBeatmap(beatmap);
   if (!beatmap) return;
-  if (noxaudio::AudioTrigger* preview = gameConfig->Audio->SetMusicPreviewEvent()) eventBus->Fire(PostAudioTrigger{preview});
+  if (noxaudio::AudioTrigger* preview = gameConfig->Audio->SetMusicPreviewEvent())
+    eventBus->Fire(PostAudioTrigger{preview});
   appMusicSelector->SelectMusic(beatmap->Song());
 }
 

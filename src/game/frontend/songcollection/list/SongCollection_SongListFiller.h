@@ -57,8 +57,9 @@ class SongCollection_SongListFiller final : public SwayListFiller<SongListItem, 
 
  public:
   using Self = SongCollection_SongListFiller;
-  using Authored = Fields<SwayListFiller<SongListItem, SongListEntry>, &Self::headerPrefab, &Self::deluxeUnlockItemPrefab,
-                          &Self::totalDownloadProgressItemPrefab, &Self::ftueScrollAniFromItemIndex>;
+  using Authored =
+      Fields<SwayListFiller<SongListItem, SongListEntry>, &Self::headerPrefab, &Self::deluxeUnlockItemPrefab,
+             &Self::totalDownloadProgressItemPrefab, &Self::ftueScrollAniFromItemIndex>;
 };
 
 }  // namespace lumaro

@@ -26,7 +26,8 @@ std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVa
   int total = 0;
   for (const Section& section : sections) total += static_cast<int>(section.songs.size());
   const int owned = static_cast<int>(sections[0].songs.size());
-  sections[0].header.Detail = SwayLang::GetTranslator("song-collection-total-out-of").Bind("total", owned).Bind("max", total).ToString();
+  sections[0].header.Detail =
+      SwayLang::GetTranslator("song-collection-total-out-of").Bind("total", owned).Bind("max", total).ToString();
   sections.push_back(ComingSoon());
 
   std::vector<SongListEntry> entries;
@@ -36,7 +37,8 @@ std::vector<SongListEntry> SongListSections::Build(const FoundBeatmaps& searchVa
     if (!section.songs.empty()) entries.push_back(section.header);
     for (BeatmapTemplate* song : section.songs) {
       entries.push_back({.Type = SongListItemType::SongListItem, .Song = song});
-      if (++songs <= std::min(total, kSongsThatTutorialsKnow)) entries.back().ftueElementId = Concat("songCollection-song", songs);
+      if (++songs <= std::min(total, kSongsThatTutorialsKnow))
+        entries.back().ftueElementId = Concat("songCollection-song", songs);
     }
   }
   return entries;
@@ -47,7 +49,9 @@ bool SongListSections::MatchesActiveFilters(const BeatmapTemplate* beatmap) cons
          filters->IsVariantTypeFilterActive(logic::GetBeatmapType(beatmap));
 }
 
-bool SongListSections::IsListed(const BeatmapTemplate* beatmap) const { return MatchesActiveFilters(beatmap) && (!found || found->contains(beatmap)); }
+bool SongListSections::IsListed(const BeatmapTemplate* beatmap) const {
+  return MatchesActiveFilters(beatmap) && (!found || found->contains(beatmap));
+}
 
 SongListSections::Beatmaps SongListSections::Sorted(Beatmaps songs) const {
   SortStable(songs, [this](const BeatmapTemplate* a, const BeatmapTemplate* b) { return filters->Compare(*a, *b); });
@@ -93,7 +97,8 @@ void SongListSections::AddVenues(std::vector<Section>& sections) const {
     if (venue && IsListed(campaign[i]) && !userBeatmaps->IsOwned(campaign[i])) venues[venue].push_back(campaign[i]);
   }
   for (const auto& [venue, songs] : venues) {
-    const std::string needs = SwayLang::GetTranslator("songs-venue-needs").Bind("stars", venue->StarsRequired).ToString();
+    const std::string needs =
+        SwayLang::GetTranslator("songs-venue-needs").Bind("stars", venue->StarsRequired).ToString();
     sections.push_back({Header(Lang::Tran(venue->Venue->nameLoc()), needs), Sorted(songs)});
   }
 }
@@ -102,7 +107,9 @@ void SongListSections::AddFutureDeluxe(std::vector<Section>& sections) const {
   Section earnable{{.Type = SongListItemType::DeluxeUnlockListItem, .Title = deluxeTexts->GetUnlockText().ToString()}};
   Section standardNeeded{Header(Lang::Tran("songs-deluxe-needs-standard"))};
   Beatmaps future = deluxeBeatmaps->DeluxeBeatmapsUnlockableInFuture();
-  SortStable(future, [](const BeatmapTemplate* a, const BeatmapTemplate* b) { return SongCollectionFilterModel::CompareTitles(*a, *b); });
+  SortStable(future, [](const BeatmapTemplate* a, const BeatmapTemplate* b) {
+    return SongCollectionFilterModel::CompareTitles(*a, *b);
+  });
   for (BeatmapTemplate* song : future) {
     if (!IsListed(song)) continue;
     const BeatmapTemplate* standard = deluxeBeatmaps->GetCampaignVersion(song);

@@ -4,10 +4,10 @@
 #include "game/frontend/playsong/PlaySongScreenModel.h"
 #include "game/frontend/songinfo/LikeButton.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
-#include "game/ui/tutorials/FtueUiElement.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/SongRow.h"
+#include "game/ui/tutorials/FtueUiElement.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/profile/BeatmapTOExtensions.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -45,7 +45,8 @@ void SongListSongElement::Refresh() {
   songInfoElement->Setup(*beatmap);
   row->SetState(!held ? SongRow::State::Locked : isChosen ? SongRow::State::Selected : SongRow::State::Normal);
   row->SetGrade(logic::BeatmapTOExtensions::GetGradeRank(held));
-  row->SetNew(held && held->PlayedCount == 0 && userRoosters->Contains(logic::UserBeatmaps::GetRoosterQueryFor(*beatmap)));
+  row->SetNew(
+      held && held->PlayedCount == 0 && userRoosters->Contains(logic::UserBeatmaps::GetRoosterQueryFor(*beatmap)));
   toggleLikeButton->SetBeatmap(beatmap);
   toggleLikeButton->Owner()->SetActive(canBeLiked);
   deluxeSongPlayRegularSong->Owner()->SetActive(IsFutureDeluxeWithOwnedStandard());
@@ -60,19 +61,25 @@ void SongListSongElement::SetCurrentPlayingBeatmap(const config::BeatmapTemplate
   row->Art()->SetTint(isHeard || IsUnlocked() ? kLit : kUnlit);
 }
 
-RectTransform* SongListSongElement::HeartSourceLocation() const { return As<RectTransform>(toggleLikeButton->Placement()); }
+RectTransform* SongListSongElement::HeartSourceLocation() const {
+  return As<RectTransform>(toggleLikeButton->Placement());
+}
 
 void SongListSongElement::UpdateFtueHighlights() {
   const config::FtueConfig& ftue = *gameConfig->FtueConfig;
   const model::BeatmapTO* held = Held();
-  Highlight(*ftueHighlightParent, held && held->PlayedCount == 0, ftue.showSongCollectionElementHighlight(), ftue.SongCollectionElementHighlight());
-  Highlight(*ftueHeartHighlightParent, !held, ftue.songCollectionWishlistHeartHighlightReq(), ftue.songCollectionWishlistHeartHighlight());
+  Highlight(*ftueHighlightParent, held && held->PlayedCount == 0, ftue.showSongCollectionElementHighlight(),
+            ftue.SongCollectionElementHighlight());
+  Highlight(*ftueHeartHighlightParent, !held, ftue.songCollectionWishlistHeartHighlightReq(),
+            ftue.songCollectionWishlistHeartHighlight());
 }
 
-void SongListSongElement::Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement, const Ptr<assets::EngineAsset>& asset) {
+void SongListSongElement::Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement,
+                                    const Ptr<assets::EngineAsset>& asset) {
   const bool shown = applies && asset && requirement && requirements->IsRequirementsMet(requirement);
   parent.Owner()->SetActive(shown);
-  if (shown && highlighted.insert(&parent).second) engineFactory->InstantiateFromEngineAsset<SceneObject>(asset, {[](SceneObject*) {}}, &parent);
+  if (shown && highlighted.insert(&parent).second)
+    engineFactory->InstantiateFromEngineAsset<SceneObject>(asset, {[](SceneObject*) {}}, &parent);
 }
 
 }  // namespace lumaro

@@ -27,7 +27,8 @@ class SongListSongElement final : public SongListItem {
   const vantor::model::BeatmapTO* Held() const;  // owned, or owned and switched off for now
   bool IsFutureDeluxeWithOwnedStandard() const;
   void UpdateFtueHighlights();
-  void Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement, const Ptr<assets::EngineAsset>& asset);
+  void Highlight(Transform& parent, bool applies, config::RequirementTemplate* requirement,
+                 const Ptr<assets::EngineAsset>& asset);
 
   Inject<EngineFactory> engineFactory;
   Inject<PlaySongScreenModel> playSongModel;
@@ -48,9 +49,10 @@ class SongListSongElement final : public SongListItem {
 
  public:
   using Self = SongListSongElement;
-  using Authored = Fields<SongListItem, &Self::songInfoElement, &Self::row, &Self::selectSongButton, &Self::deluxeSongPlayRegularSong,
-                          &Self::toggleLikeButton, &Self::previewSign, &Self::ftueElement, &Self::ftueHighlightParent,
-                          &Self::ftueHeartHighlightParent>;
+  using Authored =
+      Fields<SongListItem, &Self::songInfoElement, &Self::row, &Self::selectSongButton,
+             &Self::deluxeSongPlayRegularSong, &Self::toggleLikeButton, &Self::previewSign, &Self::ftueElement,
+             &Self::ftueHighlightParent, &Self::ftueHeartHighlightParent>;
 };
 
 }  // namespace lumaro

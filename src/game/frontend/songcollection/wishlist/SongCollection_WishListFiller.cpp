@@ -11,9 +11,11 @@
 namespace lumaro {
 
 void WishListElement::OnInjected() {
-  addSongButton->AddListener({this, [this] {
-    eventBus->Fire(JumpToSongCollectionEvent{.FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs, .KeepPreviousSettings = true});
-  }});
+  addSongButton->AddListener(
+      {this, [this] {
+         eventBus->Fire(JumpToSongCollectionEvent{
+             .FilterTypeToSet = config::SongCollectionFilterType::UnownedSongs, .KeepPreviousSettings = true});
+       }});
 }
 
 void WishListElement::Setup(config::BeatmapTemplate* song) {
@@ -36,7 +38,8 @@ int SongCollection_WishListFiller::CountCells(int liked, int required, int unown
 
 void SongCollection_WishListFiller::Populate() {
   WishListRow cells = campaignSongs->GetUnownedBeatmapsInUserCampaign();
-  const int unowned = static_cast<int>(cells.size()), required = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
+  const int unowned = static_cast<int>(cells.size()),
+            required = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
   std::erase_if(cells, [this](const config::BeatmapTemplate* song) { return !likedBeatmaps->IsLikedBeatmap(song); });
   cells.resize(CountCells(static_cast<int>(cells.size()), required, unowned, prefab->SongsPerRow()));
 
@@ -46,7 +49,8 @@ void SongCollection_WishListFiller::Populate() {
     rows.back().push_back(cell);
   }
   Setup(std::move(rows));
-  descriptionTranslation->SetLoc(SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required > 1 ? "s" : ""));
+  descriptionTranslation->SetLoc(
+      SwayLang::GetTranslator("wishlist-list-description").Bind("num", required).Bind("s", required > 1 ? "s" : ""));
 }
 
 }  // namespace lumaro

@@ -28,7 +28,8 @@ class WishListElement final : public UIElement {
   Ref<UIButton> addSongButton;
 
  public:
-  using Authored = Fields<Component, &WishListElement::songInfoElement, &WishListElement::toggleLikeButton, &WishListElement::addSongButton>;
+  using Authored = Fields<Component, &WishListElement::songInfoElement, &WishListElement::toggleLikeButton,
+                          &WishListElement::addSongButton>;
 };
 
 class SongCollection_WishList_SongRowItem final : public BaseListItem<WishListRow> {
@@ -43,7 +44,8 @@ class SongCollection_WishList_SongRowItem final : public BaseListItem<WishListRo
   using Authored = Fields<BaseListItem<WishListRow>, &SongCollection_WishList_SongRowItem::cells>;
 };
 
-// The wish list as a grid: as many places as a box needs, and beyond that always room for one more while a song is left.
+// The wish list as a grid: as many places as a box needs, and beyond that always room for one more while a song is
+// left.
 class SongCollection_WishListFiller final : public SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow> {
  public:
   void Populate();
@@ -55,7 +57,8 @@ class SongCollection_WishListFiller final : public SwayListFiller<SongCollection
   Ref<SwayText> descriptionTranslation;
 
  public:
-  using Authored = Fields<SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow>, &SongCollection_WishListFiller::descriptionTranslation>;
+  using Authored = Fields<SwayListFiller<SongCollection_WishList_SongRowItem, WishListRow>,
+                          &SongCollection_WishListFiller::descriptionTranslation>;
 };
 
 }  // namespace lumaro

@@ -11,20 +11,28 @@
 namespace lumaro {
 
 void WishlistProgressElement::OnInjected() {
-  AutoSignalDetach::Add(*likesUpdated, {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateValues(/*instant=*/!ActiveInHierarchy()); }}, *this);
+  AutoSignalDetach::Add(
+      *likesUpdated,
+      {this, [this](logic::LikedBeatmapsUpdatedEvent) { UpdateValues(/*instant=*/!ActiveInHierarchy()); }}, *this);
 }
 
 void WishlistProgressElement::UpdateValues(bool instant) {
-  const int count = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps(), max = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
+  const int count = likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps(),
+            max = likedBeatmaps->GetTotalRequiredLikedBeatmapsForBoxSlot();
   const bool isFull = count >= max;
   fullTextValueLabel->SetText(
-      SwayLang::GetTranslator(fullTextValueKey).Bind("count", count).Bind("max", max).Bind("remaining", std::max(max - count, 0)).ToString());
+      SwayLang::GetTranslator(fullTextValueKey)
+          .Bind("count", count)
+          .Bind("max", max)
+          .Bind("remaining", std::max(max - count, 0))
+          .ToString());
   if (progressBar) {
     const float fill = isFull ? 1 : static_cast<float>(count) / static_cast<float>(max);
     instant ? progressBar->SetValue(fill) : progressBar->MoveTo(fill);
   }
   const bool justReachedFull = !std::exchange(wasFull, isFull) && isFull;
-  if (justReachedFull && !instant && heartFlyToLocation) PunchScale(*heartFlyToLocation, {0.5f, 0.5f, 0}, Motion::kNumbers.seconds, /*vibrato=*/5);
+  if (justReachedFull && !instant && heartFlyToLocation)
+    PunchScale(*heartFlyToLocation, {0.5f, 0.5f, 0}, Motion::kNumbers.seconds, /*vibrato=*/5);
 }
 
 }  // namespace lumaro

@@ -2,7 +2,9 @@
 #include "game/ui/UIElement.h"
 #include "logic/Systems.h"
 
-namespace lumaro::logic { struct LikedBeatmapsUpdatedEvent; }
+namespace lumaro::logic {
+struct LikedBeatmapsUpdatedEvent;
+}
 
 namespace lumaro {
 
@@ -26,8 +28,9 @@ class WishlistProgressElement final : public UIElement {
   bool wasFull = false;
 
  public:
-  using Authored = Fields<Component, &WishlistProgressElement::fullTextValueLabel, &WishlistProgressElement::fullTextValueKey,
-                          &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation>;
+  using Authored =
+      Fields<Component, &WishlistProgressElement::fullTextValueLabel, &WishlistProgressElement::fullTextValueKey,
+             &WishlistProgressElement::progressBar, &WishlistProgressElement::heartFlyToLocation>;
 };
 
 }  // namespace lumaro

@@ -10,12 +10,14 @@ namespace lumaro {
 using logic::StarMilestoneGroup;
 
 static float ShareOfLeg(int stars, const StarMilestoneGroup& from, const StarMilestoneGroup& to) {
-  return std::clamp(float(stars - from.StarsRequired) / float(std::max(1, to.StarsRequired - from.StarsRequired)), 0.0f, 1.0f);
+  return std::clamp(
+      float(stars - from.StarsRequired) / float(std::max(1, to.StarsRequired - from.StarsRequired)), 0.0f, 1.0f);
 }
 
 // A row holds the second half of the way that leads to it, and the first half of the way on.
 static float LitShareOf(const StarMilestoneGroup& group, int stars) {
-  if (stars < group.StarsRequired) return group.PreviousGroup ? std::max(0.0f, ShareOfLeg(stars, *group.PreviousGroup, group) - 0.5f) : 0;
+  if (stars < group.StarsRequired)
+    return group.PreviousGroup ? std::max(0.0f, ShareOfLeg(stars, *group.PreviousGroup, group) - 0.5f) : 0;
   return 0.5f + (group.NextGroup ? std::min(0.5f, ShareOfLeg(stars, group, *group.NextGroup)) : 0);
 }
 
@@ -37,7 +39,9 @@ void StarMilestonesScreenElement::Refresh() {
   if (venuePanel) venuePanel->Setup(group);
 
   std::vector<config::StarMilestoneTemplate*> presents = group.Milestones;
-  std::erase_if(presents, [](const auto* milestone) { return !milestone->reward || As<config::VenueRewardTemplate>(milestone->reward); });
+  std::erase_if(presents, [](const auto* milestone) {
+    return !milestone->reward || As<config::VenueRewardTemplate>(milestone->reward);
+  });
   presents.resize(rewards.size());
   if (Config().Mirror && !venuePanel) std::ranges::reverse(presents);
   for (std::size_t place = 0; place < rewards.size(); ++place) rewards[place]->Setup(presents[place]);

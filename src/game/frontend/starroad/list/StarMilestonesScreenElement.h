@@ -16,7 +16,8 @@ struct StarMilestonesListEntryData {
   bool operator==(const StarMilestonesListEntryData&) const = default;
 };
 
-// One stop of the road: its piece of the way, lit as far as the player has come, the stars that it takes, and what it gives.
+// One stop of the road: its piece of the way, lit as far as the player has come, the stars that it takes, and what it
+// gives.
 class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesListEntryData> {
  public:
   StarMilestonesScreenVenueSubElement* VenuePanel() const;  // none in the other kinds of row
@@ -31,8 +32,8 @@ class StarMilestonesScreenElement final : public BaseListItem<StarMilestonesList
 
  public:
   using Self = StarMilestonesScreenElement;
-  using Authored = Fields<BaseListItem<StarMilestonesListEntryData>, &Self::litWay, &Self::starCostLabel, &Self::starCostPaper, &Self::rewards,
-                          &Self::venuePanel>;
+  using Authored = Fields<BaseListItem<StarMilestonesListEntryData>, &Self::litWay, &Self::starCostLabel,
+                          &Self::starCostPaper, &Self::rewards, &Self::venuePanel>;
 };
 
 }  // namespace lumaro

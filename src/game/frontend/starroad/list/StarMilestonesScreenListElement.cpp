@@ -6,12 +6,14 @@ namespace lumaro {
 
 void StarMilestonesScreenListElement::OnCreated() {
   SwayListFiller::OnCreated();
-  for (const Ref<StarMilestonesScreenElement>& original : {venueElement, initialElement, lastElement}) original->Owner()->SetActive(false);
+  for (const Ref<StarMilestonesScreenElement>& original : {venueElement, initialElement, lastElement})
+    original->Owner()->SetActive(false);
 }
 
 void StarMilestonesScreenListElement::ShowRoad(int stars) {
   std::vector<StarMilestonesListEntryData> entries;
-  for (const logic::StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups()) entries.push_back({&group, stars, entries.size() % 2 == 0});
+  for (const logic::StarMilestoneGroup& group : starMilestonesSystem->MilestoneGroups())
+    entries.push_back({&group, stars, entries.size() % 2 == 0});
   std::ranges::reverse(entries);
   Setup(std::move(entries));
 }
@@ -48,7 +50,8 @@ void StarMilestonesScreenListElement::UpdatePreviews(bool mayBeHeard) {
   const StarMilestonesScreenVenueSubElement* nearest = nullptr;
   for (const Ref<StarMilestonesScreenElement>& row : ActiveElements()) {
     const StarMilestonesScreenVenueSubElement* panel = row->VenuePanel();
-    if (mayBeHeard && panel && panel->HasSongsToPreview() && (!nearest || distanceOf(panel) < distanceOf(nearest))) nearest = panel;
+    if (mayBeHeard && panel && panel->HasSongsToPreview() && (!nearest || distanceOf(panel) < distanceOf(nearest)))
+      nearest = panel;
   }
   for (const Ref<StarMilestonesScreenElement>& row : ActiveElements())
     if (row->VenuePanel()) row->VenuePanel()->SetIsActivePreview(row->VenuePanel() == nearest);

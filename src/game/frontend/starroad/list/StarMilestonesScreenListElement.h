@@ -5,7 +5,8 @@
 namespace lumaro {
 
 // The road as a list: a row for each group of milestones, the first at the bottom.
-class StarMilestonesScreenListElement final : public SwayListFiller<StarMilestonesScreenElement, StarMilestonesListEntryData> {
+class StarMilestonesScreenListElement final
+    : public SwayListFiller<StarMilestonesScreenElement, StarMilestonesListEntryData> {
  public:
   void ShowRoad(int stars);
   void MoveToMilestone(const logic::StarMilestoneGroup* group);  // into the middle; none: the first

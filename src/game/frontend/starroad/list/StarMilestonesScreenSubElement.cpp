@@ -13,9 +13,13 @@ using MilestoneState = logic::UserStarMilestones::MilestoneState;
 
 void StarMilestonesScreenSubElement::OnInjected() {
   card->Button().AddListener({this, &StarMilestonesScreenSubElement::HandleSelectButtonPressed});
-  AutoSignalDetach::Add(*milestoneClaimed, {this, [this](const StarMilestoneClaimedEvent& claimed) {
-    if (claimed.Milestone == milestone) Setup(milestone.get());
-  }}, *this);
+  AutoSignalDetach::Add(
+      *milestoneClaimed,
+      {this,
+       [this](const StarMilestoneClaimedEvent& claimed) {
+         if (claimed.Milestone == milestone) Setup(milestone.get());
+       }},
+      *this);
 }
 
 void StarMilestonesScreenSubElement::Setup(config::StarMilestoneTemplate* shown) {
@@ -24,8 +28,14 @@ void StarMilestonesScreenSubElement::Setup(config::StarMilestoneTemplate* shown)
   if (!shown) return;
   using enum RewardCard::State;
   const MilestoneState state = userStarMilestones->GetMilestoneStatus(*shown);
-  const RewardCard::State waiting = state == MilestoneState::Claimable && TestContentIsAvailable() ? Claimable : NotAvailable;
-  card->Setup(shown->reward.get(), state == MilestoneState::Locked ? NotReached : state == MilestoneState::Claimed ? Claimed : waiting);
+  const RewardCard::State waiting =
+      state == MilestoneState::Claimable && TestContentIsAvailable() ? Claimable : NotAvailable;
+  card->Setup(
+      shown->reward.get(),
+      state == MilestoneState::Locked ? NotReached
+      : state == MilestoneState::Claimed
+          ? Claimed
+          : waiting);
 }
 
 bool StarMilestonesScreenSubElement::TestContentIsAvailable() const {

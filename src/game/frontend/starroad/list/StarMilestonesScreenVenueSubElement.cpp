@@ -13,8 +13,9 @@ namespace lumaro {
 
 void StarMilestonesScreenVenueSubElement::OnInjected() {
   selectButton->AddListener({this, [this] {
-    if (songPreviewElement->CurrentBeatmap()) controller->HandleMilestoneInfoSelected(*milestoneGroup);
-  }});
+                               if (songPreviewElement->CurrentBeatmap())
+                                 controller->HandleMilestoneInfoSelected(*milestoneGroup);
+                             }});
 }
 
 void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup& group) {

@@ -37,7 +37,8 @@ class StarMilestonesScreenVenueSubElement final : public UIElement {
 
  public:
   using Self = StarMilestonesScreenVenueSubElement;
-  using Authored = Fields<UIElement, &Self::venueElement, &Self::campaignFeaturesInfo, &Self::songPreviewElement, &Self::paper, &Self::selectButton>;
+  using Authored = Fields<UIElement, &Self::venueElement, &Self::campaignFeaturesInfo, &Self::songPreviewElement,
+                          &Self::paper, &Self::selectButton>;
 };
 
 }  // namespace lumaro

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/screens/UIScreen.h"
 #include "game/ui/motion/FlowMotion.h"
+#include "game/ui/screens/UIScreen.h"
 
 namespace lumaro {
 
@@ -8,8 +8,8 @@ class FtueBubbleTexts;
 class SwayText;
 class UIButton;
 
-// A few words of a tutorial, shown once and then destroyed. Touches wait a moment after it has come, so that the tap that
-// brought it does not send it away.
+// A few words of a tutorial, shown once and then destroyed. Touches wait a moment after it has come, so that the tap
+// that brought it does not send it away.
 class BaseTutorialPopupUi : public UIScreen {
  public:
   virtual void Setup(const Ptr<config::ShowTutorialPopupAction>& action);

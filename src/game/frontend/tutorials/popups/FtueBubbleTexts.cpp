@@ -14,9 +14,11 @@ void FtueBubbleTexts::TryBindGenericTextReplacements(SwayLangTranslator& transla
   if (Lang::Tran(translator.TranslationId()).find('[') == std::string::npos) return;
   if (const auto* season = seasons->ActiveSeason()) {
     translator.Bind("seasonName", season->nameLoc());
-    translator.Bind("seasonRemaining", TimeElement::GenerateTextForTimeSpan(seasons->ActiveSeasonTimeLeft()).ToString());
+    translator.Bind(
+        "seasonRemaining", TimeElement::GenerateTextForTimeSpan(seasons->ActiveSeasonTimeLeft()).ToString());
   }
-  const int changesLeft = campaignSongsProfile->GetNumberOfChangesLeftForDisplay(currencies->MusicPreferenceChangeCurrencyAmount());
+  const int changesLeft =
+      campaignSongsProfile->GetNumberOfChangesLeftForDisplay(currencies->MusicPreferenceChangeCurrencyAmount());
   translator.Bind("musicPreferenceChangeCurrency", changesLeft);
   if (!LastViewedTrackSkinGenre) return;
   translator.Bind("lastPreviewedTrackSkinGenre", LastViewedTrackSkinGenre->displayStringLoc());

@@ -2,8 +2,8 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/config/AppConfig.h"
 #include "game/app/lifecycle/SceneEvents.h"
+#include "game/config/AppConfig.h"
 #include "game/ui/buttons/UIButton.h"
 #include "model/config/game.h"
 #include "model/config/onboarding.h"

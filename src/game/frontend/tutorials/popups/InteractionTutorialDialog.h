@@ -6,8 +6,8 @@ namespace lumaro {
 class UIButton;
 struct ExitingGameEvent;
 
-// Shows how notes are played, before the song in which the player first meets them. Its button comes a little later, so that
-// it is looked at. It goes when the player leaves the song.
+// Shows how notes are played, before the song in which the player first meets them. Its button comes a little later, so
+// that it is looked at. It goes when the player leaves the song.
 class InteractionTutorialDialog final : public UIDialog {
  public:
   void Close(Callback<> onComplete = {}) override;
@@ -23,7 +23,8 @@ class InteractionTutorialDialog final : public UIDialog {
   Ref<FlowMotion> closeButtonAni;  // none: the button is there at once
 
  public:
-  using Authored = Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni>;
+  using Authored =
+      Fields<UIDialog, &InteractionTutorialDialog::closeButton, &InteractionTutorialDialog::closeButtonAni>;
 };
 
 }  // namespace lumaro

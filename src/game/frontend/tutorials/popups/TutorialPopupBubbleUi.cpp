@@ -5,11 +5,11 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Touchable.h"
 #include "game/app/events/AutoDetach.h"
-#include "game/ui/tutorials/IFtueTaggableUi.h"
 #include "game/frontend/tutorials/popups/UiElementVerticalTracker.h"
 #include "game/services/actions/ActionsSystem.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/canvas/LayerLayout.h"
+#include "game/ui/tutorials/IFtueTaggableUi.h"
 
 namespace lumaro {
 
@@ -24,19 +24,26 @@ static void CopyLayout(const RectTransform& from, RectTransform& to) {
 
 void TutorialPopupBubbleUi::OnInjected() {
   BaseTutorialPopupUi::OnInjected();
-  AutoSignalDetach::Add(*clickedDispatcher, {this, [this](const UIButtonClickedEvent& clicked) {
-    if (clicked.Button != closeBtn) Close();
-  }}, *this);
+  AutoSignalDetach::Add(
+      *clickedDispatcher,
+      {this,
+       [this](const UIButtonClickedEvent& clicked) {
+         if (clicked.Button != closeBtn) Close();
+       }},
+      *this);
 }
 
-bool TutorialPopupBubbleUi::HasOnDismissActions() const { return actionTemplate && !actionTemplate->onDismissAction.empty(); }
+bool TutorialPopupBubbleUi::HasOnDismissActions() const {
+  return actionTemplate && !actionTemplate->onDismissAction.empty();
+}
 
 void TutorialPopupBubbleUi::Setup(const Ptr<config::ShowTutorialPopupAction>& action) {
   actionTemplate = action;
   BaseTutorialPopupUi::Setup(action);
   if (closeBtn) closeBtn->SetInteractable(!action->blockPopupBubbleClose);
   if (action->tapAnywhereToClose || HasOnDismissActions()) AddTapCatcher();
-  const std::string& targetId = action->pointToTriggerable_id.empty() ? action->pointToUiElement : action->pointToTriggerable_id;
+  const std::string& targetId =
+      action->pointToTriggerable_id.empty() ? action->pointToUiElement : action->pointToTriggerable_id;
   IFtueTaggableUi* tagged = tracker && !targetId.empty() ? ftueTaggables->FindLastActiveElementById(targetId) : nullptr;
   if (!tagged || !tagged->FtueTaggableGameObject()) return;
   if (auto* target = As<RectTransform>(tagged->FtueTaggableGameObject()->Transform())) Track(*target);
@@ -55,7 +62,8 @@ void TutorialPopupBubbleUi::Track(RectTransform& target) {
   if (HasOnDismissActions()) Lift(target);
   tracker->ArrowDirection = actionTemplate->arrowDirection;
   const Vec2 offset{static_cast<float>(actionTemplate->panelOffsetX), static_cast<float>(actionTemplate->panelOffsetY)};
-  tracker->StartTracking(leftBehindTransform ? *leftBehindTransform : target, offset, static_cast<float>(actionTemplate->panelWidthOverride));
+  tracker->StartTracking(leftBehindTransform ? *leftBehindTransform : target, offset,
+                         static_cast<float>(actionTemplate->panelWidthOverride));
 }
 
 // What stays behind takes the target's place among its siblings and its room, so that no row or column closes the gap.
@@ -83,7 +91,8 @@ void TutorialPopupBubbleUi::OnLateUpdate() {
 }
 
 void TutorialPopupBubbleUi::PutBack() {
-  const Ref<RectTransform> target = std::exchange(liftedTransform, nullptr), marker = std::exchange(leftBehindTransform, nullptr);
+  const Ref<RectTransform> target = std::exchange(liftedTransform, nullptr),
+                           marker = std::exchange(leftBehindTransform, nullptr);
   if (!marker) return;
   if (target) {
     QVUIExtensions::PlaceBehind(*target, *marker);

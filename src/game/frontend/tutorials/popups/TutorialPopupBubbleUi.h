@@ -9,7 +9,8 @@ class UiElementVerticalTracker;
 struct UIButtonClickedEvent;
 
 // A speech bubble that points at a tagged piece of UI. Any button of the game closes it.
-// One with dismiss actions leaves the player two ways: its target, lifted above all else, or a tap beside it, which runs them.
+// One with dismiss actions leaves the player two ways: its target, lifted above all else, or a tap beside it, which
+// runs them.
 class TutorialPopupBubbleUi final : public BaseTutorialPopupUi {
  public:
   void Setup(const Ptr<config::ShowTutorialPopupAction>& action) override;

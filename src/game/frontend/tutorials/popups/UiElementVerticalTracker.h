@@ -9,7 +9,8 @@ namespace lumaro {
 class UiElementVerticalTracker final : public Component {
  public:
   config::FtueBubbleArrowDirection ArrowDirection = config::FtueBubbleArrowDirection::Auto;
-  void StartTracking(RectTransform& target, Vec2 offset = {}, float widthOverride = 0);  // canvas units; 0: its own width
+  // canvas units; 0: its own width
+  void StartTracking(RectTransform& target, Vec2 offset = {}, float widthOverride = 0);
   void OnLateUpdate() override;
 
  private:
@@ -24,8 +25,8 @@ class UiElementVerticalTracker final : public Component {
 
  public:
   using Self = UiElementVerticalTracker;
-  using Authored = Fields<Component, &Self::contentRect, &Self::arrow, &Self::edgeSize, &Self::flipArrow, &Self::pointDownIfYBelow,
-                          &Self::continuousTracking>;
+  using Authored = Fields<Component, &Self::contentRect, &Self::arrow, &Self::edgeSize, &Self::flipArrow,
+                          &Self::pointDownIfYBelow, &Self::continuousTracking>;
 };
 
 }  // namespace lumaro

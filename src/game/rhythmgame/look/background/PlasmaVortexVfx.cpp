@@ -1,16 +1,18 @@
 #include "game/rhythmgame/look/background/PlasmaVortexVfx.h"
 
 #include "engine/render/Material.h"
-#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 #include "model/config/songs.h"
 
 namespace lumaro {
 
-void PlasmaVortexVfx::OnInjected() { visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true); }
+void PlasmaVortexVfx::OnInjected() {
+  visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
+}
 
 void PlasmaVortexVfx::OnDestroyed() {
   if (visualIntensityChangeNotifier) visualIntensityChangeNotifier->RemoveChangeListener(this);
@@ -58,7 +60,8 @@ void PlasmaVortexVfx::TimeBasedTweenerComplete(TimeBasedTweener&) { Show(vfxEnab
 void PlasmaVortexVfx::SetAlpha(float value) {
   static const PropertyId kTint = Property("_Tint");
   alpha = value;
-  if (renderer && renderer->SharedMaterial()) renderer->SharedMaterial()->values.Set(kTint, Color{tint.r, tint.g, tint.b, alpha});
+  if (renderer && renderer->SharedMaterial())
+    renderer->SharedMaterial()->values.Set(kTint, Color{tint.r, tint.g, tint.b, alpha});
 }
 
 void PlasmaVortexVfx::Show(bool shown) {

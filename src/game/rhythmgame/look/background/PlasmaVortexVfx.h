@@ -3,20 +3,28 @@
 #include "game/rhythmgame/music/VisualIntensityChangeNotifier.h"
 #include "game/rhythmgame/visuals/TimeBasedTweener.h"
 
-namespace kestrun::config { struct GameConfig; }
-namespace lumaro::logic { class GameSetup; }
+namespace kestrun::config {
+struct GameConfig;
+}
+namespace lumaro::logic {
+class GameSetup;
+}
 
 namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
 
 // Swirls behind a deluxe song while as much as possible is going on, in the colour of its highest streak.
-class PlasmaVortexVfx final : public Component, public IVisualIntensityChangeListener, public ITimeBasedTweenerChangeListener {
+class PlasmaVortexVfx final
+    : public Component,
+      public IVisualIntensityChangeListener,
+      public ITimeBasedTweenerChangeListener {
  public:
   struct InteractionDataForVisualIntensityLevel {
     int VisualIntensityLevel = 0;
     bool VfxEnabled = false;
-    using Authored = Fields<void, &InteractionDataForVisualIntensityLevel::VisualIntensityLevel, &InteractionDataForVisualIntensityLevel::VfxEnabled>;
+    using Authored = Fields<void, &InteractionDataForVisualIntensityLevel::VisualIntensityLevel,
+                            &InteractionDataForVisualIntensityLevel::VfxEnabled>;
   };
   static constexpr float TIME_TO_TWEEN_ALPHA = 0.75f;  // seconds
 
@@ -40,7 +48,8 @@ class PlasmaVortexVfx final : public Component, public IVisualIntensityChangeLis
   Inject<VisualIntensityChangeNotifier> visualIntensityChangeNotifier;
 
   Ref<Renderer> renderer;
-  std::vector<InteractionDataForVisualIntensityLevel> visualIntensityData{{0, false}, {1, false}, {2, false}, {3, true}};
+  std::vector<InteractionDataForVisualIntensityLevel> visualIntensityData{
+      {0, false}, {1, false}, {2, false}, {3, true}};
   bool shouldShow = false, vfxEnabled = false;
   Color tint;
   float alpha = 0;

@@ -31,7 +31,8 @@ Task<> PostEffects::BuildCorrectionTexture() {
   curveTexture = Texture2D::Create(CurveTexturesize, CurveTexturesize);
   curveTexture->filter = TextureFilter::Point;
   auto channel = [](const AnimationCurve& curve, int at) {
-    return static_cast<std::uint32_t>(std::lround(std::clamp(curve.Evaluate(static_cast<float>(at) / (CurveTexturesize - 1)), 0.0f, 1.0f) * 255));
+    return static_cast<std::uint32_t>(
+        std::lround(std::clamp(curve.Evaluate(static_cast<float>(at) / (CurveTexturesize - 1)), 0.0f, 1.0f) * 255));
   };
   std::vector<std::uint32_t> redAndBlue, green;
   for (int i = 0; i < CurveTexturesize; ++i) {
@@ -47,7 +48,11 @@ Task<> PostEffects::BuildCorrectionTexture() {
   if (VignetteImage) CorrectMaterial->values.Set(Property("_VignetteTex"), VignetteImage);
 }
 
-void PostEffects::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) { Graphics::Copy(Ref<Texture>(&source), destination, CorrectMaterial); }
-void OverlayEffect::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) { Graphics::Copy(Ref<Texture>(&source), destination, material); }
+void PostEffects::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) {
+  Graphics::Copy(Ref<Texture>(&source), destination, CorrectMaterial);
+}
+void OverlayEffect::OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) {
+  Graphics::Copy(Ref<Texture>(&source), destination, material);
+}
 
 }  // namespace lumaro

@@ -13,9 +13,12 @@ class PostEffects final : public Component, public ICameraEffect {
   static inline bool EnabledByDeviceScaling = true;
 
   void UseShader(const Ref<Shader>& shader);
-  void SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue);  // a curve without keys changes nothing
+  // a curve without keys changes nothing
+  void SetCurves(AnimationCurve red, AnimationCurve green, AnimationCurve blue);
   void OnStarted() override;
-  void OnEnabled() override { if (!EnabledByDeviceScaling) SetEnabled(false); }
+  void OnEnabled() override {
+    if (!EnabledByDeviceScaling) SetEnabled(false);
+  }
   bool ChangesImage() const override { return CorrectMaterial && curveTexture; }
   void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
 
@@ -30,15 +33,20 @@ class PostEffects final : public Component, public ICameraEffect {
   bool textureBuildQueued = false;
 
  public:
-  using Authored = Fields<Component, &PostEffects::CorrectShader2D, &PostEffects::Red, &PostEffects::Green, &PostEffects::Blue, &PostEffects::VignetteImage>;
+  using Authored = Fields<Component, &PostEffects::CorrectShader2D, &PostEffects::Red, &PostEffects::Green,
+                          &PostEffects::Blue, &PostEffects::VignetteImage>;
 };
 
 // On a camera: draws its picture through a shader.
 class OverlayEffect final : public Component, public ICameraEffect {
  public:
   static inline bool EnabledByDeviceScaling = true;
-  void OnStarted() override { if (Shader) material = engine::Material::Create(Shader); }
-  void OnEnabled() override { if (!EnabledByDeviceScaling) SetEnabled(false); }
+  void OnStarted() override {
+    if (Shader) material = engine::Material::Create(Shader);
+  }
+  void OnEnabled() override {
+    if (!EnabledByDeviceScaling) SetEnabled(false);
+  }
   bool ChangesImage() const override { return static_cast<bool>(material); }
   void OnRenderImage(RenderTexture& source, const Ref<RenderTexture>& destination) override;
 

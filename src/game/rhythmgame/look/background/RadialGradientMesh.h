@@ -22,8 +22,9 @@ class RadialGradientMesh final : public Component {
   Ref<Material> mat;
 
  public:
-  using Authored = Fields<Component, &RadialGradientMesh::meshFilter, &RadialGradientMesh::meshRenderer, &RadialGradientMesh::cloneMesh, &RadialGradientMesh::gradient,
-                          &RadialGradientMesh::radialCenterFraction>;
+  using Authored =
+      Fields<Component, &RadialGradientMesh::meshFilter, &RadialGradientMesh::meshRenderer,
+             &RadialGradientMesh::cloneMesh, &RadialGradientMesh::gradient, &RadialGradientMesh::radialCenterFraction>;
 };
 
 }  // namespace lumaro

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/LateInjectableEngineBehaviour.h"
-#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/config/values/TrackSkinExtensions.h"
+#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 
 namespace lumaro {
 
@@ -10,7 +10,9 @@ class RhythmGameBackgroundTypeEnabler final : public LateInjectableEngineBehavio
   void LateInjectStart() override {
     const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = skinProvider ? skinProvider->Skin() : nullptr;
     if (!skin) return;
-    const bool fits = std::ranges::find(backgroundTypesWhenEnabled, TrackSkinExtensions::GetBackgroundType(skin.get())) != backgroundTypesWhenEnabled.end();
+    const bool fits =
+        std::ranges::find(backgroundTypesWhenEnabled, TrackSkinExtensions::GetBackgroundType(skin.get())) !=
+        backgroundTypesWhenEnabled.end();
     for (const Ref<SceneObject>& object : objectsToEnable)
       if (object) object->SetActive(fits);
   }
@@ -20,7 +22,8 @@ class RhythmGameBackgroundTypeEnabler final : public LateInjectableEngineBehavio
   std::vector<Ref<SceneObject>> objectsToEnable;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameBackgroundTypeEnabler::backgroundTypesWhenEnabled, &RhythmGameBackgroundTypeEnabler::objectsToEnable>;
+  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameBackgroundTypeEnabler::backgroundTypesWhenEnabled,
+                          &RhythmGameBackgroundTypeEnabler::objectsToEnable>;
 };
 
 }  // namespace lumaro

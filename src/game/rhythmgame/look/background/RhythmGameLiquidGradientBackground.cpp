@@ -13,7 +13,8 @@ void RhythmGameLiquidGradientBackground::Setup(Vec3 size, Vec2 radialCenterFract
   if (!BgRenderer || !BgRenderer->SharedMaterial()) return;
   const Gradient colors = SongExtensions::GetColorGradientInGame(song);
   Ref<Texture2D> texture = Texture2D::Create(GradTexWidth, 1);
-  for (int i = 0; i < GradTexWidth; ++i) texture->Pixels()[i] = Packed(colors.Evaluate(static_cast<float>(i) / (GradTexWidth - 1)));
+  for (int i = 0; i < GradTexWidth; ++i)
+    texture->Pixels()[i] = Packed(colors.Evaluate(static_cast<float>(i) / (GradTexWidth - 1)));
   texture->Apply();
   BgRenderer->SharedMaterial()->SetMainTexture(texture);
 }

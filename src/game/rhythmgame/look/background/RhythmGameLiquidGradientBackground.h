@@ -16,7 +16,8 @@ class RhythmGameLiquidGradientBackground final : public Component {
   Ref<RadialGradientMesh> gradientMesh;
 
  public:
-  using Authored = Fields<Component, &RhythmGameLiquidGradientBackground::BgRenderer, &RhythmGameLiquidGradientBackground::gradientMesh>;
+  using Authored = Fields<Component, &RhythmGameLiquidGradientBackground::BgRenderer,
+                          &RhythmGameLiquidGradientBackground::gradientMesh>;
 };
 
 }  // namespace lumaro

@@ -4,28 +4,35 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "game/assets/streaming/GameCamera.h"
+#include "game/config/values/Gradients.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/config/values/Gradients.h"
-#include "game/config/values/SongExtensions.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
 
-Gradient RhythmGameSceneBG::GetSongGradientInGame(const config::SongTemplate* song) { return SongExtensions::GetColorGradientInGame(song); }
+Gradient RhythmGameSceneBG::GetSongGradientInGame(const config::SongTemplate* song) {
+  return SongExtensions::GetColorGradientInGame(song);
+}
 
-Vec2 RhythmGameSceneBG::CircleCenter() const { return {0.5f, RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig)}; }
+Vec2 RhythmGameSceneBG::CircleCenter() const {
+  return {0.5f, RhythmGameHUDUtils::GetCircleCenterYScreenHeightFraction(*gameConfig)};
+}
 
-bool RhythmGameSceneBG::LiquidBgSupported() const { return liquidGradientBackground && isDeluxeMode && featureScaling->LiquidGradientEnabled(); }
+bool RhythmGameSceneBG::LiquidBgSupported() const {
+  return liquidGradientBackground && isDeluxeMode && featureScaling->LiquidGradientEnabled();
+}
 
 Gradient RhythmGameSceneBG::DefaultGradient() const {
   if (gameInteractionData->UseDeluxeGoldSkin()) return blackBackgroundGrad;
-  const config::RhythmGameVisualTemplate* visuals = gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;
+  const config::RhythmGameVisualTemplate* visuals =
+      gameConfig->Gameplay ? gameConfig->Gameplay->rhythmGameVisuals() : nullptr;
   return visuals && visuals->defaultBackgroundColor ? ToGradient(*visuals->defaultBackgroundColor) : Gradient();
 }
 
@@ -39,10 +46,15 @@ void RhythmGameSceneBG::LateInjectStart() {
 
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (defaultGradientBackground)
-    defaultGradientBackground->CreateMesh(size, skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(), CircleCenter());
+    defaultGradientBackground->CreateMesh(
+        size,
+        skin && skin->backgroundDefaultGradiant ? ToGradient(*skin->backgroundDefaultGradiant) : DefaultGradient(),
+        CircleCenter());
   if (defaultBGAlphaSetter) defaultBGAlphaSetter->Setup(1, 0, visualIntensityDefinition, this);
   if (!backgroundMesh) return;
-  if (skin && skinAssetLoader) skinAssetLoader->LoadTextureOrNull(skin->topBgImage, skin->topBgTexture(), {this, &RhythmGameSceneBG::ShowTopPicture});
+  if (skin && skinAssetLoader)
+    skinAssetLoader->LoadTextureOrNull(
+        skin->topBgImage, skin->topBgTexture(), {this, &RhythmGameSceneBG::ShowTopPicture});
   else ShowTopPicture(nullptr);
 }
 
@@ -61,12 +73,14 @@ void RhythmGameSceneBG::ShowTopPicture(Ref<Texture> picture) {
   picture->wrap = TextureWrap::Clamp;
   backgroundMesh->OwnMaterial()->SetMainTexture(picture);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider->Skin();
-  const float pictureHeight = static_cast<float>(picture->Height()), height = size.x * pictureHeight / static_cast<float>(picture->Width());
+  const float pictureHeight = static_cast<float>(picture->Height()),
+              height = size.x * pictureHeight / static_cast<float>(picture->Width());
   Transform& place = *backgroundMesh->Placement();
   place.SetLocalScale({size.x, height, size.z});
   if (skin->topBgAlignsToCircle) {
     RhythmGameHUDUtils::PositionToCircleCenter(*gameCamera->Cam(), place, *gameConfig);
-    place.SetPosition(place.Position() + Vec3{0, height * static_cast<float>(skin->topBgCircleAlignOffset) / pictureHeight, 0});
+    place.SetPosition(
+        place.Position() + Vec3{0, height * static_cast<float>(skin->topBgCircleAlignOffset) / pictureHeight, 0});
   } else {
     place.SetLocalPosition({0, (size.y - height) / 2, 0});
   }
@@ -77,7 +91,12 @@ void RhythmGameSceneBG::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatm
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (LiquidBgSupported()) liquidGradientBackground->Setup(size, CircleCenter(), song);
   else if (songGradientBackground)
-    songGradientBackground->CreateMesh(size, skin && skin->backgroundStreakGradiant ? ToGradient(*skin->backgroundStreakGradiant) : GetSongGradientInGame(song), CircleCenter());
+    songGradientBackground->CreateMesh(
+        size,
+        skin && skin->backgroundStreakGradiant
+            ? ToGradient(*skin->backgroundStreakGradiant)
+            : GetSongGradientInGame(song),
+        CircleCenter());
 }
 
 void RhythmGameSceneBG::VisualIntensityChanged(int intensityLevel, bool instant) {
@@ -91,10 +110,13 @@ void RhythmGameSceneBG::OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter
     if (layer) layer->SetAlpha(alpha);
   };
   auto objectOf = [](const auto& component) { return component ? Ref<SceneObject>(component->Owner()) : nullptr; };
-  if (polygonGradientBackground) polygonGradientBackground->SetActive(featureScaling->GameLowPolyWavesEnabled() && (newAlpha > 0 || !isDeluxeMode));
+  if (polygonGradientBackground)
+    polygonGradientBackground->SetActive(featureScaling->GameLowPolyWavesEnabled() && (newAlpha > 0 || !isDeluxeMode));
   const float songAlpha = 1 - newAlpha;
   show(defaultGradientBackground, objectOf(defaultGradientBackground), newAlpha);
-  if (liquidGradientBackground) show(liquidGradientBackground->GradientMesh(), objectOf(liquidGradientBackground), LiquidBgSupported() ? songAlpha : 0);
+  if (liquidGradientBackground)
+    show(liquidGradientBackground->GradientMesh(), objectOf(liquidGradientBackground),
+         LiquidBgSupported() ? songAlpha : 0);
   show(songGradientBackground, objectOf(songGradientBackground), LiquidBgSupported() ? 0 : songAlpha);
 }
 

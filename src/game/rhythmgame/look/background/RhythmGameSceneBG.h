@@ -13,10 +13,13 @@ class RhythmGameTrackSkinProvider;
 class SessionTrackSkinAssetLoader;
 class VantorFeatureScaling;
 
-// Layers of colour that fill the view behind a song: one for all songs, which gives way to the song's own as more is going on,
-// and a picture of the skin at the top. Each layer may be missing.
-class RhythmGameSceneBG final : public LateInjectableEngineBehaviour, public IVisualIntensityChangeListener, public IRhythmGameDataChangeListener,
-                                public iVisualIntensityAlphaChangeListener {
+// Layers of colour that fill the view behind a song: one for all songs, which gives way to the song's own as more is
+// going on, and a picture of the skin at the top. Each layer may be missing.
+class RhythmGameSceneBG final
+    : public LateInjectableEngineBehaviour,
+      public IVisualIntensityChangeListener,
+      public IRhythmGameDataChangeListener,
+      public iVisualIntensityAlphaChangeListener {
  public:
   void EnableForPreWarm() { OnVisualIntensityAlphaChanged(nullptr, 0); }
   void DisableForPreWarm() { OnVisualIntensityAlphaChanged(nullptr, 1); }
@@ -24,7 +27,8 @@ class RhythmGameSceneBG final : public LateInjectableEngineBehaviour, public IVi
 
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
   void RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmap) override;
-  void OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter*, float newAlpha) override;  // of the layer for all songs
+  // of the layer for all songs
+  void OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter*, float newAlpha) override;
   void OnDestroyed() override;
 
  private:
@@ -54,9 +58,12 @@ class RhythmGameSceneBG final : public LateInjectableEngineBehaviour, public IVi
   bool isDeluxeMode = false;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameSceneBG::defaultGradientBackground, &RhythmGameSceneBG::polygonGradientBackground,
-                          &RhythmGameSceneBG::songGradientBackground, &RhythmGameSceneBG::liquidGradientBackground, &RhythmGameSceneBG::visualIntensityDefinition,
-                          &RhythmGameSceneBG::defaultBGAlphaSetter, &RhythmGameSceneBG::blackBackgroundGrad, &RhythmGameSceneBG::backgroundMesh>;
+  using Authored =
+      Fields<LateInjectableEngineBehaviour, &RhythmGameSceneBG::defaultGradientBackground,
+             &RhythmGameSceneBG::polygonGradientBackground, &RhythmGameSceneBG::songGradientBackground,
+             &RhythmGameSceneBG::liquidGradientBackground, &RhythmGameSceneBG::visualIntensityDefinition,
+             &RhythmGameSceneBG::defaultBGAlphaSetter, &RhythmGameSceneBG::blackBackgroundGrad,
+             &RhythmGameSceneBG::backgroundMesh>;
 };
 
 }  // namespace lumaro

@@ -3,13 +3,13 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/tween/Tweens.h"
-#include "game/rhythmgame/beatmap/BeatmapInstance.h"
-#include "game/rhythmgame/play/GameController.h"
-#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 #include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/config/values/VantorGameConfigExtensions.h"
+#include "game/rhythmgame/beatmap/BeatmapInstance.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
 
 namespace lumaro {
 
@@ -19,7 +19,9 @@ void RhythmGameSceneBG_Rondel::LateInjectStart() {
       streakChangedListener->Add(this, &RhythmGameSceneBG_Rondel::OnStreakChanged);
       OnStreakChanged({-1});
     }
-    const Color glow = GetColourForStreakIntensity(beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr, trackSkinProvider ? trackSkinProvider->Skin().get() : nullptr);
+    const Color glow = GetColourForStreakIntensity(
+        beatmapInstance ? beatmapInstance->SongTemplate().get() : nullptr,
+        trackSkinProvider ? trackSkinProvider->Skin().get() : nullptr);
     streakIntensitySprite->tint = {glow.r, glow.g, glow.b, streakIntensitySprite->tint.a};
   }
   SetupForSkin();
@@ -40,12 +42,18 @@ void RhythmGameSceneBG_Rondel::OnStreakChanged(StreakIndexChangedEvent event) {
   ScaleTo(*streakIntensityScaler, {scale.x, intensity.Scale, scale.z}, streakIntensityChangeSecs);
 }
 
-Color RhythmGameSceneBG_Rondel::GetColourForStreakIntensity(const config::SongTemplate* song, const RhythmGameTrackSkinProvider::TrackSkin* skin) {
-  return skin && skin->trackIntensityGlowColor != 0 ? GetColorFromInt(skin->trackIntensityGlowColor) : SongExtensions::GetTrackIntensityGlowColor(song);
+Color RhythmGameSceneBG_Rondel::GetColourForStreakIntensity(
+    const config::SongTemplate* song, const RhythmGameTrackSkinProvider::TrackSkin* skin) {
+  return skin && skin->trackIntensityGlowColor != 0
+             ? GetColorFromInt(skin->trackIntensityGlowColor)
+             : SongExtensions::GetTrackIntensityGlowColor(song);
 }
 
 float RhythmGameSceneBG_Rondel::GetPercentThroughSong() const {
-  return gameController ? static_cast<float>(gameController->SongTime()) / std::max(static_cast<float>(gameController->SongCompleteTime()), 1.0f) : 0;
+  return gameController
+             ? static_cast<float>(gameController->SongTime()) /
+                   std::max(static_cast<float>(gameController->SongCompleteTime()), 1.0f)
+             : 0;
 }
 
 void RhythmGameSceneBG_Rondel::SetupForSkin() {
@@ -58,10 +66,12 @@ void RhythmGameSceneBG_Rondel::SetupForSkin() {
 }
 
 void RhythmGameSceneBG_Rondel::SetupSurroundMesh() {
-  const bool isHere = VantorGameConfigExtensions::GetExtension_TrackSkin_BottomBGTextureUseType(gameConfig) == eTrackSkinBottomBGTextureUseType::BackgroundSurroundTexture;
+  const bool isHere = VantorGameConfigExtensions::GetExtension_TrackSkin_BottomBGTextureUseType(gameConfig) ==
+                      eTrackSkinBottomBGTextureUseType::BackgroundSurroundTexture;
   if (!surroundBgMesh || !skinAssetLoader || !isHere) return;
   surroundBgImage = appliedSkin->bottomBgImage;
-  skinAssetLoader->LoadTextureOrNull(surroundBgImage, appliedSkin->bottomBgTexture(), {this, &RhythmGameSceneBG_Rondel::ShowSurround});
+  skinAssetLoader->LoadTextureOrNull(
+      surroundBgImage, appliedSkin->bottomBgTexture(), {this, &RhythmGameSceneBG_Rondel::ShowSurround});
 }
 
 void RhythmGameSceneBG_Rondel::ShowSurround(Ref<Texture> picture) {

@@ -18,7 +18,8 @@ class RhythmGameSceneBG_Rondel final : public LateInjectableEngineBehaviour {
     using Authored = Fields<void, &SpriteIntensity::Scale, &SpriteIntensity::Alpha>;
   };
   void OnStreakChanged(StreakIndexChangedEvent event);
-  static Color GetColourForStreakIntensity(const config::SongTemplate* song, const RhythmGameTrackSkinProvider::TrackSkin* skin);
+  static Color GetColourForStreakIntensity(
+      const config::SongTemplate* song, const RhythmGameTrackSkinProvider::TrackSkin* skin);
   float GetPercentThroughSong() const;  // 0 to 1
   void SetupForSkin();
   void OnDestroyed() override;
@@ -48,9 +49,11 @@ class RhythmGameSceneBG_Rondel final : public LateInjectableEngineBehaviour {
   int lastIntensity = -1;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &RhythmGameSceneBG_Rondel::surroundBgMesh, &RhythmGameSceneBG_Rondel::streakIntensitySprite,
-                          &RhythmGameSceneBG_Rondel::streakIntensityScaler, &RhythmGameSceneBG_Rondel::streakSpriteIntensities,
-                          &RhythmGameSceneBG_Rondel::streakIntensityChangeSecs, &RhythmGameSceneBG_Rondel::stageLightingRoot>;
+  using Authored =
+      Fields<LateInjectableEngineBehaviour, &RhythmGameSceneBG_Rondel::surroundBgMesh,
+             &RhythmGameSceneBG_Rondel::streakIntensitySprite, &RhythmGameSceneBG_Rondel::streakIntensityScaler,
+             &RhythmGameSceneBG_Rondel::streakSpriteIntensities, &RhythmGameSceneBG_Rondel::streakIntensityChangeSecs,
+             &RhythmGameSceneBG_Rondel::stageLightingRoot>;
 };
 
 }  // namespace lumaro

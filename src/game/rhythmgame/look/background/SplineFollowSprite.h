@@ -15,13 +15,15 @@ class SplineFollowSprite final : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
 
   Ref<SpriteRenderer> spriteRenderer;
-  Vec2 size{1, 1};  // in widths of a lane
+  Vec2 size{1, 1};                                               // in widths of a lane
   Vec2 spriteAnchor{0.5f, 0.5f}, interactionAnchor{0.5f, 0.5f};  // 0 to 1; up is from a note's start to its end
   Vec2 absoluteOffset;
 
  public:
-  using Authored = Fields<Component, &SplineFollowSprite::spriteRenderer, &SplineFollowSprite::size, &SplineFollowSprite::spriteAnchor, &SplineFollowSprite::interactionAnchor,
-                          &SplineFollowSprite::absoluteOffset>;
+  using Authored =
+      Fields<Component, &SplineFollowSprite::spriteRenderer, &SplineFollowSprite::size,
+             &SplineFollowSprite::spriteAnchor, &SplineFollowSprite::interactionAnchor,
+             &SplineFollowSprite::absoluteOffset>;
 };
 
 }  // namespace lumaro

@@ -5,15 +5,15 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/music/BeatmapPlayer.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/config/values/TrackSkinExtensions.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
@@ -38,7 +38,9 @@ void LumaroVisualizer::LateInjectStart() {
       if (impact) impactIdToSortOrder.emplace(impact->id, static_cast<int>(impactIdToSortOrder.size()));
 
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
-  if (speakerConeSprite && skin && skinAssetLoader) skinAssetLoader->LoadTextureOrNull(skin->topCircleImage, skin->topCircleTexture(), {this, &LumaroVisualizer::ShowTopCircle});
+  if (speakerConeSprite && skin && skinAssetLoader)
+    skinAssetLoader->LoadTextureOrNull(
+        skin->topCircleImage, skin->topCircleTexture(), {this, &LumaroVisualizer::ShowTopCircle});
 }
 
 void LumaroVisualizer::OnDestroyed() {
@@ -47,7 +49,9 @@ void LumaroVisualizer::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
   if (beatmapPlayer) beatmapPlayer->VisualImpactWatcher().RemoveListener(this);
   if (streakController) streakController->RemoveChangeListener(this);
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &LumaroVisualizer::OnGameControllerStateChangedEvent);
+  if (eventBus)
+    eventBus->RemoveListener<GameControllerStateChangedEvent>(
+        this, &LumaroVisualizer::OnGameControllerStateChangedEvent);
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
   if (skin && skin->topCircleImage && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(skin->topCircleImage);
 }
@@ -68,7 +72,8 @@ void LumaroVisualizer::ShowTopCircle(Ref<Texture> picture) {
   if (sizingBasedOnCameraDone) speakerConeSprite->Placement()->SetLocalScale(*speakerConeLocalScale);
 }
 
-void LumaroVisualizer::PositionAndScaleForScreen(const Camera& camera, float centralCircleHeightToScreenHeight, float centralCircleScreenHeightYFraction) {
+void LumaroVisualizer::PositionAndScaleForScreen(
+    const Camera& camera, float centralCircleHeightToScreenHeight, float centralCircleScreenHeightYFraction) {
   if (!rootObjectToScale || !circleBoundsRendererToUse) return;
   Transform& root = *rootObjectToScale->Transform();
   root.SetLocalScale({1, 1, 1});
@@ -76,7 +81,8 @@ void LumaroVisualizer::PositionAndScaleForScreen(const Camera& camera, float cen
   const float radius = circleBoundsRendererToUse->WorldBounds().extents.y;
   if (speakerConeLocalScale && speakerConeSprite) speakerConeSprite->Placement()->SetLocalScale(*speakerConeLocalScale);
   const float distance = (root.Position() - camera.Placement()->Position()).Length();
-  const float visibleHeight = (camera.ViewportToWorldPoint({0, 1, distance}) - camera.ViewportToWorldPoint({0, 0, distance})).Length();
+  const float visibleHeight =
+      (camera.ViewportToWorldPoint({0, 1, distance}) - camera.ViewportToWorldPoint({0, 0, distance})).Length();
   const float scale = radius > 0 ? visibleHeight * centralCircleHeightToScreenHeight / (2 * radius) : 1;
   root.SetLocalScale({scale, scale, 1});
   root.SetPosition(camera.ViewportToWorldPoint({0.5f, centralCircleScreenHeightYFraction, distance}));
@@ -93,15 +99,19 @@ void LumaroVisualizer::SetStraightEQsVisible(bool visible) {
 }
 
 VisualImpact* LumaroVisualizer::ImpactOf(const config::BeatmapVisualImpactTemplate* impact) const {
-  auto found = impact ? visualImpactsByBeatmapVisualImpactTemplateId.find(impact->id) : visualImpactsByBeatmapVisualImpactTemplateId.end();
-  return found != visualImpactsByBeatmapVisualImpactTemplateId.end() && found->second->VisualizerTrigger ? found->second.get() : nullptr;
+  auto found = impact ? visualImpactsByBeatmapVisualImpactTemplateId.find(impact->id)
+                      : visualImpactsByBeatmapVisualImpactTemplateId.end();
+  return found != visualImpactsByBeatmapVisualImpactTemplateId.end() && found->second->VisualizerTrigger
+             ? found->second.get()
+             : nullptr;
 }
 
 void LumaroVisualizer::VisualImpactOccurred(config::BeatmapVisualImpactBeatTemplate& beat) {
   if (DebugTestTriggersMode || !featureScaling->WhizzbangsEnabled()) return;
   for (const config::BeatmapVisualImpactTemplate* impact : beat.Impacts()) {
     if (!ImpactOf(impact)) continue;
-    const config::BeatmapVisualImpactTemplate* simpler = featureScaling->WhizzbangsAreSimple() ? impact->lowLodAlternative() : nullptr;
+    const config::BeatmapVisualImpactTemplate* simpler =
+        featureScaling->WhizzbangsAreSimple() ? impact->lowLodAlternative() : nullptr;
     queuedImpacts.push_back(ImpactOf(simpler) ? simpler : impact);
   }
 }
@@ -116,7 +126,9 @@ int LumaroVisualizer::PriorityOf(const config::BeatmapVisualImpactTemplate* impa
 void LumaroVisualizer::QueueTestImpact() {
   std::vector<const config::BeatmapVisualImpactTemplate*> known;
   for (const Ref<VisualImpact>& impact : impacts)
-    if (auto* row = impact ? gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId) : nullptr; ImpactOf(row)) known.push_back(row);
+    if (auto* row = impact ? gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId) : nullptr;
+        ImpactOf(row))
+      known.push_back(row);
   if (known.empty()) return;
   const int index = static_cast<int>(FrameClock::Current().RealtimeSinceStartup() / 3) % static_cast<int>(known.size());
   if (index == std::exchange(DebugTestTriggersIndex, index)) return;
@@ -131,13 +143,16 @@ void LumaroVisualizer::OnUpdate() {
     SortStable(queuedImpacts, [this](const auto* a, const auto* b) { return PriorityOf(a) <=> PriorityOf(b); });
     queuedImpacts.resize(most);
   }
-  for (const config::BeatmapVisualImpactTemplate* impact : queuedImpacts) ImpactOf(impact)->VisualizerTrigger->TriggerActions();
+  for (const config::BeatmapVisualImpactTemplate* impact : queuedImpacts)
+    ImpactOf(impact)->VisualizerTrigger->TriggerActions();
   queuedImpacts.clear();
 }
 
 template <class Action>
 void LumaroVisualizer::ForAllSetters(Action action) {
-  auto pass = [&](const Ref<VisualIntensityColorSetter>& setter) { if (setter) action(*setter); };
+  auto pass = [&](const Ref<VisualIntensityColorSetter>& setter) {
+    if (setter) action(*setter);
+  };
   pass(swirlColorableData.VisualIntensityColorSetter);
   pass(fascinatorColorableData.VisualIntensityColorSetter);
   for (const auto& data : topStraightEqualizersColorableData) pass(data.VisualIntensityColorSetter);
@@ -157,27 +172,35 @@ void LumaroVisualizer::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatma
   const int usual = skin ? skin->topEqDefaultColor : 0, streak = skin ? skin->topEqStreakColor : 0;
 
   if (auto& data = swirlColorableData; data.VisualIntensityColorSetter && data.Colorable)
-    data.VisualIntensityColorSetter->Setup({base, base, data.Colorable->tint, data.Colorable->tint}, data.VisualIntensityDefinition, this);
+    data.VisualIntensityColorSetter->Setup(
+        {base, base, data.Colorable->tint, data.Colorable->tint}, data.VisualIntensityDefinition, this);
   if (auto& data = fascinatorColorableData; data.VisualIntensityColorSetter && data.Colorable) {
     const Color own = skinned(streak, data.Colorable->tint);
-    data.VisualIntensityColorSetter->Setup({skinned(usual, dark), skinned(usual, base), own, own}, data.VisualIntensityDefinition, this);
+    data.VisualIntensityColorSetter->Setup(
+        {skinned(usual, dark), skinned(usual, base), own, own}, data.VisualIntensityDefinition, this);
   }
   for (const auto& data : topStraightEqualizersColorableData)
     if (data.VisualIntensityColorSetter && data.StraightEqualizer)
-      data.VisualIntensityColorSetter->Setup({skinned(usual, dark), skinned(usual, base), skinned(streak, data.StraightEqualizer->ColorA()), skinned(streak, data.StraightEqualizer->ColorB())},
-                                             data.VisualIntensityDefinition, this);
+      data.VisualIntensityColorSetter->Setup(
+          {skinned(usual, dark), skinned(usual, base), skinned(streak, data.StraightEqualizer->ColorA()),
+           skinned(streak, data.StraightEqualizer->ColorB())},
+          data.VisualIntensityDefinition, this);
 
   visualImpactsByBeatmapVisualImpactTemplateId.clear();
   for (const Ref<VisualImpact>& impact : impacts) {
     if (!impact || !gameConfig->GetBeatmapVisualImpactById(impact->beatmapVisualImpactTemplateId)) continue;
     visualImpactsByBeatmapVisualImpactTemplateId.emplace(impact->beatmapVisualImpactTemplateId, impact);
     if (const auto& trigger = impact->VisualizerTrigger; trigger && impact->VisualIntensityColorSetter)
-      impact->VisualIntensityColorSetter->Setup({dark, base, trigger->baseColor, trigger->darkColor}, impact->VisualIntensityDefinition, this);
+      impact->VisualIntensityColorSetter->Setup(
+          {dark, base, trigger->baseColor, trigger->darkColor}, impact->VisualIntensityDefinition, this);
   }
-  for (VisualizerActionAnimation* effect : Owner()->GetComponentsInChildren<VisualizerActionAnimation>(/*includeInactive=*/true)) effect->Setup(this);
+  for (VisualizerActionAnimation* effect :
+       Owner()->GetComponentsInChildren<VisualizerActionAnimation>(/*includeInactive=*/true))
+    effect->Setup(this);
 }
 
-void LumaroVisualizer::VisualIntensityColorSetterChanged(VisualIntensityColorSetter& setter, Color newColorA, Color newColorB) {
+void LumaroVisualizer::VisualIntensityColorSetterChanged(
+    VisualIntensityColorSetter& setter, Color newColorA, Color newColorB) {
   static const PropertyId kTop = Property("_TopColor"), kBottom = Property("_BottomColor");
   if (&setter == fascinatorColorableData.VisualIntensityColorSetter.get()) {
     const Ref<Material>& material = fascinatorColorableData.Colorable->OwnMaterial();
@@ -189,7 +212,8 @@ void LumaroVisualizer::VisualIntensityColorSetterChanged(VisualIntensityColorSet
   for (const auto& data : topStraightEqualizersColorableData)
     if (&setter == data.VisualIntensityColorSetter.get()) data.StraightEqualizer->SetColors(newColorB, newColorA);
   for (const Ref<VisualImpact>& impact : impacts)
-    if (impact && &setter == impact->VisualIntensityColorSetter.get()) impact->VisualizerTrigger->SetColors(newColorA, newColorB);
+    if (impact && &setter == impact->VisualIntensityColorSetter.get())
+      impact->VisualizerTrigger->SetColors(newColorA, newColorB);
 }
 
 void LumaroVisualizer::GameStreakColorsChanged(const GameStreakColors& colors) {
@@ -198,14 +222,17 @@ void LumaroVisualizer::GameStreakColorsChanged(const GameStreakColors& colors) {
 }
 
 void LumaroVisualizer::MusicEQChanged(std::span<const float> values) {
-  if (eqProcessingEnabled && AnimateFasinator && fascinatorListener && !values.empty()) fascinatorListener->UpdateValue(values[0]);
+  if (eqProcessingEnabled && AnimateFasinator && fascinatorListener && !values.empty())
+    fascinatorListener->UpdateValue(values[0]);
 }
 
 void LumaroVisualizer::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   using enum RhythmGameTweakables::Tweakable;
   const bool equalisers = featureScaling->GameHUDEqualizersActive();
   SetVisualImpactsVisible(featureScaling->WhizzbangsEnabled() && tweakables.IsTweakableVisualsEnabled(WhizzBangs));
-  eqProcessingEnabled = equalisers && tweakables.IsTweakableProcessingEnabled(WhizzBangs) && tweakables.IsTweakableProcessingEnabled(WhizzBangEqualizer);
+  eqProcessingEnabled =
+      equalisers && tweakables.IsTweakableProcessingEnabled(WhizzBangs) &&
+      tweakables.IsTweakableProcessingEnabled(WhizzBangEqualizer);
   SetStraightEQsVisible(equalisers && tweakables.IsTweakableVisualsEnabled(WhizzBangEqualizer));
 }
 

@@ -18,38 +18,52 @@ class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 class SessionTrackSkinAssetLoader;
 
-// Around the circle of the score: what moves with the music, and what flashes up on a song's big moments. Of those only so many
-// begin in one frame; the rest is left out, the least important first.
-class LumaroVisualizer final : public LateInjectableEngineBehaviour, public IMusicEQChangeListener, public IVisualIntensityColorSetterChangeListener,
-                               public IVisualIntensityChangeListener, public IBeatmapVisualImpactListener, public IRhythmGameTweakablesChangeListener,
-                               public IRhythmGameDataChangeListener, public IGameStreakColorsChangeListener, public IVisualizerProvider {
+// Around the circle of the score: what moves with the music, and what flashes up on a song's big moments. Of those only
+// so many begin in one frame; the rest is left out, the least important first.
+class LumaroVisualizer final
+    : public LateInjectableEngineBehaviour,
+      public IMusicEQChangeListener,
+      public IVisualIntensityColorSetterChangeListener,
+      public IVisualIntensityChangeListener,
+      public IBeatmapVisualImpactListener,
+      public IRhythmGameTweakablesChangeListener,
+      public IRhythmGameDataChangeListener,
+      public IGameStreakColorsChangeListener,
+      public IVisualizerProvider {
  public:
   static constexpr int NUM_EQ_BARS_TO_TRACK = 8;
   struct SpriteVisualIntensityChangingData {
     Ref<SpriteRenderer> Colorable;
     Ref<lumaro::VisualIntensityDefinition> VisualIntensityDefinition;
     Ref<lumaro::VisualIntensityColorSetter> VisualIntensityColorSetter;
-    using Authored = Fields<void, &SpriteVisualIntensityChangingData::Colorable, &SpriteVisualIntensityChangingData::VisualIntensityDefinition,
-                            &SpriteVisualIntensityChangingData::VisualIntensityColorSetter>;
+    using Authored =
+        Fields<void, &SpriteVisualIntensityChangingData::Colorable,
+               &SpriteVisualIntensityChangingData::VisualIntensityDefinition,
+               &SpriteVisualIntensityChangingData::VisualIntensityColorSetter>;
   };
   struct StraightEqualizerVisualIntensityChangingData {
     Ref<lumaro::StraightEqualizer> StraightEqualizer;
     Ref<lumaro::VisualIntensityDefinition> VisualIntensityDefinition;
     Ref<lumaro::VisualIntensityColorSetter> VisualIntensityColorSetter;
-    using Authored = Fields<void, &StraightEqualizerVisualIntensityChangingData::StraightEqualizer, &StraightEqualizerVisualIntensityChangingData::VisualIntensityDefinition,
-                            &StraightEqualizerVisualIntensityChangingData::VisualIntensityColorSetter>;
+    using Authored =
+        Fields<void, &StraightEqualizerVisualIntensityChangingData::StraightEqualizer,
+               &StraightEqualizerVisualIntensityChangingData::VisualIntensityDefinition,
+               &StraightEqualizerVisualIntensityChangingData::VisualIntensityColorSetter>;
   };
   struct GameObjectsToControlOnGameState {
     std::vector<Ref<SceneObject>> gameObjectsToTurnOn, gameObjectsToTurnOff;
     GameController::StateType gameState{};
-    using Authored = Fields<void, &GameObjectsToControlOnGameState::gameObjectsToTurnOn, &GameObjectsToControlOnGameState::gameObjectsToTurnOff, &GameObjectsToControlOnGameState::gameState>;
+    using Authored =
+        Fields<void, &GameObjectsToControlOnGameState::gameObjectsToTurnOn,
+               &GameObjectsToControlOnGameState::gameObjectsToTurnOff, &GameObjectsToControlOnGameState::gameState>;
   };
 
   bool AnimateFasinator = true;
   bool DebugTestTriggersMode = false;  // for those who draw them: all impacts in turn, every 3 seconds one
   int DebugTestTriggersIndex = -1;     // the last of these
   Color CurrentImpactColor() const override { return color; }
-  void PositionAndScaleForScreen(const Camera& camera, float centralCircleHeightToScreenHeight, float centralCircleScreenHeightYFraction);
+  void PositionAndScaleForScreen(const Camera& camera, float centralCircleHeightToScreenHeight,
+                                 float centralCircleScreenHeightYFraction);
   void SetVisualImpactsVisible(bool visible);
   void SetStraightEQsVisible(bool visible);
   bool HasTrackSkinWithTopCircleImage() const;
@@ -104,11 +118,13 @@ class LumaroVisualizer final : public LateInjectableEngineBehaviour, public IMus
   bool eqProcessingEnabled = true, sizingBasedOnCameraDone = false;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &LumaroVisualizer::rootObjectToScale, &LumaroVisualizer::speakerConeSprite, &LumaroVisualizer::circleBoundsRendererToUse,
-                          &LumaroVisualizer::deluxeRim, &LumaroVisualizer::vortexVfx, &LumaroVisualizer::fascinatorListener, &LumaroVisualizer::leftEqualizer,
-                          &LumaroVisualizer::rightEqualizer, &LumaroVisualizer::swirlColorableData, &LumaroVisualizer::fascinatorColorableData,
-                          &LumaroVisualizer::topStraightEqualizersColorableData, &LumaroVisualizer::visualImpactsRoot, &LumaroVisualizer::impacts,
-                          &LumaroVisualizer::gameStateControllables, &LumaroVisualizer::DebugTestTriggersMode>;
+  using Authored = Fields<
+      LateInjectableEngineBehaviour, &LumaroVisualizer::rootObjectToScale, &LumaroVisualizer::speakerConeSprite,
+      &LumaroVisualizer::circleBoundsRendererToUse, &LumaroVisualizer::deluxeRim, &LumaroVisualizer::vortexVfx,
+      &LumaroVisualizer::fascinatorListener, &LumaroVisualizer::leftEqualizer, &LumaroVisualizer::rightEqualizer,
+      &LumaroVisualizer::swirlColorableData, &LumaroVisualizer::fascinatorColorableData,
+      &LumaroVisualizer::topStraightEqualizersColorableData, &LumaroVisualizer::visualImpactsRoot,
+      &LumaroVisualizer::impacts, &LumaroVisualizer::gameStateControllables, &LumaroVisualizer::DebugTestTriggersMode>;
 };
 
 }  // namespace lumaro

@@ -4,8 +4,8 @@
 #include "core/time/FrameClock.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
-#include "game/rhythmgame/equaliser/SmoothRing.h"
 #include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/equaliser/SmoothRing.h"
 
 namespace lumaro {
 
@@ -52,13 +52,17 @@ void StraightEqualizer::BuildMesh() {
 
 void StraightEqualizer::MoveBars(const Samples& samples) {
   const float unit = sprite && sprite->pixels.width > 0 ? widthPerBar / sprite->pixels.width : 0;
-  const float lower = sprite ? sprite->border.top * unit : 0, upper = sprite ? sprite->border.bottom * unit : 0, least = widthPerBar * minHeightRatio;
+  const float lower = sprite ? sprite->border.top * unit : 0, upper = sprite ? sprite->border.bottom * unit : 0,
+              least = widthPerBar * minHeightRatio;
   for (int bar = 0; bar < NUM_VISUALIZER_BARS_PER_TRACK; ++bar) {
-    const float left = static_cast<float>(bar) * (widthPerBar + barSpacing), height = least + (maxHeight - least) * samples[bar];
+    const float left = static_cast<float>(bar) * (widthPerBar + barSpacing),
+                height = least + (maxHeight - least) * samples[bar];
     const float fit = lower + upper > height ? height / (lower + upper) : 1;  // both borders shrink alike
     const float rows[] = {-height / 2, -height / 2 + lower * fit, height / 2 - upper * fit, height / 2};
     for (int row = 0; row < 4; ++row)
-      for (int side = 0; side < 2; ++side) Share(vertices[bar * kVerticesPerBar + row * 2 + side], left + static_cast<float>(side) * widthPerBar, rows[row]);
+      for (int side = 0; side < 2; ++side)
+        Share(
+            vertices[bar * kVerticesPerBar + row * 2 + side], left + static_cast<float>(side) * widthPerBar, rows[row]);
   }
 }
 
@@ -83,9 +87,11 @@ void StraightEqualizer::RefreshColors() {
 }
 
 void StraightEqualizer::OnUpdate() {
-  const auto noiseId = static_cast<std::int64_t>(std::nearbyint(FrameClock::Current().RealtimeSinceStartup() * 10 * noiseSpeed));
+  const auto noiseId =
+      static_cast<std::int64_t>(std::nearbyint(FrameClock::Current().RealtimeSinceStartup() * 10 * noiseSpeed));
   if (latestNoiseId == noiseId) return;
-  for (std::atomic<float>& sample : nextRandomSamples) sample.store(random.Range(0.0f, 1.0f), std::memory_order_relaxed);
+  for (std::atomic<float>& sample : nextRandomSamples)
+    sample.store(random.Range(0.0f, 1.0f), std::memory_order_relaxed);
   latestNoiseId = noiseId;
 }
 
@@ -103,7 +109,9 @@ void StraightEqualizer::AddNoise(Samples& samples) {
   const std::int64_t latest = latestNoiseId;
   const bool isNew = std::exchange(currentNoiseId, latest) != latest;
   for (std::size_t i = 0; i < samples.size(); ++i) {
-    if (isNew) randomSamples[i] = samples[i] * sampleNoisePercentage / 100 * (nextRandomSamples[i].load(std::memory_order_relaxed) * 2 - 1);
+    if (isNew)
+      randomSamples[i] =
+          samples[i] * sampleNoisePercentage / 100 * (nextRandomSamples[i].load(std::memory_order_relaxed) * 2 - 1);
     samples[i] += randomSamples[i];
   }
 }

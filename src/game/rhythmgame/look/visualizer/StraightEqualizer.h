@@ -10,8 +10,8 @@ namespace lumaro {
 
 class VantorFeatureScaling;
 
-// Sixteen bars in a row that grow about their middle with the music. Their neighbours pull at them, and they never stand
-// quite still. The thread that hears the music moves their vertices.
+// Sixteen bars in a row that grow about their middle with the music. Their neighbours pull at them, and they never
+// stand quite still. The thread that hears the music moves their vertices.
 class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMusicEQChangeListener {
  public:
   static constexpr int NUM_VISUALIZER_BARS_PER_TRACK = 16;
@@ -42,7 +42,8 @@ class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMu
   float maxHeight = 0.5f, minHeightRatio = 2, widthPerBar = 0.3f, barSpacing = 0.15f;
   bool applyStartFade = false;
   float startFadeEndFraction = 0.2f;
-  float lowSamplePercentage = 30, sampleNoisePercentage = 19, noiseSpeed = 1;  // noise changes ten times that often a second
+  // noise changes ten times that often a second
+  float lowSamplePercentage = 30, sampleNoisePercentage = 19, noiseSpeed = 1;
   int numLowSamples = 0;
   bool smoothSamples = true;
   float smoothRatio = 0.25f;
@@ -58,11 +59,14 @@ class StraightEqualizer final : public LateInjectableEngineBehaviour, public IMu
   bool listens = false;
 
  public:
-  using Authored = Fields<LateInjectableEngineBehaviour, &StraightEqualizer::meshFilter, &StraightEqualizer::meshRenderer, &StraightEqualizer::sprite, &StraightEqualizer::colorA,
-                          &StraightEqualizer::colorB, &StraightEqualizer::maxHeight, &StraightEqualizer::minHeightRatio, &StraightEqualizer::widthPerBar,
-                          &StraightEqualizer::barSpacing, &StraightEqualizer::applyStartFade, &StraightEqualizer::startFadeEndFraction, &StraightEqualizer::lowSamplePercentage,
-                          &StraightEqualizer::sampleNoisePercentage, &StraightEqualizer::noiseSpeed, &StraightEqualizer::numLowSamples, &StraightEqualizer::smoothSamples,
-                          &StraightEqualizer::smoothRatio>;
+  using Authored =
+      Fields<LateInjectableEngineBehaviour, &StraightEqualizer::meshFilter, &StraightEqualizer::meshRenderer,
+             &StraightEqualizer::sprite, &StraightEqualizer::colorA, &StraightEqualizer::colorB,
+             &StraightEqualizer::maxHeight, &StraightEqualizer::minHeightRatio, &StraightEqualizer::widthPerBar,
+             &StraightEqualizer::barSpacing, &StraightEqualizer::applyStartFade,
+             &StraightEqualizer::startFadeEndFraction, &StraightEqualizer::lowSamplePercentage,
+             &StraightEqualizer::sampleNoisePercentage, &StraightEqualizer::noiseSpeed,
+             &StraightEqualizer::numLowSamples, &StraightEqualizer::smoothSamples, &StraightEqualizer::smoothRatio>;
 };
 
 }  // namespace lumaro

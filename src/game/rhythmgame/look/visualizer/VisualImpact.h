@@ -11,8 +11,8 @@ class VisualImpact final : public Component {
   Ref<VisualizerActionTrigger> VisualizerTrigger;
   Ref<lumaro::VisualIntensityDefinition> VisualIntensityDefinition;
   Ref<lumaro::VisualIntensityColorSetter> VisualIntensityColorSetter;
-  using Authored = Fields<Component, &VisualImpact::beatmapVisualImpactTemplateId, &VisualImpact::VisualizerTrigger, &VisualImpact::VisualIntensityDefinition,
-                          &VisualImpact::VisualIntensityColorSetter>;
+  using Authored = Fields<Component, &VisualImpact::beatmapVisualImpactTemplateId, &VisualImpact::VisualizerTrigger,
+                          &VisualImpact::VisualIntensityDefinition, &VisualImpact::VisualIntensityColorSetter>;
 };
 
 }  // namespace lumaro

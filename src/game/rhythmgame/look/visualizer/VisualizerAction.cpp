@@ -29,7 +29,8 @@ void VisualizerAction::Complete() {
 
 void VisualizerActionAnimation::Fire() {
   if (spriteRenderers.empty())
-    for (SpriteRenderer* sprite : Owner()->GetComponentsInChildren<SpriteRenderer>(/*includeInactive=*/true)) spriteRenderers.push_back(sprite);
+    for (SpriteRenderer* sprite : Owner()->GetComponentsInChildren<SpriteRenderer>(/*includeInactive=*/true))
+      spriteRenderers.push_back(sprite);
   if (visualizer)
     for (const Ref<SpriteRenderer>& sprite : spriteRenderers) {
       const Color color = visualizer->CurrentImpactColor();

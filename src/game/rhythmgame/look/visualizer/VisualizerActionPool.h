@@ -35,7 +35,8 @@ class VisualizerActionPool final : public VisualizerActionTrigger, public iVisua
   std::vector<Ref<VisualizerAction>> pooledObjects, activeObjects;
 
  public:
-  using Authored = Fields<VisualizerActionTrigger, &VisualizerActionPool::actionToPool, &VisualizerActionPool::activeParent, &VisualizerActionPool::numObjectsInPool>;
+  using Authored = Fields<VisualizerActionTrigger, &VisualizerActionPool::actionToPool,
+                          &VisualizerActionPool::activeParent, &VisualizerActionPool::numObjectsInPool>;
 };
 
 }  // namespace lumaro

@@ -20,7 +20,8 @@ class VisualizerFrequencyRotator final : public VisualizerFrequency {
   float baseRotation = 0, softenedValue = 0;
 
  public:
-  using Authored = Fields<VisualizerFrequency, &VisualizerFrequencyRotator::baseRotationSpeed, &VisualizerFrequencyRotator::visualiserExtraAngle>;
+  using Authored = Fields<VisualizerFrequency, &VisualizerFrequencyRotator::baseRotationSpeed,
+                          &VisualizerFrequencyRotator::visualiserExtraAngle>;
 };
 
 class VisualizerFrequencyScaler final : public VisualizerFrequency {
@@ -35,7 +36,8 @@ class VisualizerFrequencyScaler final : public VisualizerFrequency {
   std::optional<Vec3> originalScale;
 
  public:
-  using Authored = Fields<VisualizerFrequency, &VisualizerFrequencyScaler::minScale, &VisualizerFrequencyScaler::maxScale>;
+  using Authored =
+      Fields<VisualizerFrequency, &VisualizerFrequencyScaler::minScale, &VisualizerFrequencyScaler::maxScale>;
 };
 
 // Hands one value to several.

@@ -1,9 +1,9 @@
 #include "game/rhythmgame/look/visualizer/VisualizerIntensityMonitor.h"
 
 #include "core/time/FrameClock.h"
+#include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/play/GameController.h"
-#include "game/config/DeviceSettings.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/beatmaps.h"
 
@@ -11,12 +11,14 @@ namespace lumaro {
 
 void VisualizerIntensityMonitor::OnInjected() {
   lateUpdater->AddLateUpdatable(this);
-  eventBus->AddListener<GameControllerStateChangedEvent>(this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
+  eventBus->AddListener<GameControllerStateChangedEvent>(
+      this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
 }
 
 void VisualizerIntensityMonitor::OnDiDestroyed() {
   lateUpdater->RemoveLateUpdatable(this);
-  eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
+  eventBus->RemoveListener<GameControllerStateChangedEvent>(
+      this, &VisualizerIntensityMonitor::OnGameControllerStateChangedEvent);
 }
 
 void VisualizerIntensityMonitor::LateUpdate() {
@@ -54,8 +56,9 @@ void VisualizerIntensityMonitor::OnGameControllerStateChangedEvent(const GameCon
   if (event.NewState != GameController::StateType::Results || highestPeakIntensity < RedIntensity) return;
   char time[32];
   std::snprintf(time, sizeof time, "%.1f", static_cast<double>(highestPeakIntensityMusicTime));
-  Logger::Error(1851, Concat("Wizzbang intensity report was ", highestPeakIntensity, " at music time ", time, " seconds in ", gameSetup->BeatMap->idLabel,
-                             ". Recommended max intensity is ", RedIntensity));
+  Logger::Error(
+      1851, Concat("Wizzbang intensity report was ", highestPeakIntensity, " at music time ", time, " seconds in ",
+                   gameSetup->BeatMap->idLabel, ". Recommended max intensity is ", RedIntensity));
 }
 
 }  // namespace lumaro

@@ -2,7 +2,9 @@
 #include "game/app/IDiUpdater.h"
 #include "game/rhythmgame/look/visualizer/VisualizerAction.h"
 
-namespace lumaro::logic { class GameSetup; }
+namespace lumaro::logic {
+class GameSetup;
+}
 
 namespace lumaro {
 
@@ -10,15 +12,16 @@ class DeviceSettings;
 class MusicPlayerPlaybackTime;
 struct GameControllerStateChangedEvent;
 
-// Tells those who write beatmaps when too much flashes up at once: how much of the screen the running effects cover. A peak is
-// shown for a second.
+// Tells those who write beatmaps when too much flashes up at once: how much of the screen the running effects cover. A
+// peak is shown for a second.
 class VisualizerIntensityMonitor final : public Object, public ILateUpdatableBehaviour, public IDiDestroyedHandler {
  public:
   static constexpr int OrangeIntensity = 15, RedIntensity = 50;
   void StartMonitoring(VisualizerAction& action) { monitoringVisualizers.push_back(&action); }
   void StopMonitoring(VisualizerAction& action) { std::erase(monitoringVisualizers, &action); }
   void LateUpdate() override;
-  const std::string& Report() const { return report; }  // for the line of figures on the screen; empty while all is well
+  // for the line of figures on the screen; empty while all is well
+  const std::string& Report() const { return report; }
 
   void OnInjected() override;
   void OnDiDestroyed() override;

@@ -3,8 +3,8 @@
 #include "core/prefs/PrefsStorage.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "engine/render/MeshHolder.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshHolder.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/look/visualizer/StraightEqualizer.h"
 #include "game/rhythmgame/look/visualizer/VisualizerActionPool.h"
@@ -60,7 +60,8 @@ TEST(VisualizerFrequency, GrowsWithinItsLimits) {
 
 TEST(StraightEqualizer, ItsBarsFollowTheMusic) {
   RegisterComponents<StraightEqualizer, MeshHolder>();
-  SceneObject* root = Read(R"({"name": "Equaliser", "components": [{"type": "MeshHolder"}, {"type": "StraightEqualizer", "fields":
+  SceneObject* root =
+      Read(R"({"name": "Equaliser", "components": [{"type": "MeshHolder"}, {"type": "StraightEqualizer", "fields":
     {"meshFilter": "@.", "maxHeight": 1, "minHeightRatio": 0.5, "widthPerBar": 0.2, "smoothSamples": false, "sampleNoisePercentage": 0}}]})");
   DiContainer services;
   services.Bind<DeviceSettings>().FromInstance(New<DeviceSettings>(New<MemoryPrefsStorage>()));

@@ -12,11 +12,13 @@ namespace lumaro {
 
 class MeshElementTest : public testing::Test {
  protected:
-  // Ten units long and two wide, with a row of vertices at each unit. The first tenth and the middle fifth do not stretch.
+  // Ten units long and two wide, with a row of vertices at each unit. The first tenth and the middle fifth do not
+  // stretch.
   void SetUp() override {
     Ref<Mesh> cut = Mesh::Create("note");
     std::vector<Vec3> vertices;
-    for (int row = 0; row <= 10; ++row) vertices.insert(vertices.end(), {Vec3{static_cast<float>(row), 0, -1}, Vec3{static_cast<float>(row), 1, 1}});
+    for (int row = 0; row <= 10; ++row)
+      vertices.insert(vertices.end(), {Vec3{static_cast<float>(row), 0, -1}, Vec3{static_cast<float>(row), 1, 1}});
     cut->SetVertices(vertices);
     cut->RecalculateBounds();
     services.Bind<RhythmGameMeshElementCache>();
@@ -27,8 +29,10 @@ class MeshElementTest : public testing::Test {
   }
   Ref<RhythmGameMeshElement> Make() {
     std::vector<TemplateProblem> problems;
-    SceneObject* original = ObjectTemplate::Read(R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note",
-        "dontStretchAreas": [{"StartFraction": 0, "EndFraction": 0.1}, {"StartFraction": 0.4, "EndFraction": 0.6}]}}]})", "test", problems);
+    SceneObject* original = ObjectTemplate::Read(
+        R"({"components": [{"type": "MeshHolder", "fields": {"mesh": "note"}}, {"type": "RhythmGameMeshElement", "fields": {"cacheName": "note",
+        "dontStretchAreas": [{"StartFraction": 0, "EndFraction": 0.1}, {"StartFraction": 0.4, "EndFraction": 0.6}]}}]})",
+        "test", problems);
     EXPECT_TRUE(problems.empty()) << problems[0].message;
     Ref<RhythmGameMeshElement> element = Instantiate(*original)->GetComponent<RhythmGameMeshElement>();
     services.Inject(*element);
@@ -37,7 +41,8 @@ class MeshElementTest : public testing::Test {
   }
   static std::string Rows(const RhythmGameMeshElement& element, std::initializer_list<int> rows) {
     std::string text;
-    for (int row : rows) text += Concat(text.empty() ? "" : " ", std::round(element.AuthoredMesh()->Vertices()[row * 2].z * 100) / 100);
+    for (int row : rows)
+      text += Concat(text.empty() ? "" : " ", std::round(element.AuthoredMesh()->Vertices()[row * 2].z * 100) / 100);
     return text;
   }
   DiContainer services;
@@ -47,7 +52,8 @@ TEST_F(MeshElementTest, OnlyWhatMayStretchTakesUpTheLength) {
   Ref<RhythmGameMeshElement> note = Make();
   note->CreateMesh(2, 13, 0.5f);  // what does not stretch is 3 long: 5 are left for each of the other two areas
   EXPECT_EQ(Rows(*note, {0, 1, 4, 6, 10}), "-6.5 -5.5 -0.5 1.5 6.5");
-  EXPECT_EQ(note->AuthoredMesh()->Vertices()[0], Vec3(1, 0.5f, -6.5f)) << "z of the mesh is cut across, from right to left";
+  EXPECT_EQ(note->AuthoredMesh()->Vertices()[0], Vec3(1, 0.5f, -6.5f))
+      << "z of the mesh is cut across, from right to left";
   note->CreateMesh(2, 1.5f, 0);  // too short: all of it shrinks alike
   EXPECT_EQ(Rows(*note, {0, 1, 4, 6, 10}), "-0.75 -0.25 -0.25 0.75 0.75");
   note->CreateMesh(4, 0);
@@ -71,8 +77,14 @@ TEST(SpriteElement, ItsBordersDoNotStretch) {
   element->Initialise(/*pixelsPerUnit=*/10);  // borders of 1 unit at the sides and 2 at the ends
   element->Create(6, 10);
   const Mesh& mesh = *element->GetComponent<MeshHolder>()->SharedMesh();
-  const struct { Vec2 at, uv; const char* why; } corners[] = {
-      {{-3, -5}, {0, 0}, "a corner"}, {{-2, -3}, {0.1f, 0.2f}, "where the borders meet"}, {{2, 3}, {0.9f, 0.8f}, "the other ones"}, {{3, 5}, {1, 1}, "the far corner"}};
+  const struct {
+    Vec2 at, uv;
+    const char* why;
+  } corners[] = {
+      {{-3, -5}, {0, 0}, "a corner"},
+      {{-2, -3}, {0.1f, 0.2f}, "where the borders meet"},
+      {{2, 3}, {0.9f, 0.8f}, "the other ones"},
+      {{3, 5}, {1, 1}, "the far corner"}};
   for (auto& corner : corners) {
     bool found = false;
     for (std::size_t i = 0; i < mesh.Vertices().size(); ++i)

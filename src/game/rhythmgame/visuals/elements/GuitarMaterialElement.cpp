@@ -8,7 +8,8 @@ namespace lumaro {
 void GuitarMaterialElement::SetupMaterial() {
   auto* renderer = GetComponent<Renderer>();
   if (!renderer) return;
-  if (materialType != RhythmGameMaterialType::None) renderer->SetSharedMaterial(materialProvider->GetMaterial(materialType));
+  if (materialType != RhythmGameMaterialType::None)
+    renderer->SetSharedMaterial(materialProvider->GetMaterial(materialType));
   if (materialTypes.empty()) return;
   std::vector<Ref<Material>> materials;
   for (RhythmGameMaterialType type : materialTypes) materials.push_back(materialProvider->GetMaterial(type));

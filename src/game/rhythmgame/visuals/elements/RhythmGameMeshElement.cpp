@@ -5,7 +5,8 @@
 
 namespace lumaro {
 
-static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"), kTintColor = Property("_TintColor");
+static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"),
+                        kTintColor = Property("_TintColor");
 
 void RhythmGameMeshElement::Initialise() {
   cacheData = rhythmGameMeshElementCache->GetOrCreateCache(*this);
@@ -27,7 +28,8 @@ void RhythmGameMeshElement::LayOut(float fullWidth, float progressSize, float up
   const float fixedLength = length * cacheData->TotalNoStretchFraction();
   const float compression = fixedLength > 0 ? std::min(progressSize / fixedLength, 1.0f) : 1;
   const int stretching = cacheData->NumStretchAreas();
-  const float stretchLength = stretching > 0 ? (progressSize - std::min(fixedLength, progressSize)) / static_cast<float>(stretching) : 0;
+  const float stretchLength =
+      stretching > 0 ? (progressSize - std::min(fixedLength, progressSize)) / static_cast<float>(stretching) : 0;
   layout.width = widthScale * fullWidth;
   layout.upOffset = upOffset;
   layout.start = -progressSize / 2;
@@ -36,7 +38,8 @@ void RhythmGameMeshElement::LayOut(float fullWidth, float progressSize, float up
     layout.areaLengths.push_back(area.IsStretchArea() ? stretchLength : area.FractionLength() * compression * length);
 }
 
-void RhythmGameMeshElement::CreateMeshWithFractionOfMeshCentered(float fixedLocation, float fullWidth, float before, float after, float upOffset) {
+void RhythmGameMeshElement::CreateMeshWithFractionOfMeshCentered(
+    float fixedLocation, float fullWidth, float before, float after, float upOffset) {
   mfData = {};
   mfData.fullWidth = fullWidth;
   mfData.width = widthScale * fullWidth;
@@ -47,7 +50,8 @@ void RhythmGameMeshElement::CreateMeshWithFractionOfMeshCentered(float fixedLoca
     return !area.IsStretchArea() && area.startFraction <= fixedLocation && fixedLocation <= area.endFraction;
   });
   if (holder == areas.end()) {
-    Logger::WarnCh("Interaction", Concat("CreateMeshWithFractionOfMeshCentered fixedLocation:", fixedLocation, " was not in a fixedLocationVertexArea"));
+    Logger::WarnCh("Interaction", Concat("CreateMeshWithFractionOfMeshCentered fixedLocation:", fixedLocation,
+                                         " was not in a fixedLocationVertexArea"));
     return CreateMesh(fullWidth, before + after, upOffset);
   }
   mfData.fixedLocationVertexAreaIndex = static_cast<int>(holder - areas.begin());
@@ -68,7 +72,8 @@ void RhythmGameMeshElement::AdjustMeshWithFractionOfMeshCentered(float before, f
   if (mfData.fixedLocationVertexAreaIndex < 0) LayOut(mfData.fullWidth, before + after, mfData.upOffset);
   else LayOutCentered(before, after);
   cacheData->PlaceVertices(layout, vertices);
-  Mesh& mesh = *GetComponent<MeshHolder>()->OwnMesh();  // from the first change on its own: others are as long as this was
+  // from the first change on its own: others are as long as this was
+  Mesh& mesh = *GetComponent<MeshHolder>()->OwnMesh();
   mesh.SetVertices(vertices);
   mesh.RecalculateBounds();
   mesh.RecalculateNormals();
@@ -77,8 +82,11 @@ void RhythmGameMeshElement::AdjustMeshWithFractionOfMeshCentered(float before, f
 // Both sides shrink alike where one of them has too little room, so that the shape at the fixed location stays whole.
 void RhythmGameMeshElement::LayOutCentered(float before, float after) {
   auto room = [](float size, float fullSize) { return fullSize > 0 ? std::min(size / fullSize, 1.0f) : 1; };
-  const float compression = std::min(room(before, mfData.nonStretchProgressBeforeFullSize), room(after, mfData.nonStretchProgressAfterFullSize));
-  auto stretched = [&](float size, float fullSize, int areas) { return areas > 0 ? (size - fullSize * compression) / static_cast<float>(areas) : 0; };
+  const float compression = std::min(
+      room(before, mfData.nonStretchProgressBeforeFullSize), room(after, mfData.nonStretchProgressAfterFullSize));
+  auto stretched = [&](float size, float fullSize, int areas) {
+    return areas > 0 ? (size - fullSize * compression) / static_cast<float>(areas) : 0;
+  };
   const float lengthBefore = stretched(before, mfData.nonStretchProgressBeforeFullSize, mfData.numStretchAreasBefore);
   const float lengthAfter = stretched(after, mfData.nonStretchProgressAfterFullSize, mfData.numStretchAreasAfter);
   const float length = GetScaleForWidth(mfData.fullWidth) * cacheData->MeshOriginalSize().x;
@@ -119,7 +127,8 @@ void RhythmGameMeshElement::SetOverrideColorFloat(float value) {
 }
 
 void RhythmGameMeshElement::TintMaterial(core::Color color) {
-  if (const Ref<Material>& shared = GetComponent<MeshRenderer>()->SharedMaterial()) shared->values.Set(kTintColor, color);
+  if (const Ref<Material>& shared = GetComponent<MeshRenderer>()->SharedMaterial())
+    shared->values.Set(kTintColor, color);
 }
 
 }  // namespace lumaro

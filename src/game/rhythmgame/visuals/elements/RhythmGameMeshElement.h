@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A piece of a note that was cut once and is drawn as wide as its lane and as long as the note. Ends and decorations keep
-// their shape; what may stretch takes up the difference. Sizes are world units.
+// A piece of a note that was cut once and is drawn as wide as its lane and as long as the note. Ends and decorations
+// keep their shape; what may stretch takes up the difference. Sizes are world units.
 class RhythmGameMeshElement final : public Component {
  public:
   using Needs = MeshRenderer;
@@ -17,7 +17,8 @@ class RhythmGameMeshElement final : public Component {
   void CreateMesh(float fullWidth, float upOffset);                      // with the proportions as cut
   // The point that lies at this share of the mesh as cut comes to lie on the object, which must be in an area that does
   // not stretch: so much of the note lies before it, and so much after.
-  void CreateMeshWithFractionOfMeshCentered(float fixedLocationOnSourceMesh, float fullWidth, float progressSizeBefore, float progressSizeAfter, float upOffset);
+  void CreateMeshWithFractionOfMeshCentered(float fixedLocationOnSourceMesh, float fullWidth, float progressSizeBefore,
+                                            float progressSizeAfter, float upOffset);
   void AdjustMeshWithFractionOfMeshCentered(float progressSizeBefore, float progressSizeAfter);  // in any frame
 
   float WidthScale() const { return widthScale; }
@@ -67,7 +68,8 @@ class RhythmGameMeshElement final : public Component {
   PropertyBlock materialPropertyBlock;
 
  public:
-  using Authored = Fields<Component, &RhythmGameMeshElement::dontStretchAreas, &RhythmGameMeshElement::cacheName, &RhythmGameMeshElement::widthScale>;
+  using Authored = Fields<Component, &RhythmGameMeshElement::dontStretchAreas, &RhythmGameMeshElement::cacheName,
+                          &RhythmGameMeshElement::widthScale>;
 };
 
 }  // namespace lumaro

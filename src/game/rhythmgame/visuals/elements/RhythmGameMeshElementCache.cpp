@@ -13,18 +13,23 @@ bool MeshLayout::IsLike(const MeshLayout& other) const {
          std::ranges::equal(areaLengths, other.areaLengths, near);
 }
 
-RhythmGameMeshElementCacheData::RhythmGameMeshElementCacheData(const Mesh& authored, std::span<const SplineMeshDontStretchArea> dontStretchAreas)
+RhythmGameMeshElementCacheData::RhythmGameMeshElementCacheData(
+    const Mesh& authored, std::span<const SplineMeshDontStretchArea> dontStretchAreas)
     : originalMesh(Mesh::Copy(authored)), meshOriginalSize(authored.Box().extents * 2) {
   SetupAreas(dontStretchAreas);
   const Vec3 low = authored.Box().center - authored.Box().extents, size = meshOriginalSize;
-  auto share = [](float at, float from, float length) { return length > 0 ? std::clamp((at - from) / length, 0.0f, 1.0f) : 0; };
+  auto share = [](float at, float from, float length) {
+    return length > 0 ? std::clamp((at - from) / length, 0.0f, 1.0f) : 0;
+  };
   for (Vec3 vertex : authored.Vertices()) {
     VertexPlace place;
     place.fraction = {share(vertex.x, low.x, size.x), share(vertex.y, low.y, size.y), share(vertex.z, low.z, size.z)};
-    auto area = std::ranges::find_if(vertexAreas, [&](const VertexArea& each) { return place.fraction.x <= each.endFraction + kEpsilon; });
+    auto area = std::ranges::find_if(
+        vertexAreas, [&](const VertexArea& each) { return place.fraction.x <= each.endFraction + kEpsilon; });
     place.area = static_cast<int>(std::min<std::ptrdiff_t>(area - vertexAreas.begin(), std::ssize(vertexAreas) - 1));
     const VertexArea& within = vertexAreas[place.area];
-    if (within.FractionLength() > 0) place.fractionInArea = (place.fraction.x - within.startFraction) / within.FractionLength();
+    if (within.FractionLength() > 0)
+      place.fractionInArea = (place.fraction.x - within.startFraction) / within.FractionLength();
     vertexPlaces.push_back(place);
   }
 }
@@ -34,7 +39,9 @@ void RhythmGameMeshElementCacheData::SetupAreas(std::span<const SplineMeshDontSt
   float end = 0;
   for (const SplineMeshDontStretchArea& kept : dontStretchAreas) {
     if (kept.StartFraction < end || kept.EndFraction <= kept.StartFraction)
-      Logger::WarnCh("Interaction", Concat("Mesh '", originalMesh->Name(), "': areas that do not stretch overlap or stand in the wrong order"));
+      Logger::WarnCh(
+          "Interaction",
+          Concat("Mesh '", originalMesh->Name(), "': areas that do not stretch overlap or stand in the wrong order"));
     if (kept.StartFraction > 0) vertexAreas.push_back({Stretch, end, kept.StartFraction});
     vertexAreas.push_back({NoStretch, kept.StartFraction, kept.EndFraction});
     end = kept.EndFraction;
@@ -77,7 +84,9 @@ Ref<Mesh> RhythmGameMeshElementCacheData::MeshFor(const MeshLayout& layout) {
 }
 
 Ref<RhythmGameMeshElementCacheData> RhythmGameMeshElementCache::GetOrCreateCache(const RhythmGameMeshElement& element) {
-  auto analyse = [&] { return New<RhythmGameMeshElementCacheData>(*element.AuthoredMesh(), element.DontStretchAreas()); };
+  auto analyse = [&] {
+    return New<RhythmGameMeshElementCacheData>(*element.AuthoredMesh(), element.DontStretchAreas());
+  };
   if (element.CacheName().empty()) return analyse();
   Ref<RhythmGameMeshElementCacheData>& shared = cache[element.CacheName()];
   if (!shared) shared = analyse();

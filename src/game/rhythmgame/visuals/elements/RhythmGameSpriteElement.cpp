@@ -21,7 +21,9 @@ struct Side {
     endBorder = end * room;
   }
   float UvAt(float place) const {
-    auto between = [](float from, float to, float at, float size) { return size > 0 ? from + (to - from) * at / size : from; };
+    auto between = [](float from, float to, float at, float size) {
+      return size > 0 ? from + (to - from) * at / size : from;
+    };
     const float end = length - endBorder;
     if (place < startBorder) return between(outerStart, innerStart, place, startBorder);
     if (place > end) return between(innerEnd, outerEnd, place - end, endBorder);
@@ -55,15 +57,20 @@ void RhythmGameSpriteElement::Initialise(float value) {
   RefreshColor();
 }
 
-float RhythmGameSpriteElement::GetHeightForWidth(float width) const { return sprite ? sprite->pixels.height / sprite->pixels.width * width : 0; }
-float RhythmGameSpriteElement::GetWidthForHeight(float height) const { return sprite ? sprite->pixels.width / sprite->pixels.height * height : 0; }
+float RhythmGameSpriteElement::GetHeightForWidth(float width) const {
+  return sprite ? sprite->pixels.height / sprite->pixels.width * width : 0;
+}
+float RhythmGameSpriteElement::GetWidthForHeight(float height) const {
+  return sprite ? sprite->pixels.width / sprite->pixels.height * height : 0;
+}
 
 void RhythmGameSpriteElement::Create(float width, float height) {
   Side across{.length = width}, along{.length = height};
   if (sprite) {
     const SpriteBorder& border = sprite->border;
     const bool sliced = border.bottom > 0 && border.top > 0;
-    const Rect outer = forceSquareUVs ? Squared(sprite->OuterUv()) : sprite->OuterUv(), inner = sliced ? sprite->InnerUv() : outer;
+    const Rect outer = forceSquareUVs ? Squared(sprite->OuterUv()) : sprite->OuterUv(),
+               inner = sliced ? sprite->InnerUv() : outer;
     across = {width, 0, 0, outer.x, inner.x, inner.Max().x, outer.Max().x};
     along = {height, 0, 0, outer.y, inner.y, inner.Max().y, outer.Max().y};
     if (sliced) {
@@ -71,7 +78,8 @@ void RhythmGameSpriteElement::Create(float width, float height) {
       along.TakeBorders(border.bottom / pixelsPerUnit, border.top / pixelsPerUnit);
     }
   }
-  const std::vector<float> columns = across.Lines(2), rows = along.Lines(std::max(2, static_cast<int>(std::lround(height * kDivisionsPerUnit))));
+  const std::vector<float> columns = across.Lines(2),
+                           rows = along.Lines(std::max(2, static_cast<int>(std::lround(height * kDivisionsPerUnit))));
   std::vector<Vec3> vertices;
   std::vector<Vec4> uv;
   std::vector<int> triangles;
@@ -81,7 +89,8 @@ void RhythmGameSpriteElement::Create(float width, float height) {
       const int at = static_cast<int>(vertices.size());
       vertices.push_back({columns[column] - width / 2, 0, rows[row] - height / 2});
       uv.push_back({across.UvAt(columns[column]), along.UvAt(rows[row]), 0, 0});
-      if (row > 0 && column > 0) triangles.insert(triangles.end(), {at - perRow - 1, at - 1, at - perRow, at - perRow, at - 1, at});
+      if (row > 0 && column > 0)
+        triangles.insert(triangles.end(), {at - perRow - 1, at - 1, at - perRow, at - perRow, at - 1, at});
     }
   auto* holder = GetComponent<MeshHolder>();
   if (!holder->SharedMesh()) holder->SetOwnMesh(Mesh::Create("Sprite"));

@@ -9,7 +9,7 @@ class RhythmGameSpriteElement final : public Component {
  public:
   using Needs = MeshRenderer;
 
-  void Initialise(float pixelsPerUnit);  // once, after injection, and again after another sprite
+  void Initialise(float pixelsPerUnit);    // once, after injection, and again after another sprite
   void Create(float width, float height);  // across and along the track, in world units, centred on the object
 
   const Ref<engine::Sprite>& Sprite() const { return sprite; }
@@ -36,8 +36,10 @@ class RhythmGameSpriteElement final : public Component {
   PropertyBlock block;
 
  public:
-  using Authored = Fields<Component, &RhythmGameSpriteElement::sprite, &RhythmGameSpriteElement::tint, &RhythmGameSpriteElement::alpha,
-                          &RhythmGameSpriteElement::forceSquareUVs, &RhythmGameSpriteElement::materialType>;
+  using Authored =
+      Fields<Component, &RhythmGameSpriteElement::sprite, &RhythmGameSpriteElement::tint,
+             &RhythmGameSpriteElement::alpha, &RhythmGameSpriteElement::forceSquareUVs,
+             &RhythmGameSpriteElement::materialType>;
 };
 
 }  // namespace lumaro

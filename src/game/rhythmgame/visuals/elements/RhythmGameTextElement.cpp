@@ -7,7 +7,8 @@ namespace lumaro {
 void RhythmGameTextElement::Initialise(float pixelsPerUnit) {
   text->SetFontSize(defaultFontSize * defaultPixelsPerUnit / pixelsPerUnit);
   text->Placement()->SetLocalRotation(Quat::Euler({90, 0, 0}));
-  text->GetComponent<MeshRenderer>()->SetSharedMaterial(rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackPerfectTextBendy));
+  text->GetComponent<MeshRenderer>()->SetSharedMaterial(
+      rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::TrackPerfectTextBendy));
   RefreshColor();
 }
 

@@ -5,7 +5,8 @@ namespace lumaro {
 
 class SwayText3D;
 
-// Words that lie flat on the track and bend with it. They are as large beside its pictures on a narrow track as on a wide one.
+// Words that lie flat on the track and bend with it. They are as large beside its pictures on a narrow track as on a
+// wide one.
 class RhythmGameTextElement final : public Component {
  public:
   void Initialise(float pixelsPerUnit);  // after injection, and again for another track
@@ -26,8 +27,9 @@ class RhythmGameTextElement final : public Component {
   float defaultFontSize = 4.5f, defaultPixelsPerUnit = 60;  // that size on a track of that density
 
  public:
-  using Authored = Fields<Component, &RhythmGameTextElement::text, &RhythmGameTextElement::tint, &RhythmGameTextElement::alpha,
-                          &RhythmGameTextElement::defaultFontSize, &RhythmGameTextElement::defaultPixelsPerUnit>;
+  using Authored =
+      Fields<Component, &RhythmGameTextElement::text, &RhythmGameTextElement::tint, &RhythmGameTextElement::alpha,
+             &RhythmGameTextElement::defaultFontSize, &RhythmGameTextElement::defaultPixelsPerUnit>;
 };
 
 }  // namespace lumaro

@@ -5,18 +5,22 @@
 
 namespace lumaro {
 
-RhythmGameTrackMeshElement::Place RhythmGameTrackMeshElement::PlaceBetween(float startPositionLerp, float endPositionLerp) {
+RhythmGameTrackMeshElement::Place RhythmGameTrackMeshElement::PlaceBetween(
+    float startPositionLerp, float endPositionLerp) {
   if (!originalHeight) originalHeight = Placement()->LocalPosition().y * Placement()->LocalScale().y;
-  const TrackSpline::TrackSplinePoint near = trackSplineData->CalculatePositionAndOrientOnSpline(1), far = trackSplineData->CalculatePositionAndOrientOnSpline(0);
+  const TrackSpline::TrackSplinePoint near = trackSplineData->CalculatePositionAndOrientOnSpline(1),
+                                      far = trackSplineData->CalculatePositionAndOrientOnSpline(0);
   Place place;
   place.along = DirectionOf(near.direction);
   place.up = DirectionOf(near.normal);
-  Placement()->SetRotation(Quat::LookRotation(DirectionOf(Cross(place.along, place.up)) * tangentDirMultiplier, place.up));
+  Placement()->SetRotation(
+      Quat::LookRotation(DirectionOf(Cross(place.along, place.up)) * tangentDirMultiplier, place.up));
   place.start = near.position + (far.position - near.position) * startPositionLerp;
   place.end = near.position + (far.position - near.position) * endPositionLerp;
   const Mesh& mesh = *GetComponent<MeshHolder>()->SharedMesh();
   const float trackWidth = trackSplineBeatmapData->LaneWidth * static_cast<float>(trackSplineBeatmapData->NumLanes);
-  place.widthScale = trackWidthFractionMultiplier * trackWidth / (2 * (controlMesh ? *controlMesh : mesh).Box().extents.z * meshWidthFraction);
+  place.widthScale = trackWidthFractionMultiplier * trackWidth /
+                     (2 * (controlMesh ? *controlMesh : mesh).Box().extents.z * meshWidthFraction);
   place.upOffset = *originalHeight + mesh.Box().extents.y * (1 - 2 * std::clamp(meshAnchor.y, 0.0f, 1.0f));
   return place;
 }
@@ -26,9 +30,11 @@ void RhythmGameTrackMeshElement::Setup(float startPositionLerp, float endPositio
   place.start = place.start - place.along * trackExtension;
   const Vec3 span = place.end - place.start;
   const Mesh& measured = controlMesh ? *controlMesh : *GetComponent<MeshHolder>()->SharedMesh();
-  const float lengthScale = span.Length() / (2 * measured.Box().extents.x) * meshLengthFraction, heightScale = std::min(lengthScale, place.widthScale);
+  const float lengthScale = span.Length() / (2 * measured.Box().extents.x) * meshLengthFraction,
+              heightScale = std::min(lengthScale, place.widthScale);
   Placement()->SetLocalScale(Vec3{lengthScale, heightScale, place.widthScale} * scaleMultiplier);
-  Placement()->SetPosition(place.start + span * std::clamp(meshAnchor.x, 0.0f, 1.0f) + place.up * (place.upOffset * heightScale));
+  Placement()->SetPosition(
+      place.start + span * std::clamp(meshAnchor.x, 0.0f, 1.0f) + place.up * (place.upOffset * heightScale));
   SetupMaterial();
 }
 
@@ -43,7 +49,8 @@ void RhythmGameTrackMeshElement::SetupLengthOnly(float startPositionLerp, float 
 
 void RhythmGameTrackMeshElement::SetupMaterial() {
   auto* renderer = GetComponent<MeshRenderer>();
-  if (materialType != RhythmGameMaterialType::None) renderer->SetSharedMaterial(materialProvider->GetMaterial(materialType));
+  if (materialType != RhythmGameMaterialType::None)
+    renderer->SetSharedMaterial(materialProvider->GetMaterial(materialType));
   if (materialTypes.empty()) return;
   std::vector<Ref<Material>> materials;
   for (RhythmGameMaterialType type : materialTypes) materials.push_back(materialProvider->GetMaterial(type));
@@ -59,11 +66,14 @@ Ref<Mesh> RhythmGameTrackMeshElement::CreateMeshForFade(float fadeStartFraction,
   std::vector<Color> colors(original.Colors().begin(), original.Colors().end());
   colors.resize(vertices.size());
   const float low = original.Box().center.x - original.Box().extents.x, length = original.Box().extents.x * 2;
-  auto placeOf = [&](float fraction) { return low + std::clamp(fadeOnly ? 1 - fraction : fraction, 0.0f, 1.0f) * length; };
+  auto placeOf = [&](float fraction) {
+    return low + std::clamp(fadeOnly ? 1 - fraction : fraction, 0.0f, 1.0f) * length;
+  };
   const float fadeStart = placeOf(fadeStartFraction), fadeEnd = placeOf(fadeEndFraction);
   if (fadeOnly) {
     for (std::size_t i = 0; i < vertices.size(); ++i)
-      colors[i].a = fadeEnd != fadeStart ? std::clamp((fadeEnd - vertices[i].x) / (fadeEnd - fadeStart), 0.0f, 1.0f) : vertices[i].x <= fadeStart;
+      colors[i].a = fadeEnd != fadeStart ? std::clamp((fadeEnd - vertices[i].x) / (fadeEnd - fadeStart), 0.0f, 1.0f)
+                                         : vertices[i].x <= fadeStart;
     mesh->SetColors(colors);
     return mesh;
   }

@@ -7,14 +7,16 @@ namespace lumaro {
 class TrackSplineBeatmapData;
 class TrackSplineData;
 
-// A decoration that lies on a stretch of the track, as wide as the track. The mesh was cut with x along it and z across.
-// Places are shares of the track, from 0 at the player's end to 1 at the far end.
+// A decoration that lies on a stretch of the track, as wide as the track. The mesh was cut with x along it and z
+// across. Places are shares of the track, from 0 at the player's end to 1 at the far end.
 class RhythmGameTrackMeshElement final : public Component {
  public:
   using Needs = MeshRenderer;
 
   void Setup(float startPositionLerp, float endPositionLerp);
-  void SetupWithCenterPointAndLength(float centerPointLerp, float lengthLerp) { Setup(centerPointLerp - lengthLerp / 2, centerPointLerp + lengthLerp / 2); }
+  void SetupWithCenterPointAndLength(float centerPointLerp, float lengthLerp) {
+    Setup(centerPointLerp - lengthLerp / 2, centerPointLerp + lengthLerp / 2);
+  }
   void SetupLengthOnly(float startPositionLerp, float endPositionLerp);  // its height follows the width
 
   // A copy of its mesh that fades out between two places of its length, the second one or the first one transparent.
@@ -33,8 +35,8 @@ class RhythmGameTrackMeshElement final : public Component {
   Inject<RhythmGameMaterialProvider> materialProvider;
 
   Vec3 meshAnchor;  // x: where between the two places the object is; y: which height of the mesh lies on the track
-  float tangentDirMultiplier = 1;  // -1: turned around
-  float meshWidthFraction = 1;     // of the mesh, to cover
+  float tangentDirMultiplier = 1;          // -1: turned around
+  float meshWidthFraction = 1;             // of the mesh, to cover
   float trackWidthFractionMultiplier = 1;  // so much of the track
   float meshLengthFraction = 1, scaleMultiplier = 1;
   float trackExtension = 0;  // world units that it reaches back beyond its start
@@ -44,11 +46,12 @@ class RhythmGameTrackMeshElement final : public Component {
   std::optional<float> originalHeight;  // of the object over the track, before it was first placed
 
  public:
-  using Authored = Fields<Component, &RhythmGameTrackMeshElement::meshAnchor, &RhythmGameTrackMeshElement::tangentDirMultiplier,
-                          &RhythmGameTrackMeshElement::meshWidthFraction, &RhythmGameTrackMeshElement::trackWidthFractionMultiplier,
-                          &RhythmGameTrackMeshElement::meshLengthFraction, &RhythmGameTrackMeshElement::scaleMultiplier,
-                          &RhythmGameTrackMeshElement::trackExtension, &RhythmGameTrackMeshElement::controlMesh,
-                          &RhythmGameTrackMeshElement::materialType, &RhythmGameTrackMeshElement::materialTypes>;
+  using Authored =
+      Fields<Component, &RhythmGameTrackMeshElement::meshAnchor, &RhythmGameTrackMeshElement::tangentDirMultiplier,
+             &RhythmGameTrackMeshElement::meshWidthFraction, &RhythmGameTrackMeshElement::trackWidthFractionMultiplier,
+             &RhythmGameTrackMeshElement::meshLengthFraction, &RhythmGameTrackMeshElement::scaleMultiplier,
+             &RhythmGameTrackMeshElement::trackExtension, &RhythmGameTrackMeshElement::controlMesh,
+             &RhythmGameTrackMeshElement::materialType, &RhythmGameTrackMeshElement::materialTypes>;
 };
 
 }  // namespace lumaro

@@ -10,7 +10,8 @@ namespace lumaro {
 void RendererInteractionVisualExtra::OnInjected() {
   if (scaleRoot) initialLocalScale = scaleRoot->LocalScale();
   if (renderer && !randomPropertyName.empty())
-    renderer->OwnMaterial()->values.Set(Property(randomPropertyName), QVRandom::Shared().Range(randomPropertyMinValue, randomPropertyMaxValue));
+    renderer->OwnMaterial()->values.Set(
+        Property(randomPropertyName), QVRandom::Shared().Range(randomPropertyMinValue, randomPropertyMaxValue));
   if (colorSetter) colorSetter->Setup({}, colorDefinition, this);
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
@@ -45,7 +46,8 @@ void RendererInteractionVisualExtra::UpdateVisibleState() {
   renderer->SetEnabled(!visualsComplete && visualsEnabled && visualIntensityLevel >= intensityLevelForPlay);
 }
 
-void RendererInteractionVisualExtra::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
+void RendererInteractionVisualExtra::RhythmGameDataChanged(
+    TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
   songTemplate = beatmapInstance ? beatmapInstance->SongTemplate() : nullptr;
   UpdateColors();
 }
@@ -59,19 +61,24 @@ void RendererInteractionVisualExtra::VisualIntensityChanged(int intensityLevel, 
 
 void RendererInteractionVisualExtra::GameStreakColorsChanged(const GameStreakColors& colors) {
   gameStreakColors = colors;
-  if (defaultColorSource == eColorSource::StreakVFXColor || alternateColorSource == eColorSource::StreakVFXColor) UpdateColors();
+  if (defaultColorSource == eColorSource::StreakVFXColor || alternateColorSource == eColorSource::StreakVFXColor)
+    UpdateColors();
 }
 
 void RendererInteractionVisualExtra::UpdateColors() {
   if (!processingEnabled || !colorSetter) return;
   const auto skin = skinProvider ? skinProvider->Skin() : nullptr;
-  auto colorOf = [&](eColorSource source) { return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors); };
+  auto colorOf = [&](eColorSource source) {
+    return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors);
+  };
   const Color byDefault = colorOf(defaultColorSource), alternate = colorOf(alternateColorSource);
   colorSetter->UpdateColors({byDefault, byDefault, alternate, alternate});
 }
 
-void RendererInteractionVisualExtra::VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color color, Color) {
-  if (processingEnabled && renderer && renderer->SharedMaterial() && !colorName.empty()) renderer->OwnMaterial()->values.Set(Property(colorName), color);
+void RendererInteractionVisualExtra::VisualIntensityColorSetterChanged(
+    VisualIntensityColorSetter&, Color color, Color) {
+  if (processingEnabled && renderer && renderer->SharedMaterial() && !colorName.empty())
+    renderer->OwnMaterial()->values.Set(Property(colorName), color);
 }
 
 }  // namespace lumaro

@@ -11,10 +11,14 @@ namespace lumaro {
 
 class RhythmGameTrackSkinProvider;
 
-// A decoration on a note that shows from some level of what is going on on, in the colours of song or streak. It goes when
-// the note is hit or lost.
-class RendererInteractionVisualExtra final : public InteractionVisualExtra, public IRhythmGameDataChangeListener, public IVisualIntensityChangeListener,
-                                             public IGameStreakColorsChangeListener, public IVisualIntensityColorSetterChangeListener {
+// A decoration on a note that shows from some level of what is going on on, in the colours of song or streak. It goes
+// when the note is hit or lost.
+class RendererInteractionVisualExtra final
+    : public InteractionVisualExtra,
+      public IRhythmGameDataChangeListener,
+      public IVisualIntensityChangeListener,
+      public IGameStreakColorsChangeListener,
+      public IVisualIntensityColorSetterChangeListener {
  public:
   void Initialise() override;
   void DoHitAnimation() override { Complete(); }
@@ -59,12 +63,13 @@ class RendererInteractionVisualExtra final : public InteractionVisualExtra, publ
   bool processingEnabled = true, visualsEnabled = true, visualsComplete = false;
 
  public:
-  using Authored = Fields<InteractionVisualExtra, &RendererInteractionVisualExtra::renderer, &RendererInteractionVisualExtra::colorName,
-                          &RendererInteractionVisualExtra::randomPropertyName, &RendererInteractionVisualExtra::randomPropertyMinValue,
-                          &RendererInteractionVisualExtra::randomPropertyMaxValue, &RendererInteractionVisualExtra::scaleRoot,
-                          &RendererInteractionVisualExtra::colorSetter, &RendererInteractionVisualExtra::colorDefinition,
-                          &RendererInteractionVisualExtra::intensityLevelForPlay, &RendererInteractionVisualExtra::defaultColorSource,
-                          &RendererInteractionVisualExtra::alternateColorSource>;
+  using Authored = Fields<
+      InteractionVisualExtra, &RendererInteractionVisualExtra::renderer, &RendererInteractionVisualExtra::colorName,
+      &RendererInteractionVisualExtra::randomPropertyName, &RendererInteractionVisualExtra::randomPropertyMinValue,
+      &RendererInteractionVisualExtra::randomPropertyMaxValue, &RendererInteractionVisualExtra::scaleRoot,
+      &RendererInteractionVisualExtra::colorSetter, &RendererInteractionVisualExtra::colorDefinition,
+      &RendererInteractionVisualExtra::intensityLevelForPlay, &RendererInteractionVisualExtra::defaultColorSource,
+      &RendererInteractionVisualExtra::alternateColorSource>;
 };
 
 }  // namespace lumaro

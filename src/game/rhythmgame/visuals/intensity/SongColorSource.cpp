@@ -6,15 +6,18 @@
 
 namespace lumaro {
 
-Color GetColorFromColorSource(eColorSource source, const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin,
-                              const GameStreakColors& streak) {
+Color GetColorFromColorSource(
+    eColorSource source, const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin,
+    const GameStreakColors& streak) {
   const bool skinDecides = skin && skin->vfxColor != 0;
   switch (source) {
     case eColorSource::White: break;
     case eColorSource::SongBaseColor: return SongExtensions::GetBaseColor(song);
     case eColorSource::SongDarkColor: return SongExtensions::GetDarkColor(song);
-    case eColorSource::SongVFXColor: return skinDecides ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetVFXColor(song);
-    case eColorSource::SongAlternateVFXColor: return skinDecides ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetVFXAlternativeColor(song);
+    case eColorSource::SongVFXColor:
+      return skinDecides ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetVFXColor(song);
+    case eColorSource::SongAlternateVFXColor:
+      return skinDecides ? GetColorFromInt(skin->vfxColor) : SongExtensions::GetVFXAlternativeColor(song);
     case eColorSource::StreakVFXColor: return streak.vfxColor;
     case eColorSource::StreakGlowColor: return streak.glowColor;
     case eColorSource::WhizzbangColor: return streak.whizzbangColor;

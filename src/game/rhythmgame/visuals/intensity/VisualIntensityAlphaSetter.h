@@ -7,7 +7,8 @@ class VisualIntensityAlphaSetter;
 
 class iVisualIntensityAlphaChangeListener {
  public:
-  virtual void OnVisualIntensityAlphaChanged(VisualIntensityAlphaSetter* visualIntensityAlphaSetter, float newAlpha) = 0;
+  virtual void OnVisualIntensityAlphaChanged(
+      VisualIntensityAlphaSetter* visualIntensityAlphaSetter, float newAlpha) = 0;
 
  protected:
   ~iVisualIntensityAlphaChangeListener() = default;
@@ -16,7 +17,8 @@ class iVisualIntensityAlphaChangeListener {
 class VisualIntensityAlphaSetter final : public VisualIntensityBlend {
  public:
   // Nothing is told before the first change.
-  void Setup(float newDefaultAlpha, float newAlternativeAlpha, const Ref<VisualIntensityDefinition>& definition, iVisualIntensityAlphaChangeListener* listener) {
+  void Setup(float newDefaultAlpha, float newAlternativeAlpha, const Ref<VisualIntensityDefinition>& definition,
+             iVisualIntensityAlphaChangeListener* listener) {
     defaultAlpha = newDefaultAlpha;
     alternativeAlpha = newAlternativeAlpha;
     changeListener = listener;
@@ -25,7 +27,9 @@ class VisualIntensityAlphaSetter final : public VisualIntensityBlend {
 
  private:
   void Apply(float percentage) override {
-    if (changeListener) changeListener->OnVisualIntensityAlphaChanged(this, defaultAlpha + (alternativeAlpha - defaultAlpha) * percentage);
+    if (changeListener)
+      changeListener->OnVisualIntensityAlphaChanged(
+          this, defaultAlpha + (alternativeAlpha - defaultAlpha) * percentage);
   }
 
   float defaultAlpha = 0, alternativeAlpha = 0;

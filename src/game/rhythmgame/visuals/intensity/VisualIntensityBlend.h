@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// Something with two looks, its usual one and that of a song in full swing. It moves from one to the other as more goes on on
-// the screen. Its owner passes on every change of the intensity that it hears of.
+// Something with two looks, its usual one and that of a song in full swing. It moves from one to the other as more goes
+// on on the screen. Its owner passes on every change of the intensity that it hears of.
 class VisualIntensityBlend : public Component, public ITimeBasedTweenerChangeListener {
  public:
   static constexpr float TIME_TO_TWEEN_INTENSITY_LEVEL = 0.5f;  // seconds
@@ -17,8 +17,8 @@ class VisualIntensityBlend : public Component, public ITimeBasedTweenerChangeLis
 
  protected:
   void Begin(const Ref<VisualIntensityDefinition>& definition);  // a running change ends where it is
-  void ShowNewLooks();  // unless a running change is about to
-  virtual void Apply(float percentage) = 0;  // 0 to 1: of the other look
+  void ShowNewLooks();                                           // unless a running change is about to
+  virtual void Apply(float percentage) = 0;                      // 0 to 1: of the other look
 
  private:
   void MoveTo(float percentage);

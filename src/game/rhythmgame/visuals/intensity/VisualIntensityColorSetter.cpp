@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void VisualIntensityColorSetter::Setup(const Colors& newColors, const Ref<VisualIntensityDefinition>& definition, IVisualIntensityColorSetterChangeListener* listener) {
+void VisualIntensityColorSetter::Setup(const Colors& newColors, const Ref<VisualIntensityDefinition>& definition,
+                                       IVisualIntensityColorSetterChangeListener* listener) {
   changeListener = listener;
   Begin(definition);
   UpdateColors(newColors);
@@ -17,8 +18,8 @@ void VisualIntensityColorSetter::UpdateColors(const Colors& newColors) {
 
 void VisualIntensityColorSetter::Apply(float percentage) {
   if (!changeListener) return;
-  changeListener->VisualIntensityColorSetterChanged(*this, Mix(colors.defaultA, colors.alternateA, percentage),
-                                                    Mix(colors.defaultB, colors.alternateB, percentage));
+  changeListener->VisualIntensityColorSetterChanged(
+      *this, Mix(colors.defaultA, colors.alternateA, percentage), Mix(colors.defaultB, colors.alternateB, percentage));
 }
 
 }  // namespace lumaro

@@ -7,7 +7,8 @@ class VisualIntensityColorSetter;
 
 class IVisualIntensityColorSetterChangeListener {
  public:
-  virtual void VisualIntensityColorSetterChanged(VisualIntensityColorSetter& visualIntensityColorSetter, Color newColorA, Color newColorB) = 0;
+  virtual void VisualIntensityColorSetterChanged(
+      VisualIntensityColorSetter& visualIntensityColorSetter, Color newColorA, Color newColorB) = 0;
 
  protected:
   ~IVisualIntensityColorSetterChangeListener() = default;
@@ -16,8 +17,12 @@ class IVisualIntensityColorSetterChangeListener {
 // A pair of colours, and another pair for a song in full swing.
 class VisualIntensityColorSetter final : public VisualIntensityBlend {
  public:
-  struct Colors { Color defaultA, defaultB, alternateA, alternateB; };
-  void Setup(const Colors& colors, const Ref<VisualIntensityDefinition>& definition, IVisualIntensityColorSetterChangeListener* listener);  // told at once
+  struct Colors {
+    Color defaultA, defaultB, alternateA, alternateB;
+  };
+  // told at once
+  void Setup(const Colors& colors, const Ref<VisualIntensityDefinition>& definition,
+             IVisualIntensityColorSetterChangeListener* listener);
   void UpdateColors(const Colors& colors);
 
  private:

@@ -4,7 +4,9 @@
 
 namespace lumaro {
 
-void VisualIntensitySongColorSetter::Setup(Color forAll, Color base, Color dark, const Ref<VisualIntensityDefinition>& definition, IVisualIntensitySongColorSetterChangeListener* listener) {
+void VisualIntensitySongColorSetter::Setup(
+    Color forAll, Color base, Color dark, const Ref<VisualIntensityDefinition>& definition,
+    IVisualIntensitySongColorSetterChangeListener* listener) {
   defaultColor = forAll;
   baseColor = base;
   darkColor = dark;
@@ -14,7 +16,8 @@ void VisualIntensitySongColorSetter::Setup(Color forAll, Color base, Color dark,
 
 void VisualIntensitySongColorSetter::Apply(float percentage) {
   if (!changeListener) return;
-  changeListener->VisualIntensitySongColorSetterChanged(*this, Mix(defaultColor, baseColor, percentage), Mix(defaultColor, darkColor, percentage));
+  changeListener->VisualIntensitySongColorSetterChanged(
+      *this, Mix(defaultColor, baseColor, percentage), Mix(defaultColor, darkColor, percentage));
 }
 
 }  // namespace lumaro

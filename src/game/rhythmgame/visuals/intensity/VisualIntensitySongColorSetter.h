@@ -7,7 +7,8 @@ class VisualIntensitySongColorSetter;
 
 class IVisualIntensitySongColorSetterChangeListener {
  public:
-  virtual void VisualIntensitySongColorSetterChanged(VisualIntensitySongColorSetter& visualIntensitySongColorSetter, Color newBaseColor, Color newDarkColor) = 0;
+  virtual void VisualIntensitySongColorSetterChanged(
+      VisualIntensitySongColorSetter& visualIntensitySongColorSetter, Color newBaseColor, Color newDarkColor) = 0;
 
  protected:
   ~IVisualIntensitySongColorSetterChangeListener() = default;
@@ -17,7 +18,8 @@ class IVisualIntensitySongColorSetterChangeListener {
 class VisualIntensitySongColorSetter final : public VisualIntensityBlend {
  public:
   // Nothing is told before the first change.
-  void Setup(Color defaultColor, Color baseColor, Color darkColor, const Ref<VisualIntensityDefinition>& definition, IVisualIntensitySongColorSetterChangeListener* listener);
+  void Setup(Color defaultColor, Color baseColor, Color darkColor, const Ref<VisualIntensityDefinition>& definition,
+             IVisualIntensitySongColorSetterChangeListener* listener);
 
  private:
   void Apply(float percentage) override;

@@ -11,12 +11,14 @@ static Static<std::int64_t> lastParticleSystemPlayedFrame;
 float VisualIntensityVFXDefinition::GetAdditionalStartSizeMultiplier(int level) const {
   if (level >= levelForSizeMultiplierEnd) return sizeMultiplierEnd;
   if (level < levelForSizeMultiplierStart) return 0;
-  const float share = static_cast<float>(level - levelForSizeMultiplierStart) / static_cast<float>(levelForSizeMultiplierEnd - levelForSizeMultiplierStart);
+  const float share = static_cast<float>(level - levelForSizeMultiplierStart) /
+                      static_cast<float>(levelForSizeMultiplierEnd - levelForSizeMultiplierStart);
   return sizeMultiplierStart + share * (sizeMultiplierEnd - sizeMultiplierStart);
 }
 
 void VisualIntensityVFX::OnInjected() {
-  for (const Ref<ParticleSystem>& particles : particleSystems) initialStates.push_back({particles->startSizeMultiplier, particles->Placement()->LocalScale()});
+  for (const Ref<ParticleSystem>& particles : particleSystems)
+    initialStates.push_back({particles->startSizeMultiplier, particles->Placement()->LocalScale()});
   if (colorSetter) colorSetter->Setup({}, colorDefinition, this);
   rhythmGameDataChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
   visualIntensityChangeNotifier->AddChangeListener(this, /*notifyImmediately=*/true);
@@ -29,20 +31,24 @@ void VisualIntensityVFX::OnDestroyed() {
   if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
 }
 
-void VisualIntensityVFX::RhythmGameDataChanged(TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
+void VisualIntensityVFX::RhythmGameDataChanged(
+    TrackSplineData*, TrackSplineBeatmapData*, BeatmapInstance* beatmapInstance) {
   songTemplate = beatmapInstance ? beatmapInstance->SongTemplate() : nullptr;
   UpdateColors();
 }
 
 void VisualIntensityVFX::GameStreakColorsChanged(const GameStreakColors& colors) {
   gameStreakColors = colors;
-  if (defaultColorSource == eColorSource::StreakVFXColor || alternateColorSource == eColorSource::StreakVFXColor) UpdateColors();
+  if (defaultColorSource == eColorSource::StreakVFXColor || alternateColorSource == eColorSource::StreakVFXColor)
+    UpdateColors();
 }
 
 void VisualIntensityVFX::UpdateColors() {
   if (!processingEnabled || !songTemplate || !colorSetter) return;
   const auto skin = skinProvider ? skinProvider->Skin() : nullptr;
-  auto colorOf = [&](eColorSource source) { return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors); };
+  auto colorOf = [&](eColorSource source) {
+    return GetColorFromColorSource(source, songTemplate.get(), skin.get(), gameStreakColors);
+  };
   const Color byDefault = colorOf(defaultColorSource), alternate = colorOf(alternateColorSource);
   colorSetter->UpdateColors({byDefault, byDefault, alternate, alternate});
 }
@@ -53,7 +59,9 @@ void VisualIntensityVFX::VisualIntensityColorSetterChanged(VisualIntensityColorS
   for (const Ref<ParticleSystem>& particles : particleSystems) particles->startColor = color;
 }
 
-bool VisualIntensityVFX::MayPlayInThisFrame() const { return *lastParticleSystemPlayedFrame != FrameClock::Current().FrameCount(); }
+bool VisualIntensityVFX::MayPlayInThisFrame() const {
+  return *lastParticleSystemPlayedFrame != FrameClock::Current().FrameCount();
+}
 
 void VisualIntensityVFX::VisualIntensityChanged(int intensityLevel, bool instant) {
   if (!processingEnabled) return;

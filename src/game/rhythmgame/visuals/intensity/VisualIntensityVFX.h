@@ -21,15 +21,21 @@ class VisualIntensityVFXDefinition final : public Component {
   float sizeMultiplierStart = 0, sizeMultiplierEnd = 0;
 
  public:
-  using Authored = Fields<Component, &VisualIntensityVFXDefinition::IntensityLevelForPlay, &VisualIntensityVFXDefinition::levelForSizeMultiplierStart,
-                          &VisualIntensityVFXDefinition::levelForSizeMultiplierEnd, &VisualIntensityVFXDefinition::sizeMultiplierStart,
-                          &VisualIntensityVFXDefinition::sizeMultiplierEnd>;
+  using Authored =
+      Fields<Component, &VisualIntensityVFXDefinition::IntensityLevelForPlay,
+             &VisualIntensityVFXDefinition::levelForSizeMultiplierStart,
+             &VisualIntensityVFXDefinition::levelForSizeMultiplierEnd,
+             &VisualIntensityVFXDefinition::sizeMultiplierStart, &VisualIntensityVFXDefinition::sizeMultiplierEnd>;
 };
 
-// Particles that grow with what is going on, in the colours of song and streak. In one frame only one of them changes how
-// it plays: a new level reaches all notes at once.
-class VisualIntensityVFX final : public Component, public IVisualIntensityChangeListener, public IVisualIntensityColorSetterChangeListener,
-                                 public IGameStreakColorsChangeListener, public IRhythmGameDataChangeListener {
+// Particles that grow with what is going on, in the colours of song and streak. In one frame only one of them changes
+// how it plays: a new level reaches all notes at once.
+class VisualIntensityVFX final
+    : public Component,
+      public IVisualIntensityChangeListener,
+      public IVisualIntensityColorSetterChangeListener,
+      public IGameStreakColorsChangeListener,
+      public IRhythmGameDataChangeListener {
  public:
   std::optional<Color> ColorOverride;
   void SetProcessingEnabled(bool enabled) { processingEnabled = enabled; }
@@ -45,7 +51,10 @@ class VisualIntensityVFX final : public Component, public IVisualIntensityChange
   void VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color newColorA, Color newColorB) override;
 
  private:
-  struct VFXInitialState { float startSizeMultiplier = 1; Vec3 localScale; };
+  struct VFXInitialState {
+    float startSizeMultiplier = 1;
+    Vec3 localScale;
+  };
   void UpdateColors();
   void Play(int level);
   bool MayPlayInThisFrame() const;
@@ -69,8 +78,10 @@ class VisualIntensityVFX final : public Component, public IVisualIntensityChange
   std::optional<int> queuedVisualIntensityLevel;
 
  public:
-  using Authored = Fields<Component, &VisualIntensityVFX::particleSystems, &VisualIntensityVFX::colorSetter, &VisualIntensityVFX::colorDefinition,
-                          &VisualIntensityVFX::vfxDefinition, &VisualIntensityVFX::defaultColorSource, &VisualIntensityVFX::alternateColorSource>;
+  using Authored =
+      Fields<Component, &VisualIntensityVFX::particleSystems, &VisualIntensityVFX::colorSetter,
+             &VisualIntensityVFX::colorDefinition, &VisualIntensityVFX::vfxDefinition,
+             &VisualIntensityVFX::defaultColorSource, &VisualIntensityVFX::alternateColorSource>;
 };
 
 }  // namespace lumaro

@@ -15,14 +15,21 @@ void BaseHoldVisual3DBendy::DoAllocations() {
 void BaseHoldVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
   const InteractionInfo& info = interaction->Info();
   const float width = size.VisualWidthInWorldUnits, speed = size.TrackSplineDistancePerSecondWorldUnits;
-  const float before = speed * static_cast<float>(info.StartExecuteTime - size.VisualStartTimeInSeconds), after = speed * static_cast<float>(TimeOfBodysEnd() - info.StartExecuteTime);
+  const float before = speed * static_cast<float>(info.StartExecuteTime - size.VisualStartTimeInSeconds),
+              after = speed * static_cast<float>(TimeOfBodysEnd() - info.StartExecuteTime);
   activeBaseMesh->CreateMeshWithFractionOfMeshCentered(PlaceOfStartOnMesh(), width, before, after, 0);
-  if (activeOutlineMesh) activeOutlineMesh->CreateMeshWithFractionOfMeshCentered(PlaceOfStartOnMesh(), width, before, after, activeBaseMesh->GetHeightForWidth(width) * outlineHeightScale);
+  if (activeOutlineMesh)
+    activeOutlineMesh->CreateMeshWithFractionOfMeshCentered(
+        PlaceOfStartOnMesh(), width, before, after, activeBaseMesh->GetHeightForWidth(width) * outlineHeightScale);
 
   const float lane = trackSplineBeatmapData->LaneWidth, hazeHeight = HeightOfBody() * hazeHeightScale;
-  const float hazeStart = lane * holdHazePerfectOffset, hazeLength = speed * static_cast<float>(info.EndExecuteTime - info.StartExecuteTime) - hazeStart - lane * holdHazeEndOffset;
-  const Ref<Material> light = interaction->IsTotaliserEventTile() ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEvent()
-                                                                  : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHaze);
+  const float hazeStart = lane * holdHazePerfectOffset,
+              hazeLength = speed * static_cast<float>(info.EndExecuteTime - info.StartExecuteTime) - hazeStart -
+                           lane * holdHazeEndOffset;
+  const Ref<Material> light =
+      interaction->IsTotaliserEventTile()
+          ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEvent()
+          : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionBendyHaze);
   if (horizontalHazeMesh) {
     horizontalHazeMesh->CreateMesh(width, hazeHeight);
     horizontalHazeMesh->SetMaterial(light);

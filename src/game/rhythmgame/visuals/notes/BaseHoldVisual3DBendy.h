@@ -16,18 +16,21 @@ class BaseHoldVisual3DBendy : public TileVisual3DBendy {
   void TintLight(Color color) override;
   double GetVisualEndTime(double songTime) const override;
 
-  virtual double TimeOfBodysEnd() const = 0;         // of the song
-  virtual float PlaceOfStartOnMesh() const = 0;      // a share of the mesh as it was cut
-  virtual void BodyIsShorter(float by) {}            // world units, than when nobody holds it
+  virtual double TimeOfBodysEnd() const = 0;     // of the song
+  virtual float PlaceOfStartOnMesh() const = 0;  // a share of the mesh as it was cut
+  virtual void BodyIsShorter(float by) {}        // world units, than when nobody holds it
 
  private:
-  Ref<RhythmGameMeshElement> horizontalHazeMesh, verticalHazeMesh;  // of the tile and of the body; either may be missing
-  float holdHazePerfectOffset = 0.2f, holdHazeEndOffset = 0.2f;     // lanes that the body's light is shorter at its ends
+  // of the tile and of the body; either may be missing
+  Ref<RhythmGameMeshElement> horizontalHazeMesh, verticalHazeMesh;
+  // lanes that the body's light is shorter at its ends
+  float holdHazePerfectOffset = 0.2f, holdHazeEndOffset = 0.2f;
   double timeOffsetFromSongTimeOfTouch = 0;
 
  public:
-  using Authored = Fields<TileVisual3DBendy, &BaseHoldVisual3DBendy::horizontalHazeMesh, &BaseHoldVisual3DBendy::verticalHazeMesh,
-                          &BaseHoldVisual3DBendy::holdHazePerfectOffset, &BaseHoldVisual3DBendy::holdHazeEndOffset>;
+  using Authored =
+      Fields<TileVisual3DBendy, &BaseHoldVisual3DBendy::horizontalHazeMesh, &BaseHoldVisual3DBendy::verticalHazeMesh,
+             &BaseHoldVisual3DBendy::holdHazePerfectOffset, &BaseHoldVisual3DBendy::holdHazeEndOffset>;
 };
 
 }  // namespace lumaro

@@ -3,8 +3,8 @@
 #include "engine/render/Sprite.h"
 #include "game/app/pooling/GameObjectPool.h"
 #include "game/assets/images/TileIconFactory.h"
-#include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/feedback/InteractionSoundPlayer.h"
+#include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
 
@@ -19,7 +19,8 @@ void CollectableVisual3DBendy::PrepareIcon(const Ref<RhythmGameSpriteElement>& i
 // As wide as the note less its borders, or less where it is not tall enough.
 void CollectableVisual3DBendy::SetupForInteraction(const InteractionVisual3DBendy& visual) {
   interaction = visual.ShownInteraction();
-  const float noteWidth = visual.MainVisualLaneWidthScale() * interaction->VisualWidth(), border = noteWidth * fractionOfWidthBorder;
+  const float noteWidth = visual.MainVisualLaneWidthScale() * interaction->VisualWidth(),
+              border = noteWidth * fractionOfWidthBorder;
   activeIcon = IconFor(*interaction, noteWidth, interaction->VisualHeight());
   if (!activeIcon) return;
   const float room = interaction->VisualHeight() - border * heightBorderAmount;
@@ -35,8 +36,10 @@ void CollectableVisual3DBendy::SetupForInteraction(const InteractionVisual3DBend
 
 void CollectableVisual3DBendy::UpdateVisual(double songTime) {
   const InteractionInfo& info = interaction->Info();
-  const float side = trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(info.FirstLaneIndex()) * trackSplineData->FullTrackWidth();
-  trackSplineData->PositionAndOrientTransformOnSpline(interaction->GetSplineProgressForTime(songTime, info.StartExecuteTime), side, laneOffsetHeight, *Placement());
+  const float side = trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(info.FirstLaneIndex()) *
+                     trackSplineData->FullTrackWidth();
+  trackSplineData->PositionAndOrientTransformOnSpline(
+      interaction->GetSplineProgressForTime(songTime, info.StartExecuteTime), side, laneOffsetHeight, *Placement());
 }
 
 void CollectableVisual3DBendy::InteractionInputStart() {
@@ -63,23 +66,31 @@ void CollectableVisual3DBendy::SetAlpha(float alpha) {
 }
 
 void InteractionCollectableVisual3DBendy::Setup() {
-  for (const Ref<RhythmGameSpriteElement>& icon : {largeIconSpriteElement, mediumIconSpriteElement, smallIconSpriteElement}) PrepareIcon(icon);
+  for (const Ref<RhythmGameSpriteElement>& icon :
+       {largeIconSpriteElement, mediumIconSpriteElement, smallIconSpriteElement})
+    PrepareIcon(icon);
 }
 
 void InteractionTotaliserEventTile3DBendy::Setup() {
-  if (Ref<Sprite> icon = tileIconFactory ? tileIconFactory->GetTileIconSprite() : nullptr) iconSpriteElement->SetSprite(icon);
+  if (Ref<Sprite> icon = tileIconFactory ? tileIconFactory->GetTileIconSprite() : nullptr)
+    iconSpriteElement->SetSprite(icon);
   PrepareIcon(iconSpriteElement);
 }
 
 // Flat notes have the smaller ones: rows fall from the flattest that is allowed.
-Ref<RhythmGameSpriteElement> InteractionCollectableVisual3DBendy::IconFor(const Interaction& note, float width, float height) {
-  for (const Ref<RhythmGameSpriteElement>& icon : {largeIconSpriteElement, mediumIconSpriteElement, smallIconSpriteElement})
+Ref<RhythmGameSpriteElement> InteractionCollectableVisual3DBendy::IconFor(
+    const Interaction& note, float width, float height) {
+  for (const Ref<RhythmGameSpriteElement>& icon :
+       {largeIconSpriteElement, mediumIconSpriteElement, smallIconSpriteElement})
     if (icon) icon->SetShown(false);
   Ref<RhythmGameSpriteElement> chosen;
   if (!gameConfig->GameModeTemplates) return chosen;
   for (const config::CheckpointSizeTemplate& row : gameConfig->GameModeTemplates->CheckpointSizes) {
     if (width / height > row.MaxAspectRatio) break;
-    chosen = row.CheckpointSize == config::CheckpointSize::Large ? largeIconSpriteElement : row.CheckpointSize == config::CheckpointSize::Medium ? mediumIconSpriteElement : smallIconSpriteElement;
+    chosen = row.CheckpointSize == config::CheckpointSize::Large ? largeIconSpriteElement
+             : row.CheckpointSize == config::CheckpointSize::Medium
+                 ? mediumIconSpriteElement
+                 : smallIconSpriteElement;
   }
   return chosen;
 }

@@ -8,8 +8,8 @@ class InteractionSoundPlayer;
 class InteractionVisual3DBendy;
 class TileIconFactory;
 
-// A sign that rides on a note, as large as the note has room for. Notes borrow it; once collected or lost it returns to its
-// pool by itself.
+// A sign that rides on a note, as large as the note has room for. Notes borrow it; once collected or lost it returns to
+// its pool by itself.
 class CollectableVisual3DBendy : public Component {
  public:
   virtual void Setup() = 0;  // once, after injection
@@ -32,15 +32,16 @@ class CollectableVisual3DBendy : public Component {
   Inject<TrackSplineBeatmapData> trackSplineBeatmapData;
   Inject<InteractionSoundPlayer> interactionSoundPlayer{optional};
 
-  float laneOffsetHeight = 0.6f;      // above the track, in half units
-  float fractionOfWidthBorder = 0.1f; // of the note's width: what the next two count in
+  float laneOffsetHeight = 0.6f;       // above the track, in half units
+  float fractionOfWidthBorder = 0.1f;  // of the note's width: what the next two count in
   float heightBorderAmount = 3, widthBorderAmount = 4;
   Ref<RhythmGameSpriteElement> activeIcon;
   Ref<Interaction> interaction;
 
  public:
-  using Authored = Fields<Component, &CollectableVisual3DBendy::laneOffsetHeight, &CollectableVisual3DBendy::fractionOfWidthBorder,
-                          &CollectableVisual3DBendy::heightBorderAmount, &CollectableVisual3DBendy::widthBorderAmount>;
+  using Authored =
+      Fields<Component, &CollectableVisual3DBendy::laneOffsetHeight, &CollectableVisual3DBendy::fractionOfWidthBorder,
+             &CollectableVisual3DBendy::heightBorderAmount, &CollectableVisual3DBendy::widthBorderAmount>;
 };
 
 // The star of a song's stage.
@@ -56,8 +57,10 @@ class InteractionCollectableVisual3DBendy final : public CollectableVisual3DBend
   Ref<RhythmGameSpriteElement> largeIconSpriteElement, mediumIconSpriteElement, smallIconSpriteElement;
 
  public:
-  using Authored = Fields<CollectableVisual3DBendy, &InteractionCollectableVisual3DBendy::largeIconSpriteElement,
-                          &InteractionCollectableVisual3DBendy::mediumIconSpriteElement, &InteractionCollectableVisual3DBendy::smallIconSpriteElement>;
+  using Authored =
+      Fields<CollectableVisual3DBendy, &InteractionCollectableVisual3DBendy::largeIconSpriteElement,
+             &InteractionCollectableVisual3DBendy::mediumIconSpriteElement,
+             &InteractionCollectableVisual3DBendy::smallIconSpriteElement>;
 };
 
 // The sign of a live event, on notes that pay into it.

@@ -16,7 +16,8 @@ void FlickArrow::SetShape(const Shape& shape) {
   const float radians = shape.angleInDegrees * 0.017453292f;
   direction = {std::sin(radians), 0, std::cos(radians)};
   sideOffset = shape.sideOffset;
-  for (const Ref<RhythmGameMeshElement>& mesh : {arrowSplineMesh, arrowHazeSplineMesh}) mesh->Placement()->SetLocalRotation(Quat::Euler({0, shape.angleInDegrees, 0}));
+  for (const Ref<RhythmGameMeshElement>& mesh : {arrowSplineMesh, arrowHazeSplineMesh})
+    mesh->Placement()->SetLocalRotation(Quat::Euler({0, shape.angleInDegrees, 0}));
   arrowSplineMesh->CreateMesh(shape.noteWidth, shape.bodyHeight);
   arrowHazeSplineMesh->CreateMesh(shape.noteWidth, shape.hazeHeight);
   arrowHazeSplineMesh->SetMaterial(shape.haze);

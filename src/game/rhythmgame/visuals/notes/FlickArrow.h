@@ -1,7 +1,7 @@
 #pragma once
+#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 #include "game/rhythmgame/visuals/TimeBasedTweener.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameMeshElement.h"
-#include "game/rhythmgame/visuals/RhythmGameMaterialProvider.h"
 
 namespace lumaro {
 
@@ -19,7 +19,7 @@ class FlickArrow final : public ITimeBasedTweenerChangeListener {
 
   void Show(float distanceFromNote);  // along the track
   void MoveTo(float distanceFromNote);
-  void ShowTouched();                 // dark on the note, which has turned into light
+  void ShowTouched();  // dark on the note, which has turned into light
   void FlyOff(double songTime, float trackWidth);
   void Tick(double songTime) { tweener.Tick(songTime); }
   void ReleaseFromSongTime() { tweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }

@@ -16,13 +16,16 @@ bool FlickInteractionVisual3DBendy::HasOutline() const { return interaction->IsT
 void FlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
   const float width = size.VisualWidthInWorldUnits, bodyHeight = activeBaseMesh->GetHeightForWidth(width);
   activeBaseMesh->CreateMesh(width, size.VisualHeightInWorldUnits, 0);
-  if (activeOutlineMesh) activeOutlineMesh->CreateMesh(width, size.VisualHeightInWorldUnits, bodyHeight * outlineHeightScale);
-  arrow.SetShape({.noteWidth = width,
-                  .bodyHeight = bodyHeight,
-                  .hazeHeight = bodyHeight * hazeHeightScale,
-                  .angleInDegrees = Cast<FlickInteraction>(interaction)->FlickAngleInDegrees(),
-                  .haze = interaction->IsTotaliserEventTile() ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEventArrow()
-                                                              : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
+  if (activeOutlineMesh)
+    activeOutlineMesh->CreateMesh(width, size.VisualHeightInWorldUnits, bodyHeight * outlineHeightScale);
+  arrow.SetShape(
+      {.noteWidth = width,
+       .bodyHeight = bodyHeight,
+       .hazeHeight = bodyHeight * hazeHeightScale,
+       .angleInDegrees = Cast<FlickInteraction>(interaction)->FlickAngleInDegrees(),
+       .haze = interaction->IsTotaliserEventTile()
+                   ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEventArrow()
+                   : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
 }
 
 void FlickInteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {

@@ -28,7 +28,8 @@ Task<> GameInteractionVisualFactory::PrePoolCollectables(int stars, int tiles) {
   const auto& set = gameInteractionData->CurrentInteractionSet();
   if (!set) co_return;
   co_await gameObjectPool->PrePoolCoroutine<CollectableVisual3DBendy>(set->star(), stars);
-  if (gameInteractionData->IsTotaliserEventSong()) co_await gameObjectPool->PrePoolCoroutine<CollectableVisual3DBendy>(set->totaliserEventTile(), tiles);
+  if (gameInteractionData->IsTotaliserEventSong())
+    co_await gameObjectPool->PrePoolCoroutine<CollectableVisual3DBendy>(set->totaliserEventTile(), tiles);
 }
 
 CollectableVisual3DBendy* GameInteractionVisualFactory::GetInteractionStarVisual() {
@@ -39,7 +40,9 @@ CollectableVisual3DBendy* GameInteractionVisualFactory::GetInteractionTotaliserE
   const auto& set = gameInteractionData->CurrentInteractionSet();
   return set ? gameObjectPool->TryGetC<CollectableVisual3DBendy>(set->totaliserEventTile()) : nullptr;
 }
-void GameInteractionVisualFactory::ReturnInteractionStarVisual(CollectableVisual3DBendy& collectable) { GameObjectPool::Release(collectable.Owner().get()); }
+void GameInteractionVisualFactory::ReturnInteractionStarVisual(CollectableVisual3DBendy& collectable) {
+  GameObjectPool::Release(collectable.Owner().get());
+}
 
 void GameInteractionVisualFactory::OnVantorPoolInstanceCreated(PooledGameObject& instance) {
   if (auto* visual = instance.GetComponent<InteractionVisual>()) visual->DoAllocations();
@@ -56,10 +59,13 @@ Task<> PreloadingGameInteractionVisualFactory::Initialise() {
   const int kinds = gameSetup->IsProMode ? kKinds : static_cast<int>(GameInteractionType::SwitchHold);
   for (int kind = 0; kind < kinds; ++kind)
     if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind)))
-      co_await assetLoader->LoadObjectAsyncCoroutine<InteractionVisual>(asset, {this, [this, kind, asset](ObjectLoadResult<DrovikAssetObjectWrapper<InteractionVisual>> loaded) {
-        if (loaded.IsError()) Logger::WarnCh("Interaction", Concat("No template for notes from ", asset->id, ": ", loaded.Error));
-        templates[kind] = loaded.Object;
-      }});
+      co_await assetLoader->LoadObjectAsyncCoroutine<InteractionVisual>(
+          asset,
+          {this, [this, kind, asset](ObjectLoadResult<DrovikAssetObjectWrapper<InteractionVisual>> loaded) {
+             if (loaded.IsError())
+               Logger::WarnCh("Interaction", Concat("No template for notes from ", asset->id, ": ", loaded.Error));
+             templates[kind] = loaded.Object;
+           }});
   co_await PrePoolCollectables(5, 5);
 }
 
@@ -97,7 +103,8 @@ void PreloadingGameInteractionVisualFactory::UpdateVisualChangesForInteractions(
 InteractionVisual* PreloadingGameInteractionVisualFactory::GetInteractionVisual(Interaction& note) {
   auto found = interactionVisualsByInteractionID.find(note.Info().Id);
   if (found == interactionVisualsByInteractionID.end() || !found->second.visual) {
-    Logger::WarnCh("Interaction", Concat("No interaction preloaded for interaction id ", note.Info().Id, " of type ", EnumName(note.Info().InteractionType)));
+    Logger::WarnCh("Interaction", Concat("No interaction preloaded for interaction id ", note.Info().Id, " of type ",
+                                         EnumName(note.Info().InteractionType)));
     return nullptr;
   }
   found->second.visual->Owner()->SetActive(true);
@@ -118,7 +125,8 @@ void PreloadingGameInteractionVisualFactory::OnDiDestroyed() {
 Task<> PoolingGameInteractionVisualFactory::Initialise() {
   constexpr int kAtOnce[kKinds] = {30, 9, 9, 9, 4, 4};  // of each kind on the screen
   for (int kind = 0; kind < kKinds; ++kind)
-    if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind))) co_await gameObjectPool->PrePoolCoroutine<InteractionVisual>(asset, kAtOnce[kind]);
+    if (Ptr<EngineAsset> asset = TemplateFor(static_cast<GameInteractionType>(kind)))
+      co_await gameObjectPool->PrePoolCoroutine<InteractionVisual>(asset, kAtOnce[kind]);
   co_await PrePoolCollectables(2, 5);
 }
 

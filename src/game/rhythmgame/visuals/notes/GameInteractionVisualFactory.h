@@ -9,7 +9,11 @@ namespace lumaro {
 class GameInteractionData;
 
 // What both factories share: the signs that ride on notes come from the song's pool.
-class GameInteractionVisualFactory : public Object, public IInteractionVisualFactory, public IVantorPoolingListener, public IDiDestroyedHandler {
+class GameInteractionVisualFactory
+    : public Object,
+      public IInteractionVisualFactory,
+      public IVantorPoolingListener,
+      public IDiDestroyedHandler {
  public:
   CollectableVisual3DBendy* GetInteractionStarVisual() override;
   CollectableVisual3DBendy* GetInteractionTotaliserEventVisual() override;
@@ -52,7 +56,8 @@ class PreloadingGameInteractionVisualFactory final : public GameInteractionVisua
   std::unordered_map<int, Prepared> interactionVisualsByInteractionID;
 };
 
-// Lends a few visuals of each kind to the notes that are on the screen. Needs less memory, but shapes them during the song.
+// Lends a few visuals of each kind to the notes that are on the screen. Needs less memory, but shapes them during the
+// song.
 class PoolingGameInteractionVisualFactory final : public GameInteractionVisualFactory {
  public:
   Task<> Initialise() override;

@@ -8,7 +8,9 @@
 namespace lumaro {
 
 void HitBurst::SetupForLane(int laneIndex) {
-  const float lane = trackSplineBeatmapData->LaneWidth, side = trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(laneIndex) * trackSplineData->FullTrackWidth();
+  const float lane = trackSplineBeatmapData->LaneWidth,
+              side = trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(laneIndex) *
+                     trackSplineData->FullTrackWidth();
   trackSplineData->PositionAndOrientTransformOnSpline(trackSplineData->SplineProgressOfPerfect, side, 0, *Placement());
   auto shape = [&](const Ref<RhythmGameSpriteElement>& sprite, float lanes) {
     sprite->Initialise(trackSplineData->PixelsPerUnit());

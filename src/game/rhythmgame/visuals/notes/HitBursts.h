@@ -29,7 +29,8 @@ class HitBurst final : public Component {
   float time = -1;  // since the hit; negative: nothing to see but flakes
 
  public:
-  using Authored = Fields<Component, &HitBurst::slot, &HitBurst::glow, &HitBurst::rings, &HitBurst::flakesPrefab, &HitBurst::duration>;
+  using Authored = Fields<Component, &HitBurst::slot, &HitBurst::glow, &HitBurst::rings, &HitBurst::flakesPrefab,
+                          &HitBurst::duration>;
 };
 
 // One for each lane: notes come and go, and the light stays a moment longer.

@@ -14,22 +14,27 @@ void HoldFlickInteractionVisual3DBendy::DoAllocations() {
 bool HoldFlickInteractionVisual3DBendy::HasOutline() const { return interaction->IsTotaliserEventTile(); }
 
 // The tile of the flick reaches beyond the moment of the flick.
-double HoldFlickInteractionVisual3DBendy::TimeOfBodysEnd() const { return interaction->Info().VisualSizeInformation.VisualEndTimeInSeconds; }
+double HoldFlickInteractionVisual3DBendy::TimeOfBodysEnd() const {
+  return interaction->Info().VisualSizeInformation.VisualEndTimeInSeconds;
+}
 
 float HoldFlickInteractionVisual3DBendy::DistanceOfFlick() const {
   const InteractionInfo& info = interaction->Info();
-  return static_cast<float>(info.EndExecuteTime - info.StartExecuteTime) * info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  return static_cast<float>(info.EndExecuteTime - info.StartExecuteTime) *
+         info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
 }
 
 void HoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
   BaseHoldVisual3DBendy::ShapeMeshes(size);
   const float bodyHeight = activeBaseMesh->GetHeightForWidth(size.VisualWidthInWorldUnits);
-  arrow.SetShape({.noteWidth = size.VisualWidthInWorldUnits,
-                  .bodyHeight = bodyHeight,
-                  .hazeHeight = bodyHeight * hazeHeightScale,
-                  .angleInDegrees = Cast<HoldFlickInteraction>(interaction)->FlickAngleInDegrees(),
-                  .haze = interaction->IsTotaliserEventTile() ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEventArrow()
-                                                              : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
+  arrow.SetShape(
+      {.noteWidth = size.VisualWidthInWorldUnits,
+       .bodyHeight = bodyHeight,
+       .hazeHeight = bodyHeight * hazeHeightScale,
+       .angleInDegrees = Cast<HoldFlickInteraction>(interaction)->FlickAngleInDegrees(),
+       .haze = interaction->IsTotaliserEventTile()
+                   ? rhythmGameMaterialProvider->GetHazeMaterialForTotaliserEventArrow()
+                   : rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
 }
 
 void HoldFlickInteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {

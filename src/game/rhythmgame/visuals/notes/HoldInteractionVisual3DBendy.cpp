@@ -4,9 +4,13 @@
 
 namespace lumaro {
 
-bool HoldInteractionVisual3DBendy::HasEffects() const { return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value(); }
+bool HoldInteractionVisual3DBendy::HasEffects() const {
+  return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value();
+}
 bool HoldInteractionVisual3DBendy::UsesCheckpointMesh() const { return interaction->IsCheckpoint(); }
-bool HoldInteractionVisual3DBendy::HasOutline() const { return interaction->CollectableType() != CollectableType::None; }
+bool HoldInteractionVisual3DBendy::HasOutline() const {
+  return interaction->CollectableType() != CollectableType::None;
+}
 double HoldInteractionVisual3DBendy::TimeOfBodysEnd() const { return interaction->Info().EndExecuteTime; }
 
 void HoldInteractionVisual3DBendy::OnRelease(double songTime) {

@@ -20,14 +20,17 @@ void InteractionBendyDebugVisuals::SetupFor(const Interaction& note) {
 }
 
 void InteractionBendyDebugVisuals::SetupTapArea(const Interaction& note) {
-  const double start = gameInteractionData->EnableTapBelowFix() ? note.LenientHitZoneStartTime() : note.UnmodifiedHitZoneStartTime();
+  const double start =
+      gameInteractionData->EnableTapBelowFix() ? note.LenientHitZoneStartTime() : note.UnmodifiedHitZoneStartTime();
   const double end = note.HitZoneEndTime();
   tapAreaSpriteElement->Initialise(trackSplineData->PixelsPerUnit());
   tapAreaSpriteElement->Create(trackSplineBeatmapData->LaneWidth, LengthOf(end - start, note));
-  tapAreaSpriteElement->Placement()->SetLocalPosition({0, 0, LengthOf((start + end) / 2 - note.Info().StartExecuteTime, note)});
+  tapAreaSpriteElement->Placement()->SetLocalPosition(
+      {0, 0, LengthOf((start + end) / 2 - note.Info().StartExecuteTime, note)});
 }
 
-void InteractionBendyDebugVisuals::SetupGradeArea(const Ref<RhythmGameSpriteElement>& area, const Interaction& note, ScoreType grade, float lanes) {
+void InteractionBendyDebugVisuals::SetupGradeArea(
+    const Ref<RhythmGameSpriteElement>& area, const Interaction& note, ScoreType grade, float lanes) {
   if (!area) return;
   const float share = ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(grade, *gameConfig) *
                       beatmapInstance->GetTargetOffsetMultiplier(grade, note.Info().StarIndex);

@@ -23,8 +23,10 @@ class InteractionBendyDebugVisuals final : public Component {
   Ref<RhythmGameSpriteElement> gradeATapAreaSpriteElement, gradeBTapAreaSpriteElement;  // may be missing
 
  public:
-  using Authored = Fields<Component, &InteractionBendyDebugVisuals::tapAreaSpriteElement, &InteractionBendyDebugVisuals::gradeATapAreaSpriteElement,
-                          &InteractionBendyDebugVisuals::gradeBTapAreaSpriteElement>;
+  using Authored =
+      Fields<Component, &InteractionBendyDebugVisuals::tapAreaSpriteElement,
+             &InteractionBendyDebugVisuals::gradeATapAreaSpriteElement,
+             &InteractionBendyDebugVisuals::gradeBTapAreaSpriteElement>;
 };
 
 }  // namespace lumaro

@@ -19,7 +19,7 @@
 namespace lumaro {
 
 static constexpr float TIME_TO_TWEEN_GLOW_INTENSITY = 0.5f;  // seconds
-static constexpr float kGoneOut = 0.5f;     // how plain the colour of misses is: the note keeps its shape
+static constexpr float kGoneOut = 0.5f;  // how plain the colour of misses is: the note keeps its shape
 using Tweakable = RhythmGameTweakables::Tweakable;
 
 // ---- Its life
@@ -27,7 +27,11 @@ using Tweakable = RhythmGameTweakables::Tweakable;
 void InteractionVisual3DBendy::DoAllocations() {
   if (const auto& feedback = gameConfig->Gameplay->defaultInteractionFeedback) {
     fadeOutTime = feedback->fadeOutTime;
-    fadeOutEase = feedback->fadeOutEase == config::EaseType::Linear ? EaseKind::Linear : feedback->fadeOutEase == config::EaseType::QuadOut ? EaseKind::OutQuad : EaseKind::InQuad;
+    fadeOutEase =
+        feedback->fadeOutEase == config::EaseType::Linear ? EaseKind::Linear
+        : feedback->fadeOutEase == config::EaseType::QuadOut
+            ? EaseKind::OutQuad
+            : EaseKind::InQuad;
   }
   if (hitBursts) hitBursts->Prepare();
   if (shadowMesh) shadowMesh->Initialise(trackSplineData->PixelsPerUnit());
@@ -45,7 +49,9 @@ void InteractionVisual3DBendy::SetupForInteraction(Interaction& note) {
     perfectVFXRoot->Transform()->SetLocalPosition({place.x, HeightOfBody() * vfxHeightScale, place.z});
   }
   PlaceShadow(size);
-  if (visualIntensityVFX) visualIntensityVFX->ColorOverride = note.IsTotaliserEventTile() ? std::optional(gameInteractionData->GetTotaliserEventTileColor()) : std::nullopt;
+  if (visualIntensityVFX)
+    visualIntensityVFX->ColorOverride =
+        note.IsTotaliserEventTile() ? std::optional(gameInteractionData->GetTotaliserEventTileColor()) : std::nullopt;
 }
 
 // Under the middle of the note, however long it is.
@@ -53,8 +59,11 @@ void InteractionVisual3DBendy::PlaceShadow(const InteractionVisualSizeInformatio
   if (!shadowMesh) return;
   const float width = size.VisualWidthInWorldUnits * shadowScale.x;
   shadowMesh->Create(width, size.VisualHeightInWorldUnits * shadowScale.y);
-  const double middle = (size.VisualStartTimeInSeconds + size.VisualEndTimeInSeconds) / 2 - interaction->Info().StartExecuteTime;
-  shadowMesh->Placement()->SetLocalPosition(shadowOffsetWidthBased * width + Vec3{0, 0, static_cast<float>(middle) * size.TrackSplineDistancePerSecondWorldUnits});
+  const double middle =
+      (size.VisualStartTimeInSeconds + size.VisualEndTimeInSeconds) / 2 - interaction->Info().StartExecuteTime;
+  shadowMesh->Placement()->SetLocalPosition(
+      shadowOffsetWidthBased * width +
+      Vec3{0, 0, static_cast<float>(middle) * size.TrackSplineDistancePerSecondWorldUnits});
 }
 
 void InteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {
@@ -107,7 +116,9 @@ void InteractionVisual3DBendy::Tick(double songTime) {
 
 // ---- Where it is
 
-double InteractionVisual3DBendy::CaughtOffsetFromPerfect() const { return interaction->SnapStartToPerfect ? 0 : caughtOffsetFromPerfect; }
+double InteractionVisual3DBendy::CaughtOffsetFromPerfect() const {
+  return interaction->SnapStartToPerfect ? 0 : caughtOffsetFromPerfect;
+}
 
 void InteractionVisual3DBendy::StayWhereCaught(double songTime) {
   isCaught = true;
@@ -119,17 +130,22 @@ double InteractionVisual3DBendy::GetVisualStartTime(double songTime) const {
 }
 
 float InteractionVisual3DBendy::SideOffset() const {
-  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(interaction->Info().FirstLaneIndex()) * trackSplineData->FullTrackWidth();
+  return trackSplineBeatmapData->GetTrackWidthMultiplierForLaneCenter(interaction->Info().FirstLaneIndex()) *
+         trackSplineData->FullTrackWidth();
 }
 
 void InteractionVisual3DBendy::PlaceOnTrack(double songTime) {
-  const float progress = isCaught ? trackSplineData->SplineProgressOfPerfect - static_cast<float>(CaughtOffsetFromPerfect()) * interaction->SplineProgressPerSecond()
-                                  : interaction->GetSplineProgressForTime(songTime, interaction->Info().StartExecuteTime);
+  const float progress =
+      isCaught ? trackSplineData->SplineProgressOfPerfect -
+                     static_cast<float>(CaughtOffsetFromPerfect()) * interaction->SplineProgressPerSecond()
+               : interaction->GetSplineProgressForTime(songTime, interaction->Info().StartExecuteTime);
   const float side = SideOffset();
-  const TrackSpline::TrackSplinePoint point = trackSplineData->PositionAndOrientTransformOnSpline(progress, side, 0, *Placement());
+  const TrackSpline::TrackSplinePoint point =
+      trackSplineData->PositionAndOrientTransformOnSpline(progress, side, 0, *Placement());
   startAccuracyFeedbackLocation = point.position + point.side * side;
   if (!mutatorController || !mutatorController->HasInteractionAlphaMutators()) return;
-  mutatorAlpha = mutatorController->GetInteractionAlpha(interaction->Info().FractionOfSong, interaction->GetFractionBetweenStartAndPerfectOfSplineProgress(progress));
+  mutatorAlpha = mutatorController->GetInteractionAlpha(
+      interaction->Info().FractionOfSong, interaction->GetFractionBetweenStartAndPerfectOfSplineProgress(progress));
   RefreshAlpha();
 }
 
@@ -139,11 +155,15 @@ static double HalfHeightInSeconds(const Interaction& note, const TrackSplineData
 }
 double InteractionVisual3DBendy::GetVisibleStartTime(double songTime) const {
   const InteractionInfo& info = interaction->Info();
-  return GetVisualStartTime(songTime) - std::min(HalfHeightInSeconds(*interaction, *trackSplineData), info.StartExecuteTime - info.SquaredBorderWithPreviousBeatOnLane);
+  return GetVisualStartTime(songTime) -
+         std::min(HalfHeightInSeconds(*interaction, *trackSplineData),
+                  info.StartExecuteTime - info.SquaredBorderWithPreviousBeatOnLane);
 }
 double InteractionVisual3DBendy::GetVisibleEndTime(double songTime) const {
   const InteractionInfo& info = interaction->Info();
-  return GetVisualEndTime(songTime) + std::min(HalfHeightInSeconds(*interaction, *trackSplineData), info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
+  return GetVisualEndTime(songTime) +
+         std::min(HalfHeightInSeconds(*interaction, *trackSplineData),
+                  info.SquaredBorderWithZiduDiruOnLane - info.EndExecuteTime);
 }
 
 double InteractionVisual3DBendy::VisibleEndOfHold(double songTime) const {
@@ -154,7 +174,8 @@ double InteractionVisual3DBendy::VisibleEndOfHold(double songTime) const {
 Vec3 InteractionVisual3DBendy::PlaceAlongHold(double songTime) const {
   const InteractionInfo& info = interaction->Info();
   const double start = GetVisibleStartTime(songTime), end = GetVisibleEndTime(songTime);
-  return ScreenPositionOf(interaction->GetSplineProgressForTime(songTime, Interpclamp(start, end, songTime, info.StartExecuteTime, info.EndExecuteTime)));
+  return ScreenPositionOf(interaction->GetSplineProgressForTime(
+      songTime, Interpclamp(start, end, songTime, info.StartExecuteTime, info.EndExecuteTime)));
 }
 
 Vec3 InteractionVisual3DBendy::GetCollectablePosition(double songTime) {
@@ -192,7 +213,10 @@ void InteractionVisual3DBendy::SoftFail(double songTime) {
 void InteractionVisual3DBendy::HighlightMissed() {
   ShowAsMissed();
   missedFlash.Kill();
-  missedFlash = ValueTo({this, [this] { return alpha; }}, {this, &InteractionVisual3DBendy::SetAlpha}, 0.2f, 0.2f).Loops(12, LoopType::Yoyo).Ease(EaseKind::InOutQuad);
+  missedFlash =
+      ValueTo({this, [this] { return alpha; }}, {this, &InteractionVisual3DBendy::SetAlpha}, 0.2f, 0.2f)
+          .Loops(12, LoopType::Yoyo)
+          .Ease(EaseKind::InOutQuad);
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) extra->HighlightMissed();
 }
 
@@ -218,7 +242,9 @@ void InteractionVisual3DBendy::RefreshAlpha() {
 
 // ---- Its end
 
-bool InteractionVisual3DBendy::ShowsHitAnimation() const { return deviceSettings->DebugSettings_TileHitAnimation.Value(); }
+bool InteractionVisual3DBendy::ShowsHitAnimation() const {
+  return deviceSettings->DebugSettings_TileHitAnimation.Value();
+}
 
 void InteractionVisual3DBendy::FadeOut(double songTime) {
   animationState = AnimationState::FadingOut;
@@ -236,7 +262,8 @@ void InteractionVisual3DBendy::TimeBasedTweenerComplete(TimeBasedTweener& tweene
 }
 
 void InteractionVisual3DBendy::CompleteWhenAllHasEnded() {
-  if (animationState == AnimationState::FadingOut && !timeBasedTweener.Active() && AnimationsEnded()) visualComplete = true;
+  if (animationState == AnimationState::FadingOut && !timeBasedTweener.Active() && AnimationsEnded())
+    visualComplete = true;
 }
 
 // ---- What it carries
@@ -277,14 +304,18 @@ void InteractionVisual3DBendy::GameStreakColorsChanged(const GameStreakColors& c
 }
 
 void InteractionVisual3DBendy::RefreshGlowColor() {
-  Color glow = interaction->IsTotaliserEventTile() ? gameInteractionData->GetTotaliserEventTileColor() : gameStreakColors.glowColor;
+  Color glow =
+      interaction->IsTotaliserEventTile()
+          ? gameInteractionData->GetTotaliserEventTileColor()
+          : gameStreakColors.glowColor;
   glow.a = glowIntensity * alphaMultipler;
   TintLight(glow);
 }
 
 void InteractionVisual3DBendy::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
   const bool affordable = HasEffects() && featureScaling->GameTileVFXActive();
-  const bool visible = affordable && tweakables.IsTweakableVisualsEnabled(Tweakable::VFX), processing = affordable && tweakables.IsTweakableProcessingEnabled(Tweakable::VFX);
+  const bool visible = affordable && tweakables.IsTweakableVisualsEnabled(Tweakable::VFX),
+             processing = affordable && tweakables.IsTweakableProcessingEnabled(Tweakable::VFX);
   if (perfectVFXRoot) perfectVFXRoot->SetActive(visible);
   if (visualIntensityVFX) visualIntensityVFX->SetProcessingEnabled(processing);
   for (const Ref<InteractionVisualExtra>& extra : interactionVisualExtras) {

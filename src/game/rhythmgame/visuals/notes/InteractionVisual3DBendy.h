@@ -25,15 +25,19 @@ struct InteractionVisualSizeInformation;
 struct InteractionDataForVisualIntensityLevel {
   int VisualIntensityLevel = 0;
   float GlowIntensity = 0;
-  using Authored = Fields<void, &InteractionDataForVisualIntensityLevel::VisualIntensityLevel, &InteractionDataForVisualIntensityLevel::GlowIntensity>;
+  using Authored = Fields<void, &InteractionDataForVisualIntensityLevel::VisualIntensityLevel,
+                          &InteractionDataForVisualIntensityLevel::GlowIntensity>;
 };
 
-// What notes of all kinds have in common on the track. A body travels with the song, and stays where a finger has caught
-// it. Hit, it turns into plain light and fades; lost, it takes the colour of misses and fades. It may have a shadow, light
-// around it, effects, and something that it carries.
-// Sizes are world units, times seconds of the song.
-class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTweenerChangeListener, public IRhythmGameTweakablesChangeListener,
-                                 public IVisualIntensityChangeListener, public IGameStreakColorsChangeListener {
+// What notes of all kinds have in common on the track. A body travels with the song, and stays where a finger has
+// caught it. Hit, it turns into plain light and fades; lost, it takes the colour of misses and fades. It may have a
+// shadow, light around it, effects, and something that it carries. Sizes are world units, times seconds of the song.
+class InteractionVisual3DBendy
+    : public InteractionVisual,
+      public ITimeBasedTweenerChangeListener,
+      public IRhythmGameTweakablesChangeListener,
+      public IVisualIntensityChangeListener,
+      public IGameStreakColorsChangeListener {
  public:
   void DoAllocations() override;
   void SetupForInteraction(Interaction& note) override;
@@ -44,7 +48,9 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   void OnCollectable(bool collected) override;
   void SoftFail(double songTime) override;
   void HighlightMissed() override;
-  void ReleaseAnimationsFromSongTime() override { timeBasedTweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime); }
+  void ReleaseAnimationsFromSongTime() override {
+    timeBasedTweener.SetTimeType(TimeBasedTweener::eTimeType::SystemTime);
+  }
   void SetForceAlpha(float alpha) override;
 
   Vec3 GetCollectablePosition(double songTime) override;
@@ -66,18 +72,20 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   virtual void ShowAsPainted() = 0;
   virtual void PaintOver(Color color, float howMuch) = 0;  // 1: nothing but that colour
   virtual void ShowWithAlpha(float alpha) = 0;
-  virtual float HeightOfBody() const = 0;       // as wide as a lane
-  virtual void ShowLight(bool shown) = 0;       // around the note
-  virtual void TintLight(Color color) = 0;      // alpha: how bright
-  virtual bool HasEffects() const { return true; }         // light and particles
-  virtual bool AnimationsEnded() const { return true; }    // besides the fade
+  virtual float HeightOfBody() const = 0;                // as wide as a lane
+  virtual void ShowLight(bool shown) = 0;                // around the note
+  virtual void TintLight(Color color) = 0;               // alpha: how bright
+  virtual bool HasEffects() const { return true; }       // light and particles
+  virtual bool AnimationsEnded() const { return true; }  // besides the fade
   virtual double GetVisualStartTime(double songTime) const;
   virtual double GetVisualEndTime(double songTime) const { return GetVisualStartTime(songTime); }
 
   // ---- What kinds do at their moments
   void StayWhereCaught(double songTime);
   virtual void TurnIntoLight(float howMuch);  // 1: all white
-  void HideEffects() { if (perfectVFXRoot) perfectVFXRoot->SetActive(false); }
+  void HideEffects() {
+    if (perfectVFXRoot) perfectVFXRoot->SetActive(false);
+  }
   void ShowHit(int laneIndex);  // by what it carries, and by effects
   void FadeOut(double songTime);
   void CompleteWhenAllHasEnded();
@@ -88,7 +96,7 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   float SideOffset() const;                // of its lane, from the track's middle
   void PlaceOnTrack(double songTime);
   double VisibleEndOfHold(double songTime) const;
-  Vec3 PlaceAlongHold(double songTime) const;  // on the screen, of what travels along a note while it is held
+  Vec3 PlaceAlongHold(double songTime) const;         // on the screen, of what travels along a note while it is held
   Vec3 ScreenPositionOf(float splineProgress) const;  // on its lane
 
   Inject<RhythmGameMaterialProvider> rhythmGameMaterialProvider;
@@ -97,7 +105,8 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   Inject<GameInteractionData> gameInteractionData;
   Inject<DeviceSettings> deviceSettings;
 
-  float hazeHeightScale = 1.1f, outlineHeightScale = 0.9f, vfxHeightScale = 1.1f;  // above the track, in heights of the body
+  // above the track, in heights of the body
+  float hazeHeightScale = 1.1f, outlineHeightScale = 0.9f, vfxHeightScale = 1.1f;
   Ref<RhythmGameSpriteElement> shadowMesh;
   bool isCaught = false;
   float fadeOutTime = 0.3f;
@@ -141,11 +150,13 @@ class InteractionVisual3DBendy : public InteractionVisual, public ITimeBasedTwee
   std::optional<Vec3> startAccuracyFeedbackLocation;
 
  public:
-  using Authored = Fields<InteractionVisual, &InteractionVisual3DBendy::hazeHeightScale, &InteractionVisual3DBendy::outlineHeightScale,
-                          &InteractionVisual3DBendy::vfxHeightScale, &InteractionVisual3DBendy::shadowMesh,
-                          &InteractionVisual3DBendy::shadowOffsetWidthBased, &InteractionVisual3DBendy::shadowScale, &InteractionVisual3DBendy::perfectVFXRoot,
-                          &InteractionVisual3DBendy::visualIntensityVFX, &InteractionVisual3DBendy::interactionVisualExtras,
-                          &InteractionVisual3DBendy::visualIntensityData, &InteractionVisual3DBendy::debugVisuals>;
+  using Authored =
+      Fields<InteractionVisual, &InteractionVisual3DBendy::hazeHeightScale,
+             &InteractionVisual3DBendy::outlineHeightScale, &InteractionVisual3DBendy::vfxHeightScale,
+             &InteractionVisual3DBendy::shadowMesh, &InteractionVisual3DBendy::shadowOffsetWidthBased,
+             &InteractionVisual3DBendy::shadowScale, &InteractionVisual3DBendy::perfectVFXRoot,
+             &InteractionVisual3DBendy::visualIntensityVFX, &InteractionVisual3DBendy::interactionVisualExtras,
+             &InteractionVisual3DBendy::visualIntensityData, &InteractionVisual3DBendy::debugVisuals>;
 };
 
 }  // namespace lumaro

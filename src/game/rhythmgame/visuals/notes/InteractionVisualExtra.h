@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-// Something more to see on a note: a glow, or what a hit leaves behind. It lies below the note's visual, which calls it.
+// Something more to see on a note: a glow, or what a hit leaves behind. It lies below the note's visual, which calls
+// it.
 class InteractionVisualExtra : public Component {
  public:
   virtual void Initialise() = 0;  // each time its note comes on the screen

@@ -16,8 +16,9 @@ void MissInteractionVisual::Show(double appear, double interactionPoint, float s
   songTimeOfAppear = appear;
   songTimeOfInteractionPoint = interactionPoint;
   sideOffset = side;
-  splineProgressPerSecond = (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) /
-                            (trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect * beatsInHeightModifier);
+  splineProgressPerSecond =
+      (trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart) /
+      (trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect * beatsInHeightModifier);
   isComplete = false;
   Owner()->SetActive(true);
   Tick(appear);
@@ -26,7 +27,9 @@ void MissInteractionVisual::Show(double appear, double interactionPoint, float s
 void MissInteractionVisual::Tick(double songTime) {
   if (isComplete) return;
   if (songTime < songTimeOfAppear || songTime >= songTimeOfAppear + ACTIVE_TIME) return Hide();
-  const float progress = trackSplineData->SplineProgressOfPerfect + static_cast<float>(songTime - songTimeOfInteractionPoint) * splineProgressPerSecond;
+  const float progress =
+      trackSplineData->SplineProgressOfPerfect +
+      static_cast<float>(songTime - songTimeOfInteractionPoint) * splineProgressPerSecond;
   trackSplineData->PositionAndOrientTransformOnSpline(progress, sideOffset, 0, *Placement());
   crossMeshSprite->SetAlpha(static_cast<float>(1 - (songTime - songTimeOfAppear) / ACTIVE_TIME));
 }
@@ -44,9 +47,11 @@ void MissInteractionVisuals::Prepare() {
   }
 }
 
-void MissInteractionVisuals::Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, float travelTimeModifier) {
+void MissInteractionVisuals::Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
+                                  float travelTimeModifier) {
   Prepare();
-  crosses[next++ % crosses.size()]->Show(songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, travelTimeModifier);
+  crosses[next++ % crosses.size()]->Show(
+      songTimeAtMiss, songTimeOfMissedInteraction, offsetFromSpline, travelTimeModifier);
 }
 
 void MissInteractionVisuals::Tick(double songTime) {

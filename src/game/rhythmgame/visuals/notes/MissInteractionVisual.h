@@ -31,7 +31,8 @@ class MissInteractionVisual final : public Component {
 // The crosses of a song. There are never more than a few, and the oldest makes room.
 class MissInteractionVisuals final : public Component, public IRhythmGameMissMarkers {
  public:
-  void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline, float travelTimeModifier) override;
+  void Show(double songTimeAtMiss, double songTimeOfMissedInteraction, float offsetFromSpline,
+            float travelTimeModifier) override;
   void Tick(double songTime) override;
   void Reset() override;
 

@@ -22,13 +22,15 @@ void SwitchHoldFlickInteractionVisual3DBendy::ShapeMeshes(const InteractionVisua
   const float side = note.InteractionSpline().ReferenceSpline().CreatePositionAtTime(duration)->Point.pos.x;
   const float width = size.VisualWidthInWorldUnits, bodyHeight = flickMesh->GetHeightForWidth(width);
   flickMesh->CreateMesh(width, 0);
-  flickMesh->Placement()->SetLocalPosition({side, 0, static_cast<float>(duration) * size.TrackSplineDistancePerSecondWorldUnits});
-  arrow.SetShape({.noteWidth = width,
-                  .bodyHeight = bodyHeight,
-                  .hazeHeight = bodyHeight * hazeHeightScale,
-                  .angleInDegrees = note.FlickAngleInDegrees(),
-                  .sideOffset = side,
-                  .haze = rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
+  flickMesh->Placement()->SetLocalPosition(
+      {side, 0, static_cast<float>(duration) * size.TrackSplineDistancePerSecondWorldUnits});
+  arrow.SetShape(
+      {.noteWidth = width,
+       .bodyHeight = bodyHeight,
+       .hazeHeight = bodyHeight * hazeHeightScale,
+       .angleInDegrees = note.FlickAngleInDegrees(),
+       .sideOffset = side,
+       .haze = rhythmGameMaterialProvider->GetMaterial(RhythmGameMaterialType::InteractionArrowHaze)});
 }
 
 void SwitchHoldFlickInteractionVisual3DBendy::ActivateForInteraction(Interaction& note) {

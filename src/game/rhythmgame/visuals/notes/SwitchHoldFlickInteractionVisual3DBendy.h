@@ -28,7 +28,8 @@ class SwitchHoldFlickInteractionVisual3DBendy final : public SwitchHoldInteracti
   FlickArrow arrow;
 
  public:
-  using Authored = Fields<SwitchHoldInteractionVisual3DBendy, &SwitchHoldFlickInteractionVisual3DBendy::flickMesh, &SwitchHoldFlickInteractionVisual3DBendy::arrow>;
+  using Authored = Fields<SwitchHoldInteractionVisual3DBendy, &SwitchHoldFlickInteractionVisual3DBendy::flickMesh,
+                          &SwitchHoldFlickInteractionVisual3DBendy::arrow>;
 };
 
 }  // namespace lumaro

@@ -6,7 +6,9 @@
 
 namespace lumaro {
 
-bool SwitchHoldInteractionVisual3DBendy::HasEffects() const { return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value(); }
+bool SwitchHoldInteractionVisual3DBendy::HasEffects() const {
+  return !interaction->IsCheckpoint() && deviceSettings->DebugSettings_TileVfx.Value();
+}
 double SwitchHoldInteractionVisual3DBendy::GetVisualEndTime(double) const { return interaction->Info().EndExecuteTime; }
 float SwitchHoldInteractionVisual3DBendy::HeightOfBody() const { return trackSplineBeatmapData->LaneWidth * 0.14f; }
 
@@ -16,7 +18,8 @@ void SwitchHoldInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSize
 
 void SwitchHoldInteractionVisual3DBendy::ShowAsPainted() {
   splineVisualElement->SetColor({}, 0);
-  if (tintCheckpoint && interaction->IsCheckpoint()) splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));
+  if (tintCheckpoint && interaction->IsCheckpoint())
+    splineVisualElement->SetRimColor(gameInteractionData->GetRimColor(*interaction));
 }
 
 // The note's start travels on with the song, also while it is held: the ribbon itself begins at the finger.

@@ -30,7 +30,8 @@ class SwitchHoldInteractionVisual3DBendy : public InteractionVisual3DBendy {
   bool tintCheckpoint = true;
 
  public:
-  using Authored = Fields<InteractionVisual3DBendy, &SwitchHoldInteractionVisual3DBendy::splineVisualElement, &SwitchHoldInteractionVisual3DBendy::tintCheckpoint>;
+  using Authored = Fields<InteractionVisual3DBendy, &SwitchHoldInteractionVisual3DBendy::splineVisualElement,
+                          &SwitchHoldInteractionVisual3DBendy::tintCheckpoint>;
 };
 
 }  // namespace lumaro

@@ -11,13 +11,18 @@ void TapInteractionVisual3DBendy::DoAllocations() {
 }
 
 // What it carries is to be seen, not its light.
-bool TapInteractionVisual3DBendy::UsesCheckpointMesh() const { return interaction->CollectableType() != CollectableType::None; }
-bool TapInteractionVisual3DBendy::HasEffects() const { return !UsesCheckpointMesh() && deviceSettings->DebugSettings_TileVfx.Value(); }
+bool TapInteractionVisual3DBendy::UsesCheckpointMesh() const {
+  return interaction->CollectableType() != CollectableType::None;
+}
+bool TapInteractionVisual3DBendy::HasEffects() const {
+  return !UsesCheckpointMesh() && deviceSettings->DebugSettings_TileVfx.Value();
+}
 
 void TapInteractionVisual3DBendy::ShapeMeshes(const InteractionVisualSizeInformation& size) {
   const float width = size.VisualWidthInWorldUnits, height = size.VisualHeightInWorldUnits;
   activeBaseMesh->CreateMesh(width, height, 0);
-  if (activeOutlineMesh) activeOutlineMesh->CreateMesh(width, height, activeBaseMesh->GetHeightForWidth(width) * outlineHeightScale);
+  if (activeOutlineMesh)
+    activeOutlineMesh->CreateMesh(width, height, activeBaseMesh->GetHeightForWidth(width) * outlineHeightScale);
   if (HasEffects()) hazeMesh->CreateMesh(width, HeightOfBody() * hazeHeightScale);
 }
 

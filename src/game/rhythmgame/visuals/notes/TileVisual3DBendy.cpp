@@ -21,11 +21,14 @@ void TileVisual3DBendy::SetupForInteraction(Interaction& note) {
   InteractionVisual3DBendy::SetupForInteraction(note);
 }
 
-float TileVisual3DBendy::HeightOfBody() const { return activeBaseMesh->GetHeightForWidth(trackSplineBeatmapData->LaneWidth); }
+float TileVisual3DBendy::HeightOfBody() const {
+  return activeBaseMesh->GetHeightForWidth(trackSplineBeatmapData->LaneWidth);
+}
 
 void TileVisual3DBendy::ShowAsPainted() {
   using enum RhythmGameMaterialType;
-  activeBaseMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(gameInteractionData->UseDeluxeInteractionGoldRim() ? InteractionDeluxeBendy : InteractionBendy));
+  activeBaseMesh->SetMaterial(rhythmGameMaterialProvider->GetMaterial(
+      gameInteractionData->UseDeluxeInteractionGoldRim() ? InteractionDeluxeBendy : InteractionBendy));
   activeBaseMesh->SetOverrideColor(true);
   activeBaseMesh->SetColor({});
   if (!activeOutlineMesh || !tintCheckpoint) return;

@@ -25,12 +25,14 @@ class TileVisual3DBendy : public InteractionVisual3DBendy {
   Ref<RhythmGameMeshElement> activeBaseMesh, activeOutlineMesh;  // of this note; the latter may be none
 
  private:
-  Ref<RhythmGameMeshElement> standardMesh, controlPointMesh, outlineMesh;  // the second for notes with a star; it and the third may be missing
+  // the second for notes with a star; it and the third may be missing
+  Ref<RhythmGameMeshElement> standardMesh, controlPointMesh, outlineMesh;
   bool tintCheckpoint = true;
 
  public:
-  using Authored = Fields<InteractionVisual3DBendy, &TileVisual3DBendy::standardMesh, &TileVisual3DBendy::controlPointMesh, &TileVisual3DBendy::outlineMesh,
-                          &TileVisual3DBendy::tintCheckpoint>;
+  using Authored =
+      Fields<InteractionVisual3DBendy, &TileVisual3DBendy::standardMesh, &TileVisual3DBendy::controlPointMesh,
+             &TileVisual3DBendy::outlineMesh, &TileVisual3DBendy::tintCheckpoint>;
 };
 
 }  // namespace lumaro

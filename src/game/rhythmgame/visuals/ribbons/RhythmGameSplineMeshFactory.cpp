@@ -11,11 +11,12 @@ namespace {
 struct Pile {
   const char *name, *front, *repeat, *end;
   int repeats;
-  float height;         // of its lowest place
+  float height;           // of its lowest place
   float depth, topDepth;  // which of a ribbon's parts lies on top, where it crosses another one
 };
 
-// The shader finds each vertex's place by its section, and by its place in there: from left to right, from start to end.
+// The shader finds each vertex's place by its section, and by its place in there: from left to right, from start to
+// end.
 void AddSection(MeshBuilder& pile, int section, const char* piece, const Pile& kind, float width) {
   const Ref<Mesh> mesh = Resources::Load<Mesh>(piece);
   const Vec3 middle = mesh->Box().center, half = mesh->Box().extents;
@@ -41,11 +42,12 @@ void RhythmGameSplineMeshFactory::ProvidePiles() {
   const Vec3 size = Resources::Load<Mesh>("RibbonRepeat")->Box().extents * 2;
   const float width = size.z, top = size.y;
   constexpr int kBase = NumRepeatBaseSectionsToCreate, kInner = NumRepeatInnerSectionsToCreate;
-  const Pile piles[] = {{"RibbonPile", "RibbonFront", "RibbonRepeat", "RibbonEnd", kBase, 0, 0.1f, 0.5f},
-                        {"RibbonDeluxePile", "RibbonDeluxeFront", "RibbonDeluxeRepeat", "RibbonDeluxeEnd", kBase, 0, 0.1f, 0.5f},
-                        {"RibbonRimPile", "RibbonRimFront", "RibbonRimRepeat", "RibbonRimEnd", kBase, top, 1, 1},
-                        {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", kInner, top, 1, 1},
-                        {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", kInner + 1, top / 2, 1, 1}};
+  const Pile piles[] = {
+      {"RibbonPile", "RibbonFront", "RibbonRepeat", "RibbonEnd", kBase, 0, 0.1f, 0.5f},
+      {"RibbonDeluxePile", "RibbonDeluxeFront", "RibbonDeluxeRepeat", "RibbonDeluxeEnd", kBase, 0, 0.1f, 0.5f},
+      {"RibbonRimPile", "RibbonRimFront", "RibbonRimRepeat", "RibbonRimEnd", kBase, top, 1, 1},
+      {"RibbonInnerPile", "RibbonDot", "RibbonInner", "RibbonInnerEnd", kInner, top, 1, 1},
+      {"RibbonHazePile", "RibbonHazeFront", "RibbonHazeRepeat", "RibbonHazeEnd", kInner + 1, top / 2, 1, 1}};
   for (const Pile& kind : piles) {
     MeshBuilder pile;
     AddSection(pile, 0, kind.front, kind, width);

@@ -24,12 +24,14 @@ void RibbonLayer::GoOnTo(const RibbonCut& cut) {
 void RibbonLayer::LayMesh(float speed) {
   Mesh& mesh = *renderer->GetComponent<MeshHolder>()->OwnMesh();
   const std::vector<Vec4>& vectors = values.List(kVectorList);
-  std::vector<Vec3> places(mesh.Vertices().begin(), mesh.Vertices().end()), normals(mesh.Normals().begin(), mesh.Normals().end());
+  std::vector<Vec3> places(mesh.Vertices().begin(), mesh.Vertices().end()),
+      normals(mesh.Normals().begin(), mesh.Normals().end());
   std::vector<Vec4> times(mesh.Uv(1).begin(), mesh.Uv(1).end());
   for (std::size_t i = 0; i < places.size(); ++i) {
     const Vec4* way = &vectors.at(static_cast<std::size_t>(times[i].x) * kVectors);
     const float across = std::clamp(mesh.Uv(2)[i].x, 0.0f, 1.0f), along = std::clamp(mesh.Uv(2)[i].y, 0.0f, 1.0f);
-    const Vec2 start = Mix({way[1].x, way[1].y}, {way[1].z, way[1].w}, across), end = Mix({way[2].x, way[2].y}, {way[2].z, way[2].w}, across);
+    const Vec2 start = Mix({way[1].x, way[1].y}, {way[1].z, way[1].w}, across),
+               end = Mix({way[2].x, way[2].y}, {way[2].z, way[2].w}, across);
     const Vec2 place = Mix(start, end, along);
     const float turn = way[0].x + (way[0].y - way[0].x) * along, x = normals[i].x, z = normals[i].z;
     places[i] = {place.x, places[i].y, place.y};

@@ -22,7 +22,7 @@ class RibbonLayer final {
   void LayMesh(float speed);          // for devices on which the shader does not; units of the path a second
 
   Ref<MeshRenderer> renderer;
-  Ref<Mesh> pile;  // of its sections
+  Ref<Mesh> pile;                        // of its sections
   float frontLength = 0, endLength = 0;  // lanes. What lies between its ends is stretched.
   PropertyBlock values;
 
@@ -31,13 +31,15 @@ class RibbonLayer final {
   int section = 0;
 
  public:
-  using Authored = Fields<void, &RibbonLayer::renderer, &RibbonLayer::pile, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
+  using Authored =
+      Fields<void, &RibbonLayer::renderer, &RibbonLayer::pile, &RibbonLayer::frontLength, &RibbonLayer::endLength>;
 };
 
 // What a ribbon is made of, from the track up. The rim may be missing.
 struct RhythmGameSplineVisual {
   RibbonLayer base, rim, inner, haze;  // the inner one begins with the head, the last with the light around it
-  using Authored = Fields<void, &RhythmGameSplineVisual::base, &RhythmGameSplineVisual::rim, &RhythmGameSplineVisual::inner, &RhythmGameSplineVisual::haze>;
+  using Authored = Fields<void, &RhythmGameSplineVisual::base, &RhythmGameSplineVisual::rim,
+                          &RhythmGameSplineVisual::inner, &RhythmGameSplineVisual::haze>;
 };
 
 }  // namespace lumaro

@@ -6,14 +6,17 @@ namespace lumaro {
 
 static constexpr double kBeforeFlick = 0.07;  // seconds that the inner strip of a note with a flick is shorter
 
-static const RhythmGameSplinePosition& Earlier(const RhythmGameSplinePosition& a, const RhythmGameSplinePosition& b) { return b.Point.time < a.Point.time ? b : a; }
+static const RhythmGameSplinePosition& Earlier(const RhythmGameSplinePosition& a, const RhythmGameSplinePosition& b) {
+  return b.Point.time < a.Point.time ? b : a;
+}
 
 RhythmGameSplinePosition RhythmGameSplineVisualBuilder::Moved(const Position& from, float lanes) const {
   return *path.MoveUpOrDownSplineByDistance(from, lanes * note.InteractionSpline().LaneWidth());
 }
 
 RibbonCut RhythmGameSplineVisualBuilder::CutAt(const RhythmGameSplinePoint& point) const {
-  const Vec2 side = Vec2{-point.tang.y, point.tang.x} * (note.InteractionSpline().TileWidth() / 2 * point.widthMultiplier);
+  const Vec2 side =
+      Vec2{-point.tang.y, point.tang.x} * (note.InteractionSpline().TileWidth() / 2 * point.widthMultiplier);
   return {std::atan2(point.splineTang.y, point.splineTang.x), point.pos + side, point.pos - side};
 }
 
@@ -23,7 +26,8 @@ void RhythmGameSplineVisualBuilder::BuildSplineMesh(double songTime, double touc
   const double touch = std::clamp(touchSplineTime, 0.0, info.EndExecuteTime - info.StartExecuteTime);
   const Position first = *path.CreateFirstPosition(), last = *path.CreateLastPosition();
   const Position frontEnd = Moved(first, visual.base.frontLength), endStart = Moved(last, -visual.base.endLength);
-  const Position innerEnd = Earlier(At(note.InteractionSpline().IntermediateBeatsEndTime() - (note.HasFlick() ? kBeforeFlick : 0)), endStart);
+  const Position innerEnd =
+      Earlier(At(note.InteractionSpline().IntermediateBeatsEndTime() - (note.HasFlick() ? kBeforeFlick : 0)), endStart);
   const Position head = Moved(At(touch), visual.inner.frontLength / 2), start = Earlier(head, endStart);
   const Position innerEndStart = Moved(innerEnd, -visual.inner.endLength);
   const Position& end = innerEndStart.Point.time < start.Point.time ? start : innerEndStart;
@@ -33,7 +37,8 @@ void RhythmGameSplineVisualBuilder::BuildSplineMesh(double songTime, double touc
     for (RibbonLayer* layer : {&visual.base, &visual.rim}) layer->GoOnTo(cut);
   };
   auto layBetween = [&](const Position& from, const Position& to, int sections) {
-    for (int i = 1; i <= sections; ++i) layBase(At(from.Point.time + std::max(to.Point.time - from.Point.time, 0.0) * i / sections));
+    for (int i = 1; i <= sections; ++i)
+      layBase(At(from.Point.time + std::max(to.Point.time - from.Point.time, 0.0) * i / sections));
   };
   for (RibbonLayer* layer : {&visual.base, &visual.rim}) layer->Begin(CutAt(first.Point));
   layBase(frontEnd);
@@ -49,7 +54,8 @@ void RhythmGameSplineVisualBuilder::BuildSplineMesh(double songTime, double touc
 // A straight piece under the finger, in the path's direction there, and light around it.
 void RhythmGameSplineVisualBuilder::LayHead(const Position& head, const Position& start) {
   const Vec2 way = head.Point.splineTang;
-  const float lane = note.InteractionSpline().LaneWidth(), length = visual.inner.frontLength * lane, light = 1.5f * visual.haze.frontLength * lane;
+  const float lane = note.InteractionSpline().LaneWidth(), length = visual.inner.frontLength * lane,
+              light = 1.5f * visual.haze.frontLength * lane;
   auto cut = [&](float back, float width) {
     return CutAt({.pos = head.Point.pos - way * back, .tang = way, .splineTang = way, .widthMultiplier = width});
   };
@@ -64,7 +70,8 @@ void RhythmGameSplineVisualBuilder::LayHead(const Position& head, const Position
 
 void RhythmGameSplineVisualBuilder::LayMiddle(const Position& start, const Position& end, double songTime) {
   const InteractionInfo& info = note.Info();
-  const double viewsEdge = note.InteractionSpline().CalculateSplineTimeFromSongTime(std::min(songTime, info.EndExecuteTime) + info.VisualSizeInformation.TimeToTravelFromVisibleToPerfect);
+  const double viewsEdge = note.InteractionSpline().CalculateSplineTimeFromSongTime(
+      std::min(songTime, info.EndExecuteTime) + info.VisualSizeInformation.TimeToTravelFromVisibleToPerfect);
   const std::vector<RhythmGameSplineSection>& sections = path.Sections();
   float allWeights = 0;
   for (int i = start.SectionIndex; i <= end.SectionIndex; ++i) allWeights += SectionWeight(sections[i], viewsEdge);
@@ -74,7 +81,8 @@ void RhythmGameSplineVisualBuilder::LayMiddle(const Position& start, const Posit
     const int share = static_cast<int>(SectionWeight(sections[i], viewsEdge) / allWeights * kMiddleSections);
     const int count = i == end.SectionIndex ? left : std::min(std::max(2, share), left);
     for (int step = 1; step <= count; ++step) {
-      const RibbonCut cut = CutAt(sections[i].CalculatePoint(from + (to - from) * static_cast<float>(step) / static_cast<float>(count)));
+      const RibbonCut cut =
+          CutAt(sections[i].CalculatePoint(from + (to - from) * static_cast<float>(step) / static_cast<float>(count)));
       for (RibbonLayer* layer : {&visual.base, &visual.rim, &visual.inner, &visual.haze}) layer->GoOnTo(cut);
     }
     left -= count;
@@ -82,12 +90,15 @@ void RhythmGameSplineVisualBuilder::LayMiddle(const Position& start, const Posit
 }
 
 // Far away the track itself bends, and with it what is straight.
-float RhythmGameSplineVisualBuilder::SectionWeight(const RhythmGameSplineSection& section, double timeOfViewsEdge) const {
+float RhythmGameSplineVisualBuilder::SectionWeight(
+    const RhythmGameSplineSection& section, double timeOfViewsEdge) const {
   constexpr float kCurve = 7, kLongLine = 14, kLongLength = 22.5f;
   const double around = 3 / note.Info().VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
   if (section.StartTime() > timeOfViewsEdge + around) return 1;  // not to be seen yet
   if (section.IsCurve()) return kCurve;
-  return section.EndTime() < timeOfViewsEdge - around ? 1 : 1 + kLongLine * std::min(section.Length() / kLongLength, 1.0f);
+  return section.EndTime() < timeOfViewsEdge - around
+             ? 1
+             : 1 + kLongLine * std::min(section.Length() / kLongLength, 1.0f);
 }
 
 }  // namespace lumaro

@@ -11,7 +11,8 @@ class BaseSwitchHoldInteraction;
 // nobody holds it. Most sections go where the path bends and can be seen.
 class RhythmGameSplineVisualBuilder final {
  public:
-  RhythmGameSplineVisualBuilder(RhythmGameSplineVisual& visual, const BaseSwitchHoldInteraction& note, const RhythmGameSpline& path)
+  RhythmGameSplineVisualBuilder(RhythmGameSplineVisual& visual, const BaseSwitchHoldInteraction& note,
+                                const RhythmGameSpline& path)
       : visual(visual), note(note), path(path) {}
   void BuildSplineMesh(double songTime, double touchSplineTime);
 

@@ -8,14 +8,16 @@
 
 namespace lumaro {
 
-static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"), kTintColor = Property("_TintColor"),
-                        kAlpha = Property("_InteractionAlpha"), kFadeEndTime = Property("_FadeEndTime"), kPathSpeed = Property("_PathSpeed"),
+static const PropertyId kSolidColor = Property("_SolidColor"), kSolidColorOverride = Property("_SolidColorOverride"),
+                        kTintColor = Property("_TintColor"), kAlpha = Property("_InteractionAlpha"),
+                        kFadeEndTime = Property("_FadeEndTime"), kPathSpeed = Property("_PathSpeed"),
                         kDepthValueOffset = Property("_DepthValueOffset");
 
 void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInteraction& shown) {
   note = &shown;
   const InteractionInfo& info = note->Info();
-  const float lane = note->InteractionSpline().LaneWidth(), speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
+  const float lane = note->InteractionSpline().LaneWidth(),
+              speed = info.VisualSizeInformation.TrackSplineDistancePerSecondWorldUnits;
   ChooseMaterials(shown);
   for (RibbonLayer* layer : Layers()) {
     layer->renderer->Placement()->SetLocalScale({1, lane, 1});
@@ -23,9 +25,11 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
     layer->values.Set(kPathSpeed, speed);
     layer->values.Set(kDepthValueOffset, 0.4f * (1 - std::clamp(info.BeatIndexAsProgressOfSong, 0.0f, 1.0f)));
   }
-  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !note->IsCheckpoint()) splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
+  if (deluxeMesh && gameInteractionData->UseDeluxeInteractionGoldRim() && !note->IsCheckpoint())
+    splineVisual.base.renderer->GetComponent<MeshHolder>()->SetSharedMesh(deluxeMesh);
   if (!note->SplineIsStatic()) return;
-  RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline()).BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
+  RhythmGameSplineVisualBuilder(splineVisual, shown, note->InteractionSpline().ReferenceSpline())
+      .BuildSplineMesh(SwitchHoldSpline::NotTouched, SwitchHoldSpline::NotTouched);
   for (RibbonLayer* layer : Layers()) layer->LayMesh(speed);
 }
 
@@ -33,7 +37,9 @@ void RhythmGameSplineVisualElement::SetupForInteraction(const BaseSwitchHoldInte
 void RhythmGameSplineVisualElement::ChooseMaterials(const BaseSwitchHoldInteraction& shown) {
   using enum RhythmGameMaterialType;
   const bool crosses = shown.Info().SwitchHoldOverlapsWithAnother;
-  auto set = [&](const RibbonLayer& layer, RhythmGameMaterialType type) { layer.renderer->SetSharedMaterial(materialProvider->GetMaterial(type)); };
+  auto set = [&](const RibbonLayer& layer, RhythmGameMaterialType type) {
+    layer.renderer->SetSharedMaterial(materialProvider->GetMaterial(type));
+  };
   set(splineVisual.base, crosses ? InteractionBendySwitchHoldBaseDepth : InteractionBendySwitchHoldBase);
   set(splineVisual.rim, crosses ? InteractionBendySwitchHoldRimDepth : InteractionBendySwitchHoldRim);
   set(splineVisual.inner, InteractionBendySwitchHoldInner);
@@ -45,11 +51,13 @@ void RhythmGameSplineVisualElement::UpdateBuildSplineMesh(double songTime) {
   const RhythmGameSpline& path = note->InteractionSpline().Spline();
   if (!path.IsValid()) return;
   const double touch = note->TouchSplineTime();
-  if (!note->SplineIsStatic()) RhythmGameSplineVisualBuilder(splineVisual, *note, path).BuildSplineMesh(songTime, touch);
+  if (!note->SplineIsStatic())
+    RhythmGameSplineVisualBuilder(splineVisual, *note, path).BuildSplineMesh(songTime, touch);
 
   const InteractionInfo& info = note->Info();
   const double lead = info.StartExecuteTime - info.VisualSizeInformation.VisualStartTimeInSeconds;
-  const float innerAlpha = alpha * InnerAlpha(touch), played = static_cast<float>(std::min(touch, info.EndExecuteTime - lead));
+  const float innerAlpha = alpha * InnerAlpha(touch),
+              played = static_cast<float>(std::min(touch, info.EndExecuteTime - lead));
   for (RibbonLayer* layer : Layers()) {
     layer->values.Set(kAlpha, layer == &splineVisual.base || layer == &splineVisual.rim ? alpha : innerAlpha);
     if (note->IsTouching()) layer->values.Set(kFadeEndTime, played);
@@ -61,7 +69,8 @@ void RhythmGameSplineVisualElement::UpdateBuildSplineMesh(double songTime) {
 float RhythmGameSplineVisualElement::InnerAlpha(double touchSplineTime) const {
   const InteractionInfo& info = note->Info();
   const double lead = info.StartExecuteTime - info.VisualSizeInformation.VisualStartTimeInSeconds;
-  return static_cast<float>(std::clamp((note->InteractionSpline().IntermediateBeatsEndTime() - lead - touchSplineTime) / lead, 0.0, 1.0));
+  return static_cast<float>(
+      std::clamp((note->InteractionSpline().IntermediateBeatsEndTime() - lead - touchSplineTime) / lead, 0.0, 1.0));
 }
 
 void RhythmGameSplineVisualElement::SetColor(Color color, float howMuch) {

@@ -12,19 +12,21 @@ class BaseSwitchHoldInteraction;
 // stays under the finger.
 class RhythmGameSplineVisualElement final : public Component {
  public:
-  void SetupForInteraction(const BaseSwitchHoldInteraction& note);       // once for each note
-  void UpdateBuildSplineMesh(double songTime);  // in every frame
+  void SetupForInteraction(const BaseSwitchHoldInteraction& note);  // once for each note
+  void UpdateBuildSplineMesh(double songTime);                      // in every frame
 
   void SetAlpha(float value) { alpha = value; }
   void SetColor(Color color, float howMuch);  // 0: as painted, 1: nothing but that colour
   void SetRimColor(Color color);
   void SetHazeShown(bool shown) { splineVisual.haze.renderer->Owner()->SetActive(shown); }
-  void SetHazeColour(Color color);            // alpha: how bright
+  void SetHazeColour(Color color);  // alpha: how bright
 
  private:
   void ChooseMaterials(const BaseSwitchHoldInteraction& note);
   float InnerAlpha(double touchSplineTime) const;
-  std::array<RibbonLayer*, 4> Layers() { return {&splineVisual.base, &splineVisual.rim, &splineVisual.inner, &splineVisual.haze}; }
+  std::array<RibbonLayer*, 4> Layers() {
+    return {&splineVisual.base, &splineVisual.rim, &splineVisual.inner, &splineVisual.haze};
+  }
 
   Inject<RhythmGameMaterialProvider> materialProvider;
   Inject<GameInteractionData> gameInteractionData;
@@ -34,7 +36,8 @@ class RhythmGameSplineVisualElement final : public Component {
   float alpha = 1;
 
  public:
-  using Authored = Fields<Component, &RhythmGameSplineVisualElement::splineVisual, &RhythmGameSplineVisualElement::deluxeMesh>;
+  using Authored =
+      Fields<Component, &RhythmGameSplineVisualElement::splineVisual, &RhythmGameSplineVisualElement::deluxeMesh>;
 };
 
 }  // namespace lumaro

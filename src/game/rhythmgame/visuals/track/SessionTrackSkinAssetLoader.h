@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Names.h"
 #include "data/Ptr.h"
+#include "engine/Names.h"
 #include "model/assets.fwd.h"
 #include "model/imagestreaming.fwd.h"
 #include "model/liveopstrackskinconfig.fwd.h"
@@ -17,9 +17,11 @@ class SessionTrackSkinAssetLoader final : public Object {
   using StreamableImage = imagestreaming::StreamableImage;
 
   // The answer may come frames later, and is none where there is no such picture.
-  void LoadTextureOrNull(const Ptr<StreamableImage>& image, assets::EngineAsset* asset, Callback<Ref<Texture>> callback);
+  void LoadTextureOrNull(const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
+                         Callback<Ref<Texture>> callback);
   void RemoveInterestInImage(const Ptr<StreamableImage>& image);  // by everybody who has loaded it
-  Task<> EnsureSkinAssetsDownloaded(Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin);  // while the song loads
+  // while the song loads
+  Task<> EnsureSkinAssetsDownloaded(Ptr<liveopstrackskinconfig::LiveOpsTrackSkinTemplate> skin);
 
   // All of the texture, hung and sliced like the sprite that it replaces.
   static Ref<Sprite> ReplaceSpriteWithTexture(const Sprite& originalSprite, const Ref<Texture>& replacingTexture);

@@ -1,12 +1,12 @@
 #include "game/rhythmgame/visuals/track/TrackAccuracyTargetRhythmGame.h"
 
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 
@@ -24,23 +24,28 @@ void TrackAccuracyTargetRhythmGame::OnDestroyed() {
   if (gameStreakColorController) gameStreakColorController->RemoveChangeListener(this);
 }
 
-void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
+void TrackAccuracyTargetRhythmGame::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
   const config::SongTemplate* song = beatmapInstance->SongTemplate().get();
   if (song && glowVisualIntensityColorSetter) {
     const Color glow = GetTrackIntensityGlowColor(song);
-    glowVisualIntensityColorSetter->Setup({defaultGlowColor, defaultGlowColor, glow, glow}, glowVisualIntensityDefinition, this);
+    glowVisualIntensityColorSetter->Setup(
+        {defaultGlowColor, defaultGlowColor, glow, glow}, glowVisualIntensityDefinition, this);
   }
-  targetView->Setup({.Cam = rhythmGameAsset->InteractionCamera(),
-                     .Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
-                     .UseDeluxeGoldSkin = gameInteractionData->UseDeluxeGoldSkin(),
-                     .TrackSplineData = track,
-                     .TrackSplineBeatmapData = lanes,
-                     .BeatmapInstance = beatmapInstance});
+  targetView->Setup(
+      {.Cam = rhythmGameAsset->InteractionCamera(),
+       .Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+       .UseDeluxeGoldSkin = gameInteractionData->UseDeluxeGoldSkin(),
+       .TrackSplineData = track,
+       .TrackSplineBeatmapData = lanes,
+       .BeatmapInstance = beatmapInstance});
 }
 
 Color TrackAccuracyTargetRhythmGame::GetTrackIntensityGlowColor(const config::SongTemplate* song) const {
   const Ptr<RhythmGameTrackSkinProvider::TrackSkin> skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr;
-  return skin && skin->trackIntensityGlowColor != 0 ? GetColorFromInt(skin->trackIntensityGlowColor) : SongExtensions::GetTrackIntensityGlowColor(song);
+  return skin && skin->trackIntensityGlowColor != 0
+             ? GetColorFromInt(skin->trackIntensityGlowColor)
+             : SongExtensions::GetTrackIntensityGlowColor(song);
 }
 
 void TrackAccuracyTargetRhythmGame::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
@@ -52,7 +57,8 @@ void TrackAccuracyTargetRhythmGame::VisualIntensityChanged(int intensityLevel, b
   if (glowVisualIntensityColorSetter) glowVisualIntensityColorSetter->VisualIntensityChanged(intensityLevel, instant);
 }
 
-void TrackAccuracyTargetRhythmGame::VisualIntensityColorSetterChanged(VisualIntensityColorSetter&, Color, Color newColorB) {
+void TrackAccuracyTargetRhythmGame::VisualIntensityColorSetterChanged(
+    VisualIntensityColorSetter&, Color, Color newColorB) {
   targetView->ChangeIntensityGlowSpriteTint(newColorB);
   for (const Ref<RhythmGameSpriteElement>& element : intensityGlowSpriteMeshTintables)
     if (element) element->SetTint(newColorB);

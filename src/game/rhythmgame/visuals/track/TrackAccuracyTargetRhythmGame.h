@@ -13,9 +13,14 @@ class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 
 // The perfect zone of a song: follows its beatmap, its skin, the streak and how much is going on.
-class TrackAccuracyTargetRhythmGame final : public Component, public IRhythmGameAccuracyTarget, public IRhythmGameDataChangeListener,
-                                            public IVisualIntensityChangeListener, public IVisualIntensityColorSetterChangeListener,
-                                            public IRhythmGameTweakablesChangeListener, public IGameStreakColorsChangeListener {
+class TrackAccuracyTargetRhythmGame final
+    : public Component,
+      public IRhythmGameAccuracyTarget,
+      public IRhythmGameDataChangeListener,
+      public IVisualIntensityChangeListener,
+      public IVisualIntensityColorSetterChangeListener,
+      public IRhythmGameTweakablesChangeListener,
+      public IGameStreakColorsChangeListener {
  public:
   void Tick(double songTime) override;
   float PerfectZoneBarHeightInSeconds() const override { return targetView->PerfectZoneBarHeightInSeconds(); }
@@ -24,11 +29,15 @@ class TrackAccuracyTargetRhythmGame final : public Component, public IRhythmGame
 
   void OnInjected() override;
   void OnDestroyed() override;
-  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData, BeatmapInstance* beatmapInstance) override;
+  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
+                             BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
   void VisualIntensityChanged(int intensityLevel, bool instant) override;
-  void VisualIntensityColorSetterChanged(VisualIntensityColorSetter& visualIntensityColorSetter, Color newColorA, Color newColorB) override;
-  void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) override { targetView->GameStreakColorsChanged(gameStreakColors); }
+  void VisualIntensityColorSetterChanged(
+      VisualIntensityColorSetter& visualIntensityColorSetter, Color newColorA, Color newColorB) override;
+  void GameStreakColorsChanged(const GameStreakColors& gameStreakColors) override {
+    targetView->GameStreakColorsChanged(gameStreakColors);
+  }
 
  private:
   Color GetTrackIntensityGlowColor(const config::SongTemplate* song) const;
@@ -50,9 +59,11 @@ class TrackAccuracyTargetRhythmGame final : public Component, public IRhythmGame
   bool processingEnabled = true;
 
  public:
-  using Authored = Fields<Component, &TrackAccuracyTargetRhythmGame::visualRoot, &TrackAccuracyTargetRhythmGame::targetView,
-                          &TrackAccuracyTargetRhythmGame::intensityGlowSpriteMeshTintables, &TrackAccuracyTargetRhythmGame::glowVisualIntensityDefinition,
-                          &TrackAccuracyTargetRhythmGame::glowVisualIntensityColorSetter, &TrackAccuracyTargetRhythmGame::defaultGlowColor>;
+  using Authored = Fields<
+      Component, &TrackAccuracyTargetRhythmGame::visualRoot, &TrackAccuracyTargetRhythmGame::targetView,
+      &TrackAccuracyTargetRhythmGame::intensityGlowSpriteMeshTintables,
+      &TrackAccuracyTargetRhythmGame::glowVisualIntensityDefinition,
+      &TrackAccuracyTargetRhythmGame::glowVisualIntensityColorSetter, &TrackAccuracyTargetRhythmGame::defaultGlowColor>;
 };
 
 }  // namespace lumaro

@@ -4,14 +4,14 @@
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "game/config/values/Colours.h"
+#include "game/config/values/SongExtensions.h"
+#include "game/config/values/VantorGameConfigExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/scoring/ScoringData.h"
 #include "game/rhythmgame/track/ITrackCreator.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
-#include "game/config/values/Colours.h"
-#include "game/config/values/SongExtensions.h"
-#include "game/config/values/VantorGameConfigExtensions.h"
 #include "model/imagestreaming.h"
 #include "model/liveopstrackskinconfig.h"
 
@@ -20,7 +20,9 @@ namespace lumaro {
 using Extensions = VantorGameConfigExtensions;
 
 void TrackAccuracyTargetView::Setup(const PopulationData& data) {
-  if (!original) original = {perfectTargetZoneSprite->Sprite(), indentationAreaSprite->Sprite(), perfectZoneTextSprite ? perfectZoneTextSprite->Sprite() : nullptr, perfectTargetZoneSprite->Tint()};
+  if (!original)
+    original = {perfectTargetZoneSprite->Sprite(), indentationAreaSprite->Sprite(),
+                perfectZoneTextSprite ? perfectZoneTextSprite->Sprite() : nullptr, perfectTargetZoneSprite->Tint()};
   populationData = data;
   SetupSprites();
   UpdateSprites();
@@ -31,32 +33,39 @@ void TrackAccuracyTargetView::Setup(const PopulationData& data) {
 
 float TrackAccuracyTargetView::IndentHeight() const {
   const ITrackCreator& creator = *populationData.TrackSplineData->TrackCreator;
-  return populationData.TrackSplineBeatmapData->LaneWidth * creator.InteractionVisualAreaHeightToWidthRatio() * indentHeightMultipler;
+  return populationData.TrackSplineBeatmapData->LaneWidth * creator.InteractionVisualAreaHeightToWidthRatio() *
+         indentHeightMultipler;
 }
 
 float TrackAccuracyTargetView::SpeedOfNotes() const {
   const TrackSplineData& track = *populationData.TrackSplineData;
-  const float modifier = populationData.BeatmapInstance ? populationData.BeatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(0) : 1;
+  const float modifier =
+      populationData.BeatmapInstance
+          ? populationData.BeatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifier(0)
+          : 1;
   const float seconds = modifier * populationData.TrackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
   return track.Spline.TotalLength() * (track.SplineProgressOfPerfect - track.SplineProgressOfVisibleStart) / seconds;
 }
 
-// As far as a note travels while a touch is still judged well, within what the track allows. Its least height counts more
-// than its greatest.
+// As far as a note travels while a touch is still judged well, within what the track allows. Its least height counts
+// more than its greatest.
 float TrackAccuracyTargetView::BarHeight(float speed) const {
   const TrackSplineData& track = *populationData.TrackSplineData;
   const float areaModifier = populationData.BeatmapInstance ? populationData.BeatmapInstance->GetTapAreaModifier(0) : 1;
   const float share = ScoringData::GetMaximumFractionOfTargetAreaForDefaultScoreType(ScoreType::A, *gameConfig);
   float height = share * areaModifier * gameConfig->TopOfFunnelConfig->HitAreaDefaultTime * speed;
-  if (track.PerfectZoneMaxPercentageOfIndent > 0) height = std::min(height, track.PerfectZoneMaxPercentageOfIndent * IndentHeight());
-  if (track.PerfectZoneMinPercentageOfIndent > 0) height = std::max(height, track.PerfectZoneMinPercentageOfIndent * IndentHeight());
+  if (track.PerfectZoneMaxPercentageOfIndent > 0)
+    height = std::min(height, track.PerfectZoneMaxPercentageOfIndent * IndentHeight());
+  if (track.PerfectZoneMinPercentageOfIndent > 0)
+    height = std::max(height, track.PerfectZoneMinPercentageOfIndent * IndentHeight());
   return height + populationData.TrackSplineBeatmapData->LaneWidth * perfectZoneExtraHeightFractionOfLaneWidth;
 }
 
 // ---- Set-up
 
 void TrackAccuracyTargetView::PlaceAt(const Component* element, float splineProgress) const {
-  if (element) populationData.TrackSplineData->PositionAndOrientTransformOnSpline(splineProgress, *element->Placement());
+  if (element)
+    populationData.TrackSplineData->PositionAndOrientTransformOnSpline(splineProgress, *element->Placement());
 }
 
 void TrackAccuracyTargetView::Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const {
@@ -68,7 +77,8 @@ void TrackAccuracyTargetView::Resize(const Ref<RhythmGameSpriteElement>& element
 
 void TrackAccuracyTargetView::SetupSprites() {
   const TrackSplineData& track = *populationData.TrackSplineData;
-  const float width = track.FullTrackWidth(), speed = SpeedOfNotes(), barHeight = BarHeight(speed), barWidth = width * perfectZoneFractionOfTrackWidth;
+  const float width = track.FullTrackWidth(), speed = SpeedOfNotes(), barHeight = BarHeight(speed),
+              barWidth = width * perfectZoneFractionOfTrackWidth;
   perfectZoneBarHeightInSeconds = barHeight / speed;
   auto resizeGlow = [&](const Ref<RhythmGameSpriteElement>& glow, float glowWidth) {
     const float height = glow ? glow->GetHeightForWidth(glowWidth) / 2 : 0;
@@ -76,7 +86,8 @@ void TrackAccuracyTargetView::SetupSprites() {
     return height;
   };
   const float glowHeight = resizeGlow(intensityGlowSpriteMesh, width * intensityGlowTrackWidthFraction);
-  PlaceAt(intensityGlowSpriteMesh.get(), 1 - glowHeight / 2 / track.Spline.TotalLength());  // it stands on the lower edge
+  // it stands on the lower edge
+  PlaceAt(intensityGlowSpriteMesh.get(), 1 - glowHeight / 2 / track.Spline.TotalLength());
   resizeGlow(perfectBarIntensityGlowSpriteMesh, width * perfectBarIntensityGlowTrackWidthFraction);
   Resize(perfectBarGlossOverlaySpriteMesh, barWidth, barHeight);
   Resize(perfectZoneDeluxeOutlineSprite, barWidth, barHeight);
@@ -89,7 +100,10 @@ void TrackAccuracyTargetView::SetupSprites() {
         const float lineWidth = width * perfectZoneTextFractionOfTrackWidth;
         Resize(perfectZoneTextSprite, lineWidth, perfectZoneTextSprite->GetHeightForWidth(lineWidth));
       },
-      [=, this] { Resize(perfectTargetZoneSprite, barWidth, keepPerfectTargetZoneImageAspect ? perfectTargetZoneSprite->GetHeightForWidth(barWidth) : barHeight); });
+      [=, this] {
+        Resize(perfectTargetZoneSprite, barWidth,
+               keepPerfectTargetZoneImageAspect ? perfectTargetZoneSprite->GetHeightForWidth(barWidth) : barHeight);
+      });
 }
 
 void TrackAccuracyTargetView::UpdateSprites() {
@@ -97,7 +111,9 @@ void TrackAccuracyTargetView::UpdateSprites() {
   const float perfect = populationData.TrackSplineData->SplineProgressOfPerfect;
   auto below = [&](float slid) { return perfect + 0.5f * (1 - std::clamp(slid, 0.0f, 1.0f)); };
   const float zone = below(PerfectZoneLerpValue);
-  for (const Ref<RhythmGameSpriteElement>& element : {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite}) PlaceAt(element.get(), zone);
+  for (const Ref<RhythmGameSpriteElement>& element :
+       {perfectTargetZoneSprite, perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite})
+    PlaceAt(element.get(), zone);
   PlaceAt(perfectZoneText.get(), zone);
   for (const PerfectTextData& word : perfectZoneTextData) PlaceAt(word.textElement.get(), zone);
   PlaceAt(indentationAreaSprite.get(), below(PerfectZoneIndentLerpValue));
@@ -105,15 +121,21 @@ void TrackAccuracyTargetView::UpdateSprites() {
 
 // ---- Skins
 
-void TrackAccuracyTargetView::LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere,
-                                               std::function<void()> whenTargetIsThere) {
+void TrackAccuracyTargetView::LoadSkinTextures(
+    std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere,
+    std::function<void()> whenTargetIsThere) {
   const Ptr<TrackSkin> skin = populationData.Skin ? populationData.Skin : New<TrackSkin>();
   // Some skins use these two pictures for notes and flames instead.
-  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) == eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
-    LoadSpriteTextureAndInit(indentationAreaSprite, skin->perfectIndentImage, skin->perfectIndentTexture(), original->indentation, whenIndentationIsThere);
-  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) == eTrackSkinPerfectLineTextureUseType::PerfectLine)
-    LoadSpriteTextureAndInit(perfectZoneTextSprite, skin->perfectLineImage, skin->perfectLineTexture(), original->line, whenLineIsThere);
-  LoadSpriteTextureAndInit(perfectTargetZoneSprite, skin->tapZoneImage, skin->tapZoneTexture(), original->target, whenTargetIsThere);
+  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) ==
+      eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
+    LoadSpriteTextureAndInit(indentationAreaSprite, skin->perfectIndentImage, skin->perfectIndentTexture(),
+                             original->indentation, whenIndentationIsThere);
+  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) ==
+      eTrackSkinPerfectLineTextureUseType::PerfectLine)
+    LoadSpriteTextureAndInit(
+        perfectZoneTextSprite, skin->perfectLineImage, skin->perfectLineTexture(), original->line, whenLineIsThere);
+  LoadSpriteTextureAndInit(
+      perfectTargetZoneSprite, skin->tapZoneImage, skin->tapZoneTexture(), original->target, whenTargetIsThere);
   indentationAreaSprite->SetTint(GetIndentationAreaSpriteTint());
   perfectTargetZoneSprite->SetTint(GetPerfectTargetZoneSpriteTint());
   SetupPerfectText();
@@ -130,14 +152,16 @@ void TrackAccuracyTargetView::SetupPerfectText() {
   if (HasTextColor()) TintTexts(GetColorFromInt(populationData.Skin->perfectTxtColor));
 }
 
-void TrackAccuracyTargetView::LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
-                                                       const Ref<Sprite>& fallback, std::function<void()> whenThere) {
+void TrackAccuracyTargetView::LoadSpriteTextureAndInit(
+    const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
+    const Ref<Sprite>& fallback, std::function<void()> whenThere) {
   if (!element) return;
   ++loadingTrackSkinCounter;
   auto show = [=, this](Ref<Texture> texture) {
     --loadingTrackSkinCounter;
     if (!element) return;  // the track has gone meanwhile
-    element->SetSprite(texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
+    element->SetSprite(
+        texture ? SessionTrackSkinAssetLoader::ReplaceSpriteWithTexture(*element->Sprite(), texture) : fallback);
     whenThere();
   };
   if (skinAssetLoader) skinAssetLoader->LoadTextureOrNull(image, asset, {this, show});
@@ -157,9 +181,11 @@ void TrackAccuracyTargetView::RefreshSkin(const Ptr<TrackSkin>& skin, bool force
 void TrackAccuracyTargetView::RemoveInterestInPreviousSkin() {
   const Ptr<TrackSkin>& skin = populationData.Skin;
   if (!skin || !skinAssetLoader) return;
-  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) == eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
+  if (Extensions::GetExtension_TrackSkin_PerfectIndentTextureUseType(gameConfig) ==
+      eTrackSkinPerfectIndentTextureUseType::PerfectIndent)
     skinAssetLoader->RemoveInterestInImage(skin->perfectIndentImage);
-  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) == eTrackSkinPerfectLineTextureUseType::PerfectLine)
+  if (Extensions::GetExtension_TrackSkin_PerfectLineTextureUseType(gameConfig) ==
+      eTrackSkinPerfectLineTextureUseType::PerfectLine)
     skinAssetLoader->RemoveInterestInImage(skin->perfectLineImage);
   skinAssetLoader->RemoveInterestInImage(skin->tapZoneImage);
   if (bottomBgMesh) skinAssetLoader->RemoveInterestInImage(skin->bottomBgImage);
@@ -168,10 +194,13 @@ void TrackAccuracyTargetView::RemoveInterestInPreviousSkin() {
 void TrackAccuracyTargetView::UpdateBottomBgMesh() {
   if (!bottomBgMesh) return;
   bottomBgMesh->Owner()->SetActive(false);
-  const bool isElsewhere = Extensions::GetExtension_TrackSkin_BottomBGTextureUseType(gameConfig) == eTrackSkinBottomBGTextureUseType::BackgroundSurroundTexture;
+  const bool isElsewhere =
+      Extensions::GetExtension_TrackSkin_BottomBGTextureUseType(gameConfig) ==
+      eTrackSkinBottomBGTextureUseType::BackgroundSurroundTexture;
   const Ptr<TrackSkin>& skin = populationData.Skin;
   if (isElsewhere || !skin || !skinAssetLoader) return;
-  skinAssetLoader->LoadTextureOrNull(skin->bottomBgImage, skin->bottomBgTexture(), {this, &TrackAccuracyTargetView::ShowBottomBg});
+  skinAssetLoader->LoadTextureOrNull(
+      skin->bottomBgImage, skin->bottomBgTexture(), {this, &TrackAccuracyTargetView::ShowBottomBg});
 }
 
 // Below the track, twice as wide as the screen.
@@ -180,8 +209,10 @@ void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
   texture->wrap = TextureWrap::Clamp;
   bottomBgMesh->OwnMaterial()->SetMainTexture(texture);
   constexpr float kDepth = 5;
-  const Vec3 topRight = populationData.Cam->ViewportToWorldPoint({1, 1, kDepth}), bottomLeft = populationData.Cam->ViewportToWorldPoint({0, 0, kDepth});
-  const float width = (topRight.x - bottomLeft.x) * 2, height = width * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+  const Vec3 topRight = populationData.Cam->ViewportToWorldPoint({1, 1, kDepth}),
+             bottomLeft = populationData.Cam->ViewportToWorldPoint({0, 0, kDepth});
+  const float width = (topRight.x - bottomLeft.x) * 2,
+              height = width * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
   bottomBgMesh->Placement()->SetLocalScale({width, height, (topRight.z - bottomLeft.z) * 2});
   bottomBgMesh->Placement()->SetPosition({0, height / 2 - (topRight.y - bottomLeft.y), 0});
   bottomBgMesh->Owner()->SetActive(true);
@@ -189,7 +220,9 @@ void TrackAccuracyTargetView::ShowBottomBg(const Ref<Texture>& texture) {
 
 // ---- Colours
 
-bool TrackAccuracyTargetView::HasTextColor() const { return populationData.Skin && populationData.Skin->perfectTxtColor != 0; }
+bool TrackAccuracyTargetView::HasTextColor() const {
+  return populationData.Skin && populationData.Skin->perfectTxtColor != 0;
+}
 
 const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackAccuracyTargetView::TrackSkinSettings() const {
   return trackSkinConfig ? trackSkinConfig->TrackSkinSettings.get() : nullptr;
@@ -197,7 +230,8 @@ const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackAccuracyTargetView:
 
 bool TrackAccuracyTargetView::ShowDeluxeGoldSkin() const {
   const auto* settings = TrackSkinSettings();
-  return populationData.UseDeluxeGoldSkin && settings && populationData.Skin && populationData.Skin.get() == settings->defaultSkin();
+  return populationData.UseDeluxeGoldSkin && settings && populationData.Skin &&
+         populationData.Skin.get() == settings->defaultSkin();
 }
 
 void TrackAccuracyTargetView::GameStreakColorsChanged(const GameStreakColors& colors) {
@@ -222,7 +256,8 @@ std::array<const TrackAccuracyTargetView::TrackSkin*, 2> TrackAccuracyTargetView
 
 Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
   for (const TrackSkin* skin : SkinsToAsk())
-    if (skin && !skin->StreakConfig.empty() && !skin->StreakConfig[0].PerfectBarColor.empty()) return GetColorFromHexString(skin->StreakConfig[0].PerfectBarColor);
+    if (skin && !skin->StreakConfig.empty() && !skin->StreakConfig[0].PerfectBarColor.empty())
+      return GetColorFromHexString(skin->StreakConfig[0].PerfectBarColor);
   return original->targetTint;
 }
 
@@ -230,7 +265,8 @@ Color TrackAccuracyTargetView::GetPerfectTargetZoneSpriteTint() const {
 Color TrackAccuracyTargetView::GetIndentationAreaSpriteTint() const {
   for (const TrackSkin* skin : SkinsToAsk())
     if (skin && skin->perfectIndentTintColor != 0) return GetColorFromInt(skin->perfectIndentTintColor);
-  const config::SongTemplate* song = populationData.BeatmapInstance ? populationData.BeatmapInstance->SongTemplate().get() : nullptr;
+  const config::SongTemplate* song =
+      populationData.BeatmapInstance ? populationData.BeatmapInstance->SongTemplate().get() : nullptr;
   Color paper = Mix(SongExtensions::GetDarkColor(song), SongExtensions::GetBaseColor(song), 0.5f);
   paper.a = 0.72f;
   return paper;

@@ -1,18 +1,20 @@
 #pragma once
 #include "engine/render/Camera.h"
+#include "game/config/values/TrackSkinExtensions.h"
 #include "game/rhythmgame/Names.h"
 #include "game/rhythmgame/scoring/GameStreakColors.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameTextElement.h"
-#include "game/config/values/TrackSkinExtensions.h"
 #include "model/imagestreaming.fwd.h"
 
-namespace kestrun::assets { struct EngineAsset; }
+namespace kestrun::assets {
+struct EngineAsset;
+}
 
 namespace lumaro {
 
-// The zone across the track where notes are due: a slot in each lane, as tall as a well-timed touch may be off, and a line
-// to aim at. Before a song it slides in from below.
+// The zone across the track where notes are due: a slot in each lane, as tall as a well-timed touch may be off, and a
+// line to aim at. Before a song it slides in from below.
 class TrackAccuracyTargetView final : public Component {
  public:
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
@@ -45,12 +47,17 @@ class TrackAccuracyTargetView final : public Component {
 
  private:
   using StreamableImage = imagestreaming::StreamableImage;
-  struct Original { Ref<Sprite> target, indentation, line; Color targetTint; };
+  struct Original {
+    Ref<Sprite> target, indentation, line;
+    Color targetTint;
+  };
 
   void SetupSprites();
-  void LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere, std::function<void()> whenTargetIsThere);
-  void LoadSpriteTextureAndInit(const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
-                                const Ref<Sprite>& fallback, std::function<void()> whenThere);
+  void LoadSkinTextures(std::function<void()> whenIndentationIsThere, std::function<void()> whenLineIsThere,
+                        std::function<void()> whenTargetIsThere);
+  void LoadSpriteTextureAndInit(
+      const Ref<RhythmGameSpriteElement>& element, const Ptr<StreamableImage>& image, assets::EngineAsset* asset,
+      const Ref<Sprite>& fallback, std::function<void()> whenThere);
   void SetupPerfectText();
   void TintTexts(Color color);
   void UpdateBottomBgMesh();
@@ -64,7 +71,7 @@ class TrackAccuracyTargetView final : public Component {
   void PlaceAt(const Component* element, float splineProgress) const;
   void Resize(const Ref<RhythmGameSpriteElement>& element, float width, float height) const;
 
-  std::array<const TrackSkin*, 2> SkinsToAsk() const;  // either may be missing
+  std::array<const TrackSkin*, 2> SkinsToAsk() const;                                 // either may be missing
   const liveopstrackskinconfig::LiveOpsTrackSkinSettings* TrackSkinSettings() const;  // may be none
   bool HasTextColor() const;
   Color GetPerfectTargetZoneSpriteTint() const;
@@ -75,8 +82,8 @@ class TrackAccuracyTargetView final : public Component {
   Inject<liveopstrackskinconfig::LiveOpsTrackSkinConfig> trackSkinConfig{optional};
 
   Ref<RhythmGameSpriteElement> perfectTargetZoneSprite, indentationAreaSprite;  // all others may be missing
-  Ref<RhythmGameSpriteElement> perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh, intensityGlowSpriteMesh,
-      perfectBarIntensityGlowSpriteMesh;
+  Ref<RhythmGameSpriteElement> perfectZoneTextSprite, perfectZoneDeluxeOutlineSprite, perfectBarGlossOverlaySpriteMesh,
+      intensityGlowSpriteMesh, perfectBarIntensityGlowSpriteMesh;
   Ref<RhythmGameTextElement> perfectZoneText;  // with every skin
   std::vector<PerfectTextData> perfectZoneTextData;
   Ref<MeshRenderer> bottomBgMesh;
@@ -91,15 +98,19 @@ class TrackAccuracyTargetView final : public Component {
   float perfectZoneBarHeightInSeconds = 0;
 
  public:
-  using Authored = Fields<Component, &TrackAccuracyTargetView::perfectTargetZoneSprite, &TrackAccuracyTargetView::indentationAreaSprite,
-                          &TrackAccuracyTargetView::perfectZoneTextSprite, &TrackAccuracyTargetView::perfectZoneDeluxeOutlineSprite,
-                          &TrackAccuracyTargetView::perfectBarGlossOverlaySpriteMesh, &TrackAccuracyTargetView::intensityGlowSpriteMesh,
-                          &TrackAccuracyTargetView::perfectBarIntensityGlowSpriteMesh, &TrackAccuracyTargetView::bottomBgMesh,
-                          &TrackAccuracyTargetView::keepPerfectTargetZoneImageAspect, &TrackAccuracyTargetView::indentFractionOfTrackWidth,
-                          &TrackAccuracyTargetView::perfectZoneFractionOfTrackWidth, &TrackAccuracyTargetView::perfectZoneTextFractionOfTrackWidth,
-                          &TrackAccuracyTargetView::intensityGlowTrackWidthFraction, &TrackAccuracyTargetView::perfectBarIntensityGlowTrackWidthFraction,
-                          &TrackAccuracyTargetView::perfectZoneExtraHeightFractionOfLaneWidth, &TrackAccuracyTargetView::indentHeightMultipler,
-                          &TrackAccuracyTargetView::perfectZoneText, &TrackAccuracyTargetView::perfectZoneTextData>;
+  using Authored = Fields<
+      Component, &TrackAccuracyTargetView::perfectTargetZoneSprite, &TrackAccuracyTargetView::indentationAreaSprite,
+      &TrackAccuracyTargetView::perfectZoneTextSprite, &TrackAccuracyTargetView::perfectZoneDeluxeOutlineSprite,
+      &TrackAccuracyTargetView::perfectBarGlossOverlaySpriteMesh, &TrackAccuracyTargetView::intensityGlowSpriteMesh,
+      &TrackAccuracyTargetView::perfectBarIntensityGlowSpriteMesh, &TrackAccuracyTargetView::bottomBgMesh,
+      &TrackAccuracyTargetView::keepPerfectTargetZoneImageAspect, &TrackAccuracyTargetView::indentFractionOfTrackWidth,
+      &TrackAccuracyTargetView::perfectZoneFractionOfTrackWidth,
+      &TrackAccuracyTargetView::perfectZoneTextFractionOfTrackWidth,
+      &TrackAccuracyTargetView::intensityGlowTrackWidthFraction,
+      &TrackAccuracyTargetView::perfectBarIntensityGlowTrackWidthFraction,
+      &TrackAccuracyTargetView::perfectZoneExtraHeightFractionOfLaneWidth,
+      &TrackAccuracyTargetView::indentHeightMultipler, &TrackAccuracyTargetView::perfectZoneText,
+      &TrackAccuracyTargetView::perfectZoneTextData>;
 };
 
 }  // namespace lumaro

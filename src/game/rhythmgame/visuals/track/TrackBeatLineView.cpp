@@ -17,7 +17,8 @@ void TrackBeatLineView::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
 }
 
-void TrackBeatLineView::RhythmGameDataChanged(TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* instance) {
+void TrackBeatLineView::RhythmGameDataChanged(
+    TrackSplineData* track, TrackSplineBeatmapData* lanes, BeatmapInstance* instance) {
   trackSplineData = track;
   trackSplineBeatmapData = lanes;
   beatmapInstance = instance;
@@ -33,10 +34,12 @@ void TrackBeatLineView::RhythmGameTweakablesChanged(RhythmGameTweakables& tweaka
 void TrackBeatLineView::EnsureSetup() {
   Reset();
   const TrackSplineBeatmapData& lanes = *trackSplineBeatmapData;
-  const float seconds = lanes.DefaultTimeForBeatBetweenPerfectAndBottomOfScreen + lanes.DefaultTimeForBeatBetweenVisibleAndPerfect;
+  const float seconds =
+      lanes.DefaultTimeForBeatBetweenPerfectAndBottomOfScreen + lanes.DefaultTimeForBeatBetweenVisibleAndPerfect;
   const std::size_t wanted = static_cast<std::size_t>(seconds * beatmapInstance->SecondsToBeatIndex() + 4);
   for (; beatLineSprites.size() > wanted; beatLineSprites.pop_back()) Destroy(beatLineSprites.back()->Owner());
-  while (beatLineSprites.size() < wanted) beatLineSprites.push_back(Instantiate(*injector, beatLinePrefab, beatLinePrefab->Placement()->Parent()));
+  while (beatLineSprites.size() < wanted)
+    beatLineSprites.push_back(Instantiate(*injector, beatLinePrefab, beatLinePrefab->Placement()->Parent()));
   const float width = trackSplineData->FullTrackWidth() * percentageOfFullTrackWidth;
   for (const Ref<RhythmGameSpriteElement>& line : beatLineSprites) {
     line->Initialise(trackSplineData->PixelsPerUnit());
@@ -62,7 +65,9 @@ void TrackBeatLineView::Tick(double songTime) {
 void TrackBeatLineView::UpdateSprites(double songTime) {
   const float secondsPerBeat = beatmapInstance->BeatIndexToSeconds(), now = static_cast<float>(songTime);
   const int barLength = std::max(beatmapInstance->SongTemplate()->TimeSignature, 1);
-  auto barAt = [&](float time, int more) { return barLength * ((static_cast<int>(std::ceil(time / secondsPerBeat)) + more) / barLength); };
+  auto barAt = [&](float time, int more) {
+    return barLength * ((static_cast<int>(std::ceil(time / secondsPerBeat)) + more) / barLength);
+  };
   const int lowBar = barAt(now - trackSplineBeatmapData->DefaultTimeForBeatBetweenPerfectAndBottomOfScreen, -1);
   const int highBar = barAt(now + trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect, 1);
 
@@ -79,13 +84,18 @@ void TrackBeatLineView::UpdateSprites(double songTime) {
     activeBeatLines.back().BeatLineSprite->SetShown(true);
   }
   for (const BeatLineData& line : activeBeatLines)
-    trackSplineData->PositionAndOrientTransformOnSpline(SplineProgressOf(line.BeatIndex, songTime), *line.BeatLineSprite->Placement());
+    trackSplineData->PositionAndOrientTransformOnSpline(
+        SplineProgressOf(line.BeatIndex, songTime), *line.BeatLineSprite->Placement());
 }
 
 float TrackBeatLineView::SplineProgressOf(int beatIndex, double songTime) const {
-  const float beat = static_cast<float>(beatIndex), toPerfect = trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart;
-  const float travelTime = beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(beat) * trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
-  return trackSplineData->SplineProgressOfPerfect + static_cast<float>(songTime - beatmapInstance->BeatIndexToSeconds() * beat) * toPerfect / travelTime;
+  const float beat = static_cast<float>(beatIndex),
+              toPerfect = trackSplineData->SplineProgressOfPerfect - trackSplineData->SplineProgressOfVisibleStart;
+  const float travelTime =
+      beatmapInstance->GetTimeToTravelBetweenVisibleAndPerfectModifierForBeatIndex(beat) *
+      trackSplineBeatmapData->DefaultTimeForBeatBetweenVisibleAndPerfect;
+  return trackSplineData->SplineProgressOfPerfect +
+         static_cast<float>(songTime - beatmapInstance->BeatIndexToSeconds() * beat) * toPerfect / travelTime;
 }
 
 }  // namespace lumaro

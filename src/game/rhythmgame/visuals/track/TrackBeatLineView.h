@@ -8,14 +8,19 @@
 namespace lumaro {
 
 // A line across the track for each bar of the music. It travels with the notes.
-class TrackBeatLineView final : public Component, public IRhythmGameBeatLines, public IRhythmGameDataChangeListener, public IRhythmGameTweakablesChangeListener {
+class TrackBeatLineView final
+    : public Component,
+      public IRhythmGameBeatLines,
+      public IRhythmGameDataChangeListener,
+      public IRhythmGameTweakablesChangeListener {
  public:
   void Tick(double songTime) override;
   void Reset() override;
 
   void OnInjected() override;
   void OnDestroyed() override;
-  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData, BeatmapInstance* beatmapInstance) override;
+  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
+                             BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
 
  private:
@@ -43,7 +48,8 @@ class TrackBeatLineView final : public Component, public IRhythmGameBeatLines, p
   bool processingEnabled = true;
 
  public:
-  using Authored = Fields<Component, &TrackBeatLineView::beatLinePrefab, &TrackBeatLineView::visualRoot, &TrackBeatLineView::percentageOfFullTrackWidth>;
+  using Authored = Fields<Component, &TrackBeatLineView::beatLinePrefab, &TrackBeatLineView::visualRoot,
+                          &TrackBeatLineView::percentageOfFullTrackWidth>;
 };
 
 }  // namespace lumaro

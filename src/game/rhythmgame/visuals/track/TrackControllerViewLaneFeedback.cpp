@@ -1,11 +1,12 @@
 #include "game/rhythmgame/visuals/track/TrackControllerViewLaneFeedback.h"
 
-#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 
 namespace lumaro {
 
-void TrackControllerViewLaneFeedback::SetupForLane(const TrackSplineData& track, const TrackSplineBeatmapData& lanes, int laneIndex) {
+void TrackControllerViewLaneFeedback::SetupForLane(
+    const TrackSplineData& track, const TrackSplineBeatmapData& lanes, int laneIndex) {
   const float length = endSplineProgress - startSplineProgress;
   laneHighlightSpriteMesh->Initialise(track.PixelsPerUnit());
   laneHighlightSpriteMesh->Create(lanes.LaneWidth, length * track.Spline.TotalLength());
@@ -47,7 +48,8 @@ void TrackControllerViewLaneFeedback::ResetHighlight() {
 
 void TrackControllerViewLaneFeedback::TickVisual(double songTime) {
   if (!showingHighlight) return;
-  if (songTime < songTimeOfHighlight || songTime >= songTimeOfHighlightEnd) return ResetHighlight();  // the song may have been wound back
+  // the song may have been wound back
+  if (songTime < songTimeOfHighlight || songTime >= songTimeOfHighlightEnd) return ResetHighlight();
   if (!fadeHighlight) return;
   Color color = highlightColor;
   color.a *= static_cast<float>(1 - (songTime - songTimeOfHighlight) / (songTimeOfHighlightEnd - songTimeOfHighlight));

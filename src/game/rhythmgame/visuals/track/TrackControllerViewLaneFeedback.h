@@ -10,7 +10,8 @@ class TrackSplineData;
 // A lane that lights up: steadily while a finger is on it, or fading. Times are seconds of the song.
 class TrackControllerViewLaneFeedback final : public Component {
  public:
-  void SetupForLane(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData, int laneIndex);
+  void SetupForLane(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData,
+                    int laneIndex);
   void HighlightWithColor(double songTime, Color color);  // until it is stopped
   void HighlightWithColor(double songTime, Color color, double timeToFadeOut);
   void StopHighlight(double songTime, double timeToFadeOut);
@@ -29,8 +30,10 @@ class TrackControllerViewLaneFeedback final : public Component {
   bool showingHighlight = false, fadeHighlight = false;
 
  public:
-  using Authored = Fields<Component, &TrackControllerViewLaneFeedback::laneHighlightSpriteMesh, &TrackControllerViewLaneFeedback::startSplineProgress,
-                          &TrackControllerViewLaneFeedback::endSplineProgress>;
+  using Authored =
+      Fields<Component, &TrackControllerViewLaneFeedback::laneHighlightSpriteMesh,
+             &TrackControllerViewLaneFeedback::startSplineProgress,
+             &TrackControllerViewLaneFeedback::endSplineProgress>;
 };
 
 }  // namespace lumaro

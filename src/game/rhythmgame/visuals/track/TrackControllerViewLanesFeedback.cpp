@@ -21,8 +21,8 @@ void TrackControllerViewLanesFeedback::Setup(const TrackSplineData& track, const
   ResetHighlights();
 }
 
-Ref<TrackControllerViewLaneFeedback> TrackControllerViewLanesFeedback::CreateLane(const Ref<Light>& original, int laneIndex, const TrackSplineData& track,
-                                                                                  const TrackSplineBeatmapData& lanes) {
+Ref<TrackControllerViewLaneFeedback> TrackControllerViewLanesFeedback::CreateLane(
+    const Ref<Light>& original, int laneIndex, const TrackSplineData& track, const TrackSplineBeatmapData& lanes) {
   Ref<Light> light = Instantiate(*injector, original, original->Placement()->Parent());
   light->Owner()->SetActive(true);
   light->SetupForLane(track, lanes, laneIndex);
@@ -44,12 +44,14 @@ void TrackControllerViewLanesFeedback::TickVisual(double songTime) {
 }
 
 void TrackControllerViewLanesFeedback::HighlightMissLane(int laneIndex, double songTime, Color color) {
-  if (const Ref<Light>* light = laneIndex >= 0 && laneIndex < std::ssize(laneMissFeedbacks) ? &laneMissFeedbacks[laneIndex] : nullptr)
+  if (const Ref<Light>* light =
+          laneIndex >= 0 && laneIndex < std::ssize(laneMissFeedbacks) ? &laneMissFeedbacks[laneIndex] : nullptr)
     (*light)->HighlightWithColor(songTime, color, TIME_TO_FADE_OUT);
 }
 
 void TrackControllerViewLanesFeedback::HighlightLaneTemporarily(int laneIndex, double songTime, Color color) {
-  if (laneIndex >= 0 && laneIndex < std::ssize(laneFeedbacks)) laneFeedbacks[laneIndex]->HighlightWithColor(songTime, color, TIME_TO_FADE_OUT);
+  if (laneIndex >= 0 && laneIndex < std::ssize(laneFeedbacks))
+    laneFeedbacks[laneIndex]->HighlightWithColor(songTime, color, TIME_TO_FADE_OUT);
 }
 
 TrackControllerViewLanesFeedback::TouchedLight* TrackControllerViewLanesFeedback::LightOf(int touchId) {
@@ -93,7 +95,8 @@ void TrackControllerViewLanesFeedback::HighlightDynamicLane(int touchId, float l
   }
 }
 
-void TrackControllerViewLanesFeedback::HighlightDynamicLanes(int touchId, float laneX, float scaleX, double songTime, Color color) {
+void TrackControllerViewLanesFeedback::HighlightDynamicLanes(
+    int touchId, float laneX, float scaleX, double songTime, Color color) {
   if (Light* light = TakeDynamicLight(touchId, /*onlyDynamic=*/true)) {
     light->HighlightWithColor(songTime, color);
     MoveTo(*light->Placement(), laneX);

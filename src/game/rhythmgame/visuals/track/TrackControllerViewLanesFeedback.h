@@ -8,7 +8,8 @@ namespace lumaro {
 // Lights for every lane, others for misses, and two that follow fingers from lane to lane.
 class TrackControllerViewLanesFeedback final : public Component, public IRhythmGameLanesFeedback {
  public:
-  void Setup(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData);  // for each new track
+  // for each new track
+  void Setup(const TrackSplineData& trackSplineData, const TrackSplineBeatmapData& trackSplineBeatmapData);
   void Cleanup();
   void TickVisual(double songTime);
 
@@ -22,9 +23,12 @@ class TrackControllerViewLanesFeedback final : public Component, public IRhythmG
 
  private:
   using Light = TrackControllerViewLaneFeedback;
-  struct TouchedLight { int touchId = 0, light = 0; };
+  struct TouchedLight {
+    int touchId = 0, light = 0;
+  };
 
-  Ref<Light> CreateLane(const Ref<Light>& original, int laneIndex, const TrackSplineData& track, const TrackSplineBeatmapData& lanes);
+  Ref<Light> CreateLane(const Ref<Light>& original, int laneIndex, const TrackSplineData& track,
+                        const TrackSplineBeatmapData& lanes);
   TouchedLight* LightOf(int touchId);
   Light* TakeDynamicLight(int touchId, bool onlyDynamic);
   bool IsDynamic(int light) const { return light >= dynamicLaneIndicesStart; }
@@ -39,7 +43,8 @@ class TrackControllerViewLanesFeedback final : public Component, public IRhythmG
   int dynamicLaneIndicesStart = 0;
 
  public:
-  using Authored = Fields<Component, &TrackControllerViewLanesFeedback::laneHighlightPrefab, &TrackControllerViewLanesFeedback::laneMissHighlightPrefab>;
+  using Authored = Fields<Component, &TrackControllerViewLanesFeedback::laneHighlightPrefab,
+                          &TrackControllerViewLanesFeedback::laneMissHighlightPrefab>;
 };
 
 }  // namespace lumaro

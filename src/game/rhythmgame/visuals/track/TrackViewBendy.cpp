@@ -74,10 +74,11 @@ void TrackViewBendy::BuildTrackMesh() {
 
 Color TrackViewBendy::ColorAt(float progress) const {
   if (!vertGradient || progress < gradientEndSplineProgress) return {};
-  const float length = 1 - gradientEndSplineProgress, share = length > 0 ? std::clamp(1 - progress, 0.0f, length) / length : 0;
+  const float length = 1 - gradientEndSplineProgress,
+              share = length > 0 ? std::clamp(1 - progress, 0.0f, length) / length : 0;
   auto between = [share](float bottom, float top) { return bottom + (top - bottom) * share; };
-  return {between(bottomGradient.r, topGradient.r), between(bottomGradient.g, topGradient.g), between(bottomGradient.b, topGradient.b),
-          between(bottomGradient.a, topGradient.a)};
+  return {between(bottomGradient.r, topGradient.r), between(bottomGradient.g, topGradient.g),
+          between(bottomGradient.b, topGradient.b), between(bottomGradient.a, topGradient.a)};
 }
 
 // Bands of the world's y and z: where they start, and how far they reach. Things bend at right angles to the track.
@@ -98,9 +99,11 @@ void TrackViewBendy::TellShaders() const {
 void TrackViewBendy::PlaceShine() {
   if (!shineTransform) return;
   shineTransform->Owner()->SetActive(populationData.IsDeluxeMode);
-  const float width = populationData.TrackSplineBeatmapData->LaneWidth * static_cast<float>(populationData.TrackSplineBeatmapData->NumLanes);
+  const float width = populationData.TrackSplineBeatmapData->LaneWidth *
+                      static_cast<float>(populationData.TrackSplineBeatmapData->NumLanes);
   const Vec3 place = shineNormalisedPosition;
-  populationData.TrackSplineData->PositionAndOrientTransformOnSpline(place.y, width * (place.x - 0.5f), place.z, *shineTransform);
+  populationData.TrackSplineData->PositionAndOrientTransformOnSpline(
+      place.y, width * (place.x - 0.5f), place.z, *shineTransform);
   shineTransform->SetLocalRotation(shineTransform->LocalRotation() * Quat::Euler({90, 0, 0}));
 }
 
@@ -108,7 +111,8 @@ void TrackViewBendy::PlaceShine() {
 
 void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   const auto imageOf = [](const Ptr<TrackSkin>& any) { return any ? any->laneImage : nullptr; };
-  if (shownSkin && imageOf(shownSkin) != imageOf(skin) && skinAssetLoader) skinAssetLoader->RemoveInterestInImage(shownSkin->laneImage);
+  if (shownSkin && imageOf(shownSkin) != imageOf(skin) && skinAssetLoader)
+    skinAssetLoader->RemoveInterestInImage(shownSkin->laneImage);
   const PropertyId texture = Property("_MainTex");
   if (!trackOriginalTexture) {
     trackOriginalTexture = trackMaterialInstance->MainTexture();
@@ -119,9 +123,11 @@ void TrackViewBendy::RefreshSkin(const Ptr<TrackSkin>& skin) {
   shownSkin = skin;
   if (!skin || isThere || !skinAssetLoader) return;
   isLoadingTrackSkin = true;
-  skinAssetLoader->LoadTextureOrNull(skin->laneImage, skin->laneTexture(), {this, [this, skin](Ref<Texture> loaded) {
-    if (shownSkin == skin) OnSkinLoaded(*skin, loaded);  // else another was chosen meanwhile
-  }});
+  skinAssetLoader->LoadTextureOrNull(
+      skin->laneImage, skin->laneTexture(),
+      {this, [this, skin](Ref<Texture> loaded) {
+         if (shownSkin == skin) OnSkinLoaded(*skin, loaded);  // else another was chosen meanwhile
+       }});
 }
 
 void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loaded) {
@@ -129,11 +135,18 @@ void TrackViewBendy::OnSkinLoaded(const TrackSkin& skin, const Ref<Texture>& loa
   const PropertyId texture = Property("_MainTex");
   Vec2 scale = trackOriginalTextureScale, offset = trackOriginalTextureOffset;
   const Texture_WrapMode mode = skin.laneWrapMode;
-  const bool keepsProportions = mode == Texture_WrapMode::Mirror || mode == Texture_WrapMode::Repeat || mode == Texture_WrapMode::Clamp;
-  if (loaded) loaded->wrap = mode == Texture_WrapMode::Mirror ? TextureWrap::Mirror : mode == Texture_WrapMode::Repeat ? TextureWrap::Repeat : TextureWrap::Clamp;
+  const bool keepsProportions =
+      mode == Texture_WrapMode::Mirror || mode == Texture_WrapMode::Repeat || mode == Texture_WrapMode::Clamp;
+  if (loaded)
+    loaded->wrap =
+        mode == Texture_WrapMode::Mirror ? TextureWrap::Mirror
+        : mode == Texture_WrapMode::Repeat
+            ? TextureWrap::Repeat
+            : TextureWrap::Clamp;
   if (loaded && keepsProportions) {  // as wide as the track, and again and again along it
     const auto& ends = populationData.TrackSplineData->Spline.Points();
-    const float length = (ends.front().position - ends.back().position).Length() / populationData.TrackSplineData->FullTrackWidth();
+    const float length =
+        (ends.front().position - ends.back().position).Length() / populationData.TrackSplineData->FullTrackWidth();
     const float repeats = length * static_cast<float>(loaded->Width()) / static_cast<float>(loaded->Height());
     scale = {1, skin.laneTextureScale > 0 ? repeats / skin.laneTextureScale : repeats};
     offset = {0, -skin.laneTextureOffset};

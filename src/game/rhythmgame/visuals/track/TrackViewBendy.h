@@ -10,11 +10,12 @@ namespace lumaro {
 class SessionTrackSkinAssetLoader;
 class TrackControllerViewLanesFeedback;
 
-// The lanes as they are drawn and touched. It also tells all shaders how the track bends and fades: everything on it, and
-// the track itself, is straight and only looks bent. A song's track is fed by TrackViewBendyRhythmGame.
+// The lanes as they are drawn and touched. It also tells all shaders how the track bends and fades: everything on it,
+// and the track itself, is straight and only looks bent. A song's track is fed by TrackViewBendyRhythmGame.
 class TrackViewBendy final : public Component {
  public:
-  static constexpr float COLLIDER_SIDE_EXTENSION = 10;  // half lanes: fingers beside the track still play its outer lanes
+  // half lanes: fingers beside the track still play its outer lanes
+  static constexpr float COLLIDER_SIDE_EXTENSION = 10;
   static constexpr int NUM_TRACK_POINTS_IN_LENGTH = 20;
   using TrackSkin = liveopstrackskinconfig::LiveOpsTrackSkinTemplate;
 
@@ -63,10 +64,11 @@ class TrackViewBendy final : public Component {
   bool isLoadingTrackSkin = false;
 
  public:
-  using Authored = Fields<Component, &TrackViewBendy::visualRoot, &TrackViewBendy::trackMaterial, &TrackViewBendy::trackMaterialDeluxe,
-                          &TrackViewBendy::vertGradient, &TrackViewBendy::bottomGradient, &TrackViewBendy::topGradient,
-                          &TrackViewBendy::gradientEndSplineProgress, &TrackViewBendy::lanesFeedback, &TrackViewBendy::shineTransform,
-                          &TrackViewBendy::shineNormalisedPosition, &TrackViewBendy::tintTrack>;
+  using Authored =
+      Fields<Component, &TrackViewBendy::visualRoot, &TrackViewBendy::trackMaterial,
+             &TrackViewBendy::trackMaterialDeluxe, &TrackViewBendy::vertGradient, &TrackViewBendy::bottomGradient,
+             &TrackViewBendy::topGradient, &TrackViewBendy::gradientEndSplineProgress, &TrackViewBendy::lanesFeedback,
+             &TrackViewBendy::shineTransform, &TrackViewBendy::shineNormalisedPosition, &TrackViewBendy::tintTrack>;
 };
 
 }  // namespace lumaro

@@ -1,11 +1,11 @@
 #include "game/rhythmgame/visuals/track/TrackViewBendyRhythmGame.h"
 
+#include "game/config/values/SongExtensions.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
 #include "game/rhythmgame/visuals/track/TrackControllerViewLanesFeedback.h"
-#include "game/config/values/SongExtensions.h"
 
 namespace lumaro {
 
@@ -19,14 +19,16 @@ void TrackViewBendyRhythmGame::OnDestroyed() {
   if (rhythmGameDataChangeNotifier) rhythmGameDataChangeNotifier->RemoveChangeListener(this);
 }
 
-void TrackViewBendyRhythmGame::RhythmGameDataChanged(TrackSplineData* spline, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
+void TrackViewBendyRhythmGame::RhythmGameDataChanged(
+    TrackSplineData* spline, TrackSplineBeatmapData* lanes, BeatmapInstance* beatmapInstance) {
   trackSplineData = spline;
   if (!bendySkin) return;
-  bendySkin->Populate({.Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
-                       .IsDeluxeMode = gameInteractionData->IsDeluxeMode(),
-                       .TrackGlowColor = SongExtensions::GetTrackGlowColor(beatmapInstance->SongTemplate().get()),
-                       .TrackSplineData = spline,
-                       .TrackSplineBeatmapData = lanes});
+  bendySkin->Populate(
+      {.Skin = trackSkinProvider ? trackSkinProvider->Skin() : nullptr,
+       .IsDeluxeMode = gameInteractionData->IsDeluxeMode(),
+       .TrackGlowColor = SongExtensions::GetTrackGlowColor(beatmapInstance->SongTemplate().get()),
+       .TrackSplineData = spline,
+       .TrackSplineBeatmapData = lanes});
 }
 
 void TrackViewBendyRhythmGame::RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) {
@@ -38,12 +40,15 @@ void TrackViewBendyRhythmGame::Tick(double songTime) {
   if (processingEnabled && bendySkin) bendySkin->Tick(songTime);
 }
 
-IRhythmGameLanesFeedback* TrackViewBendyRhythmGame::LanesFeedback() { return bendySkin ? bendySkin->LanesFeedback() : nullptr; }
+IRhythmGameLanesFeedback* TrackViewBendyRhythmGame::LanesFeedback() {
+  return bendySkin ? bendySkin->LanesFeedback() : nullptr;
+}
 
 TrackTouchResults TrackViewBendyRhythmGame::GetTouchOnTrack(Vec3 screenPosition) {
   TrackTouchResults touch;
   touch.ScreenPosition = screenPosition;
-  const std::optional<RayHit> hit = Raycast(rhythmGameAsset->InteractionCamera()->ScreenPointToRay(screenPosition.xy()));
+  const std::optional<RayHit> hit =
+      Raycast(rhythmGameAsset->InteractionCamera()->ScreenPointToRay(screenPosition.xy()));
   if (!hit || !bendySkin || hit->collider != bendySkin->TrackCollider()) return touch;
   touch.OnTrack = true;
   touch.WorldPosition = hit->point;

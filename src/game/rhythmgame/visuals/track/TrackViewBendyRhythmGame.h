@@ -10,7 +10,11 @@ class GameInteractionData;
 class RhythmGameTrackSkinProvider;
 
 // The track of the song: laid out anew with each beatmap, and where fingers land.
-class TrackViewBendyRhythmGame final : public Component, public IRhythmGameTrack, public IRhythmGameDataChangeListener, public IRhythmGameTweakablesChangeListener {
+class TrackViewBendyRhythmGame final
+    : public Component,
+      public IRhythmGameTrack,
+      public IRhythmGameDataChangeListener,
+      public IRhythmGameTweakablesChangeListener {
  public:
   void Tick(double songTime) override;
   TrackTouchResults GetTouchOnTrack(Vec3 screenPosition) override;
@@ -18,7 +22,8 @@ class TrackViewBendyRhythmGame final : public Component, public IRhythmGameTrack
 
   void OnInjected() override;
   void OnDestroyed() override;
-  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData, BeatmapInstance* beatmapInstance) override;
+  void RhythmGameDataChanged(TrackSplineData* trackSplineData, TrackSplineBeatmapData* trackSplineBeatmapData,
+                             BeatmapInstance* beatmapInstance) override;
   void RhythmGameTweakablesChanged(RhythmGameTweakables& tweakables) override;
 
  private:

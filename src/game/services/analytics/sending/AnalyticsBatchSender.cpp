@@ -34,7 +34,8 @@ Task<IBatchSender::SendResult> AnalyticsBatchSender::Send(CancellationToken canc
 Task<IBatchSender::SendResult> AnalyticsBatchSender::SendBatch(Ptr<Batch> batch, CancellationToken cancellationToken) {
   const int count = static_cast<int>(batch->analyticEvents.size());
   SendTotal += count;
-  const auto answer = co_await client->SendAsync<analyticsproxy::commands::v2::SendAnalyticEventResp>(batch, {cancellationToken});
+  const auto answer =
+      co_await client->SendAsync<analyticsproxy::commands::v2::SendAnalyticEventResp>(batch, {cancellationToken});
   if (answer.Status == RpcStatus::Offline) co_return SendResult::Offline;
   if (answer.Status != RpcStatus::Ok && answer.Status != RpcStatus::Mock) {
     SendFailure += count;

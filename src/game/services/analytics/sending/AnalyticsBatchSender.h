@@ -28,7 +28,8 @@ class AnalyticsInMemoryQueue {
 // Empties that queue, a batch at a time. Without a server a batch counts as taken.
 class AnalyticsBatchSender final : public Object, public IBatchSender {
  public:
-  AnalyticsBatchSender(Ref<net::RpcClient> client, AnalyticsInMemoryQueue queue) : Queue(std::move(queue)), client(std::move(client)) {}
+  AnalyticsBatchSender(Ref<net::RpcClient> client, AnalyticsInMemoryQueue queue)
+      : Queue(std::move(queue)), client(std::move(client)) {}
   Task<SendResult> Send(CancellationToken cancellationToken) override;
 
   AnalyticsInMemoryQueue Queue;

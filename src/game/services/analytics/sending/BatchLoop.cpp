@@ -6,8 +6,11 @@ namespace lumaro {
 
 static constexpr auto CH = "BatchLoop";
 
-BatchLoop::BatchLoop(Ref<IBatchSender> batcher, Ref<IBackoff> okBackoff, Ref<IBackoff> offlineBackoff, Ref<IBackoff> errorBackoff)
-    : batcher(std::move(batcher)), okBackoff(std::move(okBackoff)), offlineBackoff(std::move(offlineBackoff)),
+BatchLoop::BatchLoop(Ref<IBatchSender> batcher, Ref<IBackoff> okBackoff, Ref<IBackoff> offlineBackoff,
+                     Ref<IBackoff> errorBackoff)
+    : batcher(std::move(batcher)),
+      okBackoff(std::move(okBackoff)),
+      offlineBackoff(std::move(offlineBackoff)),
       errorBackoff(std::move(errorBackoff)) {}
 
 void BatchLoop::Start() {

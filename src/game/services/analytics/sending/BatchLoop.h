@@ -7,7 +7,8 @@ class IBatchSender {
  public:
   enum class SendResult { Success, Error, Offline };
   virtual ~IBatchSender() = default;
-  virtual Task<SendResult> Send(CancellationToken cancellationToken) = 0;  // all that it has, or until something goes wrong
+  // all that it has, or until something goes wrong
+  virtual Task<SendResult> Send(CancellationToken cancellationToken) = 0;
 };
 
 // Has a sender send again and again. How an attempt went decides the pause before the next.
@@ -15,7 +16,8 @@ class BatchLoop final : public Object {
  public:
   static constexpr int UnhandledBatchingException = 40200;
 
-  BatchLoop(Ref<IBatchSender> batcher, Ref<IBackoff> okBackoff, Ref<IBackoff> offlineBackoff, Ref<IBackoff> errorBackoff);
+  BatchLoop(Ref<IBatchSender> batcher, Ref<IBackoff> okBackoff, Ref<IBackoff> offlineBackoff,
+            Ref<IBackoff> errorBackoff);
 
   void Start();  // the first attempt is made at once
   void Stop();   // it runs on until its next wait

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// The logger that delivers: it collects events and sends them to the server from time to time. A batch that was not taken
-// is sent again, after ever longer pauses. What is left when it stops is lost.
+// The logger that delivers: it collects events and sends them to the server from time to time. A batch that was not
+// taken is sent again, after ever longer pauses. What is left when it stops is lost.
 class RpcProxyAnalyticsLogger final : public Object, public IAnalyticsLogger {
  public:
   static constexpr const char* ServiceName = "analyticsproxyservicev2";

@@ -37,7 +37,8 @@ class SendingTest : public testing::Test {
     hub->Dispose();
   }
   void Log(int first, int last) {
-    for (int number = first; number <= last; ++number) logger->LogEvent(DynamicEvent(Concat(number)).Add("number", number));
+    for (int number = first; number <= last; ++number)
+      logger->LogEvent(DynamicEvent(Concat(number)).Add("number", number));
   }
   void Pass(int seconds) { frames.Run(seconds * 64); }
   std::string Heard() { return std::exchange(proxy->heard, {}); }
@@ -45,7 +46,8 @@ class SendingTest : public testing::Test {
   Frames frames;
   Ref<net::RpcServices> hub = net::MockedHub();
   Ref<Proxy> proxy = New<Proxy>();
-  Ref<RpcProxyAnalyticsLogger> logger = New<RpcProxyAnalyticsLogger>(New<net::RpcClient>(hub, "proxy", proxy), RpcProxyAnalyticsLogger::Settings{});
+  Ref<RpcProxyAnalyticsLogger> logger =
+      New<RpcProxyAnalyticsLogger>(New<net::RpcClient>(hub, "proxy", proxy), RpcProxyAnalyticsLogger::Settings{});
 };
 
 TEST_F(SendingTest, ABatchThatWasNotTakenComesAgainAfterEverLongerPauses) {
@@ -63,7 +65,8 @@ TEST_F(SendingTest, ABatchThatWasNotTakenComesAgainAfterEverLongerPauses) {
   Log(26, 26);
   proxy->answers = {Error};
   Pass(25);
-  EXPECT_EQ(Heard(), "230:21-25 240:26-26 250:26-26 ") << "a flush ends the pause, and after a success they are short again";
+  EXPECT_EQ(Heard(), "230:21-25 240:26-26 250:26-26 ")
+      << "a flush ends the pause, and after a success they are short again";
 }
 
 TEST_F(SendingTest, OnlyTheNewestHundredWaitAndNothingLeavesOnceItHasStopped) {

@@ -32,7 +32,8 @@ class AuthProvider : public Object {
 
 // The providers of one login. They fill the request in this order: a later one overrules an earlier.
 struct AuthConfig final : Object, net::IAuthConfig {
-  AuthConfig(lumaro::LoginBy loginBy, std::vector<Ref<AuthProvider>> providers) : LoginBy(loginBy), Providers(std::move(providers)) {}
+  AuthConfig(lumaro::LoginBy loginBy, std::vector<Ref<AuthProvider>> providers)
+      : LoginBy(loginBy), Providers(std::move(providers)) {}
 
   AuthProvider* GetProvider(lumaro::LoginBy loginBy) const {
     const auto found = std::ranges::find(Providers, loginBy, &AuthProvider::GetLoginBy);

@@ -22,8 +22,9 @@ class QuickLoginProvider final : public AuthProvider {
   void HandleResult(const AllInOneLoginCommand& command) override {
     const std::string issued = IssuedVorla(command);
     if (issued.empty() || issued == quickLogin.vorla || !MayReplaceVorla(command)) return;
-    Logger::WarnCh(kLoginChannel,
-                   "QuickLoginProvider received replacement vorla with loginBy=", net::NameOf(command.Credentials->loginBy));
+    Logger::WarnCh(
+        kLoginChannel,
+        "QuickLoginProvider received replacement vorla with loginBy=", net::NameOf(command.Credentials->loginBy));
     quickLogin.vorla = issued;
     if (onSuccess) onSuccess(quickLogin);
   }

@@ -16,8 +16,8 @@ QuickLogins::QuickLogins() : path(AppFiles::Current().DataFolder() + "/l.info") 
   if (!file) return;
   try {
     for (const Json& each : Json::parse(*file))
-      logins.push_back(
-          {each.at("username"), each.at("environment"), each.at("vorla"), DateTime::FromUnixMilliseconds(each.at("lastUsed"))});
+      logins.push_back({each.at("username"), each.at("environment"), each.at("vorla"),
+                        DateTime::FromUnixMilliseconds(each.at("lastUsed"))});
   } catch (const Json::exception&) {
     Logger::WarnCh("login", "The quick logins cannot be read; their file is now", SetAside(path));
     logins.clear();
@@ -52,10 +52,11 @@ void QuickLogins::SortAndSave() {
   if (logins.size() > MAX_LOGINS) logins.resize(MAX_LOGINS);
   Json list = Json::array();
   for (const QuickLogin& each : logins)
-    list.push_back({{"username", each.username},
-                    {"lastUsed", each.lastUsed.UnixMilliseconds()},
-                    {"environment", each.environment},
-                    {"vorla", each.vorla}});
+    list.push_back(
+        {{"username", each.username},
+         {"lastUsed", each.lastUsed.UnixMilliseconds()},
+         {"environment", each.environment},
+         {"vorla", each.vorla}});
   WriteTextFile(path, list.dump(-1, ' ', false, Json::error_handler_t::replace));
 }
 

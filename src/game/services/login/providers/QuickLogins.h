@@ -9,7 +9,9 @@ struct QuickLogin {
   DateTime lastUsed{};
 
   std::string GetDescription() const { return Concat(username, " on ", environment); }
-  bool operator==(const QuickLogin& other) const { return username == other.username && environment == other.environment; }
+  bool operator==(const QuickLogin& other) const {
+    return username == other.username && environment == other.environment;
+  }
 };
 
 // The quick logins of this device, the latest first. Each change is written to their file.

@@ -35,7 +35,8 @@ void VorlaProvider::HandleResult(const AllInOneLoginCommand& command) {
   ReceivedFirstVorla = Vorla().empty();
   ReceivedReplacementVorla = !ReceivedFirstVorla && issued != Vorla() && MayReplaceVorla(command);
   if (ReceivedFirstVorla) Logger::InfoCh(kLoginChannel, "VorlaProvider received first vorla with loginBy=", loginBy);
-  if (ReceivedReplacementVorla) Logger::WarnCh(kLoginChannel, "VorlaProvider received replacement vorla with loginBy=", loginBy);
+  if (ReceivedReplacementVorla)
+    Logger::WarnCh(kLoginChannel, "VorlaProvider received replacement vorla with loginBy=", loginBy);
   if (ReceivedFirstVorla || ReceivedReplacementVorla) SetVorla(issued);
   if (FirstEverVorla().empty()) Keep(FIRST_EVER_VORLA_KEY, Vorla());
 }

@@ -9,7 +9,8 @@ class UserBasicInfo;
 
 namespace lumaro {
 
-// Stands in for a provider while screens are worked on. The preference "Dummy<name>LoggedIn" decides whether logging in works.
+// Stands in for a provider while screens are worked on. The preference "Dummy<name>LoggedIn" decides whether logging in
+// works.
 class MockThirdPartyLoginProvider final : public ThirdPartyLoginProvider {
  public:
   MockThirdPartyLoginProvider(std::string_view name, Ref<LoginManager> loginManager)

@@ -6,7 +6,12 @@ namespace lumaro {
 enum class ThirdPartyLoginProviderType : std::uint8_t { None, SignInWithApple, SignInWithGoogle };
 
 enum class ThirdPartyLoginAvailability {
-  UnknownError, NotRegistered, FeatureFlagDisabled, InvalidConfiguration, NotSupportedByOSVersion, Available
+  UnknownError,
+  NotRegistered,
+  FeatureFlagDisabled,
+  InvalidConfiguration,
+  NotSupportedByOSVersion,
+  Available
 };
 
 struct ThirdPartyLoginResult {

@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// The outside identities that this session offers. They are made before the login, which needs their credentials, and get
-// their services later, with the registrar.
+// The outside identities that this session offers. They are made before the login, which needs their credentials, and
+// get their services later, with the registrar.
 class ThirdPartyLoginRegistrar final : public Object {
  public:
   using Type = ThirdPartyLoginProviderType;

@@ -8,7 +8,8 @@ namespace lumaro {
 // The player has been told; the login is simply over.
 static bool IsClosedForNow(net::GatewayStatus status) {
   using enum net::GatewayStatus;
-  return status == GW_UNDER_MAINTENANCE || status == GW_UNDER_MAINTENANCE_ALLOW_OFFLINE || status == GW_FORCED_UPGRADE_REQUIRED;
+  return status == GW_UNDER_MAINTENANCE || status == GW_UNDER_MAINTENANCE_ALLOW_OFFLINE ||
+         status == GW_FORCED_UPGRADE_REQUIRED;
 }
 
 void AbstractUserServiceCommand::ReceivedResponse(const net::NetworkResponse& response) {
@@ -31,9 +32,10 @@ void AbstractUserServiceCommand::ReceivedResponse(const net::NetworkResponse& re
 
 bool AbstractUserServiceCommand::IsStatusOk(const BaseResp& response) {
   if (response.status == ReqRepStatus::OK) return true;
-  Logger::ErrorCh(kLoginChannel, response.errorCode != 0 ? response.errorCode : net::CommsErrorCodes::GatewayError,
-                  "UserService.ReceivedResponseHeader error status=", net::NameOf(response.status), "errorCode=", response.errorCode,
-                  "message=", response.errorMessage);
+  Logger::ErrorCh(
+      kLoginChannel, response.errorCode != 0 ? response.errorCode : net::CommsErrorCodes::GatewayError,
+      "UserService.ReceivedResponseHeader error status=", net::NameOf(response.status),
+      "errorCode=", response.errorCode, "message=", response.errorMessage);
   return false;
 }
 

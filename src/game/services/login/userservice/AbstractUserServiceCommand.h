@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// One request to the account service. It puts its body into the envelope and says which statuses it can do something with.
+// One request to the account service. It puts its body into the envelope and says which statuses it can do something
+// with.
 class AbstractUserServiceCommand : public net::NetworkCommand {
  public:
   explicit AbstractUserServiceCommand(ReqRepType type) : type(type) {}

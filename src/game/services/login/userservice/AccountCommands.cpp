@@ -17,8 +17,12 @@ void RefreshTicketCommand::PopulateRequest(BaseReq& baseRequest) {
 void RefreshTicketCommand::HandleResponse(const BaseResp& response) {
   const auto& body = response.respRefreshTicket;
   if (body && !body->authenticationTicket.empty()) Resp = body;
-  Logger::InfoCh(kLoginChannel, Concat("RefreshToken.HandleResponse ", NameOf(response.status),
-                                       !body ? " NO RESPONSE!" : Resp ? " gotAuthTicket: Yes" : " gotAuthTicket: No"));
+  Logger::InfoCh(
+      kLoginChannel,
+      Concat("RefreshToken.HandleResponse ", NameOf(response.status),
+             !body  ? " NO RESPONSE!"
+             : Resp ? " gotAuthTicket: Yes"
+                    : " gotAuthTicket: No"));
 }
 
 void RefreshTicketCommand::HandleMocked() {
@@ -43,7 +47,8 @@ void GetVorlaFromGKIDAuthCodeCommand::HandleResponse(const BaseResp& response) {
 
 // ---- Attaching a sign-in
 
-GetLoginOrAttachCommand::GetLoginOrAttachCommand(LoginBy loginBy, const std::string& userId, const std::string& verification)
+GetLoginOrAttachCommand::GetLoginOrAttachCommand(
+    LoginBy loginBy, const std::string& userId, const std::string& verification)
     : AbstractUserServiceCommand(ReqRepType::GetLoginOrAttach) {
   if (loginBy == LoginBy::UNKNOWN) throw MissingArgumentError("Invalid param `loginBy` value " + NameOf(loginBy));
   if (userId.empty()) throw MissingArgumentError("`userId` must not be empty");
@@ -56,11 +61,11 @@ GetLoginOrAttachCommand::GetLoginOrAttachCommand(LoginBy loginBy, const std::str
 bool GetLoginOrAttachCommand::IsStatusOk(const BaseResp& response) {
   constexpr const char* kGot = "UserService got response headerStatus=";
   if (response.status == ReqRepStatus::LOOKUP_ALREADY_ATTACHED)
-    Logger::InfoCh(kLoginChannel, kGot, NameOf(response.status), ". Need to start new account to bind to this sign-in.");
+    Logger::InfoCh(
+        kLoginChannel, kGot, NameOf(response.status), ". Need to start new account to bind to this sign-in.");
   else if (response.status == ReqRepStatus::INVALID_TOKEN)
     Logger::WarnCh(kLoginChannel, kGot, NameOf(response.status), ": invalid token used during login");
-  else
-    return AbstractUserServiceCommand::IsStatusOk(response);
+  else return AbstractUserServiceCommand::IsStatusOk(response);
   return true;
 }
 

@@ -92,7 +92,9 @@ class GetLoginsByLookupsCommand final : public GetLoginsCommand {
 class RequestAccountDeletionCommand final : public AbstractUserServiceCommand {
  public:
   RequestAccountDeletionCommand() : AbstractUserServiceCommand(ReqRepType::RequestAccountDeletion) {}
-  void PopulateRequest(BaseReq& baseRequest) override { baseRequest.reqAccountDeletion = New<rpc::userservice::ReqAccountDeletion>(); }
+  void PopulateRequest(BaseReq& baseRequest) override {
+    baseRequest.reqAccountDeletion = New<rpc::userservice::ReqAccountDeletion>();
+  }
 };
 
 }  // namespace lumaro

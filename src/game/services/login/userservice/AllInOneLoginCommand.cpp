@@ -49,13 +49,15 @@ std::string WriteResponseLog(const RespAllInOneLogin* resp) {
 void AllInOneLoginCommand::PopulateRequest(BaseReq& baseRequest) {
   baseRequest.reqAllInOneLogin = Credentials;
   const auto& with = *Credentials;
-  Logger::InfoCh(kLoginChannel, Concat("Login with Vorla: ", BeginningOf(with.vorla, 6), " username=", with.username,
-                                       " facebook=", SignIn(with.facebookId, with.fbVerification),
-                                       with.fbLimitedLoginToken ? "+LIMITED" : "", " gkid=", SignIn("", with.gkidVerification),
-                                       " appleid=", SignIn(with.signInWithAppleId, with.signInWithAppleVerification),
-                                       " google=", SignIn(with.signInWithGoogleId, with.signInWithGoogleToken),
-                                       " netflix=", SignIn(with.signInWithNetflixPlayerId, with.signInWithNetflixPlayerAuthCode),
-                                       " revokePendingDeletions=", with.revokePendingDeletions));
+  Logger::InfoCh(
+      kLoginChannel,
+      Concat("Login with Vorla: ", BeginningOf(with.vorla, 6), " username=", with.username,
+             " facebook=", SignIn(with.facebookId, with.fbVerification), with.fbLimitedLoginToken ? "+LIMITED" : "",
+             " gkid=", SignIn("", with.gkidVerification),
+             " appleid=", SignIn(with.signInWithAppleId, with.signInWithAppleVerification),
+             " google=", SignIn(with.signInWithGoogleId, with.signInWithGoogleToken),
+             " netflix=", SignIn(with.signInWithNetflixPlayerId, with.signInWithNetflixPlayerAuthCode),
+             " revokePendingDeletions=", with.revokePendingDeletions));
 }
 
 bool AllInOneLoginCommand::IsStatusOk(const BaseResp& response) {
@@ -64,7 +66,8 @@ bool AllInOneLoginCommand::IsStatusOk(const BaseResp& response) {
     Logger::InfoCh(kLoginChannel, "UserService got response headerStatus=", status, meaning);
     return true;
   }
-  if (response.status != ReqRepStatus::ACCOUNT_SINGLE_RESTRICTED) return AbstractUserServiceCommand::IsStatusOk(response);
+  if (response.status != ReqRepStatus::ACCOUNT_SINGLE_RESTRICTED)
+    return AbstractUserServiceCommand::IsStatusOk(response);
   Logger::WarnCh(kLoginChannel, "Unsupported response. UserService got response headerStatus=", status,
                  ": notifying auto-migration prevented");
   return false;
@@ -74,7 +77,8 @@ void AllInOneLoginCommand::HandleResponse(const BaseResp& response) {
   Status = response.status;
   Clide = response.clide;
   const RespAllInOneLogin* body = response.respAllInOneLogin.get();
-  Logger::InfoCh(kLoginChannel, Concat("AllInOneLoginCommand.HandleResponse ", net::NameOf(Status), WriteResponseLog(body)));
+  Logger::InfoCh(
+      kLoginChannel, Concat("AllInOneLoginCommand.HandleResponse ", net::NameOf(Status), WriteResponseLog(body)));
   Result = {net::AuthResult::Code::Failed};
   if (!body) return;
   if (!body->authenticationTicket.empty()) Authorise(*body);

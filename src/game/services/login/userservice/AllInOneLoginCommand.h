@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-// One attempt to log in, with all credentials that the device has. A refusal ends no connection: the authenticator decides.
+// One attempt to log in, with all credentials that the device has. A refusal ends no connection: the authenticator
+// decides.
 class AllInOneLoginCommand final : public AbstractUserServiceCommand {
  public:
   AllInOneLoginCommand() : AbstractUserServiceCommand(ReqRepType::AllInOneLogin) {}
@@ -12,10 +13,10 @@ class AllInOneLoginCommand final : public AbstractUserServiceCommand {
   // Filled by the authenticator and by each provider, before it is sent.
   const Ptr<rpc::userservice::ReqAllInOneLogin> Credentials = New<rpc::userservice::ReqAllInOneLogin>();
 
-  net::AuthResult Result;                                     // NA after an answer that could not be taken
+  net::AuthResult Result;                                   // NA after an answer that could not be taken
   ReqRepStatus Status = ReqRepStatus::UnknownReqRepStatus;  // of one that could: it may ask for another attempt
-  std::string Clide;                                          // whom the answer is about, also without a ticket
-  List<LoginConflict> ResponseConflicts;                      // logins that belong to different accounts
+  std::string Clide;                                        // whom the answer is about, also without a ticket
+  List<LoginConflict> ResponseConflicts;                    // logins that belong to different accounts
 
   void PopulateRequest(BaseReq& baseRequest) override;
 

@@ -11,17 +11,20 @@ using net::NameOf;
 namespace {
 
 // These envelopes are full of what opens accounts: the network log only gets to see these short forms.
-std::string Named(const char* label, const std::string& value) { return value.empty() ? "" : Concat(label, value, " "); }
+std::string Named(const char* label, const std::string& value) {
+  return value.empty() ? "" : Concat(label, value, " ");
+}
 
 std::string FormatRequest(const BaseReq& request) {
   if (request.type != ReqRepType::AllInOneLogin) return Concat("{", NameOf(request.type), "}");
   const auto& login = request.reqAllInOneLogin;
   if (!login) return "NULL";
-  return Concat("{LoginBy ", NameOf(login->loginBy), " Migrate ", NameOf(login->migrateLogins),
-                Named("Vorla: ", BeginningOf(login->vorla, 6)), Named("FB: ", BeginningOf(login->facebookId, 4)),
-                login->gkidVerification.empty() ? "" : "GKID: YES ", Named("Username: ", login->username),
-                Named("SignInWithApple: ", BeginningOf(login->signInWithAppleId, 4)),
-                Named("SignInWithGoogle: ", BeginningOf(login->signInWithGoogleId, 4)), "}");
+  return Concat(
+      "{LoginBy ", NameOf(login->loginBy), " Migrate ", NameOf(login->migrateLogins),
+      Named("Vorla: ", BeginningOf(login->vorla, 6)), Named("FB: ", BeginningOf(login->facebookId, 4)),
+      login->gkidVerification.empty() ? "" : "GKID: YES ", Named("Username: ", login->username),
+      Named("SignInWithApple: ", BeginningOf(login->signInWithAppleId, 4)),
+      Named("SignInWithGoogle: ", BeginningOf(login->signInWithGoogleId, 4)), "}");
 }
 
 std::string FormatResponse(const BaseResp& response) {
@@ -29,7 +32,8 @@ std::string FormatResponse(const BaseResp& response) {
   if (response.type != ReqRepType::AllInOneLogin) return Concat("{", NameOf(response.type), "}");
   const auto& login = response.respAllInOneLogin;
   if (!login) return "NULL";
-  return Concat("{", Named("Vorla: ", BeginningOf(login->vorla, 6)), Named("Clide: ", BeginningOf(login->clide, 6)), "}");
+  return Concat(
+      "{", Named("Vorla: ", BeginningOf(login->vorla, 6)), Named("Clide: ", BeginningOf(login->clide, 6)), "}");
 }
 
 }  // namespace
@@ -48,14 +52,16 @@ void UserService::Execute(Ref<AbstractUserServiceCommand> cmd) {
   request->type = static_cast<ReqRepType>(cmd->RpcTypeCode());
   request->timestamp = clock->Now().UnixMilliseconds();
   request->appVersion = hub.AppVersion;
-  if (const net::Authentication* authentication = hub.Authentication()) request->authenticationTicket = authentication->Ticket();
+  if (const net::Authentication* authentication = hub.Authentication())
+    request->authenticationTicket = authentication->Ticket();
   cmd->PopulateRequest(*request);
   hub.Log.LogRequest(*cmd, request, request->id);
   if (hub.IsMocked()) return cmd->AnswerMocked();
   cmd->CallStatus = hub.Send(
       {hub.HeaderHandler().CreateClientServerHeader(ServiceName()), ToBytes(*request)},
       {.OnNetworkResponse = {cmd, &AbstractUserServiceCommand::ReceivedResponse},
-       .OnCancelled = {cmd.get(), [command = cmd.get()](net::NetworkCallCancelledReason) { command->ReceivedCancelled(); }}});
+       .OnCancelled = {
+           cmd.get(), [command = cmd.get()](net::NetworkCallCancelledReason) { command->ReceivedCancelled(); }}});
 }
 
 Task<> UserService::ExecuteTask(Ref<AbstractUserServiceCommand> cmd) {

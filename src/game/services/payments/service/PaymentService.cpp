@@ -14,6 +14,8 @@ void PaymentService::PopulateBatchRequestHeader(calls::BatchRequestHeader& heade
   if (paymentAnalytics) header.analyticsContext = paymentAnalytics->ContextTO();
 }
 
-void PaymentService::ReceivedBatchRespError(const net::RpcError& error) { IAPLog::Debug(error.code, "Rpc failed", error.message); }
+void PaymentService::ReceivedBatchRespError(const net::RpcError& error) {
+  IAPLog::Debug(error.code, "Rpc failed", error.message);
+}
 
 }  // namespace lumaro::payments

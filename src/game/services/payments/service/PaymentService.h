@@ -13,9 +13,11 @@ class IPaymentAnalytics {
   virtual Ptr<calls::AnalyticsContextTO> ContextTO() const = 0;  // may be none
 };
 
-// The client's end of the server's payment service. Unlike with other services, a failure here leaves the game connected.
-class PaymentService final : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader,
-                                                            calls::RequestHeader, calls::ResponseHeader> {
+// The client's end of the server's payment service. Unlike with other services, a failure here leaves the game
+// connected.
+class PaymentService final
+    : public net::AbstractRpcService<calls::BatchRequestHeader, calls::BatchResponseHeader, calls::RequestHeader,
+                                     calls::ResponseHeader> {
  public:
   PaymentService(Ref<ISynchronizedClock> serverClock, Ref<IPaymentAnalytics> analytics)
       : AbstractRpcService(std::move(serverClock)), paymentAnalytics(std::move(analytics)) {}

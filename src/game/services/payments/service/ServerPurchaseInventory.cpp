@@ -30,9 +30,13 @@ class PaymentRpcCommand final : public net::AbstractRpcCommand<Request, Answer> 
 
  private:
   void PopulateRequest(Request&) override {}
-  void HandleResponse(Ptr<Answer> response) override { if (response) answer = response; }
+  void HandleResponse(Ptr<Answer> response) override {
+    if (response) answer = response;
+  }
   void HandleMocked() override { wasMocked = true; }
-  void HandleError(const net::RpcError& error) override { IAPLog::Debug(error.code, net::NameOf(rpcType), "failed", error.message); }
+  void HandleError(const net::RpcError& error) override {
+    IAPLog::Debug(error.code, net::NameOf(rpcType), "failed", error.message);
+  }
 
   RpcType rpcType;
   Ptr<Request> request;
@@ -51,7 +55,8 @@ Ptr<PurchasedProductTO> ToRecord(const PurchasedProduct& product) {
   auto record = New<PurchasedProductTO>();
   record->purchaseId = product.UniquePurchaseId;
   record->productId = product.Product->GameProductId();
-  record->usdTierPrice = product.Product->USDReportingCents();  // cents here, and dollars in a start: the server expects both so
+  // cents here, and dollars in a start: the server expects both so
+  record->usdTierPrice = product.Product->USDReportingCents();
   return record;
 }
 
@@ -61,7 +66,8 @@ Task<Ptr<Answer>> ServerPurchaseInventory::RunCommand(RpcType rpcType, Ptr<Reque
   if (!parts.Service->IsOnline()) throw offline();
   auto command = New<PaymentRpcCommand<Request, Answer>>(rpcType, request);
   co_await parts.Service->ExecuteTask(command);
-  if (command->Error) throw PaymentFailure(PaymentResponseCode(command->Error->code), "RPC Failed", command->Error->message);
+  if (command->Error)
+    throw PaymentFailure(PaymentResponseCode(command->Error->code), "RPC Failed", command->Error->message);
   if (command->WasCancelled()) throw offline();
   if (command->wasMocked) AnswerMocked(*request, *command->answer);
   co_return command->answer;
@@ -75,16 +81,19 @@ Ptr<payment::model::Sku> ServerPurchaseInventory::SkuOf(const SkuDetails& skuDet
 }
 
 PurchasedProduct ServerPurchaseInventory::ToProduct(const PurchasedProductTO& record, const char* toDoWhat) const {
-  if (IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(record.productId)) return {product, record.purchaseId};
+  if (IGameProduct* product = parts.GamePayments->GetGameProducts()->Get(record.productId))
+    return {product, record.purchaseId};
   throw PaymentFailure(
       ProductNotFoundInInventory, "Game Product not Found. gameProductId: " + record.productId,
-      Concat("The server has asked the client to ", toDoWhat,
-             " a game product it does not know about. Check the client's game payment config is in sync with the server"));
+      Concat(
+          "The server has asked the client to ", toDoWhat,
+          " a game product it does not know about. Check the client's game payment config is in sync with the server"));
 }
 
 // ---- Before the store is asked
 
-Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(Ref<IGameProduct> product, std::string trafficSource) {
+Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(
+    Ref<IGameProduct> product, std::string trafficSource) {
   const SkuDetails& sku = product->SkuDetails.value();
   auto request = New<calls::StartPurchaseReq>();
   request->set_timestamp(parts.Clock->Now());
@@ -100,12 +109,15 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::StartPurchase(Ref
   switch (answer->result) {
     using Result = calls::StartPurchaseResultType;
     case Result::Ok: break;
-    case Result::SkuNotAvailable: throw PaymentFailure(CommsSkuNotAvailable, "CommsSkuNotAvailable", "Sku not available on server.");
-    case Result::Blocked: throw PaymentFailure(CommsPaymentBlocked, "CommsPaymentBlocked", "Player blocked from making payments.");
+    case Result::SkuNotAvailable:
+      throw PaymentFailure(CommsSkuNotAvailable, "CommsSkuNotAvailable", "Sku not available on server.");
+    case Result::Blocked:
+      throw PaymentFailure(CommsPaymentBlocked, "CommsPaymentBlocked", "Player blocked from making payments.");
     case Result::RequirementsNotSatisfied:
       throw PaymentFailure(CommsPaymentRequirementsNotMet, "CommsPaymentRequirementsNotMet",
                            "Requirements Not Met On Server For Purchase");
-    default: throw PaymentFailure(Unknown, "Unknown", Concat("Unknown start purchase response code ", int(answer->result)));
+    default:
+      throw PaymentFailure(Unknown, "Unknown", Concat("Unknown start purchase response code ", int(answer->result)));
   }
   if (!answer->purchaseProduct) co_return std::nullopt;
   co_return PurchasedProduct{product, answer->purchaseProduct->purchaseId};
@@ -137,8 +149,8 @@ Task<Ptr<attribution::model::AttributionTO>> ServerPurchaseInventory::GetAttribu
   co_return nullptr;
 }
 
-Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
-                                                                               std::string validationReceipt) {
+Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(
+    Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) {
   IAPLog::Debug("Consuming", purchase->UniquePurchaseId);
   auto request = New<calls::ConsumePurchaseReq>();
   request->receipt = New<payment::model::ReceiptTO>();
@@ -148,23 +160,28 @@ Task<std::optional<PurchasedProduct>> ServerPurchaseInventory::ConsumePurchase(R
   request->receipt->set_purchaseDate(purchase->PurchaseDateTime);
   request->attribution = co_await GetAttribution();
 
-  const auto verdict = (co_await RunCommand<calls::ConsumePurchaseResp>(RpcType::ConsumePurchase, request))->consumedPurchaseResult;
+  const auto verdict =
+      (co_await RunCommand<calls::ConsumePurchaseResp>(RpcType::ConsumePurchase, request))->consumedPurchaseResult;
   if (!verdict)
-    throw PaymentFailure(CommsPaymentFailed, "No purchase response",
-                         Concat("The product was probably not mapped to the purchase. purchaseId: ", purchase->UniquePurchaseId,
-                                ", storeSkuId: ", purchase->StoreSkuId));
+    throw PaymentFailure(
+        CommsPaymentFailed, "No purchase response",
+        Concat("The product was probably not mapped to the purchase. purchaseId: ", purchase->UniquePurchaseId,
+               ", storeSkuId: ", purchase->StoreSkuId));
   if (verdict->result == calls::ConsumePurchaseResultType::Dropped) co_return std::nullopt;
   if (verdict->result != calls::ConsumePurchaseResultType::Accepted)
-    throw PaymentFailure(PurchaseRejected,
-                         Concat("The Purchase was not accepted at this time. purchaseId: ", purchase->UniquePurchaseId, ", ",
-                                net::NameOf(verdict->result)),
-                         "The purchase could not be applied. The purchase will be recovered on restart");
+    throw PaymentFailure(
+        PurchaseRejected,
+        Concat("The Purchase was not accepted at this time. purchaseId: ", purchase->UniquePurchaseId, ", ",
+               net::NameOf(verdict->result)),
+        "The purchase could not be applied. The purchase will be recovered on restart");
   if (!verdict->product || verdict->product->productId.empty())
-    throw PaymentFailure(ProductMissing, "Game Product missing", "The server accepted the consume without specifying a product");
+    throw PaymentFailure(
+        ProductMissing, "Game Product missing", "The server accepted the consume without specifying a product");
   co_return ToProduct(*verdict->product, "consume");
 }
 
-void ServerPurchaseInventory::AnswerMocked(const calls::ConsumePurchaseReq& request, calls::ConsumePurchaseResp& answer) {
+void ServerPurchaseInventory::AnswerMocked(
+    const calls::ConsumePurchaseReq& request, calls::ConsumePurchaseResp& answer) {
   const std::string productId = parts.Prefs->GetString(kMockedProductKey + request.receipt->sku->skuId, "");
   if (productId.empty()) return IAPLog::Debug("MockedConsume Missing the response. ");
   answer.consumedPurchaseResult = New<calls::ConsumePurchaseResult>();
@@ -185,8 +202,8 @@ Task<> ServerPurchaseInventory::RefundPurchase(std::string transactionId, std::s
 // ---- What has been accepted
 
 Task<PurchasedProducts> ServerPurchaseInventory::GetUnclaimed() {
-  const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(RpcType::GetUnclaimedPurchases,
-                                                                            New<calls::GetUnclaimedPurchasesReq>());
+  const auto answer = co_await RunCommand<calls::GetUnclaimedPurchasesResp>(
+      RpcType::GetUnclaimedPurchases, New<calls::GetUnclaimedPurchasesReq>());
   PurchasedProducts products;
   for (const PurchasedProductTO& record : answer->Unclaimed) products.push_back(ToProduct(record, "claim"));
   co_return products;

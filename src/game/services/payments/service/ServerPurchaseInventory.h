@@ -27,23 +27,25 @@ class ServerPurchaseInventory final : public IPurchaseInventory {
     Ref<IGamePayments> GamePayments;
     Ref<IAttributionProvider> Attribution;  // may be missing
     Ref<IClock> Clock;
-    Ref<IPrefsStorage> Prefs;               // stands in for the server's memory where there is none
+    Ref<IPrefsStorage> Prefs;  // stands in for the server's memory where there is none
   };
   explicit ServerPurchaseInventory(Parts parts) : parts(std::move(parts)) {}
 
   Task<std::optional<PurchasedProduct>> StartPurchase(Ref<IGameProduct> product, std::string trafficSource) override;
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override;
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
-                                                        std::string validationReceipt) override;
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(
+      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string validationReceipt) override;
   Task<> RefundPurchase(std::string transactionId, std::string validationReceipt) override;
   Task<PurchasedProducts> GetUnclaimed() override;
   Task<> Claim(PurchasedProduct purchasedProduct) override;
 
  private:
-  template <class Answer, class Request> Task<Ptr<Answer>> RunCommand(payment::commands::RpcType rpcType, Ptr<Request> request);
+  template <class Answer, class Request> Task<Ptr<Answer>> RunCommand(
+      payment::commands::RpcType rpcType, Ptr<Request> request);
   template <class Answer, class Request> void AnswerMocked(const Request& request, Answer& answer) {}
   void AnswerMocked(const payment::commands::StartPurchaseReq& request, payment::commands::StartPurchaseResp& answer);
-  void AnswerMocked(const payment::commands::ConsumePurchaseReq& request, payment::commands::ConsumePurchaseResp& answer);
+  void AnswerMocked(const payment::commands::ConsumePurchaseReq& request,
+                    payment::commands::ConsumePurchaseResp& answer);
   Task<Ptr<attribution::model::AttributionTO>> GetAttribution();
   Ptr<payment::model::Sku> SkuOf(const SkuDetails& skuDetails) const;
   PurchasedProduct ToProduct(const payment::model::PurchasedProductTO& record, const char* toDoWhat) const;

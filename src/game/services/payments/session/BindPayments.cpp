@@ -17,13 +17,14 @@ namespace lumaro {
 
 static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
   const Ref<DeviceSettings> device = session.Resolve<DeviceSettings>();
-  return payments::PaymentsFactory::Create({.GamePayments = session.Resolve<VantorGamePayments>(),
-                                            .Service = session.Resolve<payments::PaymentService>(),
-                                            .Clock = session.Resolve<IClock>(),
-                                            .Prefs = session.Resolve<IPrefsStorage>(),
-                                            .TestSettings = session.Resolve<payments::PaymentsTestSettings>(),
-                                            .Debug_RemoveAllSkus = device->DebugSettings_PaymentsNoSKUs.Value(),
-                                            .Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value()});
+  return payments::PaymentsFactory::Create(
+      {.GamePayments = session.Resolve<VantorGamePayments>(),
+       .Service = session.Resolve<payments::PaymentService>(),
+       .Clock = session.Resolve<IClock>(),
+       .Prefs = session.Resolve<IPrefsStorage>(),
+       .TestSettings = session.Resolve<payments::PaymentsTestSettings>(),
+       .Debug_RemoveAllSkus = device->DebugSettings_PaymentsNoSKUs.Value(),
+       .Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value()});
 }
 
 void BindPayments(DiContainer& session) {

@@ -63,7 +63,9 @@ bool PendingPurchases::HasDataForShopItem(const config::ShopItemTemplate& item) 
 
 // ---- On the device
 
-std::string PendingPurchases::GenerateIdentifier(const char* identifier) const { return Concat(basicInfo->Clide(), "_", identifier); }
+std::string PendingPurchases::GenerateIdentifier(const char* identifier) const {
+  return Concat(basicInfo->Clide(), "_", identifier);
+}
 
 void PendingPurchases::SaveToDevice(const char* identifier, const std::string& value) {
   Logger::LogCh(kPendingChannel, "Storing, identifier:", identifier, ", with value:", value);

@@ -10,7 +10,7 @@ class UserBasicInfo;
 class UserPurchasingV2;
 class UserShopIAPState;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 

@@ -29,15 +29,16 @@ std::optional<logic::CompleteIAPPurchaseEvent> PurchaseClaims::GiveOffer(const P
   auto audit = New<vantor::commands::CompleteIAPPurchase_VexorAudit>(profile->Root());
   audit->purchasedProduct = payments::ToRecord(paid);
   // An offer may have changed since the session began: what counts is the one that the player went to pay for.
-  const vantor::model::PlayerPurchasingItemTO* begun = userPurchasing->GetTrackedPurchase(paid.Product->GameProductId());
+  const vantor::model::PlayerPurchasingItemTO* begun =
+      userPurchasing->GetTrackedPurchase(paid.Product->GameProductId());
   audit->purchaseData = DeepCopy(begun ? *begun->Purchase : *Cast<IAPProduct>(paid.Product)->Data);
   auto completed = client->ExecuteAndCaptureEvent<logic::CompleteIAPPurchaseEvent>(audit);
   if (completed) Note(paid);
   return completed;
 }
 
-Ref<logic::Transaction> PurchaseClaims::GiveShopItem(const PurchasedProduct& paid, const config::ShopItemTemplate& item,
-                                                     logic::RewardSource source) {
+Ref<logic::Transaction> PurchaseClaims::GiveShopItem(
+    const PurchasedProduct& paid, const config::ShopItemTemplate& item, logic::RewardSource source) {
   if (WasGiven(paid)) return nullptr;
   auto audit = New<vantor::commands::BuyShopItem_VexorAudit>(profile->Root());
   audit->ToBuy_id = item.id;

@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 class UserPurchasingV2;
 class VexorLegacyClient;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -21,7 +21,8 @@ class PurchaseClaims final : public Object {
   std::optional<logic::CompleteIAPPurchaseEvent> GiveOffer(const payments::PurchasedProduct& paid);
   Ref<logic::Transaction> GiveShopItem(const payments::PurchasedProduct& paid, const config::ShopItemTemplate& item,
                                        logic::RewardSource source);
-  bool GiveProduct(const payments::PurchasedProduct& paid);  // of the configuration, when nobody knows its shop item any more
+  // of the configuration, when nobody knows its shop item any more
+  bool GiveProduct(const payments::PurchasedProduct& paid);
 
  private:
   void Note(const payments::PurchasedProduct& paid);

@@ -33,14 +33,16 @@ Ref<payments::GameProductsConfig> VantorGamePayments::GetGameProducts() {
   std::vector<Ref<payments::IGameProduct>> all;
   OrderedSet<std::string> ids;
   auto add = [&](const Ptr<IAPPurchaseData>& data) {
-    const bool isNew = data && data->iapSku() && ids.Add(data->id);  // a SKU may have been taken out since a purchase began
+    // a SKU may have been taken out since a purchase began
+    const bool isNew = data && data->iapSku() && ids.Add(data->id);
     if (isNew) all.push_back(New<IAPProduct>(data));
     return isNew;
   };
   for (const config::IAPTemplate& row : gameConfig->IAPTemplates) add(ToIAPPurchaseData(row));
   for (const Ptr<IAPPurchaseData>& offered : purchasingSystemV2->GetAllPossibleIAPPurchaseDataForSession())
     if (offered && !add(offered))
-      Logger::LogCh(kPurchasingChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
+      Logger::LogCh(
+          kPurchasingChannel, "Didn't register iapPurchaseData", offered->id, "as already added. This is probably bad");
   for (const vantor::model::PlayerPurchasingItemTO& begun : userPurchasing->GetItems())
     if (add(begun.Purchase)) Logger::LogCh(kPurchasingChannel, "Registering pending purchase, id:", begun.Purchase->id);
   return products = New<payments::GameProductsConfig>(std::move(all));

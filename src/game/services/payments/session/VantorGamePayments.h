@@ -7,7 +7,7 @@ namespace lumaro::logic {
 class PurchasingSystemV2;
 class UserBasicInfo;
 class UserPurchasingV2;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -34,8 +34,9 @@ class VantorGamePayments final : public Object, public payments::IGamePayments {
   Ref<payments::GameProductsConfig> GetGameProducts() override;
   std::string GetClide() const override;
 
-  IAPProduct* FindIAPPurchaseData(const std::string& productId);  // for the configuration's, that is the id of their row
-  std::string GetLocalisedPrice(const std::string& productId);    // empty until the store has told
+  // for the configuration's, that is the id of their row
+  IAPProduct* FindIAPPurchaseData(const std::string& productId);
+  std::string GetLocalisedPrice(const std::string& productId);  // empty until the store has told
 
  private:
   Inject<config::GameConfig> gameConfig;

@@ -1,12 +1,12 @@
 #include "game/services/payments/session/VantorPaymentsLifecycle.h"
 
 #include "core/logging/Log.h"
+#include "game/app/lifecycle/SceneContextEvents.h"
+#include "game/app/lifecycle/SceneEvents.h"
 #include "game/services/payments/session/PendingPurchases.h"
 #include "game/services/payments/session/PurchaseClaims.h"
 #include "game/services/payments/session/RestoredIAPQueue.h"
 #include "game/services/payments/session/VantorGamePayments.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/app/lifecycle/SceneEvents.h"
 #include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
@@ -17,7 +17,8 @@ static constexpr const char* kLifecycleChannel = "Game";
 static constexpr ErrorCode kPaymentSystemError{8406, "PaymentSystemError"};
 
 void VantorPaymentsLifecycle::OnInjected() {
-  sessionStartedSignal->Add({this, [this](ContinueWithSession_Event) { sessionCoroutine->StartCoroutine(InitializePayments()); }});
+  sessionStartedSignal->Add(
+      {this, [this](ContinueWithSession_Event) { sessionCoroutine->StartCoroutine(InitializePayments()); }});
   sessionDestroyedSignal->Add({this, [this](SessionFinished_Event) { paymentSystem->Dispose(); }});
 }
 
@@ -37,7 +38,8 @@ Task<> VantorPaymentsLifecycle::InitializePayments() {
 
   paymentSystemStateEvent->Dispatch({.Ready = true});
   co_await RefreshPendingPurchases();
-  paymentSystem->OnAsyncPurchaseUpdate.Add({this, [this] { sessionCoroutine->StartCoroutine(RefreshPendingPurchases()); }});
+  paymentSystem->OnAsyncPurchaseUpdate.Add(
+      {this, [this] { sessionCoroutine->StartCoroutine(RefreshPendingPurchases()); }});
   purchasingSystemV2->IAPSystemInitialised();
   iapSystemInitialisedSignal->Dispatch({});
 }
@@ -49,7 +51,9 @@ Task<> VantorPaymentsLifecycle::RefreshPendingPurchases() {
   if (!response->Finished()) co_return;
   if (response->Error()) co_return HandleError(response->Error());
   ClaimProducts(response->Result());
-  if (paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase() || pendingPurchases->IsPlayerPaying()) co_return;
+  if (paymentSystem->IsPurchasePending() || paymentSystem->HasUnfinishedPurchase() ||
+      pendingPurchases->IsPlayerPaying())
+    co_return;
   pendingPurchases->ClearAnyPending();
   if (featureFlags->ClearGamePurchasesIfNothingPending()) pendingPurchases->CancelAllOffers();
 }
@@ -80,7 +84,8 @@ void VantorPaymentsLifecycle::ClaimProducts(const PurchasedProducts& products) {
 // The player can do something about one of them only: a product that this version of the game does not know.
 void VantorPaymentsLifecycle::HandleError(const Ref<IErrorIncident>& error) {
   if (!featureFlags->HandlePaymentSystemErrors()) return;
-  Log::From("PurchasingV2").Error(kPaymentSystemError, "Payment System ErrorCode:", error->ErrorCode(), "-", error->DebugMessage());
+  Log::From("PurchasingV2")
+      .Error(kPaymentSystemError, "Payment System ErrorCode:", error->ErrorCode(), "-", error->DebugMessage());
   if (error->ErrorCode() != int(payments::PaymentResponseCode::ProductNotFoundInInventory)) return;
   restoredIAPQueue->QueuedIAPErrors.push_back(error);
   restoredIAPQueue->Changed.Dispatch();

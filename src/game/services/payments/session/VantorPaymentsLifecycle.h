@@ -5,7 +5,7 @@
 namespace lumaro::logic {
 class FeatureFlags;
 class PurchasingSystemV2;
-}
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
@@ -15,8 +15,11 @@ struct ContinueWithSession_Event;
 struct RestoredIAPQueue;
 struct SessionFinished_Event;
 
-struct PaymentSystemStateEvent { bool Ready = false; };  // prices are known now
-struct IAPSystemInitialisedEvent {};                     // and what was left unfinished has been given
+// prices are known now
+struct PaymentSystemStateEvent {
+  bool Ready = false;
+};
+struct IAPSystemInitialisedEvent {};  // and what was left unfinished has been given
 
 // Payments from a session's start to its end. Whatever was paid for outside a purchase that the player is watching, it
 // gives at once and puts into the RestoredIAPQueue.

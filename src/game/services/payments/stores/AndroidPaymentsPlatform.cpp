@@ -36,8 +36,9 @@ static std::string FriendlyMessageOf(int code, const char* otherwise) {
 // The text of an answer that says "done".
 static std::string TextOf(const Answer& answer, const char* whatFailed) {
   if (answer.code == 0) return answer.text;
-  throw PaymentFailure(PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code), FriendlyMessageOf(answer.code, whatFailed),
-                       Concat("Android Internal Error: ", answer.code, ". ", answer.debugMessage));
+  throw PaymentFailure(
+      PaymentResponseCode(int(AndroidErrorCodeOffset) + answer.code), FriendlyMessageOf(answer.code, whatFailed),
+      Concat("Android Internal Error: ", answer.code, ". ", answer.debugMessage));
 }
 
 static Ref<StorePurchase> ToPurchase(const Json& json) {
@@ -48,20 +49,24 @@ static Ref<StorePurchase> ToPurchase(const Json& json) {
   purchase->purchaseToken = Member<std::string>(json, "purchaseToken");
   purchase->StoreSkuId = GetSafe(purchase->skus, 0);
   purchase->UniquePurchaseId = Member<std::string>(json, "orderId");
-  purchase->State = purchase->purchaseState == 1 ? PurchaseState::Purchased
-                    : purchase->purchaseState == 2 ? PurchaseState::Pending : PurchaseState::Unknown;
+  purchase->State =
+      purchase->purchaseState == 1 ? PurchaseState::Purchased
+      : purchase->purchaseState == 2
+          ? PurchaseState::Pending
+          : PurchaseState::Unknown;
   const auto purchaseTime = Member<std::int64_t>(json, "purchaseTime");
   purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(purchaseTime);
-  purchase->receipt = ToText({{"skus", purchase->skus},
-                              {"quantity", purchase->quantity},
-                              {"orderId", purchase->UniquePurchaseId},
-                              {"originalJson", Member<std::string>(json, "originalJson")},
-                              {"packageName", Member<std::string>(json, "packageName")},
-                              {"purchaseTime", purchaseTime},
-                              {"purchaseToken", purchase->purchaseToken},
-                              {"signature", Member<std::string>(json, "signature")},
-                              {"autoRenewing", Member<bool>(json, "autoRenewing")},
-                              {"purchaseState", purchase->purchaseState}});
+  purchase->receipt = ToText(
+      {{"skus", purchase->skus},
+       {"quantity", purchase->quantity},
+       {"orderId", purchase->UniquePurchaseId},
+       {"originalJson", Member<std::string>(json, "originalJson")},
+       {"packageName", Member<std::string>(json, "packageName")},
+       {"purchaseTime", purchaseTime},
+       {"purchaseToken", purchase->purchaseToken},
+       {"signature", Member<std::string>(json, "signature")},
+       {"autoRenewing", Member<bool>(json, "autoRenewing")},
+       {"purchaseState", purchase->purchaseState}});
   return purchase;
 }
 
@@ -69,9 +74,11 @@ static Ref<StorePurchase> ToPurchase(const Json& json) {
 static StorePurchases DeserializePurchases(const std::string& text) {
   StorePurchases purchases;
   try {
-    for (const Json& json : Json::parse(text.empty() ? "[]" : text).get<std::vector<Json>>()) purchases.push_back(ToPurchase(json));
+    for (const Json& json : Json::parse(text.empty() ? "[]" : text).get<std::vector<Json>>())
+      purchases.push_back(ToPurchase(json));
   } catch (const Json::exception& error) {
-    throw PaymentFailure(ResultJsonError, "Query Purchases Failed", Concat("Failed to decode purchases json: error ", error.id));
+    throw PaymentFailure(
+        ResultJsonError, "Query Purchases Failed", Concat("Failed to decode purchases json: error ", error.id));
   }
   return purchases;
 }
@@ -81,20 +88,24 @@ static std::optional<StorePurchases> PurchasesOfUpdate(const std::string& text) 
   try {
     return DeserializePurchases(text);
   } catch (const PaymentFailure& failure) {
-    IAPLog::Warn(AsyncPurchaseUpdateFailure, "Unexpected exception in AsyncPurchasesUpdated ", failure.Incident->DebugMessage());
+    IAPLog::Warn(
+        AsyncPurchaseUpdateFailure, "Unexpected exception in AsyncPurchasesUpdated ", failure.Incident->DebugMessage());
     return {};
   }
 }
 
 static SkuDetails ToSkuDetails(const Json& json) {
   const std::string type = ToLowerAscii(Member<std::string>(json, "type"));
-  return {.Type = type == "inapp" ? SkuType::InAppPurchase : type == "subs" ? SkuType::Subscription : SkuType::Unknown,
-          .StoreSkuId = Member<std::string>(json, "sku"),
-          .LocalisedTitle = Member<std::string>(json, "title"),
-          .LocalisedDescription = Member<std::string>(json, "description"),
-          .LocalisedPrice = Member<std::string>(json, "price"),
-          .PriceAmount = {Member<std::int64_t>(json, "priceAmountMicros")},
-          .PriceCurrencyCode = Member<std::string>(json, "priceCurrencyCode")};
+  return {
+      .Type = type == "inapp"  ? SkuType::InAppPurchase
+              : type == "subs" ? SkuType::Subscription
+                               : SkuType::Unknown,
+      .StoreSkuId = Member<std::string>(json, "sku"),
+      .LocalisedTitle = Member<std::string>(json, "title"),
+      .LocalisedDescription = Member<std::string>(json, "description"),
+      .LocalisedPrice = Member<std::string>(json, "price"),
+      .PriceAmount = {Member<std::int64_t>(json, "priceAmountMicros")},
+      .PriceCurrencyCode = Member<std::string>(json, "priceCurrencyCode")};
 }
 
 Task<> AndroidPaymentsPlatform::Connect() {
@@ -121,7 +132,8 @@ void AndroidPaymentsPlatform::Dispose() {
 Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<GameProductsConfig> productConfig) {
   OrderedSet<std::string> ids;
   for (const Ref<IGameProduct>& product : productConfig->GameProducts)
-    if (product->Type() == SkuType::InAppPurchase && !product->PlayStoreSkuId().empty()) ids.Add(product->PlayStoreSkuId());
+    if (product->Type() == SkuType::InAppPurchase && !product->PlayStoreSkuId().empty())
+      ids.Add(product->PlayStoreSkuId());
   std::string lines;
   for (const std::string& id : ids) lines += (lines.empty() ? "" : "\n") + id;
   std::vector<SkuDetails> skus;
@@ -133,9 +145,11 @@ Task<std::vector<SkuDetails>> AndroidPaymentsPlatform::QueryAvailableSkus(Ref<Ga
   try {
     for (const Json& json : Json::parse(text).get<std::vector<Json>>()) skus.push_back(ToSkuDetails(json));
   } catch (const Json::exception& error) {
-    throw PaymentFailure(ResultJsonError, "Get Skus Failed", Concat("Failed to decode json: ", text, " ", error.what()));
+    throw PaymentFailure(
+        ResultJsonError, "Get Skus Failed", Concat("Failed to decode json: ", text, " ", error.what()));
   }
-  if (skus.empty()) throw PaymentFailure(NoStoreSkus, "Store is empty", "Check products are in the store and your account is valid.");
+  if (skus.empty())
+    throw PaymentFailure(NoStoreSkus, "Store is empty", "Check products are in the store and your account is valid.");
   IAPLog::Debug("GetSkus Done", "Found", skus.size(), "Skus");
   co_return skus;
 }
@@ -150,9 +164,11 @@ Task<StorePurchases> AndroidPaymentsPlatform::QueryExistingPurchases() {
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
   IAPLog::Debug("Purchase()");
   if (isPurchasing)
-    throw PaymentFailure(PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
+    throw PaymentFailure(
+        PurchaseAlreadyInProgress, "Purcase already in progress", "Can only purchase one product at a time");
   if (skuDetail.Type != SkuType::InAppPurchase)
-    throw PaymentFailure(SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
+    throw PaymentFailure(
+        SkuTypeNotSupported, "Unsupported Purchase", Concat("Sku Type Unsupported ", skuDetail.StoreSkuId));
   Meanwhile purchasing(isPurchasing);
   Mailbox<Answer> started;
   nativeInterface->StartInAppPurchase(skuDetail.StoreSkuId, obscuredUserId, started);
@@ -161,7 +177,8 @@ Task<Ref<StorePurchase>> AndroidPaymentsPlatform::Purchase(SkuDetails skuDetail,
   Ref<StorePurchase> purchase = co_await WaitForPurchase(skuDetail.StoreSkuId);
   if (purchase->State == PurchaseState::Purchased) co_return purchase;
   if (purchase->State == PurchaseState::Pending) throw PaymentFailure(PurchasePending, "Payment is pending");
-  throw PaymentFailure(PurchaseStateUnexpected, Concat("Purchase state unexpected ", Cast<AndroidPurchase>(purchase)->purchaseState));
+  throw PaymentFailure(
+      PurchaseStateUnexpected, Concat("Purchase state unexpected ", Cast<AndroidPurchase>(purchase)->purchaseState));
 }
 
 Task<Ref<StorePurchase>> AndroidPaymentsPlatform::WaitForPurchase(std::string storeSkuId) {
@@ -177,7 +194,8 @@ Task<> AndroidPaymentsPlatform::ListenBetweenPurchases() {
     co_await NextFrame();
     const std::optional<Answer> update = isPurchasing ? std::nullopt : purchasesUpdated.Take();
     if (!update) continue;
-    IAPLog::Debug(update->code == 0 ? "AsyncPurchasesUpdated" : "AsyncPurchasesUpdated Not Ok", update->code, update->debugMessage);
+    IAPLog::Debug(update->code == 0 ? "AsyncPurchasesUpdated" : "AsyncPurchasesUpdated Not Ok", update->code,
+                  update->debugMessage);
     if (update->code != 0 || !asyncPurchaseUpdate) continue;
     if (auto purchases = PurchasesOfUpdate(update->text)) asyncPurchaseUpdate(*purchases);
   }

@@ -41,7 +41,8 @@ class AndroidPurchase final : public StorePurchase {
 // Google Play. It sells single products here, and no subscriptions.
 class AndroidPaymentsPlatform final : public IPaymentsPlatform {
  public:
-  explicit AndroidPaymentsPlatform(std::shared_ptr<IAndroidNativeInterface> native) : nativeInterface(std::move(native)) {}
+  explicit AndroidPaymentsPlatform(std::shared_ptr<IAndroidNativeInterface> native)
+      : nativeInterface(std::move(native)) {}
 
   payments::StoreType StoreType() const override { return StoreType::GooglePlay; }
   std::string GetStoreSkuId(const IGameProduct& gameProduct) const override { return gameProduct.PlayStoreSkuId(); }
@@ -53,7 +54,9 @@ class AndroidPaymentsPlatform final : public IPaymentsPlatform {
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   bool IsInvalid(const StorePurchase& purchase) const override;  // several things at once
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
-  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override { asyncPurchaseUpdate = std::move(callback); }
+  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
+    asyncPurchaseUpdate = std::move(callback);
+  }
   void Dispose() override;
 
  private:

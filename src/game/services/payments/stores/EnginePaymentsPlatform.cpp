@@ -23,11 +23,12 @@ static StorePurchases LoadUnconsumed(const IPrefsStorage& prefs) {
 static void SaveUnconsumed(IPrefsStorage& prefs, const StorePurchases& purchases) {
   Json stored = Json::array();
   for (const Ref<StorePurchase>& purchase : purchases)
-    stored.push_back({{"Type", purchase->Type},
-                      {"StoreSkuId", purchase->StoreSkuId},
-                      {"UniquePurchaseId", purchase->UniquePurchaseId},
-                      {"PurchaseTime", purchase->PurchaseDateTime.UnixMilliseconds()},
-                      {"State", purchase->State}});
+    stored.push_back(
+        {{"Type", purchase->Type},
+         {"StoreSkuId", purchase->StoreSkuId},
+         {"UniquePurchaseId", purchase->UniquePurchaseId},
+         {"PurchaseTime", purchase->PurchaseDateTime.UnixMilliseconds()},
+         {"State", purchase->State}});
   prefs.SetString(EnginePaymentsPlatform::PREF_KEY, ToText(stored));
   prefs.Save();
 }
@@ -51,12 +52,13 @@ Task<std::vector<SkuDetails>> EnginePaymentsPlatform::QueryAvailableSkus(Ref<Gam
   if (Debug_RemoveAllSkus) co_return skus;
   for (const Ref<IGameProduct>& product : productConfig->GameProducts) {
     const int cents = product->USDReportingCents();
-    skus.push_back({.StoreSkuId = GetStoreSkuId(*product),
-                    .LocalisedTitle = Concat("test_sku_", skus.size()),
-                    .LocalisedDescription = "$" + Money::FromCents(cents).ToString(),
-                    .LocalisedPrice = Concat('$', cents / 100, '.', cents / 10 % 10, cents % 10),
-                    .PriceAmount = Money::FromCents(cents),
-                    .PriceCurrencyCode = "USD"});
+    skus.push_back(
+        {.StoreSkuId = GetStoreSkuId(*product),
+         .LocalisedTitle = Concat("test_sku_", skus.size()),
+         .LocalisedDescription = "$" + Money::FromCents(cents).ToString(),
+         .LocalisedPrice = Concat('$', cents / 100, '.', cents / 10 % 10, cents % 10),
+         .PriceAmount = Money::FromCents(cents),
+         .PriceCurrencyCode = "USD"});
   }
   co_return skus;
 }
@@ -91,8 +93,9 @@ Task<> EnginePaymentsPlatform::ConsumePurchase(Ref<StorePurchase> purchase) {
   IAPLog::Debug("ConsumePurchase()", purchase->UniquePurchaseId);
   co_await NextFrame();
   StorePurchases unconsumed = LoadUnconsumed(*prefs);
-  if (!std::erase_if(unconsumed,
-                     [&](const Ref<StorePurchase>& kept) { return kept->UniquePurchaseId == purchase->UniquePurchaseId; }))
+  if (!std::erase_if(unconsumed, [&](const Ref<StorePurchase>& kept) {
+        return kept->UniquePurchaseId == purchase->UniquePurchaseId;
+      }))
     throw PaymentFailure(PaymentResponseCode::EnginePurchaseNotFound, "Purchase not found to consume");
   SaveUnconsumed(*prefs, unconsumed);
 }

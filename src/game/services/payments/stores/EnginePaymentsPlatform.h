@@ -5,14 +5,15 @@
 
 namespace lumaro::payments {
 
-// The fake store, wherever there is no real one: it sells everything at once, for the dollars in the books, and takes no
-// money. Like a real one it keeps what is not consumed, in the device's preferences.
+// The fake store, wherever there is no real one: it sells everything at once, for the dollars in the books, and takes
+// no money. Like a real one it keeps what is not consumed, in the device's preferences.
 class EnginePaymentsPlatform final : public IPaymentsPlatform {
  public:
   static constexpr const char* PREF_KEY = "UnconsumedPurchases";
   bool Debug_RemoveAllSkus = false, Debug_BlockConnect = false;
 
-  EnginePaymentsPlatform(Ref<IPrefsStorage> prefs, Ref<IClock> clock) : prefs(std::move(prefs)), clock(std::move(clock)) {}
+  EnginePaymentsPlatform(Ref<IPrefsStorage> prefs, Ref<IClock> clock)
+      : prefs(std::move(prefs)), clock(std::move(clock)) {}
   static void HardReset(IPrefsStorage& prefs);
   static std::string Receipt(const std::string& transactionId, const std::string& productId);
 

@@ -122,8 +122,11 @@ TEST_F(GooglePlay, AsksForEachSkuOnce) {
 
 TEST_F(GooglePlay, APurchaseEndsWithTheFirstUpdateThatIsAboutIt) {
   const std::pair<IAndroidNativeInterface::Answer, const char*> cases[] = {
-      {{.text = Bought("chest", 1)}, "chest GPA.1 Purchased"}, {{.text = Bought("chest", 2)}, "error 20010"},
-      {{.text = Bought("chest", 0)}, "error 20011"}, {{.code = 1}, "error 20001"}, {{.code = 6}, "error 20006"}};
+      {{.text = Bought("chest", 1)}, "chest GPA.1 Purchased"},
+      {{.text = Bought("chest", 2)}, "error 20010"},
+      {{.text = Bought("chest", 0)}, "error 20011"},
+      {{.code = 1}, "error 20001"},
+      {{.code = 6}, "error 20006"}};
   for (auto& [update, expected] : cases) {
     StartBuying();
     EXPECT_EQ(plugin->asked, "chest hash");
@@ -145,15 +148,17 @@ TEST_F(GooglePlay, WhatComesBetweenPurchasesIsToldByItself) {
 
 TEST_F(GooglePlay, APurchaseIsProvedByItsRecordAndConsumedByItsToken) {
   Ref<StorePurchase> purchase;
-  store->SetAsyncPurchasesUpdatedCallback({runner.get(), [&](StorePurchases purchases) { purchase = purchases.at(0); }});
+  store->SetAsyncPurchasesUpdatedCallback(
+      {runner.get(), [&](StorePurchases purchases) { purchase = purchases.at(0); }});
   Say(plugin->billing.purchasesUpdated, {.text = Bought("chest", 1, /*quantity=*/2)});
   EXPECT_TRUE(store->IsInvalid(*purchase));
   Say(plugin->billing.purchasesUpdated, {.text = Bought("chest", 1)});
   EXPECT_FALSE(store->IsInvalid(*purchase));
 
   Start(store->GetValidationReceipt(purchase));
-  EXPECT_EQ(*outcome, R"({"skus":["chest"],"quantity":1,"orderId":"GPA.1","originalJson":"","packageName":"","purchaseTime":0,)"
-                      R"("purchaseToken":"token","signature":"","autoRenewing":false,"purchaseState":1})");
+  EXPECT_EQ(*outcome,
+            R"({"skus":["chest"],"quantity":1,"orderId":"GPA.1","originalJson":"","packageName":"","purchaseTime":0,)"
+            R"("purchaseToken":"token","signature":"","autoRenewing":false,"purchaseState":1})");
   Start(store->ConsumePurchase(purchase));
   EXPECT_EQ(Say(plugin->reply, {.text = "another"}), "error 16");
   Start(store->ConsumePurchase(purchase));
@@ -170,8 +175,12 @@ struct StoreKitPlugin final : IiOSNativeInterface {
   }
   void KestrunPayments_GetPurchases(HandleNativeResponse to) override { reply = to; }
   void KestrunPayments_GetReceipt(HandleNativeResponse to) override { reply = to; }
-  void KestrunPayments_StartPurchase(const std::string&, const std::string&, bool, HandleNativeResponse to) override { reply = to; }
-  void KestrunPayments_ConsumePurchase(const std::string&, const std::string&, HandleNativeResponse to) override { reply = to; }
+  void KestrunPayments_StartPurchase(const std::string&, const std::string&, bool, HandleNativeResponse to) override {
+    reply = to;
+  }
+  void KestrunPayments_ConsumePurchase(const std::string&, const std::string&, HandleNativeResponse to) override {
+    reply = to;
+  }
   void KestrunPayments_StartRestorePurchases(HandleNativeResponse to) override { reply = to; }
   HandleNativeResponse updated, reply;
   std::string asked;
@@ -184,11 +193,13 @@ class AppStore : public Store {
     Start(store->Connect());
   }
   static std::string Transaction(const char* sku, int state) {
-    return Concat(R"({"transactionIdentifier":"7","transactionState":)", state, R"(,"payment":{"productIdentifier":")", sku,
-                  R"("}})");
+    return Concat(R"({"transactionIdentifier":"7","transactionState":)", state, R"(,"payment":{"productIdentifier":")",
+                  sku, R"("}})");
   }
   static std::string One(int state) { return Concat(R"({"transaction":)", Transaction("chest", state), "}"); }
-  static std::string Update(const char* sku, int state) { return Concat(R"({"transactions":[)", Transaction(sku, state), "]}"); }
+  static std::string Update(const char* sku, int state) {
+    return Concat(R"({"transactions":[)", Transaction(sku, state), "]}");
+  }
   static std::string Failed(const char* domain, int code) {
     return Concat(R"({"error":{"domain":")", domain, R"(","code":)", code, "}}");
   }
@@ -198,17 +209,27 @@ class AppStore : public Store {
 TEST_F(AppStore, AProductWithoutAPriceIsInvalid) {
   Start(store->QueryAvailableSkus(shop->GetGameProducts()));
   EXPECT_EQ(plugin->asked, "handful, chest");
-  EXPECT_EQ(Say(plugin->reply,
-                R"({"products":[{"productIdentifier":"chest","priceNumber":"1,299.00"},{"productIdentifier":"handful"}]})"),
-            "chest 1299, handful invalid");
+  EXPECT_EQ(
+      Say(plugin->reply,
+          R"({"products":[{"productIdentifier":"chest","priceNumber":"1,299.00"},{"productIdentifier":"handful"}]})"),
+      "chest 1299, handful invalid");
 }
 
 TEST_F(AppStore, AFailureIsToldOnlyWhenTheStoreHasHadTimeToDeliverAfterAll) {
-  const struct { std::string answer; const char *atOnce, *inTheEnd; } cases[] = {
-      {One(4), "chest 7 Purchased", ""}, {One(5), "chest 7 Purchased", ""}, {One(2), "error 8", ""},
+  const struct {
+    std::string answer;
+    const char *atOnce, *inTheEnd;
+  } cases[] = {
+      {One(4), "chest 7 Purchased", ""},
+      {One(5), "chest 7 Purchased", ""},
+      {One(2), "error 8", ""},
       {Failed("SKErrorDomain", 2), "error 12002", ""},
-      {One(3), "waits", "error 9"}, {One(1), "waits", "error 10"}, {"{}", "waits", "error 11"}, {"<", "waits", "error 7"},
-      {Failed("NSURLErrorDomain", -1009), "waits", "error 17991"}, {Failed("com.kestrun.payments", 5), "waits", "error 5"},
+      {One(3), "waits", "error 9"},
+      {One(1), "waits", "error 10"},
+      {"{}", "waits", "error 11"},
+      {"<", "waits", "error 7"},
+      {Failed("NSURLErrorDomain", -1009), "waits", "error 17991"},
+      {Failed("com.kestrun.payments", 5), "waits", "error 5"},
       {Failed("elsewhere", 5), "waits", "error 0"}};
   for (auto& c : cases) {
     StartBuying();

@@ -39,11 +39,14 @@ auto Read(const std::string& answer, Take take) {
     ThrowErrorOf(result);
     return take(result);
   } catch (const Json::exception& error) {
-    throw PaymentFailure(ResultJsonError, Concat("Error ", int(ResultJsonError)), Concat("Failed to decode json: ", error.what()));
+    throw PaymentFailure(
+        ResultJsonError, Concat("Error ", int(ResultJsonError)), Concat("Failed to decode json: ", error.what()));
   }
 }
 
-void ExpectNoError(const std::string& answer) { Read(answer, [](const Json&) {}); }
+void ExpectNoError(const std::string& answer) {
+  Read(answer, [](const Json&) {});
+}
 
 // "1,299.00"
 std::optional<Money> ParsePrice(std::string text) {
@@ -58,13 +61,14 @@ std::vector<SkuDetails> ProductsOf(const Json& result) {
   std::vector<SkuDetails> skus;
   for (const Json& product : Member<std::vector<Json>>(result, "products")) {
     const std::optional<Money> price = ParsePrice(Member<std::string>(product, "priceNumber"));
-    skus.push_back({.StoreSkuId = Member<std::string>(product, "productIdentifier"),
-                    .LocalisedTitle = Member<std::string>(product, "localizedTitle"),
-                    .LocalisedDescription = Member<std::string>(product, "localizedDescription"),
-                    .LocalisedPrice = Member<std::string>(product, "priceFormatted"),
-                    .PriceAmount = price.value_or(Money()),
-                    .PriceCurrencyCode = Member<std::string>(product, "priceCurrencyCode"),
-                    .IsValid = price.has_value()});
+    skus.push_back(
+        {.StoreSkuId = Member<std::string>(product, "productIdentifier"),
+         .LocalisedTitle = Member<std::string>(product, "localizedTitle"),
+         .LocalisedDescription = Member<std::string>(product, "localizedDescription"),
+         .LocalisedPrice = Member<std::string>(product, "priceFormatted"),
+         .PriceAmount = price.value_or(Money()),
+         .PriceCurrencyCode = Member<std::string>(product, "priceCurrencyCode"),
+         .IsValid = price.has_value()});
   }
   return skus;
 }
@@ -76,7 +80,8 @@ Ref<StorePurchase> PurchaseOfTransaction(const Json& transaction) {
   purchase->PurchaseDateTime = DateTime::FromUnixMilliseconds(Member<std::int64_t>(transaction, "purchaseTime"));
   const auto state = Member<TransactionState>(transaction, "transactionState");
   if (state == TransactionState::Deferred) purchase->State = PurchaseState::Pending;
-  if (state == TransactionState::Purchased || state == TransactionState::Restored) purchase->State = PurchaseState::Purchased;
+  if (state == TransactionState::Purchased || state == TransactionState::Restored)
+    purchase->State = PurchaseState::Purchased;
   return purchase;
 }
 
@@ -84,19 +89,22 @@ StorePurchases TransactionsOf(const Json& result) {
   if (Member<Json>(result, "transactions").is_null())
     throw PaymentFailure(NoDataInResponse, "No Data In Response", "No transactions");
   StorePurchases purchases;
-  for (const Json& transaction : Member<std::vector<Json>>(result, "transactions")) purchases.push_back(PurchaseOfTransaction(transaction));
+  for (const Json& transaction : Member<std::vector<Json>>(result, "transactions"))
+    purchases.push_back(PurchaseOfTransaction(transaction));
   return purchases;
 }
 
 Ref<StorePurchase> PaidTransactionOf(const Json& result, const std::string& sku) {
   const Json transaction = Member<Json>(result, "transaction");
   if (transaction.is_null())
-    throw PaymentFailure(NoDataInResponse, "No Data In Response", "Callback didn't return anything when trying to purchase " + sku);
+    throw PaymentFailure(
+        NoDataInResponse, "No Data In Response", "Callback didn't return anything when trying to purchase " + sku);
   switch (const auto state = Member<TransactionState>(transaction, "transactionState")) {
     case TransactionState::Purchased:
     case TransactionState::Restored: return PurchaseOfTransaction(transaction);
     case TransactionState::Deferred:
-      throw PaymentFailure(PaymentDeferred, "Payment Deferred", "Invalid transaction state when trying to purchase " + sku);
+      throw PaymentFailure(
+          PaymentDeferred, "Payment Deferred", "Invalid transaction state when trying to purchase " + sku);
     case TransactionState::Failed:
       ThrowErrorOf(transaction);
       throw PaymentFailure(TransactionFailed, "Transaction Failed", "Transaction failed, but no error reported");
@@ -174,7 +182,8 @@ Task<> iOSPaymentsPlatform::StartRestorePurchases() {
   ExpectNoError(co_await Sync(reply));
 }
 
-Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) {
+Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(
+    SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) {
   IAPLog::Debug("Purchase()", skuDetail.StoreSkuId);
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_StartPurchase(skuDetail.StoreSkuId, obscuredUserId, simulateAskToBuy, reply);
@@ -183,7 +192,8 @@ Task<Ref<StorePurchase>> iOSPaymentsPlatform::Purchase(SkuDetails skuDetail, std
   try {
     co_return Read(answer, [&](const Json& result) { return PaidTransactionOf(result, skuDetail.StoreSkuId); });
   } catch (const PaymentFailure& failure) {
-    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending || failure.Code() == PaymentDeferred)
+    if (failure.Code() == iOS_SKErrorPaymentCancelled || failure.Code() == PurchasePending ||
+        failure.Code() == PaymentDeferred)
       throw;
     error = failure.Incident;
   }
@@ -208,7 +218,8 @@ Task<std::string> iOSPaymentsPlatform::GetValidationReceipt(Ref<StorePurchase>) 
   Mailbox<std::string> reply;
   nativeInterface->KestrunPayments_GetReceipt(reply);
   const std::string receipt = co_await NextIn(reply);
-  if (receipt.empty()) throw PaymentFailure(ReceiptNotFound, Concat("Error ", int(ReceiptNotFound)), "Failed to find receipt");
+  if (receipt.empty())
+    throw PaymentFailure(ReceiptNotFound, Concat("Error ", int(ReceiptNotFound)), "Failed to find receipt");
   co_return ToText({{"token", receipt}});
 }
 

@@ -4,21 +4,24 @@
 
 namespace lumaro::payments {
 
-// The app's plug-in around StoreKit. It answers each call once, on any thread: in JSON, with an "error" where it failed.
+// The app's plug-in around StoreKit. It answers each call once, on any thread: in JSON, with an "error" where it
+// failed.
 class IiOSNativeInterface {
  public:
   using HandleNativeResponse = std::function<void(std::string)>;
 
   virtual ~IiOSNativeInterface() = default;
-  virtual void KestrunPayments_Startup(HandleNativeResponse purchasesUpdatedCallback) = 0;  // any number of times: "transactions"
+  // any number of times: "transactions"
+  virtual void KestrunPayments_Startup(HandleNativeResponse purchasesUpdatedCallback) = 0;
   virtual void KestrunPayments_Shutdown() = 0;
-  virtual void KestrunPayments_FetchProducts(const std::vector<std::string>& productIdentifiers, HandleNativeResponse receiver) = 0;
+  virtual void KestrunPayments_FetchProducts(
+      const std::vector<std::string>& productIdentifiers, HandleNativeResponse receiver) = 0;
   virtual void KestrunPayments_GetPurchases(HandleNativeResponse handler) = 0;
   virtual void KestrunPayments_GetReceipt(HandleNativeResponse handler) = 0;  // no JSON; empty: the app has none
   virtual void KestrunPayments_StartPurchase(const std::string& productIdentifier, const std::string& username,
                                              bool askToBuyInSandbox, HandleNativeResponse handler) = 0;
-  virtual void KestrunPayments_ConsumePurchase(const std::string& transactionIdentifier, const std::string& productIdentifier,
-                                               HandleNativeResponse handler) = 0;
+  virtual void KestrunPayments_ConsumePurchase(
+      const std::string& transactionIdentifier, const std::string& productIdentifier, HandleNativeResponse handler) = 0;
   virtual void KestrunPayments_StartRestorePurchases(HandleNativeResponse handler) = 0;
 };
 
@@ -39,7 +42,9 @@ class iOSPaymentsPlatform final : public IPaymentsPlatform {
   Task<Ref<StorePurchase>> Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool simulateAskToBuy) override;
   Task<std::string> GetValidationReceipt(Ref<StorePurchase> purchase) override;
   Task<> ConsumePurchase(Ref<StorePurchase> purchase) override;
-  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override { asyncPurchaseUpdate = std::move(callback); }
+  void SetAsyncPurchasesUpdatedCallback(Callback<StorePurchases> callback) override {
+    asyncPurchaseUpdate = std::move(callback);
+  }
   void Dispose() override;
 
  private:

@@ -25,7 +25,8 @@ class SmallShop final : public Object, public IGamePayments {
     int cents;
   };
   Ref<GameProductsConfig> products = New<GameProductsConfig>(std::vector<Ref<IGameProduct>>{
-      New<Product>("handful", "handful", 99), New<Product>("chest", "chest", 2050), New<Product>("chest again", "chest", 2050)});
+      New<Product>("handful", "handful", 99), New<Product>("chest", "chest", 2050),
+      New<Product>("chest again", "chest", 2050)});
 };
 
 }  // namespace lumaro::payments

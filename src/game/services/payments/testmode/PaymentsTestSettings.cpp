@@ -31,7 +31,9 @@ static constexpr std::pair<const char*, bool Settings::*> kStoreSwitches[] = {
     {"PurchaseOffline", &Settings::PurchaseOffline}};
 
 PaymentsTestSettings::PaymentsTestSettings(Ref<IPrefsStorage> storage) : prefs(std::move(storage)) {
-  auto saved = [this](const char* key) { return Json::parse(prefs->GetString(key, "{}"), nullptr, /*allow_exceptions=*/false); };
+  auto saved = [this](const char* key) {
+    return Json::parse(prefs->GetString(key, "{}"), nullptr, /*allow_exceptions=*/false);
+  };
   const Json store = saved(kStoreKey);
   FramesDelay = Member<int>(store, "FramesDelay");
   for (const auto& [name, member] : kStoreSwitches) this->*member = Member<bool>(store, name);

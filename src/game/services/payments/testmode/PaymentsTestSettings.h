@@ -12,14 +12,15 @@ class PaymentsTestSettings final : public Object {
   bool IsTestEnabled() const;
   void SetIsTestEnabled(bool on);  // saved at once
   void Save();
-  void Reset();                    // for the next session: all switches of the store off
+  void Reset();  // for the next session: all switches of the store off
 
   int FramesDelay = 0;  // before each step in the store
   bool FakeStore = false;
   bool ConnectFailure = false, ConnectException = false, SlowConnect = false, StartOffline = false,
        SameFrameConnectAndDispose = false;
   bool QueryAvailableSkusFailure = false, QueryExistingPurchasesFailure = false, StartRestorePurchaseFailure = false;
-  bool PurchaseFailure = false, PurchaseOffline = false, CancelPurchase = false, PurchaseDeferred = false, SimulateAskToBuy = false;
+  bool PurchaseFailure = false, PurchaseOffline = false, CancelPurchase = false, PurchaseDeferred = false,
+       SimulateAskToBuy = false;
   bool HackedReceipt = false, RetryReceipt = false, RefundPurchase = false, ConsumePurchaseFailure = false;
   bool SkipStartPurchase = false;  // the server then gets a receipt for a purchase that it never heard of
 

@@ -39,7 +39,8 @@ Task<std::vector<SkuDetails>> PaymentsPlatformTestDelegate::QueryAvailableSkus(R
 
 Task<StorePurchases> PaymentsPlatformTestDelegate::QueryExistingPurchases() {
   co_await Delay();
-  FailIf(settings->QueryExistingPurchasesFailure, MockQueryExistingPurchasesFailure, "You set QueryExistingPurchases to fail");
+  FailIf(settings->QueryExistingPurchasesFailure, MockQueryExistingPurchasesFailure,
+         "You set QueryExistingPurchases to fail");
   StorePurchases purchases = co_await delegatePlatform->QueryExistingPurchases();
   if (settings->PurchaseDeferred)
     for (const Ref<StorePurchase>& purchase : purchases) purchase->State = PurchaseState::Pending;
@@ -48,16 +49,19 @@ Task<StorePurchases> PaymentsPlatformTestDelegate::QueryExistingPurchases() {
 
 Task<> PaymentsPlatformTestDelegate::StartRestorePurchases() {
   co_await Delay();
-  FailIf(settings->StartRestorePurchaseFailure, MockStartRestorePurchasesFailure, "You set StartRestorePurchases to fail");
+  FailIf(
+      settings->StartRestorePurchaseFailure, MockStartRestorePurchasesFailure, "You set StartRestorePurchases to fail");
   co_await delegatePlatform->StartRestorePurchases();
 }
 
-Task<Ref<StorePurchase>> PaymentsPlatformTestDelegate::Purchase(SkuDetails skuDetail, std::string obscuredUserId, bool) {
+Task<Ref<StorePurchase>> PaymentsPlatformTestDelegate::Purchase(
+    SkuDetails skuDetail, std::string obscuredUserId, bool) {
   co_await Delay();
   FailIf(settings->PurchaseFailure, MockPurchaseFailure, "You set Purchase to fail");
   FailIf(settings->PurchaseOffline, PaymentsOffline, "You set Purchase to report offline");
   FailIf(settings->CancelPurchase, Android_UserCanceled, "User cancelled the purchase");
-  Ref<StorePurchase> purchase = co_await delegatePlatform->Purchase(skuDetail, obscuredUserId, settings->SimulateAskToBuy);
+  Ref<StorePurchase> purchase =
+      co_await delegatePlatform->Purchase(skuDetail, obscuredUserId, settings->SimulateAskToBuy);
   FailIf(settings->PurchaseDeferred, PaymentDeferred, "You set payment to defer");
   co_return purchase;
 }
@@ -69,8 +73,8 @@ Task<std::string> PaymentsPlatformTestDelegate::GetValidationReceipt(Ref<StorePu
   IAPLog::Debug("hacking receipt");
   if (StoreType() == StoreType::GooglePlay) co_return kReceiptOfAnotherAndroidApp;
   if (StoreType() == StoreType::AppStore) co_return kReceiptOfNoAppleApp;
-  co_return EnginePaymentsPlatform::Receipt((settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId,
-                                            purchase->StoreSkuId);
+  co_return EnginePaymentsPlatform::Receipt(
+      (settings->HackedReceipt ? "hacked:" : "retry:") + purchase->UniquePurchaseId, purchase->StoreSkuId);
 }
 
 Task<> PaymentsPlatformTestDelegate::ConsumePurchase(Ref<StorePurchase> purchase) {
@@ -79,8 +83,8 @@ Task<> PaymentsPlatformTestDelegate::ConsumePurchase(Ref<StorePurchase> purchase
   co_await delegatePlatform->ConsumePurchase(purchase);
 }
 
-Task<std::optional<PurchasedProduct>> PurchaseInventoryTestDelegate::StartPurchase(Ref<IGameProduct> product,
-                                                                                   std::string trafficSource) {
+Task<std::optional<PurchasedProduct>> PurchaseInventoryTestDelegate::StartPurchase(
+    Ref<IGameProduct> product, std::string trafficSource) {
   if (!settings->SkipStartPurchase) co_return co_await delegateInventory->StartPurchase(product, trafficSource);
   IAPLog::Debug("test is set to skip start purchase");
   co_return std::nullopt;

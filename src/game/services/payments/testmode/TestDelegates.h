@@ -2,7 +2,8 @@
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
 
-// In test mode these stand before the real store, the real server and the engine, and fail where the tester has said so.
+// In test mode these stand before the real store, the real server and the engine, and fail where the tester has said
+// so.
 
 namespace lumaro::payments {
 
@@ -12,7 +13,9 @@ class PaymentsPlatformTestDelegate final : public IPaymentsPlatform {
       : delegatePlatform(std::move(platform)), settings(std::move(settings)) {}
 
   payments::StoreType StoreType() const override { return delegatePlatform->StoreType(); }
-  std::string GetStoreSkuId(const IGameProduct& gameProduct) const override { return delegatePlatform->GetStoreSkuId(gameProduct); }
+  std::string GetStoreSkuId(const IGameProduct& gameProduct) const override {
+    return delegatePlatform->GetStoreSkuId(gameProduct);
+  }
   Task<> Connect() override;
   Task<std::vector<SkuDetails>> QueryAvailableSkus(Ref<GameProductsConfig> productConfig) override;
   Task<StorePurchases> QueryExistingPurchases() override;
@@ -43,8 +46,8 @@ class PurchaseInventoryTestDelegate final : public IPurchaseInventory {
   Task<> UpdatePurchase(PurchasedProduct product, payment::platform::PurchaseState state) override {
     return delegateInventory->UpdatePurchase(product, state);
   }
-  Task<std::optional<PurchasedProduct>> ConsumePurchase(Ref<StorePurchase> purchase, SkuDetails skuDetails,
-                                                        std::string receipt) override {
+  Task<std::optional<PurchasedProduct>> ConsumePurchase(
+      Ref<StorePurchase> purchase, SkuDetails skuDetails, std::string receipt) override {
     return delegateInventory->ConsumePurchase(purchase, skuDetails, receipt);
   }
   Task<> RefundPurchase(std::string transactionId, std::string receipt) override {

@@ -22,7 +22,9 @@ const LeaderboardEntries& FriendLeaderboards::GetCachedLeaderboard(const Leaderb
   return entriesByName[CacheKey(leaderboard)];
 }
 
-const LeaderboardEntries& FriendLeaderboards::GetCachedLeaderboard(BeatmapTemplate& beatmap) { return BoardOf(beatmap); }
+const LeaderboardEntries& FriendLeaderboards::GetCachedLeaderboard(BeatmapTemplate& beatmap) {
+  return BoardOf(beatmap);
+}
 
 LeaderboardEntries& FriendLeaderboards::BoardOf(BeatmapTemplate& beatmap) {
   return entriesByName[CacheKey(leaderboardNaming->GetBeatmapLeaderboardInfo(beatmap, /*friendsOnly=*/true))];
@@ -31,15 +33,17 @@ LeaderboardEntries& FriendLeaderboards::BoardOf(BeatmapTemplate& beatmap) {
 // ---- From the server
 
 void FriendLeaderboards::SyncLeaderboard(const LeaderboardInfo& leaderboard, Callback<SyncResult> onLoaded) {
-  getLeaderboardDispatcher->Dispatch({leaderboard, {this, [=, this](Ptr<commands::Leaderboard_Resp> answer) {
-    coroutine->StartCoroutine(OnDataLoaded(leaderboard, answer, onLoaded));
-  }}});
+  getLeaderboardDispatcher->Dispatch(
+      {leaderboard, {this, [=, this](Ptr<commands::Leaderboard_Resp> answer) {
+                       coroutine->StartCoroutine(OnDataLoaded(leaderboard, answer, onLoaded));
+                     }}});
 }
 
 // It may run a command, and none may come between a request to the server and its answer.
-Task<> FriendLeaderboards::OnDataLoaded(LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer,
-                                        Callback<SyncResult> onLoaded) {
-  if (vexorClient->WaitingForRpcResult()) Logger::WarnCh("comms", "FriendLeaderboards.OnDataLoaded but WaitingForRpcResult, we'll wait.");
+Task<> FriendLeaderboards::OnDataLoaded(
+    LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer, Callback<SyncResult> onLoaded) {
+  if (vexorClient->WaitingForRpcResult())
+    Logger::WarnCh("comms", "FriendLeaderboards.OnDataLoaded but WaitingForRpcResult, we'll wait.");
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
   const SyncResult result = Update(leaderboard, *answer);
   if (onLoaded) onLoaded(result);
@@ -74,7 +78,8 @@ void FriendLeaderboards::RaiseBrags(BeatmapTemplate* beatmap, const commands::Le
   audit->set_beatmap(beatmap);
   for (model::ClideAndScoreTO& result : answer.results) {
     auto isOutdone = [&](const model::FriendBragTO* brag) {
-      return brag->braggerPlayerId == result.player && brag->scoreToBeat && brag->scoreToBeat->absoluteScore < result.score;
+      return brag->braggerPlayerId == result.player && brag->scoreToBeat &&
+             brag->scoreToBeat->absoluteScore < result.score;
     };
     if (!onlyWhoIsBetter || Exists(brags, isOutdone)) audit->entries.Add(&result);
   }
@@ -89,7 +94,9 @@ FriendLeaderboards::Ranks FriendLeaderboards::RanksWith(BeatmapTemplate& beatmap
   const LeaderboardDataEntry* own = FindEntry(list, players->User());
   if (!own) return ranks;
   ranks.Before = own->Position;
-  auto isReached = [&](const Ref<LeaderboardDataEntry>& entry) { return entry.get() == own || entry->Score <= newScore; };
+  auto isReached = [&](const Ref<LeaderboardDataEntry>& entry) {
+    return entry.get() == own || entry->Score <= newScore;
+  };
   ranks.After = Find(list, isReached)->Position;
   return ranks;
 }

@@ -16,8 +16,8 @@ struct GetLeaderboardEvent;
 struct LeaderboardListChangedEvent;
 struct RequestSocialPlayerLoadEvent;
 
-// How the player's friends have done on a song: a short board that comes whole in one call, and is kept for the session.
-// The local player always stands on one that has come, even without a score.
+// How the player's friends have done on a song: a short board that comes whole in one call, and is kept for the
+// session. The local player always stands on one that has come, even without a score.
 class FriendLeaderboards final : public Object {
  public:
   struct Ranks {
@@ -35,7 +35,8 @@ class FriendLeaderboards final : public Object {
   void UpdateUserScore(BeatmapTemplate& beatmap, int newScore);
 
  private:
-  Task<> OnDataLoaded(logic::LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer, Callback<SyncResult> onLoaded);
+  Task<> OnDataLoaded(logic::LeaderboardInfo leaderboard, Ptr<commands::Leaderboard_Resp> answer,
+                      Callback<SyncResult> onLoaded);
   SyncResult Update(const logic::LeaderboardInfo& leaderboard, const commands::Leaderboard_Resp& answer);
   void RaiseBrags(BeatmapTemplate* beatmap, const commands::Leaderboard_Resp& answer);
   LeaderboardEntries& BoardOf(BeatmapTemplate& beatmap);

@@ -26,7 +26,8 @@ void SocialLeaderboards::OnInjected() {
 
 // ---- Pages
 
-SyncResult SocialLeaderboards::TryLoadNext(const LeaderboardInfo& leaderboard, int targetTotalListCount, Callback<SyncResult> onLoaded) {
+SyncResult SocialLeaderboards::TryLoadNext(
+    const LeaderboardInfo& leaderboard, int targetTotalListCount, Callback<SyncResult> onLoaded) {
   LeaderboardCacheData& board = entriesByName[CacheKey(leaderboard)];
   board.IsFriendsList = leaderboard.FriendsOnly;
   const int pageSize = NextPageSize(board, targetTotalListCount);
@@ -42,10 +43,11 @@ SyncResult SocialLeaderboards::TryLoadNext(const LeaderboardInfo& leaderboard, i
   board.LastLoadedTime = time->Now();
   const SyncResult meanwhile{false, board.List, board.PlayerEntry};
   const int startIndex = board.CountFromServer;
-  getLeaderboardDispatcher->Dispatch({leaderboard, startIndex, pageSize, {this, [=, this](Ptr<commands::LeaderboardWithViews_Resp> page) {
-    const SyncResult result = OnDataLoaded(leaderboard, startIndex, *page);
-    if (onLoaded) onLoaded(result);
-  }}});
+  getLeaderboardDispatcher->Dispatch(
+      {leaderboard, startIndex, pageSize, {this, [=, this](Ptr<commands::LeaderboardWithViews_Resp> page) {
+                                             const SyncResult result = OnDataLoaded(leaderboard, startIndex, *page);
+                                             if (onLoaded) onLoaded(result);
+                                           }}});
   return meanwhile;
 }
 
@@ -55,10 +57,11 @@ int SocialLeaderboards::NextPageSize(const LeaderboardCacheData& board, int targ
   return targetTotalListCount > 0 ? std::min(usual, targetTotalListCount - static_cast<int>(board.List.size())) : usual;
 }
 
-SyncResult SocialLeaderboards::OnDataLoaded(const LeaderboardInfo& leaderboard, int startIndex,
-                                            const commands::LeaderboardWithViews_Resp& page) {
+SyncResult SocialLeaderboards::OnDataLoaded(
+    const LeaderboardInfo& leaderboard, int startIndex, const commands::LeaderboardWithViews_Resp& page) {
   auto found = entriesByName.find(CacheKey(leaderboard));
-  if (found == entriesByName.end() || found->second.CountFromServer != startIndex) return {.WasResultError = true};  // cleared since
+  // cleared since
+  if (found == entriesByName.end() || found->second.CountFromServer != startIndex) return {.WasResultError = true};
   LeaderboardCacheData& board = found->second;
   if (page.isError) {
     Logger::WarnCh("Leaderboards", Concat("LeaderboardWithViews_Resp.IsError for leaderboard with key ", found->first));
@@ -102,14 +105,16 @@ void SocialLeaderboards::AddSelfToListIfRequired(const LeaderboardInfo& leaderbo
 
 // ---- What is kept
 
-const SocialLeaderboards::LeaderboardCacheData* SocialLeaderboards::GetDataForLeaderboard(const LeaderboardInfo& leaderboard) const {
+const SocialLeaderboards::LeaderboardCacheData* SocialLeaderboards::GetDataForLeaderboard(
+    const LeaderboardInfo& leaderboard) const {
   auto found = entriesByName.find(CacheKey(leaderboard));
   return found == entriesByName.end() ? nullptr : &found->second;
 }
 
 bool SocialLeaderboards::ClearLeaderboardIfExpired(const LeaderboardInfo& leaderboard) {
   const LeaderboardCacheData* board = GetDataForLeaderboard(leaderboard);
-  if (!board || time->Now() - board->LastLoadedTime <= gameConfig->leaderboardsConfig->clearCacheDuration()) return false;
+  if (!board || time->Now() - board->LastLoadedTime <= gameConfig->leaderboardsConfig->clearCacheDuration())
+    return false;
   ClearLeaderboard(leaderboard);
   Logger::Info("Cleared leaderboard cache as the data has expired.");
   return true;
@@ -127,7 +132,8 @@ void SocialLeaderboards::OnUserHighScoreChanged(const logic::HighScoreChangedEve
   for (bool friendsOnly : {false, true}) {
     for (auto type : {config::BeatmapVariantType::Regular, config::BeatmapVariantType::Promode})
       entriesByName.erase(CacheKey(leaderboardNaming->GetGlobalLeaderboardInfo(type, friendsOnly)));
-    if (event.Song) entriesByName.erase(CacheKey(leaderboardNaming->GetBeatmapLeaderboardInfo(*event.Song, friendsOnly)));
+    if (event.Song)
+      entriesByName.erase(CacheKey(leaderboardNaming->GetBeatmapLeaderboardInfo(*event.Song, friendsOnly)));
   }
 }
 

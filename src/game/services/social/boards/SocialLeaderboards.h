@@ -31,9 +31,12 @@ class SocialLeaderboards final : public Object {
 
   // Answers what is there now. `onLoaded` hears of the page, or at once when none is asked for. Without a target count
   // the board has no limit.
-  SyncResult TryLoadNext(const logic::LeaderboardInfo& leaderboard, int targetTotalListCount, Callback<SyncResult> onLoaded = {});
+  SyncResult TryLoadNext(const logic::LeaderboardInfo& leaderboard, int targetTotalListCount,
+                         Callback<SyncResult> onLoaded = {});
   const LeaderboardCacheData* GetDataForLeaderboard(const logic::LeaderboardInfo& leaderboard) const;
-  bool HasLeaderboardCached(const logic::LeaderboardInfo& leaderboard) const { return GetDataForLeaderboard(leaderboard); }
+  bool HasLeaderboardCached(const logic::LeaderboardInfo& leaderboard) const {
+    return GetDataForLeaderboard(leaderboard);
+  }
   bool ClearLeaderboardIfExpired(const logic::LeaderboardInfo& leaderboard);
   void ClearLeaderboard(const logic::LeaderboardInfo& leaderboard);
 
@@ -41,7 +44,8 @@ class SocialLeaderboards final : public Object {
 
  private:
   int NextPageSize(const LeaderboardCacheData& board, int targetTotalListCount) const;
-  SyncResult OnDataLoaded(const logic::LeaderboardInfo& leaderboard, int startIndex, const commands::LeaderboardWithViews_Resp& page);
+  SyncResult OnDataLoaded(const logic::LeaderboardInfo& leaderboard, int startIndex,
+                          const commands::LeaderboardWithViews_Resp& page);
   void AddPage(LeaderboardCacheData& board, const commands::LeaderboardWithViews_Resp& page);
   void AddSelfToListIfRequired(const logic::LeaderboardInfo& leaderboard, LeaderboardEntries& list);
   void OnUserHighScoreChanged(const logic::HighScoreChangedEvent& event);

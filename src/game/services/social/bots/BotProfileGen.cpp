@@ -23,13 +23,15 @@ void BotProfileGen::PopulatePlayerTO(model::PlayerTO& playerTO, const config::Sh
   playerTO.totalStars = random.Range(botTemplate.minStars, botTemplate.maxStars + 1);
 
   std::vector<std::uint32_t> cards;
-  if (logic::FixedNumberUtils::Chance3dp(random, botTemplate.seasonCallingCardChance3dp)) cards = PreviousSeasonCallingCards();
+  if (logic::FixedNumberUtils::Chance3dp(random, botTemplate.seasonCallingCardChance3dp))
+    cards = PreviousSeasonCallingCards();
   if (const auto& settings = liveOpsCallingCardsConfig->CallingCardSettings; settings && cards.empty())
     cards = settings->StartingCallingCards_id;
   playerTO.visuals->callingCard->template_id = PickOne(cards, random);
   playerTO.visuals->callingCard->seasonLevel = random.Range(30, 35);
 
-  if (const auto& icons = liveOpsProfileIconConfig->ProfileIconSettings; icons && !icons->startingProfileIcons_id.empty())
+  if (const auto& icons = liveOpsProfileIconConfig->ProfileIconSettings;
+      icons && !icons->startingProfileIcons_id.empty())
     playerTO.visuals->profileIcon_id = PickOne(icons->startingProfileIcons_id, random);
   if (featureFlags->UseFakeBotProfilePictures()) playerTO.qvCustomImageKey.clear();
 }
@@ -41,7 +43,8 @@ std::vector<std::uint32_t> BotProfileGen::PreviousSeasonCallingCards() const {
     if (!season.enabled || season.endTime() >= endTime) continue;
     for (const auto& level : season.levels)
       for (config::BaseRewardTemplate* reward : {level.premiumReward.get(), level.freeReward.get()})
-        if (auto* card = As<config::CallingCardRewardTemplate>(reward); card && card->callingCard()) cards.push_back(card->callingCard_id);
+        if (auto* card = As<config::CallingCardRewardTemplate>(reward); card && card->callingCard())
+          cards.push_back(card->callingCard_id);
   }
   return cards;
 }

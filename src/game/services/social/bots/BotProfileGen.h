@@ -13,8 +13,8 @@ class FeatureFlags;
 
 namespace lumaro {
 
-// Name and looks of the made-up opponents of one event. They follow from its end and the bot's number alone, so that every
-// device, and every restart, shows the same ones. The order of the draws is part of that.
+// Name and looks of the made-up opponents of one event. They follow from its end and the bot's number alone, so that
+// every device, and every restart, shows the same ones. The order of the draws is part of that.
 class BotProfileGen final : public Object {
  public:
   BotProfileGen(DateTime endTime, const sharedlang::LangConfig* words);

@@ -8,7 +8,8 @@ namespace lumaro {
 
 static std::vector<std::string> WordsOf(const sharedlang::LangConfig* langConfig, const char* key) {
   std::vector<std::string> words;
-  while (const sharedlang::Translation* row = langConfig ? langConfig->GetTranslationById(Concat(key, words.size())) : nullptr)
+  while (const sharedlang::Translation* row =
+             langConfig ? langConfig->GetTranslationById(Concat(key, words.size())) : nullptr)
     words.push_back(row->translations.empty() ? "" : row->translations[0].value);
   return words;
 }

@@ -30,7 +30,8 @@ void LoadAllSocialFriends_Command::AnswerAll() {
 
 void LoadAllSocialFriends_Command::Answer(const LoadAllSocialFriendsEvent& event) {
   if (!event.JustRetrieveClides)
-    for (const Ref<SocialPlayer>& player : players->GetAllAnyConnectionPlayers()) loadSocialPlayerDispatcher->Dispatch({player});
+    for (const Ref<SocialPlayer>& player : players->GetAllAnyConnectionPlayers())
+      loadSocialPlayerDispatcher->Dispatch({player});
   if (event.Callback) event.Callback();
 }
 
@@ -58,7 +59,8 @@ void LoadAllSocialFriends_CommsCommand::HandleResponse(const commands::Friends_R
   if (onLoaded) onLoaded();
 }
 
-void LoadAllSocialFriends_CommsCommand::Mark(const std::vector<std::string>& clides, SocialPlayerConnection connection) {
+void LoadAllSocialFriends_CommsCommand::Mark(
+    const std::vector<std::string>& clides, SocialPlayerConnection connection) {
   for (const std::string& clide : clides) {
     SocialPlayer& player = players->GetOrCreatePlayer(clide);
     if (players->IsUser(&player)) continue;
@@ -83,7 +85,8 @@ void LoadAllSocialFriends_CommsCommand::ShowErrorMessage(std::uint32_t errorCode
 
 void AddFriend_Command::Execute(const AddFriendEvent& event) {
   player = event.FriendToAdd;
-  if (player->ConnectionType != Linked) player->ConnectionType = player->ConnectionType == TheyRequested ? Linked : UserRequested;
+  if (player->ConnectionType != Linked)
+    player->ConnectionType = player->ConnectionType == TheyRequested ? Linked : UserRequested;
   player->AreGameFriends = true;  // or a friend made in this session could not be removed in it
   friendListChangedDispatcher->Dispatch({});
   auto request = New<commands::AddFriend_Req>();
@@ -93,11 +96,15 @@ void AddFriend_Command::Execute(const AddFriendEvent& event) {
 }
 
 void AddFriend_Command::PopulateMocked(const commands::AddFriend_Req&, commands::AddFriend_Resp& resp) {
-  resp.result = player->ConnectionType == Linked ? commands::AddFriendResult::NowFriends : commands::AddFriendResult::FriendshipRequested;
+  resp.result =
+      player->ConnectionType == Linked
+          ? commands::AddFriendResult::NowFriends
+          : commands::AddFriendResult::FriendshipRequested;
 }
 
 void AddFriend_Command::HandleResponse(const commands::AddFriend_Resp& resp) {
-  if (resp.result != commands::AddFriendResult::NowFriends || player->ConnectionType == NoConnection) return;  // removed meanwhile
+  // removed meanwhile
+  if (resp.result != commands::AddFriendResult::NowFriends || player->ConnectionType == NoConnection) return;
   const bool hadAskedToo = std::exchange(player->ConnectionType, Linked) != Linked;
   player->DispatchChanged();
   if (hadAskedToo) friendListChangedDispatcher->Dispatch({});

@@ -8,10 +8,12 @@ namespace lumaro {
 class SocialPlayers;
 struct ShowPopupWithButtonsEvent;
 
-struct LoadAllSocialFriendsCommsEvent { core::Callback<> Callback; };
+struct LoadAllSocialFriendsCommsEvent {
+  core::Callback<> Callback;
+};
 
-// Any number of screens may ask for the friends at once: those who are content with any list wait for the call that is on
-// its way, and all hear back in the order in which they asked.
+// Any number of screens may ask for the friends at once: those who are content with any list wait for the call that is
+// on its way, and all hear back in the order in which they asked.
 class LoadAllSocialFriends_Command final : public SignalCommand<LoadAllSocialFriendsEvent> {
  public:
   void Execute(const LoadAllSocialFriendsEvent& event) override;
@@ -48,7 +50,8 @@ class LoadAllSocialFriends_CommsCommand final
 };
 
 // The two that change a connection do so at once, and do not take it back: the next list or push puts it right.
-class AddFriend_Command final : public SignalCommsCommand<AddFriendEvent, commands::AddFriend_Req, commands::AddFriend_Resp> {
+class AddFriend_Command final
+    : public SignalCommsCommand<AddFriendEvent, commands::AddFriend_Req, commands::AddFriend_Resp> {
  public:
   void Execute(const AddFriendEvent& event) override;
 
@@ -62,7 +65,8 @@ class AddFriend_Command final : public SignalCommsCommand<AddFriendEvent, comman
   Ref<SocialPlayer> player;
 };
 
-class RemoveFriend_Command final : public SignalCommsCommand<RemoveFriendEvent, commands::RemoveFriend_Req, commands::RemoveFriend_Resp> {
+class RemoveFriend_Command final
+    : public SignalCommsCommand<RemoveFriendEvent, commands::RemoveFriend_Req, commands::RemoveFriend_Resp> {
  public:
   void Execute(const RemoveFriendEvent& event) override;
 

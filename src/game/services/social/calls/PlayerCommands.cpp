@@ -19,7 +19,8 @@ void LoadSocialFriendsData_Command::Execute(const LoadSocialFriendsDataEvent& ev
   if (!request->clides.empty()) SendRequest(request);
 }
 
-void LoadSocialFriendsData_Command::PopulateMocked(const commands::FriendViews_Req& req, commands::FriendViews_Resp& resp) {
+void LoadSocialFriendsData_Command::PopulateMocked(
+    const commands::FriendViews_Req& req, commands::FriendViews_Resp& resp) {
   for (const std::string& clide : req.clides) resp.views.Add(players->CreateMockPlayer(clide));
 }
 
@@ -40,7 +41,8 @@ void SearchPlayersByName_Command::Execute(const SearchPlayersByNameEvent& event)
   SendRequest(request);
 }
 
-void SearchPlayersByName_Command::PopulateMocked(const commands::SearchPlayersByName_Req& req, commands::SearchPlayersByName_Resp& resp) {
+void SearchPlayersByName_Command::PopulateMocked(
+    const commands::SearchPlayersByName_Req& req, commands::SearchPlayersByName_Resp& resp) {
   for (int i = 0; i < 4; ++i) {
     Ptr<model::PlayerTO> found = players->CreateMockPlayer(Concat("search", i));
     found->name = Concat(req.name, i);

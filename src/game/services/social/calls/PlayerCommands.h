@@ -29,7 +29,8 @@ class LoadSocialFriendsData_Command final
 };
 
 class SearchPlayersByName_Command final
-    : public SignalCommsCommand<SearchPlayersByNameEvent, commands::SearchPlayersByName_Req, commands::SearchPlayersByName_Resp> {
+    : public SignalCommsCommand<SearchPlayersByNameEvent, commands::SearchPlayersByName_Req,
+                                commands::SearchPlayersByName_Resp> {
  public:
   void Execute(const SearchPlayersByNameEvent& event) override;
 

@@ -52,10 +52,13 @@ void LeaderboardCommand<TEvent, TReq, TResp>::HandleResponse(const TResp&) {
 }
 
 template class LeaderboardCommand<GetLeaderboardEvent, commands::Leaderboard_Req, commands::Leaderboard_Resp>;
-template class LeaderboardCommand<GetLeaderboardWithViewsEvent, commands::LeaderboardWithViews_Req, commands::LeaderboardWithViews_Resp>;
+template class LeaderboardCommand<GetLeaderboardWithViewsEvent, commands::LeaderboardWithViews_Req,
+                                  commands::LeaderboardWithViews_Resp>;
 
 void GetLeaderboard_Command::Execute(const GetLeaderboardEvent& event) { Ask(event, /*startIndex=*/0, /*count=*/1000); }
-void GetLeaderboardWithViews_Command::Execute(const GetLeaderboardWithViewsEvent& event) { Ask(event, event.StartIndex, event.Count); }
+void GetLeaderboardWithViews_Command::Execute(const GetLeaderboardWithViewsEvent& event) {
+  Ask(event, event.StartIndex, event.Count);
+}
 
 void GetLeaderboard_Command::PopulateMocked(const commands::Leaderboard_Req& req, commands::Leaderboard_Resp& resp) {
   for (int i = 0; i < 50; ++i) {
@@ -66,13 +69,14 @@ void GetLeaderboard_Command::PopulateMocked(const commands::Leaderboard_Req& req
   }
 }
 
-void GetLeaderboardWithViews_Command::PopulateMocked(const commands::LeaderboardWithViews_Req& req,
-                                                     commands::LeaderboardWithViews_Resp& resp) {
+void GetLeaderboardWithViews_Command::PopulateMocked(
+    const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp) {
   if (evt.Leaderboard.DoNotAddMockData) return;
   const int end = std::min(250, evt.StartIndex + (req.count == 0 ? 50 : req.count));
   for (int position = evt.StartIndex; position < end; ++position) {
     auto entry = New<model::PlayerAndScoreTO>();
-    entry->player = social->CreateMockPlayer(Concat("leaderboard", req.leaderboardName, "frn:", req.friendsOnly, position));
+    entry->player =
+        social->CreateMockPlayer(Concat("leaderboard", req.leaderboardName, "frn:", req.friendsOnly, position));
     entry->score = 500000 - position;
     resp.results.Add(entry);
   }

@@ -9,7 +9,8 @@ namespace lumaro {
 class DeviceSettings;
 class SocialPlayers;
 
-class NudgeFriend_Command final : public SignalCommsCommand<NudgeFriendEvent, commands::Nudge_Req, commands::Nudge_Resp> {
+class NudgeFriend_Command final
+    : public SignalCommsCommand<NudgeFriendEvent, commands::Nudge_Req, commands::Nudge_Resp> {
  public:
   void Execute(const NudgeFriendEvent& event) override;
 
@@ -20,7 +21,8 @@ class NudgeFriend_Command final : public SignalCommsCommand<NudgeFriendEvent, co
   Inject<Signal<FriendNudgeSent>> friendNudgeSentDispatcher;
 };
 
-class FriendShare_Command final : public SignalCommsCommand<FriendShareEvent, commands::Share_Req, commands::Share_Resp> {
+class FriendShare_Command final
+    : public SignalCommsCommand<FriendShareEvent, commands::Share_Req, commands::Share_Resp> {
  public:
   void Execute(const FriendShareEvent& event) override;
 
@@ -46,7 +48,8 @@ class LeaderboardCommand : public SignalCommsCommand<TEvent, TReq, TResp> {
   Inject<DeviceSettings> deviceSettings;
 };
 
-class GetLeaderboard_Command final : public LeaderboardCommand<GetLeaderboardEvent, commands::Leaderboard_Req, commands::Leaderboard_Resp> {
+class GetLeaderboard_Command final
+    : public LeaderboardCommand<GetLeaderboardEvent, commands::Leaderboard_Req, commands::Leaderboard_Resp> {
  public:
   void Execute(const GetLeaderboardEvent& event) override;
 
@@ -56,13 +59,15 @@ class GetLeaderboard_Command final : public LeaderboardCommand<GetLeaderboardEve
 };
 
 class GetLeaderboardWithViews_Command final
-    : public LeaderboardCommand<GetLeaderboardWithViewsEvent, commands::LeaderboardWithViews_Req, commands::LeaderboardWithViews_Resp> {
+    : public LeaderboardCommand<GetLeaderboardWithViewsEvent, commands::LeaderboardWithViews_Req,
+                                commands::LeaderboardWithViews_Resp> {
  public:
   void Execute(const GetLeaderboardWithViewsEvent& event) override;
 
  private:
   commands::RpcType GetRpcType() const override { return commands::RpcType::LeaderboardWithViews; }
-  void PopulateMocked(const commands::LeaderboardWithViews_Req& req, commands::LeaderboardWithViews_Resp& resp) override;
+  void PopulateMocked(const commands::LeaderboardWithViews_Req& req,
+                      commands::LeaderboardWithViews_Resp& resp) override;
 };
 
 }  // namespace lumaro

@@ -25,7 +25,9 @@ static std::string ClideOf(const std::string& clide, const Ptr<model::PlayerTO>&
 
 // ---- Requests
 
-std::string UpdateFriendState_NotificationHandle::Clide() const { return ClideOf(NotificationTO().friendClide, NotificationTO().player); }
+std::string UpdateFriendState_NotificationHandle::Clide() const {
+  return ClideOf(NotificationTO().friendClide, NotificationTO().player);
+}
 
 SocialPlayer& UpdateFriendState_NotificationHandle::Player() const {
   return Clide().empty() ? players->User() : players->GetOrCreatePlayer(Clide());
@@ -51,7 +53,9 @@ void UpdateFriendState_NotificationHandle::OnAddedLive() {
   const SocialPlayerConnection before = player.ConnectionType;
   switch (StatusType()) {
     case UpdateFriendStatusType::Accepted: player.ConnectionType = Linked; break;
-    case UpdateFriendStatusType::RequestReceived: player.ConnectionType = before == Linked ? Linked : TheyRequested; break;
+    case UpdateFriendStatusType::RequestReceived:
+      player.ConnectionType = before == Linked ? Linked : TheyRequested;
+      break;
     case UpdateFriendStatusType::Rejected:
     case UpdateFriendStatusType::Removed: player.ConnectionType = NoConnection; break;
     default: break;
@@ -64,7 +68,9 @@ void UpdateFriendState_NotificationHandle::OnAddedLive() {
 
 // ---- Brags
 
-std::string Nudge_NotificationHandle::Clide() const { return ClideOf(NotificationTO().sendingClide, NotificationTO().player); }
+std::string Nudge_NotificationHandle::Clide() const {
+  return ClideOf(NotificationTO().sendingClide, NotificationTO().player);
+}
 
 void Nudge_NotificationHandle::OnAdded() {
   BeatmapTemplate* beatmap = NotificationTO().beatmap();

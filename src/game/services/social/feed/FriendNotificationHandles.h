@@ -35,9 +35,10 @@ class FriendNotificationHandle : public BaseNotificationHandle<TNotificationTO> 
   Inject<Signal<SocialFeedDisplayListChanged>> feedListChangedDispatcher;
 };
 
-// A request was made, answered or taken back. The feed keeps the latest word about each player; only a live one changes who
-// is a friend, since the list of friends is newer than any history.
-class UpdateFriendState_NotificationHandle final : public FriendNotificationHandle<vantor::notifications::UpdateFriendState_Notification> {
+// A request was made, answered or taken back. The feed keeps the latest word about each player; only a live one changes
+// who is a friend, since the list of friends is newer than any history.
+class UpdateFriendState_NotificationHandle final
+    : public FriendNotificationHandle<vantor::notifications::UpdateFriendState_Notification> {
  public:
   std::string Clide() const;
   SocialPlayer& Player() const;

@@ -12,31 +12,38 @@
 namespace lumaro {
 
 void GameNotificationService::OnInjected() {
-  auto service = New<NotificationService>(&gameClock->ServerClock());  // the hub keeps it, so it holds nothing of the session
+  // the hub keeps it, so it holds nothing of the session
+  auto service = New<NotificationService>(&gameClock->ServerClock());
   comms->RegisterService(service);
-  notificationManager = New<NotificationManager>(coroutines.get(), NotificationConfiguration{}, service.get(), clock.get());
+  notificationManager =
+      New<NotificationManager>(coroutines.get(), NotificationConfiguration{}, service.get(), clock.get());
   notificationManager->Start();
 }
 
 void GameNotificationService::OnDiDestroyed() { notificationManager->Stop(); }
 
-Ref<NotificationTopic> GameNotificationService::AddTopic(const std::string& topicId, TimeSpan historySpan, int maxHistorySize) {
+Ref<NotificationTopic> GameNotificationService::AddTopic(
+    const std::string& topicId, TimeSpan historySpan, int maxHistorySize) {
   if (!startUpTime) startUpTime = clock->Now();
-  return notificationManager->AddTopic(topicId, clock->Now() - TimeSpan::FromTicks(std::abs(historySpan.Ticks())), maxHistorySize);
+  return notificationManager->AddTopic(
+      topicId, clock->Now() - TimeSpan::FromTicks(std::abs(historySpan.Ticks())), maxHistorySize);
 }
 
 void GameNotificationService::RemoveTopic(const std::string& topicId) { notificationManager->RemoveTopic(topicId); }
 
-void GameNotificationService::Handle(INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
-                                     NotificationPeriod period) {
-  handle.OnAdded(notification, /*isLive=*/period == NotificationPeriod::Live || notification->timestamp() > startUpTime);
+void GameNotificationService::Handle(
+    INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
+    NotificationPeriod period) {
+  handle.OnAdded(
+      notification, /*isLive=*/period == NotificationPeriod::Live || notification->timestamp() > startUpTime);
 }
 
 void UserSocialNotificationsManager::OnInjected() {
   if (onlineStatus->IsMocked()) return;
   using namespace vantor::notifications;
   const std::string id = "playerfriends_" + playerData->Clide();
-  const Ref<NotificationTopic> topic = notificationService->AddTopic(id, TimeSpan::FromDays(30), /*maxHistorySize=*/100);
+  const Ref<NotificationTopic> topic =
+      notificationService->AddTopic(id, TimeSpan::FromDays(30), /*maxHistorySize=*/100);
   notificationService->RegisterHandler<UpdateFriendState_Notification, UpdateFriendState_NotificationHandle>(*topic);
   notificationService->RegisterHandler<Nudge_Notification, Nudge_NotificationHandle>(*topic);
   notificationService->RegisterHandler<Share_Notification, Share_NotificationHandle>(*topic);

@@ -24,16 +24,18 @@ class GameNotificationService final : public Object, public IDiDestroyedHandler 
   void RemoveTopic(const std::string& topicId);
 
   template <class TNotificationTO, class THandle> void RegisterHandler(NotificationTopic& topic) {
-    topic.OnReceived<TNotificationTO>({this, [this](NotificationPeriod period, const Ptr<TNotificationTO>& notification) {
-      Handle(*injector->CreateInstance<THandle>(), notification, period);
-    }});
+    topic.OnReceived<TNotificationTO>(
+        {this, [this](NotificationPeriod period, const Ptr<TNotificationTO>& notification) {
+           Handle(*injector->CreateInstance<THandle>(), notification, period);
+         }});
   }
 
   void OnInjected() override;
   void OnDiDestroyed() override;
 
  private:
-  void Handle(INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification, NotificationPeriod period);
+  void Handle(INotificationHandle& handle, const Ptr<common::notification::model::Notification>& notification,
+              NotificationPeriod period);
 
   Inject<CommsBootstrap> comms;
   Inject<IGameClock> gameClock;

@@ -17,7 +17,8 @@ class BaseNotificationHandle : public INotificationHandle {
  public:
   void OnAdded(const Ptr<common::notification::model::Notification>& notification, bool isLive) final {
     notificationTO = As<TNotificationTO>(notification.get());
-    if (!notificationTO) throw Error(Concat("Expecting notification TO type: ", TNotificationTO::info.name, " but received another."));
+    if (!notificationTO)
+      throw Error(Concat("Expecting notification TO type: ", TNotificationTO::info.name, " but received another."));
     OnAdded();
     if (isLive) OnAddedLive();
     else OnAddedHistoric();

@@ -15,11 +15,14 @@ using logic::DatedRoosterType;
 
 void UserSocialFeedData::OnInjected() {
   feedListChanged->Add({this, [this](SocialFeedDisplayListChanged) {
-    if (featureFlags->SanitiseBrags()) RemoveBragsWhere([this](const std::string& id) { return !userFriendBrags->Get(id); });
-  }});
+                          if (featureFlags->SanitiseBrags())
+                            RemoveBragsWhere([this](const std::string& id) { return !userFriendBrags->Get(id); });
+                        }});
 }
 
-bool UserSocialFeedData::IsUnseen(DateTime when) const { return when > roosters->GetSeenDate(DatedRoosterType::SocialFeed); }
+bool UserSocialFeedData::IsUnseen(DateTime when) const {
+  return when > roosters->GetSeenDate(DatedRoosterType::SocialFeed);
+}
 
 int UserSocialFeedData::GetNumUnseenItems() const {
   int unseen = 0;

@@ -17,13 +17,15 @@ class CurveMoveAction final : public UIAnimMotionAction {
 
  private:
   void PutAtStart() { Step().TargetTransform.SetPosition(way.from); }
-  void DoPerform(float share) { Step().TargetTransform.SetPosition(way.At(share, curve, randomBetween ? &curve2 : nullptr)); }
+  void DoPerform(float share) {
+    Step().TargetTransform.SetPosition(way.At(share, curve, randomBetween ? &curve2 : nullptr));
+  }
   bool CanRun() const { return Target() && from && to; }
   CurvedWay way;
 
  public:
-  using Authored = Fields<UIAnimMotionAction, &CurveMoveAction::from, &CurveMoveAction::to, &CurveMoveAction::curve, &CurveMoveAction::randomBetween,
-                          &CurveMoveAction::curve2>;
+  using Authored = Fields<UIAnimMotionAction, &CurveMoveAction::from, &CurveMoveAction::to, &CurveMoveAction::curve,
+                          &CurveMoveAction::randomBetween, &CurveMoveAction::curve2>;
 };
 
 }  // namespace lumaro

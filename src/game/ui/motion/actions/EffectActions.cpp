@@ -13,8 +13,11 @@ void UIAnimParticleAction::Cache(ObjectActionMap& resetMap) {
 
 void UIAnimParticleAction::Perform(float time, Sequence& sequence) {
   if (systems.empty()) return;
-  auto act = action == ParticleAction::Play ? &UIAnimParticleAction::PlayParticles
-             : action == ParticleAction::Stop ? &UIAnimParticleAction::StopParticles : &UIAnimParticleAction::EmitParticles;
+  auto act =
+      action == ParticleAction::Play ? &UIAnimParticleAction::PlayParticles
+      : action == ParticleAction::Stop
+          ? &UIAnimParticleAction::StopParticles
+          : &UIAnimParticleAction::EmitParticles;
   InsertCallback(time, sequence, {this, act}, CallbackKind::Event);
 }
 
@@ -36,7 +39,8 @@ void UIAnimParticleAction::EmitParticles() {
 
 bool UIAnimParticleAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
   if (!Target() || !Target()->GetComponentInChildren<ParticleSystem>(/*includeInactive=*/true))
-    validationResults.push_back({Target(), "Cant find any particles!", "This action requires some particles as children."});
+    validationResults.push_back(
+        {Target(), "Cant find any particles!", "This action requires some particles as children."});
   return true;
 }
 
@@ -45,11 +49,18 @@ void UIAnimAnimationAction::Cache(ObjectActionMap& resetMap) {
   if (!player) return;
   const Ref<engine::AnimationClip> usual = player->Clip();
   clip = AnimationClip ? AnimationClip : usual;
-  if (usual) resetMap.SetTagAction(player, "Animation", Step().StartTime(), {this, [this, usual] { if (Target()) usual->Sample(*Target(), 0); }});
+  if (usual)
+    resetMap.SetTagAction(
+        player, "Animation", Step().StartTime(),
+        {this, [this, usual] {
+           if (Target()) usual->Sample(*Target(), 0);
+         }});
 }
 
 void UIAnimAnimationAction::Prepare(ObjectActionMap& preparationMap) {
-  if (clip) preparationMap.SetTagAction(Target()->GetComponent<Animation>(), "Animation", Step().StartTime(), {this, [this] { Show(0); }});
+  if (clip)
+    preparationMap.SetTagAction(
+        Target()->GetComponent<Animation>(), "Animation", Step().StartTime(), {this, [this] { Show(0); }});
 }
 
 void UIAnimAnimationAction::Perform(float time, Sequence& sequence) {
@@ -64,7 +75,8 @@ void UIAnimAnimationAction::Show(float share) {
 
 bool UIAnimAnimationAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
   if (Target() && !Target()->GetComponent<Animation>())
-    validationResults.push_back({Target(), "Missing Animation", "This action requires an Animation component to function."});
+    validationResults.push_back(
+        {Target(), "Missing Animation", "This action requires an Animation component to function."});
   return true;
 }
 

@@ -24,7 +24,8 @@ class UIAnimParticleAction final : public UIAnimAction {  // all particle system
   std::vector<Ref<ParticleSystem>> systems;  // that were active when it looked
 
  public:
-  using Authored = Fields<UIAnimAction, &UIAnimParticleAction::action, &UIAnimParticleAction::emitCount, &UIAnimParticleAction::clearOnPlay>;
+  using Authored = Fields<UIAnimAction, &UIAnimParticleAction::action, &UIAnimParticleAction::emitCount,
+                          &UIAnimParticleAction::clearOnPlay>;
 };
 
 // Shows a clip as far as the step is, so that it follows the animation's speed, ease and direction.

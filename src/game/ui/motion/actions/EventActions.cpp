@@ -20,12 +20,14 @@ void UIAnimEventAction::Fire() {
   auto& events = *AnimSequencer::InternalEvents;
   const AnimSequencer::EventData data{Sequencer(), &Step(), Sequencer()->Time()};
   if (EventStyle == EventStyles::CustomStringEvent) events.Trigger(CustomEventName, data);
-  else if (EventStyle == EventStyles::CustomStringEventWithInterval) events.TriggerWithInterval(CustomEventName, InvocationInterval, data);
+  else if (EventStyle == EventStyles::CustomStringEventWithInterval)
+    events.TriggerWithInterval(CustomEventName, InvocationInterval, data);
   else events.TriggerOverDuration(CustomEventName, Step().Duration, data);
 }
 
 void UIAnimSequencerAction::Perform(float time, Sequence& sequence) {
-  if (sequencer || !eventTag.empty()) InsertCallback(time, sequence, {this, &UIAnimSequencerAction::Fire}, CallbackKind::Event);
+  if (sequencer || !eventTag.empty())
+    InsertCallback(time, sequence, {this, &UIAnimSequencerAction::Fire}, CallbackKind::Event);
 }
 
 void UIAnimSequencerAction::Fire() {
@@ -36,13 +38,15 @@ void UIAnimSequencerAction::Fire() {
   if (eventTag.empty()) return;
   auto& events = *AnimSequencer::SequenceEvents;
   if (eventStyle == EventStyles::CustomStringSequence) events.Trigger(eventTag, eventAction);
-  else if (eventStyle == EventStyles::CustomStringSequenceWithInterval) events.TriggerWithInterval(eventTag, invocationInterval, eventAction);
+  else if (eventStyle == EventStyles::CustomStringSequenceWithInterval)
+    events.TriggerWithInterval(eventTag, invocationInterval, eventAction);
   else events.TriggerOverDuration(eventTag, Step().Duration, eventAction);
 }
 
 void UIAnimAudioAction::Perform(float time, Sequence& sequence) {
   for (int loop = 0; loop < Step().LoopSettings.FiniteCount(); ++loop)
-    InsertCallback(time + Step().Duration * static_cast<float>(loop), sequence, {this, &UIAnimAudioAction::PostAudio}, CallbackKind::Event);
+    InsertCallback(time + Step().Duration * static_cast<float>(loop), sequence, {this, &UIAnimAudioAction::PostAudio},
+                   CallbackKind::Event);
 }
 
 void UIAnimAudioAction::PostAudio() {

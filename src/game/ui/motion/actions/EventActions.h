@@ -18,7 +18,12 @@ class UIAnimWaitAction final : public UIAnimUnpreparedAction {
 
 class UIAnimEventAction final : public UIAnimUnpreparedAction {
  public:
-  enum class EventStyles { CustomStringEvent, CustomStringEventWithInterval, CustomStringEventOverDuration, CustomTargetEvent };
+  enum class EventStyles {
+    CustomStringEvent,
+    CustomStringEventWithInterval,
+    CustomStringEventOverDuration,
+    CustomTargetEvent
+  };
   EventStyles EventStyle = EventStyles::CustomStringEvent;
   std::string CustomEventName;   // of AnimSequencer::InternalEvents
   float InvocationInterval = 0;  // seconds between two listeners
@@ -29,14 +34,19 @@ class UIAnimEventAction final : public UIAnimUnpreparedAction {
   void Fire();
 
  public:
-  using Authored = Fields<UIAnimAction, &UIAnimEventAction::EventStyle, &UIAnimEventAction::CustomEventName, &UIAnimEventAction::InvocationInterval,
-                          &UIAnimEventAction::Event>;
+  using Authored = Fields<UIAnimAction, &UIAnimEventAction::EventStyle, &UIAnimEventAction::CustomEventName,
+                          &UIAnimEventAction::InvocationInterval, &UIAnimEventAction::Event>;
 };
 
 // Starts another animation, which then goes its own way.
 class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
  public:
-  enum class EventStyles { CustomStringSequence, CustomStringSequenceWithInterval, CustomStringSequenceOverDuration, CustomTargetSequence };
+  enum class EventStyles {
+    CustomStringSequence,
+    CustomStringSequenceWithInterval,
+    CustomStringSequenceOverDuration,
+    CustomTargetSequence
+  };
   EventStyles eventStyle = EventStyles::CustomStringSequence;
   std::string eventTag;          // of AnimSequencer::SequenceEvents
   float invocationInterval = 0;  // seconds between two sequencers
@@ -48,8 +58,10 @@ class UIAnimSequencerAction final : public UIAnimUnpreparedAction {
   void Fire();
 
  public:
-  using Authored = Fields<UIAnimAction, &UIAnimSequencerAction::eventStyle, &UIAnimSequencerAction::eventTag, &UIAnimSequencerAction::invocationInterval,
-                          &UIAnimSequencerAction::sequencer, &UIAnimSequencerAction::eventAction>;
+  using Authored =
+      Fields<UIAnimAction, &UIAnimSequencerAction::eventStyle, &UIAnimSequencerAction::eventTag,
+             &UIAnimSequencerAction::invocationInterval, &UIAnimSequencerAction::sequencer,
+             &UIAnimSequencerAction::eventAction>;
 };
 
 // A sound, once for each loop of its step.
@@ -64,7 +76,8 @@ class UIAnimAudioAction final : public UIAnimUnpreparedAction {
   void PostAudio();
 
  public:
-  using Authored = Fields<UIAnimAction, &UIAnimAudioAction::playBackwards, &UIAnimAudioAction::audioEventId, &UIAnimAudioAction::muteIfNotActive>;
+  using Authored = Fields<UIAnimAction, &UIAnimAudioAction::playBackwards, &UIAnimAudioAction::audioEventId,
+                          &UIAnimAudioAction::muteIfNotActive>;
 };
 
 }  // namespace lumaro

@@ -9,13 +9,18 @@ namespace lumaro {
 
 // Something must have a colour: a graphic, a colourable, or a renderer with a material that knows one.
 static void ValidateColor(SceneObject* target, std::vector<UIAnimAction::ValidationResult>& validationResults) {
-  if (!target || target->GetComponent<Graphic>() || target->GetComponent<iColorable>() || target->GetComponent<IMaterialGetter>()) return;
+  if (!target || target->GetComponent<Graphic>() || target->GetComponent<iColorable>() ||
+      target->GetComponent<IMaterialGetter>())
+    return;
   auto* renderer = target->GetComponent<Renderer>();
-  if (!renderer) return validationResults.push_back({nullptr, "No Renderer or Graphic!", "Missing renderer or graphic."});
+  if (!renderer)
+    return validationResults.push_back({nullptr, "No Renderer or Graphic!", "Missing renderer or graphic."});
   if (As<SpriteRenderer>(renderer)) return;
   const Ref<Material> material = renderer->SharedMaterial();
-  if (!material) validationResults.push_back({renderer, "No Material!", "You need to add a material to this renderer."});
-  else if (!material->HasProperty(Property("_Color"))) validationResults.push_back({material, "No Color Property!", "This material has no '_Color' property."});
+  if (!material)
+    validationResults.push_back({renderer, "No Material!", "You need to add a material to this renderer."});
+  else if (!material->HasProperty(Property("_Color")))
+    validationResults.push_back({material, "No Color Property!", "This material has no '_Color' property."});
 }
 
 bool UIAnimColorAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
@@ -38,13 +43,15 @@ bool UIAnimFadeAction::ValidateAction(std::vector<ValidationResult>& validationR
   if (Target()->GetComponent<CanvasGroup>()) return true;
   ValidateColor(Target(), validationResults);
   if (As<RectTransform>(Target()->Transform()) && Target()->GetComponent<Graphic>())
-    validationResults.push_back({Target(), "Missing Canvas Group", "This action may not function correctly without a CanvasGroup component."});
+    validationResults.push_back(
+        {Target(), "Missing Canvas Group", "This action may not function correctly without a CanvasGroup component."});
   return true;
 }
 
 bool UIAnimFillAmountAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
   if (!UIAnimPropertyAction::ValidateAction(validationResults)) return false;
-  if (!Target()->GetComponent<Image>()) validationResults.push_back({Target(), "No Image!", "This action requires an Image Component."});
+  if (!Target()->GetComponent<Image>())
+    validationResults.push_back({Target(), "No Image!", "This action requires an Image Component."});
   return true;
 }
 

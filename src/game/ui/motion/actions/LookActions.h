@@ -71,7 +71,9 @@ class UIAnimFillAmountAction final : public UIAnimPropertyAction<float> {
 
  private:
   bool CanRun() const override { return Target() && helper; }
-  bool FindTarget() override { return Target() && (helper = PropertyHelperFactory::Instance->CreateFillAmountHelper(*Target())); }
+  bool FindTarget() override {
+    return Target() && (helper = PropertyHelperFactory::Instance->CreateFillAmountHelper(*Target()));
+  }
   float Read() const override { return helper->FillAmount(); }
   void Write(const float& amount) override { helper->SetFillAmount(amount); }
   float Away() const override { return fillAmount; }
@@ -116,7 +118,9 @@ class UIAnimVisibilityAction : public UIAnimAction {
   }
 
  private:
-  void SetTargetActive(bool active) const { if (Target()) Target()->SetActive(active); }
+  void SetTargetActive(bool active) const {
+    if (Target()) Target()->SetActive(active);
+  }
   bool originalActive = false;
 };
 class UIAnimShowAction final : public UIAnimVisibilityAction<true> {};

@@ -9,7 +9,10 @@ namespace lumaro {
 
 Vec3 UIAnimSwingAction::Read() const {
   const TransformHelper& target = Step().TargetTransform;
-  return Control == ControlTypes::Position ? target.LocalPosition() : Control == ControlTypes::Scale ? target.LocalScale() : target.LocalRotation();
+  return Control == ControlTypes::Position ? target.LocalPosition()
+         : Control == ControlTypes::Scale
+             ? target.LocalScale()
+             : target.LocalRotation();
 }
 
 void UIAnimSwingAction::Write(const Vec3& value) {
@@ -21,7 +24,11 @@ void UIAnimSwingAction::Write(const Vec3& value) {
 
 void UIAnimSwingAction::Cache(ObjectActionMap& resetMap) {
   if (!Target()) return;
-  const std::string_view tag = Control == ControlTypes::Position ? LocalPositionTag : Control == ControlTypes::Scale ? LocalScaleTag : LocalRotationTag;
+  const std::string_view tag =
+      Control == ControlTypes::Position ? LocalPositionTag
+      : Control == ControlTypes::Scale
+          ? LocalScaleTag
+          : LocalRotationTag;
   Register(resetMap, tag, {this, [this, original = Read()] { Write(original); }});
 }
 
@@ -33,7 +40,11 @@ void UIAnimSwingAction::Perform(float time, Sequence& sequence) {
 
 Tween UIAnimPunchAction::MakeTween() {
   Transform& target = *Target()->Transform();
-  auto* punch = Control == ControlTypes::Position ? &PunchPosition : Control == ControlTypes::Scale ? &PunchScale : &PunchRotation;
+  auto* punch =
+      Control == ControlTypes::Position ? &PunchPosition
+      : Control == ControlTypes::Scale
+          ? &PunchScale
+          : &PunchRotation;
   return punch(target, Amount, Step().Duration, Vibrato, Elasticity);
 }
 
@@ -43,7 +54,8 @@ Tween UIAnimShakeAction::MakeTween() {
   Swings swings = Shake(Step().Duration);
   const Vec3 origin = Read();
   for (Vec3& end : swings.ends) end = end + origin;
-  return ValueThrough(Func<Vec3>(this, &UIAnimShakeAction::Read), Callback<Vec3>(this, &UIAnimShakeAction::Write), std::move(swings.ends), std::move(swings.seconds));
+  return ValueThrough(Func<Vec3>(this, &UIAnimShakeAction::Read), Callback<Vec3>(this, &UIAnimShakeAction::Write),
+                      std::move(swings.ends), std::move(swings.seconds));
 }
 
 UIAnimShakeAction::Swings UIAnimShakeAction::Shake(float duration) const {
@@ -53,7 +65,8 @@ UIAnimShakeAction::Swings UIAnimShakeAction::Shake(float duration) const {
 UIAnimShakeAction::Swings UIAnimShakeAction::ShakeByDecay(float duration) const {
   const int count = std::max(2, TruncToInt(static_cast<float>(Vibrato) * duration));
   Swings swings{std::vector<Vec3>(count), {}};
-  for (int k = 0; k < count; ++k) swings.seconds.push_back(duration * 2 * static_cast<float>(k + 1) / static_cast<float>(count * (count + 1)));
+  for (int k = 0; k < count; ++k)
+    swings.seconds.push_back(duration * 2 * static_cast<float>(k + 1) / static_cast<float>(count * (count + 1)));
 
   const bool individual = Values == ValueTypes::Individual;
   Vec3 strength = individual ? Strengths : Vec3(Strength, Strength, Strength);
@@ -77,7 +90,8 @@ UIAnimShakeAction::Swings UIAnimShakeAction::ShakeByCurve(float duration) const 
   float angle = Random::Range(0.0f, 360.0f);
   for (int index = 0; index < count - 1; ++index) {
     if (index > 0) angle += Random::Range(-Randomness, Randomness) - 180;
-    swings.ends[index] = SwingTo(angle, magnitude * IntensityCurve.Evaluate(static_cast<float>(index) / static_cast<float>(count)), strength);
+    swings.ends[index] = SwingTo(
+        angle, magnitude * IntensityCurve.Evaluate(static_cast<float>(index) / static_cast<float>(count)), strength);
   }
   return swings;
 }
@@ -88,7 +102,7 @@ Vec3 UIAnimShakeAction::SwingTo(float angle, float magnitude, Vec3 strength) con
   if (Values == ValueTypes::Combined && Control != ControlTypes::Rotation) return swing;  // stays in its plane
   swing = Quat::Euler({0, Random::Range(-Randomness, Randomness), 0}) * swing;
   if (Values == ValueTypes::Combined) return swing;
-  for (float Vec3::*axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
+  for (float Vec3::* axis : {&Vec3::x, &Vec3::y, &Vec3::z}) {
     const float length = swing.Length();
     if (length > std::abs(strength.*axis)) swing.*axis = strength.*axis * swing.*axis / length;
   }

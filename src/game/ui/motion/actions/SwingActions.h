@@ -26,8 +26,8 @@ class UIAnimSwingAction : public UIAnimAction {
 // Knocked to one side, it swings out.
 class UIAnimPunchAction final : public UIAnimSwingAction {
  public:
-  Vec3 Amount;  // units, shares of its size, or degrees
-  int Vibrato = 1;  // swings a second
+  Vec3 Amount;           // units, shares of its size, or degrees
+  int Vibrato = 1;       // swings a second
   float Elasticity = 1;  // how far it swings to the other side
   EaseKind Ease = EaseKind::InOutQuad;
 
@@ -36,18 +36,19 @@ class UIAnimPunchAction final : public UIAnimSwingAction {
   EaseKind StretchEase() const override { return Ease; }
 
  public:
-  using Authored = Fields<UIAnimSwingAction, &UIAnimPunchAction::Amount, &UIAnimPunchAction::Vibrato, &UIAnimPunchAction::Elasticity, &UIAnimPunchAction::Ease>;
+  using Authored = Fields<UIAnimSwingAction, &UIAnimPunchAction::Amount, &UIAnimPunchAction::Vibrato,
+                          &UIAnimPunchAction::Elasticity, &UIAnimPunchAction::Ease>;
 };
 
 // Thrown about by chance, differently each time the animation is made.
 class UIAnimShakeAction final : public UIAnimSwingAction {
  public:
-  enum class ValueTypes { Combined, Individual };  // one strength for all axes, or one for each
+  enum class ValueTypes { Combined, Individual };                      // one strength for all axes, or one for each
   enum class IntensityTypes { Default, DefaultReverse, CustomCurve };  // it fades, grows, or follows the curve
   ValueTypes Values = ValueTypes::Combined;
   float Strength = 1;
   Vec3 Strengths{1, 1, 1};
-  int Vibrato = 10;  // swings a second
+  int Vibrato = 10;       // swings a second
   float Randomness = 90;  // degrees
   IntensityTypes Intensity = IntensityTypes::Default;
   AnimationCurve IntensityCurve;
@@ -66,8 +67,10 @@ class UIAnimShakeAction final : public UIAnimSwingAction {
   Vec3 SwingTo(float angle, float magnitude, Vec3 strength) const;
 
  public:
-  using Authored = Fields<UIAnimSwingAction, &UIAnimShakeAction::Values, &UIAnimShakeAction::Strength, &UIAnimShakeAction::Strengths, &UIAnimShakeAction::Vibrato,
-                          &UIAnimShakeAction::Randomness, &UIAnimShakeAction::Intensity, &UIAnimShakeAction::IntensityCurve>;
+  using Authored =
+      Fields<UIAnimSwingAction, &UIAnimShakeAction::Values, &UIAnimShakeAction::Strength, &UIAnimShakeAction::Strengths,
+             &UIAnimShakeAction::Vibrato, &UIAnimShakeAction::Randomness, &UIAnimShakeAction::Intensity,
+             &UIAnimShakeAction::IntensityCurve>;
 };
 
 }  // namespace lumaro

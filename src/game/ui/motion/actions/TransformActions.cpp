@@ -7,7 +7,8 @@ namespace lumaro {
 
 Vec3 UIAnimRotateAction::Away() const {
   if (RotationMode == RotationModes::Absolute || Direction == StepDirections::FromCurrent) return Rotation;
-  return Direction == StepDirections::InFrom ? original - Rotation : original + Rotation;  // it turns the same way in and out
+  // it turns the same way in and out
+  return Direction == StepDirections::InFrom ? original - Rotation : original + Rotation;
 }
 
 Vec3 UIAnimFlyAction::Away() const {
@@ -17,7 +18,8 @@ Vec3 UIAnimFlyAction::Away() const {
 
 bool UIAnimMoveToObjectAction::ValidateAction(std::vector<ValidationResult>& validationResults) const {
   const bool canRun = UIAnimPropertyAction::ValidateAction(validationResults);
-  if (canRun && !TargetLocator) validationResults.push_back({nullptr, "Missing Target!", "This action requires a target."});
+  if (canRun && !TargetLocator)
+    validationResults.push_back({nullptr, "Missing Target!", "This action requires a target."});
   return canRun;
 }
 
@@ -27,7 +29,8 @@ void UIAnimResizeAction::Write(const Vec3& size) {
 
 Tween UIAnimResizeAction::MakeTween() {
   if (!PixelPerfect) return UIAnimPropertyAction::MakeTween();
-  return Progress({this, [this, from = Round(start), to = Round(goal)](float share) { Write(Round(Along(from, to, share))); }});
+  return Progress(
+      {this, [this, from = Round(start), to = Round(goal)](float share) { Write(Round(Along(from, to, share))); }});
 }
 
 }  // namespace lumaro

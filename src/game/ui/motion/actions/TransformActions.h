@@ -13,7 +13,9 @@ class UIAnimScaleAction final : public UIAnimPropertyAction<Vec3> {
  private:
   Vec3 Read() const override { return Step().TargetTransform.LocalScale(); }
   void Write(const Vec3& scale) override { Step().TargetTransform.SetLocalScale(scale); }
-  Vec3 Away() const override { return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ScaleMode, Scale, original); }
+  Vec3 Away() const override {
+    return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ScaleMode, Scale, original);
+  }
 
  public:
   using Authored = Fields<UIAnimMotionAction, &UIAnimScaleAction::Scale, &UIAnimScaleAction::ScaleMode>;
@@ -81,7 +83,8 @@ class UIAnimFlyAction final : public UIAnimLocalMoveAction {
   Vec3 Away() const override;
 
  public:
-  using Authored = Fields<UIAnimMotionAction, &UIAnimFlyAction::Travel, &UIAnimFlyAction::Distance, &UIAnimFlyAction::from>;
+  using Authored =
+      Fields<UIAnimMotionAction, &UIAnimFlyAction::Travel, &UIAnimFlyAction::Distance, &UIAnimFlyAction::from>;
 };
 
 // To where another object lies, whatever their parents are.
@@ -112,11 +115,14 @@ class UIAnimResizeAction final : public UIAnimPropertyAction<Vec3> {  // of a pi
   bool CanRun() const override { return Target() && As<RectTransform>(Target()->Transform()); }
   Vec3 Read() const override { return Step().TargetTransform.Rect()->SizeDelta(); }
   void Write(const Vec3& size) override;
-  Vec3 Away() const override { return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ResizeMode, Vec3(Size), original); }
+  Vec3 Away() const override {
+    return Changed(Direction == StepDirections::FromCurrent ? ChangeModes::Absolute : ResizeMode, Vec3(Size), original);
+  }
   Tween MakeTween() override;
 
  public:
-  using Authored = Fields<UIAnimMotionAction, &UIAnimResizeAction::Size, &UIAnimResizeAction::ResizeMode, &UIAnimResizeAction::PixelPerfect>;
+  using Authored = Fields<UIAnimMotionAction, &UIAnimResizeAction::Size, &UIAnimResizeAction::ResizeMode,
+                          &UIAnimResizeAction::PixelPerfect>;
 };
 
 }  // namespace lumaro

@@ -9,7 +9,8 @@ namespace lumaro {
 using PropertyType = MaterialPropertyEntry::PropertyType;
 
 static Vec4 Changed(ChangeModes mode, Vec4 value, Vec4 original) {
-  return {Changed(mode, value.x, original.x), Changed(mode, value.y, original.y), Changed(mode, value.z, original.z), Changed(mode, value.w, original.w)};
+  return {Changed(mode, value.x, original.x), Changed(mode, value.y, original.y), Changed(mode, value.z, original.z),
+          Changed(mode, value.w, original.w)};
 }
 
 static std::string TagOf(PropertyId property) { return "MatProp." + PropertyName(property); }
@@ -52,13 +53,15 @@ void UIAnimMaterialPropertyAction::Write(const Change& change, Vec4 value) const
 
 void UIAnimMaterialPropertyAction::Cache(ObjectActionMap& resetMap) {
   changes.clear();
-  material = Target() ? PropertyHelperFactory::Instance->CreateMaterialHelper(*Target())->GetMaterial(CreateInstance) : nullptr;
+  material = Target() ? PropertyHelperFactory::Instance->CreateMaterialHelper(*Target())->GetMaterial(CreateInstance)
+                      : nullptr;
   if (!material) return;
   for (const MaterialPropertyEntry& entry : Properties) {
     const PropertyId property = Property(entry.PropertyName);
     if (entry.Type == PropertyType::None || !material->HasProperty(property)) continue;
     const Vec4 original = Read(property, entry.Type), changed = Changed(entry.ChangeMode, ValueOf(entry), original);
-    const bool goesOut = Direction == StepDirections::OutTo;  // FromCurrent comes in: it always starts from a known value
+    // FromCurrent comes in: it always starts from a known value
+    const bool goesOut = Direction == StepDirections::OutTo;
     const Change change{property, entry.Type, original, goesOut ? original : changed, goesOut ? changed : original};
     changes.push_back(change);
     Register(resetMap, TagOf(property), {this, [this, change] { Write(change, change.original); }});
@@ -66,7 +69,8 @@ void UIAnimMaterialPropertyAction::Cache(ObjectActionMap& resetMap) {
 }
 
 void UIAnimMaterialPropertyAction::Prepare(ObjectActionMap& preparationMap) {
-  for (const Change& change : changes) Register(preparationMap, TagOf(change.property), {this, [this, change] { Write(change, change.start); }});
+  for (const Change& change : changes)
+    Register(preparationMap, TagOf(change.property), {this, [this, change] { Write(change, change.start); }});
 }
 
 void UIAnimMaterialPropertyAction::Perform(float time, Sequence& sequence) {
@@ -78,7 +82,8 @@ void UIAnimMaterialPropertyAction::Perform(float time, Sequence& sequence) {
 void UIAnimMaterialPropertyAction::PerformMaterialProperties(float share) {
   for (const Change& change : changes) {
     const Vec4 &from = change.start, &to = change.goal;
-    Write(change, {Along(from.x, to.x, share), Along(from.y, to.y, share), Along(from.z, to.z, share), Along(from.w, to.w, share)});
+    Write(change, {Along(from.x, to.x, share), Along(from.y, to.y, share), Along(from.z, to.z, share),
+                   Along(from.w, to.w, share)});
   }
 }
 

@@ -15,9 +15,10 @@ struct MaterialPropertyEntry {
   Vec4 Vector;
   Vec2 Tiling{1, 1}, Offset;
 
-  using Authored = Fields<void, &MaterialPropertyEntry::PropertyName, &MaterialPropertyEntry::Type, &MaterialPropertyEntry::ChangeMode,
-                          &MaterialPropertyEntry::Color, &MaterialPropertyEntry::Float, &MaterialPropertyEntry::Vector, &MaterialPropertyEntry::Tiling,
-                          &MaterialPropertyEntry::Offset>;
+  using Authored =
+      Fields<void, &MaterialPropertyEntry::PropertyName, &MaterialPropertyEntry::Type,
+             &MaterialPropertyEntry::ChangeMode, &MaterialPropertyEntry::Color, &MaterialPropertyEntry::Float,
+             &MaterialPropertyEntry::Vector, &MaterialPropertyEntry::Tiling, &MaterialPropertyEntry::Offset>;
 };
 
 // Takes values of the target's material from one state to another, for what shaders do.
@@ -45,7 +46,8 @@ class UIAnimMaterialPropertyAction final : public UIAnimMotionAction {
   std::vector<Change> changes;  // of what the material has
 
  public:
-  using Authored = Fields<UIAnimMotionAction, &UIAnimMaterialPropertyAction::CreateInstance, &UIAnimMaterialPropertyAction::Properties>;
+  using Authored = Fields<UIAnimMotionAction, &UIAnimMaterialPropertyAction::CreateInstance,
+                          &UIAnimMaterialPropertyAction::Properties>;
 };
 
 }  // namespace lumaro

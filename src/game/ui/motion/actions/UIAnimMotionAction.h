@@ -25,7 +25,8 @@ class UIAnimMotionAction : public UIAnimAction {
 
   bool ValidateAction(std::vector<ValidationResult>& validationResults) const override {
     if (Target()) return true;
-    validationResults.push_back({nullptr, "No Target!", "This step requires a target object to perform.", ValidationResult::Severities::Error});
+    validationResults.push_back(
+        {nullptr, "No Target!", "This step requires a target object to perform.", ValidationResult::Severities::Error});
     return false;
   }
   using Authored = Fields<UIAnimAction, &UIAnimMotionAction::Ease, &UIAnimMotionAction::Direction>;
@@ -62,7 +63,8 @@ class UIAnimPropertyAction : public UIAnimMotionAction {
   virtual T Home() const { return original; }  // where it belongs
   virtual T Away() const = 0;                  // where it comes from, or goes to
   virtual Tween MakeTween() {
-    return FromStart(ValueTo(Func<T>(this, &UIAnimPropertyAction::Read), Callback<T>(this, &UIAnimPropertyAction::Write), goal, Step().Duration));
+    return FromStart(ValueTo(Func<T>(this, &UIAnimPropertyAction::Read),
+                             Callback<T>(this, &UIAnimPropertyAction::Write), goal, Step().Duration));
   }
   Tween FromStart(Tween tween) const {
     if (Direction != StepDirections::FromCurrent) tween.From(start);

@@ -31,7 +31,8 @@ void BaseChainStep::SetStep(PlaySteps step) {
     isSkipped = continueEvent = false;
     activeSkipSettings.reset();
     if (std::exchange(inputSetup, true)) return;
-    if (continueMode == ContinueMode::ContinueOnButton && continueButton) continueButton->OnClick.Add(this, &BaseChainStep::ContinueEvent);
+    if (continueMode == ContinueMode::ContinueOnButton && continueButton)
+      continueButton->OnClick.Add(this, &BaseChainStep::ContinueEvent);
     if (skipMode == SkipMode::SkipOnButton && skipButton) skipButton->OnClick.Add(this, &BaseChainStep::SkipEvent);
   }
 }
@@ -59,13 +60,15 @@ bool BaseChainStep::DidSkipInputOccur() {
 bool BaseChainStep::DidContinueInputOccur() {
   switch (continueMode) {
     case ContinueMode::ContinueAutomatically: return true;
-    case ContinueMode::ContinueOnAnyInput: return currentStep == PlaySteps::Waiting && (PrimaryPointer::WentDown() || continueEvent);
+    case ContinueMode::ContinueOnAnyInput:
+      return currentStep == PlaySteps::Waiting && (PrimaryPointer::WentDown() || continueEvent);
     case ContinueMode::ContinueOnButton:
     case ContinueMode::ContinueOnEvent: return continueEvent;
     case ContinueMode::ContinueAfterTime: break;
   }
   float delay = continueDelay;
-  if (activeSkipSettings && activeSkipSettings->IsFastForward() && activeSkipSettings->SkipSpeed > 0) delay /= activeSkipSettings->SkipSpeed;
+  if (activeSkipSettings && activeSkipSettings->IsFastForward() && activeSkipSettings->SkipSpeed > 0)
+    delay /= activeSkipSettings->SkipSpeed;
   else if (!isActive || isSkipped) return true;  // the time only ends work that would go on
   return GetTime() > continueTimer + delay;
 }

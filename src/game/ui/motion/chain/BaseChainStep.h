@@ -15,7 +15,13 @@ class SkipChainOverride : public Component {
 // One thing in a chain: it plays, and then decides when the chain may go on. While it plays the player may skip it.
 class BaseChainStep : public Component {
  public:
-  enum class ContinueMode { ContinueAutomatically, ContinueOnAnyInput, ContinueOnButton, ContinueOnEvent, ContinueAfterTime };
+  enum class ContinueMode {
+    ContinueAutomatically,
+    ContinueOnAnyInput,
+    ContinueOnButton,
+    ContinueOnEvent,
+    ContinueAfterTime
+  };
   enum class SkipMode { Unskippable, SkipOnAnyInput, SkipOnButton, SkipOnEvent };
   enum class SkipType { Immediate, FastForward };
   enum class PlaySteps { Creating, Preparing, Playing, Waiting, Finished };
@@ -32,13 +38,13 @@ class BaseChainStep : public Component {
   virtual void Prepare() = 0;  // its objects as they are before it
   virtual Task<> Play(OptionalSkip skipSettings, float speed) = 0;
   virtual void Skip(OptionalSkip skipSettings) = 0;  // while it plays, once
-  virtual void Reset() = 0;    // its objects as if nothing had been
+  virtual void Reset() = 0;                          // its objects as if nothing had been
 
   virtual BaseChainStep* TryFindSkippableStep() { return CanSkip() ? this : nullptr; }  // this one or one inside it
   virtual bool CanSkip() const { return isActive && skipMode != SkipMode::Unskippable; }
   virtual bool DidSkipInputOccur();
   virtual bool DidContinueInputOccur();
-  virtual void SkipEvent();      // by code or a button
+  virtual void SkipEvent();  // by code or a button
   virtual void ContinueEvent() { continueEvent = true; }
   virtual void SetStep(PlaySteps step);
 
@@ -86,10 +92,12 @@ class BaseChainStep : public Component {
   double continueTimer = 0;  // when it began to play
 
  public:
-  using Authored = Fields<Component, &BaseChainStep::continueMode, &BaseChainStep::continueDelay, &BaseChainStep::timerType, &BaseChainStep::continueButton,
-                          &BaseChainStep::skipMode, &BaseChainStep::skipButton, &BaseChainStep::skipType, &BaseChainStep::skipChainOverride,
-                          &BaseChainStep::skipSpeed, &BaseChainStep::stepName, &BaseChainStep::onStart, &BaseChainStep::onFinish, &BaseChainStep::onPrepared,
-                          &BaseChainStep::activateOnPlay, &BaseChainStep::deactivateOnPlay>;
+  using Authored =
+      Fields<Component, &BaseChainStep::continueMode, &BaseChainStep::continueDelay, &BaseChainStep::timerType,
+             &BaseChainStep::continueButton, &BaseChainStep::skipMode, &BaseChainStep::skipButton,
+             &BaseChainStep::skipType, &BaseChainStep::skipChainOverride, &BaseChainStep::skipSpeed,
+             &BaseChainStep::stepName, &BaseChainStep::onStart, &BaseChainStep::onFinish, &BaseChainStep::onPrepared,
+             &BaseChainStep::activateOnPlay, &BaseChainStep::deactivateOnPlay>;
 };
 
 }  // namespace lumaro

@@ -7,8 +7,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Fingers.h"
 #include "game/app/GameObjectUtils.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/motion/FlowMotion.h"
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/motion/chain/GameChainSteps.h"
@@ -17,8 +17,8 @@
 
 namespace lumaro {
 
-// A chain as an author writes it. Its steps are the objects a, b, c…, and whoever starts or is done is written down with the
-// time: "a 0.0 a. 1.0" began at once and was done after a second.
+// A chain as an author writes it. Its steps are the objects a, b, c…, and whoever starts or is done is written down
+// with the time: "a 0.0 a. 1.0" began at once and was done after a second.
 class ChainTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -37,8 +37,9 @@ class ChainTest : public testing::Test {
     }
     std::vector<TemplateProblem> problems;
     const SceneObject* text = ObjectTemplate::Read(
-        Concat(R"({"components": [{"type": "FlowChain", "fields": {"steps": [)", chain, R"(]}}], "children": [)", children,
-               R"(, {"name": "Panel", "components": [{"type": "CanvasGroup"}]},
+        Concat(
+            R"({"components": [{"type": "FlowChain", "fields": {"steps": [)", chain, R"(]}}], "children": [)", children,
+            R"(, {"name": "Panel", "components": [{"type": "CanvasGroup"}]},
                  {"name": "Fade", "components": [{"type": "FlowMotion", "fields": {"Settings": {"Activation": "Never"}, "Steps": [
                    {"Target": "@Panel", "actions": [{"type": "UIAnimFadeAction"}]}]}}]}]})"),
         "chain", problems);
@@ -49,8 +50,12 @@ class ChainTest : public testing::Test {
       step->onFinish.Add({log, [this, step] { Say(step->Name() + "."); }});
     }
   }
-  static std::string Step(std::string_view type, std::string_view fields = "") { return Concat(R"({"type": ")", type, R"(", "fields": {)", fields, "}}"); }
-  static std::string Wait(float seconds, std::string_view more = "") { return Step("WaitChainStep", Concat(R"("WaitDuration": )", seconds, more.empty() ? "" : ", ", more)); }
+  static std::string Step(std::string_view type, std::string_view fields = "") {
+    return Concat(R"({"type": ")", type, R"(", "fields": {)", fields, "}}");
+  }
+  static std::string Wait(float seconds, std::string_view more = "") {
+    return Step("WaitChainStep", Concat(R"("WaitDuration": )", seconds, more.empty() ? "" : ", ", more));
+  }
   template <class T> T* Find(const char* name) { return FindInChildren(*chained->Owner(), name)->GetComponent<T>(); }
 
   void Say(const std::string& word) { log->text += Concat(word, " ", tenths / 10, ".", tenths % 10, " "); }
@@ -70,17 +75,25 @@ class ChainTest : public testing::Test {
     Fingers::Tell(0, false, {});
   }
 
-  struct Log final : Object { std::string text; };
+  struct Log final : Object {
+    std::string text;
+  };
   Ref<Log> log = New<Log>();
   int tenths = 0;
   Ref<FlowChain> chained;
 };
 
 TEST_F(ChainTest, StepsPlayOneAfterAnother) {
-  const struct { std::vector<std::string> steps; const char* played; } cases[] = {
+  const struct {
+    std::vector<std::string> steps;
+    const char* played;
+  } cases[] = {
       {{Wait(0.45f), Wait(0.25f)}, "a 0.0 a. 0.5 b 0.5 b. 0.8 "},
       {{Step("MotionChainStep", R"("animSequencer": "@Fade")"), Wait(0)}, "a 0.0 a. 1.2 b 1.2 b. 1.2 "},
-      {{Step("MotionChainStep", R"("animSequencer": "@Fade", "continueMode": "ContinueAfterTime", "continueDelay": 0.25)"), Wait(0)}, "a 0.0 a. 0.3 b 0.3 b. 0.3 "},
+      {{Step("MotionChainStep",
+             R"("animSequencer": "@Fade", "continueMode": "ContinueAfterTime", "continueDelay": 0.25)"),
+        Wait(0)},
+       "a 0.0 a. 0.3 b 0.3 b. 0.3 "},
       {{Wait(0.45f, R"("continueMode": "ContinueAfterTime", "continueDelay": 2)")}, "a 0.0 a. 0.5 "},
       {{Step("MotionChainStep")}, "a 0.0 a. 0.0 "}};
   for (auto& c : cases) {
@@ -108,10 +121,17 @@ TEST_F(ChainTest, ATapOnlyCountsWhenItIsAwaited) {
 }
 
 TEST_F(ChainTest, APlayerMaySkipWhatPlays) {
-  class No final : public SkipChainOverride { public: bool CanSkip() override { return false; } using Authored = Fields<SkipChainOverride>; };
+  class No final : public SkipChainOverride {
+   public:
+    bool CanSkip() override { return false; }
+    using Authored = Fields<SkipChainOverride>;
+  };
   RegisterComponents<No>();
   const std::string skippable = R"("skipMode": "SkipOnAnyInput", "skipType": "FastForward", "skipSpeed": 4)";
-  const struct { std::vector<std::string> steps; const char* played; } cases[] = {
+  const struct {
+    std::vector<std::string> steps;
+    const char* played;
+  } cases[] = {
       {{Wait(2, skippable), Wait(0.25f)}, "a 0.0 a. 0.5 b 0.5 b. 0.8 "},
       {{Wait(0.95f), Wait(0.25f)}, "a 0.0 a. 1.0 b 1.0 b. 1.3 "},
       {{Wait(0.95f, skippable + R"(, "skipChainOverride": "@a")") + "," + Step("No")}, "a 0.0 a. 1.0 "},
@@ -128,9 +148,13 @@ TEST_F(ChainTest, APlayerMaySkipWhatPlays) {
 }
 
 TEST_F(ChainTest, GroupsAndParallelSteps) {
-  Author({Step("GroupChainStep", R"("steps": ["@c", "@d"], "delayBetween": 0.25)"),
-          Step("ParallelChainStep", R"("steps": ["@e", "@f", "@g"], "interStepWait": {"continueMode": "ContinueAfterTime", "continueDelay": 0.39}, "hasteMultiplier": 2)"),
-          Wait(0.15f), Wait(0), Wait(0.75f), Wait(0), Wait(0)}, /*inChain=*/2);
+  Author(
+      {Step("GroupChainStep", R"("steps": ["@c", "@d"], "delayBetween": 0.25)"),
+       Step(
+           "ParallelChainStep",
+           R"("steps": ["@e", "@f", "@g"], "interStepWait": {"continueMode": "ContinueAfterTime", "continueDelay": 0.39}, "hasteMultiplier": 2)"),
+       Wait(0.15f), Wait(0), Wait(0.75f), Wait(0), Wait(0)},
+      /*inChain=*/2);
   chained->Play();
   EXPECT_EQ(Played(30), "a 0.0 c 0.0 c. 0.2 d 0.5 d. 0.5 a. 0.8 b 0.8 e 0.8 f 1.0 f. 1.0 g 1.1 g. 1.1 e. 1.6 b. 1.7 ");
   EXPECT_FLOAT_EQ(Find<ParallelChainStep>("b")->GetTotalStaggerDelay(), 0.39f * 1.75f);
@@ -139,11 +163,14 @@ TEST_F(ChainTest, GroupsAndParallelSteps) {
   chained->Play();
   Frames(1);
   chained->ForceSkipImmediate();
-  EXPECT_EQ(Played(1), "a 0.0 c 0.0 c. 0.2 d 0.2 d. 0.2 a. 0.2 b 0.2 e 0.2 ") << "what is left of a skipped group takes no time";
+  EXPECT_EQ(Played(1), "a 0.0 c 0.0 c. 0.2 d 0.2 d. 0.2 a. 0.2 b 0.2 e 0.2 ")
+      << "what is left of a skipped group takes no time";
 }
 
 TEST_F(ChainTest, AProxyPlaysAStepOfSomebodyElse) {
-  Author({Step("ToggleProxyChainStep", R"("StepToToggle": "@b")"), Step("MotionChainStep", R"("animSequencer": "@Fade")")}, /*inChain=*/1);
+  Author(
+      {Step("ToggleProxyChainStep", R"("StepToToggle": "@b")"), Step("MotionChainStep", R"("animSequencer": "@Fade")")},
+      /*inChain=*/1);
   auto* toggle = Find<ToggleProxyChainStep>("a");
   chained->Play();
   EXPECT_EQ(Played(1), "a 0.0 a. 0.0 ") << "nothing is behind it";
@@ -161,7 +188,9 @@ TEST_F(ChainTest, ScreensTakePart) {
   context.Bind<EventSystem>();
   context.Bind<InteractionLocker>();
   context.Initialize();
-  Author({Step("ActionChainStep"), Step("CoroutineChainStep"), Step("WaitOnButtonChainStep", R"("Buttons": ["@d"])"), Step("UIButton")}, /*inChain=*/3);
+  Author({Step("ActionChainStep"), Step("CoroutineChainStep"), Step("WaitOnButtonChainStep", R"("Buttons": ["@d"])"),
+          Step("UIButton")},
+         /*inChain=*/3);
   context.Inject(*Find<WaitOnButtonChainStep>("c"));
   Find<ActionChainStep>("a")->Action = {log, [this] { Say("shown"); }};
   Find<CoroutineChainStep>("b")->ActionCall = {log, [] { return core::Wait(0.15f); }};

@@ -70,7 +70,9 @@ void FlowChain::OnUpdate() {
   if (skippable && skippable->DidSkipInputOccur()) skippable->Skip({});
 }
 
-void FlowChain::ForceSkip(BaseChainStep::SkipType skipType, float skipSpeed) { StartCoroutine(ForceSkipRoutine(skipType, skipSpeed)); }
+void FlowChain::ForceSkip(BaseChainStep::SkipType skipType, float skipSpeed) {
+  StartCoroutine(ForceSkipRoutine(skipType, skipSpeed));
+}
 
 Task<> FlowChain::ForceSkipRoutine(BaseChainStep::SkipType skipType, float skipSpeed) {
   while (activeStep && !activeStep->ActiveSkipSettings()) {

@@ -5,7 +5,8 @@ namespace lumaro {
 
 using ChainSteps = std::vector<Ref<BaseChainStep>>;  // places may be empty
 void CreateAll(const ChainSteps& steps);
-void PrepareAll(const ChainSteps& steps);  // the last one first: where several touch the same object, the first has its way
+// the last one first: where several touch the same object, the first has its way
+void PrepareAll(const ChainSteps& steps);
 void ResetAll(const ChainSteps& steps);
 
 // What a screen reveals, one step after another: rewards that appear, wait for a tap and leave.
@@ -44,8 +45,9 @@ class FlowChain : public Component {
   using Action = void (FlowChain::*)();  // for authored events
 
  public:
-  using Authored = Fields<Component, &FlowChain::steps, &FlowChain::onStart, &FlowChain::onFinish, &FlowChain::onPrepared, &FlowChain::activateOnPlay,
-                          &FlowChain::deactivateOnPlay, Action(&FlowChain::Play), &FlowChain::Stop>;
+  using Authored =
+      Fields<Component, &FlowChain::steps, &FlowChain::onStart, &FlowChain::onFinish, &FlowChain::onPrepared,
+             &FlowChain::activateOnPlay, &FlowChain::deactivateOnPlay, Action(&FlowChain::Play), &FlowChain::Stop>;
 };
 
 class SequenceChain final : public FlowChain {  // by another name

@@ -34,7 +34,8 @@ class WaitForRandomSecondsChainStep final : public GroupChainStep {  // no skip 
  public:
   float DelayMin = 0, DelayMax = 0;
   Task<> Play(OptionalSkip skipSettings, float speed) override;
-  using Authored = Fields<GroupChainStep, &WaitForRandomSecondsChainStep::DelayMin, &WaitForRandomSecondsChainStep::DelayMax>;
+  using Authored =
+      Fields<GroupChainStep, &WaitForRandomSecondsChainStep::DelayMin, &WaitForRandomSecondsChainStep::DelayMax>;
 };
 
 class WaitForSecondsChainStep final : public GroupChainStep {
@@ -65,7 +66,9 @@ class WaitOnButtonChainStep : public GroupChainStep {
 
 class WaitOnUIButtonRedundantChainStep final : public WaitOnButtonChainStep {  // the engine's button
  public:
-  void OnCreated() override { if (Button) Button->OnClick.Add(this, &WaitOnButtonChainStep::OnPressed); }
+  void OnCreated() override {
+    if (Button) Button->OnClick.Add(this, &WaitOnButtonChainStep::OnPressed);
+  }
 
  private:
   Ref<engine::Button> Button;
@@ -95,7 +98,8 @@ class ICurrencyBar {
   virtual Task<> EnsureLoaded() = 0;
   virtual bool IsVisible() const = 0;
   virtual void SetVisible(bool visible, bool instant) = 0;
-  virtual void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from, Callback<> onComplete) = 0;
+  virtual void UpdateCurrency(const Ref<logic::CurrencyTransactionStep>& step, const Ref<RectTransform>& from,
+                              Callback<> onComplete) = 0;
 };
 
 class CurrencyBarChainStep : public GroupChainStep {

@@ -36,7 +36,8 @@ Task<> GroupChainStep::Play(OptionalSkip skipSettings, float speed) {
 }
 
 Task<> GroupChainStep::WaitSkippable(float seconds) {
-  for (float waited = 0; waited < seconds && !IsSkippedAtOnce(); waited += GetTimeDelta() * SkippedSpeed()) co_await NextFrame();
+  for (float waited = 0; waited < seconds && !IsSkippedAtOnce(); waited += GetTimeDelta() * SkippedSpeed())
+    co_await NextFrame();
 }
 
 void GroupChainStep::Reset() {
@@ -63,7 +64,9 @@ Task<> ParallelChainStep::Play(OptionalSkip skipSettings, float speed) {
     StartCoroutine(steps[i]->PlayThrough(activeSkipSettings, speed));
     speed *= hasteMultiplier;
   }
-  auto isPlaying = [](const Ref<BaseChainStep>& step) { return step && !step->IsSkipped() && step->CurrentStep() != PlaySteps::Finished; };
+  auto isPlaying = [](const Ref<BaseChainStep>& step) {
+    return step && !step->IsSkipped() && step->CurrentStep() != PlaySteps::Finished;
+  };
   while (std::ranges::any_of(steps, isPlaying)) co_await NextFrame();
   End();
 }
@@ -72,7 +75,8 @@ Task<> ParallelChainStep::WaitBetween(float speed) {
   if (interStepWait.continueMode == ContinueMode::ContinueAutomatically || isSkipped) co_return;
   isInterStepWaiting = true;
   continuePressed = false;
-  const Ref<Button> button = interStepWait.continueMode == ContinueMode::ContinueOnButton ? interStepWait.continueButton : nullptr;
+  const Ref<Button> button =
+      interStepWait.continueMode == ContinueMode::ContinueOnButton ? interStepWait.continueButton : nullptr;
   if (button) button->OnClick.Add(this, &ParallelChainStep::OnContinueButton);
   float left = interStepWait.continueDelay;
   while (true) {
@@ -100,7 +104,8 @@ BaseChainStep* ParallelChainStep::TryFindSkippableStep() {
 }
 
 float ParallelChainStep::GetTotalStaggerDelay() const {
-  float delay = interStepWait.continueMode == ContinueMode::ContinueAfterTime ? interStepWait.continueDelay : 0, total = 0;
+  float delay = interStepWait.continueMode == ContinueMode::ContinueAfterTime ? interStepWait.continueDelay : 0,
+        total = 0;
   for (auto& step : steps) {
     if (!step) continue;
     total += delay;

@@ -17,7 +17,9 @@ class MultiChainStep : public BaseChainStep {
   static void SkipPlaying(BaseChainStep& step, const OptionalSkip& skipSettings);
   void Begin(const OptionalSkip& skipSettings);
   void End() { isActive = isSkipped = false; }
-  float SkippedSpeed() const { return activeSkipSettings && activeSkipSettings->IsFastForward() ? activeSkipSettings->SkipSpeed : 1; }
+  float SkippedSpeed() const {
+    return activeSkipSettings && activeSkipSettings->IsFastForward() ? activeSkipSettings->SkipSpeed : 1;
+  }
   bool IsSkippedAtOnce() const { return activeSkipSettings && !activeSkipSettings->IsFastForward(); }
 
  public:
@@ -33,7 +35,9 @@ class GroupChainStep : public MultiChainStep {  // one after another
   const Ref<BaseChainStep>& ActiveStep() const { return activeStep; }
 
  protected:
-  void SkipInside(OptionalSkip skipSettings) override { if (activeStep) SkipPlaying(*activeStep, skipSettings); }
+  void SkipInside(OptionalSkip skipSettings) override {
+    if (activeStep) SkipPlaying(*activeStep, skipSettings);
+  }
   Task<> WaitSkippable(float seconds);  // of the game; a skip shortens it
 
  private:
@@ -58,21 +62,22 @@ class ParallelChainStep final : public MultiChainStep {
     BaseChainStep::ContinueMode continueMode = BaseChainStep::ContinueMode::ContinueAutomatically;
     float continueDelay = 0;  // seconds
     Ref<Button> continueButton;
-    using Authored = Fields<void, &ConfigurableWaiter::continueMode, &ConfigurableWaiter::continueDelay, &ConfigurableWaiter::continueButton>;
+    using Authored = Fields<void, &ConfigurableWaiter::continueMode, &ConfigurableWaiter::continueDelay,
+                            &ConfigurableWaiter::continueButton>;
   };
   void SkipInside(OptionalSkip skipSettings) override;
   Task<> WaitBetween(float speed);
   void OnContinueButton() { continuePressed = true; }
 
-  float staggerDelay = 0;  // the old form of a wait by time
+  float staggerDelay = 0;     // the old form of a wait by time
   float hasteMultiplier = 1;  // each one plays, and waits, so many times as fast as the one before
   ConfigurableWaiter interStepWait;
   bool interStepWaitBeforeFirst = false;
   bool isInterStepWaiting = false, continuePressed = false;
 
  public:
-  using Authored = Fields<MultiChainStep, &ParallelChainStep::staggerDelay, &ParallelChainStep::hasteMultiplier, &ParallelChainStep::interStepWait,
-                          &ParallelChainStep::interStepWaitBeforeFirst>;
+  using Authored = Fields<MultiChainStep, &ParallelChainStep::staggerDelay, &ParallelChainStep::hasteMultiplier,
+                          &ParallelChainStep::interStepWait, &ParallelChainStep::interStepWaitBeforeFirst>;
 };
 
 }  // namespace lumaro

@@ -4,7 +4,8 @@ namespace lumaro {
 
 void MotionChainStep::OnAuthored() {  // only the chain plays it
   if (!animSequencer) return;
-  animSequencer->Settings.Caching = animSequencer->Settings.Creation = UIAnimSequencerSettings::CachingTriggers::WithActivation;
+  animSequencer->Settings.Caching = animSequencer->Settings.Creation =
+      UIAnimSequencerSettings::CachingTriggers::WithActivation;
   animSequencer->Settings.Activation = UIAnimSequencerSettings::ActivationTriggers::Never;
 }
 
@@ -64,7 +65,8 @@ void AnimationChainStep::Skip(OptionalSkip) {
 
 Task<> WaitChainStep::Play(OptionalSkip skipSettings, float speed) {
   isActive = true;
-  for (float waited = 0; waited < WaitDuration && !skipSettings && !isSkipped; waited += GetTimeDelta() * speed) co_await NextFrame();
+  for (float waited = 0; waited < WaitDuration && !skipSettings && !isSkipped; waited += GetTimeDelta() * speed)
+    co_await NextFrame();
   isActive = false;
 }
 

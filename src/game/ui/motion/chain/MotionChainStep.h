@@ -12,9 +12,15 @@ class MotionChainStep : public BaseChainStep {
   const Ref<AnimSequencer>& Sequencer() const { return animSequencer; }
   void SetPlaybackSpeed(float speed) { playbackSpeed = speed; }
 
-  void Create() override { if (animSequencer && !animSequencer->IsCreated()) animSequencer->Create(/*invokeReset=*/true); }
-  void Prepare() override { if (animSequencer) animSequencer->Prepare(); }
-  void Reset() override { if (animSequencer) animSequencer->Clean(); }
+  void Create() override {
+    if (animSequencer && !animSequencer->IsCreated()) animSequencer->Create(/*invokeReset=*/true);
+  }
+  void Prepare() override {
+    if (animSequencer) animSequencer->Prepare();
+  }
+  void Reset() override {
+    if (animSequencer) animSequencer->Clean();
+  }
   Task<> Play(OptionalSkip skipSettings, float speed) override;
   void Skip(OptionalSkip skipSettings) override;
   void OnAuthored() override;
@@ -25,7 +31,8 @@ class MotionChainStep : public BaseChainStep {
   float playbackSpeed = 1;
 
  public:
-  using Authored = Fields<BaseChainStep, &MotionChainStep::playDirection, &MotionChainStep::animSequencer, &MotionChainStep::playbackSpeed>;
+  using Authored = Fields<BaseChainStep, &MotionChainStep::playDirection, &MotionChainStep::animSequencer,
+                          &MotionChainStep::playbackSpeed>;
 };
 
 class UIAnimChainStep final : public MotionChainStep {  // by another name
@@ -36,7 +43,9 @@ class UIAnimChainStep final : public MotionChainStep {  // by another name
 // Plays a clip that an artist has drawn.
 class AnimationChainStep final : public BaseChainStep {
  public:
-  void Create() override { if (anim) originalClip = anim->Clip(); }
+  void Create() override {
+    if (anim) originalClip = anim->Clip();
+  }
   void Prepare() override;
   void Reset() override;
   Task<> Play(OptionalSkip skipSettings, float speed) override;
@@ -48,7 +57,8 @@ class AnimationChainStep final : public BaseChainStep {
   float crossFadeDuration = 0;  // seconds, from another clip that plays
 
  public:
-  using Authored = Fields<BaseChainStep, &AnimationChainStep::anim, &AnimationChainStep::clip, &AnimationChainStep::crossFadeDuration>;
+  using Authored = Fields<BaseChainStep, &AnimationChainStep::anim, &AnimationChainStep::clip,
+                          &AnimationChainStep::crossFadeDuration>;
 };
 
 class WaitChainStep final : public BaseChainStep {  // any skip ends it

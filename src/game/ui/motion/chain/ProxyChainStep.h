@@ -3,21 +3,38 @@
 
 namespace lumaro {
 
-// Stands in a chain for a step that lies elsewhere, such as the one that shows the currency bar. Without one it does nothing.
+// Stands in a chain for a step that lies elsewhere, such as the one that shows the currency bar. Without one it does
+// nothing.
 class ProxyChainStep : public BaseChainStep {
  public:
   const Ref<BaseChainStep>& ProxyStep() const { return proxyStep; }
   void SetProxyStep(const Ref<BaseChainStep>& step);
 
-  void Create() override { if (proxyStep) proxyStep->Create(); }
-  void Prepare() override { if (proxyStep) proxyStep->Prepare(); }
-  void Reset() override { if (proxyStep) proxyStep->Reset(); }
-  void Skip(OptionalSkip skipSettings) override { if (proxyStep) proxyStep->Skip(skipSettings); }
-  Task<> Play(OptionalSkip skipSettings, float speed) override { return proxyStep ? proxyStep->Play(skipSettings, speed) : Task<>(); }
+  void Create() override {
+    if (proxyStep) proxyStep->Create();
+  }
+  void Prepare() override {
+    if (proxyStep) proxyStep->Prepare();
+  }
+  void Reset() override {
+    if (proxyStep) proxyStep->Reset();
+  }
+  void Skip(OptionalSkip skipSettings) override {
+    if (proxyStep) proxyStep->Skip(skipSettings);
+  }
+  Task<> Play(OptionalSkip skipSettings, float speed) override {
+    return proxyStep ? proxyStep->Play(skipSettings, speed) : Task<>();
+  }
   bool CanSkip() const override { return proxyStep ? proxyStep->CanSkip() : BaseChainStep::CanSkip(); }
-  bool DidSkipInputOccur() override { return proxyStep ? proxyStep->DidSkipInputOccur() : BaseChainStep::DidSkipInputOccur(); }
-  bool DidContinueInputOccur() override { return proxyStep ? proxyStep->DidContinueInputOccur() : BaseChainStep::DidContinueInputOccur(); }
-  void SetupGameObjects() const override { if (proxyStep) proxyStep->SetupGameObjects(); }
+  bool DidSkipInputOccur() override {
+    return proxyStep ? proxyStep->DidSkipInputOccur() : BaseChainStep::DidSkipInputOccur();
+  }
+  bool DidContinueInputOccur() override {
+    return proxyStep ? proxyStep->DidContinueInputOccur() : BaseChainStep::DidContinueInputOccur();
+  }
+  void SetupGameObjects() const override {
+    if (proxyStep) proxyStep->SetupGameObjects();
+  }
   void SetStep(PlaySteps step) override;
   void SkipEvent() override;
   void ContinueEvent() override;

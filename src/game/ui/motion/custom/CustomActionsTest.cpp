@@ -6,11 +6,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/text/SwayText.h"
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/motion/custom/FlowCurveMaths.h"
 #include "game/ui/motion/custom/FlowCustomTransformPathAction.h"
-#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/motion/custom/NumberCustomActions.h"
 
 namespace lumaro {
@@ -25,11 +25,14 @@ class CustomActionsTest : public testing::Test {
   }
   UIAnimCustomActionComponent* Author(std::string_view type, std::string_view fields) {
     std::vector<TemplateProblem> problems;
-    const SceneObject* text = ObjectTemplate::Read(Concat(R"({"rect": {"sizeDelta": [1000, 1000]}, "components": [{"type": ")", type, R"(", "fields": {)", fields, R"(}}], "children": [
+    const SceneObject* text = ObjectTemplate::Read(
+        Concat(R"({"rect": {"sizeDelta": [1000, 1000]}, "components": [{"type": ")", type, R"(", "fields": {)", fields,
+               R"(}}], "children": [
         {"name": "Piece", "rect": {"sizeDelta": [120, 80], "anchoredPosition": [10, 20, 5]}, "components": [{"type": "Image", "fields": {"type": "Filled"}}, {"type": "CanvasGroup"}, {"type": "LayoutElement"}]},
         {"name": "Text", "rect": {}, "components": [{"type": "SwayText"}]},
         {"name": "Zero", "rect": {"sizeDelta": [0, 0]}}, {"name": "Up", "rect": {"sizeDelta": [0, 100], "anchoredPosition": [0, 100, 0]}},
-        {"name": "Right", "rect": {"sizeDelta": [300, 0], "anchoredPosition": [300, 0, 0]}}]})"), "custom", problems);
+        {"name": "Right", "rect": {"sizeDelta": [300, 0], "anchoredPosition": [300, 0, 0]}}]})"),
+        "custom", problems);
     for (auto& problem : problems) ADD_FAILURE() << type << ": " << problem.message;
     root = Instantiate(*text);
     return root->GetComponent<UIAnimCustomActionComponent>();
@@ -54,21 +57,32 @@ class CustomActionsTest : public testing::Test {
 };
 
 TEST_F(CustomActionsTest, ShowHowFarTheirStepIs) {
-  const struct { const char *type, *fields, *look; float start, half, beyond, putBack; } cases[] = {
+  const struct {
+    const char *type, *fields, *look;
+    float start, half, beyond, putBack;
+  } cases[] = {
       {"LerpPivotCustomAction", R"("target": "@Piece", "to": [1, 1])", "pivot", 0, 0.5f, 1, 0},
-      {"LerpScaleCustomAction", R"("scaleTransform": "@Piece", "from": [1, 1, 1], "to": [3, 3, 3])", "scale", 1, 2, 3, 1},
+      {"LerpScaleCustomAction", R"("scaleTransform": "@Piece", "from": [1, 1, 1], "to": [3, 3, 3])", "scale", 1, 2, 3,
+       1},
       {"MoveTransformCustomAction", R"("target": "@Piece", "to": [100, 0, 0])", "x", 0, 50, 100, 0},
-      {"MoveToTransformCustomAction", R"("target": "@Piece", "from": "@Zero", "to": "@Right", "UseLocalPosition": true)", "x", 0, 150, 300, 0},
+      {"MoveToTransformCustomAction",
+       R"("target": "@Piece", "from": "@Zero", "to": "@Right", "UseLocalPosition": true)", "x", 0, 150, 300, 0},
       {"MoveCurveCustomAction", R"("target": "@Piece", "from": "@Zero", "to": "@Right")", "y", 0, 90, 0, 20},
-      {"MoveRelativeCustomAction", R"("target": "@Piece", "fromRect": "@Zero", "toRect": "@Up")", "y", -80, -30, 20, 20},
-      {"MoveRelativeCustomAction", R"("target": "@Piece", "fromRect": "@Zero", "toRect": "@Up", "animateOut": true)", "y", 20, 70, 120, 120},
+      {"MoveRelativeCustomAction", R"("target": "@Piece", "fromRect": "@Zero", "toRect": "@Up")", "y", -80, -30, 20,
+       20},
+      {"MoveRelativeCustomAction", R"("target": "@Piece", "fromRect": "@Zero", "toRect": "@Up", "animateOut": true)",
+       "y", 20, 70, 120, 120},
       {"RotateCustomAction", R"("target": "@Piece", "offset": [0, 0, 90])", "angle", 0, 45, 90, 0},
       {"LerpToRectTransform", R"("target": "@Piece", "from": "@Zero", "to": "@Right")", "width", 0, 150, 300, 0},
       {"ResizeRectCustomAction", R"("target": "@Piece", "from": [-1, 50], "to": [20, 50])", "width", 120, 70, 20, 120},
-      {"ResizeRectCustomAction", R"("target": "@Piece", "from": [100, 100], "toRectTransform": "@Right", "scaleWithCurve": true)", "width", 0, 60, 0, 100},
-      {"ResizeLayoutElementCustomAction", R"("target": "@Piece", "useRectSize": true, "widthTo": 0)", "room", 120, 60, 0, 120},
+      {"ResizeRectCustomAction",
+       R"("target": "@Piece", "from": [100, 100], "toRectTransform": "@Right", "scaleWithCurve": true)", "width", 0, 60,
+       0, 100},
+      {"ResizeLayoutElementCustomAction", R"("target": "@Piece", "useRectSize": true, "widthTo": 0)", "room", 120, 60,
+       0, 120},
       {"ImageFillCustomAction", R"("image": "@Piece", "to": 1)", "fill", 0, 0.5f, 1, 0},
-      {"StyleLevelFillCustomAction", R"("fill": "@Piece", "to": 3, "fillFractionPerLevel": [0, 0.3, 0.7, 1])", "fill", 0, 0.5f, 1, 0},
+      {"StyleLevelFillCustomAction", R"("fill": "@Piece", "to": 3, "fillFractionPerLevel": [0, 0.3, 0.7, 1])", "fill",
+       0, 0.5f, 1, 0},
       {"CanvasGroupFadeCustomAction", R"("canvasGroup": "@Piece", "to": 1)", "alpha", 0, 0.5f, 1, 0},
       {"ChangeColorCustomAction", R"("image": "@Piece", "from": "#000000FF")", "red", 0, 0.5f, 1, 0}};
   for (auto& c : cases) {
@@ -87,7 +101,11 @@ TEST_F(CustomActionsTest, ShowHowFarTheirStepIs) {
 }
 
 TEST_F(CustomActionsTest, NumbersCount) {
-  const struct { const char *type, *fields; float at; const char* text; } cases[] = {
+  const struct {
+    const char *type, *fields;
+    float at;
+    const char* text;
+  } cases[] = {
       {"InterpolateNumberCustomAction", R"("to": 1000)", 0.5f, "500"},
       {"InterpolateNumberCustomAction", R"("to": 1000)", 0.0025f, "2"},
       {"InterpolateNumberCustomAction", R"("to": 1000)", 7, "1,000"},
@@ -101,12 +119,22 @@ TEST_F(CustomActionsTest, NumbersCount) {
 }
 
 TEST_F(CustomActionsTest, PathsPassTheirNodes) {
-  const struct { const char *settings; float at; Vec2 place; } cases[] = {
-      {"", 0, {0, 0}}, {"", 1, {300, 0}}, {"", 100 / (100 + std::sqrt(100000.0f)), {0, 100}}, {R"("distanceCalc": "None")", 0.5f, {0, 100}},
+  const struct {
+    const char* settings;
+    float at;
+    Vec2 place;
+  } cases[] = {
+      {"", 0, {0, 0}},
+      {"", 1, {300, 0}},
+      {"", 100 / (100 + std::sqrt(100000.0f)), {0, 100}},
+      {R"("distanceCalc": "None")", 0.5f, {0, 100}},
       {R"("curveType": "Bezier")", 0.5f, {75, 50}}};
   for (auto& c : cases) {
-    auto* path = As<FlowCustomTransformPathAction>(Author("FlowCustomTransformPathAction", Concat(R"("target": "@Piece", "settings": {)", c.settings,
-      R"(}, "pathTargets": [{"targetTransform": "@Zero"}, {"targetTransform": "@Up"}, {"targetTransform": "@Right"}])")));
+    auto* path = As<FlowCustomTransformPathAction>(Author(
+        "FlowCustomTransformPathAction",
+        Concat(
+            R"("target": "@Piece", "settings": {)", c.settings,
+            R"(}, "pathTargets": [{"targetTransform": "@Zero"}, {"targetTransform": "@Up"}, {"targetTransform": "@Right"}])")));
     path->CacheValues();
     path->PerformAction(c.at);
     EXPECT_NEAR(Look("x"), c.place.x, 0.01f) << c.settings << c.at;

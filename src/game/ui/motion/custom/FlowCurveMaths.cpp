@@ -6,7 +6,8 @@ namespace lumaro {
 
 Vec3 FlowCurveMaths::CatmullRom(Vec3 prev, Vec3 start, Vec3 end, Vec3 next, float t) {
   const float t2 = t * t, t3 = t2 * t;
-  return prev * (-0.5f * t3 + t2 - 0.5f * t) + start * (1.5f * t3 - 2.5f * t2 + 1) + end * (-1.5f * t3 + 2 * t2 + 0.5f * t) + next * (0.5f * t3 - 0.5f * t2);
+  return prev * (-0.5f * t3 + t2 - 0.5f * t) + start * (1.5f * t3 - 2.5f * t2 + 1) +
+         end * (-1.5f * t3 + 2 * t2 + 0.5f * t) + next * (0.5f * t3 - 0.5f * t2);
 }
 
 std::vector<Vec3> FlowCurveMaths::CatmullRom(const std::vector<Vec3>& positions, int interval, bool closeLoop) {
@@ -16,7 +17,8 @@ std::vector<Vec3> FlowCurveMaths::CatmullRom(const std::vector<Vec3>& positions,
   std::vector<Vec3> samples;
   for (int i = 0; i < stretches; ++i)
     for (int k = 0; k < interval; ++k)
-      samples.push_back(CatmullRom(at(i - 1), at(i), at(i + 1), at(i + 2), static_cast<float>(k) / static_cast<float>(interval)));
+      samples.push_back(
+          CatmullRom(at(i - 1), at(i), at(i + 1), at(i + 2), static_cast<float>(k) / static_cast<float>(interval)));
   samples.push_back(closeLoop ? positions.front() : positions.back());
   return samples;
 }

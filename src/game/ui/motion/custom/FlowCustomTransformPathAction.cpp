@@ -9,12 +9,14 @@ namespace lumaro {
 
 static PathNode::Look LookOf(const Transform& transform) {
   auto* rect = As<const RectTransform>(&transform);
-  return {transform.Position(), transform.LocalScale(), rect ? rect->SizeDelta() : PathNode::Look().rectSize, transform.Rotation()};
+  return {transform.Position(), transform.LocalScale(), rect ? rect->SizeDelta() : PathNode::Look().rectSize,
+          transform.Rotation()};
 }
 
 static Quat Turn(Quat from, Quat to, float share) {
   const float towards = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
-  const float sign = towards < 0 ? -1.0f : 1.0f, angle = std::acos(std::min(std::abs(towards), 1.0f));  // the shorter way
+  // the shorter way
+  const float sign = towards < 0 ? -1.0f : 1.0f, angle = std::acos(std::min(std::abs(towards), 1.0f));
   const float a = angle < 1e-4f ? 1 - share : std::sin((1 - share) * angle) / std::sin(angle);
   const float b = sign * (angle < 1e-4f ? share : std::sin(share * angle) / std::sin(angle));
   return {from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b};
@@ -24,7 +26,10 @@ static Quat Turn(Quat from, Quat to, float share) {
 
 void PathNode::Refresh() {
   if (found) return;
-  found = !useProxyIdentifier ? targetTransform.get() : proxyIdentifier.empty() ? nullptr : FlowTransformProxy::GetTransform(proxyIdentifier);
+  found = !useProxyIdentifier ? targetTransform.get()
+          : proxyIdentifier.empty()
+              ? nullptr
+              : FlowTransformProxy::GetTransform(proxyIdentifier);
 }
 
 PathNode::Look PathNode::Now() const {
@@ -55,7 +60,8 @@ void PathNode::Cache() {
 
 // ---- The path
 
-void FlowCustomTransformPathAction::SetPathTarget(int index, const Ref<Transform>& targetTransform, std::optional<int> radius) {
+void FlowCustomTransformPathAction::SetPathTarget(
+    int index, const Ref<Transform>& targetTransform, std::optional<int> radius) {
   if (index < 0 || index >= static_cast<int>(pathTargets.size())) return;
   PathNode& node = pathTargets[index];
   node.useProxyIdentifier = false;
@@ -63,7 +69,8 @@ void FlowCustomTransformPathAction::SetPathTarget(int index, const Ref<Transform
   if (radius) node.radius = static_cast<float>(*radius);
 }
 
-void FlowCustomTransformPathAction::SetPathTarget(int index, const std::string& proxyIdentifier, std::optional<int> radius) {
+void FlowCustomTransformPathAction::SetPathTarget(
+    int index, const std::string& proxyIdentifier, std::optional<int> radius) {
   SetPathTarget(index, Ref<Transform>(), radius);
   if (index < 0 || index >= static_cast<int>(pathTargets.size())) return;
   pathTargets[index].useProxyIdentifier = true;
@@ -77,14 +84,18 @@ void FlowCustomTransformPathAction::CacheValues() {
 }
 
 Vec3 FlowCustomTransformPathAction::PointBehind(int index, float share) const {
-  return FlowCurveMaths::CatmullRom(NodeAt(index - 1).PathPoint(), NodeAt(index).PathPoint(), NodeAt(index + 1).PathPoint(), NodeAt(index + 2).PathPoint(), share);
+  return FlowCurveMaths::CatmullRom(
+      NodeAt(index - 1).PathPoint(), NodeAt(index).PathPoint(), NodeAt(index + 1).PathPoint(),
+      NodeAt(index + 2).PathPoint(), share);
 }
 
 float FlowCustomTransformPathAction::LengthBehind(int index) const {
-  if (settings.distanceCalc == DistanceCalculations::Cheap) return (NodeAt(index + 1).Final().position - NodeAt(index).Final().position).Length();
+  if (settings.distanceCalc == DistanceCalculations::Cheap)
+    return (NodeAt(index + 1).Final().position - NodeAt(index).Final().position).Length();
   constexpr int kChords = 10;
   float length = 0;
-  for (int k = 0; k < kChords; ++k) length += (PointBehind(index, (k + 1.0f) / kChords) - PointBehind(index, static_cast<float>(k) / kChords)).Length();
+  for (int k = 0; k < kChords; ++k)
+    length += (PointBehind(index, (k + 1.0f) / kChords) - PointBehind(index, static_cast<float>(k) / kChords)).Length();
   return length;
 }
 
@@ -126,7 +137,8 @@ void FlowCustomTransformPathAction::PerformAction(float easedValue) {
     position = PointBehind(index, share);
   }
   const PathNode::Look start = NodeAt(index).Final(), end = NodeAt(index + 1).Final();
-  Apply({position, Along(start.scale, end.scale, share), Along(start.rectSize, end.rectSize, share), Turn(start.rotation, end.rotation, share)});
+  Apply({position, Along(start.scale, end.scale, share), Along(start.rectSize, end.rectSize, share),
+         Turn(start.rotation, end.rotation, share)});
 }
 
 void FlowCustomTransformPathAction::Apply(const PathNode::Look& look) const {

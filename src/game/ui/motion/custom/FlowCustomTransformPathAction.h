@@ -27,8 +27,9 @@ struct PathNode {
 
   float fracStart = 0, fracEnd = 0;  // its share of the path, up to the next node
 
-  using Authored = Fields<void, &PathNode::useProxyIdentifier, &PathNode::targetTransform, &PathNode::proxyIdentifier, &PathNode::fallbackPosition,
-                          &PathNode::shape, &PathNode::radius, &PathNode::cacheValuesOnPlay>;
+  using Authored =
+      Fields<void, &PathNode::useProxyIdentifier, &PathNode::targetTransform, &PathNode::proxyIdentifier,
+             &PathNode::fallbackPosition, &PathNode::shape, &PathNode::radius, &PathNode::cacheValuesOnPlay>;
 
  private:
   Look Now() const;
@@ -41,7 +42,8 @@ struct PathNode {
 // Moves something on a smooth way through several places, and lets it take on their size and turn as it passes.
 class FlowCustomTransformPathAction final : public UIAnimCustomActionComponent {
  public:
-  enum class CurveTypes { CatmullRom, Bezier };                // through all of them, or only towards those between the ends
+  // through all of them, or only towards those between the ends
+  enum class CurveTypes { CatmullRom, Bezier };
   enum class DistanceCalculations { None, Cheap, Expensive };  // the same time for each stretch, or by its length
 
   void SetPathTarget(int index, const Ref<Transform>& targetTransform, std::optional<int> radius = {});
@@ -58,10 +60,12 @@ class FlowCustomTransformPathAction final : public UIAnimCustomActionComponent {
     bool respectRotation = false, respectRectSize = false, respectScale = false;
     CurveTypes curveType = CurveTypes::CatmullRom;
     DistanceCalculations distanceCalc = DistanceCalculations::Cheap;
-    using Authored = Fields<void, &PathSettings::respectRotation, &PathSettings::respectRectSize, &PathSettings::respectScale, &PathSettings::curveType,
-                            &PathSettings::distanceCalc>;
+    using Authored = Fields<void, &PathSettings::respectRotation, &PathSettings::respectRectSize,
+                            &PathSettings::respectScale, &PathSettings::curveType, &PathSettings::distanceCalc>;
   };
-  const PathNode& NodeAt(int index) const { return pathTargets[std::clamp(index, 0, static_cast<int>(pathTargets.size()) - 1)]; }
+  const PathNode& NodeAt(int index) const {
+    return pathTargets[std::clamp(index, 0, static_cast<int>(pathTargets.size()) - 1)];
+  }
   Vec3 PointBehind(int index, float share) const;  // on the stretch that begins at that node
   float LengthBehind(int index) const;
   void ShareOut();
@@ -76,8 +80,8 @@ class FlowCustomTransformPathAction final : public UIAnimCustomActionComponent {
   std::vector<Vec3> controlPoints;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &FlowCustomTransformPathAction::target, &FlowCustomTransformPathAction::pathTargets,
-                          &FlowCustomTransformPathAction::settings>;
+  using Authored = Fields<UIAnimCustomActionComponent, &FlowCustomTransformPathAction::target,
+                          &FlowCustomTransformPathAction::pathTargets, &FlowCustomTransformPathAction::settings>;
 };
 
 }  // namespace lumaro

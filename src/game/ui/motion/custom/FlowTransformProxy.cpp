@@ -2,7 +2,8 @@
 
 namespace lumaro {
 
-static Static<std::unordered_map<std::string, std::vector<Ref<FlowTransformProxy>>>> proxies;  // in the order of becoming known
+// in the order of becoming known
+static Static<std::unordered_map<std::string, std::vector<Ref<FlowTransformProxy>>>> proxies;
 
 std::vector<Ref<FlowTransformProxy>> FlowTransformProxy::GetAllProxies(const std::string& name) {
   auto known = proxies->find(name);

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// A place known by name, so that something can fly to an object of another screen. Of several with one name the last one
-// that was switched on counts.
+// A place known by name, so that something can fly to an object of another screen. Of several with one name the last
+// one that was switched on counts.
 class FlowTransformProxy final : public Component {
  public:
   static FlowTransformProxy* GetProxy(const std::string& name);  // none when nobody there has it
@@ -16,7 +16,9 @@ class FlowTransformProxy final : public Component {
   void UpdateProxy();  // makes it known
   void Clear();
 
-  void OnEnabled() override { if (autoUpdateProxy) UpdateProxy(); }
+  void OnEnabled() override {
+    if (autoUpdateProxy) UpdateProxy();
+  }
   void OnDisabled() override { Clear(); }
 
  private:

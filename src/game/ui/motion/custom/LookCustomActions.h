@@ -10,7 +10,9 @@ namespace lumaro {
 class CanvasGroupFadeCustomAction final : public BlendCustomAction<float> {
  public:
   void SetCanvasGroup(const Ref<CanvasGroup>& group) { canvasGroup = group; }
-  void SetAlpha(float alpha) { if (canvasGroup) canvasGroup->SetAlpha(alpha); }
+  void SetAlpha(float alpha) {
+    if (canvasGroup) canvasGroup->SetAlpha(alpha);
+  }
 
  private:
   void Show(float alpha) override { SetAlpha(alpha); }
@@ -21,7 +23,9 @@ class CanvasGroupFadeCustomAction final : public BlendCustomAction<float> {
 };
 
 class ChangeColorCustomAction final : public BlendCustomAction<Color> {
-  void Show(Color color) override { if (image) image->SetTint(color); }
+  void Show(Color color) override {
+    if (image) image->SetTint(color);
+  }
   Ref<Image> image;
 
  public:
@@ -30,16 +34,23 @@ class ChangeColorCustomAction final : public BlendCustomAction<Color> {
 
 class RichText_TextColorCustomAction final : public UIAnimCustomActionComponent {  // from the colour that the text has
  public:
-  void CacheValues() override { if (txt) fromColor = txt->Tint(); }
-  void ResetToCache() override { if (txt) txt->SetTint(fromColor); }
-  void PerformAction(float easedValue) override { if (txt) txt->SetTint(Along(fromColor, toColor, std::clamp(easedValue, 0.0f, 1.0f))); }
+  void CacheValues() override {
+    if (txt) fromColor = txt->Tint();
+  }
+  void ResetToCache() override {
+    if (txt) txt->SetTint(fromColor);
+  }
+  void PerformAction(float easedValue) override {
+    if (txt) txt->SetTint(Along(fromColor, toColor, std::clamp(easedValue, 0.0f, 1.0f)));
+  }
 
  private:
   Ref<Label> txt;
   Color toColor, fromColor;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &RichText_TextColorCustomAction::txt, &RichText_TextColorCustomAction::toColor>;
+  using Authored = Fields<UIAnimCustomActionComponent, &RichText_TextColorCustomAction::txt,
+                          &RichText_TextColorCustomAction::toColor>;
 };
 
 }  // namespace lumaro

@@ -3,8 +3,8 @@
 
 namespace lumaro {
 
-// Moves something between places that it has to look for first: when the sequencer looks at its targets, or only when its
-// step begins, for what a layout places late.
+// Moves something between places that it has to look for first: when the sequencer looks at its targets, or only when
+// its step begins, for what a layout places late.
 class MeasuredCustomAction : public UIAnimCustomActionComponent {
  public:
   void ForceCache() {
@@ -13,8 +13,12 @@ class MeasuredCustomAction : public UIAnimCustomActionComponent {
   }
   void ClearCache() { cached = false; }
 
-  void CacheValues() override { if (!CacheAtStart && !cached) ForceCache(); }
-  void PrepareState() override { if (!CacheAtStart) PutAtStart(); }
+  void CacheValues() override {
+    if (!CacheAtStart && !cached) ForceCache();
+  }
+  void PrepareState() override {
+    if (!CacheAtStart) PutAtStart();
+  }
   void PerformAction(float easedValue) override {
     if (CacheAtStart && !cached) ForceCache();
     Move(easedValue);

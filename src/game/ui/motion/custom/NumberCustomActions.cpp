@@ -14,7 +14,8 @@ void NumberCustomAction::Show(float number) {
 }
 
 void InterpolateNumberCustomAction::SetupReplacer() {
-  if (text) replace = !Lang::IsReady() || !Lang::HasTran(text->LocalisedKey()) || Lang::Tran(text->LocalisedKey()).empty();
+  if (text)
+    replace = !Lang::IsReady() || !Lang::HasTran(text->LocalisedKey()) || Lang::Tran(text->LocalisedKey()).empty();
 }
 
 void InterpolateNumberCustomAction::PrepareState() {
@@ -51,7 +52,9 @@ void SetStyleValueCustomAction::Setup(int value, int minVal, int maxVal) {
 
 void SetStyleValueCustomAction::SetValue(float value) {
   if (text) text->SetLocalisedText(Concat(ToWhole(value - static_cast<float>(min)), "/", max - min));
-  if (fillAction) fillAction->SetFill(logic::MathUtils::Interpclamp(0.0f, 1.0f, value, static_cast<float>(min), static_cast<float>(max)));
+  if (fillAction)
+    fillAction->SetFill(
+        logic::MathUtils::Interpclamp(0.0f, 1.0f, value, static_cast<float>(min), static_cast<float>(max)));
 }
 
 void SetStyleValueCustomAction::PerformAction(float easedValue) {
@@ -61,7 +64,8 @@ void SetStyleValueCustomAction::PerformAction(float easedValue) {
 float StyleLevelFillCustomAction::ConvertLevelToFillAmount(float level) const {
   if (fillFractionPerLevel.size() < 2) return fillFractionPerLevel.empty() ? 0 : fillFractionPerLevel[0];
   const int below = std::clamp(TruncToInt(std::floor(level)), 0, static_cast<int>(fillFractionPerLevel.size()) - 2);
-  return Along(fillFractionPerLevel[below], fillFractionPerLevel[below + 1], std::clamp(level - static_cast<float>(below), 0.0f, 1.0f));
+  return Along(fillFractionPerLevel[below], fillFractionPerLevel[below + 1],
+               std::clamp(level - static_cast<float>(below), 0.0f, 1.0f));
 }
 
 }  // namespace lumaro

@@ -54,7 +54,9 @@ class ImageFillCustomAction final : public BlendCustomAction<float> {
  public:
   Signal<float> OnFractionChanged;  // not when it is only put at its start
   void SetFill(float fillAmount);
-  void PrepareState() override { if (image) image->SetFillAmount(from); }
+  void PrepareState() override {
+    if (image) image->SetFillAmount(from);
+  }
 
  private:
   void Show(float fillAmount) override { SetFill(fillAmount); }
@@ -78,8 +80,10 @@ class SetStyleValueCustomAction final : public UIAnimCustomActionComponent {
   Ref<ImageFillCustomAction> fillAction;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &SetStyleValueCustomAction::valueFrom, &SetStyleValueCustomAction::valueTo, &SetStyleValueCustomAction::min,
-                          &SetStyleValueCustomAction::max, &SetStyleValueCustomAction::text, &SetStyleValueCustomAction::fillAction>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &SetStyleValueCustomAction::valueFrom, &SetStyleValueCustomAction::valueTo,
+             &SetStyleValueCustomAction::min, &SetStyleValueCustomAction::max, &SetStyleValueCustomAction::text,
+             &SetStyleValueCustomAction::fillAction>;
 };
 
 // A bar with a mark for each level. The marks need not lie evenly.
@@ -88,12 +92,15 @@ class StyleLevelFillCustomAction final : public BlendCustomAction<float> {
   float ConvertLevelToFillAmount(float level) const;
 
  private:
-  void Show(float level) override { if (fill) fill->SetFillAmount(ConvertLevelToFillAmount(level)); }
+  void Show(float level) override {
+    if (fill) fill->SetFillAmount(ConvertLevelToFillAmount(level));
+  }
   Ref<Image> fill;
   std::vector<float> fillFractionPerLevel;  // from level 0 on
 
  public:
-  using Authored = Fields<BlendCustomAction<float>, &StyleLevelFillCustomAction::fill, &StyleLevelFillCustomAction::fillFractionPerLevel>;
+  using Authored = Fields<BlendCustomAction<float>, &StyleLevelFillCustomAction::fill,
+                          &StyleLevelFillCustomAction::fillFractionPerLevel>;
 };
 
 }  // namespace lumaro

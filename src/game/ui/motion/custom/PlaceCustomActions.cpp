@@ -13,7 +13,8 @@ void MoveTransformCustomAction::Setup(Vec3 start, Vec3 end, const Ref<Transform>
 
 void MoveTransformCustomAction::PerformAction(float easedValue) {
   auto share = [](float value) { return std::clamp(value, 0.0f, 1.0f); };
-  Show({Along(from.x, to.x, share(XCurve.Evaluate(easedValue))), Along(from.y, to.y, share(YCurve.Evaluate(easedValue))), Along(from.z, to.z, share(easedValue))});
+  Show({Along(from.x, to.x, share(XCurve.Evaluate(easedValue))),
+        Along(from.y, to.y, share(YCurve.Evaluate(easedValue))), Along(from.z, to.z, share(easedValue))});
 }
 
 void MoveBetweenTransforms::SetTransform(Vec3 position) {
@@ -27,7 +28,8 @@ void MoveToTransformCustomAction::Measure() {
 }
 
 void MoveToTransformCustomAction::Move(float easedValue) {
-  SetTransform({Along(posFrom.x, posTo.x, XCurve.Evaluate(easedValue)), Along(posFrom.y, posTo.y, YCurve.Evaluate(easedValue)), Along(posFrom.z, posTo.z, easedValue)});
+  SetTransform({Along(posFrom.x, posTo.x, XCurve.Evaluate(easedValue)),
+                Along(posFrom.y, posTo.y, YCurve.Evaluate(easedValue)), Along(posFrom.z, posTo.z, easedValue)});
 }
 
 void MoveCurveCustomAction::Measure() {
@@ -44,14 +46,17 @@ void MoveRelativeCustomAction::Measure() {
   toPos = animateOut ? here + way : here;
 }
 
-void MoveRelativeCustomAction::Move(float easedValue) { SetTransform(NoZ(Along(fromPos, toPos, std::clamp(easedValue, 0.0f, 1.0f)))); }
+void MoveRelativeCustomAction::Move(float easedValue) {
+  SetTransform(NoZ(Along(fromPos, toPos, std::clamp(easedValue, 0.0f, 1.0f))));
+}
 
 void RotateCustomAction::Measure() {
   rotFrom = target->Rotation().EulerAngles();
   rotTo = rotFrom + (randomBetween ? Along(offset, offset2, Random::Value()) : offset);
 }
 
-void LerpToRectTransform::Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end, const Ref<RectTransform>& moved) {
+void LerpToRectTransform::Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end,
+                                const Ref<RectTransform>& moved) {
   from = start;
   to = end;
   target = moved;

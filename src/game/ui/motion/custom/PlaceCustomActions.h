@@ -8,7 +8,9 @@
 namespace lumaro {
 
 class LerpPivotCustomAction final : public BlendCustomAction<Vec2> {
-  void Show(Vec2 pivot) override { if (target) target->SetPivot(pivot); }
+  void Show(Vec2 pivot) override {
+    if (target) target->SetPivot(pivot);
+  }
   Ref<RectTransform> target;
 
  public:
@@ -16,14 +18,17 @@ class LerpPivotCustomAction final : public BlendCustomAction<Vec2> {
 };
 
 class LerpScaleCustomAction final : public BlendCustomAction<Vec3> {
-  void Show(Vec3 scale) override { if (scaleTransform) scaleTransform->SetLocalScale(scale); }
+  void Show(Vec3 scale) override {
+    if (scaleTransform) scaleTransform->SetLocalScale(scale);
+  }
   Ref<Transform> scaleTransform;
 
  public:
   using Authored = Fields<BlendCustomAction<Vec3>, &LerpScaleCustomAction::scaleTransform>;
 };
 
-// Between two local places, with a curve of its own for each direction. It stands at the first as soon as anybody looks.
+// Between two local places, with a curve of its own for each direction. It stands at the first as soon as anybody
+// looks.
 class MoveTransformCustomAction final : public BlendCustomAction<Vec3> {
  public:
   void Setup(Vec3 start, Vec3 end, const Ref<Transform>& moved);
@@ -31,12 +36,15 @@ class MoveTransformCustomAction final : public BlendCustomAction<Vec3> {
   void PerformAction(float easedValue) override;
 
  private:
-  void Show(Vec3 position) override { if (target) target->SetLocalPosition(position); }
+  void Show(Vec3 position) override {
+    if (target) target->SetLocalPosition(position);
+  }
   AnimationCurve XCurve{{{0, 0, 0, 0}, {1, 1, 0, 0}}}, YCurve = XCurve;
   Ref<Transform> target;
 
  public:
-  using Authored = Fields<BlendCustomAction<Vec3>, &MoveTransformCustomAction::XCurve, &MoveTransformCustomAction::YCurve, &MoveTransformCustomAction::target>;
+  using Authored = Fields<BlendCustomAction<Vec3>, &MoveTransformCustomAction::XCurve,
+                          &MoveTransformCustomAction::YCurve, &MoveTransformCustomAction::target>;
 };
 
 // Between two other objects. What they share is here.
@@ -45,15 +53,17 @@ class MoveBetweenTransforms : public MeasuredCustomAction {
   Ref<Transform> target, from, to;
 
  protected:
-  Vec3 GetPosition(const Ref<Transform>& transform) const { return UseLocalPosition ? transform->LocalPosition() : transform->Position(); }
+  Vec3 GetPosition(const Ref<Transform>& transform) const {
+    return UseLocalPosition ? transform->LocalPosition() : transform->Position();
+  }
   void SetTransform(Vec3 position);
 
  private:
   bool UseLocalPosition = false;
 
  public:
-  using Authored = Fields<MeasuredCustomAction, &MoveBetweenTransforms::target, &MoveBetweenTransforms::from, &MoveBetweenTransforms::to,
-                          &MoveBetweenTransforms::UseLocalPosition>;
+  using Authored = Fields<MeasuredCustomAction, &MoveBetweenTransforms::target, &MoveBetweenTransforms::from,
+                          &MoveBetweenTransforms::to, &MoveBetweenTransforms::UseLocalPosition>;
 };
 
 class MoveToTransformCustomAction final : public MoveBetweenTransforms {
@@ -64,7 +74,8 @@ class MoveToTransformCustomAction final : public MoveBetweenTransforms {
   Vec3 posFrom, posTo;
 
  public:
-  using Authored = Fields<MoveBetweenTransforms, &MoveToTransformCustomAction::XCurve, &MoveToTransformCustomAction::YCurve>;
+  using Authored =
+      Fields<MoveBetweenTransforms, &MoveToTransformCustomAction::XCurve, &MoveToTransformCustomAction::YCurve>;
 };
 
 // In an arc. Screens put something at its end at once with ForceCache and PerformAction(1).
@@ -77,13 +88,15 @@ class MoveCurveCustomAction final : public MoveBetweenTransforms {
   void PutAtStart() override { SetTransform(way.from); }
   void PutBack() override { SetTransform(cachedStartPos); }
   void Move(float easedValue) override { SetTransform(way.At(easedValue, curve, randomBetween ? &curve2 : nullptr)); }
-  AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}}, curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
+  AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}},
+      curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
   bool randomBetween = false;  // the two curves
   CurvedWay way;
   Vec3 cachedStartPos;
 
  public:
-  using Authored = Fields<MoveBetweenTransforms, &MoveCurveCustomAction::curve, &MoveCurveCustomAction::randomBetween, &MoveCurveCustomAction::curve2>;
+  using Authored = Fields<MoveBetweenTransforms, &MoveCurveCustomAction::curve, &MoveCurveCustomAction::randomBetween,
+                          &MoveCurveCustomAction::curve2>;
 };
 
 // As far as one rectangle lies from another: away from where the target is, or back to there.
@@ -92,14 +105,16 @@ class MoveRelativeCustomAction final : public MeasuredCustomAction {
   void PutAtStart() override { SetTransform(fromPos); }
   void PutBack() override { SetTransform(toPos); }
   void Move(float easedValue) override;
-  void SetTransform(Vec3 position) { if (target) target->SetLocalPosition(position); }
+  void SetTransform(Vec3 position) {
+    if (target) target->SetLocalPosition(position);
+  }
   Ref<RectTransform> fromRect, toRect, target;
   bool animateOut = false;
   Vec3 fromPos, toPos;
 
  public:
-  using Authored = Fields<MeasuredCustomAction, &MoveRelativeCustomAction::fromRect, &MoveRelativeCustomAction::toRect, &MoveRelativeCustomAction::target,
-                          &MoveRelativeCustomAction::animateOut>;
+  using Authored = Fields<MeasuredCustomAction, &MoveRelativeCustomAction::fromRect, &MoveRelativeCustomAction::toRect,
+                          &MoveRelativeCustomAction::target, &MoveRelativeCustomAction::animateOut>;
 };
 
 class RotateCustomAction final : public MeasuredCustomAction {
@@ -110,15 +125,17 @@ class RotateCustomAction final : public MeasuredCustomAction {
   void Measure() override;
   void PutAtStart() override { SetTransform(rotFrom); }
   void Move(float easedValue) override { SetTransform(Along(rotFrom, rotTo, std::clamp(easedValue, 0.0f, 1.0f))); }
-  void SetTransform(Vec3 degrees) { if (target) target->SetRotation(Quat::Euler(degrees)); }
+  void SetTransform(Vec3 degrees) {
+    if (target) target->SetRotation(Quat::Euler(degrees));
+  }
   Ref<Transform> target;
-  Vec3 offset, offset2;  // degrees, from how it stands
+  Vec3 offset, offset2;        // degrees, from how it stands
   bool randomBetween = false;  // the two
   Vec3 rotFrom, rotTo;
 
  public:
-  using Authored = Fields<MeasuredCustomAction, &RotateCustomAction::target, &RotateCustomAction::offset, &RotateCustomAction::randomBetween,
-                          &RotateCustomAction::offset2>;
+  using Authored = Fields<MeasuredCustomAction, &RotateCustomAction::target, &RotateCustomAction::offset,
+                          &RotateCustomAction::randomBetween, &RotateCustomAction::offset2>;
 };
 
 // Takes on the whole rectangle of one, then of the other.
@@ -133,19 +150,23 @@ class LerpToRectTransform final : public UIAnimCustomActionComponent {
   bool resetToEnd = false;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &LerpToRectTransform::from, &LerpToRectTransform::to, &LerpToRectTransform::target,
-                          &LerpToRectTransform::resetToEnd>;
+  using Authored = Fields<UIAnimCustomActionComponent, &LerpToRectTransform::from, &LerpToRectTransform::to,
+                          &LerpToRectTransform::target, &LerpToRectTransform::resetToEnd>;
 };
 
 // Below another parent, where it is seen in the same place.
 class SetParentCustomAction final : public UIAnimCustomActionComponent {
  public:
-  void CacheValues() override { if (target) originalParent = target->Parent(); }
+  void CacheValues() override {
+    if (target) originalParent = target->Parent();
+  }
   void PrepareState() override { SetParent(originalParent); }
   void PerformAction(float) override { SetParent(parent); }
 
  private:
-  void SetParent(const Ref<Transform>& wanted) { if (target && target->Parent() != wanted) target->SetParent(wanted); }
+  void SetParent(const Ref<Transform>& wanted) {
+    if (target && target->Parent() != wanted) target->SetParent(wanted);
+  }
   Ref<Transform> target, parent, originalParent;
 
  public:

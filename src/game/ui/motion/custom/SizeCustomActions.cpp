@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void ResizeRectCustomAction::Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end, const Ref<RectTransform>& resized) {
+void ResizeRectCustomAction::Setup(const Ref<RectTransform>& start, const Ref<RectTransform>& end,
+                                   const Ref<RectTransform>& resized) {
   from = start->SizeDelta();
   to = end->SizeDelta();
   target = resized;
@@ -31,7 +32,8 @@ void ResizeRectCustomAction::PerformAction(float easedValue) {
   Vec2 size = Along(sizeFrom, sizeTo, std::clamp(easedValue, 0.0f, 1.0f));
   if (scaleWithCurve) {
     const float first = curve.Evaluate(easedValue);
-    size = size * (randomBetween ? Along(first, curve2.Evaluate(easedValue), std::clamp(randomLerpValue, 0.0f, 1.0f)) : first);
+    size = size *
+           (randomBetween ? Along(first, curve2.Evaluate(easedValue), std::clamp(randomLerpValue, 0.0f, 1.0f)) : first);
   }
   SetTransform(size);
 }
@@ -46,7 +48,8 @@ void ResizeLayoutElementCustomAction::CacheValues() {
 void ResizeLayoutElementCustomAction::PerformAction(float easedValue) {
   if (!target) return;
   const float share = std::clamp(easedValue, 0.0f, 1.0f);
-  SetValues(Along(startWidth, widthTo >= 0 ? widthTo : target->preferredWidth, share), Along(startHeight, heightTo >= 0 ? heightTo : target->preferredHeight, share));
+  SetValues(Along(startWidth, widthTo >= 0 ? widthTo : target->preferredWidth, share),
+            Along(startHeight, heightTo >= 0 ? heightTo : target->preferredHeight, share));
 }
 
 void ResizeLayoutElementCustomAction::SetValues(float width, float height) {

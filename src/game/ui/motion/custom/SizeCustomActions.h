@@ -20,20 +20,25 @@ class ResizeRectCustomAction final : public UIAnimCustomActionComponent {
 
  private:
   Vec2 Resolve(Vec2 authored, const Ref<RectTransform>& example) const;
-  void SetTransform(Vec2 size) { if (target) target->SetSizeDelta(size); }
+  void SetTransform(Vec2 size) {
+    if (target) target->SetSizeDelta(size);
+  }
 
-  Vec2 from, to;  // -1: as the target is
+  Vec2 from, to;                                          // -1: as the target is
   Ref<RectTransform> fromRectTransform, toRectTransform;  // as large as these, instead
   Ref<RectTransform> target;
   bool scaleWithCurve = false, randomBetween = false;  // a curve, or something between the two
-  AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}}, curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
+  AnimationCurve curve{{{0, 0, 1, 1}, {0.5f, 0.3f, 1, 1}, {1, 0, 1, 1}}},
+      curve2{{{0, 0, 1, 1}, {0.5f, -0.3f, 1, 1}, {1, 0, 1, 1}}};
   Vec2 sizeFrom, sizeTo;
   float randomLerpValue = 0;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &ResizeRectCustomAction::from, &ResizeRectCustomAction::to, &ResizeRectCustomAction::fromRectTransform,
-                          &ResizeRectCustomAction::toRectTransform, &ResizeRectCustomAction::target, &ResizeRectCustomAction::scaleWithCurve,
-                          &ResizeRectCustomAction::curve, &ResizeRectCustomAction::randomBetween, &ResizeRectCustomAction::curve2>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &ResizeRectCustomAction::from, &ResizeRectCustomAction::to,
+             &ResizeRectCustomAction::fromRectTransform, &ResizeRectCustomAction::toRectTransform,
+             &ResizeRectCustomAction::target, &ResizeRectCustomAction::scaleWithCurve, &ResizeRectCustomAction::curve,
+             &ResizeRectCustomAction::randomBetween, &ResizeRectCustomAction::curve2>;
 };
 
 // What something wants of the layout around it, so that its neighbours make room. -1: as it is at that moment.
@@ -52,9 +57,11 @@ class ResizeLayoutElementCustomAction final : public UIAnimCustomActionComponent
   float startWidth = -1, startHeight = -1;
 
  public:
-  using Authored = Fields<UIAnimCustomActionComponent, &ResizeLayoutElementCustomAction::widthFrom, &ResizeLayoutElementCustomAction::heightFrom,
-                          &ResizeLayoutElementCustomAction::widthTo, &ResizeLayoutElementCustomAction::heightTo, &ResizeLayoutElementCustomAction::target,
-                          &ResizeLayoutElementCustomAction::useRectSize>;
+  using Authored =
+      Fields<UIAnimCustomActionComponent, &ResizeLayoutElementCustomAction::widthFrom,
+             &ResizeLayoutElementCustomAction::heightFrom, &ResizeLayoutElementCustomAction::widthTo,
+             &ResizeLayoutElementCustomAction::heightTo, &ResizeLayoutElementCustomAction::target,
+             &ResizeLayoutElementCustomAction::useRectSize>;
 };
 
 }  // namespace lumaro

@@ -115,7 +115,8 @@ void FlowButton::HandleClick(PointerEvent& event) {
   }
   if (currentState) RestAtStart(*std::exchange(currentState, nullptr));
   PlayFromStart(states.ClickReleased);
-  if (waitForReleasedAnim && states.ClickReleased && states.ClickReleased->IsPlaying()) return ClickAfter(states.ClickReleased, &FlowButton::Click);
+  if (waitForReleasedAnim && states.ClickReleased && states.ClickReleased->IsPlaying())
+    return ClickAfter(states.ClickReleased, &FlowButton::Click);
   Button::OnPointerClick(event);
 }
 
@@ -135,7 +136,8 @@ void FlowButton::OnWaitOver() {
 void FlowButton::OnHeldAnimationDone() {
   RestAtStart(*states.ClickHeld);
   PlayFromStart(states.ClickReleased);
-  if (waitForReleasedAnim && states.ClickReleased && states.ClickReleased->IsPlaying()) ClickAfter(states.ClickReleased, &FlowButton::Click);
+  if (waitForReleasedAnim && states.ClickReleased && states.ClickReleased->IsPlaying())
+    ClickAfter(states.ClickReleased, &FlowButton::Click);
   else OnClick.Dispatch();
 }
 

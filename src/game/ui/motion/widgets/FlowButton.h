@@ -4,8 +4,8 @@
 
 namespace lumaro {
 
-// A button with an animation for each of its states. A click can wait until the animation has played, so that a change of
-// screens never cuts it short. It can also click as soon as it is touched, or after it was held for a while.
+// A button with an animation for each of its states. A click can wait until the animation has played, so that a change
+// of screens never cuts it short. It can also click as soon as it is touched, or after it was held for a while.
 class FlowButton : public Button {
  public:
   Signal<> OnClickImmediate, OnClickDisabled, OnClickDown, OnClickHeld;  // OnClick is the one that may wait
@@ -27,9 +27,10 @@ class FlowButton : public Button {
     Ref<AnimSequencer> ClickHeld, ClickReleased, ClickDisabled, Disabled, ClickActivateDown, ClickActivateHold;
     std::vector<Ref<SceneObject>> ActiveWhileEnabled, ActiveWhileDisabled;
     std::vector<AnimSequencer*> All() const;
-    using Authored = Fields<void, &AnimationStates::ClickHeld, &AnimationStates::ClickReleased, &AnimationStates::ClickDisabled, &AnimationStates::Disabled,
-                            &AnimationStates::ClickActivateDown, &AnimationStates::ClickActivateHold, &AnimationStates::ActiveWhileEnabled,
-                            &AnimationStates::ActiveWhileDisabled>;
+    using Authored =
+        Fields<void, &AnimationStates::ClickHeld, &AnimationStates::ClickReleased, &AnimationStates::ClickDisabled,
+               &AnimationStates::Disabled, &AnimationStates::ClickActivateDown, &AnimationStates::ClickActivateHold,
+               &AnimationStates::ActiveWhileEnabled, &AnimationStates::ActiveWhileDisabled>;
   };
   void PlayState(const Ref<AnimSequencer>& sequencer);  // none: back to how it looks at rest
   void HandleClick(PointerEvent& event);
@@ -51,8 +52,10 @@ class FlowButton : public Button {
   float heldFor = 0;                 // seconds
 
  public:
-  using Authored = Fields<Button, &FlowButton::states, &FlowButton::backwardsTimeScale, &FlowButton::clickOnTouchDown, &FlowButton::clickOnTouchHold,
-                          &FlowButton::touchHoldDuration, &FlowButton::waitForHeldAnim, &FlowButton::waitForReleasedAnim, &FlowButton::animateOnTouchExit>;
+  using Authored =
+      Fields<Button, &FlowButton::states, &FlowButton::backwardsTimeScale, &FlowButton::clickOnTouchDown,
+             &FlowButton::clickOnTouchHold, &FlowButton::touchHoldDuration, &FlowButton::waitForHeldAnim,
+             &FlowButton::waitForReleasedAnim, &FlowButton::animateOnTouchExit>;
 };
 
 }  // namespace lumaro

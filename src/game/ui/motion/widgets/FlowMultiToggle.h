@@ -3,15 +3,16 @@
 
 namespace lumaro {
 
-// Named states of a piece of UI, each on or off with an animation and objects of its own. Several may be on at once. A state
-// that it does not have is off, and stays so.
+// Named states of a piece of UI, each on or off with an animation and objects of its own. Several may be on at once. A
+// state that it does not have is off, and stays so.
 class FlowMultiToggle : public Component {
  public:
   int StateCount() const { return static_cast<int>(states.size()); }
   FlowMultiToggleEntry* GetState(int index) const;
   FlowMultiToggleEntry* GetState(std::string_view name) const;
-  template <class E> requires std::is_enum_v<E>
-  FlowMultiToggleEntry* GetState(E state) const { return GetState(static_cast<int>(state)); }
+  template <class E> requires std::is_enum_v<E> FlowMultiToggleEntry* GetState(E state) const {
+    return GetState(static_cast<int>(state));
+  }
   template <class Key> bool GetStateActive(Key key) const { return GetState(key) && GetState(key)->IsOn(); }
   template <class Key> void SetStateActive(Key key, bool value) { Set(GetState(key), value); }
   void ShowOnly(std::string_view name) {
@@ -30,7 +31,8 @@ class FlowMultiToggle : public Component {
   void OnLateUpdate() override;
 
  protected:
-  virtual std::vector<std::string_view> GetFixedStates() const { return {}; }  // the names that it has, if others may not be added
+  // the names that it has, if others may not be added
+  virtual std::vector<std::string_view> GetFixedStates() const { return {}; }
 
  private:
   void FixStates();
@@ -43,7 +45,8 @@ class FlowMultiToggle : public Component {
   Ref<VisibleObjects> objects = New<VisibleObjects>();
 
  public:
-  using Authored = Fields<Component, &FlowMultiToggle::states, &FlowMultiToggle::autoInitialize, &FlowMultiToggle::autoValidateSequencers>;
+  using Authored = Fields<Component, &FlowMultiToggle::states, &FlowMultiToggle::autoInitialize,
+                          &FlowMultiToggle::autoValidateSequencers>;
 };
 
 // Has a state for each name of an enumeration:  class MenuTabState final : public TypedFlowMultiToggle<MenuTab> {};

@@ -18,7 +18,8 @@ void FlowMultiToggleEntry::Initialise(const Ref<VisibleObjects>& shared) {
   objects = shared;
   if (sequencer && !sequencer->IsCreated()) {
     sequencer->Create();
-    sequencer->SetPosition(sequencer->Duration() / 2);  // from there it reaches either end with all that lies on the way
+    // from there it reaches either end with all that lies on the way
+    sequencer->SetPosition(sequencer->Duration() / 2);
   }
   OnEnable();
 }

@@ -14,8 +14,8 @@ class VisibleObjects final : public Object {
   std::unordered_map<int, int> counts;  // by instance id
 };
 
-// One state of a piece of UI, on or off. Its animation runs forwards when it is switched on and back when it is switched
-// off; meanwhile the objects of both looks are seen, so that they can blend.
+// One state of a piece of UI, on or off. Its animation runs forwards when it is switched on and back when it is
+// switched off; meanwhile the objects of both looks are seen, so that they can blend.
 class FlowMultiToggleEntry final : public AuthoredValue {
  public:
   std::string name = "State";
@@ -29,25 +29,27 @@ class FlowMultiToggleEntry final : public AuthoredValue {
 
   // ---- By the toggle
   void Initialise(const Ref<VisibleObjects>& shared);
-  void OnEnable();                       // all entries first,
-  void OnPostEnable() { Show(); }        // then all again: they count their objects together
+  void OnEnable();                 // all entries first,
+  void OnPostEnable() { Show(); }  // then all again: they count their objects together
   void Update();
-  void ShowAtOnce();                     // without its animation
-  void Validate();                       // nobody else plays the animation
+  void ShowAtOnce();  // without its animation
+  void Validate();    // nobody else plays the animation
 
  private:
   void Show();  // the objects of its state, and no others
   void ShowBoth() const;
   void StandStill() const;
 
-  Ref<VisibleObjects> objects;  // none until it is initialised
+  Ref<VisibleObjects> objects;           // none until it is initialised
   bool isOn = false, currentOn = false;  // as it shall be, and as it was last acted on
   bool isChanging = false, holdsOn = false, holdsOff = false;
 
  public:
-  using Authored = Fields<AuthoredValue, &FlowMultiToggleEntry::name, &FlowMultiToggleEntry::isOn, &FlowMultiToggleEntry::sequencer,
-                          &FlowMultiToggleEntry::skipForwardsAnim, &FlowMultiToggleEntry::forwardsTimeScale, &FlowMultiToggleEntry::skipBackwardsAnim,
-                          &FlowMultiToggleEntry::backwardsTimeScale, &FlowMultiToggleEntry::activeWhileOn, &FlowMultiToggleEntry::activeWhileOff>;
+  using Authored =
+      Fields<AuthoredValue, &FlowMultiToggleEntry::name, &FlowMultiToggleEntry::isOn, &FlowMultiToggleEntry::sequencer,
+             &FlowMultiToggleEntry::skipForwardsAnim, &FlowMultiToggleEntry::forwardsTimeScale,
+             &FlowMultiToggleEntry::skipBackwardsAnim, &FlowMultiToggleEntry::backwardsTimeScale,
+             &FlowMultiToggleEntry::activeWhileOn, &FlowMultiToggleEntry::activeWhileOff>;
 };
 
 }  // namespace lumaro

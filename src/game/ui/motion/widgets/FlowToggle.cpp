@@ -10,8 +10,8 @@ void FlowToggle::OnAuthored() {  // nobody else plays its animations
   }
 }
 
-void FlowToggle::Setup(FlowMultiToggleEntry& state, const Ref<AnimSequencer>& sequencer, const std::vector<Ref<SceneObject>>& on,
-                       const std::vector<Ref<SceneObject>>& off) {
+void FlowToggle::Setup(FlowMultiToggleEntry& state, const Ref<AnimSequencer>& sequencer,
+                       const std::vector<Ref<SceneObject>>& on, const std::vector<Ref<SceneObject>>& off) {
   state.sequencer = sequencer;
   state.activeWhileOn = on;
   state.activeWhileOff = off;

@@ -21,7 +21,8 @@ class FlowToggle : public Toggle {
     Ref<AnimSequencer> Selected, Disabled, Pressed;
     using Authored = Fields<void, &AnimationStates::Selected, &AnimationStates::Disabled, &AnimationStates::Pressed>;
   };
-  void Setup(FlowMultiToggleEntry& state, const Ref<AnimSequencer>& sequencer, const std::vector<Ref<SceneObject>>& on, const std::vector<Ref<SceneObject>>& off);
+  void Setup(FlowMultiToggleEntry& state, const Ref<AnimSequencer>& sequencer, const std::vector<Ref<SceneObject>>& on,
+             const std::vector<Ref<SceneObject>>& off);
 
   AnimationStates states;
   float forwardsTimeScale = 1, backwardsTimeScale = 1;
@@ -31,8 +32,10 @@ class FlowToggle : public Toggle {
   Ref<FlowMultiToggleEntry> selected = New<FlowMultiToggleEntry>(), disabled = New<FlowMultiToggleEntry>();
 
  public:
-  using Authored = Fields<Toggle, &FlowToggle::OnClick, &FlowToggle::states, &FlowToggle::forwardsTimeScale, &FlowToggle::backwardsTimeScale,
-                          &FlowToggle::activeWhileOn, &FlowToggle::activeWhileOff, &FlowToggle::activeWhileEnabled, &FlowToggle::activeWhileDisabled>;
+  using Authored =
+      Fields<Toggle, &FlowToggle::OnClick, &FlowToggle::states, &FlowToggle::forwardsTimeScale,
+             &FlowToggle::backwardsTimeScale, &FlowToggle::activeWhileOn, &FlowToggle::activeWhileOff,
+             &FlowToggle::activeWhileEnabled, &FlowToggle::activeWhileDisabled>;
 };
 
 }  // namespace lumaro

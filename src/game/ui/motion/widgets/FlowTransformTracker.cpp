@@ -21,13 +21,15 @@ static Canvas* RootCanvas() {
 
 // ---- What it follows
 
-void FlowTransformTracker::SetOffsets(std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local) {
+void FlowTransformTracker::SetOffsets(
+    std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local) {
   screenOffset = screen.value_or(screenOffset);
   worldOffset = world.value_or(worldOffset);
   localOffset = local.value_or(localOffset);
 }
 
-void FlowTransformTracker::Track(const std::string& identifier, std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local) {
+void FlowTransformTracker::Track(const std::string& identifier, std::optional<Vec2> screen, std::optional<Vec3> world,
+                                 std::optional<Vec3> local) {
   proxyIdentifier = identifier;
   useProxyIdentifier = true;
   targetPosition.reset();
@@ -35,7 +37,8 @@ void FlowTransformTracker::Track(const std::string& identifier, std::optional<Ve
   FindAndUpdate();
 }
 
-void FlowTransformTracker::Track(const Ref<Transform>& worldTransform, std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local) {
+void FlowTransformTracker::Track(const Ref<Transform>& worldTransform, std::optional<Vec2> screen,
+                                 std::optional<Vec3> world, std::optional<Vec3> local) {
   targetTransform = worldTransform;
   useProxyIdentifier = false;
   targetPosition.reset();
@@ -58,7 +61,8 @@ void FlowTransformTracker::ClearTracking() {
 }
 
 void FlowTransformTracker::FindAndUpdate() {
-  if (useProxyIdentifier && !proxyIdentifier.empty()) targetTransform = FlowTransformProxy::GetTransform(proxyIdentifier);
+  if (useProxyIdentifier && !proxyIdentifier.empty())
+    targetTransform = FlowTransformProxy::GetTransform(proxyIdentifier);
   if (targetTransform) isTargetUI = As<RectTransform>(targetTransform);
   UpdateTracking();
 }
@@ -91,7 +95,8 @@ void FlowTransformTracker::UpdateTracking() {
   if (shouldRespectTargetScale && targetTransform) Placement()->SetLocalScale(targetTransform->LocalScale());
   if (!FindWorldPoint()) return;
   auto* place = As<RectTransform>(Placement());
-  if (!place) return SetTransformPosition(axisConstraints.Z ? WithZ(worldPoint, Placement()->Position().z) : worldPoint);
+  if (!place)
+    return SetTransformPosition(axisConstraints.Z ? WithZ(worldPoint, Placement()->Position().z) : worldPoint);
   if (const Canvas* canvas = RootCanvas()) TrackOnCanvas(*place, *As<RectTransform>(canvas->Placement()));
 }
 
@@ -106,7 +111,8 @@ Vec2 FlowTransformTracker::AnchorPositionOf(Vec3 world, const RectTransform& can
   const Camera* camera = Camera::Main();
   if (!camera) return {};
   const Vec3 screen = camera->WorldToScreenPoint(world);
-  const Vec2 share{screen.x / static_cast<float>(camera->PixelWidth()), screen.y / static_cast<float>(camera->PixelHeight())};
+  const Vec2 share{
+      screen.x / static_cast<float>(camera->PixelWidth()), screen.y / static_cast<float>(camera->PixelHeight())};
   return (share - Vec2{0.5f, 0.5f}) * canvas.Rect().Size();
 }
 
@@ -133,7 +139,8 @@ Vec2 FlowTransformTracker::KeepOnScreen(Vec2 point, Vec2 canvasSize) {
   const float halfWidth = canvasSize.x / 2 - (point.x > 0 ? padding.Left : padding.Right);
   const float halfHeight = canvasSize.y / 2 - (point.y > 0 ? padding.Top : padding.Bottom);
   const float x = std::abs(point.x), y = std::abs(point.y);
-  const bool leaves = !isOffscreen && (x > halfWidth || y > halfHeight), returns = isOffscreen && x < halfWidth && y < halfHeight;
+  const bool leaves = !isOffscreen && (x > halfWidth || y > halfHeight),
+             returns = isOffscreen && x < halfWidth && y < halfHeight;
   if (leaves || returns) OnIsOffscreenChanged.Dispatch(isOffscreen = leaves);
   if (!isOffscreen) return point;
   float share = std::numeric_limits<float>::infinity();

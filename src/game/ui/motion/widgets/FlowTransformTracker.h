@@ -4,15 +4,17 @@
 
 namespace lumaro {
 
-// Keeps its object over something else, frame by frame: a sign over a singer, a pointer on a button of another screen. On a
-// canvas it can wait at the edge of the screen for what lies outside.
+// Keeps its object over something else, frame by frame: a sign over a singer, a pointer on a button of another screen.
+// On a canvas it can wait at the edge of the screen for what lies outside.
 class FlowTransformTracker : public Component {
  public:
   Signal<bool> OnIsOffscreenChanged;
 
   // What is not given stays as it was.
-  void Track(const std::string& proxyIdentifier, std::optional<Vec2> screenOffset = {}, std::optional<Vec3> worldOffset = {}, std::optional<Vec3> localOffset = {});
-  void Track(const Ref<Transform>& worldTransform, std::optional<Vec2> screenOffset = {}, std::optional<Vec3> worldOffset = {}, std::optional<Vec3> localOffset = {});
+  void Track(const std::string& proxyIdentifier, std::optional<Vec2> screenOffset = {},
+             std::optional<Vec3> worldOffset = {}, std::optional<Vec3> localOffset = {});
+  void Track(const Ref<Transform>& worldTransform, std::optional<Vec2> screenOffset = {},
+             std::optional<Vec3> worldOffset = {}, std::optional<Vec3> localOffset = {});
   void Track(std::optional<Vec3> worldPosition, std::optional<Vec2> screenOffset = {}, bool isUI = false);
   void ClearTracking();
   void UpdateTracking();
@@ -37,7 +39,8 @@ class FlowTransformTracker : public Component {
   };
   struct ScreenPadding {
     float Top = 0, Left = 0, Right = 0, Bottom = 0;
-    using Authored = Fields<void, &ScreenPadding::Top, &ScreenPadding::Left, &ScreenPadding::Right, &ScreenPadding::Bottom>;
+    using Authored =
+        Fields<void, &ScreenPadding::Top, &ScreenPadding::Left, &ScreenPadding::Right, &ScreenPadding::Bottom>;
   };
   void FindAndUpdate();
   void SetOffsets(std::optional<Vec2> screen, std::optional<Vec3> world, std::optional<Vec3> local);
@@ -55,7 +58,8 @@ class FlowTransformTracker : public Component {
   bool transformFinalPositionToMainCameraSpace = false;
   Constraints axisConstraints;
   bool keepOnScreen = false;
-  ScreenPadding offScreenPadding, onScreenPadding;  // it leaves the screen beyond the first, and is back within the second
+  // it leaves the screen beyond the first, and is back within the second
+  ScreenPadding offScreenPadding, onScreenPadding;
   float keepOnScreenBorder = 0;
 
   std::optional<Vec3> targetPosition;
@@ -63,11 +67,14 @@ class FlowTransformTracker : public Component {
   Vec3 worldPoint;
 
  public:
-  using Authored = Fields<Component, &FlowTransformTracker::useProxyIdentifier, &FlowTransformTracker::targetTransform, &FlowTransformTracker::proxyIdentifier,
-                          &FlowTransformTracker::shouldRespectTargetScale, &FlowTransformTracker::pixelPerfect, &FlowTransformTracker::worldOffset,
-                          &FlowTransformTracker::localOffset, &FlowTransformTracker::screenOffset, &FlowTransformTracker::transformFinalPositionToMainCameraSpace,
-                          &FlowTransformTracker::axisConstraints, &FlowTransformTracker::keepOnScreen, &FlowTransformTracker::offScreenPadding,
-                          &FlowTransformTracker::onScreenPadding, &FlowTransformTracker::keepOnScreenBorder>;
+  using Authored =
+      Fields<Component, &FlowTransformTracker::useProxyIdentifier, &FlowTransformTracker::targetTransform,
+             &FlowTransformTracker::proxyIdentifier, &FlowTransformTracker::shouldRespectTargetScale,
+             &FlowTransformTracker::pixelPerfect, &FlowTransformTracker::worldOffset,
+             &FlowTransformTracker::localOffset, &FlowTransformTracker::screenOffset,
+             &FlowTransformTracker::transformFinalPositionToMainCameraSpace, &FlowTransformTracker::axisConstraints,
+             &FlowTransformTracker::keepOnScreen, &FlowTransformTracker::offScreenPadding,
+             &FlowTransformTracker::onScreenPadding, &FlowTransformTracker::keepOnScreenBorder>;
 };
 
 }  // namespace lumaro

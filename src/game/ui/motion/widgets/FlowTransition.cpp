@@ -8,7 +8,8 @@ void FlowTransition::OnCreated() {
   if (LacksParts()) {
     const std::string_view what = transitionType == TransitionTypes::FlowChain ? "FlowChain" : "FlowMotion";
     const std::string_view solo = transitionType == TransitionTypes::FlowMotionYoyo ? " solo" : "";
-    Logger::WarnCh("UI", Concat("No ", what, " set for ", Name(), solo, " transition. Reverting TransitionType to None."));
+    Logger::WarnCh(
+        "UI", Concat("No ", what, " set for ", Name(), solo, " transition. Reverting TransitionType to None."));
     transitionType = TransitionTypes::None;
   }
   if (!autoCreate) return;
@@ -61,9 +62,7 @@ void FlowTransition::TransitionIn() {
       if (transition->IsPlaying()) transition->Rewind();
       transition->Settings.OnSequenceComplete.Add(arrived);
       return transition->PlayForward();
-    case TransitionTypes::FlowChain:
-      chainIn->onFinish.Add(arrived);
-      return chainIn->Play();
+    case TransitionTypes::FlowChain: chainIn->onFinish.Add(arrived); return chainIn->Play();
   }
 }
 
@@ -81,9 +80,7 @@ void FlowTransition::TransitionOut() {
       transition->Skip();
       transition->Settings.OnSequenceRewind.Add(arrived);
       return transition->PlayBackwards();
-    case TransitionTypes::FlowChain:
-      chainOut->onFinish.Add(arrived);
-      return chainOut->Play();
+    case TransitionTypes::FlowChain: chainOut->onFinish.Add(arrived); return chainOut->Play();
   }
 }
 

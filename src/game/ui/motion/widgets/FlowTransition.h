@@ -19,7 +19,9 @@ class FlowTransition : public Component {
   AuthoredEvent transitionInComplete, transitionOutComplete;
 
   void OnCreated() override;
-  void OnEnabled() override { if (transitionInOnEnable) TransitionIn(); }
+  void OnEnabled() override {
+    if (transitionInOnEnable) TransitionIn();
+  }
 
  protected:
   virtual void OnTransitionInComplete();
@@ -46,10 +48,12 @@ class FlowTransition : public Component {
   Tween fade;
 
  public:
-  using Authored = Fields<Component, &FlowTransition::transitionInOnEnable, &FlowTransition::suspendInputDuringTransition, &FlowTransition::autoCreate,
-                          &FlowTransition::transitionType, &FlowTransition::canvasGroup, &FlowTransition::fadeInDuration, &FlowTransition::fadeOutDuration,
-                          &FlowTransition::transitionIn, &FlowTransition::transitionOut, &FlowTransition::transition, &FlowTransition::chainIn,
-                          &FlowTransition::chainOut, &FlowTransition::transitionInComplete, &FlowTransition::transitionOutComplete, &FlowTransition::SetActive>;
+  using Authored = Fields<
+      Component, &FlowTransition::transitionInOnEnable, &FlowTransition::suspendInputDuringTransition,
+      &FlowTransition::autoCreate, &FlowTransition::transitionType, &FlowTransition::canvasGroup,
+      &FlowTransition::fadeInDuration, &FlowTransition::fadeOutDuration, &FlowTransition::transitionIn,
+      &FlowTransition::transitionOut, &FlowTransition::transition, &FlowTransition::chainIn, &FlowTransition::chainOut,
+      &FlowTransition::transitionInComplete, &FlowTransition::transitionOutComplete, &FlowTransition::SetActive>;
 };
 
 }  // namespace lumaro

@@ -35,11 +35,15 @@ class MotionWidgetsTest : public testing::Test {
   }
   template <class T>
   T* Author(std::string_view type, std::string_view fields) {
-    const std::string motion = R"("components": [{"type": "FlowMotion", "fields": {"Steps": [{"Target": "@D", "actions": [{"type": "UIAnimScaleAction"}]}]}}])";
+    const std::string motion =
+        R"("components": [{"type": "FlowMotion", "fields": {"Steps": [{"Target": "@D", "actions": [{"type": "UIAnimScaleAction"}]}]}}])";
     std::vector<TemplateProblem> problems;
     const SceneObject* text = ObjectTemplate::Read(
-        Concat(R"({"rect": {}, "components": [{"type": "CanvasGroup"}, {"type": ")", type, R"(", "fields": {)", fields, R"(}}], "children": [
-          {"name": "A"}, {"name": "B"}, {"name": "C"}, {"name": "D"}, {"name": "M", )", motion, R"(}, {"name": "N", )", motion, "}]}"), "widget", problems);
+        Concat(R"({"rect": {}, "components": [{"type": "CanvasGroup"}, {"type": ")", type, R"(", "fields": {)", fields,
+               R"(}}], "children": [
+          {"name": "A"}, {"name": "B"}, {"name": "C"}, {"name": "D"}, {"name": "M", )",
+               motion, R"(}, {"name": "N", )", motion, "}]}"),
+        "widget", problems);
     for (auto& problem : problems) ADD_FAILURE() << problem.message;
     widget = Instantiate(*text);
     return widget->GetComponent<T>();
@@ -50,11 +54,18 @@ class MotionWidgetsTest : public testing::Test {
       if (FindInChildren(*widget, name)->ActiveSelf()) names += name;
     return names;
   }
-  std::string SeenAfter(float seconds) { FrameLoop::Tick(seconds); return Seen(); }
-  Callback<> Say(std::string word) { return {log, [this, word] { log->text += word + " "; }}; }
+  std::string SeenAfter(float seconds) {
+    FrameLoop::Tick(seconds);
+    return Seen();
+  }
+  Callback<> Say(std::string word) {
+    return {log, [this, word] { log->text += word + " "; }};
+  }
   std::string Told() { return std::exchange(log->text, ""); }
 
-  struct Log final : Object { std::string text; };
+  struct Log final : Object {
+    std::string text;
+  };
   Ref<Log> log = New<Log>();
   SceneObject* widget = nullptr;
 };
@@ -77,10 +88,15 @@ TEST_F(MotionWidgetsTest, ObjectsAreSeenWhileAnyStateWantsThem) {
 }
 
 TEST_F(MotionWidgetsTest, BothLooksAreSeenWhileAStateChanges) {
-  const struct { const char *fields, *changing, *changed; } cases[] = {
-      {R"("sequencer": "@M")", "AB", "A"}, {R"("sequencer": "@M", "skipForwardsAnim": true)", "A", "A"}, {R"("sequencer": "@M", "forwardsTimeScale": 4)", "A", "A"}};
+  const struct {
+    const char *fields, *changing, *changed;
+  } cases[] = {{R"("sequencer": "@M")", "AB", "A"},
+               {R"("sequencer": "@M", "skipForwardsAnim": true)", "A", "A"},
+               {R"("sequencer": "@M", "forwardsTimeScale": 4)", "A", "A"}};
   for (auto& c : cases) {
-    auto* toggle = Author<FlowMultiToggle>("FlowMultiToggle", Concat(R"("states": [{"activeWhileOn": ["@A"], "activeWhileOff": ["@B"], )", c.fields, "}]"));
+    auto* toggle = Author<FlowMultiToggle>(
+        "FlowMultiToggle",
+        Concat(R"("states": [{"activeWhileOn": ["@A"], "activeWhileOff": ["@B"], )", c.fields, "}]"));
     EXPECT_EQ(SeenAfter(0), "BC");
     toggle->SetStateActive("State", true);
     EXPECT_EQ(Seen(), "ABC");
@@ -97,9 +113,11 @@ TEST_F(MotionWidgetsTest, BothLooksAreSeenWhileAStateChanges) {
 }
 
 TEST_F(MotionWidgetsTest, ATypedToggleHasAStateForEachName) {
-  auto* weather = Author<WeatherState>("WeatherState", R"("states": [{"name": "Snow", "isOn": true, "activeWhileOn": ["@A"]}, {"name": "Fog"}])");
+  auto* weather = Author<WeatherState>(
+      "WeatherState", R"("states": [{"name": "Snow", "isOn": true, "activeWhileOn": ["@A"]}, {"name": "Fog"}])");
   EXPECT_EQ(weather->StateCount(), 3);
-  EXPECT_TRUE(weather->GetStateActive(Weather::Snow) && weather->GetStateActive("Snow") && !weather->GetStateActive(Weather::Sun));
+  EXPECT_TRUE(weather->GetStateActive(Weather::Snow) && weather->GetStateActive("Snow") &&
+              !weather->GetStateActive(Weather::Sun));
   EXPECT_FALSE(weather->GetState("Fog"));
   auto* made = SceneObject::Create("made")->AddComponent<WeatherState>();
   made->SetStateActive(Weather::Rain, true);
@@ -107,7 +125,9 @@ TEST_F(MotionWidgetsTest, ATypedToggleHasAStateForEachName) {
 }
 
 TEST_F(MotionWidgetsTest, AToggleMovesBetweenItsLooks) {
-  auto* toggle = Author<FlowToggle>("FlowToggle", R"("states": {"Selected": "@M"}, "activeWhileOn": ["@A"], "activeWhileOff": ["@B"], "activeWhileEnabled": ["@A", "@C"])");
+  auto* toggle = Author<FlowToggle>(
+      "FlowToggle",
+      R"("states": {"Selected": "@M"}, "activeWhileOn": ["@A"], "activeWhileOff": ["@B"], "activeWhileEnabled": ["@A", "@C"])");
   EXPECT_EQ(SeenAfter(0), "ABC") << "enabled wants A, too";
   toggle->SetIsOn(true);
   EXPECT_EQ(SeenAfter(0.3f), "ABC");
@@ -119,11 +139,17 @@ TEST_F(MotionWidgetsTest, AToggleMovesBetweenItsLooks) {
 
 TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
   enum Press { Tap, Hold };
-  const struct { const char* fields; Press press; bool interactable; const char *atOnce, *later; } cases[] = {
+  const struct {
+    const char* fields;
+    Press press;
+    bool interactable;
+    const char *atOnce, *later;
+  } cases[] = {
       {"", Tap, true, "immediate click ", ""},
       {R"("states": {"ClickReleased": "@M"})", Tap, true, "immediate ", "click "},
       {R"("states": {"ClickReleased": "@M"}, "waitForReleasedAnim": false)", Tap, true, "immediate click ", ""},
-      {R"("states": {"ClickHeld": "@N", "ClickReleased": "@M"}, "waitForHeldAnim": true)", Tap, true, "immediate ", "click "},
+      {R"("states": {"ClickHeld": "@N", "ClickReleased": "@M"}, "waitForHeldAnim": true)", Tap, true, "immediate ",
+       "click "},
       {R"("states": {"ClickReleased": "@M"})", Tap, false, "disabled ", ""},
       {R"("clickOnTouchDown": true)", Tap, true, "down immediate click ", ""},
       {R"("clickOnTouchHold": true, "touchHoldDuration": 0.5)", Tap, true, "", ""},
@@ -139,7 +165,8 @@ TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
     PointerEvent touch;
     for (int taps = 0; taps < 2; ++taps) {  // the second one must not add anything while the first one waits
       button->OnPointerDown(touch);
-      if (c.press == Hold) for (int i = 0; i < 3; ++i) FrameLoop::Tick(0.2f);
+      if (c.press == Hold)
+        for (int i = 0; i < 3; ++i) FrameLoop::Tick(0.2f);
       else FrameLoop::Tick(0.1f);
       button->OnPointerUp(touch);
       button->OnPointerClick(touch);
@@ -152,11 +179,15 @@ TEST_F(MotionWidgetsTest, AClickWaitsForItsAnimation) {
 }
 
 TEST_F(MotionWidgetsTest, ATransitionShowsAndHides) {
-  const char* const kinds[] = {R"("transitionType": "None")", R"("transitionType": "Fade", "canvasGroup": "@.")", R"("transitionType": "FlowMotion", "transitionIn": "@M", "transitionOut": "@N")",
-                               R"("transitionType": "FlowMotionYoyo", "transition": "@M")", R"("transitionType": "FlowMotion", "transitionIn": "@M")"};
+  const char* const kinds[] = {
+      R"("transitionType": "None")", R"("transitionType": "Fade", "canvasGroup": "@.")",
+      R"("transitionType": "FlowMotion", "transitionIn": "@M", "transitionOut": "@N")",
+      R"("transitionType": "FlowMotionYoyo", "transition": "@M")",
+      R"("transitionType": "FlowMotion", "transitionIn": "@M")"};
   for (const char* kind : kinds) {
     auto* piece = Author<FlowTransition>("FlowTransition", kind);
-    for (auto* motion : widget->GetComponentsInChildren<FlowMotion>()) motion->Settings.Activation = UIAnimSequencerSettings::ActivationTriggers::Never;
+    for (auto* motion : widget->GetComponentsInChildren<FlowMotion>())
+      motion->Settings.Activation = UIAnimSequencerSettings::ActivationTriggers::Never;
     piece->transitionInComplete.Add(Say("in"));
     piece->transitionOutComplete.Add(Say("out"));
     for (int i = 0; i < 5; ++i) FrameLoop::Tick(0.3f);
@@ -188,12 +219,20 @@ TEST_F(MotionWidgetsTest, ATrackerWaitsAtTheEdge) {
   auto* proxy = singer.Owner()->AddComponent<FlowTransformProxy>();
   proxy->Set("singer");
   std::vector<TemplateProblem> problems;
-  SceneObject* sign = Instantiate(*ObjectTemplate::Read(R"({"rect": {}, "components": [{"type": "FlowTransformTracker", "fields": {"keepOnScreen": true, "pixelPerfect": true,
-    "offScreenPadding": {"Left": 50}, "onScreenPadding": {"Left": 100}, "keepOnScreenBorder": 10}}]})", "sign", problems), canvas->Placement());
+  SceneObject* sign = Instantiate(
+      *ObjectTemplate::Read(
+          R"({"rect": {}, "components": [{"type": "FlowTransformTracker", "fields": {"keepOnScreen": true, "pixelPerfect": true,
+    "offScreenPadding": {"Left": 50}, "onScreenPadding": {"Left": 100}, "keepOnScreenBorder": 10}}]})",
+          "sign", problems),
+      canvas->Placement());
   auto* tracker = sign->GetComponent<FlowTransformTracker>();
   tracker->OnIsOffscreenChanged.Add({log, [this](bool off) { log->text += off ? "off " : "on "; }});
   tracker->Track("singer", Vec2{0, 20});
-  const struct { float x; Vec2 place; const char* told; } cases[] = {
+  const struct {
+    float x;
+    Vec2 place;
+    const char* told;
+  } cases[] = {
       {1, {100, 20}, ""}, {4.4f, {440, 20}, ""}, {6, {440, 20}, "off "}, {4.3f, {390, 20}, ""}, {3, {300, 20}, "on "}};
   for (auto& c : cases) {
     singer.SetPosition({c.x, 0, 10});

@@ -14,7 +14,9 @@ class AnimatedExtension final : public FlowImageMutator {
   void SetSprites(std::vector<Ref<Sprite>> frames) { sprites = std::move(frames); }
 
   void OnPopulateMesh(MeshBuilder&) override {}
-  void OnCreated() override { if (autoPlay) Play(); }
+  void OnCreated() override {
+    if (autoPlay) Play();
+  }
   void OnUpdate() override;
 
  private:

@@ -24,7 +24,9 @@ class TintExtension final : public FlowImageMutator {
   void OnPopulateMesh(MeshBuilder& mesh) override;
   void OnEnabled() override { Join(GetComponentInParent<TintGroup>()); }
   void OnDisabled() override { Join(nullptr); }
-  void OnParentChanged() override { if (ActiveAndEnabled()) OnEnabled(); }
+  void OnParentChanged() override {
+    if (ActiveAndEnabled()) OnEnabled();
+  }
   using Authored = Fields<FlowImageMutator>;
 
  private:

@@ -23,7 +23,9 @@ using BuyTickets = SongLeaderboardEvent_BuyGachaTicketsDialog;
 
 void BuyTickets::Setup(logic::LiveOpsLeaderboardEvent& game) {
   SetEvent(game);
-  const auto say = [](const char* textId, int count) { return SwayLang::GetTranslator(textId).Bind("count", count).ToString(); };
+  const auto say = [](const char* textId, int count) {
+    return SwayLang::GetTranslator(textId).Bind("count", count).ToString();
+  };
   face->SetDetail(Concat(say("leaderboard-buygacha-tickets-cost", game.TicketsRequiredPerPull()), " ",
                          say("leaderboard-buygacha-tickets-owned", game.GachaClaimTicketsLeft())));
   LocalPrefabPool<Face> items(engineFactory.get(), itemPrefab);
@@ -32,19 +34,24 @@ void BuyTickets::Setup(logic::LiveOpsLeaderboardEvent& game) {
     Face& item = *items.GetNext();
     item.SetText(say("songleaderboard-spins", pack.count));
     item.SetDetail(say("songleaderboard-tickets-won", price.numTickets));
-    item.GetComponentInChildren<CostElement>(/*includeInactive=*/true)->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), price.gemCost));
-    item.GetComponentInChildren<UIButton>(/*includeInactive=*/true)->AddListener({this, [this, spins = pack.count, price] {
-      if (CanClose()) coroutineRunner->StartCoroutine(Buy(spins, price.gemCost));
-    }});
+    item.GetComponentInChildren<CostElement>(/*includeInactive=*/true)
+        ->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), price.gemCost));
+    item.GetComponentInChildren<UIButton>(/*includeInactive=*/true)
+        ->AddListener({this, [this, spins = pack.count, price] {
+                         if (CanClose()) coroutineRunner->StartCoroutine(Buy(spins, price.gemCost));
+                       }});
   }
 }
 
 Task<> BuyTickets::Buy(int spinCount, int gemCost) {
-  auto buy = NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(EventAs<logic::LiveOpsLeaderboardEvent>());
+  auto buy =
+      NewCommand<vantor::commands::BuyTicketForLeaderboardEvent_VexorAudit>(EventAs<logic::LiveOpsLeaderboardEvent>());
   buy->spinCount = spinCount;
-  if (!co_await purchases->Buy(gameConfig->CommonCurrencies->HardCurrency(), gemCost, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy)) co_return;
-  transactionStepHelper->SendTransactionStepsSeenAudit(
-      userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongLeaderboardEventBuyTicket));
+  if (!co_await purchases->Buy(
+          gameConfig->CommonCurrencies->HardCurrency(), gemCost, IAPTrafficSource::SongLeaderboardEvent_BuySong, buy))
+    co_return;
+  transactionStepHelper->SendTransactionStepsSeenAudit(userTransactions->GetUnseenSteps<logic::CurrencyTransactionStep>(
+      logic::RewardSource::SongLeaderboardEventBuyTicket));
   Close();
 }
 

@@ -3,8 +3,13 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class UserTransactions; }
-class EventPurchases; class Face; class TransactionStepRewarderHelper;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class UserTransactions;
+}  // namespace logic
+class EventPurchases;
+class Face;
+class TransactionStepRewarderHelper;
 
 // Sells tickets for so many turns of the wheel. Those that the player has already make it cheaper.
 class SongLeaderboardEvent_BuyGachaTicketsDialog final : public EventDialog {

@@ -10,10 +10,10 @@
 #include "game/frontend/rewards/wheel/RewardWheel3D.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -34,9 +34,15 @@ void ClaimDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {
   const Ptr<config::TieredGachaRewardsSet>& prizes = game.Template().gachaRewards;
   const int seed = prizes->displayRandomSeed != 0 ? prizes->displayRandomSeed : int(game.EventStartTime().Ticks());
   wheel3D->Setup(prizes, game.Data().gachaData, seed);
-  AutoSignalDetach::Add(*pulled, {this, [this](const logic::TieredGachas_PullResult& result) { pull = result; }}, *this);
-  wheel3D->RewardClicked = {this, [this](config::BaseRewardTemplate* reward) { if (!isClaiming) rewardDetails->Show(reward); }};
-  claimBtn->AddListener({this, [this] { if (!isClaiming) coroutineRunner->StartCoroutine(SpinsLeft(Game()) > 0 ? Claim() : BuyTickets()); }});
+  AutoSignalDetach::Add(
+      *pulled, {this, [this](const logic::TieredGachas_PullResult& result) { pull = result; }}, *this);
+  wheel3D->RewardClicked = {this, [this](config::BaseRewardTemplate* reward) {
+                              if (!isClaiming) rewardDetails->Show(reward);
+                            }};
+  claimBtn->AddListener({this, [this] {
+                           if (!isClaiming)
+                             coroutineRunner->StartCoroutine(SpinsLeft(Game()) > 0 ? Claim() : BuyTickets());
+                         }});
   rewardsBtn->AddListener({this, [this] { coroutineRunner->StartCoroutine(ShowAllPrizes()); }});
   UpdateClaimBtnAndProgressText();
 }
@@ -46,34 +52,42 @@ void ClaimDialog::UpdateClaimBtnAndProgressText() {
   const int spins = SpinsLeft(game);
   ticketCurrencyTotalizer->Populate(game.TicketCurrency(), game.GachaClaimTicketsLeft());
   const char* action = spins > 0 ? "songleaderboard-spin" : "songleaderboard-more-tickets";
-  claimBtn->GetComponent<Face>()->SetText(SwayLang::GetTranslator(action).Bind("count", game.TicketsRequiredPerPull()).ToString());
+  claimBtn->GetComponent<Face>()->SetText(
+      SwayLang::GetTranslator(action).Bind("count", game.TicketsRequiredPerPull()).ToString());
   claimBtn->EnableAlertRooster(spins > 0, spins);
 
   const config::TieredGachaRewardsSet& prizes = *game.Template().gachaRewards;
   const bool anyLeft = tieredGachasSystem->HasAnyUniqueRewardsLeft(prizes, *game.Data().gachaData);
   uniqueGuaranteeTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0 && anyLeft);
-  uniqueGuaranteeTxt->SetLoc(SwayLang::GetTranslator("label-diamond-prize-guarantee-n-spins").Bind("spins", prizes.uniqueRewardEveryN));
+  uniqueGuaranteeTxt->SetLoc(
+      SwayLang::GetTranslator("label-diamond-prize-guarantee-n-spins").Bind("spins", prizes.uniqueRewardEveryN));
   uniqueGuaranteeProgressTxt->Owner()->SetActive(prizes.uniqueRewardEveryN > 0);
-  uniqueGuaranteeProgressTxt->SetLoc(SwayLang::GetTranslator(anyLeft ? "wheelspincount" : "all-unique-prizes-claimed")
-                                         .Bind("current", game.Data().gachaData->claimsSinceLastUniqueReward)
-                                         .Bind("target", prizes.uniqueRewardEveryN));
+  uniqueGuaranteeProgressTxt->SetLoc(
+      SwayLang::GetTranslator(anyLeft ? "wheelspincount" : "all-unique-prizes-claimed")
+          .Bind("current", game.Data().gachaData->claimsSinceLastUniqueReward)
+          .Bind("target", prizes.uniqueRewardEveryN));
 }
 
 Task<> ClaimDialog::Claim() {
   const auto claim = NewCommand<vantor::commands::ClaimLeaderboardEventReward_VexorAudit>(Game());
   prize = nullptr;
-  vexorClient->ExecuteAndCaptureEvents<logic::Transaction>(claim, {this, [this](Ref<logic::Transaction> latest) { prize = latest; }});
+  vexorClient->ExecuteAndCaptureEvents<logic::Transaction>(
+      claim, {this, [this](Ref<logic::Transaction> latest) { prize = latest; }});
   if (!prize) co_return;
   isClaiming = true;
   ticketCurrencyTotalizer->UpdateToLatestValues();
   eventBus->Fire(BeginInteractionLock{kLock});
   const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
-  co_await wheel3D->SpinToClaim(pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(), skippable);
+  co_await wheel3D->SpinToClaim(
+      pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),
+      skippable);
   eventBus->Fire(EndInteractionLock{kLock});
-  if (pull.OriginalUnavailableReward) co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
-  co_await genericRewardProcess->ShowRewardsProcess({.Transaction = prize,
-                                                     .OverridingParentTransform = As<RectTransform>(Placement()->Parent()),
-                                                     .LocationForRewarding = GenericRewardProcessSetup::LocationForRewardingType::RewardWheel});
+  if (pull.OriginalUnavailableReward)
+    co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
+  co_await genericRewardProcess->ShowRewardsProcess(
+      {.Transaction = prize,
+       .OverridingParentTransform = As<RectTransform>(Placement()->Parent()),
+       .LocationForRewarding = GenericRewardProcessSetup::LocationForRewardingType::RewardWheel});
   isClaiming = false;
   if (!CanClose()) co_return;  // the prize has led the player elsewhere
   wheel3D->ZoomCamBackOut();
@@ -81,7 +95,8 @@ Task<> ClaimDialog::Claim() {
 }
 
 Task<> ClaimDialog::BuyTickets() {
-  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_BuyGachaTicketsDialog>(Game().Settings().buyGachaTicketsDialog());
+  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_BuyGachaTicketsDialog>(
+      Game().Settings().buyGachaTicketsDialog());
   if (!dialog) co_return;
   dialog->Setup(Game());
   co_await dialog->ShowOnce();
@@ -89,7 +104,8 @@ Task<> ClaimDialog::BuyTickets() {
 }
 
 Task<> ClaimDialog::ShowAllPrizes() {
-  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_RewardsDialog>(Game().Settings().gachaRewardsDialog());
+  const auto dialog = co_await engineFactory->InstantiateOnDialogLayer<SongLeaderboardEvent_RewardsDialog>(
+      Game().Settings().gachaRewardsDialog());
   if (!dialog) co_return;
   dialog->Setup(Game());
   co_await dialog->ShowOnce();

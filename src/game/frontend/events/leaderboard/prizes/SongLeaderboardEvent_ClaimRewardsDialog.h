@@ -5,8 +5,16 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class Transaction; class VexorLegacyClient; }
-class CurrencyTotalizerElement; class GenericRewardProcess; class RewardDetails; class RewardWheel3D; class SwayText;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class Transaction;
+class VexorLegacyClient;
+}  // namespace logic
+class CurrencyTotalizerElement;
+class GenericRewardProcess;
+class RewardDetails;
+class RewardWheel3D;
+class SwayText;
 class UIButton;
 
 // The wheel on which tickets become prizes. Who has too few is offered more.
@@ -39,8 +47,8 @@ class SongLeaderboardEvent_ClaimRewardsDialog final : public EventDialog {
 
  public:
   using Self = SongLeaderboardEvent_ClaimRewardsDialog;
-  using Authored = Fields<EventDialog, &Self::wheel3D, &Self::claimBtn, &Self::rewardsBtn, &Self::ticketCurrencyTotalizer,
-                          &Self::uniqueGuaranteeTxt, &Self::uniqueGuaranteeProgressTxt>;
+  using Authored = Fields<EventDialog, &Self::wheel3D, &Self::claimBtn, &Self::rewardsBtn,
+                          &Self::ticketCurrencyTotalizer, &Self::uniqueGuaranteeTxt, &Self::uniqueGuaranteeProgressTxt>;
 };
 
 }  // namespace lumaro

@@ -5,8 +5,8 @@
 #include "game/frontend/rewards/elements/RewardWithButtonElement.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/lists/LocalPrefabPool.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/rewards/RewardTemplateExtensions.h"
 
@@ -14,15 +14,18 @@ namespace lumaro {
 
 static constexpr float kClaimedAlpha = 0.3f;
 
-void SongLeaderboardEvent_RewardsSection::Setup(const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier,
-                                                int tierIndex, int percent) {
-  subTitleTxt->SetLoc(SwayLang::GetTranslator(Concat("songleaderboard-rewardtier-", tierIndex + 1, "-subtitle")).Bind("percent", percent));
+void SongLeaderboardEvent_RewardsSection::Setup(
+    const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex, int percent) {
+  subTitleTxt->SetLoc(SwayLang::GetTranslator(Concat("songleaderboard-rewardtier-", tierIndex + 1, "-subtitle"))
+                          .Bind("percent", percent));
   LocalPrefabPool<RewardWithButtonElement> slots(engineFactory.get(), slotPrefab);
   for (config::BaseRewardTemplate& prize : tier.rewards) {
     RewardWithButtonElement& slot = *slots.GetNext();
     slot.Setup(logic::RewardTemplateWrapper::Create(&prize));
-    slot.GetComponent<CanvasGroup>()->SetAlpha(tierIndex == 0 && !game.UniqueRewardClaimable(prize) ? kClaimedAlpha : 1);
-    slot.Button()->AddListener({this, [this, reward = Ptr<config::BaseRewardTemplate>(&prize)] { rewardDetails->Show(reward.get()); }});
+    slot.GetComponent<CanvasGroup>()->SetAlpha(
+        tierIndex == 0 && !game.UniqueRewardClaimable(prize) ? kClaimedAlpha : 1);
+    slot.Button()->AddListener(
+        {this, [this, reward = Ptr<config::BaseRewardTemplate>(&prize)] { rewardDetails->Show(reward.get()); }});
   }
 }
 
@@ -43,9 +46,11 @@ void SongLeaderboardEvent_RewardsDialog::Setup(logic::LiveOpsLeaderboardEvent& g
 
   const int uniques = prizes.uniqueTier ? int(prizes.uniqueTier->rewards.size()) : 0;
   int claimed = 0;
-  for (int index = 0; index < uniques; ++index) claimed += !game.UniqueRewardClaimable(prizes.uniqueTier->rewards[std::size_t(index)]);
+  for (int index = 0; index < uniques; ++index)
+    claimed += !game.UniqueRewardClaimable(prizes.uniqueTier->rewards[std::size_t(index)]);
   uniquesCollectedTxt->Owner()->SetActive(uniques > 0);
-  uniquesCollectedTxt->SetLoc(SwayLang::GetTranslator("songleaderboard-rewardscollected").Bind("claimed", claimed).Bind("total", uniques));
+  uniquesCollectedTxt->SetLoc(
+      SwayLang::GetTranslator("songleaderboard-rewardscollected").Bind("claimed", claimed).Bind("total", uniques));
 }
 
 }  // namespace lumaro

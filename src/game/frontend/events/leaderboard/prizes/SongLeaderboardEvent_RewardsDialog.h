@@ -5,14 +5,20 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; }
-class EngineFactory; class RewardDetails; class RewardWithButtonElement; class SwayText;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+}
+class EngineFactory;
+class RewardDetails;
+class RewardWithButtonElement;
+class SwayText;
 
 // The prizes of one tier of the wheel, and the chance to draw one of them.
 class SongLeaderboardEvent_RewardsSection final : public Component {
  public:
   // Tier 0 has the prizes that can be won only once.
-  void Setup(const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex, int percent);
+  void Setup(const logic::LiveOpsLeaderboardEvent& game, const config::TieredGachaRewardTier& tier, int tierIndex,
+             int percent);
 
  private:
   Inject<EngineFactory> engineFactory;

@@ -1,6 +1,7 @@
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 
 #include "core/time/TimeSpan.h"
+#include "game/config/Config.h"
 #include "game/frontend/events/leaderboard/room/SongLeaderboardEvent_LeaderboardRow.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
 #include "game/frontend/profile/PublicViewProfileScreen.h"
@@ -10,7 +11,6 @@
 #include "game/services/social/SocialPlayers.h"
 #include "game/services/social/boards/LeaderboardDataEntry.h"
 #include "game/services/social/bots/BotProfileGen.h"
-#include "game/config/Config.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -40,9 +40,12 @@ void Provider::LoadPlayersDataIfRequired() {
   using Sync = net::RpcCmdPassThrough<vantor::commands::SyncShowdown_Req, vantor::commands::SyncShowdown_Resp>;
   auto request = New<vantor::commands::SyncShowdown_Req>(gameConfig->Root());
   request->roomId = leaderboardGame->LeaderboardId();
-  const Sync::ResponseCallback onSynced(this, [this](const Ptr<vantor::commands::SyncShowdown_Resp>& response) { OnSynced(response); });
-  const Sync::MockCallback noRoom = [](const vantor::commands::SyncShowdown_Req&, vantor::commands::SyncShowdown_Resp&) {};
-  gameService->Execute(New<Sync>(request, vantor::commands::RpcType::SyncShowdown, net::FlushMode::Immediate, onSynced, noRoom));
+  const Sync::ResponseCallback onSynced(
+      this, [this](const Ptr<vantor::commands::SyncShowdown_Resp>& response) { OnSynced(response); });
+  const Sync::MockCallback noRoom =
+      [](const vantor::commands::SyncShowdown_Req&, vantor::commands::SyncShowdown_Resp&) {};
+  gameService->Execute(
+      New<Sync>(request, vantor::commands::RpcType::SyncShowdown, net::FlushMode::Immediate, onSynced, noRoom));
 }
 
 // A room that no server knows is the player's and the bots' alone.
@@ -55,7 +58,8 @@ void Provider::OnSynced(const Ptr<vantor::commands::SyncShowdown_Resp>& response
     room = New<Room>(gameConfig->Root());
     room->id = leaderboardGame->LeaderboardId();
     room->set_endTime(leaderboardGame->Data().leaderboardEndTime());
-    room->set_bucket(ShowdownUtils::FindBucket(*gameConfig, skillRatingCalculator->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(song, nullptr)));
+    room->set_bucket(ShowdownUtils::FindBucket(
+        *gameConfig, skillRatingCalculator->CalculateSkillRatingQuartileForSongLeaderboardEvent3dp(song, nullptr)));
   }
   OnShowdownDataLoaded(room);
 }
@@ -68,7 +72,8 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
   if (isAnotherRoom) {
     playersData.clear();
     botSimulation = nullptr;
-    botProfileGen = container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
+    botProfileGen =
+        container->Create<BotProfileGen>(leaderboardGame->Data().leaderboardEndTime(), &Config::LangConfig());
   }
   std::erase_if(playersData, [&](const PlayerData& player) {
     return !ShowdownUtils::Find(*room, player.Entry->clide) && !ShowdownBotSimulation::IsBotClide(player.Entry->clide);
@@ -79,13 +84,15 @@ void Provider::OnShowdownDataLoaded(const Ptr<Room>& room) {
   if (!strangers.empty()) loadSocialDataDispatcher->Dispatch({strangers});
   if (isAnotherRoom) {
     SyncAllPlayersToLeaderboard();
-    lastSeenRank = leaderboardGame->BestScoreInt() > 0 ? FindPlayerData(socialPlayers->User().Clide)->Row->Position() : 0;
+    lastSeenRank =
+        leaderboardGame->BestScoreInt() > 0 ? FindPlayerData(socialPlayers->User().Clide)->Row->Position() : 0;
   }
   Tell();
 }
 
 Provider::PlayerData* Provider::FindPlayerData(std::string_view clide) {
-  const auto found = std::ranges::find_if(playersData, [&](const PlayerData& player) { return player.Entry->clide == clide; });
+  const auto found =
+      std::ranges::find_if(playersData, [&](const PlayerData& player) { return player.Entry->clide == clide; });
   return found == playersData.end() ? nullptr : &*found;
 }
 
@@ -108,8 +115,10 @@ bool Provider::IsMatchMaking() {
   const PlayerData* user = IsOfCurrentRoom() ? FindPlayerData(socialPlayers->User().Clide) : nullptr;
   if (!user || !showdownTO->bucket()) return false;
   const config::LiveOpsLeaderboardEventMatchMakingBucket& bucket = *showdownTO->bucket();
-  const bool isFullEnough = bucket.matchMakingWaitMinPlayers > 0 && std::ssize(playersData) > bucket.matchMakingWaitMinPlayers;
-  return !isFullEnough && vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + bucket.matchMakingMaxUiWaitTime();
+  const bool isFullEnough =
+      bucket.matchMakingWaitMinPlayers > 0 && std::ssize(playersData) > bucket.matchMakingWaitMinPlayers;
+  return !isFullEnough &&
+         vantorTime->RealServerTimeNow() < user->Entry->joinedTime() + bucket.matchMakingMaxUiWaitTime();
 }
 
 // ---- What happens in it
@@ -134,7 +143,8 @@ void Provider::OnPlayerJoined(const Ptr<vantor::model::PlayerTO>& player, const 
 
 void Provider::OnPlayerScoreUpdated(const std::string& clide, const config::BeatmapTemplate& beatmap, int score) {
   const PlayerData* player = FindPlayerData(clide);
-  if (player && ShowdownUtils::SetScore(player->Entry->scores, beatmap, score, /*keepHighest=*/true)) MarkScoreChanged(clide);
+  if (player && ShowdownUtils::SetScore(player->Entry->scores, beatmap, score, /*keepHighest=*/true))
+    MarkScoreChanged(clide);
 }
 
 void Provider::OnUserScoreChanged() {
@@ -156,9 +166,10 @@ void Provider::UpdateBotSimulation() {
   if (!IsOfCurrentRoom() || !showdownTO->bucket() || !leaderboardGame->InAnActiveLeaderboard()) return;
   if (!botSimulation) {
     botSimulation = container->Create<ShowdownBotSimulation>();
-    botSimulation->Setup(*leaderboardGame, *showdownTO->bucket(),
-                         {.playerScoreChanged = {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }},
-                          .playerStatusChanged = {this, [this](const PlayerEntry& bot) { Tell(bot.clide); }}});
+    botSimulation->Setup(
+        *leaderboardGame, *showdownTO->bucket(),
+        {.playerScoreChanged = {this, [this](const PlayerEntry& bot) { MarkScoreChanged(bot.clide); }},
+         .playerStatusChanged = {this, [this](const PlayerEntry& bot) { Tell(bot.clide); }}});
   }
   const std::size_t known = botSimulation->AiPlayerEntries().size();
   botSimulation->ProgressTill(leaderboardGame->Data().leaderboardEndTime() - vantorTime->Timestamp(), *showdownTO);
@@ -185,7 +196,8 @@ void Provider::MakeUpProfile(const std::string& botClide) {
 void Provider::SyncAllPlayersToLeaderboard() {
   UpdateBotSimulation();
   for (const PlayerData& player : playersData)
-    player.Row->Data->Score = player.Row->IsUser ? leaderboardGame->BestScoreInt() : ShowdownUtils::GetTotalScore(*player.Entry);
+    player.Row->Data->Score =
+        player.Row->IsUser ? leaderboardGame->BestScoreInt() : ShowdownUtils::GetTotalScore(*player.Entry);
   const auto merit = [](const PlayerData& player) {
     return std::pair(player.Row->Score(), !player.Row->IsUser ? 0 : player.Row->Score() > 0 ? 1 : -1);
   };
@@ -211,11 +223,14 @@ LeaderboardRows Provider::GetLatestLeaderboardSynced() {
   const LeaderboardRows rows = GetLatestLeaderboardUnSynced();
   const int userIndex = IndexOfUser(rows);
   if (userIndex < 0) return rows;
-  const auto isAboveFormerRank = [this](const LeagueLeaderboardListData& row) { return lastSeenRank < 1 || row.Position() < lastSeenRank; };
+  const auto isAboveFormerRank = [this](const LeagueLeaderboardListData& row) {
+    return lastSeenRank < 1 || row.Position() < lastSeenRank;
+  };
   for (int index = 0; index < std::ssize(rows); ++index) {
     LeagueLeaderboardListData& row = *rows[index];
     row.RankedUp = row.IsUser && row.Score() > 0 && isAboveFormerRank(row);
-    row.RankedDown = row.IsUser ? lastSeenRank > 0 && row.Position() > lastSeenRank : index > userIndex && isAboveFormerRank(row);
+    row.RankedDown =
+        row.IsUser ? lastSeenRank > 0 && row.Position() > lastSeenRank : index > userIndex && isAboveFormerRank(row);
   }
   lastSeenRank = rows[userIndex]->Score() > 0 ? rows[userIndex]->Position() : 0;
   return rows;
@@ -224,14 +239,16 @@ LeaderboardRows Provider::GetLatestLeaderboardSynced() {
 // ---- Rows
 
 void Provider::SetupVisuals(LeagueLeaderboardElement& element) {
-  if (auto* row = element.GetComponent<SongLeaderboardEvent_LeaderboardRow>()) row->Populate(*this, *leaderboardGame, *element.Config());
+  if (auto* row = element.GetComponent<SongLeaderboardEvent_LeaderboardRow>())
+    row->Populate(*this, *leaderboardGame, *element.Config());
 }
 
 // Where there are bots, nobody has a profile.
 void Provider::HandleOnViewProfileSelected(SocialPlayer& player) {
   const bool isFilledWithBots = showdownTO->bucket() && showdownTO->bucket()->botFillRoomPercentAfterClose3dp > 0;
   if (!featureFlags->PlayerViewingEnabled() || isFilledWithBots || leaderboardGame->Template().numAiPlayers > 0) return;
-  PublicViewProfileScreen::Open(*screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
+  PublicViewProfileScreen::Open(
+      *screenManager, player, PublicViewProfileScreen::SourceScreen::Leaderboard_BeatmapFriends);
 }
 
 }  // namespace lumaro

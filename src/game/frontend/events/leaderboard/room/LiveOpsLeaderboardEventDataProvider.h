@@ -8,10 +8,19 @@
 namespace lumaro {
 
 namespace logic {
-class FeatureFlags; class LiveOpsLeaderboardEvent; class ShowdownBotSimulation; class SkillRatingCalculator; class VantorTime;
-}
-class BotProfileGen; class LeagueLeaderboardElement; class ScreenManager; class SocialPlayer; class SocialPlayers;
-class WriteAccessGameService; struct LoadSocialFriendsDataEvent;
+class FeatureFlags;
+class LiveOpsLeaderboardEvent;
+class ShowdownBotSimulation;
+class SkillRatingCalculator;
+class VantorTime;
+}  // namespace logic
+class BotProfileGen;
+class LeagueLeaderboardElement;
+class ScreenManager;
+class SocialPlayer;
+class SocialPlayers;
+class WriteAccessGameService;
+struct LoadSocialFriendsDataEvent;
 
 // Scores or players of an event's room have changed; or, with an id, only what that player is doing.
 struct SongLeaderboardOutOfDateEvent {
@@ -27,8 +36,9 @@ struct LiveOpsLeaderboardEventPlayerData {
   std::optional<DateTime> ScoreSeenTime{};
 };
 
-// The room that the player is in, live: what the server has sent and pushes, and the bots, who play on this device just as
-// they do on the server. Ranks change only when somebody asks for them synced, so that a board can show them changing.
+// The room that the player is in, live: what the server has sent and pushes, and the bots, who play on this device just
+// as they do on the server. Ranks change only when somebody asks for them synced, so that a board can show them
+// changing.
 class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueLeaderboardElementDrawer {
  public:
   using PlayerData = LiveOpsLeaderboardEventPlayerData;
@@ -49,7 +59,7 @@ class LiveOpsLeaderboardEventDataProvider final : public Object, public ILeagueL
   LeaderboardRows GetLatestLeaderboardUnSynced() const;
   LeaderboardRows GetLatestLeaderboardSynced();  // says who has climbed and fallen since the last time
   PlayerData* FindPlayerData(std::string_view clide);
-  bool IsMatchMaking();                          // the player has just joined, and few others have
+  bool IsMatchMaking();  // the player has just joined, and few others have
 
   void SetupVisuals(LeagueLeaderboardElement& element) override;
 

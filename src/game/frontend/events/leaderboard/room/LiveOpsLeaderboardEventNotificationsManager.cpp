@@ -17,7 +17,8 @@ namespace pushed = vantor::notifications;
 
 void Manager::OnInjected() {
   if (comms->Services().IsMocked()) return;
-  stateChangedListener->Add({this, [this](const logic::ShowdownStateChanged& changed) { OnStateChanged(*changed.Event); }});
+  stateChangedListener->Add(
+      {this, [this](const logic::ShowdownStateChanged& changed) { OnStateChanged(*changed.Event); }});
   for (const Ref<logic::LiveOpsEvent>& event : liveOpsEvents->ActiveEvents())
     if (auto* board = As<logic::LiveOpsLeaderboardEvent>(event.get())) OnStateChanged(*board);
 }
@@ -28,19 +29,23 @@ void Manager::OnStateChanged(logic::LiveOpsLeaderboardEvent& event) {
   if (former == wanted) return;
   if (!former.empty()) notificationService->RemoveTopic(former);
   if (wanted.empty()) return;
-  Route(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()), &leaderboardEvents->GetDataProvider(event));
+  Route(*notificationService->AddTopic(wanted, event.Template().playActiveDuration()),
+        &leaderboardEvents->GetDataProvider(event));
 }
 
 // The history does no harm: nobody joins twice, and only higher scores count.
 void Manager::Route(NotificationTopic& topic, const Ref<LiveOpsLeaderboardEventDataProvider>& room) {
-  topic.OnReceived<pushed::JoinShowdown_Notification>({this, [room](NotificationPeriod, const Ptr<pushed::JoinShowdown_Notification>& join) {
-    if (join->player && join->entry) room->OnPlayerJoined(join->player, join->entry);
-  }});
-  topic.OnReceived<pushed::ShowdownScore_Notification>({this, [room](NotificationPeriod, const Ptr<pushed::ShowdownScore_Notification>& score) {
-    if (score->beatmap()) room->OnPlayerScoreUpdated(score->clide, *score->beatmap(), score->score);
-  }});
+  topic.OnReceived<pushed::JoinShowdown_Notification>(
+      {this, [room](NotificationPeriod, const Ptr<pushed::JoinShowdown_Notification>& join) {
+         if (join->player && join->entry) room->OnPlayerJoined(join->player, join->entry);
+       }});
+  topic.OnReceived<pushed::ShowdownScore_Notification>(
+      {this, [room](NotificationPeriod, const Ptr<pushed::ShowdownScore_Notification>& score) {
+         if (score->beatmap()) room->OnPlayerScoreUpdated(score->clide, *score->beatmap(), score->score);
+       }});
   using Status = pushed::SetShowdownPlayerStatus_Notification;
-  topic.OnReceived<Status>({this, [room](NotificationPeriod, const Ptr<Status>& set) { room->OnPlayerStatus(set->clide, set->status); }});
+  topic.OnReceived<Status>(
+      {this, [room](NotificationPeriod, const Ptr<Status>& set) { room->OnPlayerStatus(set->clide, set->status); }});
 }
 
 }  // namespace lumaro

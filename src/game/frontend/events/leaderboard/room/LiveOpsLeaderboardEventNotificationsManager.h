@@ -2,9 +2,16 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class UserLiveOpsEvents; struct ShowdownStateChanged; }
-class CommsBootstrap; class GameNotificationService; class LiveOpsLeaderboardEventDataProvider;
-class LiveOpsLeaderboardEventsClient; class NotificationTopic;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class UserLiveOpsEvents;
+struct ShowdownStateChanged;
+}  // namespace logic
+class CommsBootstrap;
+class GameNotificationService;
+class LiveOpsLeaderboardEventDataProvider;
+class LiveOpsLeaderboardEventsClient;
+class NotificationTopic;
 
 // Listens to the server's topic of each room that the player is in, for as long as it is open.
 class LiveOpsLeaderboardEventNotificationsManager final : public Object {

@@ -20,8 +20,8 @@ static constexpr const char* kJoinLock = "SongLeaderboardEvent.JoinLeaderboard";
 
 void EventsClient::OnInjected() {
   userScoreChangedEvt->Add({this, [this](const logic::ShowdownUserScoreChangedEvent& changed) {
-    GetDataProvider(*changed.Game).OnUserScoreChanged();
-  }});
+                              GetDataProvider(*changed.Game).OnUserScoreChanged();
+                            }});
 }
 
 LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOpsLeaderboardEvent& game) {
@@ -36,23 +36,27 @@ void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config:
   eventBus->Fire(BeginInteractionLock{kJoinLock});
   auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
   join->set_beatmap(&beatmap);
-  vexorClient->Request(join, {this, [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
-    eventBus->Fire(EndInteractionLock{kJoinLock});
-    isJoining = false;
-    const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
-    if (joined && joined->data) GetDataProvider(*event).OnShowdownDataLoaded(joined->data);
-    event->DispatchStateChanged();
-  }});
+  vexorClient->Request(
+      join,
+      {this, [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
+         eventBus->Fire(EndInteractionLock{kJoinLock});
+         isJoining = false;
+         const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
+         if (joined && joined->data) GetDataProvider(*event).OnShowdownDataLoaded(joined->data);
+         event->DispatchStateChanged();
+       }});
 }
 
 void EventsClient::ShowEmoteSelection(logic::LiveOpsLeaderboardEvent& game) {
-  const auto send = [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
-    if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
-  };
+  const auto send =
+      [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate> emote) {
+        if (emote && event->InAnActiveLeaderboard() && !vexorClient->WaitingForRpcResult()) SendEmote(*event, *emote);
+      };
   EmojiSelectorDialog::Open(*screenManager, /*targetName=*/"", {this, send});
 }
 
-void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game, const liveopsemojiconfig::LiveOpsEmojiTemplate& emote) {
+void EventsClient::SendEmote(logic::LiveOpsLeaderboardEvent& game,
+                             const liveopsemojiconfig::LiveOpsEmojiTemplate& emote) {
   auto setStatus = NewCommand<vantor::commands::SetStatusForLeaderboardEvent_VexorAudit>(game);
   setStatus->status = New<vantor::commands::ShowdownPlayerStatus>(setStatus->Root());
   setStatus->status->emote_id = emote.id;

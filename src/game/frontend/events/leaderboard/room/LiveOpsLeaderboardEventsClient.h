@@ -5,9 +5,15 @@
 namespace lumaro {
 
 namespace logic {
-class LiveOpsLeaderboardEvent; class VantorTime; class VexorLegacyClient; struct ShowdownUserScoreChangedEvent;
-}
-class LiveOpsLeaderboardEventDataProvider; class ScreenManager; class SocialPlayers; class WriteAccessGameService;
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+class VexorLegacyClient;
+struct ShowdownUserScoreChangedEvent;
+}  // namespace logic
+class LiveOpsLeaderboardEventDataProvider;
+class ScreenManager;
+class SocialPlayers;
+class WriteAccessGameService;
 
 // Takes the player into rooms, and keeps each event's picture of its room for the session.
 class LiveOpsLeaderboardEventsClient final : public Object {

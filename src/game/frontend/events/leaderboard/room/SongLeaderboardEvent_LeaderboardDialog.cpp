@@ -20,10 +20,11 @@ logic::LiveOpsLeaderboardEvent& BoardDialog::Game() const { return EventAs<logic
 void BoardDialog::OnInjected() {
   EventDialog::OnInjected();
   emoteButton->AddListener({this, [this] { leaderboardEvents->ShowEmoteSelection(Game()); }});
-  playButton->AddListener({this, [this] {
-    Close();
-    coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
-  }});
+  playButton->AddListener(
+      {this, [this] {
+         Close();
+         coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->PlayEventOrShowEnergyPopup(&Game(), nullptr));
+       }});
 }
 
 void BoardDialog::Setup(logic::LiveOpsLeaderboardEvent& game) {

@@ -3,10 +3,17 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; }
-class FixedListLeaderboardView; class FlowMultiToggle; class LiveOpsLeaderboardEventsClient;
-class LiveOpsLeaderboardEventsFrontEnd; class SongInfoElement; class SongLeaderboardEvent_AttemptsLeftElement;
-class SongLeaderboardEvent_TimeDisplay; class UIButton;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+}
+class FixedListLeaderboardView;
+class FlowMultiToggle;
+class LiveOpsLeaderboardEventsClient;
+class LiveOpsLeaderboardEventsFrontEnd;
+class SongInfoElement;
+class SongLeaderboardEvent_AttemptsLeftElement;
+class SongLeaderboardEvent_TimeDisplay;
+class UIButton;
 
 // The whole room, live. From here the player shows the others an emoji, or plays.
 class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
@@ -30,8 +37,8 @@ class SongLeaderboardEvent_LeaderboardDialog final : public EventDialog {
 
  public:
   using Self = SongLeaderboardEvent_LeaderboardDialog;
-  using Authored = Fields<EventDialog, &Self::leaderboardView, &Self::songInfoElement, &Self::energyElement, &Self::timeDisplay,
-                          &Self::emoteButton, &Self::playButton, &Self::state>;
+  using Authored = Fields<EventDialog, &Self::leaderboardView, &Self::songInfoElement, &Self::energyElement,
+                          &Self::timeDisplay, &Self::emoteButton, &Self::playButton, &Self::state>;
 };
 
 }  // namespace lumaro

@@ -20,11 +20,18 @@ void SongLeaderboardEvent_LeaderboardEndedDialog::Setup(logic::LiveOpsLeaderboar
     if (i < rows.size()) topRows[i]->SetConfig(rows[i]);
   }
   const int position = game.Data().endedPosition;
-  face->SetText(SwayLang::GetTranslator("songleaderboard-ended-rank").Bind("rank", Lang::Ordinal(position).ToString()).ToString());
-  ticketCountTxt->SetText(SwayLang::GetTranslator("songleaderboard-tickets-won").Bind("count", game.GetTicketRewardCountForPosition(position)).ToString());
-  leaderboardBtn->AddListener({this, [this] {
-    coroutineRunner->StartCoroutine(leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
-  }});
+  face->SetText(SwayLang::GetTranslator("songleaderboard-ended-rank")
+                    .Bind("rank", Lang::Ordinal(position).ToString())
+                    .ToString());
+  ticketCountTxt->SetText(
+      SwayLang::GetTranslator("songleaderboard-tickets-won")
+          .Bind("count", game.GetTicketRewardCountForPosition(position))
+          .ToString());
+  leaderboardBtn->AddListener(
+      {this, [this] {
+         coroutineRunner->StartCoroutine(
+             leaderboardEventsFrontEnd->OpenLeaderboard(&EventAs<logic::LiveOpsLeaderboardEvent>()));
+       }});
 }
 
 }  // namespace lumaro

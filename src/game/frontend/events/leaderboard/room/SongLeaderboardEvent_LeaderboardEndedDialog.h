@@ -3,8 +3,13 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; }
-class Face; class LeagueLeaderboardElement; class LiveOpsLeaderboardEventsClient; class LiveOpsLeaderboardEventsFrontEnd;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+}
+class Face;
+class LeagueLeaderboardElement;
+class LiveOpsLeaderboardEventsClient;
+class LiveOpsLeaderboardEventsFrontEnd;
 class UIButton;
 
 // A room is over: who has won it, where the player has come, and the tickets for that.

@@ -3,9 +3,9 @@
 #include "core/geometry/Vec.h"
 #include "engine/tween/Tweens.h"
 #include "game/assets/emoji/StreamableEmoji.h"
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/events/leaderboard/room/LiveOpsLeaderboardEventDataProvider.h"
 #include "game/frontend/leaderboards/LeagueLeaderboardListData.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/Lang.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
@@ -20,9 +20,11 @@ namespace lumaro {
 
 using Row = SongLeaderboardEvent_LeaderboardRow;
 
-static constexpr TimeSpan kInPlayStatusDuration = TimeSpan::FromMilliseconds(210'000);  // who has not finished by then has left
+// who has not finished by then has left
+static constexpr TimeSpan kInPlayStatusDuration = TimeSpan::FromMilliseconds(210'000);
 
-void Row::Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game, const LeagueLeaderboardListData& row) {
+void Row::Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game,
+                   const LeagueLeaderboardListData& row) {
   dataProvider = &provider;
   leaderboardGame = &game;
   clide = row.Player()->Clide;
@@ -41,9 +43,12 @@ void Row::OnUpdate() {
   const vantor::commands::ShowdownPlayerStatus* status = player->Entry->status.get();
   const bool isOpen = vantorTime->Timestamp() < leaderboardGame->Data().leaderboardEndTime();
   if (std::exchange(player->HasUnseenScore, false)) player->ScoreSeenTime = vantorTime->TimestampWithoutCheatTime();
-  state->SetStateActive("hasNewScore", player->ScoreSeenTime && IsRecent(*player->ScoreSeenTime, settings.newScoreExpiryDuration()));
+  state->SetStateActive(
+      "hasNewScore", player->ScoreSeenTime && IsRecent(*player->ScoreSeenTime, settings.newScoreExpiryDuration()));
   state->SetStateActive("inGame", status && isOpen && IsRecent(status->gameStartedTime(), kInPlayStatusDuration));
-  const bool emotes = status && (settings.emoteExpiryDurationMsecs <= 0 || IsRecent(status->emotedTime(), settings.emoteExpiryDuration()));
+  const bool emotes =
+      status &&
+      (settings.emoteExpiryDurationMsecs <= 0 || IsRecent(status->emotedTime(), settings.emoteExpiryDuration()));
   ShowEmote(emotes ? status->emote() : nullptr);
 }
 
@@ -51,7 +56,9 @@ void Row::ShowEmote(const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>& emote) 
   state->SetStateActive("hasEmote", bool(emote));
   if (std::exchange(shownEmote, emote) == emote || !emote) return;
   streamableEmoji->Setup(emote);
-  ScaleTo(*streamableEmoji->Placement(), {1, 1, 1}, Motion::kDialog.seconds).From(Vec3(0, 0, 1)).Ease(Motion::kDialog.ease);
+  ScaleTo(*streamableEmoji->Placement(), {1, 1, 1}, Motion::kDialog.seconds)
+      .From(Vec3(0, 0, 1))
+      .Ease(Motion::kDialog.ease);
   noxAudio->PostEvent(gameConfig->Audio->LeaderboardEmotePop());
 }
 

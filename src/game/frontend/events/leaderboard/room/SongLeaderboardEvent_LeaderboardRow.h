@@ -6,15 +6,23 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsLeaderboardEvent; class VantorTime; }
-class Face; class FlowMultiToggle; class LeagueLeaderboardListData; class LiveOpsLeaderboardEventDataProvider; class NoxAudio;
+namespace logic {
+class LiveOpsLeaderboardEvent;
+class VantorTime;
+}  // namespace logic
+class Face;
+class FlowMultiToggle;
+class LeagueLeaderboardListData;
+class LiveOpsLeaderboardEventDataProvider;
+class NoxAudio;
 class StreamableEmoji;
 
 // What an event adds to a row of its board: the tickets that the rank would win, and what the player is doing just now.
 // States: "inGame", "hasNewScore", "hasEmote", "hasTickets".
 class SongLeaderboardEvent_LeaderboardRow final : public Component {
  public:
-  void Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game, const LeagueLeaderboardListData& row);
+  void Populate(LiveOpsLeaderboardEventDataProvider& provider, logic::LiveOpsLeaderboardEvent& game,
+                const LeagueLeaderboardListData& row);
 
   void OnUpdate() override;  // marks go by themselves
 

@@ -3,7 +3,8 @@
 
 namespace lumaro {
 
-class Face; class RhythmGameTotaliserEventTilesSystem;
+class Face;
+class RhythmGameTotaliserEventTilesSystem;
 
 // Shows who has failed a totaliser's song the points that he keeps if he goes on.
 class TotaliserEvent_ContinueScreenAddon final : public Component {

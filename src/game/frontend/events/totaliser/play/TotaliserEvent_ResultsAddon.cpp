@@ -6,10 +6,10 @@
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/EventPurchases.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
-#include "game/frontend/shop/buying/PurchaseResultV2.h"
-#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/frontend/results/GameResultPlayerData.h"
 #include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/shop/buying/PurchaseResultV2.h"
+#include "game/rhythmgame/notes/RhythmGameTotaliserEventTilesSystem.h"
 #include "game/text/Lang.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
@@ -54,23 +54,30 @@ void ResultsAddon::Setup(SongResultsScreen&, const GameResultPlayerData& result)
 }
 
 void ResultsAddon::ShowBreakdown() {
-  const char* textId = isBoosted ? "totaliser-result-boosted" : difficultyPts > 0 ? "totaliser-result-bonus" : "totaliser-result-tiles";
+  const char* textId =
+      isBoosted ? "totaliser-result-boosted"
+      : difficultyPts > 0
+          ? "totaliser-result-bonus"
+          : "totaliser-result-tiles";
   breakdown->SetLoc(SwayLang::GetTranslator(textId).Bind("tiles", tilePts).Bind("bonus", difficultyPts));
 }
 
 void ResultsAddon::OfferBoost() {
   const config::LiveOpsTotaliserEventSettings& settings = totaliserEvent->Settings();
   const int extra = totaliserEvent->GetPointsToAddToPlayedBeatmap(*beatmap, settings.gemPointsBoostMultiplier);
-  offer->SetActive(purchases && !isBoosted && extra > 0 && settings.gemPointsBoostCost > 0 && !IsTotaliserComplete(*totaliserEvent));
+  offer->SetActive(
+      purchases && !isBoosted && extra > 0 && settings.gemPointsBoostCost > 0 && !IsTotaliserComplete(*totaliserEvent));
   boostByGemTxt->SetLoc(SwayLang::GetTranslator("resultsflow-gemboost-title").Bind("Amount", extra));
-  boostByGemCostElm->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), settings.gemPointsBoostCost));
+  boostByGemCostElm->Initialise(
+      logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), settings.gemPointsBoostCost));
 }
 
 Task<> ResultsAddon::BoostForGems() {
   auto boost = NewCommand<vantor::commands::LiveOpsTotaliserEvent_BoostSongPoints_VexorAudit>(*totaliserEvent);
   boost->set_beatmap(beatmap.get());
   const Ptr<config::CurrencyDefinition> gems = gameConfig->CommonCurrencies->HardCurrency();
-  if (!co_await purchases->Buy(gems, totaliserEvent->Settings().gemPointsBoostCost, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost))
+  if (!co_await purchases->Buy(
+          gems, totaliserEvent->Settings().gemPointsBoostCost, IAPTrafficSource::TotaliserEvent_BuyBonusPoints, boost))
     co_return;
   isBoosted = true;
   ShowBreakdown();
@@ -80,7 +87,8 @@ Task<> ResultsAddon::BoostForGems() {
 
 Tween ResultsAddon::CountUp() {
   const Func<int> shown{this, [this] { return drawnTotalPoints; }};
-  return ValueTo(shown, {this, &ResultsAddon::ShowTotal}, totaliserEvent->Progress().TotalPointsCollected(), Motion::kNumbers.seconds);
+  return ValueTo(shown, {this, &ResultsAddon::ShowTotal}, totaliserEvent->Progress().TotalPointsCollected(),
+                 Motion::kNumbers.seconds);
 }
 
 void ResultsAddon::ShowTotal(int points) {

@@ -6,13 +6,23 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; class UserLiveOpsEvents; }
-class CoroutineChainStep; class CostElement; class EventPurchases; class Face; class GameResultPlayerData;
-class RhythmGameTotaliserEventTilesSystem; class SongResultsScreen; class SwayText; class TotaliserRewardElement;
+namespace logic {
+class LiveOpsTotaliserEvent;
+class UserLiveOpsEvents;
+}  // namespace logic
+class CoroutineChainStep;
+class CostElement;
+class EventPurchases;
+class Face;
+class GameResultPlayerData;
+class RhythmGameTotaliserEventTilesSystem;
+class SongResultsScreen;
+class SwayText;
+class TotaliserRewardElement;
 class UIButton;
 
-// In the results of a totaliser's song: what its points are made of, counted on towards the next reward. Who had no boost
-// may buy one for this song.
+// In the results of a totaliser's song: what its points are made of, counted on towards the next reward. Who had no
+// boost may buy one for this song.
 class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
  public:
   void Setup(SongResultsScreen& resultsScreen, const GameResultPlayerData& result) override;
@@ -45,8 +55,9 @@ class TotaliserEvent_ResultsAddon final : public ResultsBaseAddonElement {
 
  public:
   using Self = TotaliserEvent_ResultsAddon;
-  using Authored = Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::gained, &Self::breakdown, &Self::boostByGemTxt,
-                          &Self::offer, &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep, &Self::givesWay>;
+  using Authored =
+      Fields<ResultsBaseAddonElement, &Self::totaliserElement, &Self::gained, &Self::breakdown, &Self::boostByGemTxt,
+             &Self::offer, &Self::boostByGemBtn, &Self::boostByGemCostElm, &Self::countStep, &Self::givesWay>;
 };
 
 }  // namespace lumaro

@@ -16,17 +16,22 @@ using Confirmation = TotaliserEvent_RefreshSongsConfirmationDlg;
 
 void Confirmation::OnInjected() {
   EventDialog::OnInjected();
-  confirmButton->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(Confirm()); }});
+  confirmButton->AddListener({this, [this] {
+                                if (CanClose()) coroutineRunner->StartCoroutine(Confirm());
+                              }});
 }
 
 void Confirmation::Setup(logic::LiveOpsTotaliserEvent& event, Callback<> onRefreshed) {
   SetEvent(event);
   onComplete = std::move(onRefreshed);
   const DateTime anyway = event.Data().nextRefreshTime();
-  timeWarning->SetActive(anyway - vantorTime->Timestamp() < event.Settings().timeRemainingForSongRefreshConfirmationDlg());
+  timeWarning->SetActive(
+      anyway - vantorTime->Timestamp() < event.Settings().timeRemainingForSongRefreshConfirmationDlg());
   timeElement->InitialiseWithDebugOffset(anyway);
   if (event.FreeToRefreshSongs()) cost->SetAsFree();
-  else cost->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), event.PayToRefreshAllSongsCost()));
+  else
+    cost->Initialise(logic::CurrencyAmounts::Create(
+        *gameConfig->CommonCurrencies->HardCurrency(), event.PayToRefreshAllSongsCost()));
 }
 
 Task<> Confirmation::Confirm() {

@@ -3,8 +3,14 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; class VantorTime; }
-class CostElement; class LiveOpsTotaliserEventsFrontEnd; class TimeElement; class UIButton;
+namespace logic {
+class LiveOpsTotaliserEvent;
+class VantorTime;
+}  // namespace logic
+class CostElement;
+class LiveOpsTotaliserEventsFrontEnd;
+class TimeElement;
+class UIButton;
 
 // Asks before all songs are replaced, and warns who would pay for what he is about to get anyway.
 class TotaliserEvent_RefreshSongsConfirmationDlg final : public EventDialog {

@@ -4,8 +4,8 @@
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_SwapSongDialog.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
 #include "game/rhythmgame/soundscape/AppMusicSelector.h"
-#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/SongRow.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -16,8 +16,11 @@ namespace lumaro {
 using SongElement = TotaliserEvent_SongElement;
 
 void SongElement::OnInjected() {
-  playBtn->AddListener({this, [this] { runner->StartCoroutine(totaliserEventsFrontEnd->PlaySong(totaliserEvent, beatmap)); }});
-  previewBtn->AddListener({this, [this] { if (beatmap) appMusicSelector->SelectMusic(beatmap->Song()); }});
+  playBtn->AddListener(
+      {this, [this] { runner->StartCoroutine(totaliserEventsFrontEnd->PlaySong(totaliserEvent, beatmap)); }});
+  previewBtn->AddListener({this, [this] {
+                             if (beatmap) appMusicSelector->SelectMusic(beatmap->Song());
+                           }});
   rerollBtn->AddListener({this, [this] { runner->StartCoroutine(OfferSwap()); }});
 }
 
@@ -36,12 +39,14 @@ void SongElement::Show(const config::BeatmapTemplate& song, bool played) {
   row->SetGrade(owned && owned->HighestGrade() ? owned->HighestGrade()->rank : 0);
   row->SetState(played ? SongRow::State::Selected : SongRow::State::Normal);
   playBtn->Owner()->SetActive(!played);
-  rerollBtn->Owner()->SetActive(!played && totaliserEvent->Template().singleSongSwapGemCost > 0 && totaliserEvent->Settings().swapSongDialog());
+  rerollBtn->Owner()->SetActive(
+      !played && totaliserEvent->Template().singleSongSwapGemCost > 0 && totaliserEvent->Settings().swapSongDialog());
 }
 
 Task<> SongElement::OfferSwap() {
   const Ref<TotaliserEvent_SwapSongDialog> dialog =
-      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_SwapSongDialog>(totaliserEvent->Settings().swapSongDialog());
+      co_await engineFactory->InstantiateOnDialogLayer<TotaliserEvent_SwapSongDialog>(
+          totaliserEvent->Settings().swapSongDialog());
   if (!dialog) co_return;
   dialog->Setup(*totaliserEvent, *beatmap, swapped);
   co_await dialog->ShowOnce();

@@ -4,8 +4,15 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; class UserBeatmaps; }
-class AppMusicSelector; class EngineFactory; class LiveOpsTotaliserEventsFrontEnd; class SongInfoElement; class SongRow;
+namespace logic {
+class LiveOpsTotaliserEvent;
+class UserBeatmaps;
+}  // namespace logic
+class AppMusicSelector;
+class EngineFactory;
+class LiveOpsTotaliserEventsFrontEnd;
+class SongInfoElement;
+class SongRow;
 class UIButton;
 
 // A song of a totaliser in its list: a tap lets it be heard; it can be played, or swapped for another.
@@ -34,7 +41,8 @@ class TotaliserEvent_SongElement final : public Component {
 
  public:
   using Self = TotaliserEvent_SongElement;
-  using Authored = Fields<Component, &Self::songElement, &Self::row, &Self::playBtn, &Self::previewBtn, &Self::rerollBtn>;
+  using Authored =
+      Fields<Component, &Self::songElement, &Self::row, &Self::playBtn, &Self::previewBtn, &Self::rerollBtn>;
 };
 
 }  // namespace lumaro

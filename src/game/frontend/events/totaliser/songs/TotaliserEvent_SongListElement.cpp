@@ -3,10 +3,10 @@
 #include "engine/tween/Tweens.h"
 #include "game/frontend/events/EventCommands.h"
 #include "game/frontend/events/totaliser/songs/TotaliserEvent_RefreshSongsConfirmationDlg.h"
-#include "game/ui/screens/EngineFactory.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Theme.h"
 #include "game/ui/time/TimeElement.h"
 #include "logic/liveevents/TotaliserEvent.h"
@@ -36,14 +36,16 @@ void SongList::RefreshElements() {
 }
 
 void SongList::UpdateToggles() {
-  const bool complete = IsTotaliserComplete(*totaliserEvent), any = songs.NumVisibleItems() > 0 || lastPlayedSongElement;
+  const bool complete = IsTotaliserComplete(*totaliserEvent),
+             any = songs.NumVisibleItems() > 0 || lastPlayedSongElement;
   state->SetStateActive("eventComplete", complete);
   state->SetStateActive("hasSongs", !complete && any);
   state->SetStateActive("noSongs", !complete && !any);
 }
 
 void SongList::AddLastPlayedSong(const config::BeatmapTemplate& beatmap) {
-  if (!lastPlayedSongElement) lastPlayedSongElement = engineFactory->InstantiateFromPrefab(itemPrefab, itemPrefab->Placement()->Parent());
+  if (!lastPlayedSongElement)
+    lastPlayedSongElement = engineFactory->InstantiateFromPrefab(itemPrefab, itemPrefab->Placement()->Parent());
   lastPlayedSongElement->Owner()->SetActive(true);
   lastPlayedSongElement->Placement()->SetAsFirstSibling();
   lastPlayedSongElement->SetPlayedBeatmap(beatmap);
@@ -52,7 +54,9 @@ void SongList::AddLastPlayedSong(const config::BeatmapTemplate& beatmap) {
 
 Task<> SongList::AnimateOutLastPlayedSong() {
   if (!lastPlayedSongElement) co_return;
-  co_await ScaleTo(*lastPlayedSongElement->Placement(), {1, 0, 1}, Motion::kScreenOut.seconds).Ease(Motion::kScreenOut.ease).Wait();
+  co_await ScaleTo(*lastPlayedSongElement->Placement(), {1, 0, 1}, Motion::kScreenOut.seconds)
+      .Ease(Motion::kScreenOut.ease)
+      .Wait();
   Destroy(std::exchange(lastPlayedSongElement, nullptr)->Owner());
   UpdateToggles();
 }

@@ -7,8 +7,14 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class EngineFactory; class FlowMultiToggle; class ScreenManager; class TimeElement; class UIButton;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class EngineFactory;
+class FlowMultiToggle;
+class ScreenManager;
+class TimeElement;
+class UIButton;
 
 // The songs that a totaliser offers now, when there will be others, and the way to have those at once.
 // States: "hasSongs", "noSongs", "eventComplete".

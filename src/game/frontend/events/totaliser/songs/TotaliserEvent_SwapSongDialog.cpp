@@ -14,7 +14,9 @@ using SwapDialog = TotaliserEvent_SwapSongDialog;
 
 void SwapDialog::OnInjected() {
   EventDialog::OnInjected();
-  gemBtn->AddListener({this, [this] { if (CanClose()) coroutineRunner->StartCoroutine(SwapForGems()); }});
+  gemBtn->AddListener({this, [this] {
+                         if (CanClose()) coroutineRunner->StartCoroutine(SwapForGems());
+                       }});
 }
 
 void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTemplate& beatmap, Callback<> onSwapped) {
@@ -22,11 +24,13 @@ void SwapDialog::Setup(logic::LiveOpsTotaliserEvent& event, config::BeatmapTempl
   beatmapTemplate = &beatmap;
   onSuccess = std::move(onSwapped);
   song->Setup(beatmap);
-  gemCost->Initialise(logic::CurrencyAmounts::Create(*gameConfig->CommonCurrencies->HardCurrency(), event.Template().singleSongSwapGemCost));
+  gemCost->Initialise(logic::CurrencyAmounts::Create(
+      *gameConfig->CommonCurrencies->HardCurrency(), event.Template().singleSongSwapGemCost));
 }
 
 Task<> SwapDialog::SwapForGems() {
-  if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&EventAs<logic::LiveOpsTotaliserEvent>(), beatmapTemplate)) co_return;
+  if (!co_await totaliserEventsFrontEnd->SwapSongViaGem(&EventAs<logic::LiveOpsTotaliserEvent>(), beatmapTemplate))
+    co_return;
   onSuccess();
   Close();
 }

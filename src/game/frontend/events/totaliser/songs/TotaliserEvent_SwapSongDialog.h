@@ -4,8 +4,13 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class CostElement; class LiveOpsTotaliserEventsFrontEnd; class SongInfoElement; class UIButton;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class CostElement;
+class LiveOpsTotaliserEventsFrontEnd;
+class SongInfoElement;
+class UIButton;
 
 // Offers another song in place of one. One for each time.
 class TotaliserEvent_SwapSongDialog final : public EventDialog {

@@ -3,9 +3,9 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 #include "game/frontend/events/totaliser/track/TotaliserRewardsListElement.h"
-#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/screens/ScreenManager.h"
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/commands/TotaliserCommands.h"
 #include "logic/profile/UserCurrencies.h"
@@ -17,7 +17,9 @@ using Counter = TotaliserEvent_CurrencyTotaliser;
 
 void Counter::OnInjected() {
   CurrencyTotalizerElement::OnInjected();
-  AutoSignalDetach::Add(*claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetNewValue(Value()); }}, *this);
+  AutoSignalDetach::Add(
+      *claimedListener, {this, [this](const logic::TotaliserEventRewardClaimedEvent&) { SetNewValue(Value()); }},
+      *this);
 }
 
 void Counter::Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim) {

@@ -3,13 +3,20 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; struct TotaliserEventRewardClaimedEvent; }
-class Rooster; class ScreenManager; class TotaliserRewardElement; class TotaliserRewardsListElement;
+namespace logic {
+class LiveOpsTotaliserEvent;
+struct TotaliserEventRewardClaimedEvent;
+}  // namespace logic
+class Rooster;
+class ScreenManager;
+class TotaliserRewardElement;
+class TotaliserRewardsListElement;
 
 // The counter of a totaliser's points. While they fly in, the next reward and the whole row move with it.
 class TotaliserEvent_CurrencyTotaliser final : public CurrencyTotalizerElement {
  public:
-  void Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim);  // with the points that the player has been shown
+  // with the points that the player has been shown
+  void Setup(logic::LiveOpsTotaliserEvent& event, Callback<int> onClaim);
   void RegisterCurrency();
   void UnregisterCurrency();
 

@@ -1,8 +1,8 @@
 #include "game/frontend/events/totaliser/track/TotaliserRewardElement.h"
 
+#include "game/audio/NoxAudio.h"
 #include "game/frontend/rewards/elements/RewardElement.h"
 #include "game/frontend/rewards/texts/RewardElementTexts.h"
-#include "game/audio/NoxAudio.h"
 #include "game/text/SwayLang.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
@@ -44,9 +44,11 @@ void TotaliserRewardElement::UpdateState(int points, CurrencyTotaliserSource sou
   if (hasEnoughPoints && !hadEnough && source == CurrencyTotaliserSource::FromAnimation && !audioRewardReached.empty())
     audio->PostEvent(audioRewardReached);
 
-  const float share = required > previous ? float(points - previous) / float(required - previous) : float(hasEnoughPoints);
+  const float share =
+      required > previous ? float(points - previous) / float(required - previous) : float(hasEnoughPoints);
   if (progressImg) progressImg->SetValue(std::clamp(share, 0.0f, 1.0f));
-  if (progressTxt) progressTxt->SetLoc(SwayLang::GetTranslator("countOfTotal").Bind("count", points).Bind("total", required));
+  if (progressTxt)
+    progressTxt->SetLoc(SwayLang::GetTranslator("countOfTotal").Bind("count", points).Bind("total", required));
   if (!state) return;
   const CollectionState reached = hasEnoughPoints ? progress.GetStateAtIndex(rewardIndex) : CollectionState::NotReached;
   state->SetStateActive("notReached", reached == CollectionState::NotReached);

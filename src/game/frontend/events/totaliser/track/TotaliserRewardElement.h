@@ -4,8 +4,15 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class FlowMultiToggle; class NoxAudio; class ProgressBar; class RewardElement; class RewardElementTexts; class SwayText;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class FlowMultiToggle;
+class NoxAudio;
+class ProgressBar;
+class RewardElement;
+class RewardElementTexts;
+class SwayText;
 class UIButton;
 
 // One reward of a totaliser and the way to it. A template has whichever parts it likes, and the states "notReached",

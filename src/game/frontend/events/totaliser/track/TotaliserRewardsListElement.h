@@ -7,8 +7,12 @@
 
 namespace lumaro {
 
-namespace logic { class LiveOpsTotaliserEvent; }
-class EngineFactory; class RewardDetails; class RewardWithButtonElement;
+namespace logic {
+class LiveOpsTotaliserEvent;
+}
+class EngineFactory;
+class RewardDetails;
+class RewardWithButtonElement;
 
 // All rewards of a totaliser side by side. It scrolls along with the points. A tap takes a reward, or says what it is.
 class TotaliserRewardsListElement final : public Component {
