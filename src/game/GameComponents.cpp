@@ -2,52 +2,57 @@
 
 #include "engine/EngineComponents.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "game/app/AppComponents.h"
+#include "game/app/AppFeature.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
-#include "game/frontend/FrontendComponents.h"
-#include "game/frontend/ads/BindAdOffers.h"
-#include "game/frontend/events/BindEvents.h"
-#include "game/frontend/results/ResultsComponents.h"
-#include "game/frontend/rewards/BindRewards.h"
-#include "game/frontend/seasons/BindSeasons.h"
-#include "game/frontend/shop/BindShop.h"
-#include "game/frontend/social/SocialInstaller.h"
-#include "game/frontend/starroad/BindStarRoad.h"
+#include "game/frontend/ads/AdOffersFeature.h"
+#include "game/frontend/events/EventsFeature.h"
+#include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/options/OptionsFeature.h"
+#include "game/frontend/playsong/HomeFeature.h"
+#include "game/frontend/results/ResultsFeature.h"
+#include "game/frontend/rewards/RewardsFeature.h"
+#include "game/frontend/seasons/SeasonsFeature.h"
+#include "game/frontend/shop/ShopFeature.h"
+#include "game/frontend/social/SocialFeature.h"
+#include "game/frontend/songcollection/SongCollectionFeature.h"
+#include "game/frontend/songinfo/SongInfoFeature.h"
+#include "game/frontend/starroad/StarRoadFeature.h"
+#include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/hud/SongComponents.h"
-#include "game/rhythmgame/music/SoundComponents.h"
-#include "game/startup/AppInstallers.h"
-#include "game/startup/AppStartup.h"
-#include "game/startup/boot/CompanyLogoScreen.h"
-#include "game/startup/boot/GDPRPrivacyScreen.h"
-#include "game/ui/UiComponents.h"
-#include "game/ui/images/ImageComponents.h"
+#include "game/rhythmgame/music/MusicFeature.h"
+#include "game/startup/StartupFeature.h"
+#include "game/ui/UiFeature.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
 
 namespace lumaro {
 
-// Each folder with components has its line.
 void RegisterGameComponents() {
   RegisterEngineComponents();
-  RegisterAppComponents();
+  AppFeature::RegisterTypes();
   RegisterAssetComponents();
-  RegisterSoundComponents();
-  RegisterImageComponents();
+  MusicFeature::RegisterTypes();
+  ImagesFeature::RegisterTypes();
   RegisterSongComponents();
   Widgets::Provide();
-  RegisterComponents<AppStartup, CompanyLogoScreen, GDPRPrivacyScreen, BootstrapInstaller, AppInstaller,
-                     SessionInstaller>();
-  RegisterUiComponents();
-  RegisterFrontendComponents();
-  RegisterResultsComponents();
-  RegisterSocialComponents();
-  RegisterRewardComponents();
-  RegisterSeasonComponents();
-  RegisterAdOfferComponents();
-  RegisterStarRoadComponents();
-  RegisterEventComponents();
-  RegisterShopComponents();
+  UiFeature::RegisterTypes();
+  MainMenuFeature::RegisterTypes();
+  TutorialsFeature::RegisterTypes();
+  SongInfoFeature::RegisterTypes();
+  HomeFeature::RegisterTypes();
+  SongCollectionFeature::RegisterTypes();
+  OptionsFeature::RegisterTypes();
+  ResultsFeature::RegisterTypes();
+  SocialFeature::RegisterTypes();
+  RewardsFeature::RegisterTypes();
+  SeasonsFeature::RegisterTypes();
+  AdOffersFeature::RegisterTypes();
+  StarRoadFeature::RegisterTypes();
+  EventsFeature::RegisterTypes();
+  ShopFeature::RegisterTypes();
+  StartupFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

@@ -1,33 +1,23 @@
 #include "game/startup/RhythmGameInstaller.h"
 
-#include "game/app/contexts/DiEngineBehaviour.h"
-#include "game/app/lifecycle/SceneContextEvents.h"
-#include "game/assets/images/TileIconFactory.h"
-#include "game/assets/streaming/GameCamera.h"
+#include "game/app/AppFeature.h"
+#include "game/app/contexts/DiEngineContainer.h"
+#include "game/assets/AssetsFeature.h"
 #include "game/assets/templates/TemplateCopies.h"
 #include "game/config/values/TrackSkinExtensions.h"
-#include "game/frontend/results/FriendsOfPlay.h"
-#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
-#include "game/frontend/rewards/BindRewards.h"
-#include "game/rhythmgame/hud/RhythmGameHUD.h"
-#include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
-#include "game/rhythmgame/hud/SongScreens.h"
-#include "game/rhythmgame/input/GameInputController.h"
-#include "game/rhythmgame/input/TouchBugDataRecorder.h"
-#include "game/rhythmgame/look/TrackAlbumArt.h"
-#include "game/rhythmgame/look/TrackDropShadow.h"
-#include "game/rhythmgame/look/TrackSideAccessory.h"
-#include "game/rhythmgame/look/TrackVFX.h"
-#include "game/rhythmgame/play/BindSong.h"
-#include "game/rhythmgame/track/RhythmGameTrackSkinProvider.h"
-#include "game/rhythmgame/visuals/BindSongVisuals.h"
-#include "game/services/analytics/BindAnalytics.h"
+#include "game/frontend/results/ResultsFeature.h"
+#include "game/frontend/rewards/RewardsFeature.h"
+#include "game/rhythmgame/hud/HudFeature.h"
+#include "game/rhythmgame/input/InputFeature.h"
+#include "game/rhythmgame/look/LookFeature.h"
+#include "game/rhythmgame/play/PlayFeature.h"
+#include "game/rhythmgame/visuals/VisualsFeature.h"
+#include "game/services/analytics/AnalyticsFeature.h"
 #include "game/startup/scenes/RhythmGameContextScreens.h"
-#include "game/ui/canvas/GameCanvas.h"
-#include "logic/cosmetics/UserCosmetics.h"
-#include "logic/features/FeatureFlags.h"
+#include "game/ui/UiFeature.h"
 #include "logic/song/GameSetup.h"
 #include "model/config/game.h"
+#include "model/config/gameplay.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -55,41 +45,22 @@ std::vector<assets::EngineAsset*> RhythmGameInstaller::Templates(
 }
 
 void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
-  DiContainer& session = *container.Parent();
-  container.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
-  container.Bind<EngineFactory>();
-  container.Bind<FriendsOfPlay>();
-  container.Bind<Signal<ContextEnabledEvent>>();
-  container.Bind<Signal<ContextDisabledEvent>>();
   container.Bind<logic::GameSetup>().FromInstance(setup);
-  container.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
-  BindSong(container);
-  BindSongAnalytics(container);
-  BindRhythmGameRewards(container);
-  container.Bind<GameInputController>();
-  container.Bind<TileIconFactory>();
-  if (session.Resolve<logic::FeatureFlags>()->EnableTouchBugDataLogging()) container.Bind<TouchBugDataRecorder>();
+  AppFeature::BindSong(container);
+  UiFeature::BindSong(container);
+  ResultsFeature::BindSong(container);
+  PlayFeature::BindSong(container);
+  AnalyticsFeature::BindSong(container);
+  RewardsFeature::BindSong(container);
+  InputFeature::BindSong(container);
+  AssetsFeature::BindSong(container);
+
   container.Bind<AssetPreloader>().FromInstanceInjected(preloaded);
   auto copies = New<TemplateCopies>(*assetLoader, preloaded);
-  BindSongVisuals(container, *gameConfig, *copies);
-
-  // What lies around the track.
-  const config::GameModeTemplates& templates = *gameConfig->GameModeTemplates;
-  copies->Bind<GameCamera>(container, gameConfig->GameplayAssets->GameCamera());
-  copies->Bind<TrackDropShadow>(container, templates.TrackDropShadow());
-  copies->Bind<TrackAlbumArt>(container, templates.TrackAlbumArt());
-  const auto skin = RhythmGameTrackSkinProvider::CalculateTrackSkin(*setup, session.Resolve<logic::UserTrackSkins>());
-  if (TrackSkinExtensions::IsTrackVFXRequired(skin.get())) copies->Bind<TrackVFX>(container, templates.TrackVFX());
-  if (auto* accessory = TrackSkinExtensions::GetTrackSkinSideAccessoryAsset(skin.get(), *gameConfig))
-    copies->Bind<TrackSideAccessory>(container, accessory);
-
-  const config::UIConfigScreens& screens = *gameConfig->UIConfig->Screens;
-  GameCanvas& canvas = *session.Resolve<GameCanvas>();
-  copies->Bind<RhythmGameHUD>(container, screens.RhythmGameHUD(), canvas.HudLayer()).And<IRhythmGameHUD>();
-  copies->Bind<RhythmGameTutorialOverlay>(container, screens.RhythmGameTutorialOverlay(), canvas.BottomLayer())
-      .And<IRhythmGameTutorialOverlay>();
+  VisualsFeature::BindSong(container, *gameConfig, *copies);
+  LookFeature::BindSong(container, *gameConfig, *copies);
+  HudFeature::BindSong(container, *gameConfig, *copies);
   container.Bind<TemplateCopies>().FromInstanceInjected(copies);
-  container.Bind<SongScreens>().And<IRhythmGameScreens>();
   container.Bind<RhythmGameContextScreens>();
 }
 

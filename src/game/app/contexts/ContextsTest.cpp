@@ -2,7 +2,7 @@
 
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/ObjectTemplate.h"
-#include "game/app/AppComponents.h"
+#include "game/app/AppFeature.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/BootstrapContext.h"
@@ -76,7 +76,7 @@ TEST(DiContext, WiresItsSceneButForWhatBelongsToOtherContexts) {
 }
 
 TEST(DiContext, FillsItsContainerFirstAndEndsItWithItsObject) {
-  RegisterAppComponents();
+  AppFeature::RegisterTypes();
   RegisterComponents<Label, SongInstaller>();
   std::vector<TemplateProblem> problems;
   SceneObject* song = ObjectTemplate::Read(

@@ -20,7 +20,7 @@
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/events/totaliser/play/TotaliserEvent_ResultsAddon.h"
 #include "game/frontend/results/LumaroRhythmGameFlowListener.h"
-#include "game/frontend/results/ResultsComponents.h"
+#include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/results/RhythmGameContinueScreen.h"
 #include "game/frontend/results/SongResultsScreen.h"
 #include "game/frontend/results/nextsong/PlayNextSongModel.h"
@@ -126,7 +126,7 @@ class SongEndTest : public logic::RulesTest {
     std::filesystem::create_directories(files.folder);
     AppFiles::Install(&files);
     RegisterEngineComponents();
-    RegisterResultsComponents();
+    ResultsFeature::RegisterTypes();
     RegisterComponents<TotaliserEvent_ResultsAddon>();  // no event is on; what one adds is tested with the events
     ObjectTemplate::Provide(
         "Managed/events/totaliser/Result", R"({"components": [{"type": "TotaliserEvent_ResultsAddon"}]})");

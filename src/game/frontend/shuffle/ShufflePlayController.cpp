@@ -23,15 +23,6 @@ static bool AreEditionsOfOneSong(const Song& a, const Song& b) {
   return meta && meta == b->template_()->Song()->SongMeta();
 }
 
-void BindShufflePlay(DiContainer& session) {
-  session.Bind<Signal<MovedToNextShufflePlayBeatmapEvent>>();
-  session.Bind<Signal<MovedToPreviousShuffleBeatmapSongEvent>>();
-  session.Bind<Signal<RefreshShuffleBeatmapVisualsEvent>>();
-  session.Bind<ShufflePlayModel>();
-  session.Bind<ShufflePlayPicker>();
-  session.Bind<ShufflePlayController>();
-}
-
 const config::ShufflePlaySettings& ShufflePlayController::Settings() const { return *gameConfig->ShufflePlaySettings; }
 
 void ShufflePlayController::OnInjected() {

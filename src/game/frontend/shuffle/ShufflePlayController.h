@@ -58,6 +58,4 @@ class ShufflePlayController final : public Object {
   Inject<Signal<logic::BeatmapUnlockedEvent>> beatmapUnlocked;
 };
 
-void BindShufflePlay(DiContainer& session);
-
 }  // namespace lumaro

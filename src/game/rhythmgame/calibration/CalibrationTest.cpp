@@ -4,7 +4,7 @@
 #include "data/ConfigHandle.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/device/DeviceProfile.h"
-#include "game/frontend/results/ResultsComponents.h"
+#include "game/frontend/results/ResultsFeature.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
 #include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
 
@@ -12,7 +12,7 @@ namespace lumaro {
 
 // Steps of 20 ms below zero and of 10 ms above it.
 TEST(Calibration, StepsRestAtZeroAndEndAtTheLimits) {
-  RegisterResultsComponents();
+  ResultsFeature::RegisterTypes();
   DrovikRoot root;
   auto game = New<config::GameConfig>(root);
   game->Calibration = New<config::CalibrationModeTemplate>(root);

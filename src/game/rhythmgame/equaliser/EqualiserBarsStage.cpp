@@ -1,12 +1,12 @@
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
-#include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
 
 static const AddStage bars("equaliser bars", [](Stage& stage) {
-  RegisterImageComponents();
+  ImagesFeature::RegisterTypes();
   SceneObject& page = ShowWidgets(stage, R"({"name": "Room", "rect": {}, "children": [
       {"name": "Ring", "use": "Managed/song/EqualiserRing"},
       {"name": "Row", "use": "Managed/song/EqualiserRow", "rect": {"anchoredPosition": [0, -560, 0]}},

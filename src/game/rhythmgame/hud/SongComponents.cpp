@@ -1,6 +1,6 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
-#include "game/frontend/tutorials/BindTutorials.h"
+#include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
@@ -33,7 +33,7 @@ void RegisterSongComponents() {
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
-  RegisterTutorialComponents();
+  TutorialsFeature::RegisterTypes();
   RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
   RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }

@@ -13,7 +13,7 @@ struct GenerateTrack_Event;
 struct UpdateVisualsForStreakMilestone_Event;
 
 // Brings the play's beatmap to its first moment, each part after those that it needs.
-//   BindSong(song);                      // in the song's own context; see there what it adds
+//   PlayFeature::BindSong(song);                      // in the song's own context; see there what it adds
 //   co_await songStart->Load();          // behind the loading screen
 //   songStart->SetUp(trackCreator);
 //   songStart->Begin();                  // when the loading screen has gone

@@ -26,11 +26,11 @@
 #include "game/rhythmgame/music/PlaybackSpeed.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
-#include "game/rhythmgame/play/BindSong.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/IRhythmGameFlowListener.h"
 #include "game/rhythmgame/play/IRhythmGameHUD.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
+#include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/play/ScriptedFinger.h"
 #include "game/rhythmgame/play/SongIntro.h"
@@ -39,7 +39,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/services/analytics/AnalyticContext.h"
-#include "game/services/analytics/BindAnalytics.h"
+#include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/requirements/Requirements.h"
 #include "model/beatmapsconfig.h"
@@ -466,10 +466,10 @@ class WholeSongForTests {
         .And<IRhythmGameBeatLines>()
         .And<IInteractionVisualFactory>();
     container.Bind<RhythmGameAsset>().FromInstance(scene->AddComponent<RhythmGameAsset>());
-    BindSong(container);
+    PlayFeature::BindSong(container);
     container.Bind<IClock>().FromInstance(Clock::CreateSystemClock());
-    BindAppAnalytics(container);
-    BindSongAnalytics(container);
+    AnalyticsFeature::BindApp(container);
+    AnalyticsFeature::BindSong(container);
     container.Bind<ScriptedFinger>();
     container.Initialize();
     container.Resolve<AnalyticContext>()->StartSession(New<v2::AnalyticsSessionTO>(), nullptr, nullptr);

@@ -19,7 +19,7 @@
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/scoring/GameStreakColorController.h"
 #include "game/rhythmgame/track/TrackGeneratorFactory.h"
-#include "game/rhythmgame/visuals/BindSongVisuals.h"
+#include "game/rhythmgame/visuals/VisualsFeature.h"
 #include "game/rhythmgame/visuals/templates/SongTemplates.h"
 
 namespace lumaro {
@@ -152,7 +152,7 @@ class SeenSong : public Object, public SongForTests {
     song.Bind<TrackGeneratorFactory>();
     song.Bind<Judge>().And<IInteractionListener>().And<IVisibleInteractionHandler>();
     auto copies = New<TemplateCopies>(*assets);
-    BindSongVisuals(song, *game, *copies);
+    VisualsFeature::BindSong(song, *game, *copies);
     song.Bind<TemplateCopies>().FromInstanceInjected(copies);
   }
 

@@ -1,6 +1,6 @@
 #include "game/config/values/GradingClientSystem.h"
 #include "game/text/SwayText.h"
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/badges/BadgeElement.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/testing/WidgetStages.h"
@@ -41,7 +41,7 @@ static const AddStage roosters("roosters", [](Stage& stage) {
 static const AddStage rank("rank badge", [](Stage& stage) {
   static Static<DrovikRoot> root;
   UseTexts({});
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   stage.Services().Bind<config::GameConfig>().FromInstance(New<config::GameConfig>(*root));
   stage.Services().Bind<GradingClientSystem>();
   SceneObject* page = &ShowWidgets(stage, R"({"name": "Badge", "use": "Managed/RankBadge"})");

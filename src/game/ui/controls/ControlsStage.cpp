@@ -1,4 +1,4 @@
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/controls/BasicHoldButton.h"
 #include "game/ui/controls/LockedElement.h"
 #include "game/ui/controls/MultiToggleGroup.h"
@@ -14,7 +14,7 @@ static const AddStage controls("small controls", [](Stage& stage) {
   static Static<DrovikRoot> root;
   static Static<std::string> told;
   told->clear();
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   auto game = New<config::GameConfig>(*root);
   auto why = New<config::PopupText>(*root);
   why->id = 7;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture2D.h"
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/controls/CmsModifiableElement.h"
 #include "game/ui/controls/ImageFillBar.h"
 #include "game/ui/controls/PhysicalDragThreshold.h"
@@ -16,7 +16,7 @@ TEST(PhysicalDragThreshold, IsTheSameWayOnEveryScreen) {
 }
 
 TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   auto stage = New<Stage>();
   const Ref<Sprite> half = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1}),
                     full = Sprite::Create(Texture2D::Create(1, 1), {0, 0, 1, 1});
@@ -37,7 +37,7 @@ TEST(ImageFillBar, FillsOneSegmentAfterAnother) {
 }
 
 TEST(CmsModifiableElement, TakesOnlyTheColourThatIsMeantForIt) {
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   auto stage = New<Stage>();
   SceneObject& page = ShowWidgets(*stage, R"({"name": "Rim", "rect": {}, "components": [{"type": "Image"},
       {"type": "CmsModifiableGraphicElement", "fields": {"elementTag": "rim", "graphic": "@Rim"}}]})");

@@ -1,7 +1,7 @@
 #include "game/assets/bundles/AssetBundleManager.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/config/AssetsConfigHandle.h"
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/canvas/GameCanvas.h"
 #include "game/ui/currency/CurrencyHUD.h"
 #include "game/ui/currency/CurrencyTotalizerElement.h"
@@ -50,7 +50,7 @@ struct Purse {
 
 CurrencyHUD* ShowBar(Stage& stage, Purse& purse) {
   Widgets::Provide();
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   Resources::AddFolder("content/resources");
   auto* loader = SceneObject::Create("assets")->AddComponent<DrovikAssetLoader>();
   loader->InitialiseWithoutDownload({purse.catalogue, "1.0", ""});

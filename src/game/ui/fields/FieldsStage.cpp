@@ -2,8 +2,8 @@
 #include "engine/ui/Image.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
-#include "game/ui/fields/FieldComponents.h"
 #include "game/ui/fields/FieldProvider.h"
+#include "game/ui/fields/FieldsFeature.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
@@ -53,7 +53,7 @@ constexpr const char* kCard =
 
 static const AddStage fields("bound fields", [](Stage& stage) {
   UseTexts({});
-  RegisterFieldComponents();
+  FieldsFeature::RegisterTypes();
   RegisterComponents<QuestFields>();
   auto clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
   stage.Services().Bind<IClock>().FromInstance(clock);

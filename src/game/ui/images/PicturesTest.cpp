@@ -8,7 +8,7 @@
 #include "game/app/GameObjectUtils.h"
 #include "game/assets/streaming/StreamingForTests.h"
 #include "game/ui/images/ContextImages.h"
-#include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/images/RendererSetters.h"
 #include "game/ui/images/SongArtworkElement.h"
 #include "game/ui/images/StreamedPicture.h"
@@ -34,7 +34,7 @@ class PicturesTest : public StreamingTest {
  protected:
   PicturesTest() {
     RegisterEngineComponents();
-    RegisterImageComponents();
+    ImagesFeature::RegisterTypes();
     Resources::Provide("Managed/leaf", leaf);
     Resources::Provide("Managed/moth", moth);
     session.Bind<WebForTests>().FromInstance(web).And<IStreamableImageController>();

@@ -2,7 +2,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
 #include "engine/ui/GridLayoutGroup.h"
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/layout/ChildRearranger.h"
 #include "game/ui/testing/WidgetStages.h"
 
@@ -11,7 +11,7 @@ namespace lumaro {
 class Layouts : public testing::Test {
  protected:
   void Show(std::string_view children) {
-    RegisterUiComponents();
+    UiFeature::RegisterTypes();
     page = &ShowWidgets(*stage, Concat(R"({"name": "Room", "rect": {}, "children": [)", children, "]}"));
     Frames(2);
   }

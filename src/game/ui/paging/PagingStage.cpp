@@ -1,5 +1,5 @@
 #include "engine/app/Screen.h"
-#include "game/ui/UiComponents.h"
+#include "game/ui/UiFeature.h"
 #include "game/ui/paging/HorizontalScrollSnap.h"
 #include "game/ui/paging/ScrollRectSnap.h"
 #include "game/ui/paging/Scrolling.h"
@@ -31,7 +31,7 @@ std::string Pager(const char* name, const char* snap) {
 }
 
 const AddStage pages("pages that snap", [](Stage& stage) {
-  RegisterUiComponents();
+  UiFeature::RegisterTypes();
   SceneObject& page = ShowWidgets(
       stage, Concat(Pager("Glide", R"({"type": "HorizontalScrollSnap", "fields": {"NextButton": "@Next"}})"), ",",
                     R"({"name": "Next", "use": "widgets/RoundButton", "set": {"Face": {"sign": "Next"}}},)",

@@ -30,11 +30,19 @@ class ContextScreens : public Object, public IDiDestroyedHandler {
   Task<> CloseAndDisableAllScreens();  // before the context goes to sleep
   void InitialiseScreensAgain();       // and when it wakes
 
- protected:
   template <class T> void Define(ScreenDefinition definition) {
     definition.Type = &ComponentTypeOf<T>();
     AddScreenDefinition(std::move(definition));
   }
+  // Defines a screen that is made at its first request. Without an asset, its template lies in the context's scene.
+  template <class T> void DefineOnDemand(ScreenLayer layer, int layerIndex, Ptr<EngineAsset> asset = {}) {
+    Define<T>({.Asset = std::move(asset),
+               .Layer = layer,
+               .LayerIndex = layerIndex,
+               .CreationType = ScreenCreationType::CreateOnDemand});
+  }
+
+ protected:
   void AddScreenDefinition(ScreenDefinition definition);
 
  private:

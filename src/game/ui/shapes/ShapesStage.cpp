@@ -1,5 +1,5 @@
 #include "engine/render/Texture2D.h"
-#include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
 
@@ -31,7 +31,7 @@ Ref<Sprite> Tile() {
 }
 
 const AddStage shapes("shapes", [](Stage& stage) {
-  RegisterImageComponents();
+  ImagesFeature::RegisterTypes();
   constexpr const char* kSliced = R"(, "type": "Sliced", "fillAmount": 0.7)";
   const std::string all[] = {
       Shape("GradientCore", Concat(kEmber, R"(, "gradientDirection": "Vertical")")),

@@ -2,7 +2,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/render/Texture2D.h"
 #include "game/ui/images/GradientExtension.h"
-#include "game/ui/images/ImageComponents.h"
+#include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/shapes/ShapeGrid.h"
 #include "game/ui/shapes/mutators/AnimatedExtension.h"
@@ -15,7 +15,7 @@ class Shapes : public testing::Test {
  protected:
   // 200 by 100 around its pivot. Its sprite is 40 by 40, with borders of 10.
   FlowImage* Make(std::string_view imageFields, std::string_view part, std::string_view fields) {
-    RegisterImageComponents();
+    ImagesFeature::RegisterTypes();
     std::vector<TemplateProblem> problems;
     const bool isCore = part.ends_with("Core");
     SceneObject* made = ObjectTemplate::Read(

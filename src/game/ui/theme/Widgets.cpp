@@ -4,7 +4,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
-#include "game/rhythmgame/music/SoundComponents.h"
+#include "game/rhythmgame/music/MusicFeature.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/blur/DialogShade.h"
@@ -48,7 +48,7 @@ static Static<bool> provided;
 void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
-  RegisterSoundComponents();  // buttons are heard
+  MusicFeature::RegisterTypes();  // buttons are heard
   RegisterMotionComponents();
   RegisterComponents<DialogShade>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Rewards that the menus offer for watching an ad.
+struct AdOffersFeature {
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+  static void DefineFrontendScreens(ContextScreens& screens);
+};
+
+}  // namespace lumaro

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindAdOffers(DiContainer& frontend);
-void RegisterAdOfferComponents();
-
-}  // namespace lumaro

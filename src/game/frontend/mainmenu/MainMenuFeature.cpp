@@ -1,0 +1,39 @@
+#include "game/frontend/mainmenu/MainMenuFeature.h"
+
+#include "game/frontend/mainmenu/FrontendBackgroundScreen.h"
+#include "game/frontend/mainmenu/FrontendInputMonitor.h"
+#include "game/frontend/mainmenu/FrontendState.h"
+#include "game/frontend/mainmenu/MainMenu.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/frontend/mainmenu/MainMenuNavButton.h"
+#include "game/frontend/mainmenu/MainMenuScenePreloader.h"
+#include "game/frontend/mainmenu/MenuTabButton.h"
+#include "game/ui/popups/InfoPopupDialog.h"
+#include "game/ui/screens/ContextScreens.h"
+
+namespace lumaro {
+
+void MainMenuFeature::BindApp(DiContainer& app) { app.Bind<MainMenuScenePreloader>(); }
+
+void MainMenuFeature::BindFrontend(DiContainer& frontend) {
+  frontend.Bind<MainMenuModel>();
+  frontend.Bind<MainMenuController>();
+  frontend.Bind<FrontendState>();
+  frontend.Bind<FrontendInputMonitor>();
+  frontend.Bind<SetMainMenuVisibilityCommand>();
+  frontend.Bind<ShowInfoPopupCommand>();
+  frontend.Bind<Signal<SetMainMenuBackgroundEvent>>();
+}
+
+void MainMenuFeature::RegisterTypes() {
+  RegisterComponents<FrontendBackgroundScreen, MainMenu, MenuTabButton, MainMenuNavButton>();
+}
+
+void MainMenuFeature::DefineFrontendScreens(ContextScreens& screens) {
+  screens.Define<FrontendBackgroundScreen>({.Layer = ScreenLayer::Bottom, .LayerIndex = 0});
+  screens.Define<MainMenu>({.Layer = ScreenLayer::Top, .LayerIndex = 10});
+  screens.DefineOnDemand<InfoPopupDialog>(ScreenLayer::Dialog, 4);
+}
+
+}  // namespace lumaro

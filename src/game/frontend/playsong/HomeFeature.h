@@ -1,0 +1,15 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The home screen, and all that shows or offers its songs (../carousel, ../shuffle, ../deluxe, ../songchoice,
+// ../availability).
+struct HomeFeature {
+  static void BindSession(DiContainer& session);
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+  static void DefineFrontendScreens(ContextScreens& screens);
+};
+
+}  // namespace lumaro

@@ -1,0 +1,59 @@
+#include "game/frontend/results/ResultsFeature.h"
+
+#include "game/frontend/results/AttemptsLeft.h"
+#include "game/frontend/results/FriendsOfPlay.h"
+#include "game/frontend/results/LumaroRhythmGameFlowListener.h"
+#include "game/frontend/results/ResultsCardsRewardWidgetElement.h"
+#include "game/frontend/results/ResultsElements.h"
+#include "game/frontend/results/ResultsScoreSequenceElement.h"
+#include "game/frontend/results/RhythmGameContinueScreen.h"
+#include "game/frontend/results/SongResultsScreen.h"
+#include "game/frontend/results/grades/GradeDisplayElement.h"
+#include "game/frontend/results/grades/GradeSummaryElement.h"
+#include "game/frontend/results/grades/HistogramElement.h"
+#include "game/frontend/results/nextsong/PlayNextSongModel.h"
+#include "game/frontend/results/nextsong/PlayNextSongScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericControls.h"
+#include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
+#include "game/rhythmgame/calibration/ManualCalibrationTestingStep.h"
+#include "game/rhythmgame/play/IRhythmGameFlowListener.h"
+#include "game/ui/badges/StarElements.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "game/ui/theme/Widgets.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void ResultsFeature::BindSession(DiContainer& session) { session.Bind<PlayNextSongModel>(); }
+
+void ResultsFeature::BindSong(DiContainer& song) {
+  song.Bind<FriendsOfPlay>();
+  song.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
+}
+
+void ResultsFeature::RegisterTypes() {
+  Widgets::Provide();
+  RegisterComponents<GradeElement, GradeDisplayElement, GradeSummaryElement, GradeSummaryEntry, StarElement,
+                     StarElements, HistogramElement>();
+  RegisterComponents<ResultsScoreRadialElement, ResultsScoreRadialNotchElement, ResultsScoreRadialGradeElement,
+                     ResultsScoreRadialCurrencyGroupElement, ResultsBestScoreMarkerElement,
+                     ResultsNextScoreRequiredElement>();
+  RegisterComponents<GradeAchievedResultElement, ResultsScoreTypeCountersElement, ResultsNewBestElement,
+                     CurrencyGainedResultElement, ResultsCashRewardElement>();
+  RegisterComponents<ResultsScoreSequenceElement, SongResultsScreen>();
+  RegisterComponents<ResultsCardsRewardWidgetElement, ResultsCardsRewardWidgetCountElement>();
+  RegisterComponents<ManualCalibrationNumericScreen, ManualCalibrationNumericControls, ManualCalibrationTestingStep,
+                     ManualCalibrationButton>();
+  RegisterComponents<PlayNextSongScreen, PlayNextSongScreenSongElement>();
+  RegisterComponents<RhythmGameContinueScreen, RhythmGameContinueScreen_AttemptsLeftElement,
+                     RhythmGameContinueScreen_AttemptLeftElement>();
+  RegisterAssets<ResultsBaseAddonElement>();  // a base that references name
+}
+
+void ResultsFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.Define<SongResultsScreen>(
+      {.Asset = assets.RhythmGameResultsScreen(), .Layer = ScreenLayer::HUD, .LayerIndex = 2});
+  screens.DefineOnDemand<RhythmGameContinueScreen>(ScreenLayer::Top, 1, assets.RhythmGameContinueScreen());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The end of a song: the offer to continue, the results, and grades wherever they are shown.
+struct ResultsFeature {
+  static void BindSession(DiContainer& session);
+  static void BindSong(DiContainer& song);
+  static void RegisterTypes();
+  static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+};
+
+}  // namespace lumaro

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Rewards, and the boxes and cases that hold them (../boxes, ../cases).
+struct RewardsFeature {
+  static void BindSession(DiContainer& session);
+  static void BindFrontend(DiContainer& frontend);
+  static void BindSong(DiContainer& song);
+  static void RegisterTypes();
+  static void DefineFrontendScreens(ContextScreens& screens);
+};
+
+}  // namespace lumaro

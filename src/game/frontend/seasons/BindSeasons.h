@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindSeasons(DiContainer& frontend);
-void RegisterSeasonComponents();
-
-}  // namespace lumaro

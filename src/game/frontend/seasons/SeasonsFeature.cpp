@@ -1,0 +1,42 @@
+#include "game/frontend/seasons/SeasonsFeature.h"
+
+#include "game/frontend/seasons/SeasonBoxDetailsDialog.h"
+#include "game/frontend/seasons/SeasonDialog.h"
+#include "game/frontend/seasons/SeasonElement.h"
+#include "game/frontend/seasons/SeasonEndedDialog.h"
+#include "game/frontend/seasons/SeasonHomeScreenElement.h"
+#include "game/frontend/seasons/SeasonsAtHome.h"
+#include "game/frontend/seasons/levels/RewardDetailsPopup.h"
+#include "game/frontend/seasons/levels/SeasonDialogSkipLevelBarElement.h"
+#include "game/frontend/seasons/levels/SeasonDialogStickyElement.h"
+#include "game/frontend/seasons/levels/SeasonLevelProgressBar.h"
+#include "game/frontend/seasons/pass/SelectTourPassDialog.h"
+#include "game/frontend/seasons/pass/SkipSeasonLevelConfirmationDialog.h"
+#include "game/ui/screens/ContextScreens.h"
+
+namespace lumaro {
+
+void SeasonsFeature::BindFrontend(DiContainer& frontend) {
+  frontend.Bind<Signal<SeasonsFrontEnd::Season_ShowSeasonStartedSequenceEvent>>();
+  frontend.Bind<SeasonsFrontEnd>();
+  frontend.Bind<SeasonsAtHome>();
+}
+
+void SeasonsFeature::RegisterTypes() {
+  RegisterComponents<SeasonHomeScreenElement, SeasonElement, SeasonDialog, SeasonEndedDialog, SeasonBoxDetailsDialog>();
+  RegisterComponents<Season_LevelsFiller, Season_LevelsFiller_LevelRowItem, Season_LevelRewardElement,
+                     SeasonLevelProgressBar, SeasonDialogStickyElement, SeasonDialogSkipLevelBarElement,
+                     RewardDetailsPopup>();
+  RegisterComponents<SeasonPurchasePremiumPassDialog, SelectTourPassDialog, SkipSeasonLevelConfirmationDialog>();
+}
+
+void SeasonsFeature::DefineFrontendScreens(ContextScreens& screens) {
+  screens.DefineOnDemand<SeasonDialog>(ScreenLayer::Dialog, 1);  // below the boxes that are opened from it
+  screens.DefineOnDemand<SeasonEndedDialog>(ScreenLayer::Dialog, 12);
+  screens.DefineOnDemand<SeasonBoxDetailsDialog>(ScreenLayer::Dialog, 13);
+  screens.DefineOnDemand<SeasonPurchasePremiumPassDialog>(ScreenLayer::Dialog, 14);
+  screens.DefineOnDemand<SelectTourPassDialog>(ScreenLayer::Dialog, 14);
+  screens.DefineOnDemand<SkipSeasonLevelConfirmationDialog>(ScreenLayer::Dialog, 15);
+}
+
+}  // namespace lumaro

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Seasons, their levels and the pass.
+struct SeasonsFeature {
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+  static void DefineFrontendScreens(ContextScreens& screens);
+};
+
+}  // namespace lumaro

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The shop. Buying belongs to the session, because a song sells gems too.
+struct ShopFeature {
+  static void BindSession(DiContainer& session);
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+  static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+  static void DefineFrontendScreens(ContextScreens& screens);
+};
+
+}  // namespace lumaro

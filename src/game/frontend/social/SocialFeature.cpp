@@ -1,0 +1,122 @@
+#include "game/frontend/social/SocialFeature.h"
+
+#include "engine/scene/Component.h"
+#include "game/frontend/leaderboards/FixedListLeaderboardView.h"
+#include "game/frontend/leaderboards/GlobalLeaderboardView.h"
+#include "game/frontend/leaderboards/LeagueLeaderboardElement.h"
+#include "game/frontend/leaderboards/LeagueScreen.h"
+#include "game/frontend/leaderboards/MiniLeaderboardView.h"
+#include "game/frontend/leaderboards/ScoreToMedalsBreakdownInfoDialog.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreen.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenController.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperFrontend.h"
+#include "game/frontend/leaderboards/song/BeatmapLeaderboardScreenHelperGame.h"
+#include "game/frontend/leaderboards/song/FriendRankElement.h"
+#include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
+#include "game/frontend/profile/CreateProfileScreen.h"
+#include "game/frontend/profile/CreateProfileScreenController.h"
+#include "game/frontend/profile/LocalPlayerElement.h"
+#include "game/frontend/profile/ProfileScreen.h"
+#include "game/frontend/profile/ProfileScreenController.h"
+#include "game/frontend/profile/PublicViewProfileScreen.h"
+#include "game/frontend/profile/customisations/CustomisationsScreen.h"
+#include "game/frontend/profile/customisations/ProfileCosmeticElements.h"
+#include "game/frontend/profile/customisations/ProfileScreenTrackSkinsUI.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewDialog.h"
+#include "game/frontend/profile/customisations/TrackSkinPreviewUI.h"
+#include "game/frontend/profile/customisations/TrackSkinRewardDialog.h"
+#include "game/frontend/profile/looks/CallingCardElement.h"
+#include "game/frontend/profile/looks/CallingCardVisualsElement.h"
+#include "game/frontend/profile/looks/EmojiAutoLoader.h"
+#include "game/frontend/profile/looks/ProfileElement.h"
+#include "game/frontend/profile/looks/UsernameElement.h"
+#include "game/frontend/profile/stats/ProfileStatsDataProvider.h"
+#include "game/frontend/profile/stats/ProfileStatsElement.h"
+#include "game/frontend/social/SocialNewRequestsRooster.h"
+#include "game/frontend/social/SocialScreen.h"
+#include "game/frontend/social/SocialScreenController.h"
+#include "game/frontend/social/brags/BragSender.h"
+#include "game/frontend/social/brags/EmojiSelectorDialog.h"
+#include "game/frontend/social/brags/FriendBragElement_Slimline.h"
+#include "game/frontend/social/brags/FriendBragResultsScreen.h"
+#include "game/frontend/social/brags/RankBragRooster.h"
+#include "game/frontend/social/brags/ShareConfirmDialog.h"
+#include "game/frontend/social/feed/SocialFeedElements.h"
+#include "game/frontend/social/feed/SocialFeedFlowListElement.h"
+#include "game/frontend/social/feed/TimeSinceElement.h"
+#include "game/frontend/social/friends/FriendsFlowListElement.h"
+#include "game/frontend/social/friends/PlayerSearchElement.h"
+#include "game/frontend/social/friends/SocialFriendElement.h"
+#include "game/rhythmgame/visuals/track/SessionTrackSkinAssetLoader.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void SocialFeature::BindSession(DiContainer& session) {
+  session.Bind<ProfileStatsDataProvider>();
+  session.Bind<BragSender>();
+  session.Bind<BeatmapLeaderboardScreenController>();
+  session.Bind<BeatmapLeaderboardScreenHelperGame>();
+}
+
+void SocialFeature::BindFrontend(DiContainer& frontend) {
+  frontend.Bind<SessionTrackSkinAssetLoader>();  // for previews; a song has its own
+  frontend.Bind<RankBragRooster>();
+  frontend.Bind<BeatmapLeaderboardScreenHelperFrontend>();
+  frontend.Bind<SocialScreenController>();
+  frontend.Bind<LeagueScreenController>();
+  frontend.Bind<CustomisationsScreenController>();
+  frontend.Bind<ProfileScreenController>();
+  frontend.Bind<CreateProfileScreenController>();
+}
+
+void SocialFeature::RegisterTypes() {
+  RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardVisualsElement, EmojiAutoLoader>();
+  RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
+  RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,
+                     ShareConfirmDialog>();
+  RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
+  RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
+  RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();
+  RegisterComponents<LeagueScreen, ScoreToMedalsBreakdownInfoDialog>();
+  RegisterComponents<SocialScreen, SocialNewRequestsRooster, PlayerSearchElement, FriendsFlowListElement>();
+  RegisterComponents<SocialFriendElement, SocialFriendDividerElement, PlayerElementState>();
+  RegisterComponents<SocialFeedFlowListElement, SocialNoFeed, TimeSinceElement,
+                     SocialFeedElement_GenericFriendUpdate>();
+  RegisterComponents<SocialFeedElement_FriendRequest, SocialFeedElement_FriendBrag, SocialFeedElement_FriendShare>();
+  RegisterComponents<ProfileScreen, ProfileButton, LocalPlayerElement, CreateProfileScreen>();
+  RegisterComponents<CustomisationsScreen, CosmeticElement, ProfileIconElements, ProfileScreenCallingCardElements>();
+  RegisterComponents<ProfileScreenEmotesElements, ProfileScreenTrackSkinsUI>();
+  RegisterComponents<TrackSkinPreviewUI, TrackSkinPreviewDialog, TrackSkinRewardDialog>();
+}
+
+void SocialFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<BeatmapLeaderboardScreen>(ScreenLayer::Dialog, 15, assets.BeatmapLeaderboardScreen());
+  screens.Define<EmojiSelectorDialog>(
+      {.Asset = assets.EmojiSelectorDialog(),
+       .Layer = ScreenLayer::Dialog,
+       .LayerIndex = 34,
+       .CreationType = ScreenCreationType::CreateOnDemand,
+       .PersistenceType = ScreenPersistenceType::NeverPersist});
+  screens.DefineOnDemand<PublicViewProfileScreen>(ScreenLayer::Dialog, 35, assets.ViewProfileDialog());
+  screens.DefineOnDemand<ScoreToMedalsBreakdownInfoDialog>(
+      ScreenLayer::Dialog, 36, assets.scoreToMedalThresholdsDialog());
+}
+
+void SocialFeature::DefineFrontendScreens(ContextScreens& screens) {
+  screens.DefineOnDemand<LeagueScreen>(ScreenLayer::Top, 4);
+  screens.DefineOnDemand<SocialScreen>(ScreenLayer::Top, 7);
+  screens.DefineOnDemand<CustomisationsScreen>(ScreenLayer::Top, 9);
+  screens.DefineOnDemand<ProfileScreen>(ScreenLayer::Dialog, 12);
+  screens.DefineOnDemand<CreateProfileScreen>(ScreenLayer::Dialog, 13);
+  screens.DefineOnDemand<TrackSkinRewardDialog>(ScreenLayer::Dialog, 29);
+  screens.DefineOnDemand<TrackSkinPreviewDialog>(ScreenLayer::Dialog, 30);
+}
+
+void SocialFeature::DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<ShareConfirmDialog>(ScreenLayer::Dialog, 1, assets.FriendShareScoreDialog());
+  screens.DefineOnDemand<FriendBragResultsScreen>(ScreenLayer::HUD, 2, assets.FriendBragResultsFlowScreen());
+}
+
+}  // namespace lumaro

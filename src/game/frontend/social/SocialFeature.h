@@ -1,0 +1,16 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// The screens of friends, leaderboards (../leaderboards) and profiles (../profile).
+struct SocialFeature {
+  static void BindSession(DiContainer& session);
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+  static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+  static void DefineFrontendScreens(ContextScreens& screens);
+  static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+};
+
+}  // namespace lumaro

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindSongCollection(DiContainer& frontend);
-void RegisterSongCollectionComponents();
-
-}  // namespace lumaro

@@ -1,0 +1,25 @@
+#include "game/frontend/songinfo/SongInfoFeature.h"
+
+#include "game/frontend/songinfo/LikeButton.h"
+#include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/frontend/songinfo/SongDifficultyElement.h"
+#include "game/frontend/songinfo/SongDownloadProgressElement.h"
+#include "game/frontend/songinfo/SongInfoElement.h"
+#include "game/frontend/songinfo/SongTagElements.h"
+#include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
+#include "game/text/SwayText.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/theme/Face.h"
+#include "game/ui/theme/Icon.h"
+#include "game/ui/theme/LevelBars.h"
+#include "game/ui/theme/SongRow.h"
+
+namespace lumaro {
+
+void SongInfoFeature::RegisterTypes() {
+  RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
+                     SmoothSwitchSongElement>();
+}
+
+}  // namespace lumaro

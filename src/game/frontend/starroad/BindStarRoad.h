@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindStarRoad(DiContainer& frontend);
-void RegisterStarRoadComponents();
-
-}  // namespace lumaro

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindTutorials(DiContainer& session);
-void RegisterTutorialComponents();
-
-}  // namespace lumaro

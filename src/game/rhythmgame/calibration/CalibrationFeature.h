@@ -1,0 +1,12 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Lets the player set the delay between what they hear and what they touch.
+struct CalibrationFeature {
+  static void BindSession(DiContainer& session);
+  static void DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+};
+
+}  // namespace lumaro

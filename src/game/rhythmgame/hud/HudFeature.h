@@ -1,0 +1,14 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+class TemplateCopies;
+
+// What lies over a song: score, feedback, intro, tutorial and the pause screen.
+struct HudFeature {
+  static void BindSong(DiContainer& song, const config::GameConfig& gameConfig, TemplateCopies& copies);
+  static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
+};
+
+}  // namespace lumaro

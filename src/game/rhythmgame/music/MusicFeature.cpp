@@ -1,0 +1,34 @@
+#include "game/rhythmgame/music/MusicFeature.h"
+
+#include "game/audio/NoxAudio.h"
+#include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
+#include "game/rhythmgame/equaliser/MeshCore.h"
+#include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
+#include "game/rhythmgame/look/visualizer/VisualizerFrequency.h"
+#include "game/rhythmgame/music/BeatmapPlayer.h"
+#include "game/rhythmgame/music/MusicPlayer.h"
+#include "game/rhythmgame/music/MusicPlayerData.h"
+#include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
+#include "game/rhythmgame/music/PlaybackSpeed.h"
+#include "game/ui/sounds/AudioButton.h"
+#include "game/ui/sounds/AudioToggle.h"
+#include "game/ui/sounds/PlayAudioAction.h"
+
+namespace lumaro {
+
+void MusicFeature::BindApp(DiContainer& app) {
+  app.Bind<PlaybackSpeed>();
+  app.Bind<Signal<MusicStarted>>();
+  app.Bind<MusicPlayer>();
+  app.Bind<MusicPlayerPlaybackTime>();
+  app.Bind<BeatmapPlayer>();
+}
+
+void MusicFeature::RegisterTypes() {
+  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement,
+                     AudioEqualizerElement, MeshCore>();
+  RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener,
+                     VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
+}
+
+}  // namespace lumaro

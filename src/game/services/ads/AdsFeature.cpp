@@ -1,0 +1,22 @@
+#include "game/services/ads/AdsFeature.h"
+
+#include "game/services/ads/AdTotaliserClient.h"
+#include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/ads/StartVideoAds.h"
+#include "game/services/ads/VideoAdController.h"
+#include "game/services/ads/VideoAdShowHelper.h"
+
+namespace lumaro {
+
+void AdsFeature::BindSession(DiContainer& session) {
+  session.Bind<Signal<VideoAdShownEvent>>();
+  session.Bind<Signal<VideoAdDepletedEvent>>();
+  session.Bind<Signal<VideoAdPaidRevenueEvent>>();
+  session.Bind<VideoAdController>();
+  session.Bind<LumaroVideoAdController>();
+  session.Bind<VideoAdShowHelper>();
+  session.Bind<AdTotaliserClient>();
+  BindCommand<Signal<InitialiseVideoAdsWithoutConsentEvent>, InitialiseVideoAdsWithoutConsentCommand>(session);
+}
+
+}  // namespace lumaro

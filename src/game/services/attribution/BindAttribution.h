@@ -1,8 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindBootstrapAttribution(DiContainer& bootstrap);
-void BindSessionAttribution(DiContainer& session);
-
-}  // namespace lumaro

@@ -1,0 +1,13 @@
+#include "game/services/errors/ErrorsFeature.h"
+
+#include "game/services/errors/AppCrashDetection.h"
+#include "game/services/errors/ErrorHandling.h"
+
+namespace lumaro {
+
+void ErrorsFeature::BindApp(DiContainer& app) {
+  app.Bind<ErrorHandling>();
+  app.Bind<AppCrashDetection>();
+}
+
+}  // namespace lumaro

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Chooses the player's language and loads its texts.
+struct LanguageFeature {
+  static void BindApp(DiContainer& app);
+};
+
+}  // namespace lumaro

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void BindPayments(DiContainer& session);
-
-}  // namespace lumaro

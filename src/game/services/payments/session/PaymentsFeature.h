@@ -1,0 +1,11 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Purchases for real money.
+struct PaymentsFeature {
+  static void BindSession(DiContainer& session);
+};
+
+}  // namespace lumaro

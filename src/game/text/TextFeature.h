@@ -1,0 +1,12 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Fonts, and texts in the player's language.
+struct TextFeature {
+  static void BindBootstrap(DiContainer& bootstrap);
+  static void BindSession(DiContainer& session);
+};
+
+}  // namespace lumaro

@@ -1,0 +1,137 @@
+#include "game/ui/UiFeature.h"
+
+#include "game/app/contexts/DiEngineExtensions.h"
+#include "game/assets/templates/VantorPooling.h"
+#include "game/config/values/GradingClientSystem.h"
+#include "game/ui/badges/BadgeElement.h"
+#include "game/ui/blur/FlowBgBlurrer.h"
+#include "game/ui/blur/UIBlurrer.h"
+#include "game/ui/blur/VantorBlurSetup.h"
+#include "game/ui/buttons/UIButton.h"
+#include "game/ui/canvas/GameCanvas.h"
+#include "game/ui/canvas/UISafeRegionClampableElement.h"
+#include "game/ui/controls/BasicHoldButton.h"
+#include "game/ui/controls/CmsModifiableElement.h"
+#include "game/ui/controls/ImageFillBar.h"
+#include "game/ui/controls/InternetConnectionStateToggle.h"
+#include "game/ui/controls/LockedElement.h"
+#include "game/ui/controls/MainMenuOptionElement.h"
+#include "game/ui/controls/MultiToggleGroup.h"
+#include "game/ui/controls/OverlayWidget.h"
+#include "game/ui/controls/PhysicalDragThreshold.h"
+#include "game/ui/currency/CurrencyHUD.h"
+#include "game/ui/currency/CurrencyHUDProfileElement.h"
+#include "game/ui/currency/CurrencyTotalizerElement.h"
+#include "game/ui/currency/FlyingCurrencies.h"
+#include "game/ui/currency/FlyingCurrenciesAnimator.h"
+#include "game/ui/currency/TotalStarsElement.h"
+#include "game/ui/fields/FieldsFeature.h"
+#include "game/ui/input/AndroidBackButton.h"
+#include "game/ui/input/IBackButton.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/layout/ChildRearranger.h"
+#include "game/ui/layout/Followers.h"
+#include "game/ui/layout/OrientationLayout.h"
+#include "game/ui/layout/Visibility.h"
+#include "game/ui/lists/FlowGridScroll.h"
+#include "game/ui/lists/FlowListConfig.h"
+#include "game/ui/lists/FlowListScroll.h"
+#include "game/ui/lists/ListBuilder.h"
+#include "game/ui/loading/FastLoadingTransitions.h"
+#include "game/ui/loading/LoadingScreenController.h"
+#include "game/ui/loading/LoadingScreenExtras.h"
+#include "game/ui/loading/LoadingScreenLiveOpsController.h"
+#include "game/ui/motion/chain/GameChainSteps.h"
+#include "game/ui/paging/HorizontalScrollSnap.h"
+#include "game/ui/paging/ScrollRectExtended.h"
+#include "game/ui/paging/ScrollRectSnap.h"
+#include "game/ui/popups/InfoPopupDialog.h"
+#include "game/ui/popups/PopupListener.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/popups/ShowPopupEvent.h"
+#include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "game/ui/screens/EngineFactory.h"
+#include "game/ui/screens/PrefabsScene.h"
+#include "game/ui/screens/ScreenManager.h"
+#include "game/ui/time/TimeElementExtensions.h"
+#include "game/ui/time/UITimers.h"
+#include "game/ui/toasts/ToasterManager.h"
+#include "game/ui/toasts/ToasterScreen.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+void UiFeature::BindBootstrap(DiContainer& bootstrap) {
+  bootstrap.Bind<EngineFactory>();
+  bootstrap.Bind<LoadingScreenLiveOpsController>();
+}
+
+void UiFeature::BindApp(DiContainer& app) {
+  app.Bind<EngineFactory>();
+  app.Bind<Signal<ShowPopupWithButtonsEvent>>();
+  app.Bind<PopupListenerAppContext>();
+  app.Bind<VantorBlurSetup>();
+  AsNewChildGameObject(app.Bind<UIBlurrer>());
+  app.Bind<Signal<TrackAppViewSessionEvent>>();
+  app.Bind<ScreenManager>();
+  app.Bind<InteractionLocker>();
+  app.Bind<FastLoadingTransitions>();
+  app.Bind<UITimers>();
+  app.Bind<Signal<MainScreenEvent>>();
+  app.Bind<Signal<UIButtonClickedEvent>>();
+  app.Bind<AndroidBackButton>().And<IBackButton>();
+}
+
+void UiFeature::BindSession(DiContainer& session) {
+  session.Bind<EngineFactory>();
+  session.Bind<GradingClientSystem>();
+  session.Bind<PhysicalDragThreshold>();
+  session.Bind<ToasterManager>();
+  session.Bind<VantorPooling>();
+  session.Bind<FlyingCurrencies>();
+  session.Bind<PopupListenerSessionContext>();
+  session.Bind<LoadingScreenControllerSessionContext>();
+}
+
+void UiFeature::BindFrontend(DiContainer& frontend) {
+  frontend.Bind<EngineFactory>();
+  frontend.Bind<CurrencyBar>().And<ICurrencyBar>();
+}
+
+void UiFeature::BindSong(DiContainer& song) { song.Bind<EngineFactory>(); }
+
+void UiFeature::RegisterTypes() {
+  RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
+  RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra,
+                     LoadingScreenLiveOpsUIExtra>();
+  RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
+  RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
+  RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
+  RegisterComponents<CurrencyHUD, CurrencyHUDProfileElement, CurrencyTotalizerElement, TotalStarsElement>();
+  RegisterComponents<FlyingCurrenciesAnimator, FlyingCurrencyElement, CurrencyFlyer>();
+  RegisterComponents<TimeElementCircleFill, TimeElementIndividualLabels, FlowMotionUITimerSetter, ToasterScreen,
+                     ToasterElement>();
+  RegisterComponents<BadgeElement, BadgeElementVisualState, HorizontalScrollSnap, ScrollRectExtended, ScrollRectSnap>();
+  RegisterComponents<ChildRearranger, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
+                     LayoutGridCellStretch>();
+  RegisterComponents<OrientationLayout, ParentHider, VisibilityEnabler>();
+  RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab,
+                     InternetConnectionStateToggle>();
+  RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement,
+                     CmsModifiableGradientElement>();
+  FieldsFeature::RegisterTypes();
+}
+
+void UiFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {
+  screens.DefineOnDemand<WarningPopup>(ScreenLayer::Dialog, 16, assets.WarningPopup());
+  screens.Define<ToasterScreen>(
+      {.Asset = assets.GenericToasterScreen(), .Layer = ScreenLayer::Dialog, .LayerIndex = 1000});
+}
+
+void UiFeature::DefineFrontendScreens(ContextScreens& screens) {
+  screens.Define<CurrencyHUDProfileElement>({.Layer = ScreenLayer::Top, .LayerIndex = 1});
+  screens.Define<CurrencyHUD>({.Layer = ScreenLayer::Top, .LayerIndex = 2});
+}
+
+}  // namespace lumaro

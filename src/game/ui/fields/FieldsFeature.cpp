@@ -1,0 +1,17 @@
+#include "game/ui/fields/FieldsFeature.h"
+
+#include "game/ui/fields/FieldModifiers.h"
+#include "game/ui/fields/FieldViewers.h"
+
+namespace lumaro {
+
+void FieldsFeature::RegisterTypes() {
+  RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite,
+                     FieldRawImage>();
+  RegisterComponents<FieldInteractable, FieldToggle, FieldSlider, FieldMultiToggle>();
+  RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber,
+                     FieldModifierMultiplyColor>();
+  RegisterComponents<FieldModifierProgress, FieldModifierTweenChanges>();
+}
+
+}  // namespace lumaro

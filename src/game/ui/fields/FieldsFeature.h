@@ -1,0 +1,11 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Widgets that show a value and follow its changes.
+struct FieldsFeature {
+  static void RegisterTypes();
+};
+
+}  // namespace lumaro

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace lumaro {
-
-void RegisterImageComponents();
-
-}  // namespace lumaro

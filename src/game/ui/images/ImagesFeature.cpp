@@ -1,0 +1,23 @@
+#include "game/ui/images/ImagesFeature.h"
+
+#include "game/ui/images/ContextImages.h"
+#include "game/ui/images/GradientExtension.h"
+#include "game/ui/images/RendererSetters.h"
+#include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/images/StreamedPicture.h"
+#include "game/ui/images/TextureInParent.h"
+#include "game/ui/shapes/ShapesFeature.h"
+
+namespace lumaro {
+
+void ImagesFeature::RegisterTypes() {
+  ShapesFeature::RegisterTypes();
+  RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
+                     TintableRenderers>();
+  RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
+  RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
+  RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState,
+                     VantorEngineAssetLoaderProgressElement>();
+}
+
+}  // namespace lumaro
