@@ -5,6 +5,7 @@
 #include "game/app/AppFeature.h"
 #include "game/app/contexts/DiContext.h"
 #include "game/assets/AssetComponents.h"
+#include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -50,6 +51,7 @@ void RegisterGameComponents() {
   SeasonsFeature::RegisterTypes();
   AdOffersFeature::RegisterTypes();
   StarRoadFeature::RegisterTypes();
+  ABTestItemsFeature::RegisterTypes();
   EventsFeature::RegisterTypes();
   ShopFeature::RegisterTypes();
   StartupFeature::RegisterTypes();

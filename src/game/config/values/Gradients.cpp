@@ -1,5 +1,8 @@
 #include "game/config/values/Gradients.h"
 
+#include "core/geometry/Mix.h"
+#include "data/List.h"
+#include "engine/app/Keyboard.h"
 #include "game/config/values/Colours.h"
 #include "model/config/common.h"
 
@@ -43,4 +46,23 @@ Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradie
   return gradient;
 }
 
+// The times of both lists' keys, sorted. Beyond the limit, the first ones and the last are kept.
+template <class Key> static std::vector<float> KeyTimesOf(const std::vector<Key>& a, const std::vector<Key>& b) {
+  std::vector<float> times;
+  for (const Key& key : a) times.push_back(key.time);
+  for (const Key& key : b)
+    if (std::ranges::find(a, key.time, &Key::time) == a.end()) times.push_back(key.time);
+  std::ranges::sort(times);
+  if (times.size() > kMostKeys) times.erase(times.begin() + kMostKeys - 1, times.end() - 1);
+  return times;
+}
+
+Gradient GradientExtensions::Lerp(const Gradient& a, const Gradient& b, float t) {
+  const float share = std::clamp(t, 0.0f, 1.0f);
+  auto colourAt = [&](float time) { return Mix(a.Evaluate(time), b.Evaluate(time), share); };
+  Gradient blend{.colors = {}, .alphas = {}};
+  for (const float time : KeyTimesOf(a.alphas, b.alphas)) blend.alphas.push_back({colourAt(time).a, time});
+  for (const float time : KeyTimesOf(a.colors, b.colors)) blend.colors.push_back({colourAt(time), time});
+  return blend;
+}
 }  // namespace lumaro

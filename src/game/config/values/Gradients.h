@@ -8,4 +8,9 @@ namespace lumaro {
 Gradient ToGradient(const config::GradientTO& content, bool reverseGradient = false);
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient = false);
 
+struct GradientExtensions {
+  // The blend of two gradients at t, which is clamped to 0..1. It has a key wherever either has one, eight at most.
+  static Gradient Lerp(const Gradient& a, const Gradient& b, float t);
+};
+
 }  // namespace lumaro

@@ -4,6 +4,7 @@
 #include "game/config/values/Gradients.h"
 #include "model/config/common.h"
 #include "model/config/songs.h"
+#include "model/liveopstrackskinconfig.h"
 
 namespace lumaro {
 
@@ -53,4 +54,10 @@ Gradient SongExtensions::GetColorGradientInGame(const config::SongTemplate* song
   return {{{GetColorFromHexString("001D6E"), 0.10293736f}, {GetColorFromHexString("0097FF"), 10.935302f}}};
 }
 
+const config::SongStreakColorTemplate* SongExtensions::GetLastStreakConfig(
+    const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin) {
+  if (skin && !skin->StreakConfig.empty()) return &skin->StreakConfig[skin->StreakConfig.size() - 1];
+  if (song && !song->StreakConfig.empty()) return &song->StreakConfig[song->StreakConfig.size() - 1];
+  return nullptr;
+}
 }  // namespace lumaro

@@ -19,6 +19,10 @@ struct SongExtensions {
   static Color GetTrackGlowColor(const config::SongTemplate* song);
   static Gradient GetColorGradient(const config::SongTemplate* song, bool reverse = false);        // of its screens
   static Gradient GetColorGradientInGame(const config::SongTemplate* song, bool reverse = false);  // while it is played
+
+  // The colours of the highest streak: the skin's where it has any, else the song's. None when neither has.
+  static const config::SongStreakColorTemplate* GetLastStreakConfig(
+      const config::SongTemplate* song, const liveopstrackskinconfig::LiveOpsTrackSkinTemplate* skin = nullptr);
 };
 
 }  // namespace lumaro

@@ -2,6 +2,7 @@
 
 #include "game/frontend/availability/SongAvailabilityDialog.h"
 #include "game/frontend/availability/SongAvailabilityNews.h"
+#include "game/frontend/availability/SongUnlockedDialog.h"
 #include "game/frontend/carousel/SongCarouselBehaviours.h"
 #include "game/frontend/carousel/SongCarouselMirrorBehaviour.h"
 #include "game/frontend/deluxe/DeluxeUnlockedStandaloneDialog.h"
@@ -64,7 +65,8 @@ void HomeFeature::BindFrontend(DiContainer& frontend) {
 void HomeFeature::RegisterTypes() {
   RegisterComponents<SongEndIntro, FittedTitle, HardGateStatusElement, SoftgateInfoDialog, SettingsMenuButtonElement>();
   RegisterComponents<ShufflePlayElement, ShufflePlaySwipeRecognitionElement, ResultsFlowPlayNextSongElement>();
-  RegisterComponents<SongRemovedDialog, SongsDisabledDialog, SongsEnabledDialog, SongsDisabled_SongListFiller>();
+  RegisterComponents<SongRemovedDialog, SongsDisabledDialog, SongsEnabledDialog, SongsDisabled_SongListFiller,
+                     SongUnlockedDialog>();
   RegisterComponents<FtueSelectSongScreen, FreeSongChoicePromoScreen, SongChoiceList, FtueSelectSongElement>();
   RegisterComponents<SongCarouselView, SongCarouselBehaviourAutoScroll, SongCarouselBehaviourSingleItem,
                      SongCarouselBehaviourStaticList, SongCarouselMirrorBehaviour>();
@@ -80,6 +82,7 @@ void HomeFeature::DefineFrontendScreens(ContextScreens& screens) {
   screens.DefineOnDemand<SongRemovedDialog>(ScreenLayer::Dialog, 6);
   screens.DefineOnDemand<SongsDisabledDialog>(ScreenLayer::Dialog, 6);
   screens.DefineOnDemand<SongsEnabledDialog>(ScreenLayer::Dialog, 6);
+  screens.DefineOnDemand<SongUnlockedDialog>(ScreenLayer::Dialog, 30);
   screens.DefineOnDemand<HowToGetDeluxeBeatmapsDialog>(ScreenLayer::Dialog, 28);
   screens.DefineOnDemand<DeluxeUnlockedStandaloneDialog>(ScreenLayer::Dialog, 29);
   screens.DefineOnDemand<DifficultyScoringExplainedDialog>(ScreenLayer::Dialog, 29);

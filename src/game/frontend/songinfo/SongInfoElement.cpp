@@ -1,12 +1,15 @@
 #include "game/frontend/songinfo/SongInfoElement.h"
 
+#include "game/config/values/Colours.h"
 #include "game/config/values/SongExtensions.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongTagElements.h"
 #include "game/rhythmgame/equaliser/BaseSongEqualizerElement.h"
 #include "game/text/SwayText.h"
+#include "game/ui/images/GradientExtension.h"
 #include "game/ui/images/SongArtworkElement.h"
+#include "game/ui/shapes/GradientCore.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/SongRow.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
@@ -32,7 +35,7 @@ void SongInfoElement::Setup(const config::BeatmapTemplate& beatmap, bool hideCov
 
 void SongInfoElement::Setup(config::SongTemplate& song, config::BeatmapVariant* variant, bool hideCoverArt) {
   DrawnSong = &song;
-  if (SongArtwork && !hideCoverArt) SongArtwork->Setup(DrawnSong);
+  if (!hideCoverArt) ShowCover();
   ShowNames(song);
   ShowTags(song);
   ShowColours(song);
@@ -40,14 +43,33 @@ void SongInfoElement::Setup(config::SongTemplate& song, config::BeatmapVariant* 
   if (row) row->SetLevel(variant && variant->Difficulty() ? variant->Difficulty()->difficulty : 0);
   if (downloadProgress) downloadProgress->Setup(DrawnSong, variant);
   for (const Ref<BaseSongEqualizerElement>& equaliser : audioEqualizerElements) equaliser->Setup(DrawnSong);
-  Show(deluxeSongElements, variant && variant->BeatmapType == config::BeatmapVariantType::Promode);
-  Show(deluxeHasFutureDeluxeVersion, false);
+  ShowType(variant);
+}
+
+void SongInfoElement::PreloadImage(config::SongTemplate* song) {
+  if (!SmoothSwitchSongArtwork)
+    return Logger::ErrorCh("UI", 0, "SongInfoElement cannot preload image without a SmoothSwitchSongArtwork");
+  SmoothSwitchSongArtwork->Preload(song);
 }
 
 void SongInfoElement::Cleanup() {
   if (SongArtwork) SongArtwork->CleanupArtwork();
 }
 
+void SongInfoElement::ShowCover() {
+  if (SmoothSwitchSongArtwork) SmoothSwitchSongArtwork->Setup(DrawnSong);
+  if (SongArtwork) SongArtwork->Setup(DrawnSong);
+  if (SongArtworkImage) SongArtworkImage->SetImage({.songTemplate = DrawnSong});
+}
+
+void SongInfoElement::ShowType(const config::BeatmapVariant* variant) {
+  const bool isDeluxe = variant && variant->BeatmapType == config::BeatmapVariantType::Promode;
+  Show(deluxeSongElements, isDeluxe);
+  Show(deluxeHasFutureDeluxeVersion, false);
+  if (!typeState) return;
+  typeState->SetStateActive(SongTypeElementState::State::IsRegular, !isDeluxe);
+  typeState->SetStateActive(SongTypeElementState::State::IsDeluxe, isDeluxe);
+}
 void SongInfoElement::ShowNames(const config::SongTemplate& song) {
   if (SongName) SongName->SetLoc(song.SongTitleLoc());
   if (ArtistName) ArtistName->SetLoc(song.SongArtistLoc());
@@ -62,17 +84,27 @@ bool SongInfoElement::GenreTagsToShowPredicate(const config::SongTag* tag) {
 }
 
 void SongInfoElement::ShowTags(const config::SongTemplate& song) {
-  if (!songTagElements) return;
+  if (!songTagElements && !songTagElement) return;
   std::vector<config::SongTag*> tags;
   for (config::SongTag* tag : song.GenreTags())
     if (GenreTagsToShowPredicate(tag)) tags.push_back(tag);
-  songTagElements->Setup(tags);
+  if (songTagElements) songTagElements->Setup(tags);
+  if (songTagElement && !tags.empty()) songTagElement->Setup(tags.front());
 }
 
 void SongInfoElement::ShowColours(const config::SongTemplate& song) {
   Tint(baseColorTintables, SongExtensions::GetBaseColor(&song));
   Tint(darkColorTintables, SongExtensions::GetDarkColor(&song));
   Tint(fxColorTintables, SongExtensions::GetVFXColor(&song));
+  if (const auto* streak = SongExtensions::GetLastStreakConfig(&song); streak && !lastStreakGlowColorTintables.empty())
+    Tint(lastStreakGlowColorTintables, GetColorFromHexString(streak->GlowColor));
+
+  if (gradientCores.empty() && gradientExtensions.empty()) return;
+  const Gradient gradient = SongExtensions::GetColorGradient(&song);
+  const Color top = gradient.Evaluate(0);
+  const Color bottom = gradient.Evaluate(1);
+  for (const Ref<GradientCore>& core : gradientCores) core->SetGradient(gradient);
+  for (const Ref<GradientExtension>& corners : gradientExtensions) corners->SetColours(top, top, bottom, bottom);
 }
 
 bool SongInfoElement::HasFutureDeluxeVersion(const config::BeatmapTemplate& beatmap) const {

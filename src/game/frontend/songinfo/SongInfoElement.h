@@ -1,60 +1,88 @@
 #pragma once
 #include "data/Ptr.h"
+#include "engine/scene/Authored.h"
+#include "engine/scene/Component.h"
 #include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "logic/Systems.h"
-#include "model/config.fwd.h"
 
 namespace lumaro {
 
 class BaseSongEqualizerElement;
+class DynamicContextImage;
 class Face;
+class GradientCore;
+class GradientExtension;
+class SmoothSwitchSongArtworkElement;
 class SongArtworkElement;
 class SongDifficultyElement;
 class SongDownloadProgressElement;
 class SongRow;
+class SongTagElement;
 class SongTagElements;
 class SwayText;
 
-// Shows a song, wherever one is shown: it fills whichever of its parts a template has. Whether the song is owned, new
-// or locked is for the screen around it to say. Ready-made: Managed/song/SongInfoRow and Managed/song/SongInfoCard.
-//   songInfo->Setup(beatmap);
+class SongTypeElementState final : public FlowMultiToggle {
+ public:
+  enum class State { IsRegular, IsDeluxe };
+  using Authored = Fields<FlowMultiToggle>;
+
+ protected:
+  std::vector<std::string_view> GetFixedStates() const override { return {"IsRegular", "IsDeluxe"}; }
+};
+
+// The widget through which every screen shows a song. It fills whichever of its parts a template has.
+// Whether the song is owned, new or locked is shown by the screen around it.
+// Templates: Managed/song/SongInfoRow and Managed/song/SongInfoCard.
 class SongInfoElement final : public UIElement {
  public:
   void Setup(const config::BeatmapTemplate& beatmap, bool hideCoverArt = false);
   void Setup(config::SongTemplate& song, config::BeatmapVariant* variant, bool hideCoverArt = false);
-  void Cleanup();  // lets go of the cover
+  void PreloadImage(config::SongTemplate* song);  // so that the next Setup with that song switches the cover at once
+  void Cleanup();                                 // releases the cover
+
   static bool GenreTagsToShowPredicate(const config::SongTag* tag);
 
   Ptr<config::SongTemplate> DrawnSong;
 
  private:
+  void ShowCover();
   void ShowNames(const config::SongTemplate& song);
   void ShowTags(const config::SongTemplate& song);
   void ShowColours(const config::SongTemplate& song);
+  void ShowType(const config::BeatmapVariant* variant);
   bool HasFutureDeluxeVersion(const config::BeatmapTemplate& beatmap) const;
 
   Inject<logic::DeluxeBeatmaps> deluxeBeatmaps{optional};
   Inject<logic::FeatureFlags> featureFlags{optional};
 
+  Ref<SmoothSwitchSongArtworkElement> SmoothSwitchSongArtwork;
   Ref<SongArtworkElement> SongArtwork;
+  Ref<DynamicContextImage> SongArtworkImage;
   Ref<SwayText> SongName, ArtistName;
-  Ref<Face> face;    // of a widget that says title and artist itself
-  Ref<SongRow> row;  // and shows how hard the song is
+  Ref<Face> face;    // of a widget that shows title and artist itself
+  Ref<SongRow> row;  // of a widget that shows the difficulty itself
   Ref<SongDifficultyElement> Difficulty;
   Ref<SongDownloadProgressElement> downloadProgress;
   Ref<SongTagElements> songTagElements;
-  std::vector<Ref<Graphic>> baseColorTintables, darkColorTintables, fxColorTintables;
+  Ref<SongTagElement> songTagElement;  // the first genre only
+  std::vector<Ref<GradientCore>> gradientCores;
+  std::vector<Ref<GradientExtension>> gradientExtensions;
+  std::vector<Ref<Graphic>> baseColorTintables, darkColorTintables, fxColorTintables, lastStreakGlowColorTintables;
   std::vector<Ref<BaseSongEqualizerElement>> audioEqualizerElements;
-  std::vector<Ref<SceneObject>> deluxeSongElements;            // shown for a deluxe chart
-  std::vector<Ref<SceneObject>> deluxeHasFutureDeluxeVersion;  // for a usual one that has a deluxe chart to earn
+  std::vector<Ref<SceneObject>> deluxeSongElements;  // shown for a deluxe chart
+  std::vector<Ref<SceneObject>>
+      deluxeHasFutureDeluxeVersion;  // shown for a regular chart that has a deluxe one to earn
+  Ref<SongTypeElementState> typeState;
 
  public:
   using Self = SongInfoElement;
-  using Authored =
-      Fields<Component, &Self::SongArtwork, &Self::SongName, &Self::ArtistName, &Self::face, &Self::row,
-             &Self::Difficulty, &Self::downloadProgress, &Self::songTagElements, &Self::baseColorTintables,
-             &Self::darkColorTintables, &Self::fxColorTintables, &Self::audioEqualizerElements,
-             &Self::deluxeSongElements, &Self::deluxeHasFutureDeluxeVersion>;
+  using Authored = Fields<
+      Component, &Self::SmoothSwitchSongArtwork, &Self::SongArtwork, &Self::SongArtworkImage, &Self::SongName,
+      &Self::ArtistName, &Self::face, &Self::row, &Self::Difficulty, &Self::downloadProgress, &Self::songTagElements,
+      &Self::songTagElement, &Self::gradientCores, &Self::gradientExtensions, &Self::baseColorTintables,
+      &Self::darkColorTintables, &Self::fxColorTintables, &Self::lastStreakGlowColorTintables,
+      &Self::audioEqualizerElements, &Self::deluxeSongElements, &Self::deluxeHasFutureDeluxeVersion, &Self::typeState>;
 };
 
 }  // namespace lumaro

@@ -1,7 +1,11 @@
 #include "game/frontend/songinfo/SongInfoFeature.h"
 
 #include "game/frontend/songinfo/LikeButton.h"
+#include "game/frontend/songinfo/PrototypeScreenSongInfoElement.h"
+#include "game/frontend/songinfo/SmoothSwitchSongArtworkElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
+#include "game/frontend/songinfo/SongArtworkSetter.h"
+#include "game/frontend/songinfo/SongBackgroundElement.h"
 #include "game/frontend/songinfo/SongDifficultyElement.h"
 #include "game/frontend/songinfo/SongDownloadProgressElement.h"
 #include "game/frontend/songinfo/SongInfoElement.h"
@@ -19,7 +23,8 @@ namespace lumaro {
 
 void SongInfoFeature::RegisterTypes() {
   RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
-                     SmoothSwitchSongElement>();
+                     SmoothSwitchSongElement, SmoothSwitchSongArtworkElement, SongTypeElementState>();
+  RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement>();
 }
 
 }  // namespace lumaro

@@ -1,13 +1,21 @@
 #include "game/frontend/songinfo/SongTagElements.h"
 
+#include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/images/ContextImages.h"
 #include "game/ui/screens/EngineFactory.h"
 #include "game/ui/theme/Face.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 
 namespace lumaro {
 
+static void ShowGenreImage(const Ref<DynamicContextImage>& image, assets::EngineAsset* asset) {
+  if (!image) return;
+  image->Owner()->SetActive(asset != nullptr);
+  if (asset) image->SetImage({.imageAsset = asset});
+  else image->Clear();
+}
 void SongTagElement::OnInjected() {
   if (!button) return;
   button->AddListener({this, [this] {
@@ -22,6 +30,11 @@ void SongTagElement::Setup(const config::SongTag* tag) {
 void SongTagElement::Setup(const Ptr<config::SongGenreTemplate>& genre) {
   songTag = genre;
   tagLabel->SetText(genre ? Lang::Tran(genre->displayStringLoc()) : "");
+  if (!genre) return;
+  for (const Ref<Graphic>& graphic : tintableGraphics) graphic->SetTint(GetColorFromHexString(genre->colour));
+  ShowGenreImage(dynamicLargeImage, genre->largeImage());
+  ShowGenreImage(dynamicIconImage, genre->icon());
+  ShowGenreImage(dynamicBackgroundImage, genre->background());
 }
 
 void SongTagElements::OnInjected() { prefab->Owner()->SetActive(false); }

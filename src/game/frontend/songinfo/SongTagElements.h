@@ -5,6 +5,7 @@
 
 namespace lumaro {
 
+class DynamicContextImage;
 class EngineFactory;
 class Face;
 class UIButton;
@@ -14,7 +15,7 @@ struct SongTagListItemSelectedEvent {
   Ptr<config::SongTag> SongTag;
 };
 
-// One genre, by its name.
+// One genre: its name, and whichever of its colour and pictures the template has a place for.
 class SongTagElement final : public UIElement {
  public:
   void Setup(const config::SongTag* tag);
@@ -25,10 +26,14 @@ class SongTagElement final : public UIElement {
   Inject<EventBus> eventBus{optional};
   Ref<Face> tagLabel;
   Ref<UIButton> button;
+  std::vector<Ref<Graphic>> tintableGraphics;
+  Ref<DynamicContextImage> dynamicLargeImage, dynamicIconImage, dynamicBackgroundImage;
   Ptr<config::SongGenreTemplate> songTag;
 
  public:
-  using Authored = Fields<Component, &SongTagElement::tagLabel, &SongTagElement::button>;
+  using Self = SongTagElement;
+  using Authored = Fields<Component, &Self::tagLabel, &Self::button, &Self::tintableGraphics, &Self::dynamicLargeImage,
+                          &Self::dynamicIconImage, &Self::dynamicBackgroundImage>;
 };
 
 // The genres of a song side by side: copies of one that stays hidden.

@@ -13,7 +13,7 @@ void StarMilestoneVenueInfoDialog::OnInjected() {
 
 Task<> StarMilestoneVenueInfoDialog::TransitionIn() {
   if (venue) {
-    venueElement->Setup(*venue);
+    venueElement->Setup(venue.get());
     venueSongList->Setup(campaignSongs->GetNewBeatmapsUnlockedInVenue(venue.get()), {});
   }
   return UIDialog::TransitionIn();

@@ -37,7 +37,7 @@ T* StarMilestonesScreenVenueRewardFlow::AddCopyOf(const Ref<T>& prefab) {
 
 Task<> StarMilestonesScreenVenueRewardFlow::PlayRewardSequence(logic::StarMilestoneGroup group) {
   Owner()->SetActive(true);
-  venueElement->Setup(*group.GetVenueReward()->Venue());
+  venueElement->Setup(group.GetVenueReward()->Venue());
   ShowNewSongs(group.GetVenueReward()->Venue());
 
   const auto features = campaignFeatures->GetCampaignFeaturesForMilestone(

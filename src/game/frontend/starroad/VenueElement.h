@@ -1,23 +1,65 @@
 #pragma once
+#include "data/Ptr.h"
+#include "engine/scene/Authored.h"
 #include "game/ui/UIElement.h"
-#include "model/config.fwd.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class StarMilestonesSystem;
+}  // namespace lumaro::logic
 
 namespace lumaro {
 
 class BadgeElement;
+class CampaignFeatureListElement;
+class CampaignFeaturesClientSystem;
+class CurrencyTotalizerElement;
+class DynamicContextImage;
+class EngineFactory;
+class GradientCore;
 class SwayText;
 
-// A venue's name and badge. Either may be missing.
+// A venue of the star road: its name, badge, colours and pictures, the stars that it takes, and what it brings.
+// It fills whichever of its parts a template has, and draws only when it is given another venue.
+// Template: Managed/starroad/Venue.
 class VenueElement final : public UIElement {
  public:
-  void Setup(const config::VenueTemplate& venue);
+  void Setup(config::VenueTemplate* venue);  // none: nothing changes
 
  private:
-  Ref<SwayText> nameLabel;
+  void ShowStarsRequired();
+  void ShowColours();
+  void ShowImages();
+  void ShowUnlocks();
+  void ShowBackground();
+  void PlaceBackground(config::VenueTemplate* venue, Transform* loaded);
+
+  Inject<CampaignFeaturesClientSystem> campaignFeatures;
+  Inject<EngineFactory> engineFactory;
+  Inject<logic::CampaignSongsSystem> campaignSongs;
+  Inject<logic::StarMilestonesSystem> starMilestonesSystem;
+  Inject<logic::UserCurrencies> userCurrencies;
+
+  Ref<SwayText> venueLabel, numSongsUnlockedWithVenue;
+  Ref<CurrencyTotalizerElement> starsRequiredForVenue;
+  std::vector<Ref<GradientCore>> gradientsToColorForVenue, bannerGradientsToColorForVenue;
+  std::vector<Ref<Graphic>> imagesToColorForVenue;
+  Ref<DynamicContextImage> backgroundImage, visualImage, smallIconImage;
+  Ref<SceneObject> smallIconFallback;
+  Ref<CampaignFeatureListElement> campaignUnlockList;
+  Ref<RectTransform> backgroundParent;
   Ref<BadgeElement> badgeElement;
 
+  Ptr<config::VenueTemplate> venueTemplate;
+  Ref<SceneObject> background;
+
  public:
-  using Authored = Fields<UIElement, &VenueElement::nameLabel, &VenueElement::badgeElement>;
+  using Self = VenueElement;
+  using Authored =
+      Fields<UIElement, &Self::venueLabel, &Self::numSongsUnlockedWithVenue, &Self::starsRequiredForVenue,
+             &Self::gradientsToColorForVenue, &Self::bannerGradientsToColorForVenue, &Self::imagesToColorForVenue,
+             &Self::backgroundImage, &Self::visualImage, &Self::smallIconImage, &Self::smallIconFallback,
+             &Self::campaignUnlockList, &Self::backgroundParent, &Self::badgeElement>;
 };
 
 }  // namespace lumaro

@@ -1,5 +1,8 @@
 #include "game/frontend/tutorials/TutorialsFeature.h"
 
+#include "game/frontend/tutorials/gates/FtueMedalDescriptionElement.h"
+#include "game/frontend/tutorials/gates/FtueRequirementDisplayUi.h"
+#include "game/frontend/tutorials/gates/FtueTabsBlurBackground.h"
 #include "game/frontend/tutorials/popups/FtueBubbleTexts.h"
 #include "game/frontend/tutorials/popups/InteractionTutorialDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
@@ -23,6 +26,8 @@ void TutorialsFeature::BindSession(DiContainer& session) {
 void TutorialsFeature::RegisterTypes() {
   RegisterComponents<FtueUiElement, FtueUiElementState, FtueTaggableUi, FtueTaggableUiElement>();
   RegisterComponents<BaseTutorialPopupUi, TutorialPopupBubbleUi, UiElementVerticalTracker, InteractionTutorialDialog>();
+  RegisterComponents<FtueTabsBlurBackground, FtueMedalRequirementDisplayUi, FtueStarRequirementDisplayUi,
+                     FtueMedalDescriptionElement>();
 }
 
 }  // namespace lumaro

@@ -21,8 +21,8 @@ void StarMilestonesScreenVenueSubElement::OnInjected() {
 void StarMilestonesScreenVenueSubElement::Setup(const logic::StarMilestoneGroup& group) {
   milestoneGroup = &group;
   const config::StarMilestoneTemplate* milestone = group.GetMilestoneWithRewardOfType<config::VenueRewardTemplate>();
-  const config::VenueTemplate* venue = group.GetVenueReward()->Venue();
-  venueElement->Setup(*venue);
+  config::VenueTemplate* venue = group.GetVenueReward()->Venue();
+  venueElement->Setup(venue);
   campaignFeaturesInfo->Setup(*milestone);
   paper->SetKind(userStarMilestones->HasClaimed(milestone) ? Paper::SelectedRow : Paper::Sheet);
 

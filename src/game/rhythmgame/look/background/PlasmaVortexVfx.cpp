@@ -20,8 +20,8 @@ void PlasmaVortexVfx::OnDestroyed() {
 
 // The glow of the last streak that the skin, or else the song, has.
 static std::string_view LastGlow(const config::SongTemplate& song, const RhythmGameTrackSkinProvider::TrackSkin* skin) {
-  const auto& streaks = skin && !skin->StreakConfig.empty() ? skin->StreakConfig : song.StreakConfig;
-  return streaks.empty() ? std::string_view() : std::string_view(streaks[streaks.size() - 1].GlowColor);
+  const config::SongStreakColorTemplate* last = SongExtensions::GetLastStreakConfig(&song, skin);
+  return last ? std::string_view(last->GlowColor) : std::string_view();
 }
 
 void PlasmaVortexVfx::Setup(bool shouldShowNow) {

@@ -1,0 +1,59 @@
+#pragma once
+#include "game/ui/screens/UIDialog.h"
+
+namespace lumaro {
+
+class AppMusicSelector;
+class AudioEqualizerElement;
+class Face;
+class InteractionLocker;
+class PlaySongScreenController;
+class SongBackgroundElement;
+class SongInfoElement;
+class UIButton;
+
+// Presents one newly unlocked song, with its music and its colours. However it is closed, the caller is called back
+// once, and BeatmapPurchasedSequenceEnded is fired.
+//   dialog->Setup(beatmap, onComplete, /*forceUnlockInteractions=*/false);
+//   dialog->Enter();
+class SongUnlockedDialog final : public UIDialog {
+ public:
+  static constexpr float BackgroundFadeDuration = 0.5f;  // seconds
+
+  // With `forceUnlock` the dialog takes input although the caller's flow still holds input locks.
+  void Setup(const Ptr<config::BeatmapTemplate>& unlocked, Callback<> whenClosed, bool forceUnlock);
+  void SetCustomContinueButtonText(const std::string& locKey);  // after Setup
+  void Close(Callback<> onClosed = {}) override;
+  void TriggerPlaySongScreenCollectedAnimation();  // for an event of an animation
+
+  void OnInjected() override;
+
+ protected:
+  Task<> TransitionIn() override;
+  Task<> TransitionOut() override;
+
+ private:
+  void OnClosed(const Callback<>& onClosed);
+
+  Inject<AppMusicSelector> appMusicSelector;
+  Inject<InteractionLocker> interactionLocker;
+  Inject<PlaySongScreenController> playSongScreenController;
+
+  std::vector<Ref<SongInfoElement>> songInfoElements;
+  Ref<AudioEqualizerElement> audioEqualizerElement;
+  Ref<SongBackgroundElement> songBackgroundElement;
+  Ref<UIButton> continueButton;
+  Ref<Face> continueButtonTxt;
+
+  Ptr<config::BeatmapTemplate> beatmap;
+  Callback<> onComplete;
+  bool forceUnlockInteractions = false;
+
+ public:
+  using Self = SongUnlockedDialog;
+  using Authored =
+      Fields<UIDialog, &Self::songInfoElements, &Self::audioEqualizerElement, &Self::songBackgroundElement,
+             &Self::continueButton, &Self::continueButtonTxt, &Self::TriggerPlaySongScreenCollectedAnimation>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,38 @@
+#pragma once
+#include "data/Ptr.h"
+#include "engine/scene/Authored.h"
+#include "game/ui/UIElement.h"
+#include "game/ui/theme/Switch.h"
+
+namespace lumaro {
+
+class SongArtworkElement;
+
+// A cover that fades into the next: two stacked artworks take turns. The switch waits until the new cover has loaded.
+class SmoothSwitchSongArtworkElement final : public UIElement {
+ public:
+  void Setup(const Ptr<config::SongTemplate>& song);
+  void Preload(const Ptr<config::SongTemplate>& song);  // unseen, so that its Setup switches at once
+  void Switch();
+  bool Preloading() const { return preloadedSong != nullptr; }
+
+  void OnCreated() override;
+
+ private:
+  void LoadNext(const Ptr<config::SongTemplate>& song);
+  void OnLoaded();
+
+  Ref<SongArtworkElement> artworkA, artworkB;
+  Ref<CanvasGroup> artworkACanvasGroup, artworkBCanvasGroup;
+  float fadeOutSecs = 0.1f, fadeInSecs = 0.2f;
+
+  bool nextIsArtworkA = true;
+  Ptr<config::SongTemplate> preloadedSong;
+
+ public:
+  using Self = SmoothSwitchSongArtworkElement;
+  using Authored = Fields<UIElement, &Self::artworkA, &Self::artworkB, &Self::artworkACanvasGroup,
+                          &Self::artworkBCanvasGroup, &Self::fadeOutSecs, &Self::fadeInSecs>;
+};
+
+}  // namespace lumaro
