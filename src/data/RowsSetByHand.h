@@ -3,7 +3,8 @@
 
 namespace kestrun {
 
-// The rows that a record was given instead of their ids: they may stand in no table. Nearly always there are none.
+// The rows that were given to a record's references with set_x(row). The record keeps them, because they may stand in
+// no table. Nearly all records have none.
 class RowsSetByHand {
  public:
   RowsSetByHand() = default;
@@ -12,15 +13,16 @@ class RowsSetByHand {
     if (rows) Free();
   }
 
-  ProtoItem* Get(const void* idField) const { return rows ? Find(idField) : nullptr; }
-  void Set(const void* idField, ProtoItem* row);
+  // idField is the member that holds the reference's id, or its list of ids. place counts within such a list.
+  ProtoItem* Get(const void* idField, std::size_t place = 0) const { return rows ? Find(idField, place) : nullptr; }
+  void Set(const void* idField, std::vector<AnyPtr> newRows);
 
  private:
   struct Entry {
     const void* idField;
-    AnyPtr row;
+    std::vector<AnyPtr> rows;
   };
-  ProtoItem* Find(const void* idField) const;
+  ProtoItem* Find(const void* idField, std::size_t place) const;
   void Free();
   std::vector<Entry>* rows = nullptr;
 };

@@ -9,6 +9,7 @@ struct LogEntryReference {
   int LogIndex = -1;
   explicit operator bool() const { return Logger::Ring()->HaveLogEntry(LogIndex); }
   LogEntry Value() const { return Logger::Ring()->GetLogLine(LogIndex); }
+  std::optional<LogEntry> Find() const { return Logger::Ring()->FindLogLine(LogIndex); }  // test and read in one step
   void Clear() { LogIndex = -1; }
   friend bool operator==(LogEntryReference, LogEntryReference) = default;
 };

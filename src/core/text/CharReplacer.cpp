@@ -29,21 +29,36 @@ CharReplacer& CharReplacer::CleanShared() {
 }
 
 CharReplacer& CharReplacer::AddBinding(std::string_view key, Value value) {
-  if (bindings.size() > 50)
-    throw InvalidOperationError("There are over 50 bindings. Are you not clearing them after each use?");
-  bindings.push_back({std::string(key), std::move(value)});
+  if (bound > 50) throw InvalidOperationError("There are over 50 bindings. Are you not clearing them after each use?");
+  if (bound == bindings.size()) bindings.emplace_back();
+  Binding& binding = bindings[bound++];
+  binding.key = key;
+  binding.value = std::move(value);
   return *this;
+}
+
+CharReplacer& CharReplacer::Bind(std::string_view key, std::string_view value) {
+  AddBinding(key, OwnText());
+  bindings[bound - 1].text = value;
+  return *this;
+}
+
+void CharReplacer::Clear() {
+  for (Binding& binding : std::span(bindings).first(bound))
+    binding.value = OwnText();  // lets go of a Writer's captures
+  bound = 0;
 }
 
 void CharReplacer::Binding::WriteTo(CharArray& target) const {
   std::visit(
-      [&](const auto& bound) {
-        using Kind = std::decay_t<decltype(bound)>;
+      [&](const auto& held) {
+        using Kind = std::decay_t<decltype(held)>;
         if constexpr (std::is_same_v<Kind, Decimal>)
-          target.Write(bound.number, bound.maxDecimalPlaces, bound.minDecimalPlaces);
-        else if constexpr (std::is_same_v<Kind, const CharArray*>) target.Write(*bound);
-        else if constexpr (std::is_same_v<Kind, Writer>) bound(target);
-        else target.Write(bound);
+          target.Write(held.number, held.maxDecimalPlaces, held.minDecimalPlaces);
+        else if constexpr (std::is_same_v<Kind, const CharArray*>) target.Write(*held);
+        else if constexpr (std::is_same_v<Kind, Writer>) held(target);
+        else if constexpr (std::is_same_v<Kind, OwnText>) target.Write(text);
+        else target.Write(held);
       },
       value);
 }
@@ -51,7 +66,8 @@ void CharReplacer::Binding::WriteTo(CharArray& target) const {
 void CharReplacer::WriteReplacedTo(CharArray& target, std::string_view delimitedString,
                                    DelimiterType delimiterType) const {
   Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
-    auto found = std::find_if(bindings.rbegin(), bindings.rend(), [&](const Binding& each) { return each.key == key; });
+    auto found =
+        std::find_if(bindings.rend() - bound, bindings.rend(), [&](const Binding& each) { return each.key == key; });
     if (found == bindings.rend()) return false;
     found->WriteTo(target);
     return true;
@@ -62,7 +78,7 @@ CharArray& WriteReplaced(
     CharArray& target, std::string_view delimitedString,
     const std::unordered_map<std::string, std::string>& replacements, DelimiterType delimiterType) {
   Replace(target, delimitedString, delimiterType, [&](std::string_view key) {
-    auto found = replacements.find(std::string(key));
+    auto found = std::ranges::find_if(replacements, [&](const auto& entry) { return entry.first == key; });
     if (found == replacements.end()) return false;
     target.Write(found->second);
     return true;

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <unordered_map>
 #include <variant>
 
 #include "core/text/CharArray.h"
@@ -10,7 +11,8 @@ enum class DelimiterType { SquareBracket, CurlyBracket, RoundBracket, AngleBrack
 
 // Fills templates with values:
 //   CharReplacer::CleanShared().Bind("score", 1500).WriteReplacedTo(text, "Score: [score]");      "Score: 1,500"
-// A bracketed word that nobody has bound stays as it is, and values are not looked through again.
+// A bracketed word without a binding stays as it is, and written values are not searched for brackets.
+// A replacer that is cleared and filled again allocates nothing.
 class CharReplacer {
  public:
   using Writer = std::function<void(CharArray& target)>;
@@ -19,7 +21,7 @@ class CharReplacer {
   static CharReplacer& CleanShared();
 
   // Of two values for one key, the later one counts. Numbers come out as the player reads them.
-  CharReplacer& Bind(std::string_view key, std::string_view value) { return AddBinding(key, std::string(value)); }
+  CharReplacer& Bind(std::string_view key, std::string_view value);
   CharReplacer& Bind(std::string_view key, const char* value) {
     return Bind(key, std::string_view(value ? value : ""));
   }
@@ -32,24 +34,27 @@ class CharReplacer {
   CharReplacer& Bind(std::string_view key, const CharArray& charArray) { return AddBinding(key, &charArray); }
   // any other kind of value
   CharReplacer& Bind(std::string_view key, Writer writeTo) { return AddBinding(key, std::move(writeTo)); }
-  void Clear() { bindings.clear(); }
+  void Clear();
 
   void WriteReplacedTo(CharArray& target, std::string_view delimitedString,
                        DelimiterType delimiterType = DelimiterType::SquareBracket) const;
 
  private:
+  struct OwnText {};  // the value is Binding::text
   struct Decimal {
     float number;
     int maxDecimalPlaces, minDecimalPlaces;
   };
-  using Value = std::variant<std::string, int, std::uint32_t, Decimal, const CharArray*, Writer>;
+  using Value = std::variant<OwnText, int, std::uint32_t, Decimal, const CharArray*, Writer>;
   struct Binding {
     std::string key;
+    std::string text;
     Value value;
     void WriteTo(CharArray& target) const;
   };
   CharReplacer& AddBinding(std::string_view key, Value value);
-  std::vector<Binding> bindings;
+  std::vector<Binding> bindings;  // cleared ones stay, so that their strings keep their memory
+  std::size_t bound = 0;          // how many of them are in use
 };
 
 // The same with the values of a map.

@@ -57,6 +57,7 @@ std::string LangTranslator::Translate(const Translation* row, const Fallback& fa
 
 std::string LangTranslator::Translate(const std::string& id, const Fallback& fallback) const {
   if (auto* row = config->GetTranslationById(id)) return Translate(row, fallback);
+  if (OnMissingKey) OnMissingKey(*config, id, fallback);
   return fallback.value_or("").empty() ? id : *fallback;
 }
 

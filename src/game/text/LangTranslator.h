@@ -15,6 +15,10 @@ class LangTranslator {
  public:
   explicit LangTranslator(Ptr<LangConfig> config) : config(std::move(config)) {}
 
+  // Called for an id that the database lacks.
+  using OnMissingKeyDelegate = std::function<void(LangConfig& config, const std::string& id, const Fallback& fallback)>;
+  OnMissingKeyDelegate OnMissingKey;
+
   // An id that the database lacks gives the fallback, or the id where that is empty.
   std::string Translate(const std::string& id, const Fallback& fallback = {}) const;
   // A row without words gives the fallback, or its id where there is none.

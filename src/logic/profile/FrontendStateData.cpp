@@ -9,7 +9,7 @@ void FrontendStateData::OnInjected() {
 
 model::ShopItemHomescreenAlertTO* FrontendStateData::FindAlert(std::uint32_t shopItemId) const {
   for (auto& alert : data->shop->homescreenAlerts)
-    if (alert.shopItemId_id == shopItemId) return &alert;
+    if (alert.shopItemId == shopItemId) return &alert;
   return nullptr;
 }
 
@@ -21,7 +21,7 @@ DateTime FrontendStateData::GetLastAlertShownTime(std::uint32_t shopItemId) cons
 void FrontendStateData::Cmd_SetAlertShownTime(std::uint32_t shopItemId, DateTime time) {
   if (auto* alert = FindAlert(shopItemId)) return alert->set_timeAlertLastShown(time);
   auto alert = New<model::ShopItemHomescreenAlertTO>(data->Root());
-  alert->shopItemId_id = shopItemId;
+  alert->shopItemId = shopItemId;
   alert->set_timeAlertLastShown(time);
   data->shop->homescreenAlerts.Add(alert);
 }
@@ -29,7 +29,7 @@ void FrontendStateData::Cmd_SetAlertShownTime(std::uint32_t shopItemId, DateTime
 void FrontendStateData::Cmd_ClearInvalidShopItemAlerts(const std::vector<std::uint32_t>& activeShopItemIds) {
   auto& alerts = data->shop->homescreenAlerts;
   for (std::size_t i = alerts.size(); i-- > 0;) {
-    std::uint32_t id = alerts[i].shopItemId_id;
+    std::uint32_t id = alerts[i].shopItemId;
     if (id == 0 || std::find(activeShopItemIds.begin(), activeShopItemIds.end(), id) == activeShopItemIds.end())
       alerts.RemoveAt(i);
   }

@@ -74,7 +74,7 @@ void LogstashLogger::DoHandleLog(const LogEntry& entry) {
   LogFields fields{
       {"channel", entry.channel.empty() ? LogValue() : entry.channel}, {"level", std::string(EnumName(entry.level))}};
   if (timesRepeated > 1) fields["repetitions"] = timesRepeated;
-  if (!entry.stackTrace.empty()) fields["stackTrace"] = entry.StackText();
+  if (!entry.stackTrace.IsEmpty()) fields["stackTrace"] = entry.stackTrace.ToString();
   if (entry.exception) fields["exceptionType"] = TypeNameOf(entry.exception);
   if (settings.AutoExtractExtraParameters) ExtractExtraParameters(fields, entry.message);
   bool hasCode = entry.errorCode != 0 || entry.level == LogLevel::Error;

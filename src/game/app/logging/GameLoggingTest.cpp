@@ -111,7 +111,7 @@ TEST_F(GameLoggingTest, ReportsBeginWithTheDeviceAndTheNewestLine) {
 TEST_F(GameLoggingTest, DevelopersSeeWhoLogged) {
   auto hasStack = [] {
     Logger::Info("here");
-    return !Logger::Ring()->GetLatestLines(1).at(0).stackTrace.empty();
+    return !Logger::Ring()->GetLatestLines(1).at(0).stackTrace.IsEmpty();
   };
   EXPECT_FALSE(hasStack());
   logging->SetStackTraceEnabled(true);

@@ -60,32 +60,34 @@ class GetLoginsCommand : public AbstractUserServiceCommand {
  protected:
   GetLoginsCommand(ReqRepType type, std::vector<std::string> keys, rpc::userservice::LookupKeyType keyType)
       : AbstractUserServiceCommand(type), keys(std::move(keys)), keyType(keyType) {}
-  template <class Request>
-  void Fill(Ptr<Request>& request) const {
-    request = New<Request>();
-    request->clides = keys;
-    request->keyType = keyType;
-  }
+  const std::vector<std::string> keys;
+  const rpc::userservice::LookupKeyType keyType;
 
  private:
   void HandleResponse(const BaseResp& response) override;
   void HandleMocked() override { logins.emplace(); }
-  const std::vector<std::string> keys;
-  const rpc::userservice::LookupKeyType keyType;
 };
 
 class GetLoginsByClideCommand final : public GetLoginsCommand {
  public:
   GetLoginsByClideCommand(std::vector<std::string> clides, rpc::userservice::LookupKeyType keyType)
       : GetLoginsCommand(ReqRepType::GetLoginsByClides, std::move(clides), keyType) {}
-  void PopulateRequest(BaseReq& baseRequest) override { Fill(baseRequest.reqGetLoginsByClides); }
+  void PopulateRequest(BaseReq& baseRequest) override {
+    baseRequest.reqGetLoginsByClides = New<rpc::userservice::ReqGetLoginsByClides>();
+    baseRequest.reqGetLoginsByClides->clides = keys;
+    baseRequest.reqGetLoginsByClides->keyType = keyType;
+  }
 };
 
 class GetLoginsByLookupsCommand final : public GetLoginsCommand {
  public:
   GetLoginsByLookupsCommand(std::vector<std::string> lookupKeys, rpc::userservice::LookupKeyType keyType)
       : GetLoginsCommand(ReqRepType::GetLoginsByLookups, std::move(lookupKeys), keyType) {}
-  void PopulateRequest(BaseReq& baseRequest) override { Fill(baseRequest.reqGetLoginsByLookups); }
+  void PopulateRequest(BaseReq& baseRequest) override {
+    baseRequest.reqGetLoginsByLookups = New<rpc::userservice::ReqGetLoginsByLookups>();
+    baseRequest.reqGetLoginsByLookups->keys = keys;
+    baseRequest.reqGetLoginsByLookups->keyType = keyType;
+  }
 };
 
 // The account goes some time later, unless a login takes the wish back.
