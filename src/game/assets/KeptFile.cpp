@@ -3,6 +3,7 @@
 #include <zlib.h>
 
 #include "core/AppFiles.h"
+#include "core/text/StringExtensions.h"
 #include "engine/app/WebRequest.h"
 #include "engine/assets/BundleCache.h"
 
@@ -16,9 +17,7 @@ static bool HasRightChecksum(std::span<const std::uint8_t> bytes, std::int64_t c
   return !bytes.empty() && (crc == 0 || crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size())));
 }
 
-bool IsLoadable(const std::string& id, const std::string& url) {
-  return IsPlainFileName(id) && url.find("://") != std::string::npos;
-}
+bool IsLoadable(const std::string& id, const std::string& url) { return IsPlainFileName(id) && IsValidURL(url); }
 
 Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string url, std::int64_t crc) {
   co_await NextFrame();

@@ -1,7 +1,7 @@
 #include "game/audio/AudioFeature.h"
 
+#include "game/app/device/AudioExtensions.h"
 #include "game/audio/AudioBankLoader.h"
-#include "game/audio/AudioExtensions.h"
 #include "game/config/Config.h"
 #include "model/noxaudio.h"
 

@@ -3,8 +3,8 @@
 #include "core/logging/Logger.h"
 #include "core/text/Decimals.h"
 #include "data/ConfigHandle.h"
+#include "game/app/device/AudioExtensions.h"
 #include "game/audio/AudioBankLoader.h"
-#include "game/audio/AudioExtensions.h"
 
 namespace lumaro {
 

@@ -1,19 +1,21 @@
 #include "game/graphics/VantorFeatureScaling.h"
 
-#include "engine/app/Application.h"
 #include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
+#include "game/app/device/DeviceScreenRefreshRate.h"
 #include "model/config/gameplay.h"
 
 namespace lumaro {
 
 static constexpr const char* kChannel = "Scaling";
+static constexpr int kSlowMenuFps = 45;  // menus this slow leave the display's own rate alone
 
 VantorFeatureScaling::VantorFeatureScaling() : level(New<config::VantorScalingModuleTemplate>()) {
   level->GameTrackEq = level->GameHudEq = level->GameTrackVfx = level->GameTileVfx = level->GameLowPolyWaves = true;
   level->uiBlur = level->uiFeedbackAnimations = level->liquidGradient = true;
   level->VSync = config::Scaling_Vsync::EveryVBlank;
   level->Fps = 60;
+  level->setAnroidNativeRefreshRate = false;
 }
 
 // The device's own setting, where it holds one of the level's values. "NoOverride" is none of them.
@@ -98,14 +100,15 @@ void VantorFeatureScaling::ResetToDefaults() {
 void VantorFeatureScaling::SetRhythmGameFrameRates() const {
   const bool own = deviceSettings->ScalingOverride_OverrideTargetFrameRate.Value();
   QualitySettings::Current().vSyncCount = static_cast<int>(Chosen(deviceSettings->ScalingOverride_VSync, level->VSync));
-  Application::SetTargetFrameRate(
-      own ? deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.Value() : level->Fps);
+  const int fps = own ? deviceSettings->ScalingOverride_OverrideTargeFrameRateValue.Value() : level->Fps;
+  DeviceScreenRefreshRate::SetTargetRefreshRate(fps, level->setAnroidNativeRefreshRate);
 }
 
 void VantorFeatureScaling::SetMenuFrameRates() const {
   if (level->MenuFps <= 0) return SetRhythmGameFrameRates();
   QualitySettings::Current().vSyncCount = static_cast<int>(level->MenuVSync);
-  Application::SetTargetFrameRate(level->MenuFps);
+  const bool asksDisplay = level->setAnroidNativeRefreshRate && level->MenuFps > kSlowMenuFps;
+  DeviceScreenRefreshRate::SetTargetRefreshRate(level->MenuFps, asksDisplay);
 }
 
 std::vector<float> VantorFeatureScaling::DpiOptions(float screenDpi, float targetDpi) {

@@ -21,6 +21,7 @@
 #include "game/services/ads/AdsFeature.h"
 #include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/attribution/AttributionFeature.h"
+#include "game/services/cheats/CheatsFeature.h"
 #include "game/services/clients/RuleClientsFeature.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
@@ -86,6 +87,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   ShopFeature::BindSession(container);
   AttributionFeature::BindSession(container);
   SupportFeature::BindSession(container);
+  CheatsFeature::BindSession(container);
 }
 
 }  // namespace lumaro

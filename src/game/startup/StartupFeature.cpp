@@ -16,6 +16,7 @@
 #include "game/startup/scenes/GotoRhythmGame_Command.h"
 #include "game/startup/session/BindLogicSignals.h"
 #include "game/startup/session/ContinueWithSession_Command.h"
+#include "game/startup/session/GameSessionLoggingUpdater.h"
 #include "game/startup/session/SessionStartupCoroutineRunner.h"
 #include "game/startup/session/StartupSession_Command.h"
 
@@ -30,6 +31,7 @@ void StartupFeature::BindApp(DiContainer& app) {
 }
 
 void StartupFeature::BindSession(DiContainer& session) {
+  session.Bind<GameSessionLoggingUpdater>();
   session.Bind<ContextHolder>();
   logic::BindLogicSignals(session);
   session.Bind<ActionsSystem>();

@@ -1,9 +1,13 @@
 #include "game/app/device/DeviceProfile.h"
 
 #include "core/text/Ascii.h"
+#include "engine/app/Application.h"
+#include "engine/app/QualitySettings.h"
 #include "engine/app/Screen.h"
 #include "engine/app/SystemInfo.h"
+#include "game/app/device/AudioExtensions.h"
 #include "game/app/device/AudioInfoDataProvider.h"
+#include "game/config/AppConfig.h"
 #include "model/config/game.h"
 #include "model/config/gameplay.h"
 #include "model/config/interface.h"
@@ -13,11 +17,12 @@ namespace lumaro {
 static constexpr float kUsualDpi = 150;
 
 void DeviceProfile::OnInjected() {
-  deviceSettings->SpeakerAudioCalibrationChangedByUser.AddListener(this, false);
-  deviceSettings->SpeakerAudioCalibrationSeconds.AddListener(this, false);
-  deviceSettings->BluetoothAudioCalibrationChangedByUser.AddListener(this, false);
-  deviceSettings->BluetoothAudioCalibrationSeconds.AddListener(this, false);
+  deviceSettings->SpeakerAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);
+  deviceSettings->SpeakerAudioCalibrationSeconds.AddListener(this, /*fireImmediately=*/false);
+  deviceSettings->BluetoothAudioCalibrationChangedByUser.AddListener(this, /*fireImmediately=*/false);
+  deviceSettings->BluetoothAudioCalibrationSeconds.AddListener(this, /*fireImmediately=*/false);
   RefreshAudioCalibration();
+  currentEnvironmentString = AppConfig::BuildEndpointName();
 }
 
 void DeviceProfile::OnDiDestroyed() {
@@ -88,6 +93,36 @@ float DeviceProfile::Dpi() {
 void DeviceProfile::UpdateCurrentEnvironment(const std::string& env) {
   currentEnvironmentString = env;
   Logger::Info("DeviceProfile - session started, setting current environment string to:", env);
+}
+
+void DeviceProfile::DebugLogPrintCurrentEnvironment() const {
+  Logger::Info("DeviceProfile - current environment:", currentEnvironmentString);
+}
+
+std::string DeviceProfile::DeviceInfo() {
+  std::string text = "------ AppConfig Data ------\n";
+  auto add = [&text](const char* name, const auto& value) { text += Concat("  ", name, " = ", value, "\n"); };
+  add("APP_NAME", AppConfig::APP_NAME);
+  add("APP_BUNDLE_ID", AppConfig::APP_BUNDLE_ID());
+  add("APP_VERSION", AppConfig::APP_VERSION);
+  add("FULL_RELEASE", bool{AppConfig::FULL_RELEASE});
+  add("AppStartup", EnumName(AppConfig::AppStartup()));
+  add("EndpointName", AppConfig::EndPointName());
+  add("LOGSTASH_PATH", AppConfig::LOGSTASH_PATH());
+  add("AppBundleIdForAnalytics", AppConfig::AppBundleIdForAnalytics());
+  add("AudioInputLatency", audioLatency ? audioLatency->InputLatency() : 0);
+  add("AudioOutputLatency", audioLatency ? audioLatency->OutputLatency() : 0);
+  text += "  OBB Disabled\n------ DeviceProfile Data ------\n";
+  add("Debug", Application::IsDebugBuild());
+  add("FPS", Application::TargetFrameRate());
+  add("vSyncCount", QualitySettings::Current().vSyncCount);
+  add("PixelsPerInch", PixelsPerInch());
+  add("Dpi", Dpi());
+  add("OriginalDpi", OriginalDpi());
+  add("SystemInfo.deviceModel", SystemInfo::DeviceModel());
+  add("ScreenScalingAmount",
+      static_cast<float>(Screen::Width()) / static_cast<float>(std::max(Screen::Whole().width, 1)));
+  return text;
 }
 
 }  // namespace lumaro

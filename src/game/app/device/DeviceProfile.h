@@ -6,6 +6,7 @@
 
 namespace lumaro {
 
+class AudioExtensions;
 class AudioInfoDataProvider;
 
 // What this device needs for the game to feel right: how late its sound is heard, and how large its pixels are.
@@ -35,6 +36,8 @@ class DeviceProfile final
 
   const std::string& CurrentEnvironmentString() const { return currentEnvironmentString; }
   void UpdateCurrentEnvironment(const std::string& env);
+  void DebugLogPrintCurrentEnvironment() const;
+  std::string DeviceInfo();  // for developers: the build and the device, one fact on each line
   static payment::platform::Platform Platform() { return payment::platform::Platform::ANDROID; }  // on every machine
 
   void OnInjected() override;
@@ -48,6 +51,7 @@ class DeviceProfile final
   Inject<DeviceSettings> deviceSettings;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
   Inject<AudioInfoDataProvider> audioInfo{optional};
+  Inject<AudioExtensions> audioLatency{optional};
   float speakerAudioCalibration = 0, bluetoothAudioCalibration = 0;  // seconds
   float dpi = 0, originalDpi = 0;
   std::string currentEnvironmentString;

@@ -1,21 +1,29 @@
 #pragma once
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
+#include "core/time/LocalOffset.h"
 
 namespace lumaro {
 
-// The time outside a session: the device's clock, and as far ahead as a developer has skipped in the last session.
+// The time outside a session: the device's clock, plus what a developer has skipped. The offset is kept on the device
+// in whole minutes.
 class VantorAppTime final : public Object {
  public:
   DateTime UTCNow() const { return SystemClock::Read() + CheatOffset(); }
-  TimeSpan CheatOffset() const { return TimeSpan::FromMinutes(prefs->GetInt(CHEAT_OFFSET_IN_MINUTES_KEY, 0)); }
+  DateTime Now() const { return UTCNow() + LocalOffsetAt(SystemClock::Read()); }  // local time
+
+  TimeSpan CheatOffset() const {
+    return cheatOffset ? *cheatOffset : TimeSpan::FromMinutes(prefs->GetInt(CHEAT_OFFSET_IN_MINUTES_KEY, 0));
+  }
   void SetCheatOffset(TimeSpan offset) {
+    cheatOffset = offset;
     prefs->SetInt(CHEAT_OFFSET_IN_MINUTES_KEY, static_cast<int>(offset.TotalMinutes()));
   }
 
  private:
   static constexpr const char* CHEAT_OFFSET_IN_MINUTES_KEY = "AppTimeCheatOffsetInMinutes";
   Inject<IPrefsStorage> prefs;
+  std::optional<TimeSpan> cheatOffset;  // as set in this run, not rounded
 };
 
 }  // namespace lumaro

@@ -1,6 +1,6 @@
 #include "game/rhythmgame/notes/RhythmGameSpline.h"
 
-#include "game/rhythmgame/notes/Interpclamp.h"
+#include "core/math/Interpclamp.h"
 
 namespace lumaro {
 

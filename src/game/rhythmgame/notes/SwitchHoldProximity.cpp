@@ -1,7 +1,7 @@
 // How near a finger is to a switch-hold's path, and what that is worth.
+#include "core/math/Interpclamp.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "game/rhythmgame/notes/Interpclamp.h"
 #include "game/rhythmgame/notes/SwitchHoldSpline.h"
 #include "game/rhythmgame/play/IRhythmGameTrack.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"

@@ -1,8 +1,8 @@
 #include "game/rhythmgame/notes/SwitchHoldSpline.h"
 
+#include "core/math/Interpclamp.h"
 #include "game/rhythmgame/notes/Interaction.h"
 #include "game/rhythmgame/notes/InteractionUtils.h"
-#include "game/rhythmgame/notes/Interpclamp.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "logic/beatmaps/InteractionDataExtensions.h"
 

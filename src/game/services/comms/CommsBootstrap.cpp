@@ -57,14 +57,14 @@ void CommsBootstrap::HandleOnError(const net::CommsException& error) {
 }
 
 void CommsBootstrap::RestartForDisconnection() {
-  auto incident = New<LumaroErrorIncident>(kDisconnected, GetGenericDisconnectedMessage());
+  auto incident = LumaroErrorIncident::Expected(kDisconnected, GetGenericDisconnectedMessage());
   incident->LocalizedButtonText = SwayLang::GetTranslator("dialog-disconnected-button-text").ToString();
   errors->Throw(incident);
 }
 
-void CommsBootstrap::OnSystemInMaintenance() { errors->Throw(New<LumaroErrorIncident>(kMaintenance)); }
+void CommsBootstrap::OnSystemInMaintenance() { errors->Throw(LumaroErrorIncident::Expected(kMaintenance)); }
 void CommsBootstrap::OnForceUpgrade(const net::VersionInfoTO*) {
-  errors->Throw(New<LumaroErrorIncident>(kForcedUpgrade));
+  errors->Throw(LumaroErrorIncident::Expected(kForcedUpgrade));
 }
 
 void CommsBootstrap::OnOptionalUpgrade(const net::VersionInfoTO* info) {
@@ -75,16 +75,19 @@ void CommsBootstrap::OnOptionalUpgrade(const net::VersionInfoTO* info) {
                 ", ios upgrade:", info->appleUpgradeUrl);
 }
 
-void CommsBootstrap::LogCommsHistory() const {
+void CommsBootstrap::LogCommsHistory() const try {
   constexpr std::size_t kShown = 8;
   const std::span history(services->Log.Commands());
   Logger::InfoCh(LOG_CH, Concat("Rpc commands history count: ", history.size(), " (will print max 8) >>>>"));
   for (const Ref<net::RpcCommandLog>& entry : history.last(std::min(history.size(), kShown))) {
+    if (!entry->requestBody) continue;
     std::string line = Concat("Cmd ", entry->rpcType, "  @ ");
     WriteLogTime(line, entry->timestamp);
     Logger::InfoCh(LOG_CH, Concat(line, ": ", services->Log.FormattedItem(entry->requestBody.get())));
   }
   Logger::InfoCh(LOG_CH, "Rpc commands history end <<<<");
+} catch (const Error& failure) {
+  Logger::WarnCh(LOG_CH, Concat("Failed to generate comms log ", failure.what()));
 }
 
 }  // namespace lumaro

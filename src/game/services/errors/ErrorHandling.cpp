@@ -1,9 +1,10 @@
 #include "game/services/errors/ErrorHandling.h"
 
+#include "core/text/StringUtils.h"
 #include "core/text/Utf16.h"
-#include "engine/app/Application.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/LoginContext.h"
+#include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/logging/GameLogging.h"
 #include "game/config/AppConfig.h"
@@ -11,6 +12,7 @@
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/services/support/BugReport.h"
 #include "game/ui/loading/LoadingScreenController.h"
+#include "logic/campaign/LocalisedCampaignSystem.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
 #include "model/config/onboarding.h"
@@ -25,11 +27,34 @@ void ErrorHandling::OnDiDestroyed() { EngineLog::Received().Remove(this, &ErrorH
 
 // ---- Bug reports
 
+// "12+colours=red" is version 12 in the variant "red" of the A/B test "colours".
+static std::string ConfigVersionLines(std::string version) {
+  static constexpr const char* kLabels[] = {"CMS Version: ", "AB Test: ", "Variant: ", "Misc: "};
+  std::ranges::replace(version, '=', '+');
+  std::string lines;
+  std::size_t index = 0;
+  for (const std::string& piece : SplitBy('+', version))
+    lines += Concat(kLabels[std::min(index++, std::size(kLabels) - 1)], piece, "\n");
+  return lines;
+}
+
+static std::string GetGameSummary() {
+  const std::string app =
+      Concat("*****\nConnected env: ", AppEnvironment::Current(), "\nApp Version: ", AppConfig::APP_VERSION, "\n");
+  auto* campaigns =
+      SessionContext::Exists()
+          ? SessionContext::CurrentContainer()->Resolve<logic::LocalisedCampaignSystem>()
+          : nullptr;
+  if (!campaigns) return app + "FAILED TO GET DEVICE INFO.\n";
+  const auto* campaign = campaigns->GetCurrentCampaign();
+  return Concat(app, "Campaign: ", campaign ? Concat(campaign->id) : "", "\n",
+                ConfigVersionLines(Config::GameConfig().version), "*****\n");
+}
+
 static Ref<Report> CreateReport() {
   auto report = New<Report>();
   report->includeAppInfo = report->includeDeviceInfo = report->takeScreenshot = true;
-  report->body = Concat("Enter a bug description & your name if not obvious from email address: \n\n",
-                        Application::ProductName(), " ", AppConfig::APP_VERSION);
+  report->body = "Enter a bug description & your name if not obvious from email address: \n\n" + GetGameSummary();
   report->fileData.push_back({"Logs", GameLogging::GetFormattedLogs()});
   if (auto* comms = LoginContext::Exists() ? (*LoginContext::Current)->Container()->Resolve<CommsBootstrap>() : nullptr)
     comms->Services().CollateLog(report->fileData.emplace_back(FileData{"Comms", {}}).data);
@@ -46,7 +71,9 @@ void ErrorHandling::HandleEngineLog(const EngineLogMessage& message) {
   if (message.kind != EngineLogKind::Error && message.kind != EngineLogKind::Exception) return;
   if (GameLogging::IsIgnoredError(message.text)) return;
   std::string debugText = message.text + "\n" + message.stackTrace;
-  Throw(New<LumaroErrorIncident>(CreateErrorHash(debugText), "", debugText));
+  auto incident = New<LumaroErrorIncident>(CreateErrorHash(debugText), "", debugText);
+  incident->LogAsError = false;
+  Throw(incident);
 }
 
 // Three digits for how the message begins and five for all of it: the support sees which reports belong together.
@@ -112,6 +139,7 @@ config::ErrorToPopupMappingTemplate* ErrorHandling::FindPopupForError(int errorC
 }
 
 void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
+  ++errorDialogShownCount;
   const TranslationStruct texts = GetErrorTranslations(incident.ErrorCode());
   ShowPopupWithButtonsEvent popup;
   popup.Description = incident.LocalizedMessage;
@@ -121,9 +149,10 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
       popup.DescriptionLoc = &SwayLang::GetTranslator(
           GameLogging::IsWriteError(incident.DebugMessage()) ? "error-dialog-storagemessage" : "error-dialog-message");
   }
-  Logger::Info(Concat("Show error incident dialog: ", incident.ToString()));
+  if (popup.DescriptionLoc) popup.Description = std::exchange(popup.DescriptionLoc, nullptr)->ToString();
+  Logger::Info(Concat(
+      "Show error incident dialog: ", popup.Description, "\n", incident.ErrorCode(), "\n", incident.DebugMessage()));
   if (AppConfig::DEBUG && !incident.DebugMessage().empty()) {
-    if (popup.DescriptionLoc) popup.Description = std::exchange(popup.DescriptionLoc, nullptr)->ToString();
     popup.Description += "\n\n[DEBUG ONLY]\n" + incident.DebugMessage();
   }
 

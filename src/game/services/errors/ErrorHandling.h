@@ -11,20 +11,23 @@ namespace lumaro {
 class AppPauseResumeRestartDetection;
 class LoadingScreenController;
 
-// Where every failure goes that a session does not survive. The session ends at once; the next one begins by showing
-// what happened, and its button starts the game again. So does an exception that nobody caught.
+// Handles every failure that a session does not survive, uncaught exceptions included. The session ends at once. The
+// next one begins with a popup that says what happened, and the popup's button starts the game again.
 //   errors->Throw(New<LumaroErrorIncident>(19, "", "Failed to load the music"));
 class ErrorHandling final : public Object, public IDiDestroyedHandler {
  public:
   void Throw(const Ref<LumaroErrorIncident>& incident);  // the first one counts: others follow from it
   void ThrowNonCritical(const std::string& localString, int errorCode) {
-    Throw(New<LumaroErrorIncident>(errorCode, localString));
+    Throw(LumaroErrorIncident::Expected(errorCode, localString));
   }
 
   bool HasQueuedIncident() const { return bool(queuedIncident); }
   bool ShowQueuedError();  // by the start of a session, before anything else; false: there was none
   // Tells without ending the session; the popup's button still does.
   void JustShowErrorPopup(const Ref<LumaroErrorIncident>& incident, bool onlyShowIfSpecificExists);
+
+  int ErrorDialogShownCount() const { return errorDialogShownCount; }
+  void ResetErrorDialogShown() { errorDialogShownCount = 0; }
 
   void SendBugReport();  // of this moment, to the share sheet
 
@@ -48,6 +51,7 @@ class ErrorHandling final : public Object, public IDiDestroyedHandler {
   Inject<AppPauseResumeRestartDetection> appPauseResumeRestartDetection;
   Inject<ICoroutineRunner> appCoroutineRunner;
   Ref<LumaroErrorIncident> queuedIncident;
+  int errorDialogShownCount = 0;
 };
 
 }  // namespace lumaro

@@ -4,9 +4,9 @@
 #include "core/time/Clock.h"
 #include "engine/app/Application.h"
 #include "engine/app/SystemInfo.h"
-#include "engine/platform/PlatformServices.h"
 #include "game/config/AppConfig.h"
 #include "game/text/Lang.h"
+#include "game/text/LocaleKeysMap.h"
 #include "logic/profile/UserBasicInfo.h"
 #include "logic/profile/UserGrades.h"
 #include "model/config/common.h"
@@ -33,7 +33,7 @@ ContactCustomerSupport::Facts ContactCustomerSupport::GetFacts() const {
       {"device", SystemInfo::DeviceModel()},
       {"app-version", AppConfig::APP_VERSION},
       {"os-version", SystemInfo::OperatingSystem()},
-      {"country", PlatformServices::Current().locale->Language()},
+      {"country", LocaleKeysMap::GetSystemIso6391Key("en")},
       {"new-line", "\n"}};
 }
 

@@ -1,12 +1,12 @@
 #include "game/rhythmgame/visuals/notes/InteractionVisual3DBendy.h"
 
+#include "core/math/Interpclamp.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/tween/Tweens.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/notes/GameInteractionData.h"
 #include "game/rhythmgame/notes/Interaction.h"
-#include "game/rhythmgame/notes/Interpclamp.h"
 #include "game/rhythmgame/play/MutatorController.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"

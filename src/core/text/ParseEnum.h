@@ -1,0 +1,28 @@
+#pragma once
+#include <charconv>
+#include "core/objects/EnumName.h"
+#include "core/objects/Error.h"
+#include "core/text/Ascii.h"
+#include "core/text/Concat.h"
+
+namespace core {
+
+// The value with that name, whatever the case of its letters, or with that number. Any other text is an Error.
+template <class E>
+E ParseEnum(std::string_view text) {
+  for (int value = 0; !text.empty() && value <= kLargestNamedValue<E>; ++value)
+    if (EqualButForCase(EnumName(static_cast<E>(value)), text)) return static_cast<E>(value);
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size())
+    throw Error(Concat("Requested value '", text, "' was not found."));
+  return static_cast<E>(number);
+}
+
+// The value with exactly that name, else the default.
+template <class E>
+E ParseEnum(std::string_view text, E defaultValue) {
+  return EnumParse<E>(text).value_or(defaultValue);
+}
+
+}  // namespace core

@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "core/text/ParseEnum.h"
+#include "core/text/StringExtensions.h"
+#include "core/text/VersionCompare.h"
+
+namespace core {
+namespace {
+
+TEST(StringExtensions, OnlyWellFormedAbsoluteAddressesAreValid) {
+  for (const char* valid : {"https://example.org/a%20b.png?x=1#top", "http://127.0.0.1:8000", "mailto:help@example.org",
+                            "shipped://emoji/wave.json", "file:///tmp/a"})
+    EXPECT_TRUE(IsValidURL(valid)) << valid;
+  for (const char* invalid : {"", "images/a.png", "://example.org", "https://", "https:///a", "https://a b",
+                              "https://a/%2", "https://a/%zz", "1http://a", "https://a/\n", "https:"})
+    EXPECT_FALSE(IsValidURL(invalid)) << invalid;
+}
+
+TEST(StringExtensions, SearchAndReplace) {
+  EXPECT_TRUE(Contains("Große ÜBUNG", "übung", StringComparison::IgnoreCase));
+  EXPECT_FALSE(Contains("Große ÜBUNG", "übung", StringComparison::Ordinal));
+  EXPECT_EQ(AllIndexesOf("aaaaa", "aa"), (std::vector<std::size_t>{0, 2}));
+  EXPECT_TRUE(AllIndexesOf("aaaa", "").empty());
+  EXPECT_EQ(ReplaceInsensitive("Song 1, SONG 22", "song (\\d+)", "#$1"), "#1, #22");
+  EXPECT_THROW(ReplaceInsensitive("a", "(", ""), Error);
+}
+
+TEST(StringExtensions, XorRepeatsItsKeyAndUndoesItself) {
+  EXPECT_EQ(XOR(u"abc", u"\x01\x02"), u"``b");
+  EXPECT_EQ(XOR(XOR(u"Tür 🎵", u"key"), u"key"), u"Tür 🎵");
+  EXPECT_EQ(XOR(u"abc", u""), u"abc");
+}
+
+enum class Weather { Sunny, Rainy };
+
+TEST(ParseEnum, IgnoresCaseUnlessThereIsADefault) {
+  EXPECT_EQ(ParseEnum<Weather>("rAINY"), Weather::Rainy);
+  EXPECT_EQ(ParseEnum<Weather>("1"), Weather::Rainy);
+  EXPECT_THROW(ParseEnum<Weather>("Foggy"), Error);
+  EXPECT_THROW(ParseEnum<Weather>(""), Error);
+  EXPECT_EQ(ParseEnum("rAINY", Weather::Sunny), Weather::Sunny);
+  EXPECT_EQ(ParseEnum("Rainy", Weather::Sunny), Weather::Rainy);
+}
+
+TEST(VersionCompare, ComparesNumbersSegmentBySegment) {
+  const struct {
+    const char *first, *second;
+    int expected;
+  } cases[] = {
+      {"1.10", "1.9", 1},
+      {"1.2", "1.2.0", -1},
+      {"2.0b", "2.0", 0},
+      {"1..3", "1.0.7", -4},
+      {"99999999999999999999", "1", 2147483646}};
+  for (const auto& c : cases) EXPECT_EQ(VersionCompare::Compare(c.first, c.second), c.expected) << c.first;
+}
+
+}  // namespace
+}  // namespace core

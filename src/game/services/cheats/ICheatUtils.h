@@ -1,0 +1,32 @@
+#pragma once
+#include "logic/transactions/Transaction.h"
+
+namespace lumaro {
+
+// The cheats by which developers and testers change the player's state. Players get CheatUtilsEmpty.
+class ICheatUtils {
+ public:
+  virtual ~ICheatUtils() = default;
+
+  // A targetStars or minSongs of -1 asks for the usual number.
+  virtual Task<> SkipTutorialCoroutine(bool unlockSongs, int targetStars, int minSongs) = 0;
+  virtual Task<> SkipTutorialThenMainMenuCoroutine(bool unlockSongs, int targetStars, int minSongs) = 0;
+  virtual Task<> NearEndOfCampaignCoroutine(int songsLeftFromEnd) = 0;
+  virtual Task<> FlushAuditsAndRpcs() = 0;  // ends when the server has every command
+
+  virtual void GiveCurrencyForCampaignBox(int amount) = 0;
+  virtual void UnlockAllSongs(bool exclusions) = 0;
+  virtual void UnlockAllSongsOfGenre(std::int64_t songGenreTemplateId, bool availableOnly) = 0;
+  virtual void UnlockCampaignSet(int amount) = 0;
+  virtual void SkipTime(int minutes) = 0;
+  virtual void CollectJourneyRewards() = 0;
+  virtual void CompleteTransactionAndMarkAsSeen(const Ref<logic::Transaction>& transaction) = 0;
+  virtual void SetCardCaseForceAmount(int amountOfCards) = 0;
+  virtual void ForceGachaBoxes(int gachaBoxId, int amount) = 0;
+  virtual void DeluxeUnlockFeature() = 0;
+  virtual void DeluxeGetGradesForSongs(int numSongsForDeluxeBox) = 0;
+  virtual void DeluxeGetNormalVersionsOfDeluxeSongs(int numNormalSongs) = 0;
+  virtual void SetNextSpinAsGrandPrize() = 0;
+};
+
+}  // namespace lumaro
