@@ -4,18 +4,20 @@
 
 namespace lumaro {
 
-static constexpr std::size_t kLongestReport = 16 * 1024;  // bytes; also bounds how deep it can be nested
+static constexpr std::size_t kLongestReport = 16 * 1024;  // bytes
+static constexpr int kDeepestReport = 8;                  // levels; writing a value as text is recursive
 
 std::optional<AppAttributionData> AppAttributionData::CreateFromDeepLinkEvent(const AppAttributionEvent& event) {
   if (event.Data.empty()) return {};
   AppAttributionData entry{event.Source, event.Data, {}};
   if (event.Data.size() > kLongestReport) return entry;
-  const auto read = nlohmann::json::parse(event.Data, nullptr, /*allow_exceptions=*/false);
+  auto notTooDeep = [](int depth, auto, auto&) { return depth <= kDeepestReport; };
+  const auto read = nlohmann::json::parse(event.Data, notTooDeep, /*allow_exceptions=*/false);
   if (!read.is_object()) return entry;
   Dictionary& values = entry.DataDictionary.emplace();
   for (const auto& [key, value] : read.items()) {
     if (value.is_string()) values[key] = value.get<std::string>();
-    else if (value.is_primitive() && !value.is_null()) values[key] = value.dump();
+    else if (!value.is_null()) values[key] = value.dump();
   }
   return entry;
 }
@@ -23,6 +25,14 @@ std::optional<AppAttributionData> AppAttributionData::CreateFromDeepLinkEvent(co
 std::optional<std::string> AppAttributionData::GetDataDictionaryValueAsString(const std::string& key) const {
   const std::string* value = DataDictionary ? DataDictionary->Find(key) : nullptr;
   return value ? std::optional(*value) : std::nullopt;
+}
+
+std::string AppAttributionData::ToString() const {
+  std::string pairs;
+  if (DataDictionary)
+    for (const auto& [key, value] : *DataDictionary) pairs += Concat(key, " - ", value, ", ");
+  return Concat("[AppAttributionData Source:", EnumName(Source), " Data:", Data.empty() ? "BLANK" : Data,
+                " DataDictionary:", pairs.empty() ? "EMPTY" : pairs, "]");
 }
 
 }  // namespace lumaro

@@ -2,7 +2,7 @@
 
 namespace lumaro {
 
-// of the install; of a link that was followed
+// ConversionData describes the install, AttributionData a link that the player followed.
 enum class AppAttribututionEventSource { ConversionData, AttributionData };
 
 struct AppAttributionEvent {
@@ -10,38 +10,55 @@ struct AppAttributionEvent {
   std::string Data;  // a JSON object, as the service sent it
 };
 
-// One report of the attribution service, read.
+// One report of the attribution service: its text, and the members of that JSON object.
 struct AppAttributionData {
   using Dictionary = OrderedMap<std::string, std::string>;
+  static constexpr const char* CAMPAIGN_DATA_KEY = "campaign";
+  static constexpr const char* CREATIVE_NAME_DATA_KEY = "af_ad";
+  static constexpr const char* ADSET_NAME_DATA_KEY = "af_adset";
   // none for an empty text
   static std::optional<AppAttributionData> CreateFromDeepLinkEvent(const AppAttributionEvent& event);
 
   AppAttribututionEventSource Source;
   std::string Data;
-  std::optional<Dictionary> DataDictionary;  // none: it was no JSON object. Numbers stand here as texts
+  std::optional<Dictionary> DataDictionary;  // none: it was no JSON object. Holds no null members
 
+  bool DataDictionaryContainsKey(const std::string& key) const { return DataDictionary && DataDictionary->contains(key); }
+  // A number, list or object comes as its JSON text.
   std::optional<std::string> GetDataDictionaryValueAsString(const std::string& key) const;
-  std::optional<std::string> Campaign() const { return GetDataDictionaryValueAsString("campaign"); }
-  std::optional<std::string> Creative() const { return GetDataDictionaryValueAsString("af_ad"); }
-  std::optional<std::string> AdSet() const { return GetDataDictionaryValueAsString("af_adset"); }
+  std::optional<std::string> Campaign() const { return GetDataDictionaryValueAsString(CAMPAIGN_DATA_KEY); }
+  std::optional<std::string> Creative() const { return GetDataDictionaryValueAsString(CREATIVE_NAME_DATA_KEY); }
+  std::optional<std::string> AdSet() const { return GetDataDictionaryValueAsString(ADSET_NAME_DATA_KEY); }
+  std::string ToString() const;
 };
 
-struct AppAttributionReceivedEvent {};
-struct DeepLinkReceivedEvent {};
+struct AppAttributionReceivedEvent {
+  static constexpr const char* kKeeperName = "AppAttributionManager";
+  lumaro::AppAttributionData AppAttributionData;
+};
+struct DeepLinkReceivedEvent {
+  static constexpr const char* kKeeperName = "DeepLinkManager";
+  lumaro::AppAttributionData AppAttributionData;
+};
 
-// Keeps reports from the app's start until somebody in a session takes them, and tells of each by its TReceivedEvent.
+// Keeps reports from the app's start until a session takes them. It dispatches a TReceivedEvent for each report.
 template <class TReceivedEvent>
 class AttributionKeeper final : public Object {
  public:
   std::vector<AppAttributionData> TakeEntries() { return std::exchange(entries, {}); }  // the oldest first
+  std::string ToString() const {
+    std::string text = Concat("[", TReceivedEvent::kKeeperName, " Entries:", entries.size(), "]\n");
+    for (std::size_t i = 0; i < entries.size(); ++i) text += Concat(i, ": ", entries[i].ToString(), "\n");
+    return text;
+  }
   void OnInjected() override { reported->Add(this, &AttributionKeeper::Keep); }
 
  private:
   void Keep(const AppAttributionEvent& event) {
     std::optional<AppAttributionData> entry = AppAttributionData::CreateFromDeepLinkEvent(event);
     if (!entry) return;
-    entries.push_back(std::move(*entry));
-    received->Dispatch({});
+    entries.push_back(*entry);
+    received->Dispatch({*entry});
   }
 
   Inject<Signal<AppAttributionEvent>> reported;
@@ -49,7 +66,7 @@ class AttributionKeeper final : public Object {
   std::vector<AppAttributionData> entries;
 };
 
-// Every report goes to both: that of an install may carry a link's present too.
+// Every report goes to both, because the report of an install may also carry a link's reward.
 using AppAttributionManager = AttributionKeeper<AppAttributionReceivedEvent>;
 using DeepLinkManager = AttributionKeeper<DeepLinkReceivedEvent>;
 

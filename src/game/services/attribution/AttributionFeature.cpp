@@ -1,6 +1,7 @@
 #include "game/services/attribution/AttributionFeature.h"
 
 #include "game/config/AppConfig.h"
+#include "game/services/attribution/AppAttributionDebug.h"
 #include "game/services/attribution/AppsFlyerEventListener.h"
 #include "game/services/attribution/AppsFlyerSetup.h"
 #include "game/services/attribution/ExternalAppEventDispatcher.h"
@@ -16,6 +17,7 @@ void AttributionFeature::BindBootstrap(DiContainer& bootstrap) {
   bootstrap.Bind<AppsFlyerEventListener>();
   bootstrap.Bind<DeepLinkManager>();
   bootstrap.Bind<AppAttributionManager>();
+  bootstrap.Bind<AppAttributionDebug>();
 }
 
 void AttributionFeature::BindSession(DiContainer& session) {

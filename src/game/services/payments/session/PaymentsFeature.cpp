@@ -2,7 +2,9 @@
 
 #include "core/prefs/PrefsStorage.h"
 #include "core/time/Clock.h"
+#include "engine/platform/PlatformServices.h"
 #include "game/config/DeviceSettings.h"
+#include "game/services/attribution/AttributionProvider.h"
 #include "game/services/payments/PaymentSystem.h"
 #include "game/services/payments/PaymentsFactory.h"
 #include "game/services/payments/service/PaymentService.h"
@@ -12,8 +14,15 @@
 #include "game/services/payments/session/VantorGamePayments.h"
 #include "game/services/payments/session/VantorPaymentsLifecycle.h"
 #include "game/services/payments/testmode/PaymentsTestSettings.h"
+#include "logic/features/FeatureFlags.h"
 
 namespace lumaro {
+
+// None while the game reports purchases to the attribution service by itself.
+static Ref<payments::IAttributionProvider> CreateAttribution(DiContainer& session) {
+  if (!session.Resolve<logic::FeatureFlags>()->SendServerSidePaymentAttributionEvents()) return nullptr;
+  return New<AttributionProvider>(PlatformServices::Current().attribution->InstallId());
+}
 
 static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
   const Ref<DeviceSettings> device = session.Resolve<DeviceSettings>();
@@ -23,6 +32,7 @@ static Ref<payments::PaymentSystem> CreatePaymentSystem(DiContainer& session) {
        .Clock = session.Resolve<IClock>(),
        .Prefs = session.Resolve<IPrefsStorage>(),
        .TestSettings = session.Resolve<payments::PaymentsTestSettings>(),
+       .Attribution = CreateAttribution(session),
        .Debug_RemoveAllSkus = device->DebugSettings_PaymentsNoSKUs.Value(),
        .Debug_BlockConnect = device->DebugSettings_PaymentsNeverConnect.Value()});
 }
