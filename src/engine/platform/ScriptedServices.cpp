@@ -23,6 +23,11 @@ Task<> PlayAd(Ads::Events events, AdFormat format, std::string unit, double reve
 
 }  // namespace
 
+void ScriptedLockScreen::ClearWindowFlags(Callback<std::string> failed) {
+  ++cleared;
+  if (!error.empty()) StartAsync(TellLater(failed, error));
+}
+
 void ScriptedHaptics::Vibrate(std::int64_t ms, std::int32_t amplitude) {
   if (vibrations.size() == 1000) vibrations.clear();  // a game that runs for days must not fill the memory with them
   vibrations.emplace_back(ms, amplitude);
@@ -66,6 +71,21 @@ void ScriptedSupportSdk::PressClose() {
   if (resumed) resumed();
 }
 
+void ScriptedNotificationPlugin::RequestNotificationPermission(Callback<> answered) {
+  calls.push_back("permission");
+  if (answer == Answer::Never) return;
+  enabled = answer == Answer::Allows;
+  StartAsync(TellLater(answered));
+}
+
+void ScriptedNotificationPlugin::CancelPendingNotification(const std::string&, int instanceId) {
+  std::erase_if(pending, [instanceId](const Notification& each) { return each.instanceId == instanceId; });
+}
+
+void ScriptedNotificationPlugin::RequestDeviceToken(Callback<std::string> received) {
+  if (!token.empty()) StartAsync(TellLater(received, token));
+}
+
 void ScriptedAds::Initialise(const std::string&, bool, Callback<> done) { StartAsync(TellLater(done)); }
 
 void ScriptedAds::Load(AdFormat format, const std::string& unit) {
@@ -85,7 +105,7 @@ void ScriptedAds::Show(AdFormat format, const std::string& unit, const std::stri
 }
 
 void ScriptedAttribution::SubscribeDeepLinks() {
-  if (!deepLink.empty()) StartAsync(TellLater(listener.deepLinked, deepLink));
+  if (!deepLink.empty()) StartAsync(TellLater(listener.deepLinked, std::exchange(deepLink, {})));
 }
 
 }  // namespace engine

@@ -18,6 +18,12 @@ struct ScriptedHomeScreen final : HomeScreen {
   void Show() override { ++shown; }
 };
 
+struct ScriptedLockScreen final : LockScreen {
+  int cleared = 0;
+  std::string error;  // not empty: clearing fails with it
+  void ClearWindowFlags(Callback<std::string> failed) override;
+};
+
 struct ScriptedUrlOpener final : UrlOpener {
   std::vector<std::string> opened;
   bool works = true;
@@ -172,6 +178,36 @@ struct ScriptedSupportSdk final : SupportSdk {
   void Open(const std::string& what);
 };
 
+// A phone that asks the player for permission, and shows nothing. A test reads `pending`, and taps by setting `launch`.
+struct ScriptedNotificationPlugin final : NotificationPlugin {
+  enum class Answer { Allows, Refuses, Never };
+  bool available = true;
+  bool requiresExplicitPermission = true;
+  bool enabled = false;
+  Answer answer = Answer::Allows;        // the player's, in the frame after the request
+  std::string token = "scripted-token";  // empty: none ever arrives
+  std::optional<Launch> launch;
+  std::vector<Notification> pending;
+  std::vector<std::string> calls;  // "init", "permission", "settings General", "channel General"
+
+  bool IsAvailable() override { return available; }
+  void Init(const std::string&, const std::string&, const std::string&) override { calls.push_back("init"); }
+  bool RequiresExplicitPermission() override { return requiresExplicitPermission; }
+  bool AreNotificationsEnabled(const Channel&) override { return enabled; }
+  void RequestNotificationPermission(Callback<> answered) override;
+  void ShowSystemSettings(const std::string& channelId, const SettingsPrompt&) override {
+    calls.push_back("settings " + channelId);
+  }
+  void CreateChannel(const Channel& channel, const ChannelDetails&) override {
+    calls.push_back("channel " + channel.id);
+  }
+  void SetNotification(const Notification& notification) override { pending.push_back(notification); }
+  void CancelPendingNotification(const std::string& view, int instanceId) override;
+  void ClearShowingNotifications() override {}
+  std::optional<Launch> TakeLaunch() override { return std::exchange(launch, std::nullopt); }
+  void RequestDeviceToken(Callback<std::string> received) override;
+};
+
 // Each ad is loaded in the frame after it was asked for, and watched to its end in the frame after it was shown.
 struct ScriptedAds final : Ads {
   bool fills = true;    // false: no ad is to be had
@@ -198,7 +234,7 @@ struct ScriptedAds final : Ads {
 };
 
 struct ScriptedAttribution final : Attribution {
-  std::string installId = "desktop-install", deepLink;  // a link is told to whoever subscribes
+  std::string installId = "desktop-install", deepLink;  // the link is told once, to the first subscriber
   Listener listener;
   std::vector<std::string> events;
   void SetLinkDomains(const std::vector<std::string>& domains) override {}

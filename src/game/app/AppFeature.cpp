@@ -3,7 +3,9 @@
 #include "core/time/Clock.h"
 #include "core/time/GameClock.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/app/AppContextUtils.h"
 #include "game/app/IDiUpdater.h"
+#include "game/app/SwayURLHandler.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/GameSceneContext.h"
@@ -15,6 +17,7 @@
 #include "game/app/events/AutoDetach.h"
 #include "game/app/lifecycle/AppLowMemoryDetection.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
+#include "game/app/lifecycle/AppPreviousSessionData.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/app/lifecycle/SceneContextEvents.h"
@@ -41,6 +44,9 @@ void AppFeature::BindApp(DiContainer& app) {
   app.Bind<AppPauseResumeRestartDetection>();
   app.Bind<Signal<Performance_AppStateChangedEvent>>();
   app.Bind<AppStateMonitor>();
+  app.Bind<AppPreviousSessionData>();
+  app.Bind<AppContextUtils>();
+  app.Bind<SwayURLHandler>();
   app.Bind<AppLowMemoryDetection>();
   app.Bind<NetworkMonitor>();
   app.Bind<AudioInfoDataProvider>();
@@ -49,6 +55,7 @@ void AppFeature::BindApp(DiContainer& app) {
 }
 
 void AppFeature::BindSession(DiContainer& session) {
+  session.Bind<SwayURLHandler>();
   session.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   // Never dispatched, because a session does not sleep. The pictures on its dialogs listen to them.
   session.Bind<Signal<ContextEnabledEvent>>();

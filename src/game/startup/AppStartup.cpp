@@ -6,6 +6,7 @@
 #include "engine/ui/EventSystem.h"
 #include "game/app/contexts/AppContext.h"
 #include "game/app/contexts/BootstrapContext.h"
+#include "game/app/device/NativeUtils.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/logging/GameLogging.h"
@@ -62,6 +63,7 @@ void StartupApp_Command::Execute(const StartupSceneData& data) {
 Task<> StartupApp_Command::StartupAppCoroutine() {
   Application::SetTargetFrameRate(60);
   bootstrapContainer->Resolve<GameLogging>()->Initialise();
+  AndroidPasswordLockFixer::FixIssue(/*errorCodeToUse=*/1853);
   AppEnvironment::SetCurrent(AppConfig::EndPointName());  // whatever a developer chose last time
   if (AppProfile::IsMarketingBuild()) {
     AppProfile::WipeOfflineSave(AppConfig::AppStartupType::Marketing);

@@ -2,6 +2,7 @@
 
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
+#include "model/config/common.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -15,6 +16,19 @@ logic::FeatureFlags& AppContextFeatureFlags::FeatureFlags() {
         config, groups ? groups : New<config::FeatureFlagsConfig>(), Ref<logic::IDeviceFilterInfoProvider>(this));
   }
   return *featureFlags;
+}
+
+bool AppContextFeatureFlags::MusicKitEnabled() { return IsEnabledBy(&config::Config::MusicKitEnabled); }
+bool AppContextFeatureFlags::ATTGamePopupsEnabled() { return IsEnabledBy(&config::Config::ATTGamePopups); }
+bool AppContextFeatureFlags::SendPerformanceTimings() { return IsEnabledBy(&config::Config::sendLoadTimeTesting); }
+
+bool AppContextFeatureFlags::SendGameplayPerformanceTesting() {
+  return IsEnabledBy(&config::Config::sendGameplayPerformanceTesting);
+}
+
+bool AppContextFeatureFlags::IsEnabledBy(List<config::DeviceFilter> config::Config::* filters) {
+  const Ptr<config::Config>& settings = gameConfig->Data().Config;
+  return settings && IsEnabled(*settings.*filters);
 }
 
 logic::IDeviceFilterInfoProvider* AppContextFeatureFlags::TryGetVexorInfoProvider() {
@@ -31,8 +45,12 @@ std::string AppContextFeatureFlags::EnvironmentName() const {
 }
 
 std::string AppContextFeatureFlags::CountryCode() const {
-  logic::IDeviceFilterInfoProvider* session = TryGetVexorInfoProvider();
-  return session ? session->CountryCode() : "no_session";
+  if (logic::IDeviceFilterInfoProvider* session = TryGetVexorInfoProvider()) return session->CountryCode();
+  constexpr int kCountryCodeTooEarly = 1131;
+  if (!std::exchange(erroredAboutCountryCode, true))
+    Logger::Error(kCountryCodeTooEarly,
+                  "Country code was requested before session is started. We will return no_session as fallback.");
+  return "no_session";
 }
 
 }  // namespace lumaro

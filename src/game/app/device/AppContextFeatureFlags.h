@@ -18,24 +18,30 @@ class AppContextFeatureFlags final : public Object, public logic::IDeviceFilterI
   bool AndroidBackButtonMinimises() { return FeatureFlags().AndroidBackButtonMinimises(); }
   bool SignInWithApple() { return FeatureFlags().SignInWithApple(); }
   bool SignInWithGoogle() { return FeatureFlags().SignInWithGoogle(); }
-  // how old touches are matters
+  bool MusicKitEnabled();
+  bool ATTGamePopupsEnabled();
+  bool SendPerformanceTimings();
+  bool SendGameplayPerformanceTesting();
+  // Whether the age of a touch is logged or applied.
   bool TouchTimestampOffsetLogic() {
     return FeatureFlags().LogTouchTimestampOffsets() || FeatureFlags().ApplyTouchTimestampOffsets();
   }
   bool ForceFTUETempSongToNeverBeSelectedInFrontend() const { return true; }
 
-  // The session's word where there is one, since the server knows the player's country.
+  // The session answers where there is one, because only the server knows the player's country.
   logic::Platform DevicePlatform() const override;
   std::string EnvironmentName() const override;
   std::string CountryCode() const override;
 
  private:
+  bool IsEnabledBy(List<config::DeviceFilter> config::Config::* filters);
   static logic::IDeviceFilterInfoProvider* TryGetVexorInfoProvider();
 
   Inject<DeviceProfile> deviceProfile;
   Inject<ConfigHandle<config::GameConfig>> gameConfig;
   Ptr<config::Config> config;  // for which the flags were made
   Ref<logic::FeatureFlags> featureFlags;
+  mutable bool erroredAboutCountryCode = false;
 };
 
 }  // namespace lumaro

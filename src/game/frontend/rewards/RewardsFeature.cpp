@@ -69,7 +69,7 @@ void RewardsFeature::BindSession(DiContainer& session) {
   session.Bind<CurrencyCollector>();
   session.Bind<RewardElementTexts>();
   session.Bind<ShopItemLocHelper>();
-  session.Bind<DeeplinkRewardClientSystem>();
+  session.Bind<DeeplinkRewardClientSystem>().And<IRewardLinkClaimer>();
   session.Bind<GameDeepLinkHandler>();
   session.Bind<ClaimableRewardsClientManager>();
   session.Bind<Signal<BuyShopItemHelperEvent>>();

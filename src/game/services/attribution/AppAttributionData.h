@@ -23,7 +23,9 @@ struct AppAttributionData {
   std::string Data;
   std::optional<Dictionary> DataDictionary;  // none: it was no JSON object. Holds no null members
 
-  bool DataDictionaryContainsKey(const std::string& key) const { return DataDictionary && DataDictionary->contains(key); }
+  bool DataDictionaryContainsKey(const std::string& key) const {
+    return DataDictionary && DataDictionary->contains(key);
+  }
   // A number, list or object comes as its JSON text.
   std::optional<std::string> GetDataDictionaryValueAsString(const std::string& key) const;
   std::optional<std::string> Campaign() const { return GetDataDictionaryValueAsString(CAMPAIGN_DATA_KEY); }

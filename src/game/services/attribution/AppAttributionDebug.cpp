@@ -4,7 +4,8 @@
 
 namespace lumaro {
 
-void AppAttributionDebug::SendAttribution(AppAttribututionEventSource source, const std::optional<std::string>& campaign,
+void AppAttributionDebug::SendAttribution(
+    AppAttribututionEventSource source, const std::optional<std::string>& campaign,
     const std::optional<std::string>& creative, const std::optional<std::string>& adset) {
   auto report = nlohmann::ordered_json::object();
   if (campaign) report[AppAttributionData::CAMPAIGN_DATA_KEY] = *campaign;

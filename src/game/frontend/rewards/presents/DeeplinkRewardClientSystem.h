@@ -1,4 +1,5 @@
 #pragma once
+#include "game/app/SwayURLHandler.h"
 #include "game/services/attribution/AppAttributionData.h"
 #include "logic/Systems.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
@@ -12,9 +13,10 @@ class WriteAccessGameService;
 
 // Links may carry a present. One that is opened is put aside by the rules and collected at home, at once if the player
 // is there and has nothing else before him; else a toast tells him that it waits, or why he cannot have it.
-class DeeplinkRewardClientSystem final : public Object {
+class DeeplinkRewardClientSystem final : public Object, public IRewardLinkClaimer {
  public:
   void ClaimLink(const std::string& deeplinkRewardId, const std::string& campaignId = "promotion");
+  void ClaimRewardLink(const std::string& deeplinkRewardId) override { ClaimLink(deeplinkRewardId); }
   // if it names a present
   void ClaimLink(const AppAttributionData::Dictionary& data, AppAttribututionEventSource source);
 
