@@ -21,6 +21,7 @@ constexpr const char* kHelp = R"(localserver --data DIR [OPTION]...
   --web-port N         for downloads and controls: 8001, or 0 for any
   --cert F --key F     the gateway speaks TLS
   --developer          players may cheat; the game must think so, too
+  --date YYYY-MM-DD    starts as if it were noon (UTC) of that day
   --follow-clients     its clock keeps up with a robot that plays faster than time
 Controls:  curl -d NAME=VALUE... http://127.0.0.1:8001/control/CONTROL
 )";
@@ -54,6 +55,7 @@ Start Read(const std::vector<std::string>& words) {
     else if (*word == "--cert") start.server.gateway.certificateFile = value();
     else if (*word == "--key") start.server.gateway.keyFile = value();
     else if (*word == "--developer") *logic::VexorEnvironment::isDebug = true;
+    else if (*word == "--date") SystemClock::SetDate(value());
     else if (*word == "--follow-clients") start.server.followsClients = true;
     else throw help;
   }

@@ -5,6 +5,7 @@
 
 #include "core/AppFiles.h"
 #include "core/text/Ascii.h"
+#include "engine/app/Application.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
 #include "game/config/LoginPrefs.h"
 #include "game/services/login/LoginPicker.h"
@@ -20,6 +21,8 @@ Static<std::optional<AppConfig::AppConnectivityType>> connectivity;
 Static<std::optional<AppConfig::AppStartupType>> startup;
 
 }  // namespace
+
+bool AppConfig::DEBUG() { return Application::IsDebugBuild(); }
 
 std::string AppConfig::Setting(const std::string& name) {
   if (!AppFiles::IsInstalled()) return {};  // a stage or a tool: no build, no settings
@@ -53,6 +56,8 @@ AppConfig::AppStartupType AppConfig::AppStartup() {
   if (!*startup) *startup = GetAppStartupFromString(APP_STARTUP_STRING());
   return **startup;
 }
+
+void AppConfig::SetAppStartup(AppStartupType type) { *startup = type; }
 
 void AppConfig::UseEndPoint(std::string_view address) {
   constexpr std::string_view kSecure = "tls://";

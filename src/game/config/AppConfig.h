@@ -31,9 +31,9 @@ class AppConfig {
   static constexpr const char* ERROR_GAME_NAME_PREFIX = "merrow-";
   static constexpr const char* MainMenuSceneName = "MainMenu_rondel";
   static constexpr const char* BEATMAP_VERSION = "19.0.0";
-  static constexpr bool DEBUG = false;        // shows texts for developers in error popups
+  static bool DEBUG();                        // ./play --developer: tools, cheats, and details in error popups
   static constexpr bool FULL_RELEASE = true;  // no bug reports on incidents
-  static constexpr bool SKIP_FTUE = false;
+  static inline Static<bool> SKIP_FTUE;       // ./play --skip-tutorials: no tutorial is triggered
   static constexpr bool USE_FAKE_PAYMENT_SYSTEM = false;
   static constexpr bool APPSFLYER_ENABLED = true;
   static constexpr bool ENABLE_REMOTE_CONTROL = false, ENFORCE_LEGAL_SONGS_ONLY = false;
@@ -89,6 +89,7 @@ class AppConfig {
   static AppStartupType GetAppStartupFromString(std::string_view name);
   static AppConnectivityType GetAppConnectivityTypeFromString(std::string_view name);
   static AppStartupType AppStartup();
+  static void SetAppStartup(AppStartupType type);  // in place of the build's, before the game starts
   // Without a gateway to connect to, the game plays with what it has brought along.
   static AppConnectivityType AppConnectivity();
   static void SetAppConnectivity(AppConnectivityType type);

@@ -9,6 +9,7 @@ class UIButton;
 // For developers: shows as many emojis as wanted, new ones and the same again.
 class StreamableSkeletonTestDialog final : public UIAnimationScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   enum class eAddType { Random, Dupe };
   void Add(eAddType type);
   void OnInjected() override;

@@ -13,7 +13,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/Label.h"
-#include "game/GameComponents.h"
+#include "game/Launch.h"
 #include "game/app/contexts/DiEngineContainer.h"
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -22,7 +22,6 @@
 #include "game/robot/Finger.h"
 #include "game/services/actions/FtueTriggersSystem.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
-#include "logic/platform/VexorEnvironment.h"
 #include "logic/platform/VexorLegacyClient.h"
 #include "model/config/beatmaps.h"
 #include "model/config/game.h"
@@ -32,28 +31,21 @@
 
 namespace lumaro {
 
-// The whole game inside a test, with the real content and a new player who has just come home. Time passes only in the
-// words below, and a touch counts only where a finger would reach.
+// The whole game inside a test, started as main starts it, with the real content and a new player on the home screen.
+// Time passes only in the functions below, and a touch counts only where a finger would reach.
 //   Tap("Tabs/Songs");   EXPECT_TRUE(Shown<SongCollectionScreen>());
 // With LUMARO_SHOTS=DIR, Picture() writes what is seen there: one test at a time.
 class GameTest : public testing::Test {
  protected:
   void SetUp() override {
     std::filesystem::remove_all(dataFolder);  // of a crashed program that had this number
-    ApplicationInfo app;
-    app.version = AppConfig::APP_VERSION;
-    app.contentFolder = std::filesystem::canonical("/proc/self/exe").parent_path() / "content";
-    app.dataFolder = dataFolder;
-    PlatformServices::Current() = PlatformServices::Desktop();
-    Application::Start(app);
-    RegisterGameComponents();
-    SceneManager::LoadScene("Start");
+    const LaunchOptions options = LaunchOptions::Read(Options());
+    StartApplication(options);
+    StartGame(options);
     if (pictureFolder) OpenDisplay();
     ASSERT_TRUE(Until([this] { return Shown<GDPRPrivacyScreen>() != nullptr; }));
     Wait(1);
     Tap("Continue", 0);
-    ASSERT_TRUE(Until([] { return SessionContext::Exists(); }));
-    (*SessionContext::Current)->Container()->Resolve<FtueTriggersSystem>()->Enabled = MeetsTutorials();
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>() != nullptr; }));
     Wait(2);
   }
@@ -62,6 +54,16 @@ class GameTest : public testing::Test {
     std::filesystem::remove_all(dataFolder);
   }
 
+  static constexpr const char* kDate = "2026-12-26";
+
+  // The command line that the game starts with. A fixture adds its own words to these.
+  virtual std::vector<std::string> Options() const {
+    std::vector<std::string> words = {"--headless", "--date", kDate, "--data", dataFolder};
+    if (IsDeveloper()) words.push_back("--developer");
+    if (!MeetsTutorials()) words.push_back("--skip-tutorials");
+    return words;
+  }
+  virtual bool IsDeveloper() const { return true; }  // Cheat needs it
   virtual bool MeetsTutorials() const { return false; }
 
   // ---- Time
@@ -103,7 +105,7 @@ class GameTest : public testing::Test {
     display->SavePng(Concat(pictureFolder, "/", name, ".png"));
   }
 
-  // ---- What he does. Each waits until what follows has come to rest.
+  // ---- What the player does. Each waits until what follows has come to rest.
   void Tap(const SceneObject& target, float thenWait = 1) {
     EXPECT_EQ(Finger::WhatHinders(target), "") << target.Name();
     Swipe(target, {}, thenWait);
@@ -139,7 +141,6 @@ class GameTest : public testing::Test {
     throw Error(Concat("There is no beatmap '", label, "'"));
   }
   void Cheat(vantor::commands::CheatType cheat, std::int64_t id, int value = 0) {
-    *logic::VexorEnvironment::isDebug = true;
     auto audit = New<vantor::commands::Cheat_VexorAudit>(Ask<config::GameConfig>().Root());
     audit->cheat = cheat;
     audit->longvalue1 = id;

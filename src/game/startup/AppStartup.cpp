@@ -193,7 +193,8 @@ Task<> StartupApp_Command::ShowGDPRPrivacyDialog(Ref<LoadingScreenController> lo
   Completion<> accepted;
   factory->InstantiateUIScreen<GDPRPrivacyScreen>(
       Config::GameConfig().UIConfig->Screens->GDPRPrivacyScreen(), factory->TutorialLayer(),
-      {this, [this, accepted](GDPRPrivacyScreen* notice) {
+      {this, [this, accepted](GDPRPrivacyScreen* notice) mutable {
+         if (!notice) return accepted.Fail(std::make_exception_ptr(Error("The privacy notice cannot be loaded")));
          notice->Closed = {this, [accepted = accepted]() mutable { accepted.Set(); }};
          notice->Enter();
        }});

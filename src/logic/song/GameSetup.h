@@ -52,7 +52,7 @@ class GameSetup final : public BaseSetup {
   Ptr<liveopseventconfig::BaseLiveOpsEventTemplate> AssociatedLiveOpsEvent;
   Ptr<model::FriendBragTO> FriendBrag;  // that the play answers
 
-  Type GameOverFlowType = nullptr;  // who takes over when the play ends
+  Type GameOverFlowType = nullptr;  // the class of the song's IRhythmGameFlowListener; none: an ordinary play
   bool PreferExitToPlaySongScreen = false;
   bool HideExitDuringIntro = false;
   int ContinueScreenCountDownOverrideSec = 0;

@@ -58,8 +58,8 @@ class Program {
 // The local game server, on ports of the system's choice. Its clock keeps up with games that run ahead.
 class LocalServerProcess : public Program {
  public:
-  explicit LocalServerProcess(const std::string& folder)
-      : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server"),
+  explicit LocalServerProcess(const std::string& folder, std::string_view options = "")
+      : Program(Concat("localserver --follow-clients --port 0 --web-port 0 --data ", folder, "/server ", options),
                 folder + "/server.log") {
     while (!Said(", web on ") && Runs()) std::this_thread::sleep_for(std::chrono::milliseconds(20));
     const std::string output = Output();

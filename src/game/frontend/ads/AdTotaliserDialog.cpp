@@ -138,10 +138,10 @@ Task<> AdTotaliserDialog::WatchAd() {
   appMusicSelector->StopMusic();
   const bool hasCounted = co_await adTotaliserClient->ShowAdTotaliserAd();
   if (hasCounted) {
-    eventBus->Fire(BeginInteractionLock{kLock});
+    InteractionLock lock(*eventBus, kLock);
     for (const auto& element : std::vector(totaliserElements))
       if (element->AdsRequiredCount() == step) co_await element->PlayFillAnimation();
-    eventBus->Fire(EndInteractionLock{kLock});
+    lock.End();
     co_await ShowRewards();
   }
   isBusy = false;

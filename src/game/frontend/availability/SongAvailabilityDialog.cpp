@@ -35,12 +35,6 @@ void SongAvailabilityDialog::OnInjected() {
   button->AddListener({this, [this] { Close(); }});
 }
 
-Task<> SongAvailabilityDialog::Tell() {
-  Enter();
-  while (CanEnter()) co_await NextFrame();  // it may still have to be initialised
-  while (!CanEnter()) co_await NextFrame();
-}
-
 void SongRemovedDialog::Setup(const logic::SongRemovedTransactionStep& step) {
   const auto& box = gameConfig->Config->SongRemovalGachaBoxReward;
   const bool hasSongReward = box && gachaBoxes->IsGachaBoxRewardValid(*box);

@@ -35,7 +35,6 @@ class SongsDisabled_SongListFiller final : public Component {
 // News about songs of the player, with one button. The back key means the same.
 class SongAvailabilityDialog : public UIDialog {
  public:
-  Task<> Tell();  // ends when it has closed
   void OnInjected() override;
 
  protected:

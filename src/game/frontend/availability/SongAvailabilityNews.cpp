@@ -32,7 +32,7 @@ template <class TDialog, class TStep>
 Task<> SongAvailabilityNews::Show(Ref<TStep> step, Callback<> onComplete) {
   if (const Ref<TDialog> dialog = co_await screenManager->GetScreen<TDialog>()) {
     dialog->Setup(*step);
-    co_await dialog->Tell();
+    co_await ShowUntilClosed(dialog);
   }
   const Claim claim = ClaimFor(*step);
   const Ref<logic::Transaction> amends = claim ? client->ExecuteAndCaptureEvent<logic::Transaction>(claim) : nullptr;

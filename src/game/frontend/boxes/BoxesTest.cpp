@@ -70,7 +70,6 @@ class Boxes : public RewardsTest {
     Ask<Signal<RestartEvent>>().Dispatch({});
     ASSERT_TRUE(Until([this] { return !Shown<PlaySongScreen>(); }));
     ASSERT_TRUE(Until([this] { return Shown<PlaySongScreen>(); }));
-    Ask<FtueTriggersSystem>().Enabled = false;
   }
   // Takes what is offered first, until the home screen is his again. Tells what he has tapped.
   std::string GoThroughWhatIsShown() {
@@ -126,6 +125,15 @@ TEST_F(Boxes, TheFirstSongFillsABoxWhoseCardsFillACaseThatGivesASongToPlay) {
   PlayTheSongAndComeHome();
   EXPECT_EQ(Ask<logic::UserBeatmaps>().Songs()[3].PlayedCount, 1);
   EXPECT_EQ(Slot(1), "Start | 1 min") << "only the first box is a welcome";
+}
+
+TEST_F(Boxes, AStartedBoxBecomesReadyWhileThePlayerOnlyWatches) {
+  PutIntoSlot(0, "song");
+  StartSlot(0);
+  PassMinutes(2);
+  EXPECT_NE(Slot(0), "Open | !");
+  Wait(60);
+  EXPECT_EQ(Slot(0), "Open | !");
 }
 
 TEST_F(Boxes, ThePriceOfNotWaitingFallsWithTheCountdownAndNobodyPaysForOneThatHasEnded) {

@@ -39,9 +39,9 @@ void PlaySongScreenSongTypeSelect::OnSelected(config::BeatmapTemplate* beatmap) 
 }
 
 Task<> PlaySongScreenSongTypeSelect::CloseInAMoment() {
-  eventBus->Fire(BeginInteractionLock{"PlaySongScreenSongTypeSelect"});
+  InteractionLock lock(*eventBus, "PlaySongScreenSongTypeSelect");
   co_await Wait(autoCloseDelay);
-  eventBus->Fire(EndInteractionLock{"PlaySongScreenSongTypeSelect"});
+  lock.End();
   Close();
 }
 

@@ -27,10 +27,8 @@ void EventDialog::SetEvent(logic::LiveOpsEvent& event) {
 }
 
 Task<> EventDialog::ShowOnce() {
-  const Ref<EventDialog> self = this;
   SetDestroyOnTransitionOut(true);
-  Enter();
-  while (self) co_await NextFrame();
+  return ShowUntilClosed(this);
 }
 
 bool EventDialog::IsOutOfTime() const { return baseEvent && baseEvent->CanEndEventNow(); }

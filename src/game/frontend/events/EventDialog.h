@@ -11,7 +11,7 @@ class UIButton;
 // A dialog about a running event. It has the event's header, and closes when that is over.
 class EventDialog : public UIDialog {
  public:
-  Task<> ShowOnce();  // one that was made for the occasion: enters, and ends when it has closed and is destroyed
+  Task<> ShowOnce();  // enters the dialog, ends when it has closed, and destroys it
 
   void Close(Callback<> onComplete = {}) override;
   void OnInjected() override;

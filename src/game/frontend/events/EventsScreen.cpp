@@ -60,9 +60,9 @@ void EventsScreen::OnUpdate() {
 
 Task<> EventsScreen::Refresh() {
   refreshing = true;
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   if (co_await liveOpsEventsFrontEnd->UpdateEventStartsAndEnds()) co_await CreateAndRemoveEventElements();
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   refreshing = false;
 }
 

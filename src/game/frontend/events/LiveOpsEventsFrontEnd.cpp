@@ -101,11 +101,9 @@ bool LiveOpsEventsFrontEnd::TryStartEvent(const logic::LiveOpsEventStartAndEnd& 
 Task<> LiveOpsEventsFrontEnd::ShowEventEndedScreenAndClaimRewards(Ref<logic::LiveOpsTotaliserEvent> totaliser) {
   const Ref<TotaliserEvent_EndedDialog> dialog = co_await screenManager->GetScreen<TotaliserEvent_EndedDialog>();
   if (!dialog) co_return;
-  interactionLocker->ForceUnlock();
+  const LiftedInteractionLock lifted(interactionLocker);
   dialog->Setup(*totaliser);
-  dialog->Enter();
-  while (dialog && dialog->State() != ScreenState::Inactive) co_await NextFrame();
-  interactionLocker->ResumeLock();
+  co_await ShowUntilClosed(dialog);
 }
 
 Task<> LiveOpsEventsFrontEnd::ClaimAllRewardsTask(Ref<logic::LiveOpsTotaliserEvent> totaliser) {

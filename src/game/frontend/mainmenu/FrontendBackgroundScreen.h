@@ -18,6 +18,7 @@ struct SetMainMenuBackgroundEvent {
 // Lies behind all places of the menus: the song's box of light, or only paper in its colours.
 class FrontendBackgroundScreen final : public UIScreen {
  public:
+  BackKey OnBackKey() override { return BackKey::NotMine; }
   void OnInjected() override;
 
  private:

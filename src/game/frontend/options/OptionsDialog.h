@@ -8,6 +8,7 @@ class UIButton;
 // What the gear opens: the ways to the settings, to the sound's delay and to help.
 class OptionsDialog final : public UIAnimationScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   void Enter(Callback<> onTransitionComplete = {}) override;
   void CloseFromAnotherUIOnTop();  // tutorials are not told then that the player is back in the menus
   void OnInjected() override;

@@ -13,6 +13,7 @@ class UIButton;
 // the account, as a command.
 class SettingsDialog final : public UIAnimationScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   void Close(Callback<> onComplete = {}) override;
   void OnInjected() override;
 

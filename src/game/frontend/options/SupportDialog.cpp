@@ -26,8 +26,9 @@ void SupportDialog::OnInjected() {
 }
 
 void SupportDialog::ContactSupport() {
-  eventBus->Fire(BeginInteractionLock{kLock});
-  contactCustomerSupport->SendMessageToCustomerSupport({this, [this] { eventBus->Fire(EndInteractionLock{kLock}); }});
+  // The callback holds the lock, so the lock also ends when the callback is dropped without a call.
+  auto lock = std::make_shared<InteractionLock>(*eventBus, kLock);
+  contactCustomerSupport->SendMessageToCustomerSupport({this, [lock] { lock->End(); }});
 }
 
 }  // namespace lumaro

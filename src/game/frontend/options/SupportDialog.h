@@ -14,6 +14,7 @@ class UIButton;
 // Where a player finds help: a mail to us, the answers on the web, the terms.
 class SupportDialog final : public UIAnimationScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   void OnInjected() override;
 
  private:

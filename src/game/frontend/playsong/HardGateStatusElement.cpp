@@ -51,9 +51,9 @@ Task<> HardGateStatusElement::ShowBought(TimeSpan duration) {
   if (hardGates->HasActiveHardGatePassNow() && ActiveInHierarchy()) {
     boughtDeltaAmount->SetText("+" + TimeElement::GenerateTextForTimeSpan(duration).ToString());
     boughtDeltaAmount->Owner()->SetActive(true);
-    eventBus->Fire(BeginInteractionLock{"ShowHardGatePassBought"});
+    InteractionLock lock(*eventBus, "ShowHardGatePassBought");
     co_await boughtAnimation->PlayCoroutine();
-    eventBus->Fire(EndInteractionLock{"ShowHardGatePassBought"});
+    lock.End();
     boughtDeltaAmount->Owner()->SetActive(false);
   }
   Draw();

@@ -77,13 +77,13 @@ void PlaySongScreen::ShowSongTypeSelect() {
 }
 
 Task<> PlaySongScreen::ChangeToCollectedBeatmap() {
-  eventBus->Fire(BeginInteractionLock{"BeatmapCollectedAnimation"});
+  InteractionLock lock(*eventBus, "BeatmapCollectedAnimation");
   setBackground->Dispatch(
       {.Mode = MainMenuBackgroundMode::Song,
        .BeatmapTemplate = model->CollectedBeatmapTemplate,
        .Duration = Motion::kScreenOut.seconds});
   co_await Wait(Motion::kScreenOut.seconds);
-  eventBus->Fire(EndInteractionLock{"BeatmapCollectedAnimation"});
+  lock.End();
   if (const Ptr<config::BeatmapTemplate> collected = model->CollectedBeatmapTemplate; collected && controller->Active())
     controller->SetSong(
         collected, SongSelectSourceType::SongCollection, controller->PlayBeatmapAudioWhenCollectionAnimationComplete);

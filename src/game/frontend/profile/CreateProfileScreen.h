@@ -19,6 +19,7 @@ struct ShowPopupWithButtonsEvent;
 // changed.
 class CreateProfileScreen final : public UIDialog {
  public:
+  BackKey OnBackKey() override { return BackKey::Stays; }
   void Continue();
 
   void OnInjected() override;

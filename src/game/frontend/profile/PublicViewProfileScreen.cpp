@@ -35,16 +35,17 @@ void PublicViewProfileScreen::Setup(SocialPlayer& shown, SourceScreen from) {
   profileElement->Setup(player);
   state->SetStateActive("loaded", false);
   SetAllActive(false, closeButtons);
-  eventBus->Fire(BeginInteractionLock{UILockKey});
+  auto lock = std::make_shared<InteractionLock>(*eventBus, UILockKey);
   profileDataProvider->LoadDataFor(
-      shown.Clide,
-      {this, [this, askedFor = player](const Ref<PublicProfileStatsData>& data) { OnDataLoaded(askedFor, data); }});
+      shown.Clide, {this, [this, lock, askedFor = player](const Ref<PublicProfileStatsData>& data) {
+                      lock->End();
+                      OnDataLoaded(askedFor, data);
+                    }});
 }
 
 void PublicViewProfileScreen::OnDataLoaded(
     const Ref<SocialPlayer>& loadedPlayer, const Ref<PublicProfileStatsData>& data) {
   SetAllActive(true, closeButtons);
-  eventBus->Fire(EndInteractionLock{UILockKey});
   if (loadedPlayer != player) return;
   state->SetStateActive("loaded", bool(data));
   if (data) statsUi->Setup(data);

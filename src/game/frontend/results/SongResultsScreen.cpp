@@ -128,9 +128,8 @@ Task<> SongResultsScreen::LetTutorialSpeak(FtueTriggerEventType moment) {
   FtueTriggerEvent event(moment, /*requiresOutputResult=*/true);
   ftueTrigger->Dispatch(event);
   if (!event.ResultOutput->ActionRan) co_return;
-  interactionLocker->ForceUnlock();
+  const LiftedInteractionLock lifted(interactionLocker);
   co_await event.ResultOutput->ActionCoroutine();
-  interactionLocker->ResumeLock();
 }
 
 // ---- Away

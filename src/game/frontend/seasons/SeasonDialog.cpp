@@ -129,13 +129,12 @@ float SeasonDialog::AnimationSpeed() {
 }
 
 Task<> SeasonDialog::PlayAllLevelUpAnimations() {
-  eventBus->Fire(BeginInteractionLock{kReplayLock});
+  const InteractionLock lock(*eventBus, kReplayLock);
   isLevelUpSeqSkipped = false;
   isReplaying = lastSeenLevelIndex < userSeasons->LevelIndex();
   while (lastSeenLevelIndex < userSeasons->LevelIndex()) co_await PlayNextLevelUpAnimation();
   isReplaying = false;
   co_await CountPoints();
-  eventBus->Fire(EndInteractionLock{kReplayLock});
 }
 
 // Up to the next level at most.

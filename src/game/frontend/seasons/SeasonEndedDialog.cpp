@@ -16,11 +16,6 @@ void SeasonEndedDialog::OnInjected() {
   closeButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(ClaimAndChangeSeason()); }});
 }
 
-BackKey SeasonEndedDialog::OnBackKey() {
-  if (CanClose()) closeButton->OnTapped();
-  return BackKey::Done;
-}
-
 Task<> SeasonEndedDialog::TransitionIn() {
   const logic::LiveOpsSeasonTemplate* season = userSeasons->ActiveSeason();
   const std::string number =

@@ -17,7 +17,7 @@ class UIButton;
 class SeasonEndedDialog final : public UIDialog {
  public:
   void Setup(Callback<> onComplete) { onCompleteCallback = std::move(onComplete); }
-  BackKey OnBackKey() override;
+  BackKey OnBackKey() override { return BackKey::Stays; }
   void OnInjected() override;
 
  protected:

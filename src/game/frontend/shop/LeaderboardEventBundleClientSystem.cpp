@@ -16,6 +16,7 @@ void LeaderboardEventBundleClientSystem::ShowBox(
     if (onClosed) onClosed();
   });
   auto show = [this, forget](ShopItemDetailsDialog* dialog) {
+    if (!dialog) return forget();
     dialog->Populate(boxes->GetBundleShopItem(*event), forget);
     dialog->Enter();
   };

@@ -138,6 +138,10 @@ bool ShopHomePopups::TryShowItem(Callback<> next) {
 void ShopHomePopups::ShowFullscreen(assets::EngineAsset* look, const Ref<logic::IShopItem>& item, Callback<> next) {
   engineFactory->InstantiateUIDialog<ShopBundleFullscreenDialog>(
       look, {this, [this, item, next](ShopBundleFullscreenDialog* dialog) {
+               if (!dialog) {
+                 if (next) next();
+                 return;
+               }
                dialog->Populate(item, next);
                dialog->OnDialogClose.Add({this, [this](UIDialog*) { popups->FinishedPostTransitionPopups(); }});
                dialog->Enter();
@@ -150,6 +154,7 @@ void ShopHomePopups::ShowShopTabItem() {
   engineFactory->InstantiateUIDialog<ShopBundleMenuTabBubble>(
       gameConfig->UIConfig->Screens->ShopBundleMenuTabBubble(),
       {this, [item](ShopBundleMenuTabBubble* bubble) {
+         if (!bubble) return;
          bubble->Populate(item);
          bubble->Enter();
        }});

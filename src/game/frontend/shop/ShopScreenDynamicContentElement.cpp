@@ -43,14 +43,14 @@ void Content::OnUpdate() {
 Task<> Content::UpdateItems() {
   isOpen = true;
   if (std::exchange(isRefreshing, true)) co_return;
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   while (vexorClient->WaitingForRpcResult()) co_await NextFrame();
   const std::vector<Shelf> shelves = CollectShelves();
   needsRefreshing = false;
   co_await LoadTemplates(shelves);
   if (isOpen) Build(shelves);
   co_await NextFrame();  // the layout has their places then
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   isRefreshing = false;
 }
 

@@ -47,11 +47,13 @@ bool FreeSongChoicePromos::TriggerAnyFreeSongChoicePromos(Callback<> onComplete)
 
 Task<> FreeSongChoicePromos::Offer(Ptr<config::FreeSongChoicePromoTemplate> promo, Callback<> onComplete) {
   Completion<Song> chosen;
-  engineFactory->InstantiateUIDialog<FreeSongChoicePromoScreen>(
-      promo->dialog(), {this, [this, promo, chosen](FreeSongChoicePromoScreen* screen) {
-                          screen->Setup(*promo, {this, [answer = chosen](Song song) mutable { answer.Set(song); }});
-                          screen->Enter();
-                        }});
+  if (const auto screen =
+          co_await engineFactory->InstantiateOnDialogLayer<FreeSongChoicePromoScreen>(promo->dialog())) {
+    screen->Setup(*promo, {this, [chosen](Song song) mutable { chosen.Set(song); }});
+    screen->Enter();
+  } else {
+    chosen.Set(nullptr);
+  }
   if (const Song song = co_await chosen) {
     auto claim = New<vantor::commands::ClaimFreeSongChoicePromo_VexorAudit>(promo->Root());
     claim->set_template(promo.get());

@@ -11,7 +11,7 @@ class FtueSelectSongScreen final : public UIAnimationScreen {
  public:
   void Setup(const SongChoiceList::Beatmaps& beatmapTemplates,
              Callback<Ptr<config::BeatmapTemplate>> onBeatmapSelected);
-  BackKey OnBackKey() override { return BackKey::Stays; }
+  BackKey OnBackKey() override { return BackKey::OffersToQuit; }
 
  private:
   Inject<Signal<Performance_AppStateChangedEvent>> performanceAppStateChangedDispatcher;

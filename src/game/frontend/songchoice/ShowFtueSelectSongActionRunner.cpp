@@ -68,6 +68,7 @@ Task<Song> Runner::AskPlayer(Beatmaps candidates) {
       gameConfig->UIConfig->Screens->FtueSelectSongScreen(), engineFactory->GetLayer(ScreenLayer::Dialog),
       {this, [made](FtueSelectSongScreen* screen) mutable { made.Set(screen); }});
   const Ref<FtueSelectSongScreen> screen = co_await made;
+  if (!screen) co_return candidates.front();
   Completion<Song> chosen;
   screen->Setup(candidates, {this, [chosen](Song song) mutable { chosen.Set(song); }});
   screen->Enter();

@@ -119,7 +119,7 @@ StarMilestonesScreen::VenueSteps StarMilestonesScreen::VenuesToCelebrate() {
 
 Task<> StarMilestonesScreen::PostTransitionInAnimations(VenueSteps steps) {
   isCelebrating = true;
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   const Ref<logic::VenueUnlockedTransactionStep> highest = steps.back();
   steps.pop_back();
   for (const auto& step : steps) PassQuietly(*step);
@@ -130,7 +130,7 @@ Task<> StarMilestonesScreen::PostTransitionInAnimations(VenueSteps steps) {
   rewarder->SendTransactionStepSeenAudit(highest.get());
   milestoneScreenListElement->RefreshActiveElements();
   co_await Wait(kArrival);
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
 
   co_await rewardFlow->PlayRewardSequence(*group);
   isCelebrating = false;

@@ -11,7 +11,7 @@
 namespace lumaro {
 
 void FtueTriggersSystem::OnInjected() {
-  Enabled = AppProfile::HasTutorials();
+  Enabled = AppProfile::HasTutorials() && !*AppConfig::SKIP_FTUE;
   std::vector<config::FtueTriggerTemplate*> ours;
   for (config::FtueTriggerTemplate& trigger : gameConfig->FtueTriggers)
     if (logic::GameConfigMetaLogicExtensions::MatchesAbGroup(*gameConfig->FtueConfig, trigger.abGroups))

@@ -139,7 +139,7 @@ ShowHelper::Show ShowHelper::Start(Ptr<Ad> ad, Callback<bool> atItsEnd) {
 
 Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Completion<VideoAdOutcome> outcome) {
   const bool showsLoadingScreen = ad->VideoAdType != VideoAdType::Interstitial;
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   co_await WaitForRpcResult();
   auto started = New<commands::StartAdWatch_VexorAudit>(gameConfig->Root());
   started->AdInProgress = ad;
@@ -148,7 +148,7 @@ Task<> ShowHelper::ShowVideoAdCoroutine(Ptr<Ad> ad, Callback<bool> atItsEnd, Com
   if (showsLoadingScreen) co_await CoverAndSync();
 
   const bool wasRewarded = co_await Play(ad);
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   const VideoAdOutcome result = co_await ShowVideoAdComplete(wasRewarded);
   if (showsLoadingScreen) co_await loadingScreenController->HideCoroutine();
   noxAudio->EnsureAudioIsNotMuted();

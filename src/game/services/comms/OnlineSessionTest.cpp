@@ -1,8 +1,7 @@
 // What a player meets when his session has a server, which runs beside the test.
 #include "engine/ui/InputField.h"
 #include "game/app/lifecycle/RestartEvent.h"
-#include "game/robot/GameForTests.h"
-#include "game/robot/KeepPaceWithServer.h"
+#include "game/robot/OnlineGameForTests.h"
 #include "game/services/comms/VexorToRpcExecuter.h"
 #include "game/services/comms/WriteAccessGameService.h"
 #include "game/services/login/providers/VorlaProvider.h"
@@ -13,28 +12,12 @@
 #include "logic/profile/UserCurrencies.h"
 #include "model/liveopsbundleconfig.h"
 #include "net/hub/RpcServices.h"
-#include "net/testing/LocalServerProcess.h"
 #include "net/testing/OtherPlayer.h"
 
 namespace lumaro {
 
-class OnlineSession : public GameTest {
+class OnlineSession : public OnlineGameTest {
  protected:
-  void SetUp() override {
-    std::filesystem::remove_all(serverFolder);
-    std::filesystem::create_directories(serverFolder);
-    server.emplace(serverFolder);
-    AppConfig::UseEndPoint(server->Address());
-    KeepPaceWithServer();
-    GameTest::SetUp();
-  }
-  void TearDown() override {
-    GameTest::TearDown();
-    if (server) EXPECT_EQ(server->Stop(), 0);
-    if (server && HasFailure()) std::cout << server->Output();
-    std::filesystem::remove_all(serverFolder);
-  }
-
   int Gems() { return Ask<logic::UserCurrencies>().ActualHardCurrencyAmount(); }
   void TakeDailyGems() {
     Tap("Tabs/Shop", 2);
@@ -56,9 +39,6 @@ class OnlineSession : public GameTest {
     Ask<Signal<RestartEvent>>().Dispatch({});
     ComeHomeAgain();
   }
-
-  const std::string serverFolder = Concat(testing::TempDir(), "/server-test-", getpid());
-  std::optional<net::LocalServerProcess> server;
 };
 
 TEST_F(OnlineSession, EverySessionPlaysByTheDatabasesThatItsStartBrought) {

@@ -152,7 +152,7 @@ void ErrorHandling::ShowIncident(const LumaroErrorIncident& incident) {
   if (popup.DescriptionLoc) popup.Description = std::exchange(popup.DescriptionLoc, nullptr)->ToString();
   Logger::Info(Concat(
       "Show error incident dialog: ", popup.Description, "\n", incident.ErrorCode(), "\n", incident.DebugMessage()));
-  if (AppConfig::DEBUG && !incident.DebugMessage().empty()) {
+  if (AppConfig::DEBUG() && !incident.DebugMessage().empty()) {
     popup.Description += "\n\n[DEBUG ONLY]\n" + incident.DebugMessage();
   }
 

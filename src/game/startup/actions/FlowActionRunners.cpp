@@ -25,9 +25,9 @@ Task<> ConditionalActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>
 }
 
 Task<> WaitActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {
-  if (action->lockInteraction) eventBus->Fire(BeginInteractionLock{"WaitActionRunner"});
+  InteractionLock lock;
+  if (action->lockInteraction) lock = InteractionLock(*eventBus, "WaitActionRunner");
   co_await Wait(action->waitSeconds);
-  if (action->lockInteraction) eventBus->Fire(EndInteractionLock{"WaitActionRunner"});
 }
 
 Task<> GoToRhythmGameActionRunner::RunAction(Ptr<Action> action, Ref<ActionRequest>) {

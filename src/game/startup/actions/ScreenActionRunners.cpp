@@ -24,10 +24,8 @@ static EngineFactory& FactoryOfScene(EngineFactory& ofSession) {
 // Touches wait while it is loaded.
 template <class T>
 static Task<Ref<T>> Load(Ref<EngineFactory> ofSession, Ref<EventBus> eventBus, Ptr<assets::EngineAsset> prefab) {
-  eventBus->Fire(BeginInteractionLock{kLock});
-  Ref<T> screen = co_await FactoryOfScene(*ofSession).InstantiateOnDialogLayer<T>(prefab);
-  eventBus->Fire(EndInteractionLock{kLock});
-  co_return screen;
+  const InteractionLock lock(*eventBus, kLock);
+  co_return co_await FactoryOfScene(*ofSession).InstantiateOnDialogLayer<T>(prefab);
 }
 
 static Completion<> ShowOnce(UIScreen& screen, Object& waiting) {
@@ -62,10 +60,9 @@ Task<> ScrollToShopItemActionRunner::RunAction(Ptr<Action> action, Ref<ActionReq
     return item->GetTemplate() && item->GetTemplate()->idLabel.find(action->itemNameBeginsWith) != std::string::npos;
   });
   if (!shop || named == items.end()) co_return;
-  eventBus->Fire(BeginInteractionLock{kScrolling});
+  const InteractionLock lock(*eventBus, kScrolling);
   while (shop && shop->State() == ScreenState::TransitioningIn) co_await NextFrame();
   if (shop && shop->State() == ScreenState::Active) co_await shop->ScrollToItem(*named);
-  eventBus->Fire(EndInteractionLock{kScrolling});
 }
 
 }  // namespace lumaro

@@ -53,7 +53,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   }
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
-  eventBus->Fire(BeginInteractionLock{kMainMenuLock});
+  InteractionLock lock(*eventBus, kMainMenuLock);
 
   ReduceFrameRate();
   CleanupGameScene();
@@ -76,7 +76,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   loadingScreenController->SetProgress(1);
   RevertFrameRate();
   featureScaling->SetMenuFrameRates();
-  eventBus->Fire(EndInteractionLock{kMainMenuLock});
+  lock.End();
   if (!comesFromStartup) UnloadTitleSound();
   co_await NextFrame();
   co_await loadingScreenController->HideCoroutine();

@@ -52,7 +52,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   co_await before.ResultOutput->ActionCoroutine();
 
   backButton->Clean();
-  eventBus->Fire(BeginInteractionLock{kRhythmGameLock});
+  InteractionLock lock(*eventBus, kRhythmGameLock);
   appStateMonitor->StartingRhythmGame();
   noxAudio->EnsureAudioIsNotMuted();
   if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
@@ -77,7 +77,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   DiEngineContainer& song = *co_await CreateSongContext(setup);
   if (!co_await BringSongData(&song, setup->BeatMap)) {
     RevertFrameRate();
-    eventBus->Fire(EndInteractionLock{kRhythmGameLock});
+    lock.End();
     gotoMainMenu->Dispatch({.ComingFromSong = true});
     ShowPopupWithButtonsEvent message;
     message.TitleLoc = &SwayLang::GetTranslator("song-not-there-title");
@@ -109,7 +109,10 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   song.Resolve<GameController>()->MinimumFrameTime = featureScaling->MinimumFrameTime();
   audioState->LoadingEnd();
   audioState->AppInGameBegin();
-  co_await LetLoadingScreenBeRead();
+  const bool canBeSkipped = loadingScreenController->AllowEventSystemForLoadingScreen();
+  if (canBeSkipped) lock.End();  // the player skips the loading screen with a tap
+  co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  if (canBeSkipped) lock = InteractionLock(*eventBus, kRhythmGameLock);
   start->Begin();
   if (setup->RequiresTransition()) {
     co_await NextFrame();
@@ -118,7 +121,6 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   // it comes before the first song only
   loadingScreenController->RemoveAndDestroyLoadingScreen(LoadingScreenType::IntroQuestionnaire);
   stateChanged->Dispatch({AppStage::LoadedIntoRhythmGame, setup->BeatMap, setup->PlayId});
-  eventBus->Fire(EndInteractionLock{kRhythmGameLock});
 }
 
 Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic::GameSetup> setup) {
@@ -133,14 +135,6 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
   GameSceneContext& context = GameSceneContext::Create("RhythmGame", installer);
   KeepAcrossSceneLoads(*context.Owner());
   co_return context.Container();
-}
-
-// One that can be skipped has to feel the finger.
-Task<> GotoRhythmGame_Command::LetLoadingScreenBeRead() {
-  const bool canBeSkipped = loadingScreenController->AllowEventSystemForLoadingScreen();
-  if (canBeSkipped) eventBus->Fire(EndInteractionLock{kRhythmGameLock});
-  co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
-  if (canBeSkipped) eventBus->Fire(BeginInteractionLock{kRhythmGameLock});
 }
 
 // A song may be chosen before all of it is on the device. False: it does not come.

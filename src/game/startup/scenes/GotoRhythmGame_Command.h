@@ -33,7 +33,6 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<> ApplyTrackSkin(Ref<DiContainer> song);
   void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
   Task<> PrepareNotes(Ref<DiContainer> song);
-  Task<> LetLoadingScreenBeRead();
 
   Inject<EventBus> eventBus;
   Inject<AppStateMonitor> appStateMonitor;

@@ -4,6 +4,7 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/device/DeviceProfile.h"
 #include "game/app/lifecycle/AppState.h"
+#include "game/app/lifecycle/VexorClientTimeEngineUpdater.h"
 #include "game/audio/NoxAudio.h"
 #include "game/config/Config.h"
 #include "game/frontend/mainmenu/MainMenuScenePreloader.h"
@@ -146,6 +147,7 @@ void StartupSession_Command::StartSessionContext() {
         container.Bind<ThirdPartyLoginRegistrar>().FromInstanceInjected(login->ThirdPartyLogins());
       })));
   dispatcher->SetSessionContainer(session.Container());
+  StartUpdatingExecutionTime(*client, session.Owner().get());
   stateChanged->Dispatch({AppStage::LoadedIntoSession});
   session.Container()->Resolve<Signal<ContinueWithSession_Event>>()->Dispatch({});
 }

@@ -62,15 +62,25 @@ const Ref<RectTransform>& UICanvas::Layer(ScreenLayer layer) const {
 void UICanvas::AddScreen(UIScreen* screen) {
   if (!screen) return;
   screens.push_back(screen);
-  screen->OnScreenTransitionBegin.Add(
-      {this, [this](UIScreen* moving) {
-         if (moving->ShouldLockInteractionDuringTransition()) eventBus->Fire(BeginInteractionLock{moving->Name()});
-       }});
-  screen->OnScreenTransitionEnd.Add(
-      {this, [this](UIScreen* moved) {
-         if (moved->ShouldLockInteractionDuringTransition()) eventBus->Fire(EndInteractionLock{moved->Name()});
-       }});
-  screen->OnScreenDestroy.Add({this, [this](UIScreen* gone) { std::erase(screens, Ref<UIScreen>(gone)); }});
+  screen->OnScreenTransitionBegin.Add(this, &UICanvas::BeginTransitionLock);
+  screen->OnScreenTransitionEnd.Add(this, &UICanvas::EndTransitionLock);
+  screen->OnScreenDestroy.Add(this, &UICanvas::RemoveScreen);
+}
+
+void UICanvas::BeginTransitionLock(UIScreen* screen) {
+  if (!screen->ShouldLockInteractionDuringTransition()) return;
+  // A screen may start to close inside the callback that ends its transition in. It then holds two locks.
+  InteractionLock lock(*eventBus, screen->Name());
+  transitionLocks.emplace(screen, std::move(lock));
+}
+
+void UICanvas::EndTransitionLock(UIScreen* screen) {
+  if (auto held = transitionLocks.extract(screen)) held.mapped().End();
+}
+
+void UICanvas::RemoveScreen(UIScreen* screen) {
+  while (transitionLocks.contains(screen)) EndTransitionLock(screen);
+  std::erase(screens, Ref<UIScreen>(screen));
 }
 
 void UICanvas::AddDialog(UIDialog* dialog) {

@@ -1,7 +1,10 @@
 #pragma once
+#include <unordered_map>
+
 #include "engine/ui/Canvas.h"
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/canvas/UIDialogs.h"
+#include "game/ui/input/InteractionLocker.h"
 #include "game/ui/screens/ScreenLayer.h"
 
 namespace lumaro {
@@ -53,9 +56,14 @@ class UICanvas : public Component {
   std::vector<Ref<UIScreen>> screens;  // and dialogs, in the order of coming
 
  private:
+  void BeginTransitionLock(UIScreen* screen);
+  void EndTransitionLock(UIScreen* screen);
+  void RemoveScreen(UIScreen* screen);
   QVUIScreenConfig BuildScreenConfig();
   void ApplyScreenConfig(const QVUIScreenConfig& config);
   void Constrain(SceneObject& object);
+
+  std::unordered_multimap<const UIScreen*, InteractionLock> transitionLocks;
 
   Inject<EventBus> eventBus;
   Ref<RectTransform> layerParent;

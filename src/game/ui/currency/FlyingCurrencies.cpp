@@ -70,8 +70,8 @@ FlyingCurrenciesAnimator* FlyingCurrencies::AnimateCurrency(FlyingCurrenciesSetu
 }
 
 Task<> FlyingCurrencies::AnimateCurrencyCoroutine(Ref<FlyingCurrenciesAnimator> flock, FlyingCurrenciesSetup setup) {
-  const std::string lockId = setup.FlyingCurrencyDefinition->idLabel;
-  if (setup.LockInteractions) eventBus->Fire(BeginInteractionLock{lockId});
+  InteractionLock lock;
+  if (setup.LockInteractions) lock = InteractionLock(*eventBus, setup.FlyingCurrencyDefinition->idLabel);
   ++numCurrenciesAnimating;
   co_await flock->PlayCoroutine();
   --numCurrenciesAnimating;
@@ -80,7 +80,6 @@ Task<> FlyingCurrencies::AnimateCurrencyCoroutine(Ref<FlyingCurrenciesAnimator> 
     GameObjectPool::Release(flock->Owner().get());
   }
   if (setup.OnComplete) setup.OnComplete();
-  if (setup.LockInteractions) eventBus->Fire(EndInteractionLock{lockId});
 }
 
 }  // namespace lumaro

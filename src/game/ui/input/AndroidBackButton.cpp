@@ -58,9 +58,9 @@ void AndroidBackButton::CloseApp() {
 }
 
 Task<> AndroidBackButton::WaitAndMinimise() {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   co_await Wait(0.3f);  // the popup goes first
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   PlatformServices::Current().homeScreen->Show();
 }
 

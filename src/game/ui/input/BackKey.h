@@ -11,7 +11,7 @@ enum class BackKey {
   OffersToQuit  // nothing lies behind
 };
 
-// Whatever can be opened and answers the key. Screens close, unless they have something better to do.
+// Whatever can be opened and answers the key. By default a dialog closes and any other screen stays.
 class IBackKeyListener {
  public:
   virtual BackKey OnBackKey() = 0;

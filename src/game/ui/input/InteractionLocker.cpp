@@ -1,10 +1,13 @@
 #include "game/ui/input/InteractionLocker.h"
+#include "core/objects/Unhandled.h"
 
 namespace lumaro {
 
 static constexpr auto CH = "UI";
 static constexpr int kBegunWhileLifted = 2705;
 static constexpr int kEndedWhileLifted = 2706;
+
+static Static<int> lockerResets;  // how often Reset() has dropped all locks
 
 void InteractionLocker::OnInjected() {
   eventBus->AddListener<BeginInteractionLock>(this, &InteractionLocker::OnBegin);
@@ -42,7 +45,9 @@ void InteractionLocker::EndLock(const std::string& id) {
 
 void InteractionLocker::Reset() {
   if (lockCounter == 0) return;
+  ++*lockerResets;
   forceUnlocked = false;
+  lifts = 0;
   lockCounter = 0;
   lockIds.clear();
   SwitchInput(true);
@@ -62,8 +67,49 @@ void InteractionLocker::ResumeLock() {
 
 void InteractionLocker::SwitchInput(bool on) {
   Logger::LogCh(CH, on ? "Enabling event system" : "Disabling event system");
-  eventSystem->SetEnabled(on);
-  eventBus->Fire(InteractionLockStateChanged{.LockEnabled = !on});
+  if (eventSystem) eventSystem->SetEnabled(on);  // when the game quits, it may be destroyed before the last lock
+  if (eventBus) eventBus->Fire(InteractionLockStateChanged{.LockEnabled = !on});
+}
+
+InteractionLock::InteractionLock(EventBus& eventBus, std::string lockId)
+    : bus(&eventBus), id(std::move(lockId)), resetsAtBegin(*lockerResets) {
+  eventBus.Fire(BeginInteractionLock{id});
+}
+
+InteractionLock& InteractionLock::operator=(InteractionLock&& other) noexcept {
+  if (this == &other) return *this;
+  End();
+  bus = std::exchange(other.bus, nullptr);
+  id = std::move(other.id);
+  resetsAtBegin = other.resetsAtBegin;
+  return *this;
+}
+
+void InteractionLock::End() noexcept {
+  const Weak<EventBus> eventBus = std::exchange(bus, nullptr);
+  if (!eventBus || resetsAtBegin != *lockerResets) return;
+  try {
+    eventBus->Fire(EndInteractionLock{id});
+  } catch (...) {
+    ReportUnhandled(std::current_exception(), "end of an input lock");
+  }
+}
+
+LiftedInteractionLock::LiftedInteractionLock(InteractionLocker* interactionLocker)
+    : locker(interactionLocker), resetsAtBegin(*lockerResets) {
+  if (!locker) return;
+  ++locker->lifts;
+  if (locker->Locked()) locker->ForceUnlock();
+}
+
+void LiftedInteractionLock::End() noexcept {
+  const Weak<InteractionLocker> lifted = std::exchange(locker, nullptr);
+  if (!lifted || resetsAtBegin != *lockerResets) return;
+  try {
+    if (--lifted->lifts == 0) lifted->ResumeLock();
+  } catch (...) {
+    ReportUnhandled(std::current_exception(), "end of a lifted input lock");
+  }
 }
 
 }  // namespace lumaro

@@ -53,6 +53,24 @@ TEST_F(InteractionLockerTest, ATutorialLiftsTheLockForAMoment) {
   EXPECT_EQ(Input(), "on") << "nobody is left who could end the lock";
 }
 
+TEST_F(InteractionLockerTest, ALockThatWasResetDoesNotEndTheLockOfAnother) {
+  InteractionLock beforeRestart(*app.Resolve<EventBus>(), "song");
+  Locker().Reset();
+  const InteractionLock afterRestart(*app.Resolve<EventBus>(), "menu");
+  beforeRestart.End();
+  EXPECT_EQ(Input(), "off");
+}
+
+TEST_F(InteractionLockerTest, InputIsLockedAgainWhenTheLastLiftEnds) {
+  Begin("opening");
+  LiftedInteractionLock first(&Locker());
+  LiftedInteractionLock second(&Locker());
+  first.End();
+  EXPECT_EQ(Input(), "on");
+  second.End();
+  EXPECT_EQ(Input(), "off");
+}
+
 TEST_F(InteractionLockerTest, GoesWithItsContext) {
   auto bus = New<EventBus>();
   {

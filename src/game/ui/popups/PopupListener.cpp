@@ -36,6 +36,7 @@ void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted,
   const Ptr<assets::EngineAsset> asset = wanted ? wanted : Ptr(Config::GameConfig().UIConfig->Screens->PopupScreen());
   engineFactory->InstantiateUIDialog<PopupScreen>(
       asset, {this, [initialise = std::move(initialise)](PopupScreen* popup) {
+                if (!popup) return;
                 initialise(*popup);
                 popup->SetDestroyOnTransitionOut(true);
                 popup->Enter();

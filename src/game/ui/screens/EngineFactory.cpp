@@ -13,16 +13,20 @@ namespace lumaro {
 
 static constexpr const char* kDialogLock = "InstantiateUIDialog";
 
+struct EngineFactory::ScreenRequest {
+  Answer answer;
+  InteractionLock lock;  // held while a dialog loads
+};
+
 void EngineFactory::OnInjected() {
   if (boundCanvas) gameCanvas = boundCanvas.get();
   if (sessionFinished) sessionFinished->Add({this, [this](SessionFinished_Event) { End(); }});
 }
 
-// Dialogs that are on their way will not arrive any more, and nobody else would end their locks.
+// Screens that are still loading will not arrive any more.
 void EngineFactory::End() {
   destroyed = true;
-  for (; dialogsLoading > 0; --dialogsLoading)
-    if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
+  while (!screenRequests.empty()) FinishRequest(std::shared_ptr(screenRequests.front()), nullptr);
 }
 
 void EngineFactory::OnDiDestroyed() {
@@ -182,55 +186,52 @@ bool EngineFactory::TryInstantiateScreenFromScenePrefab(
 
 void EngineFactory::InstantiateUIScreen(
     const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated) {
-  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIScreen>(), std::move(onInstantiated));
-  else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), std::move(onInstantiated));
+  if (layer == ScreenLayer::Dialog) InstantiateDialog(asset, KeyOf<UIScreen>(), Narrowed(onInstantiated));
+  else InstantiateScreen(asset, GetLayer(layer), KeyOf<UIScreen>(), Narrowed(onInstantiated));
+}
+
+std::shared_ptr<EngineFactory::ScreenRequest> EngineFactory::BeginRequest(Answer answer) {
+  return screenRequests.emplace_back(std::make_shared<ScreenRequest>(std::move(answer)));
+}
+
+void EngineFactory::FinishRequest(const std::shared_ptr<ScreenRequest>& request, UIScreen* screen) {
+  if (std::erase(screenRequests, request) == 0) return;
+  request->lock.End();
+  request->answer(screen);
 }
 
 void EngineFactory::InstantiateScreen(
-    const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, ScreenCallback onInstantiated) {
-  InstantiateAsset(
-      asset, type, layer, /*clearTransform=*/false,
-      {this, [this, asset, type, onInstantiated](SceneObject* made) {
-         auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
-         if (screen) PlaceOnCanvas(*screen);
-         else
-           Logger::ErrorCh(
-               "Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
-         if (onInstantiated) onInstantiated(screen);
-       }});
+    const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer) {
+  if (destroyed) return answer(nullptr);
+  const auto request = BeginRequest(std::move(answer));
+  auto onMade = [this, asset, type, request](SceneObject* made) {
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    if (screen) PlaceOnCanvas(*screen);
+    else
+      Logger::ErrorCh("Loading", 0, "Failed to load screen of type ", ShortName(type), " - ", asset ? asset->name : "");
+    FinishRequest(request, screen);
+  };
+  InstantiateAsset(asset, type, layer, /*clearTransform=*/false, {this, onMade});
 }
 
-void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated) {
+void EngineFactory::InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, Answer answer) {
   if (!asset)
-    return Logger::ErrorCh(
+    Logger::ErrorCh(
         "Loading", 0, Concat("Failed to load dialog of type ", ShortName(type), " because the asset is null."));
-  if (destroyed) return;
-  ++dialogsLoading;
-  if (eventBus) eventBus->Fire(BeginInteractionLock{kDialogLock});
-  InstantiateAsset(
-      asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false,
-      {this, [this, asset, type, onInstantiated](SceneObject* made) {
-         auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
-         auto* dialog = As<UIDialog>(screen);
-         if (!dialog && type != KeyOf<UIScreen>())
-           screen = nullptr;  // a toast lies among the dialogs without being one
-         if (!screen)
-           Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
-         --dialogsLoading;
-         if (eventBus) eventBus->Fire(EndInteractionLock{kDialogLock});
-         if (dialog) PlaceDialog(*dialog);
-         else if (screen) PlaceOnCanvas(*screen);
-         if (onInstantiated) onInstantiated(screen);
-       }});
-}
-
-Task<Ref<UIScreen>> EngineFactory::InstantiateInFront(Ptr<EngineAsset> asset) {
-  Ref<UIScreen> prefab = co_await Load<UIScreen>(asset);
-  if (!prefab || destroyed) co_return nullptr;
-  UIScreen* screen = InstantiateFromPrefab(prefab, GetLayer(ScreenLayer::Dialog));
-  if (auto* dialog = As<UIDialog>(screen)) PlaceDialog(*dialog);
-  else PlaceOnCanvas(*screen);
-  co_return screen;
+  if (!asset || destroyed) return answer(nullptr);
+  const auto request = BeginRequest(std::move(answer));
+  if (eventBus) request->lock = InteractionLock(*eventBus, kDialogLock);
+  auto onMade = [this, asset, type, request](SceneObject* made) {
+    auto* screen = made ? made->GetComponent<UIScreen>() : nullptr;
+    auto* dialog = As<UIDialog>(screen);
+    // A plain screen, such as a toast, may lie on the dialog layer, unless the caller asked for a dialog.
+    if (!dialog && type != KeyOf<UIScreen>()) screen = nullptr;
+    if (dialog) PlaceDialog(*dialog);
+    else if (screen) PlaceOnCanvas(*screen);
+    else Logger::ErrorCh("Loading", 0, "Failed to load dialog of type ", ShortName(type), " - ", asset->name);
+    FinishRequest(request, screen);
+  };
+  InstantiateAsset(asset, type, GetLayer(ScreenLayer::Dialog), /*clearTransform=*/false, {this, onMade});
 }
 
 Task<> EngineFactory::LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback,

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "game/app/contexts/DiEngineExtensions.h"
 #include "game/assets/DrovikAssetLoader.h"
 #include "game/ui/screens/ScreenLayer.h"
@@ -11,10 +13,10 @@ class PrefabsScene;
 struct SessionFinished_Event;
 
 // Creates objects inside a context: injected with its services, and placed below it or on a layer of its canvas. Each
-// context has its own. Once the context or its session has ended, nothing is delivered any more.
+// context has its own.
 //   factory->InstantiateUIScreen<ShopScreen>(asset, ScreenLayer::Top, {this, &Menu::OnShop});
-// Whoever asks for an asset that cannot be had gets none; the log says why. Who asks for a screen by its class is not
-// called then.
+// Every request for a screen or dialog is answered once. The answer is none when the asset cannot be loaded (the log
+// says why), and when the context or its session has ended.
 class EngineFactory : public Object, public IDiDestroyedHandler {
  public:
   using ScreenCallback = Callback<UIScreen*>;
@@ -70,13 +72,10 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   // From the templates that lie in the context's scene; calls back at once. False when there is none, or no longer.
   virtual bool TryInstantiateScreenFromScenePrefab(
       const ComponentType& screenType, ScreenLayer layer, ScreenCallback onInstantiated);
-  // with none too
   virtual void InstantiateUIScreen(const Ptr<EngineAsset>& asset, ScreenLayer layer, ScreenCallback onInstantiated);
   template <class T> void InstantiateUIScreen(
       const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, Callback<T*> onInstantiated) {
-    InstantiateScreen(asset, layer, KeyOf<T>(), {this, [onInstantiated](UIScreen* screen) {
-                                                   if (screen) onInstantiated(As<T>(screen));
-                                                 }});
+    InstantiateScreen(asset, layer, KeyOf<T>(), Narrowed(onInstantiated));
   }
   template <class T> T* InstantiateUIScreen(const Ref<T>& prefab, const Ref<RectTransform>& layer) {
     T* screen = InstantiateFromPrefab(prefab, layer);
@@ -87,13 +86,13 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
     return InstantiateUIScreen(prefab, TransitionLayer());
   }
   template <class T> void InstantiateUIDialog(const Ptr<EngineAsset>& asset, Callback<T*> onInstantiated) {
-    InstantiateDialog(asset, KeyOf<T>(), {this, [onInstantiated](UIScreen* dialog) {
-                                            if (dialog) onInstantiated(As<T>(dialog));
-                                          }});
+    InstantiateDialog(asset, KeyOf<T>(), Narrowed(onInstantiated));
   }
   // A screen or dialog that no context defines, because content names it. Ends with none when it cannot be had.
-  template <class T> Task<Ref<T>> InstantiateOnDialogLayer(Ptr<EngineAsset> asset) {
-    co_return As<T>((co_await InstantiateInFront(asset)).get());
+  template <class T> Completion<Ref<T>> InstantiateOnDialogLayer(const Ptr<EngineAsset>& asset) {
+    Completion<Ref<T>> made;
+    InstantiateDialog(asset, KeyOf<UIScreen>(), [made](UIScreen* screen) mutable { made.Set(As<T>(screen)); });
+    return made;
   }
 
   Task<> LoadSceneAsync(Ptr<EngineAsset> sceneAsset, LoadSceneMode mode, Callback<float> progressCallback = {},
@@ -113,6 +112,15 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
     int references = 0;
     Signal<EngineObject*> waiting;
   };
+  // Not a Callback with the factory as its target: it is also called while the factory's context ends.
+  using Answer = std::function<void(UIScreen*)>;
+  struct ScreenRequest;
+  template <class T> static Answer Narrowed(Callback<T*> callback) {
+    return [callback](UIScreen* screen) {
+      if (callback) callback(As<T>(screen));
+    };
+  }
+
   void LoadObject(const Ptr<EngineAsset>& asset, const Callback<EngineObject*>& callback);
   template <class T> Completion<Ref<T>> BeginLoad(const Ptr<EngineAsset>& asset);
   void Release(std::string assetId);
@@ -121,10 +129,10 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
                 const ObjectLoadResult<DrovikAssetObjectWrapper<EngineObject>>& result);
   void InstantiateAsset(const Ptr<EngineAsset>& asset, TypeKey type, const Ref<Transform>& parent, bool clearTransform,
                         Callback<SceneObject*> onInstantiated);
-  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type,
-                         ScreenCallback onInstantiated);
-  void InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, ScreenCallback onInstantiated);
-  Task<Ref<UIScreen>> InstantiateInFront(Ptr<EngineAsset> asset);
+  void InstantiateScreen(const Ptr<EngineAsset>& asset, const Ref<RectTransform>& layer, TypeKey type, Answer answer);
+  void InstantiateDialog(const Ptr<EngineAsset>& asset, TypeKey type, Answer answer);
+  std::shared_ptr<ScreenRequest> BeginRequest(Answer answer);
+  void FinishRequest(const std::shared_ptr<ScreenRequest>& request, UIScreen* screen);
   void End();
   void PlaceOnCanvas(UIScreen& screen);
   void PlaceDialog(UIDialog& dialog);
@@ -140,7 +148,7 @@ class EngineFactory : public Object, public IDiDestroyedHandler {
   Inject<GameCanvas> boundCanvas{optional};
   Inject<PrefabsScene> prefabsScene{optional};
   Weak<GameCanvas> gameCanvas;
-  int dialogsLoading = 0;                                          // each holds a lock on the input
+  std::vector<std::shared_ptr<ScreenRequest>> screenRequests;      // not answered yet
   OrderedMap<std::string, std::shared_ptr<Holder>> loadedObjects;  // by the asset's id
 };
 

@@ -11,19 +11,20 @@ void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoa
   const ScreenDefinition* definition = container.GetScreenDef(type);
   if (!definition || !definition->EngineFactory || !definition->EngineFactory->Alive()) return onLoaded(nullptr);
 
-  if (lockInput) eventBus->Fire(BeginInteractionLock{"RequestScreen"});
+  auto lock = std::make_shared<InteractionLock>();
+  if (lockInput) *lock = InteractionLock(*eventBus, "RequestScreen");
   Load& current = screensCurrentlyLoading[type.key];
   bool first = !current;
   if (first) current = std::make_shared<ScreenToLoad>();
   Load load = current;
-  load->OnLoaded.Add({this, [this, &type, onLoaded, lockInput](UIScreen* screen) {
+  load->OnLoaded.Add({this, [this, &type, onLoaded, lock](UIScreen* screen) {
                         if (screen && !type.cast(screen)) {
                           Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type",
                                           FullName(type.key), "but it was actually", FullName(screen->ClassType().key));
                           screen = nullptr;
                         }
                         onLoaded(screen);
-                        if (lockInput) eventBus->Fire(EndInteractionLock{"RequestScreen"});
+                        lock->End();
                       }});
   if (first) LoadScreen(*definition, load);
 }

@@ -20,28 +20,28 @@ void UIDialog::Show() {
   eventBus->Fire(UIDialogShowEvent{this});
   Owner()->SetActive(true);
   SetState(ScreenState::TransitioningIn);
-  TransitionBegin();
   StartCoroutine(ShowSequence());
 }
 
 Task<> UIDialog::ShowSequence() {
+  Transition transition(*this);
   if (showAnimation) co_await showAnimation->PlayCoroutine();
   SetState(ScreenState::Active);
-  TransitionEnd();
+  transition.End();
 }
 
 void UIDialog::Hide() {
   if (!CanClose()) return LogInvalidState("Trying to Hide screen ");
   eventBus->Fire(UIDialogHideEvent{this});
   SetState(ScreenState::TransitioningOut);
-  TransitionBegin();
   StartCoroutine(HideSequence());
 }
 
 Task<> UIDialog::HideSequence() {
+  Transition transition(*this);
   if (hideAnimation) co_await hideAnimation->PlayCoroutine();
   SetState(ScreenState::Inactive);
-  TransitionEnd();
+  transition.End();
   Owner()->SetActive(false);
 }
 

@@ -25,6 +25,7 @@ class UIDialog : public UIAnimationScreen {
 
   void Enter(Callback<> onTransitionComplete = {}) override;
   void Close(Callback<> onComplete = {}) override;
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   std::string AnalayticsTrackingName() const override { return ShortName(ClassType().key); }
 
   // Away for a moment and back, for example behind another dialog: it stays open, and nobody hears of it but its

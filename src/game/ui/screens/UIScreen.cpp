@@ -1,5 +1,6 @@
 #include "game/ui/screens/UIScreen.h"
 
+#include "core/objects/Unhandled.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/events/AutoDetach.h"
@@ -53,17 +54,20 @@ void UIScreen::Enter(Callback<> onTransitionComplete) {
 }
 
 Task<> UIScreen::EnterSequence(Callback<> onTransitionComplete) {
+  open = true;
   if (!initialised) {
-    eventBus->Fire(BeginInteractionLock{"ScreenInitialising"});
+    const InteractionLock lock(*eventBus, "ScreenInitialising");
     while (!initialised) co_await NextFrame();
-    eventBus->Fire(EndInteractionLock{"ScreenInitialising"});
   }
   if (!ftueTriggerable.empty() && ftueTriggerDispatcher) {
     FtueTriggerEvent event(
         FtueTriggerEventType::OnTriggerableTransitionIn, ftueTriggerable, /*requiresOutputResult=*/true);
     ftueTriggerDispatcher->Dispatch(event);
     co_await event.ResultOutput->ActionCoroutine();
-    if (event.ResultOutput->ShouldCancelNormalFlow) co_return;
+    if (event.ResultOutput->ShouldCancelNormalFlow) {
+      open = false;
+      co_return;
+    }
   }
   if (blurBackground)
     if (CanvasGroup* blur = EnableBackgroundBlur()) blur->SetAlpha(1);
@@ -74,40 +78,46 @@ Task<> UIScreen::EnterSequence(Callback<> onTransitionComplete) {
   state = ScreenState::TransitioningIn;
   OnScreenEnter.Dispatch(this);
   if (backButton) backButton->AddScreen(this);
-  TransitionBegin();
+  Transition transition(*this);
   if (playOpenPopupSound && gameConfig) SendAudioTrigger(GetOpenPopupSound());
   co_await TransitionIn();
   state = ScreenState::Active;
   OnTransitionInComplete();
   if (onTransitionComplete) onTransitionComplete();  // input is still locked
-  TransitionEnd();
+  transition.End();
 }
 
 void UIScreen::Close(Callback<> onComplete) { coroutineRunner->StartCoroutine(CloseCoroutine(std::move(onComplete))); }
 
 Task<> UIScreen::CloseCoroutine(Callback<> onComplete) {
   if (state == ScreenState::TransitioningIn) LogInvalidState("Trying to Close screen ");
-  if (state == ScreenState::Inactive && onComplete) onComplete();
+  if (state == ScreenState::Inactive) {
+    if (initialised) open = false;  // a hidden dialog; else Enter still waits for the initialisation
+    if (onComplete) onComplete();
+    co_return;
+  }
   if (state != ScreenState::Active) co_return;
 
   state = ScreenState::TransitioningOut;
   OnScreenClose.Dispatch(this);
   if (playClosePopupSound && gameConfig) SendAudioTrigger(GetClosePopupSound());
-  TransitionBegin();
+  Transition transition(*this);
   co_await TransitionOut();
   state = ScreenState::Inactive;
+  open = false;
   OnTransitionOutComplete();
-  TransitionEnd();
+  transition.End();
   if (onComplete) onComplete();  // input is free again
 }
 
 void UIScreen::Debug_CloseImmediate(const Callback<>& onComplete) {
   state = ScreenState::TransitioningOut;
   OnScreenClose.Dispatch(this);
-  TransitionBegin();  // the lock that its end releases
+  Transition transition(*this);
   state = ScreenState::Inactive;
+  open = false;
   OnTransitionOutComplete();
-  TransitionEnd();
+  transition.End();
   if (onComplete) onComplete();
 }
 
@@ -122,7 +132,23 @@ void UIScreen::DisableBackgroundBlur() {
   if (std::exchange(backgroundBlurred, false) && blurrer) blurrer->StopBlur(Owner());
 }
 
-BackKey UIScreen::OnBackKey() {
+UIScreen::Transition::Transition(UIScreen& moving) : screen(&moving) {
+  moving.OnScreenTransitionBegin.Dispatch(&moving);
+}
+
+UIScreen::Transition::~Transition() {
+  try {
+    End();
+  } catch (...) {
+    ReportUnhandled(std::current_exception(), "end of a screen's transition");
+  }
+}
+
+void UIScreen::Transition::End() {
+  if (UIScreen* moved = std::exchange(screen, nullptr).get()) moved->OnScreenTransitionEnd.Dispatch(moved);
+}
+
+BackKey UIScreen::CloseOnBackKey() {
   if (!CanClose()) return BackKey::Stays;
   Close();
   return BackKey::Done;
@@ -165,6 +191,11 @@ void UIScreen::OnDestroyed() {
   for (auto* signal :
        {&OnScreenEnter, &OnScreenClose, &OnScreenTransitionBegin, &OnScreenTransitionEnd, &OnScreenDestroy})
     signal->RemoveAll();
+}
+
+Task<> ShowUntilClosed(Ref<UIScreen> screen) {
+  if (screen && !screen->IsOpen()) screen->Enter();
+  while (screen && screen->IsOpen()) co_await NextFrame();
 }
 
 }  // namespace lumaro

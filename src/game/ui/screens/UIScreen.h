@@ -48,12 +48,15 @@ class UIScreen : public Component, public IBackKeyListener {
   bool CanEnter() const { return state == ScreenState::Inactive; }
   bool CanClose() const { return state == ScreenState::Active; }
   ScreenState State() const { return state; }
+  // From Enter until the transition out has ended. Also true while Enter waits, and while a dialog is hidden.
+  bool IsOpen() const { return open; }
   bool HasDisplayCanvas() const { return bool(displayCanvas); }
   const Ref<Canvas>& DisplayCanvas() const { return displayCanvas; }
   void SetDestroyOnTransitionOut(bool destroy) { destroyOnTransitionOut = destroy; }
   virtual bool ShouldLockInteractionDuringTransition() const { return true; }
   virtual std::string AnalayticsTrackingName() const { return {}; }  // of the page; none is not told
-  BackKey OnBackKey() override;
+  // A screen ignores the back key: closing it could leave the player with nothing to press. A dialog closes.
+  BackKey OnBackKey() override { return BackKey::Stays; }
   void SendAudioTrigger(const Ptr<noxaudio::AudioTrigger>& trigger);
   void TrackAppView(const std::string& viewName);
 
@@ -81,8 +84,20 @@ class UIScreen : public Component, public IBackKeyListener {
   virtual void TryTriggerFtue(config::FtueTriggerEventType type);
   virtual Ptr<noxaudio::AudioTrigger> GetOpenPopupSound() const;
   virtual Ptr<noxaudio::AudioTrigger> GetClosePopupSound() const;
-  void TransitionBegin() { OnScreenTransitionBegin.Dispatch(this); }
-  void TransitionEnd() { OnScreenTransitionEnd.Dispatch(this); }
+  BackKey CloseOnBackKey();  // for an OnBackKey that closes the screen
+
+  // Raises OnScreenTransitionBegin, and OnScreenTransitionEnd at End(). A transition that fails or is stopped raises
+  // OnScreenTransitionEnd too, which ends the canvas's input lock.
+  class Transition {
+   public:
+    explicit Transition(UIScreen& moving);
+    Transition(const Transition&) = delete;
+    ~Transition();
+    void End();
+
+   private:
+    Weak<UIScreen> screen;  // none once the transition has ended
+  };
   void SetState(ScreenState value) { state = value; }
   bool BackgroundBlurred() const { return backgroundBlurred; }
   void LogInvalidState(std::string_view attempt) const;
@@ -110,6 +125,7 @@ class UIScreen : public Component, public IBackKeyListener {
   bool playOpenPopupSound = false, playClosePopupSound = false;
   bool destroyOnTransitionOut = false;
   bool initialised = false;
+  bool open = false;
   ScreenState state = ScreenState::Active;  // until it is injected
 
  public:
@@ -118,5 +134,9 @@ class UIScreen : public Component, public IBackKeyListener {
              &UIScreen::use3dSceneForBgBlur, &UIScreen::playOpenPopupSound, &UIScreen::playClosePopupSound,
              &UIScreen::destroyOnTransitionOut>;
 };
+
+// Enters a screen, and ends when the screen has closed or has been destroyed. Without a screen it ends at once.
+//   co_await ShowUntilClosed(co_await screens->GetScreen<SeasonEndedDialog>());
+Task<> ShowUntilClosed(Ref<UIScreen> screen);
 
 }  // namespace lumaro

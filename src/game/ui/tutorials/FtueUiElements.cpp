@@ -17,7 +17,7 @@ void FtueUiElements::OnInjected() {
     if (!logic::GameConfigMetaLogicExtensions::MatchesAbGroup(*gameConfig->FtueConfig, row.abGroups)) continue;
     for (const std::string& id : row.uiElements) {
       Ptr<config::FtueUiElementTemplate>& known = templatesByElementId[id];
-      if (known && AppConfig::DEBUG)
+      if (known && AppConfig::DEBUG())
         Logger::Error(kDeclaredTwice, Concat("Ftue UI element id ", id, " is already declared in ", known->idLabel,
                                              " but we are trying to declare again in ", row.idLabel));
       known = &row;

@@ -54,10 +54,10 @@ void BoxOpeningDialog::OnTransitionInComplete() {
 }
 
 Task<> BoxOpeningDialog::RunShow() {
-  eventBus->Fire(BeginInteractionLock{InteractionLockId});
+  InteractionLock lock(*eventBus, InteractionLockId);
   co_await NextFrame();  // whoever entered it is told first
   co_await OpenBoxes();
-  eventBus->Fire(EndInteractionLock{InteractionLockId});
+  lock.End();
   if (onRecordBoxTransitionOutBegin) onRecordBoxTransitionOutBegin();
   Close();
   ftueStateInvalidated->Dispatch({});

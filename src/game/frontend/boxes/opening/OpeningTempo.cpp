@@ -21,9 +21,9 @@ Task<> OpeningTempo::Pause(float seconds) {
 
 Task<> OpeningTempo::WaitForPlayer(Completion<> answer) {
   waitsForPlayer = true;
-  interactionLocker->ForceUnlock();
+  LiftedInteractionLock lifted(interactionLocker);
   co_await answer;
-  interactionLocker->ResumeLock();
+  lifted.End();
   SetSpeed(1);
   co_await NextFrame();  // the touch that answered hurries nothing
   waitsForPlayer = false;

@@ -91,9 +91,8 @@ Task<> Slots::LetTutorialSpeak() {
   const FtueTriggerEvent event(FtueTriggerEventType::OnBeforeCashFlyInToRecordBox, /*requiresOutputResult=*/true);
   triggerDispatcher->Dispatch(event);
   if (event.ResultOutput->ActionCoroutine().Done()) co_return;
-  interactionLocker->ForceUnlock();
+  const LiftedInteractionLock lifted(interactionLocker);
   co_await event.ResultOutput->ActionCoroutine();
-  interactionLocker->ResumeLock();
 }
 
 Completion<> Slots::FlyCoins(const Ref<RectTransform>& from, const Ref<CampaignGachaBoxSlotElement>& to, int before,

@@ -88,10 +88,9 @@ Task<> FrontEnd::PlayEventOrShowEnergyPopup(
   if (game->NumAttemptsLeft() < 1) {
     co_await Show<SongLeaderboardEvent_OutOfAttemptsDialog>(game->Settings().outOfAttemptsDialog(), game);
   } else if (livesElementToAnimate) {
-    eventBus->Fire(BeginInteractionLock{});
+    const InteractionLock lock(*eventBus, /*lockId=*/"");
     livesElementToAnimate->ShowAttemptUsed(*game);
     co_await Wait(kAttemptGoesOut);
-    eventBus->Fire(EndInteractionLock{});
   }
   if (game->CanPlayMore()) liveOpsEventsFrontEnd->StartRhythmGameForEvent(*game, *song, /*fromHomeScreen=*/false);
 }
@@ -108,13 +107,13 @@ void FrontEnd::TryEndEventIfRequired(Game& game) {
 // A refusal is not answered: it ends the session, and the lock with it.
 Task<> FrontEnd::EndLeaderboard(Ref<Game> game) {
   isEnding = true;
-  eventBus->Fire(BeginInteractionLock{kEndLock});
+  InteractionLock lock(*eventBus, kEndLock);
   Completion<Ptr<logic::VexorRpcResponse>> answered;
   vexorClient->Request(
       NewCommand<vantor::commands::EndShowdown_VexorRpcReq>(*game),
       {this, [answered](const logic::VexorResponseResult& result) mutable { answered.Set(result.Response); }});
   const Ptr<logic::VexorRpcResponse> response = co_await answered;
-  eventBus->Fire(EndInteractionLock{kEndLock});
+  lock.End();
   isEnding = false;
   transactionStepHelper->SendTransactionStepsSeenAudit(  // the dialog names the tickets
       transactions->GetUnseenSteps<logic::CurrencyTransactionStep>(logic::RewardSource::SongLeaderboardEvent));

@@ -67,10 +67,10 @@ Task<> TrackSkinPreviewDialog::EquipSkinClicked() {
     audit->trackSkin_id = selectedSkin->id;
     vexorClient->Execute(audit);
   }
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   UpdateState();
   co_await Wait(kShownAsEquipped);
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   if (CanClose()) Close();
 }
 

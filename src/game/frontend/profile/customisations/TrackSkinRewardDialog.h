@@ -15,6 +15,7 @@ class UIButton;
 // Presents a skin that the player has won, with a way to look at it and put it on.
 class TrackSkinRewardDialog final : public UIAnimationScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   void Setup(const Ptr<LiveOpsTrackSkinTemplate>& unlockedTrackSkin, Callback<> onComplete);
 
   void OnInjected() override;

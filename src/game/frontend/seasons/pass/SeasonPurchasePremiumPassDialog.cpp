@@ -30,8 +30,7 @@ Task<SeasonPurchasePremiumPassDialog::PurchaseResult> SeasonPurchasePremiumPassD
   isDone = false;
   Enter();
   ShowOffers();
-  do co_await NextFrame();
-  while (State() != ScreenState::Inactive);
+  co_await ShowUntilClosed(this);
   co_return result;
 }
 

@@ -21,9 +21,7 @@ Task<> SkipSeasonLevelConfirmationDialog::Ask() {
   bar->RegisterTotalizer(currencyTotalizer.get());
   currencyTotalizer->InitialiseCurrencyValue();
   cost->Initialise(userSeasons->TryGetSkipLevelCost());
-  Enter();
-  do co_await NextFrame();
-  while (State() != ScreenState::Inactive);
+  co_await ShowUntilClosed(this);
   bar->UnregisterTotalizer(currencyTotalizer.get());
 }
 

@@ -41,7 +41,7 @@ void ShopItemPurchaseHandlerV2::HandlePurchaseResult(
 
 Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
     Ref<BaseShopItemElement> element, Ref<logic::Transaction> transaction) {
-  eventBus->Fire(BeginInteractionLock{kPurchaseLock});
+  InteractionLock lock(*eventBus, kPurchaseLock);
   CurrencySteps spent = Held(transaction->FindStepsForType<logic::CurrencyTransactionStep>(config::YesNoAny::No));
   std::erase_if(spent, [](const Ref<logic::CurrencyTransactionStep>& step) { return step->AmountGained() >= 0; });
   co_await currencyCollector->SpendCurrencies(
@@ -51,7 +51,7 @@ Task<> ShopItemPurchaseHandlerV2::HandleSuccessfulPurchaseCoroutine(
   if (element && element->CloseDialogAfterPurchase(*transaction))
     itemPurchased->Dispatch({element->BaseShopItem()->UniqueShopId(), true});
   const bool isPresentedByItem = element && element->TryRunPurchaseCompletedCustomFlow(transaction);
-  eventBus->Fire(EndInteractionLock{kPurchaseLock});
+  lock.End();
   if (isPresentedByItem) co_return;
 
   if (ContainsSongUnlocks(*transaction) && !mainMenuController->SongFlowActive()) {

@@ -78,9 +78,9 @@ Task<PurchaseResultV2> StoreCheckout::BuyShopItem(
 }
 
 Task<StoreCheckout::Payment> StoreCheckout::Pay(std::string productId, IAPTrafficSource source) {
-  eventBus->Fire(BeginInteractionLock{kCheckoutLock});
+  InteractionLock lock(*eventBus, kCheckoutLock);
   co_await loadingScreenController->ShowCoroutine(LoadingScreenType::Default);
-  eventBus->Fire(EndInteractionLock{kCheckoutLock});
+  lock.End();
   appPauseResumeRestartDetection->SetIAPPurchaseActive(true);
   Logger::InfoCh(kChannel, "Starting paymentSystem.Purchase. id:", productId);
   auto response = New<Response<payments::PurchaseResult>>();

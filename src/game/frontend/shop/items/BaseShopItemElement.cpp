@@ -114,6 +114,7 @@ void BaseShopItemElement::OnInformationButtonClicked() {
   if (!DetailsDialog()) return;
   engineFactory->InstantiateUIDialog<ShopItemDetailsDialog>(
       DetailsDialog(), {this, [this](ShopItemDetailsDialog* dialog) {
+                          if (!dialog) return;
                           OnDetailsDialog(true);
                           dialog->Populate(baseShopItem, {this, [this] { OnDetailsDialog(false); }});
                           dialog->Enter();

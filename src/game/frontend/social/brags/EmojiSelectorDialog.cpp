@@ -71,10 +71,10 @@ void EmojiSelectorDialog::HandleEmojiSelected(
 }
 
 Task<> EmojiSelectorDialog::Send() {
-  eventBus->Fire(BeginInteractionLock{kEmojiLock});
+  InteractionLock lock(*eventBus, kEmojiLock);
   if (onEmojiSelected) std::exchange(onEmojiSelected, {})(selectedEmoji);
   if (bragSentAnimation) co_await bragSentAnimation->PlayCoroutine();
-  eventBus->Fire(EndInteractionLock{kEmojiLock});
+  lock.End();
   Close();
 }
 

@@ -25,10 +25,10 @@ void ShareConfirmDialog::Setup(const BeatmapTemplate& beatmap, const BeatmapScor
 }
 
 Task<> ShareConfirmDialog::Share() {
-  eventBus->Fire(BeginInteractionLock{kShareLock});
+  InteractionLock lock(*eventBus, kShareLock);
   if (onShareSelected) onShareSelected();
   co_await shareSentAnimation->PlayCoroutine();
-  eventBus->Fire(EndInteractionLock{kShareLock});
+  lock.End();
   Close();
 }
 

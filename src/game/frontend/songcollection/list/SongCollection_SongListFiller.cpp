@@ -75,7 +75,7 @@ void SongCollection_SongListFiller::ScrollToTop() {
 
 Task<> SongCollection_SongListFiller::StartFtueScrollInAnimation() {
   constexpr float kLook = 0.5f, kForEachLine = 0.05f;  // seconds
-  eventBus->Fire(BeginInteractionLock{"SongCollectionScrollToTopAni"});
+  const InteractionLock lock(*eventBus, "SongCollectionScrollToTopAni");
   co_await NextFrame();
   if (GetFlowList()->Initialized()) {
     const int from = std::min(static_cast<int>(Configs().size()) - 1, ftueScrollAniFromItemIndex);
@@ -85,7 +85,6 @@ Task<> SongCollection_SongListFiller::StartFtueScrollInAnimation() {
     GetFlowList()->ScrollToListItem(0, ListAnchor::Beginning, ItemAnchor::Beginning, /*offset=*/0, seconds * 1000);
     co_await Wait(seconds);
   }
-  eventBus->Fire(EndInteractionLock{"SongCollectionScrollToTopAni"});
 }
 
 // Taps.

@@ -30,10 +30,9 @@ void BaseTutorialPopupUi::Close(Callback<> onComplete) {
 }
 
 Task<> BaseTutorialPopupUi::TransitionIn() {
-  eventBus->Fire(BeginInteractionLock{kLock});
+  const InteractionLock lock(*eventBus, kLock);
   if (fadeInAni) co_await fadeInAni->PlayCoroutine();
   co_await Wait(kTimeToNotice);
-  eventBus->Fire(EndInteractionLock{kLock});
 }
 
 Task<> BaseTutorialPopupUi::TransitionOut() {

@@ -12,6 +12,7 @@ class UIButton;
 // that brought it does not send it away.
 class BaseTutorialPopupUi : public UIScreen {
  public:
+  BackKey OnBackKey() override { return CloseOnBackKey(); }
   virtual void Setup(const Ptr<config::ShowTutorialPopupAction>& action);
   void Close(Callback<> onComplete = {}) override;
   bool ShouldLockInteractionDuringTransition() const override { return false; }

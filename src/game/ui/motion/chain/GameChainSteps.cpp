@@ -54,9 +54,8 @@ void WaitOnButtonChainStep::OnCreated() {
 Task<> WaitOnButtonChainStep::Play(OptionalSkip, float) {
   isActive = true;
   pressed = false;
-  if (interactionLocker) interactionLocker->ForceUnlock();
+  const LiftedInteractionLock lifted(interactionLocker);
   while (!pressed) co_await NextFrame();
-  if (interactionLocker) interactionLocker->ResumeLock();
   isActive = pressed = false;
 }
 
@@ -73,9 +72,8 @@ Task<> FtueTriggerChainStep::Play(OptionalSkip, float) {
   FtueTriggerEvent trigger(FtueTriggerEventType::OnTriggerableEntered, ftueTriggerable, /*requiresOutputResult=*/true);
   ftueTriggerDispatcher->Dispatch(trigger);
   if (const TaskHandle action = trigger.ResultOutput->ActionCoroutine()) {
-    if (interactionLocker) interactionLocker->ForceUnlock();
+    const LiftedInteractionLock lifted(interactionLocker);
     co_await action;
-    if (interactionLocker) interactionLocker->ResumeLock();
   }
   isActive = false;
 }

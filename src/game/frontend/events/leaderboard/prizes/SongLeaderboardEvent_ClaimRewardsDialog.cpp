@@ -76,12 +76,12 @@ Task<> ClaimDialog::Claim() {
   if (!prize) co_return;
   isClaiming = true;
   ticketCurrencyTotalizer->UpdateToLatestValues();
-  eventBus->Fire(BeginInteractionLock{kLock});
+  InteractionLock lock(*eventBus, kLock);
   const bool skippable = Game().Data().gachaData->totalClaimCount > 1;
   co_await wheel3D->SpinToClaim(
       pull.OriginalUnavailableReward ? pull.OriginalUnavailableReward : pull.Reward, Game().TicketsRequiredPerPull(),
       skippable);
-  eventBus->Fire(EndInteractionLock{kLock});
+  lock.End();
   if (pull.OriginalUnavailableReward)
     co_await rewardDetails->ShowReplacement(pull.OriginalUnavailableReward, pull.Reward);
   co_await genericRewardProcess->ShowRewardsProcess(

@@ -33,13 +33,14 @@ LiveOpsLeaderboardEventDataProvider& EventsClient::GetDataProvider(logic::LiveOp
 // A refusal is not answered: it ends the session, and the lock with it.
 void EventsClient::JoinLeaderboard(logic::LiveOpsLeaderboardEvent& game, config::BeatmapTemplate& beatmap) {
   if (std::exchange(isJoining, true)) return;
-  eventBus->Fire(BeginInteractionLock{kJoinLock});
+  auto lock = std::make_shared<InteractionLock>(*eventBus, kJoinLock);
   auto join = NewCommand<vantor::commands::JoinShowdown_VexorRpcReq>(game);
   join->set_beatmap(&beatmap);
   vexorClient->Request(
       join,
-      {this, [this, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
-         eventBus->Fire(EndInteractionLock{kJoinLock});
+      {this,
+       [this, lock, event = Ref<logic::LiveOpsLeaderboardEvent>(&game)](const logic::VexorResponseResult& result) {
+         lock->End();
          isJoining = false;
          const auto* joined = As<vantor::commands::JoinShowdown_VexorRpcResp>(result.Response.get());
          if (joined && joined->data) GetDataProvider(*event).OnShowdownDataLoaded(joined->data);

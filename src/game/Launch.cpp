@@ -1,0 +1,37 @@
+#include "game/Launch.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/platform/ScriptedServices.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/ui/Gui.h"
+#include "game/GameComponents.h"
+#include "game/robot/KeepPaceWithServer.h"
+#include "game/startup/boot/CheckShippedContent.h"
+#include "logic/platform/VexorEnvironment.h"
+
+namespace lumaro {
+
+static constexpr auto kFirstScene = "Start";  // in the content: resources/Start.json
+
+void StartApplication(const LaunchOptions& options) {
+  if (!options.date.empty()) SystemClock::SetDate(options.date);
+  PlatformServices::Current() = PlatformServices::Desktop();
+  Application::Start(options.app);
+  *logic::VexorEnvironment::isDebug = AppConfig::DEBUG();
+  if (AppConfig::DEBUG()) Gui::SwitchOn();
+  RegisterGameComponents();
+}
+
+void StartGame(const LaunchOptions& options) {
+  if (!Resources::Load<SceneObject>(kFirstScene))
+    throw Error(Concat("There is no scene '", kFirstScene, "' in ", options.app.contentFolder, "/resources"));
+  CheckShippedContent();
+  if (options.startupType) AppConfig::SetAppStartup(*options.startupType);
+  *AppConfig::SKIP_FTUE = options.skipsTutorials;
+  As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
+  if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
+  if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
+  SceneManager::LoadScene(kFirstScene);
+}
+
+}  // namespace lumaro

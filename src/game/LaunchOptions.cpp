@@ -1,0 +1,145 @@
+#include "game/LaunchOptions.h"
+
+#include <charconv>
+#include <cstdlib>
+#include <filesystem>
+
+namespace lumaro {
+
+namespace {
+
+using Value = const std::string&;
+
+void TakeSize(LaunchOptions& options, Value size) {
+  const char* end = size.data() + size.size();
+  auto [between, noWidth] = std::from_chars(size.data(), end, options.width);
+  const bool hasWidth = noWidth == std::errc() && between != end && *between == 'x';
+  auto [rest, noHeight] = std::from_chars(hasWidth ? between + 1 : end, end, options.height);
+  if (!hasWidth || noHeight != std::errc() || rest != end || options.width < 1 || options.height < 1)
+    throw Error("A size looks like 540x960");
+}
+
+void TakeStartupType(LaunchOptions& options, Value name) {
+  options.startupType = EnumParse<AppConfig::AppStartupType>(name);
+  if (!options.startupType) throw Error(Concat("There is no start-up type '", name, "'. ./play --help lists them."));
+}
+
+// Any of the robot's options lets the robot play.
+Robot::Wishes& RobotOf(LaunchOptions& options) {
+  if (!options.robot) options.robot.emplace();
+  return *options.robot;
+}
+
+double NumberFrom(Value text, double least, double most) {
+  char* end = nullptr;
+  const double number = std::strtod(text.c_str(), &end);
+  if (text.empty() || *end || !(number >= least && number <= most))
+    throw Error(Concat("'", text, "' is no number from ", least, " to ", most));
+  return number;
+}
+
+// One option of the command line. Its value follows it: --size 540x960. A value in brackets may be left out.
+struct Option {
+  std::string_view name;
+  std::string_view value;
+  std::string_view help;
+  void (*take)(LaunchOptions& options, Value value);
+};
+
+const Option kOptions[] = {
+    {"--stage", "[NAME]", "shows one thing alone, with steps to press: Space, Enter; or any class",
+     [](LaunchOptions& options, Value name) {
+       options.stage = name;
+       options.mode = LaunchOptions::Mode::ShowStage;
+     }},
+    {"--shots", "DIR", "writes a picture of each stage; of the one that --stage names, also after each step",
+     [](LaunchOptions& options, Value folder) { options.pictureFolder = folder; }},
+    {"--robot", "", "an automatic player plays one song and quits; --shots writes pictures on the way",
+     [](LaunchOptions& options, Value) { RobotOf(options); }},
+    {"--song", "LABEL", "the song that the robot plays, such as kites",
+     [](LaunchOptions& options, Value label) { RobotOf(options).song = label; }},
+    {"--accuracy", "0..1", "how well the robot plays",
+     [](LaunchOptions& options, Value number) { RobotOf(options).accuracy = NumberFrom(number, 0, 1); }},
+    {"--seed", "N", "the robot makes the same mistakes for the same number",
+     [](LaunchOptions& options, Value number) {
+       RobotOf(options).seed = static_cast<int>(NumberFrom(number, 0, 1e9));
+     }},
+    {"--buy", "", "the robot buys gems in place of playing a song",
+     [](LaunchOptions& options, Value) { RobotOf(options).buysGems = true; }},
+    {"--thumbs", "", "the robot plays as on a touch screen: it opens the calibration and starts with two thumbs",
+     [](LaunchOptions& options, Value) { RobotOf(options).twoThumbs = true; }},
+    {"--headless", "", "plays without a window, as fast as it goes",
+     [](LaunchOptions& options, Value) { options.headless = true; }},
+    {"--deeplink", "JSON", "starts as if the player had followed this link",
+     [](LaunchOptions& options, Value link) { options.deepLink = link; }},
+    {"--endpoint", "HOST:PORT", "plays online, with the server there",
+     [](LaunchOptions& options, Value address) { options.endPoint = address; }},
+    {"--size", "WxH", "the window's size in pixels", &TakeSize},
+    {"--data", "DIR", "where the player's data is kept",
+     [](LaunchOptions& options, Value folder) { options.app.dataFolder = folder; }},
+    {"--content", "DIR", "what is shipped with the game",
+     [](LaunchOptions& options, Value folder) { options.app.contentFolder = folder; }},
+    {"--start", "TYPE", "Default, Performance, SongList, Beatmapping, MostlyOffline, Marketing or AutoPlay",
+     &TakeStartupType},
+    {"--date", "YYYY-MM-DD", "plays as if it were noon (UTC) of that day",
+     [](LaunchOptions& options, Value day) { options.date = day; }},
+    {"--skip-tutorials", "", "no tutorial is triggered",
+     [](LaunchOptions& options, Value) { options.skipsTutorials = true; }},
+    {"--developer", "", "with the developers' tools and cheats",
+     [](LaunchOptions& options, Value) { options.app.isDebugBuild = true; }},
+    {"--help", "", "this list", [](LaunchOptions& options, Value) { options.mode = LaunchOptions::Mode::PrintHelp; }},
+};
+
+ApplicationInfo ThisApplication() {
+  ApplicationInfo app;
+  app.productName = "Lumaro";
+  app.companyName = "Kestrun";
+  app.identifier = "com.kestrungames.lumaro";
+  app.version = AppConfig::APP_VERSION;
+  app.contentFolder = (std::filesystem::canonical("/proc/self/exe").parent_path() / "content").string();
+  return app;
+}
+
+// Data from a developer's server is kept apart from that of the game without a server.
+std::string DefaultDataFolder(const LaunchOptions& options) {
+  const char* name = options.endPoint.empty() ? "/lumaro" : "/lumaro-local";
+  const char* data = std::getenv("XDG_DATA_HOME");
+  const char* home = std::getenv("HOME");
+  if (data && *data) return Concat(data, name);
+  return Concat(home && *home ? home : ".", "/.local/share", name);
+}
+
+}  // namespace
+
+LaunchOptions LaunchOptions::Read(const std::vector<std::string>& words) {
+  LaunchOptions options;
+  options.app = ThisApplication();
+  for (std::size_t i = 0; i < words.size(); ++i) {
+    const auto option = std::ranges::find(kOptions, words[i], &Option::name);
+    if (option == std::end(kOptions)) throw Error(Concat("No option '", words[i], "'\n", Help()));
+    const bool valueFollows = !option->value.empty() && i + 1 < words.size() && !words[i + 1].starts_with("--");
+    const bool needsValue = !option->value.empty() && !option->value.starts_with('[');
+    if (needsValue && !valueFollows) throw Error(Concat(words[i], " ", option->value));
+    option->take(options, valueFollows ? words[++i] : "");
+  }
+  if (options.mode == Mode::PrintHelp) return options;
+
+  if (options.robot) options.mode = Mode::PlayGame;
+  else if (!options.pictureFolder.empty()) options.mode = Mode::SaveStagePictures;
+  // Stages get a temporary folder, so they never touch the player's data.
+  if (options.mode == Mode::PlayGame && options.app.dataFolder.empty())
+    options.app.dataFolder = DefaultDataFolder(options);
+  return options;
+}
+
+std::string LaunchOptions::Help() {
+  std::string help = "./play [OPTION]...\n";
+  for (const Option& option : kOptions) {
+    std::string left = Concat("  ", option.name, " ", option.value);
+    left.resize(std::max<std::size_t>(left.size() + 1, 24), ' ');
+    help += Concat(left, option.help, "\n");
+  }
+  return help;
+}
+
+}  // namespace lumaro

@@ -1,0 +1,33 @@
+#pragma once
+#include <optional>
+
+#include "engine/app/Application.h"
+#include "game/config/AppConfig.h"
+#include "game/robot/Robot.h"
+
+namespace lumaro {
+
+// What the command line of ./play asks for.
+struct LaunchOptions {
+  enum class Mode { PlayGame, ShowStage, SaveStagePictures, PrintHelp };
+
+  // Throws an Error that explains an unknown option or a wrong value.
+  static LaunchOptions Read(const std::vector<std::string>& words);
+  static std::string Help();
+
+  Mode mode = Mode::PlayGame;
+  ApplicationInfo app;
+  std::optional<AppConfig::AppStartupType> startupType;  // none: as the build's settings say
+  std::optional<Robot::Wishes> robot;                    // none: a person plays
+  int width = 540;                                       // of the window, in pixels
+  int height = 960;
+  std::string stage;
+  std::string pictureFolder;
+  std::string deepLink;
+  std::string endPoint;
+  std::string date;  // empty: today
+  bool headless = false;
+  bool skipsTutorials = false;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,43 @@
+// The command line, and what its switches do to the whole game.
+#include "game/robot/GameForTests.h"
+#include "logic/beatmaps/UserBeatmaps.h"
+
+namespace lumaro {
+
+namespace {
+
+TEST(LaunchOptions, AWrongWordIsRefused) {
+  const std::vector<std::string> cases[] = {
+      {"--nothing"}, {"--start"}, {"--start", "Quickly"}, {"--size", "540"}, {"--accuracy", "2"}};
+  for (const auto& words : cases) EXPECT_THROW(LaunchOptions::Read(words), Error) << words.back();
+  EXPECT_THROW(StartApplication(LaunchOptions::Read({"--date", "2027-02-30"})), Error);
+}
+
+TEST(LaunchOptions, TheStartupTypeHoldsOverTheBuildSettings) {
+  LaunchOptions options = LaunchOptions::Read({"--start", "SongList"});
+  options.app.dataFolder.clear();
+  StartApplication(options);
+  StartGame(options);
+  EXPECT_TRUE(AppProfile::ShowsDebugSongList());
+}
+
+using DevelopersGame = GameTest;
+
+TEST_F(DevelopersGame, StartsOnTheGivenDateAndAcceptsCheats) {
+  EXPECT_TRUE(Ask<IGameClock>().Now().ToString().starts_with(kDate));
+  Own("comet");
+  EXPECT_TRUE(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("comet")));
+}
+
+class PlayersGame : public GameTest {
+  bool IsDeveloper() const override { return false; }
+};
+
+TEST_F(PlayersGame, RefusesCheats) {
+  Own("comet");
+  EXPECT_FALSE(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("comet")));
+}
+
+}  // namespace
+
+}  // namespace lumaro

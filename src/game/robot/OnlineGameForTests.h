@@ -1,0 +1,34 @@
+#pragma once
+#include "game/robot/GameForTests.h"
+#include "net/testing/LocalServerProcess.h"
+
+namespace lumaro {
+
+// The whole game inside a test, playing against a local server that runs beside the test and starts on the same date.
+class OnlineGameTest : public GameTest {
+ protected:
+  void SetUp() override {
+    std::filesystem::remove_all(serverFolder);
+    std::filesystem::create_directories(serverFolder);
+    server.emplace(serverFolder, ServerOptions());
+    GameTest::SetUp();
+  }
+  void TearDown() override {
+    GameTest::TearDown();
+    if (server) EXPECT_EQ(server->Stop(), 0);
+    if (server && HasFailure()) std::cout << server->Output();
+    std::filesystem::remove_all(serverFolder);
+  }
+
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    words.insert(words.end(), {"--endpoint", server->Address()});
+    return words;
+  }
+  virtual std::string ServerOptions() const { return Concat("--date ", kDate, IsDeveloper() ? " --developer" : ""); }
+
+  const std::string serverFolder = Concat(testing::TempDir(), "/server-test-", getpid());
+  std::optional<net::LocalServerProcess> server;
+};
+
+}  // namespace lumaro
