@@ -4,7 +4,8 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "game/app/AppFeature.h"
 #include "game/app/contexts/DiContext.h"
-#include "game/assets/AssetComponents.h"
+#include "game/assets/AssetsFeature.h"
+#include "game/devtools/StreamableSkeletonTestDialog.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
@@ -33,7 +34,7 @@ namespace lumaro {
 void RegisterGameComponents() {
   RegisterEngineComponents();
   AppFeature::RegisterTypes();
-  RegisterAssetComponents();
+  AssetsFeature::RegisterTypes();
   MusicFeature::RegisterTypes();
   ImagesFeature::RegisterTypes();
   RegisterSongComponents();
@@ -55,6 +56,7 @@ void RegisterGameComponents() {
   EventsFeature::RegisterTypes();
   ShopFeature::RegisterTypes();
   StartupFeature::RegisterTypes();
+  RegisterComponents<StreamableSkeletonTestDialog>();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

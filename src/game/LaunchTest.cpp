@@ -1,6 +1,6 @@
 // The command line, and what its switches do to the whole game.
 #include "game/robot/GameForTests.h"
-#include "logic/beatmaps/UserBeatmaps.h"
+#include "logic/profile/UserBeatmaps.h"
 
 namespace lumaro {
 
@@ -34,7 +34,7 @@ class PlayersGame : public GameTest {
 };
 
 TEST_F(PlayersGame, RefusesCheats) {
-  Own("comet");
+  EXPECT_THROW(Own("comet"), Error);
   EXPECT_FALSE(Ask<logic::UserBeatmaps>().GetOwnedBeatmap(Beatmap("comet")));
 }
 

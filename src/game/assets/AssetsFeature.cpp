@@ -5,6 +5,8 @@
 #include "game/assets/GameDrovikAssetLoader.h"
 #include "game/assets/emoji/FileDetailsLoader.h"
 #include "game/assets/emoji/FileDetailsLoadingManager.h"
+#include "game/assets/emoji/StreamableEmoji.h"
+#include "game/assets/emoji/StreamableSkeleton.h"
 #include "game/assets/images/StreamableImageController.h"
 #include "game/assets/images/StreamingSessionUtils.h"
 #include "game/assets/images/TileIconFactory.h"
@@ -12,7 +14,9 @@
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
 #include "game/assets/streaming/GameAssetPreloader.h"
+#include "game/assets/streaming/GameCamera.h"
 #include "game/assets/streaming/SongAssetLoader.h"
+#include "game/assets/streaming/SongSelectDataDownloadScreen.h"
 #include "game/assets/streaming/StorageInfo.h"
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/assets/templates/VantorPooling.h"
@@ -55,5 +59,9 @@ void AssetsFeature::BindSession(DiContainer& session) {
 void AssetsFeature::BindFrontend(DiContainer& frontend) { frontend.Bind<VantorPooling>(); }
 
 void AssetsFeature::BindSong(DiContainer& song) { song.Bind<TileIconFactory>(); }
+
+void AssetsFeature::RegisterTypes() {
+  RegisterComponents<GameCamera, SongSelectDataDownloadScreen, StreamableEmoji, StreamableSkeleton>();
+}
 
 }  // namespace lumaro

@@ -10,6 +10,7 @@ struct AssetsFeature {
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
   static void BindSong(DiContainer& song);
+  static void RegisterTypes();
 };
 
 }  // namespace lumaro

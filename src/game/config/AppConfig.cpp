@@ -7,9 +7,8 @@
 #include "core/text/Ascii.h"
 #include "engine/app/Application.h"
 #include "engine/app/EnginePlayerPrefsStorage.h"
+#include "game/config/EndPoints.h"
 #include "game/config/LoginPrefs.h"
-#include "game/services/login/LoginPicker.h"
-#include "game/startup/LocalSaves.h"
 
 namespace lumaro {
 
@@ -120,9 +119,5 @@ void AppProfile::SetupStartup() {
   LoginPrefs::SetOnline(AppConfig::AppConnectivityTypeRequiresOnline(AppConfig::AppConnectivity()));
 }
 void AppProfile::StartDefault(bool online) { LoginPrefs::SetOnline(online); }
-
-void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {
-  logic::VexorLocalStorage{LocalSaves::GetSavePath(type, AppConfig::EndPointName())}.Delete();
-}
 
 }  // namespace lumaro

@@ -133,7 +133,7 @@ class AppProfile final : public Object {
   static void StartSonglist() { StartDefault(/*online=*/false); }
   static void StartMarketing() { StartDefault(/*online=*/false); }
 
-  static void WipeOfflineSave(AppConfig::AppStartupType type);
+  static void WipeOfflineSave(AppConfig::AppStartupType type);  // defined in startup/LocalSaves.cpp
 };
 
 }  // namespace lumaro

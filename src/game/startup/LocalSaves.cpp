@@ -69,4 +69,8 @@ void LocalSaves::LoadFrom(const std::string& saveName) {
   restart->Dispatch({});
 }
 
+void AppProfile::WipeOfflineSave(AppConfig::AppStartupType type) {
+  logic::VexorLocalStorage{LocalSaves::GetSavePath(type, AppConfig::EndPointName())}.Delete();
+}
+
 }  // namespace lumaro

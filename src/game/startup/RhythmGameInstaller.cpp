@@ -7,12 +7,12 @@
 #include "game/config/values/TrackSkinExtensions.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
+#include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
 #include "game/rhythmgame/hud/HudFeature.h"
 #include "game/rhythmgame/input/InputFeature.h"
 #include "game/rhythmgame/look/LookFeature.h"
 #include "game/rhythmgame/play/PlayFeature.h"
 #include "game/rhythmgame/visuals/VisualsFeature.h"
-#include "game/services/analytics/AnalyticsFeature.h"
 #include "game/startup/scenes/RhythmGameContextScreens.h"
 #include "game/ui/UiFeature.h"
 #include "logic/song/GameSetup.h"
@@ -48,9 +48,9 @@ void RhythmGameInstaller::InstallTo(DiEngineContainer& container) {
   container.Bind<logic::GameSetup>().FromInstance(setup);
   AppFeature::BindSong(container);
   UiFeature::BindSong(container);
-  ResultsFeature::BindSong(container);
+  ResultsFeature::BindSong(container, setup->GameOverFlowType);
   PlayFeature::BindSong(container);
-  AnalyticsFeature::BindSong(container);
+  SongAnalyticsFeature::BindSong(container);
   RewardsFeature::BindSong(container);
   InputFeature::BindSong(container);
   AssetsFeature::BindSong(container);

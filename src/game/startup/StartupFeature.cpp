@@ -8,6 +8,7 @@
 #include "game/startup/AppStartup.h"
 #include "game/startup/LocalSaves.h"
 #include "game/startup/RestartApp_Command.h"
+#include "game/startup/actions/RegisterActionRunners.h"
 #include "game/startup/boot/CompanyLogoScreen.h"
 #include "game/startup/boot/GDPRPrivacyScreen.h"
 #include "game/startup/requirements/ClientRequirementsInstaller.h"
@@ -34,7 +35,7 @@ void StartupFeature::BindSession(DiContainer& session) {
   session.Bind<GameSessionLoggingUpdater>();
   session.Bind<ContextHolder>();
   logic::BindLogicSignals(session);
-  session.Bind<ActionsSystem>();
+  session.Bind<ActionsSystem>().FromInstanceInjected(New<ActionsSystem>(&RegisterActionRunners));
   session.Bind<ClientRequirementsInstaller>();
   BindCommand<Signal<ContinueWithSession_Event>, ContinueWithSession_Command>(session);
   BindCommand<Signal<GotoMainMenu_Event>, GotoMainMenu_Command>(session);

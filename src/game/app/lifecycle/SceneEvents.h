@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "game/frontend/mainmenu/MainMenuModel.h"
+#include "game/app/events/MainMenuState.h"
 #include "logic/song/GameSetup.h"
 
 namespace lumaro {

@@ -1,13 +1,7 @@
 #pragma once
+#include "game/app/events/MainMenuState.h"
 
 namespace lumaro {
-
-enum class MainMenuState { PlaySong, Social, Shop, Events, League, FtueOpener, Customisations };
-
-// Told on the event bus when a flow of the front end begins.
-struct MainMenuControllerStateChangedEvent {
-  MainMenuState State;
-};
 
 class MainMenuModel final : public Object {
  public:

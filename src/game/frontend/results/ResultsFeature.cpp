@@ -26,9 +26,9 @@ namespace lumaro {
 
 void ResultsFeature::BindSession(DiContainer& session) { session.Bind<PlayNextSongModel>(); }
 
-void ResultsFeature::BindSong(DiContainer& song) {
+void ResultsFeature::BindSong(DiContainer& song, Type flowType) {
   song.Bind<FriendsOfPlay>();
-  song.Bind<LumaroRhythmGameFlowListener>().And<IRhythmGameFlowListener>();
+  song.Bind<IRhythmGameFlowListener>().From(flowType ? flowType : TypeOf<LumaroRhythmGameFlowListener>());
 }
 
 void ResultsFeature::RegisterTypes() {

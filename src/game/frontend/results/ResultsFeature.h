@@ -6,7 +6,7 @@ namespace lumaro {
 // The end of a song: the offer to continue, the results, and grades wherever they are shown.
 struct ResultsFeature {
   static void BindSession(DiContainer& session);
-  static void BindSong(DiContainer& song);
+  static void BindSong(DiContainer& song, Type flowType);  // GameSetup::GameOverFlowType
   static void RegisterTypes();
   static void DefineSongScreens(ContextScreens& screens, const config::UIConfigScreens& assets);
 };

@@ -41,6 +41,7 @@
 #include "game/frontend/social/brags/FriendBragResultsScreen.h"
 #include "game/frontend/social/brags/RankBragRooster.h"
 #include "game/frontend/social/brags/ShareConfirmDialog.h"
+#include "game/frontend/social/brags/SongIntroRivalsElement.h"
 #include "game/frontend/social/feed/SocialFeedElements.h"
 #include "game/frontend/social/feed/SocialFeedFlowListElement.h"
 #include "game/frontend/social/feed/TimeSinceElement.h"
@@ -75,7 +76,7 @@ void SocialFeature::RegisterTypes() {
   RegisterComponents<ProfileElement, UsernameElement, CallingCardElement, CallingCardVisualsElement, EmojiAutoLoader>();
   RegisterComponents<PublicViewProfileScreen, ProfileStatsElement, ProfileStatsSubElement, ProfileScreenStatElement>();
   RegisterComponents<EmojiSelectorDialog, EmojiSelectorElement, FriendBragElement_Slimline, FriendBragResultsScreen,
-                     ShareConfirmDialog>();
+                     ShareConfirmDialog, SongIntroRivalsElement>();
   RegisterComponents<LeagueLeaderboardElement, LeagueLeaderboardElementState, LeagueLeaderboardListElement>();
   RegisterComponents<FixedListLeaderboardView, GlobalLeaderboardView, MiniLeaderboardView>();
   RegisterComponents<BeatmapLeaderboardScreen, SongStartLeaderboard, FriendRankElement>();

@@ -24,6 +24,7 @@ namespace lumaro {
 void SongInfoFeature::RegisterTypes() {
   RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
                      SmoothSwitchSongElement, SmoothSwitchSongArtworkElement, SongTypeElementState>();
+  RegisterComponents<SongDownloadProgressElement, TotalDownloadProgressElement>();
   RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement>();
 }
 

@@ -1,4 +1,5 @@
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
+#include "game/rhythmgame/music/MusicFeature.h"
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/shapes/EqualizerCore.h"
 #include "game/ui/testing/WidgetStages.h"
@@ -7,6 +8,7 @@ namespace lumaro {
 
 static const AddStage bars("equaliser bars", [](Stage& stage) {
   ImagesFeature::RegisterTypes();
+  MusicFeature::RegisterTypes();
   SceneObject& page = ShowWidgets(stage, R"({"name": "Room", "rect": {}, "children": [
       {"name": "Ring", "use": "Managed/song/EqualiserRing"},
       {"name": "Row", "use": "Managed/song/EqualiserRow", "rect": {"anchoredPosition": [0, -560, 0]}},

@@ -3,8 +3,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/app/GameObjectUtils.h"
 #include "game/app/events/FtueTriggerEvent.h"
-#include "game/frontend/leaderboards/song/SongStartLeaderboard.h"
-#include "game/frontend/social/brags/FriendBragElement_Slimline.h"
 #include "game/rhythmgame/play/SongIntro.h"
 #include "game/services/ads/VideoAdShowHelper.h"
 #include "game/text/SwayText.h"
@@ -51,7 +49,6 @@ void RhythmGameIntroHUD::SetupCalibrationButton() {
 }
 
 Task<> RhythmGameIntroHUD::TransitionIn() {
-  SetupFriends();
   SetupBestScore();
   co_await Fade(0, 1, kFadeIn);
   if (thumbFtueUI && gameConfig->FtueConfig) StartCoroutine(HelpWhoHesitates());
@@ -70,18 +67,6 @@ Task<> RhythmGameIntroHUD::Fade(float from, float to, float seconds) {
     co_await NextFrame();
   }
   if (fader) fader->SetAlpha(to);
-}
-
-// Whom to beat: the friend who has dared the player, else the nearest on the song's board.
-void RhythmGameIntroHUD::SetupFriends() {
-  const Ptr<vantor::model::FriendBragTO>& brag = gameSetup->FriendBrag;
-  if (friendBragElement) {
-    friendBragElement->Owner()->SetActive(bool(brag));
-    if (brag) friendBragElement->Setup(*brag);
-  }
-  if (!songStartLeaderboard) return;
-  if (brag) songStartLeaderboard->Owner()->SetActive(false);
-  else songStartLeaderboard->Setup();
 }
 
 void RhythmGameIntroHUD::SetupBestScore() {

@@ -9,12 +9,10 @@ class Requirements;
 
 namespace lumaro {
 
-class FriendBragElement_Slimline;
 class GradeRings;
 class FtueUiElement;
 class LevelBars;
 class SongIntro;
-class SongStartLeaderboard;
 class SwayText;
 class UIButton;
 class VideoAdShowHelper;
@@ -51,7 +49,6 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   void OnSongIntroComplete();
   void SetupCalibrationButton();
   void SetupBestScore();
-  void SetupFriends();
   Task<> Fade(float from, float to, float seconds);
 
   Ref<UIButton> quitButton;
@@ -63,8 +60,6 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
   Ref<LevelBars> difficulty;
   Ref<SceneObject> leftThumbHint, rightThumbHint;  // seen while a thumb is missing
 
-  Ref<FriendBragElement_Slimline> friendBragElement;
-  Ref<SongStartLeaderboard> songStartLeaderboard;
   Inject<logic::GameSetup> gameSetup;
   Inject<logic::GradingSystem> grades{optional};
   Inject<logic::Requirements> requirements{optional};
@@ -78,8 +73,7 @@ class RhythmGameIntroHUD final : public UIScreen, public IRhythmGameIntroHUD {
       UIScreen, &RhythmGameIntroHUD::thumbFtueUI, &RhythmGameIntroHUD::quitButton, &RhythmGameIntroHUD::fader,
       &RhythmGameIntroHUD::songTitle, &RhythmGameIntroHUD::songArtist, &RhythmGameIntroHUD::previousBestScoreLabel,
       &RhythmGameIntroHUD::previousBestScoreGrade, &RhythmGameIntroHUD::difficulty, &RhythmGameIntroHUD::leftThumbHint,
-      &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton,
-      &RhythmGameIntroHUD::friendBragElement, &RhythmGameIntroHUD::songStartLeaderboard>;
+      &RhythmGameIntroHUD::rightThumbHint, &RhythmGameIntroHUD::calibrationButton>;
 };
 
 }  // namespace lumaro

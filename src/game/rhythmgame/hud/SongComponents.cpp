@@ -1,12 +1,12 @@
 #include "game/rhythmgame/hud/SongComponents.h"
 
-#include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/graphics/RenderQueueSetter.h"
 #include "game/graphics/RenderTestScene.h"
 #include "game/rhythmgame/calibration/ManualCalibrationNumericScreen.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackText.h"
 #include "game/rhythmgame/hud/AccuracyFeedbackView.h"
 #include "game/rhythmgame/hud/CentralHUDElement.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/hud/NewCheckpointHUDFeedback.h"
 #include "game/rhythmgame/hud/PooledTileTappedVfxFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
@@ -18,6 +18,7 @@
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/hud/StreakMilestoneView.h"
 #include "game/rhythmgame/hud/TotaliserEvent_RhythmGameHUD.h"
+#include "game/rhythmgame/music/MusicFeature.h"
 #include "game/rhythmgame/play/RhythmGameAsset.h"
 #include "game/rhythmgame/visuals/elements/RhythmGameSpriteElement.h"
 #include "game/ui/controls/EventHeaderElement.h"
@@ -28,12 +29,14 @@ namespace lumaro {
 
 void RegisterSongComponents() {
   Widgets::Provide();
+  MusicFeature::RegisterTypes();
+  RegisterComponents<LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
+                     GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
   RegisterComponents<RhythmGameAsset, RhythmGameHUD, StreakMilestoneView, NewCheckpointHUDFeedback,
                      RhythmGameAccuracyFeedback, AccuracyFeedbackView, AccuracyFeedbackText>();
   RegisterComponents<RhythmGameIntroHUD, RhythmGameMissedUI, RhythmGamePauseConfirmationScreen,
                      RhythmGameTutorialOverlay, TotaliserEvent_RhythmGameHUD>();
   RegisterComponents<RhythmGameHUDArtwork, CentralHUDElement, EventHeaderElement, StreamableImageUI>();
-  TutorialsFeature::RegisterTypes();
   RegisterComponents<PooledTileTappedVfxFeedback, RhythmGameSpriteElement>();
   RegisterComponents<ManualCalibrationButton, RenderQueueSetter, RenderTest, VisualizerAssetMigrator>();
 }

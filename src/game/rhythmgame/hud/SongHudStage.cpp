@@ -6,6 +6,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/stage/Stage.h"
 #include "game/app/GameObjectUtils.h"
+#include "game/frontend/tutorials/TutorialsFeature.h"
 #include "game/rhythmgame/hud/RhythmGameAccuracyFeedback.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
 #include "game/rhythmgame/hud/RhythmGameIntroHUD.h"
@@ -105,6 +106,7 @@ template <class T> T* ShowScreen(Stage& stage, const char* name) {
 static const AddStage hud("song hud", [](Stage& stage) {
   static Static<Content> content;
   RegisterSongComponents();
+  TutorialsFeature::RegisterTypes();
   Resources::AddFolder("content/resources");
   DiContainer& services = stage.Services();
   services.Bind<config::GameConfig>().FromInstance(content->game);

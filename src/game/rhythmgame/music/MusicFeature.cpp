@@ -1,6 +1,5 @@
 #include "game/rhythmgame/music/MusicFeature.h"
 
-#include "game/audio/NoxAudio.h"
 #include "game/rhythmgame/equaliser/AudioEqualizerElement.h"
 #include "game/rhythmgame/equaliser/MeshCore.h"
 #include "game/rhythmgame/equaliser/MeshSplineEqualizerCore.h"
@@ -10,9 +9,6 @@
 #include "game/rhythmgame/music/MusicPlayerData.h"
 #include "game/rhythmgame/music/MusicPlayerPlaybackTime.h"
 #include "game/rhythmgame/music/PlaybackSpeed.h"
-#include "game/ui/sounds/AudioButton.h"
-#include "game/ui/sounds/AudioToggle.h"
-#include "game/ui/sounds/PlayAudioAction.h"
 
 namespace lumaro {
 
@@ -25,8 +21,7 @@ void MusicFeature::BindApp(DiContainer& app) {
 }
 
 void MusicFeature::RegisterTypes() {
-  RegisterComponents<AudioButton, AudioToggle, NoxAudio, PlayAudioAction, ScalingEqualizerElement,
-                     AudioEqualizerElement, MeshCore>();
+  RegisterComponents<ScalingEqualizerElement, AudioEqualizerElement, MeshCore>();
   RegisterComponents<AudioScaleEqualizerElement, FrequencyRotatorUIElement, FrequencyRangeListener,
                      VisualizerFrequencyRotator, VisualizerFrequencyScaler, MeshSplineEqualizerCore>();
 }

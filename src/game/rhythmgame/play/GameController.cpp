@@ -1,5 +1,6 @@
 #include "game/rhythmgame/play/GameController.h"
 
+#include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/PauseResumeOrRestartEvent.h"
 #include "game/config/AppConfig.h"
 #include "game/rhythmgame/beatmap/BeatmapInstance.h"
@@ -133,6 +134,7 @@ void GameController::SetState(StateType newState) {
   Logger::LogCh("Game", "GameController::SetState", EnumName(newState));
   if (newState != previous) timeInState = 0;
   StartState(previous);
+  eventBus->Fire(SongPlayingEvent{.IsPlaying = newState == StateType::Playing});
   eventBus->Fire(GameControllerStateChangedEvent{newState, previous});
 }
 

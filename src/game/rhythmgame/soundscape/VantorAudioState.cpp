@@ -1,8 +1,8 @@
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 
+#include "game/app/events/MainMenuState.h"
 #include "game/app/events/RecordBoxEvents.h"
 #include "game/audio/NoxAudio.h"
-#include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/rhythmgame/play/GameController.h"
 #include "game/rhythmgame/play/SongBreaks.h"
 #include "model/config/game.h"

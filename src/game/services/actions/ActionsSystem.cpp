@@ -1,34 +1,10 @@
 #include "game/services/actions/ActionsSystem.h"
 
-#include "game/frontend/songchoice/ShowFtueSelectSongActionRunner.h"
-#include "game/services/ads/StartVideoAds.h"
 #include "game/services/analytics/VantorAppAnalytics.h"
-#include "game/startup/actions/FlowActionRunners.h"
-#include "game/startup/actions/FtueActionRunners.h"
-#include "game/startup/actions/ScreenActionRunners.h"
 
 namespace lumaro {
 
 static constexpr int kNoRunner = 1700;
-
-void ActionsSystem::OnInjected() {
-  Register<ConditionalActionRunner>();
-  Register<GoToRhythmGameActionRunner>();
-  Register<ShowDialogActionRunner>();
-  Register<ShowTutorialPopupActionRunner>();
-  Register<ShowFtueSelectSongActionRunner>();
-  Register<SetFtueFlagActionRunner>();
-  Register<ModifyFtueCounterActionRunner>();
-  Register<RefreshFtueUIElementsActionRunner>();
-  Register<WaitActionRunner>();
-  Register<DispatchExternalEventActionRunner>();
-  Register<ShowFeatureUnlockedDialogActionRunner>();
-  Register<SetFtueElementVisibilityActionRunner>();
-  Register<FtueTriggerActionRunner>();
-  Register<ScrollToShopItemActionRunner>();
-  Register<RefreshShopSystemActionRunner>();
-  Register<InitialiseVideoAdsActionRunner>();
-}
 
 TaskHandle ActionsSystem::Run(const Ref<ActionRequest>& request) {
   request->Output_Coroutine = coroutine->StartCoroutine(RunTask(request));

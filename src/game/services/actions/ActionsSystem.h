@@ -10,10 +10,13 @@ class VantorAppAnalytics;
 //   co_await actions->Run(ActionRequest::FromActions(milestone.actions));
 class ActionsSystem final : public Object {
  public:
+  // `runners` calls Register for every kind of action, once the system is injected.
+  explicit ActionsSystem(Callback<ActionsSystem&> runners) : registerRunners(std::move(runners)) {}
+
   // Every runner has seen the request when this returns, and the actions that take no time at its start are done.
   TaskHandle Run(const Ref<ActionRequest>& request);
 
-  void OnInjected() override;  // registers the game's runners
+  void OnInjected() override { registerRunners(*this); }
   template <class TRunner> void Register() {
     templateToHandlerMap[&TRunner::Action::info] = container->Create<TRunner>();
   }
@@ -27,6 +30,7 @@ class ActionsSystem final : public Object {
   Task<> RunTask(Ref<ActionRequest> request);
   IActionRunner* GetRunner(const config::BaseActionTemplate& action) const;  // by its exact type
 
+  const Callback<ActionsSystem&> registerRunners;
   Inject<DiContainer> container;
   Inject<ICoroutineRunner> coroutine;
   Inject<VantorAppAnalytics> analytics;

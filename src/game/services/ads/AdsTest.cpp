@@ -1,4 +1,5 @@
 #include "engine/platform/ScriptedServices.h"
+#include "game/app/events/SongPlayingEvent.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
 #include "game/frontend/results/SongResultsScreen.h"
@@ -113,7 +114,9 @@ TEST_F(AdsTest, TheResultsWaitForTheirAd) {
 TEST_F(AdsTest, TheAnswerWaitsForTheAppsReturnAndLoadsAreTriedAgainButNotDuringPlay) {
   const auto told = std::make_shared<std::string>();
   auto show = [&] { StartAsync(Note(Ask<VideoAdShowHelper>().ShowVideoAdFor(Place::ContinueGameplay), told)); };
-  auto tell = [this](GameController::StateType state) { Ask<EventBus>().Fire(GameControllerStateChangedEvent{state}); };
+  auto tell = [this](GameController::StateType state) {
+    Ask<EventBus>().Fire(SongPlayingEvent{state == GameController::StateType::Playing});
+  };
   auto isReady = [this] { return Ask<VideoAdController>().IsAdReady(VideoAdType::RewardedAd); };
   Provider().fills = false;
   show();

@@ -1,6 +1,6 @@
 #include "game/services/ads/LumaroVideoAdController.h"
 
-#include "game/rhythmgame/play/GameController.h"
+#include "game/app/events/SongPlayingEvent.h"
 #include "game/services/ads/VideoAdController.h"
 #include "logic/ads/VideoAdsProfileSystem.h"
 #include "logic/features/FeatureFlags.h"
@@ -42,11 +42,11 @@ static bool AnyEvent(logic::UserLiveOpsEvents& events, bool (TEvent::*wantsAd)()
 
 void Self::OnInjected() {
   videoAdDepleted->Add({this, [this](const VideoAdDepletedEvent&) { LoadVideoAdsIfNecessary(); }});
-  eventBus->AddListener<GameControllerStateChangedEvent>(this, &Self::GameStateChanged);
+  eventBus->AddListener<SongPlayingEvent>(this, &Self::GameStateChanged);
 }
 
 void Self::OnDiDestroyed() {
-  if (eventBus) eventBus->RemoveListener<GameControllerStateChangedEvent>(this, &Self::GameStateChanged);
+  if (eventBus) eventBus->RemoveListener<SongPlayingEvent>(this, &Self::GameStateChanged);
 }
 
 // ---- Places
@@ -96,9 +96,7 @@ void Self::UpdateVideoAdsProfileIfNecessary() {
   client->Execute(audit);
 }
 
-void Self::GameStateChanged(const GameControllerStateChangedEvent& event) {
-  SetAllowVideoAdLoad(event.NewState != GameController::StateType::Playing);
-}
+void Self::GameStateChanged(const SongPlayingEvent& event) { SetAllowVideoAdLoad(!event.IsPlaying); }
 
 void Self::SetAllowVideoAdLoad(bool allow) {
   videoAdController->SetAllowVideoAdLoad(allow);

@@ -9,7 +9,7 @@ class UserLiveOpsEvents;
 class VideoAdsProfileSystem;
 }  // namespace logic
 class VideoAdController;
-struct GameControllerStateChangedEvent;
+struct SongPlayingEvent;
 struct VideoAdDepletedEvent;
 
 // Decides which ads are loaded ahead, and when: a rewarded one always, an interstitial only for a place that could show
@@ -30,7 +30,7 @@ class LumaroVideoAdController final : public Object, public IDiDestroyedHandler 
 
  private:
   void UpdateVideoAdsProfileIfNecessary();
-  void GameStateChanged(const GameControllerStateChangedEvent& event);
+  void GameStateChanged(const SongPlayingEvent& event);
   void SetAllowVideoAdLoad(bool allow);
   void LoadVideoAdsIfNecessary();
   bool ShouldLoadVideoOfType(config::VideoAdType videoAdType) const;

@@ -1,7 +1,6 @@
 #include "game/services/analytics/AnalyticsFeature.h"
 
 #include "game/config/AppConfig.h"
-#include "game/rhythmgame/analytics/VantorRhythmGameAnalytics.h"
 #include "game/services/analytics/AnalyticContext.h"
 #include "game/services/analytics/Analytics.h"
 #include "game/services/analytics/AnalyticsLoggerManager.h"
@@ -28,7 +27,5 @@ void AnalyticsFeature::BindFrontend(DiContainer& frontend) {
   if (frontend.Parent()->Resolve<logic::FeatureFlags>()->FrontendPerformanceAnalytics())
     frontend.Bind<VantorFrontendAnalytics>();
 }
-
-void AnalyticsFeature::BindSong(DiContainer& song) { song.Bind<VantorRhythmGameAnalytics>(); }
 
 }  // namespace lumaro

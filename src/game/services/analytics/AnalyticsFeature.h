@@ -8,7 +8,6 @@ struct AnalyticsFeature {
   static void BindApp(DiContainer& app);
   static void BindSession(DiContainer& session);
   static void BindFrontend(DiContainer& frontend);
-  static void BindSong(DiContainer& song);
 };
 
 }  // namespace lumaro

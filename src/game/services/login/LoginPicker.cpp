@@ -9,11 +9,6 @@ namespace lumaro {
 
 using net::EndPointConfig;
 
-const EndPointConfig* EndPoints::Get(std::string_view name) const {
-  auto found = std::ranges::find(EnvironmentEndPoints, name, &EndPointConfig::name);
-  return found == EnvironmentEndPoints.end() ? nullptr : &*found;
-}
-
 static void Remember(bool online) {
   LoginPrefs::SetOnline(online);
   LoginPrefs::SetShowDevLogin(false);

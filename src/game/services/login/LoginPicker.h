@@ -1,17 +1,11 @@
 #pragma once
+#include "game/config/EndPoints.h"
 #include "net/hub/Login.h"
 
 namespace lumaro {
 
 class AuthProvider;
 struct QuickLogin;
-
-struct EndPoints {
-  std::vector<net::EndPointConfig> EnvironmentEndPoints;
-  std::string DefaultEnvironment;
-  const net::EndPointConfig* Get(std::string_view name) const;
-  const net::EndPointConfig* Default() const { return Get(DefaultEnvironment); }
-};
 
 // Decides for each session whether it is played with the server, with which, and as whom. A login screen may decide
 // instead.

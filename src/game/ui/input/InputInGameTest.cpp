@@ -40,8 +40,8 @@ Task<> HoldLockForAMinute(Ref<EventBus> eventBus) {
 TEST_F(InputInGame, ATaskThatIsStoppedWhileItHoldsALockLeavesInputOn) {
   auto& runner = Ask<ICoroutineRunner>();
   const TaskHandle task = runner.StartCoroutine(HoldLockForAMinute(&Ask<EventBus>()));
-  Wait(1);
-  EXPECT_NE(Finger::WhatHinders(*FindAll("Tabs/Shop").at(0)), "");
+  Tap("Tabs/Shop", 2);
+  EXPECT_FALSE(Shown<ShopScreen>());
   runner.StopCoroutine(task);
   Tap("Tabs/Shop", 2);
   EXPECT_TRUE(Shown<ShopScreen>());

@@ -1,6 +1,5 @@
 #include "game/ui/motion/MotionComponents.h"
 
-#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/ui/canvas/AutoUiScreenCanvasLink.h"
 #include "game/ui/motion/CurveStore.h"
 #include "game/ui/motion/FlowMotion.h"
@@ -44,9 +43,7 @@ void RegisterMotionComponents() {
       ResizeRectCustomAction, ResizeLayoutElementCustomAction>();
   RegisterComponents<InterpolateNumberCustomAction, RankInterpolateNumberCustomAction, ImageFillCustomAction,
                      SetStyleValueCustomAction, StyleLevelFillCustomAction>();
-  RegisterComponents<CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction,
-                     LerpFunctionCustomAction, TriggerActionCustomAction, GameControllerAnimAction,
-                     GameOverlayAnimAction, AnimatePerfectZoneCustomAction, AnimatePerfectZoneIndentCustomAction>();
+  RegisterComponents<CanvasGroupFadeCustomAction, ChangeColorCustomAction, RichText_TextColorCustomAction>();
   RegisterComponents<FlowCustomTransformPathAction, FlowTransformProxy>();
 
   RegisterComponents<FlowChain, SequenceChain, GroupChainStep, ParallelChainStep, ProxyChainStep, ToggleProxyChainStep,

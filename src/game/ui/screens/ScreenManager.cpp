@@ -17,7 +17,7 @@ void ScreenManager::Request(const ComponentType& type, Callback<UIScreen*> onLoa
   bool first = !current;
   if (first) current = std::make_shared<ScreenToLoad>();
   Load load = current;
-  load->OnLoaded.Add({this, [this, &type, onLoaded, lock](UIScreen* screen) {
+  load->OnLoaded.Add({this, [&type, onLoaded, lock](UIScreen* screen) {
                         if (screen && !type.cast(screen)) {
                           Logger::ErrorCh("UI", 2701, "Requested prefab", screen->Name(), "was expected to be of type",
                                           FullName(type.key), "but it was actually", FullName(screen->ClassType().key));

@@ -4,7 +4,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
-#include "game/rhythmgame/music/MusicFeature.h"
+#include "game/audio/NoxAudio.h"
 #include "game/text/SwayText.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/blur/DialogShade.h"
@@ -18,6 +18,9 @@
 #include "game/ui/motion/MotionComponents.h"
 #include "game/ui/screens/UIDialog.h"
 #include "game/ui/screens/UIScreen.h"
+#include "game/ui/sounds/AudioButton.h"
+#include "game/ui/sounds/AudioToggle.h"
+#include "game/ui/sounds/PlayAudioAction.h"
 #include "game/ui/theme/Backdrop.h"
 #include "game/ui/theme/Cover.h"
 #include "game/ui/theme/Dial.h"
@@ -48,7 +51,7 @@ static Static<bool> provided;
 void Widgets::Provide() {
   if (std::exchange(*provided, true)) return;
   RegisterEngineComponents();
-  MusicFeature::RegisterTypes();  // buttons are heard
+  RegisterComponents<NoxAudio, AudioButton, AudioToggle, PlayAudioAction>();
   RegisterMotionComponents();
   RegisterComponents<DialogShade>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,

@@ -21,7 +21,7 @@ class CustomActionsTest : public testing::Test {
   void SetUp() override {
     RegisterEngineComponents();
     RegisterMotionComponents();
-    RegisterComponents<SwayText>();
+    RegisterComponents<SwayText, TriggerActionCustomAction>();
   }
   UIAnimCustomActionComponent* Author(std::string_view type, std::string_view fields) {
     std::vector<TemplateProblem> problems;
