@@ -12,6 +12,7 @@
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
+#include "game/frontend/promos/PromosFeature.h"
 #include "game/frontend/results/ResultsFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
 #include "game/frontend/seasons/SeasonsFeature.h"
@@ -51,6 +52,7 @@ void RegisterGameComponents() {
   RewardsFeature::RegisterTypes();
   SeasonsFeature::RegisterTypes();
   AdOffersFeature::RegisterTypes();
+  PromosFeature::RegisterTypes();
   StarRoadFeature::RegisterTypes();
   ABTestItemsFeature::RegisterTypes();
   EventsFeature::RegisterTypes();

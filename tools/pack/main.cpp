@@ -7,6 +7,7 @@
 #include "WriteDatabases.h"
 #include "art/Cosmetics.h"
 #include "art/EventPictures.h"
+#include "art/NewsPictures.h"
 #include "art/RewardPictures.h"
 #include "core/Files.h"
 #include "data/DrovikJson.h"
@@ -32,7 +33,7 @@ void WritePicture(const lumaro::RewardPicture& picture, const std::filesystem::p
 void WriteCosmetics(const std::filesystem::path& folder) {
   if (exists(folder) && last_write_time(folder) > std::filesystem::last_write_time("/proc/self/exe")) return;
   create_directories(folder);
-  for (const auto& files : {lumaro::MakeCosmeticFiles(), lumaro::MakeEventFiles()})
+  for (const auto& files : {lumaro::MakeCosmeticFiles(), lumaro::MakeEventFiles(), lumaro::MakeNewsFiles()})
     for (const lumaro::ShippedFile& file : files) core::WriteFile(folder / (file.name + ".bytes"), file.bytes);
 }
 

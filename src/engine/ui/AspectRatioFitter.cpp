@@ -9,6 +9,12 @@ Vec2 AspectRatioFitter::SizeInParent() const {
   return heightDecides ? Vec2{room.y * aspectRatio, room.y} : Vec2{room.x, room.x / aspectRatio};
 }
 
+AxisSize AspectRatioFitter::Height() const {
+  if (mode != AspectMode::WidthControlsHeight || aspectRatio <= 0) return {-1, -1, -1};
+  const float height = Area().Rect().width / aspectRatio;
+  return {.minimum = height, .preferred = height, .flexible = -1};
+}
+
 void AspectRatioFitter::PlaceWidths() {
   if (aspectRatio <= 0) return;
   if (mode == AspectMode::HeightControlsWidth)

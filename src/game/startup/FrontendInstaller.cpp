@@ -7,6 +7,7 @@
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
+#include "game/frontend/promos/PromosFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
 #include "game/frontend/seasons/SeasonsFeature.h"
 #include "game/frontend/shop/ShopFeature.h"
@@ -30,6 +31,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   HomeFeature::BindFrontend(container);
   SeasonsFeature::BindFrontend(container);
   AdOffersFeature::BindFrontend(container);
+  PromosFeature::BindFrontend(container);
   AnalyticsFeature::BindFrontend(container);
   StarRoadFeature::BindFrontend(container);
   SocialFeature::BindFrontend(container);

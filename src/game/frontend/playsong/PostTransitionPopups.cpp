@@ -17,6 +17,7 @@ void PostTransitionPopups::Add(HomePopup turn, TryShow tryShow) {
 }
 
 void PostTransitionPopups::SetAtHome(bool atHome) {
+  if (atHome) ++visit;
   isAtHome = atHome;
   isShowingPostTransitionPopup = false;
 }

@@ -42,6 +42,7 @@ class PostTransitionPopups final : public Object {
 
   void ShowPostTransitionPopupsIfNotAlready();  // something new waits
   bool IsShowingPostTransitionPopup() const { return isShowingPostTransitionPopup; }
+  int Visit() const { return visit; }  // counts how often the player has come home
 
   // Instead of calling back, whoever has the turn may say:
   void FinishedPostTransitionPopupsAndCallShowNext() { HandleNextTransitionEndPopup(); }
@@ -69,6 +70,7 @@ class PostTransitionPopups final : public Object {
   Inject<config::GameConfig> gameConfig;
   Inject<logic::UserFtueFlags> ftueFlags;
   std::vector<Entry> entries;  // by their turn
+  int visit = 0;
   bool isAtHome = false, isShowingPostTransitionPopup = false;
 };
 

@@ -80,7 +80,7 @@ Task<> BaseShopItemElement::BuyAndShowResult() {
   wasResultShown = false;
   const PurchaseResultV2 result = co_await Buy();
   isBuying = false;
-  if (!wasResultShown) ShowResult(result);
+  if (!wasResultShown) HandleResult(result);
   if (!self) co_return;
   Refresh();
   OnPurchaseEnded.Dispatch(result);
@@ -93,7 +93,12 @@ Task<PurchaseResultV2> BaseShopItemElement::Buy() {
 
 void BaseShopItemElement::OnResultWhileCovered(PurchaseResultV2 result) {
   wasResultShown = ShopItemPurchaseHandlerV2::HandlePurchaseResultBeforeTransitionComplete(result);
-  if (wasResultShown) ShowResult(result);
+  if (wasResultShown) HandleResult(result);
+}
+
+void BaseShopItemElement::HandleResult(const PurchaseResultV2& result) {
+  if (result.PurchaseComplete() && OnPrePurchaseSuccess) OnPrePurchaseSuccess();
+  ShowResult(result);
 }
 
 void BaseShopItemElement::ShowResult(const PurchaseResultV2& result) {

@@ -55,6 +55,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
   bool AutoTryShowRooster = true;
   IAPTrafficSource TrafficSource = IAPTrafficSource::Shop;
   Callback<BaseShopItemElement*> BuyButton_BeforeClickedCallback;
+  Callback<> OnPrePurchaseSuccess;           // before the goods are presented
   Signal<PurchaseResultV2> OnPurchaseEnded;  // however it ended
   Signal<bool> OnDetailsDialogShown;
 
@@ -112,6 +113,7 @@ class BaseShopItemElement : public UIElement, public IAudioFocusableElement {
 
  private:
   Task<> BuyAndShowResult();
+  void HandleResult(const PurchaseResultV2& result);
   void OnDetailsDialog(bool isShown);
   void OnResultWhileCovered(PurchaseResultV2 result);
 

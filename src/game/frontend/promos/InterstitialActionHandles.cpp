@@ -1,0 +1,19 @@
+#include "game/frontend/promos/InterstitialActionHandles.h"
+
+#include "game/services/support/URLUtils.h"
+#include "game/frontend/mainmenu/MainMenuController.h"
+
+namespace lumaro {
+
+void LinkInterstitialActionHandle::RunAction(config::LinkInterstitialActionTemplate& link, Callback<int> onComplete) {
+  const std::string url = URLUtils::GetURLForLinkInterstitial(link);
+  URLUtils::Open(url);
+  if (onComplete) onComplete(url.empty() ? 0 : 1);
+}
+
+void GoToShopInterstitialActionHandle::RunAction(config::GoToShopInterstitialActionTemplate&, Callback<int> onComplete) {
+  if (onComplete) onComplete(0);
+  coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow());
+}
+
+}  // namespace lumaro

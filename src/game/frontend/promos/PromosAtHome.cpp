@@ -1,0 +1,31 @@
+#include "game/frontend/promos/PromosAtHome.h"
+
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/promos/PromoInterstitialController.h"
+#include "game/frontend/promos/ReactivationBundlesController.h"
+
+namespace lumaro {
+
+void PromosAtHome::OnInjected() {
+  popups->Add(HomePopup::ReactivationBundle, {this, &PromosAtHome::TryShowReactivationBundle});
+  popups->Add(HomePopup::Interstitial, {this, &PromosAtHome::TryShowInterstitial});
+}
+
+// HomePopup::Rewards has the next turn, and presents what is still unseen of the bundle.
+bool PromosAtHome::TryShowReactivationBundle(Callback<> next) {
+  return reactivationBundles->ShowReactivationBundleIfNeeded({this, [next](logic::Transaction*) { next(); }});
+}
+
+// The popups begin at the top after each one, so a promo without cooldown and limit would otherwise come for ever.
+bool PromosAtHome::TryShowInterstitial(Callback<> next) {
+  if (visitOfLastPromo == popups->Visit() || !promoInterstitials->ShouldShowInterstitials()) return false;
+  const auto interstitialComplete = [this, next](bool continueWithPopupFlow) {
+    if (continueWithPopupFlow) next();
+    else popups->HandleTransitionEndComplete();
+  };
+  if (!promoInterstitials->ShowNextInterstitialIfAvailable({this, interstitialComplete})) return false;
+  visitOfLastPromo = popups->Visit();
+  return true;
+}
+
+}  // namespace lumaro

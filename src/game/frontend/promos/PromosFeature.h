@@ -1,0 +1,12 @@
+#pragma once
+#include "game/app/contexts/Feature.h"
+
+namespace lumaro {
+
+// Promos, and the bundle for a returning player.
+struct PromosFeature {
+  static void BindFrontend(DiContainer& frontend);
+  static void RegisterTypes();
+};
+
+}  // namespace lumaro

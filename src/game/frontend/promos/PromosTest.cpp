@@ -1,0 +1,195 @@
+#include "game/frontend/playsong/PostTransitionPopups.h"
+#include "game/frontend/promos/DisableInterstitialAdsDialog.h"
+#include "game/frontend/promos/PromoInterstitialController.h"
+#include "game/frontend/promos/ReactivationBundleDialog.h"
+#include "game/frontend/promos/ReactivationBundlesController.h"
+#include "game/frontend/seasons/SeasonDialog.h"
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/frontend/shop/ShopScreen.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "logic/transactions/UserTransactions.h"
+#include "model/config/ads.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+namespace {
+
+struct RecordingBrowser final : UrlOpener {
+  explicit RecordingBrowser(std::vector<std::string>& opened) : opened(opened) {}
+  bool Open(const std::string& url) override {
+    opened.push_back(url);
+    return true;
+  }
+  std::vector<std::string>& opened;
+};
+
+class PromosTest : public ShopTest {
+ protected:
+  void SetUp() override {
+    ShopTest::SetUp();
+    PlatformServices::Current().urlOpener = std::make_unique<RecordingBrowser>(opened);
+    Settings().globalShowRequirement = nullptr;
+    Settings().cooldownBetweenInterstitialsMsecs = 0;
+    // The last of the home screen's popups shows nothing, and counts how often its turn has come.
+    auto& popups = Ask<PostTransitionPopups>();
+    popups.Add(HomePopup::ShopAlerts, {&popups, [this](Callback<>) {
+                                         ++lastTurns;
+                                         return false;
+                                       }});
+  }
+
+  config::PromoInterstitialSettings& Settings() { return *Ask<config::GameConfig>().PromoInterstitialSettings; }
+  config::PromoInterstitialTemplate& EnableOnly(std::string_view label) {
+    config::PromoInterstitialTemplate* found = nullptr;
+    for (auto& promo : Ask<config::GameConfig>().PromoInterstitialTemplates) {
+      promo.enabled = promo.idLabel == label;
+      if (promo.enabled) found = &promo;
+    }
+    return *found;
+  }
+  config::ReactivationBundleTemplate& MakeBundleClaimable() {
+    auto& bundle = *Ask<config::GameConfig>().ReactivationBundles.begin();
+    bundle.requirements = nullptr;
+    Ask<ReactivationBundlesController>().CheatSkippedTime();
+    return bundle;
+  }
+  void ComeHome() {
+    Tap("Tabs/Friends");
+    lastTurns = 0;
+    Tap("Tabs/Play", 2);
+  }
+  std::string Title() { return Shown<PromoInterstitialDialog>() ? Read("Sheet/Title") : "(no promo)"; }
+
+  std::vector<std::string> opened;
+  int lastTurns = 0;
+};
+
+TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) {
+  ComeHome();
+  EXPECT_EQ(Title(), "New every day");
+  EXPECT_FALSE(CanTouch("Tabs/Shop"));
+  Picture("promo");
+  Tap("Buttons/Later", 2);
+  EXPECT_EQ(Title(), "(no promo)") << "the second one waits for the next homecoming";
+  EXPECT_EQ(lastTurns, 1);
+
+  ComeHome();
+  EXPECT_EQ(Title(), "Play even better");
+  Tap("Buttons/Action", 2);
+  EXPECT_EQ(opened, std::vector<std::string>{"https://example.com/lumaro/en/help"});
+  EXPECT_EQ(lastTurns, 1);
+
+  ComeHome();
+  EXPECT_EQ(Title(), "(no promo)") << "one cools down, and the other has reached its limit";
+}
+
+TEST_F(PromosTest, TheShopPromoLeadsToTheShopAndEndsThePopups) {
+  Settings().cooldownBetweenInterstitialsMsecs = 3'600'000;
+  ComeHome();
+  Tap("Buttons/Action", 2);
+  EXPECT_TRUE(Shown<ShopScreen>());
+  EXPECT_EQ(lastTurns, 0);
+  Tap("Tabs/Play", 2);
+  EXPECT_EQ(Title(), "(no promo)") << "no promo within the hour";
+}
+
+TEST_F(PromosTest, AForcedPromoHasOnlyItsActionWhichClosesItEvenWithoutAHandle) {
+  auto& promo = EnableOnly("help_pages");
+  promo.forceCallToAction = true;
+  promo.interstitalActionTemplate = New<config::GKIDInterstitialActionTemplate>(promo.Root());
+  ComeHome();
+  EXPECT_TRUE(FindAll("Buttons/Later").empty());
+  PressBack();
+  Tap("Buttons/Action", 2);
+  EXPECT_EQ(Title(), "(no promo)");
+  EXPECT_EQ(lastTurns, 1);
+}
+
+TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnce) {
+  EnableOnly("help_pages").dontCloseAfterCTA = true;
+  ComeHome();
+  Tap("Buttons/Action");
+  Tap("Buttons/Action");
+  EXPECT_EQ(opened.size(), 2u);
+  PressBack();
+  EXPECT_EQ(Title(), "(no promo)");
+  EXPECT_EQ(lastTurns, 1);
+}
+
+TEST_F(PromosTest, DialogsThatCannotBeLoadedDoNotHoldThePopupsUp) {
+  MakeBundleClaimable();
+  Ask<config::GameConfig>().UIConfig->Screens->ReactivationDlg_id = "gems_1";  // a picture
+  Settings().defaultDialogPrefab_id = "gems_1";
+  ComeHome();
+  EXPECT_EQ(lastTurns, 1);
+  EXPECT_TRUE(CanTouch("Page/Play"));
+  EXPECT_EQ(Ask<PromoInterstitialController>().GetNextInterstitialTemplateToShow()->idLabel, "daily_shop")
+      << "it does not count as seen";
+}
+
+TEST_F(PromosTest, APurchaseAgainstAdsIsConfirmedAndThenPresented) {
+  EnableOnly("no_ads");
+  Ask<config::GameConfig>().VideoAdsSettings->shopItemGroupIndexToUse = 7;  // falls back to the first group
+  ComeHome();
+  Picture("no-ads");
+  Tap("Item/Buy", 6);
+  ASSERT_TRUE(Shown<PopupScreen>());
+  EXPECT_TRUE(Read(*Shown<PopupScreen>()->Owner()).starts_with("Thank you!"));
+  EXPECT_EQ(lastTurns, 0);
+  Tap("Buttons/A", 2);
+  TakeGoods();
+  EXPECT_EQ(Gems(), 450);
+  EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
+  EXPECT_EQ(lastTurns, 1);
+}
+
+TEST_F(PromosTest, ThePassIsPresentedOnlyAfterItsConfirmationAndIsNotOfferedAgain) {
+  EnableOnly("no_ads").maxShowCount = -1;
+  ComeHome();
+  Tap("Pass/Buy", 6);
+  ASSERT_TRUE(Shown<PopupScreen>());
+  EXPECT_FALSE(Shown<SeasonDialog>());
+  Tap("Buttons/A", 4);
+  EXPECT_TRUE(Shown<SeasonDialog>());
+  PressBack();
+  ComeHome();
+  EXPECT_EQ(Title(), "No more ads");
+  EXPECT_TRUE(FindAll("Items/Pass").empty());
+}
+
+TEST_F(PromosTest, TheBackKeyClaimsTheBundleWhoseGemsAreShownOnlyOnce) {
+  EnableOnly("no_ads").enabled = false;
+  MakeBundleClaimable();
+  ComeHome();
+  ASSERT_TRUE(Shown<ReactivationBundleDialog>());
+  EXPECT_EQ(Read("Sheet/Title"), "Welcome back");
+  Picture("bundle");
+  PressBack();
+  PressBack();
+  ASSERT_TRUE(Until([] { return FindComponents<ReactivationBundleDialog>().empty(); }));
+  EXPECT_EQ(Gems(), 30);
+  EXPECT_TRUE(Ask<logic::UserTransactions>().GetUnseenSteps<logic::CurrencyTransactionStep>().empty());
+  Wait(1);
+  Picture("bundle-rest");
+  TakeGoods();
+  EXPECT_TRUE(Ask<logic::UserTransactions>().UnSeenTransactions().empty());
+  EXPECT_EQ(lastTurns, 1);
+}
+
+TEST_F(PromosTest, ARefusedBundleClosesAndIsNotOfferedAgainInTheSession) {
+  EnableOnly("no_ads").enabled = false;
+  auto& bundle = MakeBundleClaimable();
+  ComeHome();
+  bundle.enabled = false;
+  Tap("Buttons/Claim", 2);
+  bundle.enabled = true;
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_EQ(lastTurns, 1);
+  ComeHome();
+  EXPECT_FALSE(Shown<ReactivationBundleDialog>());
+}
+
+}  // namespace
+
+}  // namespace lumaro

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/ui/screens/UIDialog.h"
+#include "logic/Systems.h"
+#include "model/config/promos.h"
+
+namespace lumaro::logic {
+class ReactivationBundleSystem;
+class Transaction;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class RewardElement;
+class StreamableImageUI;
+class SwayText;
+class TransactionStepRewarderHelper;
+class UIButton;
+
+// Shows the rewards of a returning player's bundle. The button and the back key both claim it.
+// Currencies fly into the bar and count as seen before the dialog closes; the opener presents the other rewards.
+class ReactivationBundleDialog final : public UIDialog {
+ public:
+  void Setup(
+      const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete, bool isCheat);
+  void OnClaimClicked();
+  void CloseFromBackButton() { OnClaimClicked(); }
+
+  BackKey OnBackKey() override;
+
+ private:
+  Task<> TransitionOut() override;
+  void OnTransitionOutComplete() override;
+  void Claim();
+  Task<> FlyCurrencies();
+  void ShowRewards(const config::ReactivationBundleTemplate& bundle);
+  void SetAnyTextReplacements(const config::ReactivationBundleTemplate& bundle);
+  void SetAnyImageReplacement(const config::ReactivationBundleTemplate& bundle);
+
+  Inject<TransactionStepRewarderHelper> rewarder;
+  Inject<logic::ReactivationBundleSystem> reactivationBundleSystem;
+  Inject<logic::VexorLegacyClient> vexorClient;
+
+  Ref<SwayText> titleText, descriptionText, buttonText;
+  Ref<UIButton> claimButton;
+  Ref<RewardElement> rewardElement;  // the inactive template of one reward
+  Ref<Transform> rewardParent;
+  Ref<StreamableImageUI> streamableImage;
+
+  std::vector<Ref<RewardElement>> spawnedRewardElements;
+  Ptr<config::ReactivationBundleTemplate> bundleTemplate;
+  Callback<logic::Transaction*> completeAction;
+  Ref<RectTransform> currencySource;    // the element of the last currency reward
+  Ref<logic::Transaction> transaction;  // none until the rules have granted the bundle
+  bool claiming = false;
+  bool debugCheat = false;
+
+ public:
+  using Self = ReactivationBundleDialog;
+  using Authored = Fields<UIDialog, &Self::titleText, &Self::descriptionText, &Self::buttonText, &Self::claimButton,
+                          &Self::rewardElement, &Self::rewardParent, &Self::streamableImage>;
+};
+
+}  // namespace lumaro
