@@ -29,6 +29,7 @@
 #include "game/ui/images/ImagesFeature.h"
 #include "game/ui/screens/UIScreen.h"
 #include "game/ui/theme/Widgets.h"
+#include "game/ui/video/VideoFeature.h"
 
 namespace lumaro {
 
@@ -38,6 +39,7 @@ void RegisterGameComponents() {
   AssetsFeature::RegisterTypes();
   MusicFeature::RegisterTypes();
   ImagesFeature::RegisterTypes();
+  VideoFeature::RegisterTypes();
   RegisterSongComponents();
   Widgets::Provide();
   UiFeature::RegisterTypes();

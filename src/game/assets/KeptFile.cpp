@@ -13,6 +13,12 @@ static constexpr std::string_view kShipped = "shipped://";
 
 bool IsShipped(const std::string& url) { return url.starts_with(kShipped); }
 
+Bytes ReadShippedFile(const std::string& url) {
+  const std::string file =
+      AppFiles::Current().BakedResource(Concat("Shipped/", url.substr(kShipped.size()))).value_or("");
+  return {file.begin(), file.end()};
+}
+
 static bool HasRightChecksum(std::span<const std::uint8_t> bytes, std::int64_t crc) {
   return !bytes.empty() && (crc == 0 || crc == static_cast<std::int64_t>(crc32_z(0, bytes.data(), bytes.size())));
 }
@@ -21,11 +27,7 @@ bool IsLoadable(const std::string& id, const std::string& url) { return IsPlainF
 
 Task<Bytes> LoadKeptFile(Ref<IFileStorage> storage, std::string id, std::string url, std::int64_t crc) {
   co_await NextFrame();
-  if (IsShipped(url)) {
-    const std::string file =
-        AppFiles::Current().BakedResource(Concat("Shipped/", url.substr(kShipped.size()))).value_or("");
-    co_return Bytes(file.begin(), file.end());
-  }
+  if (IsShipped(url)) co_return ReadShippedFile(url);
   if (storage->GetExists(id)) {
     std::optional<Bytes> kept = ReadFile(storage->GetFilepath(id));
     if (kept && HasRightChecksum(*kept, crc)) co_return std::move(*kept);

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/Names.h"
+#include "game/ui/UIElement.h"
+#include "game/ui/motion/widgets/FlowMultiToggle.h"
+
+namespace lumaro {
+
+enum class VideoPlayerLook { Idle, Preparing, ReadyToPlay, Broken, Playing };
+class VideoPlayerElementUIState final : public TypedFlowMultiToggle<VideoPlayerLook> {
+ public:
+  using State = VideoPlayerLook;
+  using Authored = Fields<TypedFlowMultiToggle<VideoPlayerLook>>;
+};
+
+// A widget that plays a video from an address, in the video's proportions. Template: Managed/StreamedVideo.
+// A video that cannot be fetched or decoded ends in BrokenVideo.
+class VideoPlayerElement final : public UIElement {
+ public:
+  enum class VideoPlayerElementState { Idle, Preparing, BrokenVideo, ReadyToPlay, Playing };
+
+  // `url` is a web address or "shipped://NAME". `width` and `height` give the widget its shape until the video is there;
+  // they may be 0. The texture is `textureScale` times as wide as the widget, or as the video where that is narrower.
+  void SetVideo(const std::string& url, bool playOncePrepared, int width, int height, float textureScale);
+  void SetupForAspectRatio(float aspectRatio);
+  VideoPlayerElementState State() const { return state; }
+  const Ref<engine::VideoPlayer>& VideoPlayer() const { return videoPlayer; }
+
+  Signal<VideoPlayerElement*> OnVideoReadyToPlay;  // before the state changes
+
+  void OnDestroyed() override;
+
+ private:
+  void SetState(VideoPlayerElementState value);
+  void OnPrepareCompleted();
+  void OnVideoError(std::string message);
+  void ReleaseTexture();
+
+  Ref<engine::VideoPlayer> videoPlayer;
+  Ref<RawImage> rawImage;
+  Ref<AspectRatioFitter> aspectRatioFitter;  // may be missing
+  Ref<VideoPlayerElementUIState> uiState;    // may be missing
+
+  VideoPlayerElementState state = VideoPlayerElementState::Idle;
+  Ref<RenderTexture> videoRenderTexture;
+  float scale = 1;
+  bool playWhenPrepared = false;
+  bool initialised = false;
+
+ public:
+  using Self = VideoPlayerElement;
+  using Authored = Fields<UIElement, &Self::videoPlayer, &Self::rawImage, &Self::aspectRatioFitter, &Self::uiState>;
+};
+
+}  // namespace lumaro
