@@ -1,5 +1,6 @@
 #include "Content.h"
 
+#include "ABTests.h"
 #include "data/ChecksumCalculator.h"
 #include "data/ProtoOutput.h"
 #include "model/assets.h"
@@ -57,6 +58,7 @@ Content::Content(const std::string& contentFolder)
   Publish<liveopsprofileiconconfig::LiveOpsProfileIconConfig>();
   Publish<liveopstrackskinconfig::LiveOpsTrackSkinConfig>();
   Publish<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  Publish<remoteconfig::RemoteConfig>();
 
   // These go to the game with each session.
   Load<newsfeed::NewsFeed>();
@@ -69,7 +71,6 @@ Content::Content(const std::string& contentFolder)
   // And these stay here.
   Load<assets::AssetsConfig>();
   Load<beatmapsconfig::BeatmapsConfig>();
-  Load<remoteconfig::RemoteConfig>();
 }
 
 // One that the game is not shipped with is empty.
@@ -90,6 +91,27 @@ void Content::Publish(void (*change)(Database&)) {
   if (change) change(*database);
   entry.bytes = ToBytes(*database);
   entry.checksum = ChecksumCalculator::Calc(entry.bytes);
+}
+
+std::string Content::PublishTextsFor(const Player& player) {
+  const std::string usualName(sharedlang::LangConfig::info.ShortName());
+  const ContentVariants variants = ContentVariantsOf(*DefaultRoot().GetDb<remoteconfig::RemoteConfig>(), player);
+  if (variants.empty()) return usualName;
+  std::string suffix;
+  for (const auto& [label, variant] : variants) suffix += Concat(suffix.empty() ? "+" : ";", label);
+  const std::string name = Concat(usualName, "-", ChecksumCalculator::Calc(Bytes(suffix.begin(), suffix.end())));
+  if (published.contains(name)) return name;
+
+  Published entry = published.at(usualName);
+  DrovikRoot ownRoot;
+  const auto texts = FromBytes<sharedlang::LangConfig>(entry.bytes, ownRoot);
+  for (const auto& [label, variant] : variants) ApplyDiffs(*variant, *texts);
+  texts->version += suffix;
+  entry.version = texts->version;
+  entry.bytes = ToBytes(*texts);
+  entry.checksum = ChecksumCalculator::Calc(entry.bytes);
+  published[name] = std::move(entry);
+  return name;
 }
 
 std::optional<Bytes> Content::Download(const std::string& name) const {
@@ -117,15 +139,18 @@ static List<ABTestUserAllocation> AllocationsOf(const Player& player) {
 
 Ptr<cms::GetCMSMetaInfoResp> Content::MetaInfo(const cms::GetCMSMetaInfoReq& request, Batch& batch) {
   auto answer = New<cms::GetCMSMetaInfoResp>();
+  PlaceInTests(*DefaultRoot().GetDb<remoteconfig::RemoteConfig>(), batch.player);
   for (const cms::model::CMSMetaInfo& has : request.clientCmsMetaInfos) {
-    const auto entry = published.find(has.type);
+    const std::string name =
+        has.type == sharedlang::LangConfig::info.ShortName() ? PublishTextsFor(batch.player) : has.type;
+    const auto entry = published.find(name);
     if (entry == published.end()) continue;
     auto info = New<cms::model::CMSMetaInfo>();
     info->type = has.type;
     info->version = entry->second.version;
     info->checksum = entry->second.checksum;
-    info->contentUrl = Concat(WebAddress, has.type, ".gz");
-    if (has.checksum == entry->second.shippedChecksum) info->patchUrl = Concat(WebAddress, has.type, ".patch");
+    info->contentUrl = Concat(WebAddress, name, ".gz");
+    if (has.checksum == entry->second.shippedChecksum) info->patchUrl = Concat(WebAddress, name, ".patch");
     answer->serverCmsMetaInfos.Add(info);
   }
   answer->abTestUserAllocation = AllocationsOf(batch.player);

@@ -22,6 +22,7 @@ class Content final : public BatchService {
   };
   template <class Database> Ptr<Database> Load(Bytes* shipped = nullptr) const;
   template <class Database> void Publish(void (*change)(Database&) = nullptr);
+  std::string PublishTextsFor(const Player& player);  // with the player's A/B variants; returns their published name
 
   Ptr<cms::GetCMSMetaInfoResp> MetaInfo(const cms::GetCMSMetaInfoReq& request, Batch& batch);
   Ptr<cms::GetABTestsResp> Tests(const cms::GetABTestsReq& request, Batch& batch);

@@ -25,7 +25,7 @@ class OnlineGame : public testing::Test {
 
 TEST_F(OnlineGame, ANewPlayerGetsAllDatabasesAndTheServerKeepsWhatHeReaches) {
   ASSERT_TRUE(Play());
-  for (const char* file : {"GameConfig.patch", "LangConfig.patch", "AssetsPatchConfig.gz"})
+  for (const char* file : {"GameConfig.patch", "SongConfig.patch", "AssetsPatchConfig.gz"})
     EXPECT_TRUE(server->Said(Concat("download ", file)));
   EXPECT_FALSE(server->Said("GameConfig.gz"));
   EXPECT_FALSE(server->Said("refused"));

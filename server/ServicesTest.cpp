@@ -9,6 +9,8 @@
 #include "WebFront.h"
 #include "data/ProtoOutput.h"
 #include "logic/rules/VexorLogicVersions.h"
+#include "model/cms.h"
+#include "model/cms.model.h"
 #include "model/common.notification.commands.h"
 #include "model/config/beatmaps.h"
 #include "model/config/common.h"
@@ -116,6 +118,25 @@ class Server : public testing::Test {
 TEST_F(Server, ASecondOneDoesNotGetTheSameWebPort) {
   const WebFront first(*server, 0);
   EXPECT_THROW(WebFront(*server, first.Port()), Error);
+}
+
+TEST_F(Server, NewPlayersAreSpreadOverTheVariantsAndGetTheirVariantsTexts) {
+  const auto textsVersionOf = [&](const Device& device) {
+    auto request = New<cms::GetCMSMetaInfoReq>();
+    request->clientCmsMetaInfos.Add(Made<cms::model::CMSMetaInfo>([](auto& info) { info.type = "LangConfig"; }));
+    const auto answer = Ask<cms::GetCMSMetaInfoResp>(device, "cmsservice", cms::CMSType::GetCMSMetaInfo, {request});
+    EXPECT_EQ(answer->abTestUserAllocation.size(), 2u);
+    return answer->serverCmsMetaInfos[0].version;
+  };
+  int withStories = 0;
+  for (int count = 0; count < 40; ++count) {
+    const Device player = NewDevice();
+    const std::string version = textsVersionOf(player);
+    withStories += version.ends_with("+news_tab_name=stories");
+    EXPECT_EQ(textsVersionOf(player), version);
+  }
+  EXPECT_GT(withStories, 0);
+  EXPECT_LT(withStories, 40);
 }
 
 // ---- Accounts

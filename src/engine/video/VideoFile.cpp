@@ -214,7 +214,8 @@ std::optional<VideoFrame> VideoDecoder::Read(double time, int width, int height)
 
 static Owned<AVCodecContext> OpenEncoder(const VideoRecipe& recipe) {
   constexpr double kBitsPerPixel = 0.25;
-  const AVCodec* encoder = avcodec_find_encoder(recipe.format == VideoFormat::Mp4 ? AV_CODEC_ID_MPEG4 : AV_CODEC_ID_VP8);
+  const AVCodec* encoder =
+      avcodec_find_encoder(recipe.format == VideoFormat::Mp4 ? AV_CODEC_ID_MPEG4 : AV_CODEC_ID_VP8);
   if (!encoder) throw Error("This machine has no encoder for the video");
   Owned<AVCodecContext> codec(avcodec_alloc_context3(encoder));
   codec->width = recipe.width;

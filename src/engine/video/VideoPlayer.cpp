@@ -87,8 +87,9 @@ Task<> VideoPlayer::ShowFrames(std::shared_ptr<VideoDecoder> decoder) {
   for (double shownTime = 0;;) {
     const int frameWidth = targetTexture ? targetTexture->Width() : 0;
     const int frameHeight = targetTexture ? targetTexture->Height() : 0;
-    const std::optional<VideoFrame> frame = co_await OnWorker(
-        [decoder, now = time, frameWidth, frameHeight] { return decoder->Read(now, frameWidth, frameHeight); });
+    const std::optional<VideoFrame> frame = co_await OnWorker([decoder, now = time, frameWidth, frameHeight] {
+      return decoder->Read(now, frameWidth, frameHeight);
+    });
     const double dueTime = frame ? frame->time : shownTime + kLastFrameSeconds;
     while (!wantsToPlay || time < dueTime) co_await NextFrame();
     if (frame) {

@@ -30,7 +30,6 @@ using BeatmapsConfigHandle = BakedConfigHandle<beatmapsconfig::BeatmapsConfig>;
 using AudioConfigHandle = VantorConfigHandle<noxaudio::AudioConfig>;
 using NotificationConfigHandle = VantorConfigHandle<common::notification::config::NotificationConfig>;
 using ScalingConfigHandle = VantorConfigHandle<scaling::ScalingConfig>;
-using NewsFeedHandle = ConfigHandle<newsfeed::NewsFeed>;
 using FontFallbackConfigHandle = VantorConfigHandle<fontfallbackconfig::FontFallbackConfig>;
 using CallingCardsConfigHandle = VantorConfigHandle<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>;
 using MusicKitConfigHandle = VantorConfigHandle<musickitconfig::MusicKitConfig>;
@@ -42,6 +41,15 @@ using LiveOpsLoadingScreenConfigHandle = VantorConfigHandle<liveopsloadingscreen
 using LiveOpsProfileIconConfigHandle = VantorConfigHandle<liveopsprofileiconconfig::LiveOpsProfileIconConfig>;
 using LiveOpsTrackSkinConfigHandle = VantorConfigHandle<liveopstrackskinconfig::LiveOpsTrackSkinConfig>;
 using LiveOpsEmojiConfigHandle = VantorConfigHandle<liveopsemojiconfig::LiveOpsEmojiConfig>;
+
+// The news, in the variant of the player's language.
+class NewsFeedHandle final : public ConfigHandleBase {
+ public:
+  NewsFeedHandle(DrovikRoot& root, DrovikRoot& bakedRoot);
+  newsfeed::NewsFeed& Data();
+  std::string Version() override;
+  std::string PreferredVariant() const override { return detail::CurrentLanguage(); }
+};
 
 // The game's content databases, one handle for each, and the two roots that they share.
 //   Config::GameConfig().GetCurrencyById(id)

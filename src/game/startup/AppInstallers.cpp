@@ -25,6 +25,7 @@
 #include "game/services/clients/RuleClientsFeature.h"
 #include "game/services/errors/ErrorsFeature.h"
 #include "game/services/language/LanguageFeature.h"
+#include "game/services/news/NewsFeature.h"
 #include "game/services/payments/session/PaymentsFeature.h"
 #include "game/services/social/SocialServicesFeature.h"
 #include "game/services/support/SupportFeature.h"
@@ -70,6 +71,7 @@ void SessionInstaller::InstallTo(DiEngineContainer& container) {
   AdsFeature::BindSession(container);
   SoundscapeFeature::BindSession(container);
   RuleClientsFeature::BindSession(container);
+  NewsFeature::BindSession(container);
   RewardsFeature::BindSession(container);
   EventsFeature::BindSession(container);
   HomeFeature::BindSession(container);

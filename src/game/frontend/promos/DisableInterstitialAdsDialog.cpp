@@ -36,7 +36,8 @@ void DisableInterstitialAdsDialog::SetupShopItems() {
   int count = 0;
   if (const auto* group = ItemGroupOf(gameConfig->VideoAdsSettings.get())) {
     for (config::DisableInterstitialAds_ShopItemTemplate& item : group->items) {
-      if (auto* legacy = As<config::DisableInterstitialAds_LegacyShopItemTemplate>(&item)) count += AddLegacyItem(*legacy);
+      if (auto* legacy = As<config::DisableInterstitialAds_LegacyShopItemTemplate>(&item))
+        count += AddLegacyItem(*legacy);
       else if (As<config::DisableInterstitialAds_SeasonShopItemTemplate>(&item)) count += AddSeasonItem();
     }
   }
@@ -44,7 +45,8 @@ void DisableInterstitialAdsDialog::SetupShopItems() {
 }
 
 void DisableInterstitialAdsDialog::ClearShopElements() {
-  for (auto* element : shopItemElementsParent->Owner()->GetComponentsInChildren<BaseShopItemElement>(/*includeInactive=*/true))
+  for (auto* element :
+       shopItemElementsParent->Owner()->GetComponentsInChildren<BaseShopItemElement>(/*includeInactive=*/true))
     Destroy(element->Owner());
 }
 
@@ -93,9 +95,10 @@ void DisableInterstitialAdsDialog::OnPurchaseSuccess(const Ref<PassElement>& sea
   ShowPopupWithButtonsEvent confirmation;
   confirmation.TitleLoc = &SwayLang::GetTranslator(confirmationTitleLoc);
   confirmation.DescriptionLoc = &SwayLang::GetTranslator(confirmationDescriptionLoc);
-  confirmation.ButtonA = {.Loc = &SwayLang::GetTranslator(confirmationButtonDescriptionLoc),
-                          .Action = {this, finish},
-                          .ActionAfterClose = true};
+  confirmation.ButtonA = {
+      .Loc = &SwayLang::GetTranslator(confirmationButtonDescriptionLoc),
+      .Action = {this, finish},
+      .ActionAfterClose = true};
   confirmation.DisableBackButton = true;  // the key would close it without the button's action
   showPopup->Dispatch(confirmation);
 }

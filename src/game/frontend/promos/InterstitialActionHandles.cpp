@@ -1,7 +1,7 @@
 #include "game/frontend/promos/InterstitialActionHandles.h"
 
-#include "game/services/support/URLUtils.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/services/support/URLUtils.h"
 
 namespace lumaro {
 
@@ -11,7 +11,8 @@ void LinkInterstitialActionHandle::RunAction(config::LinkInterstitialActionTempl
   if (onComplete) onComplete(url.empty() ? 0 : 1);
 }
 
-void GoToShopInterstitialActionHandle::RunAction(config::GoToShopInterstitialActionTemplate&, Callback<int> onComplete) {
+void GoToShopInterstitialActionHandle::RunAction(
+    config::GoToShopInterstitialActionTemplate&, Callback<int> onComplete) {
   if (onComplete) onComplete(0);
   coroutineRunner->StartCoroutine(mainMenuController->StartShopFlow());
 }

@@ -41,7 +41,8 @@ config::PromoInterstitialTemplate* PromoInterstitialController::GetNextInterstit
   return nullptr;
 }
 
-std::vector<config::PromoInterstitialTemplate*> PromoInterstitialController::PriorityOrderedEnabledInterstitials() const {
+std::vector<config::PromoInterstitialTemplate*> PromoInterstitialController::PriorityOrderedEnabledInterstitials()
+    const {
   std::vector<Promo*> promos;
   for (Promo& promo : gameConfig->PromoInterstitialTemplates)
     if (IsInterstitialValidForShowing(&promo)) promos.push_back(&promo);

@@ -16,8 +16,8 @@
 
 namespace lumaro {
 
-void ReactivationBundleDialog::Setup(
-    const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete, bool isCheat) {
+void ReactivationBundleDialog::Setup(const Ptr<config::ReactivationBundleTemplate>& bundle,
+                                     Callback<logic::Transaction*> onComplete, bool isCheat) {
   SetDestroyOnTransitionOut(true);
   claimButton->ClearListener();
   claimButton->AddListener({this, &Self::OnClaimClicked});

@@ -20,8 +20,8 @@ class UIButton;
 // Currencies fly into the bar and count as seen before the dialog closes; the opener presents the other rewards.
 class ReactivationBundleDialog final : public UIDialog {
  public:
-  void Setup(
-      const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete, bool isCheat);
+  void Setup(const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete,
+             bool isCheat);
   void OnClaimClicked();
   void CloseFromBackButton() { OnClaimClicked(); }
 

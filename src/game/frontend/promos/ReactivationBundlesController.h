@@ -18,8 +18,8 @@ class ReactivationBundlesController final : public Object {
  public:
   bool ShowReactivationBundleIfNeeded(Callback<logic::Transaction*> onComplete);
   // With `debugCheat` the rules of a developer build let the player claim any bundle.
-  bool ShowReactivationBundle(
-      const Ptr<config::ReactivationBundleTemplate>& bundle, Callback<logic::Transaction*> onComplete, bool debugCheat);
+  bool ShowReactivationBundle(const Ptr<config::ReactivationBundleTemplate>& bundle,
+                              Callback<logic::Transaction*> onComplete, bool debugCheat);
   void CheatSkippedTime() { hasCheckedThisSession = false; }
 
  private:

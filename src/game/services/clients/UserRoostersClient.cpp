@@ -24,7 +24,7 @@ void UserRoostersClient::SetSeen(const logic::RoosterQuery& query) {
 void UserRoostersClient::SetSeenDated(logic::DatedRoosterType type, std::optional<DateTime> date) {
   auto audit = New<vantor::commands::MarkSeenDatedRooster_VexorAudit>(gameConfig->Root());
   audit->key = static_cast<int>(type);
-  audit->set_date(date.value_or(time->ExecutionTimestamp()));
+  audit->set_date(date.value_or(time->Now()));
   client->Execute(audit);
   seenDateChanged->Dispatch({type});
 }

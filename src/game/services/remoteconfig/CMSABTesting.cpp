@@ -42,9 +42,13 @@ Allocations CMSABTestStorage::GetAllocations(const std::string& clide) {
   return stored ? stored->allocations : Allocations();
 }
 
-void CMSABTestStorage::SaveAllocations(const std::string& clide, const Allocations& allocations) {
+void CMSABTestStorage::SaveAllocations(const std::string& clide, const std::optional<Allocations>& allocations) {
+  if (!allocations) {
+    AllocationsFile::Delete(GetFileId(clide));
+    return;
+  }
   auto stored = New<cms::model::AbTestUserAllocations>();
-  stored->allocations = allocations;
+  stored->allocations = *allocations;
   AllocationsFile::Save(GetFileId(clide), *stored);
 }
 

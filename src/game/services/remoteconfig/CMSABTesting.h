@@ -32,7 +32,8 @@ class CMSABTesting final : public Object {
 // The allocations that the server told last, in a file for each player.
 namespace CMSABTestStorage {
 Allocations GetAllocations(const std::string& clide);  // none where the file is missing or damaged
-void SaveAllocations(const std::string& clide, const Allocations& allocations);
+// An empty list is stored; no list deletes the file.
+void SaveAllocations(const std::string& clide, const std::optional<Allocations>& allocations);
 }  // namespace CMSABTestStorage
 
 namespace ConfigVersionUtils {

@@ -26,7 +26,9 @@ Task<std::optional<Bytes>> Fetch(std::string url, DownloadSettings settings) {
     const double secondsLeft = (deadline - SystemClock::Read()).TotalSeconds();
     if (secondsLeft < 0) break;
     const Ref<WebRequest> answer =
-        co_await WebRequest::Send(url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft))});
+        WebRequest::Send(url, {.timeoutSeconds = std::max(1, static_cast<int>(secondsLeft))});
+    const WebRequest::AbortWhenLeft abort(answer);
+    co_await answer;
     if (answer->result != RequestResult::Success || answer->status != 200)
       Logger::InfoCh(kCmsChannel, "download failed", url, answer->status, answer->error);
     else if (answer->body.empty()) Logger::InfoCh(kCmsChannel, "download failed", url, "No bytes");

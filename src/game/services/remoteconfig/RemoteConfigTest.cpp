@@ -124,6 +124,8 @@ TEST_F(Fetching, WhatIsNotAppliedWaitsForTheNextStartAndIsNotFetchedAgain) {
   Restart();
   EXPECT_EQ(Fetch("/patch", "/gone"), "v2");
   EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "colour:red ");
+  CMSABTestStorage::SaveAllocations("anna", std::nullopt);
+  EXPECT_EQ(Listed(CMSABTestStorage::GetAllocations("anna")), "");
 }
 
 TEST(ABTests, AVersionNamesTheVariantsThatItHolds) {

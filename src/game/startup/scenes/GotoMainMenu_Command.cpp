@@ -16,6 +16,7 @@
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
 #include "game/rhythmgame/soundscape/VantorAudioState.h"
 #include "game/services/ads/LumaroVideoAdController.h"
+#include "game/services/news/LiveopsNewsController.h"
 #include "game/startup/FrontendInstaller.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
@@ -69,6 +70,7 @@ Task<> GotoMainMenu_Command::Go(GotoMainMenu_Event event) {
   ChooseSong(*container.Resolve<PlaySongScreenModel>());
   co_await screenManager->EnsureAllScreensLoaded();
   co_await loadingScreenController->WaitForLoadingScreenLoadComplete();
+  container.Resolve<LiveopsNewsController>()->RefreshNews();
   co_await ActivateNormalFlow(frontend, event);
 
   audioState->LoadingEnd();

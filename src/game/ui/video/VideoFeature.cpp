@@ -8,7 +8,8 @@
 namespace lumaro {
 
 void VideoFeature::RegisterTypes() {
-  RegisterComponents<VideoPlayerElement, VideoPlayerElementUIState, VideoPlayerRenderTextureLink, ImageSequencePlayer>();
+  RegisterComponents<VideoPlayerElement, VideoPlayerElementUIState, VideoPlayerRenderTextureLink,
+                     ImageSequencePlayer>();
 }
 
 }  // namespace lumaro

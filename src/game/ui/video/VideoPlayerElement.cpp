@@ -20,8 +20,8 @@ static VideoPlayerLook LookOf(VideoPlayerElement::VideoPlayerElementState state)
   return VideoPlayerLook::Idle;
 }
 
-void VideoPlayerElement::SetVideo(
-    const std::string& url, bool playOncePrepared, int width, int height, float textureScale) {
+void VideoPlayerElement::SetVideo(const std::string& url, bool playOncePrepared, int width, int height,
+                                  float textureScale) {
   if (!std::exchange(initialised, true)) {
     videoPlayer->OnPrepareCompleted.Add(this, &Self::OnPrepareCompleted);
     videoPlayer->OnError.Add(this, &Self::OnVideoError);

@@ -18,8 +18,9 @@ class VideoPlayerElement final : public UIElement {
  public:
   enum class VideoPlayerElementState { Idle, Preparing, BrokenVideo, ReadyToPlay, Playing };
 
-  // `url` is a web address or "shipped://NAME". `width` and `height` give the widget its shape until the video is there;
-  // they may be 0. The texture is `textureScale` times as wide as the widget, or as the video where that is narrower.
+  // `url` is a web address or "shipped://NAME". `width` and `height` give the widget its shape until the video is
+  // there; they may be 0. The texture is `textureScale` times as wide as the widget, or as the video where that is
+  // narrower.
   void SetVideo(const std::string& url, bool playOncePrepared, int width, int height, float textureScale);
   void SetupForAspectRatio(float aspectRatio);
   VideoPlayerElementState State() const { return state; }

@@ -2,15 +2,15 @@
 
 #include <filesystem>
 
+#include "engine/EngineComponents.h"
 #include "engine/app/Application.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "engine/assets/Resources.h"
 #include "engine/render/Texture2D.h"
 #include "engine/ui/AspectRatioFitter.h"
 #include "engine/ui/RawImage.h"
 #include "engine/video/VideoForTests.h"
 #include "engine/video/VideoPlayer.h"
-#include "engine/EngineComponents.h"
-#include "engine/assets/Resources.h"
 #include "game/ui/video/ImageSequencePlayer.h"
 #include "game/ui/video/VideoFeature.h"
 #include "game/ui/video/VideoPlayerElement.h"

@@ -1,0 +1,77 @@
+#pragma once
+#include "game/config/DeviceSettings.h"
+#include "game/services/news/LiveopsNewsFeedStoryInfo.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserBasicInfo;
+class UserLocalisedCampaigns;
+class VantorTime;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class LiveopsNewsFeedContentStoryUtils;
+class LiveopsNewsRoosters;
+
+struct NewsContentChanged {};  // after each refresh
+
+// Turns the news feed into what this player sees: the visible stories in their order, and which of them are new.
+// The list changes only in RefreshNews. The records of the database are never changed.
+class LiveopsNewsController final
+    : public Object,
+      public IDiDestroyedHandler,
+      public iPlayerPrefChangedListener<NewsViewerType> {
+ public:
+  using StoryInfo = LiveopsNewsFeedStoryInfo;
+  static constexpr std::string_view CLIDE_REPLACEMENT_STRING = "[clide]";  // stands for the player's id
+
+  void RefreshNews();
+  const std::vector<Ref<StoryInfo>>& ActiveNewsFeedStories() const { return activeNewsFeed; }
+  int NewStoryCount() const { return newNewsCount; }
+  void SetNewsFeedStorySeen(StoryInfo& info);
+  StoryInfo* GetNewsFeedToPopup() const;  // of those that wait, the one with the lowest order
+
+  // For the widget on the home screen.
+  bool ShouldShowNewsFeedHudWidget() const;
+  StoryInfo* GetNewsFeedForPlaySongScreenWidget() const;
+  config::NewsFeedHudElementTemplate* GetHudElementsForNewsStoryId(const DrovikGuid& newsFeedStoryId) const;
+
+  bool CanSeeDraftNews() const { return deviceSettings->NewsViewerType.Value() == NewsViewerType::DraftViewer; }
+  bool CanSeeFutureNews() const { return deviceSettings->NewsViewerType.Value() == NewsViewerType::FutureViewer; }
+
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+  void PlayerPrefChanged(PlayerPrefKeyItem<NewsViewerType>&) override { RefreshNews(); }
+
+ private:
+  using SharedRequirements = NewsFeedStoryExtensions::SharedRequirements;
+
+  std::vector<Ref<StoryInfo>> GenerateActiveNews();
+  Ref<StoryInfo> GetNewsFeedStoryInfoIfValidForShowing(NewsFeedStory& stored);
+  Ref<StoryInfo> CreateNewsFeedStoryInfo(NewsFeedStory& story, SharedRequirements storyRequirements);
+  bool NewsFeedStoryTypeShouldBeShown(const NewsFeedStory& story) const;
+  bool IsLiveNow(const NewsFeedStory& story) const;
+  bool AreAllMet(const SharedRequirements& storyRequirements) const;
+  bool IsNewsFeedSameCampaignAsPlayer(const SharedRequirements& storyRequirements) const;
+  void DoNewsFeedTextReplacements(StoryInfo& info) const;
+  void CountNewStories();
+
+  Inject<DiContainer> container;
+  Inject<newsfeed::NewsFeed> newsFeed;
+  Inject<config::GameConfig> gameConfig;
+  Inject<DeviceSettings> deviceSettings;
+  Inject<LiveopsNewsFeedContentStoryUtils> contentStoryUtils;
+  Inject<LiveopsNewsRoosters> newsRoosters;
+  Inject<Signal<NewsContentChanged>> newsContentChanged;
+  Inject<logic::FeatureFlags> featureFlags;
+  Inject<logic::Requirements> requirements;
+  Inject<logic::UserBasicInfo> userBasicInfo;
+  Inject<logic::UserLocalisedCampaigns> userLocalisedCampaigns;
+  Inject<logic::VantorTime> time;
+
+  std::vector<Ref<StoryInfo>> activeNewsFeed;
+  int newNewsCount = 0;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/services/news/NewsFeedStoryExtensions.h"
+#include "logic/Systems.h"
+
+namespace lumaro::logic {
+class UserRoosters;
+class VantorTime;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class LiveopsNewsFeedStoryInfo;
+class UserRoostersClient;
+
+// Keeps the player's news state among the badges of the profile: which stories the player has opened, and when each
+// was first listed. At the start of a session it removes the keys of stories that have left the feed.
+class LiveopsNewsRoosters final : public Object {
+ public:
+  // The profile refuses more than 101 dated keys, and the shop's alerts need some of them.
+  static constexpr std::size_t kMostDatedKeys = 80;
+
+  void SetRoosterSeen(const LiveopsNewsFeedStoryInfo& info);
+  bool HasRoosterBeenSeen(const NewsFeedStory* story) const;
+  // The stored date. The first call stores the present time, unless there are kMostDatedKeys already.
+  DateTime GenerateTimeNewsWasFirstIntroducedToClient(const NewsFeedStory& story);
+  static std::string GetNewsFeedDateRoosterKey(const NewsFeedStory& story);
+  void ClearAllSeenRoosters();  // every story is new again
+
+  void OnInjected() override;
+
+ private:
+  void RemoveDatesExcept(const OrderedSet<std::string>& keptKeys);
+  void RemoveSeenKeysExcept(const OrderedSet<std::string>& keptKeys);
+
+  Inject<newsfeed::NewsFeed> newsFeed;
+  Inject<UserRoostersClient> roostersClient;
+  Inject<logic::UserRoosters> userRoosters;
+  Inject<logic::VantorTime> time;
+  Inject<logic::VexorLegacyClient> vexorClient;
+};
+
+}  // namespace lumaro

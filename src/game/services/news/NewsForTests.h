@@ -1,0 +1,46 @@
+#pragma once
+#include "game/frontend/shop/ShopForTests.h"
+#include "game/services/news/LiveopsNewsController.h"
+#include "logic/utilities/VantorTime.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+// The whole game for a player who may see news, with the shipped stories or with stories of the test's own.
+class NewsTest : public ShopTest {
+ protected:
+  void SetUp() override {
+    ShopTest::SetUp();
+    Waive("tutorial_over");
+    News().RefreshNews();
+  }
+
+  LiveopsNewsController& News() { return Ask<LiveopsNewsController>(); }
+  void Waive(const std::string& sharedRequirement) {
+    Ask<config::GameConfig>().GetSharedRequirementById(sharedRequirement)->requirements.Clear();
+  }
+  void ClearFeed() { Ask<newsfeed::NewsFeed>().NewsFeedStories.Clear(); }
+
+  // A live story without an end. It is listed after the next refresh.
+  template <class TStory = newsfeed::ContentStory> TStory& AddStory(const std::string& title, int order = 0) {
+    auto& feed = Ask<newsfeed::NewsFeed>();
+    auto story = New<TStory>(feed.Root());
+    story->id = {.High64 = 0xab, .Low64 = ++storyCount};
+    story->title = title;
+    story->order = order;
+    story->status = newsfeed::NewsFeedStoryStatus::Live;
+    story->endTimeMsecs = std::numeric_limits<std::int64_t>::max();
+    feed.NewsFeedStories.Add(story);
+    return *story;
+  }
+  template <class TBlock> static TBlock& AddBlock(newsfeed::ContentStory& story) {
+    auto block = New<TBlock>(story.Root());
+    story.bodyContent.Add(block);
+    return *block;
+  }
+
+ private:
+  std::uint64_t storyCount = 0;
+};
+
+}  // namespace lumaro
