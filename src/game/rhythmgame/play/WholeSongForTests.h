@@ -15,6 +15,7 @@
 #include "game/audio/AudioBankLoader.h"
 #include "game/audio/NoxAudio.h"
 #include "game/graphics/VantorFeatureScaling.h"
+#include "game/rhythmgame/analytics/SongAnalyticsFeature.h"
 #include "game/rhythmgame/beatmap/BeatmapInstanceSetupCreator.h"
 #include "game/rhythmgame/beatmap/TemporaryBeatmapCreator.h"
 #include "game/rhythmgame/haptics/HapticFeedback.h"
@@ -39,7 +40,6 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/services/analytics/AnalyticContext.h"
-#include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/requirements/Requirements.h"
 #include "model/beatmapsconfig.h"
@@ -469,7 +469,7 @@ class WholeSongForTests {
     PlayFeature::BindSong(container);
     container.Bind<IClock>().FromInstance(Clock::CreateSystemClock());
     AnalyticsFeature::BindApp(container);
-    AnalyticsFeature::BindSong(container);
+    SongAnalyticsFeature::BindSong(container);
     container.Bind<ScriptedFinger>();
     container.Initialize();
     container.Resolve<AnalyticContext>()->StartSession(New<v2::AnalyticsSessionTO>(), nullptr, nullptr);
