@@ -20,6 +20,7 @@ bool Keyboard::WentDown(Key key) { return Has(keys->now.wentDown, key); }
 bool Keyboard::WentUp(Key key) { return Has(keys->now.wentUp, key); }
 bool Keyboard::IsDown(Key key) { return Has(keys->down, key); }
 const std::string& Keyboard::Written() { return keys->now.written; }
+void Keyboard::ForgetWritten() { keys->now.written.clear(); }
 
 void Keyboard::Tell(Key key, bool down) { (down ? keys->next.wentDown : keys->next.wentUp).push_back(key); }
 void Keyboard::TellWritten(std::string_view text) { keys->next.written += text; }

@@ -18,7 +18,8 @@ namespace engine {
 namespace {
 
 double SecondsSinceStartup() {
-  return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+  static const std::uint64_t start = SDL_GetPerformanceCounter();  // the counter runs since the machine was started
+  return static_cast<double>(SDL_GetPerformanceCounter() - start) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
@@ -41,7 +42,16 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
       {SDLK_F2, Key::F2},
       {SDLK_F3, Key::F3},
       {SDLK_F4, Key::F4},
-      {SDLK_F5, Key::F5}};
+      {SDLK_F5, Key::F5},
+      {SDLK_LCTRL, Key::Ctrl},
+      {SDLK_RCTRL, Key::Ctrl},
+      {SDLK_LSHIFT, Key::Shift},
+      {SDLK_RSHIFT, Key::Shift},
+      {SDLK_LALT, Key::Alt},
+      {SDLK_RALT, Key::Alt},
+      {SDLK_BACKQUOTE, Key::BackQuote}};
+  if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
+  if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::Digit0) + code - SDLK_0);
   auto found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
   return found == std::end(keys) ? std::nullopt : std::optional(found->second);
 }

@@ -3,6 +3,7 @@
 #include "engine/app/Screen.h"
 #include "engine/input/TouchSource.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Gui.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 
 namespace lumaro {
@@ -56,7 +57,7 @@ double InputControllerImplementation_NativeTouch::GetSystemTime() {
 
 // Asked where the finger landed: by now it may have moved on or left.
 bool InputControllerImplementation_NativeTouch::StartsOnUI(Vec2 position) {
-  return eventSystem && !eventSystem->RaycastAll(position).empty();
+  return Gui::Covers(position) || (eventSystem && !eventSystem->RaycastAll(position).empty());
 }
 
 }  // namespace lumaro

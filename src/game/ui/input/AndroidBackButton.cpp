@@ -2,6 +2,7 @@
 
 #include "engine/app/Keyboard.h"
 #include "engine/platform/PlatformServices.h"
+#include "engine/ui/Gui.h"
 #include "game/app/device/AppContextFeatureFlags.h"
 #include "game/app/lifecycle/AppState.h"
 #include "game/text/Lang.h"
@@ -17,7 +18,7 @@ static constexpr const char* kLock = "WaitAndPauseApp";
 void AndroidBackButton::Update() {
   const bool pressed = Keyboard::WentDown(Key::Back) && !held;  // one that is held says so again and again
   held = Keyboard::IsDown(Key::Back);
-  if (pressed) BackButton();
+  if (pressed && !Gui::KeepsBackKey()) BackButton();
 }
 
 void AndroidBackButton::BackButton() {
