@@ -24,6 +24,10 @@
 #include "game/app/lifecycle/SceneEvents.h"
 #include "game/app/lifecycle/VantorAppTime.h"
 #include "game/app/logging/GameLogging.h"
+#include "game/app/performance/BasicFpsRecorder.h"
+#include "game/app/performance/CpuFrequencyReader.h"
+#include "game/app/performance/PerfGameData.h"
+#include "game/app/performance/PerformanceMonitor.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 
@@ -48,6 +52,10 @@ void AppFeature::BindApp(DiContainer& app) {
   app.Bind<AppContextUtils>();
   app.Bind<SwayURLHandler>();
   app.Bind<AppLowMemoryDetection>();
+  app.Bind<BasicFpsRecorder>();
+  app.Bind<CpuFrequencyReader>();
+  app.Bind<PerformanceMonitor>();
+  app.Bind<PerfGameData>();
   app.Bind<NetworkMonitor>();
   app.Bind<AudioInfoDataProvider>();
   app.Bind<DeviceProfile>();

@@ -1,6 +1,7 @@
 #include "game/graphics/Scaling.h"
 
 #include "engine/app/SystemInfo.h"
+#include "game/app/performance/PerfGameData.h"
 #include "game/graphics/QualityLevelChoice.h"
 #include "game/graphics/QualityModules.h"
 #include "model/config/common.h"
@@ -28,6 +29,7 @@ void Scaling::SetScalingLevel(std::string_view scalingLevelId) {
 
 void Scaling::Apply(scaling::ScalingLevel& level) {
   activeLevel = &level;
+  perfGameData->SetCurrentQuality(level.id);
   Logger::InfoCh(
       "Scaling", Concat("The quality level is \"", level.id, "\" for '", SystemInfo::DeviceModel(), "' with ",
                         SystemInfo::SystemMemorySize(), " MB and '", SystemInfo::GraphicsDeviceName(), "'"));

@@ -4,6 +4,8 @@
 
 namespace lumaro {
 
+class PerfGameData;
+
 // The quality level of this device: chosen once for each configuration, and changed for a while by screens that want
 // another.
 class Scaling final : public Object {
@@ -20,6 +22,7 @@ class Scaling final : public Object {
   Inject<ScalingConfigHandle> scalingConfigHandle;
   Inject<GameConfigHandle> gameConfigHandle;
   Inject<VantorFeatureScaling> vantorFeatureScaling;
+  Inject<PerfGameData> perfGameData;
   Ptr<scaling::ScalingConfig> appliedConfig;
   Ptr<scaling::ScalingLevel> activeLevel;
 };

@@ -1,3 +1,4 @@
+#include "game/app/performance/PerfGameData.h"
 #include "game/graphics/Scaling.h"
 
 #include <gtest/gtest.h>
@@ -43,6 +44,7 @@ class ScalingTest : public testing::Test {
     container.Bind<ScalingConfigHandle>().FromInstance(levels);
     container.Bind<GameConfigHandle>().FromInstance(game);
     container.Bind<VantorFeatureScaling>();
+    container.Bind<PerfGameData>();
     container.Bind<Scaling>();
   }
   ~ScalingTest() override { container.Destroy(); }
