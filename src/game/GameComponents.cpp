@@ -7,6 +7,8 @@
 #include "game/assets/AssetsFeature.h"
 #include "game/devtools/StreamableSkeletonTestDialog.h"
 #include "game/devtools/abtests/ABTestItemsFeature.h"
+#include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/touches/TouchDebuggingFeature.h"
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
@@ -61,6 +63,8 @@ void RegisterGameComponents() {
   ShopFeature::RegisterTypes();
   StartupFeature::RegisterTypes();
   RegisterComponents<StreamableSkeletonTestDialog>();
+  ConsoleFeature::RegisterTypes();
+  TouchDebuggingFeature::RegisterTypes();
   ObjectTemplate::LeaveOutOfDrafts<UIScreen, DiContext>();  // they come with templates of their own
 }
 

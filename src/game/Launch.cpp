@@ -5,6 +5,7 @@
 #include "engine/scene/SceneManager.h"
 #include "engine/ui/Gui.h"
 #include "game/GameComponents.h"
+#include "game/devtools/BindDevTools.h"
 #include "game/robot/KeepPaceWithServer.h"
 #include "game/startup/boot/CheckShippedContent.h"
 #include "logic/platform/VexorEnvironment.h"
@@ -31,6 +32,7 @@ void StartGame(const LaunchOptions& options) {
   As<ScriptedAttribution>(PlatformServices::Current().attribution.get())->deepLink = options.deepLink;
   if (!options.endPoint.empty()) AppConfig::UseEndPoint(options.endPoint);
   if (!options.endPoint.empty() && options.headless) KeepPaceWithServer();
+  if (AppConfig::DEBUG()) BindDevTools({.unattended = options.headless || options.robot.has_value()});
   SceneManager::LoadScene(kFirstScene);
 }
 

@@ -18,6 +18,7 @@
 #include "game/app/contexts/DiSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
 #include "game/config/AppConfig.h"
+#include "game/devtools/console/OVConsole.h"
 #include "game/frontend/playsong/PlaySongScreen.h"
 #include "game/robot/Finger.h"
 #include "game/services/actions/FtueTriggersSystem.h"
@@ -131,6 +132,12 @@ class GameTest : public testing::Test {
     Wait(0.05f);
     Keyboard::Tell(Key::Back, false);
     Wait(1);
+  }
+
+  // An entry of the developer console's menu, such as "QA/Touches".
+  void PressEntry(std::string_view path, float thenWait = 1) {
+    EXPECT_TRUE(OVConsole::ActivateMenu(path)) << "The console has no entry " << path;
+    Wait(thenWait);
   }
 
   // ---- Behind the screens

@@ -2,6 +2,7 @@
 
 #include "core/objects/Unhandled.h"
 #include "engine/scene/SceneManager.h"
+#include "game/app/contexts/ContextHook.h"
 
 namespace lumaro {
 
@@ -66,6 +67,7 @@ void DiContext::FindInjectableComponentsInScene(bool includeOtherScenes, std::ve
 
 void DiContext::InstallInstallers() {
   for (const Ref<DiEngineInstaller>& installer : std::vector(installers)) Install(installer);
+  if (*afterContextInstallers) (*afterContextInstallers)(*this);
 }
 
 void DiContext::Install(const Ref<IDiInstaller>& installer) {

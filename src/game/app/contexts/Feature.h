@@ -15,7 +15,8 @@
 //   DefineFrontendScreens   screens of the menus
 //   DefineSongScreens       screens over a song and after it
 //
-// The installers and screen tables in game/startup, and RegisterGameComponents, call these functions.
+// The installers and screen tables in game/startup, and RegisterGameComponents, call these functions. The
+// features in game/devtools are bound by BindDevTools.
 namespace lumaro {
 
 class ContextScreens;

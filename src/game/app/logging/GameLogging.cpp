@@ -6,9 +6,13 @@
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"
+#include "engine/ui/EventSystem.h"
+#include "game/app/contexts/AppContext.h"
 #include "game/app/logging/EngineLogHandler.h"
 #include "game/app/logging/GameLogstashLogger.h"
+#include "game/app/logging/IDeveloperConsole.h"
 #include "game/app/logging/LogstashSender.h"
+#include "game/app/logging/OVConsoleLogger.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "model/config/game.h"
@@ -20,6 +24,8 @@ static constexpr auto KEY_CLIDE = "l_clide", KEY_CONFIG_VERSION = "l_configv";
 void GameLogging::Initialise() {
   if (Initialised()) return;
   device_StackTraceEnabled = std::make_unique<PlayerPrefKeyItem<bool>>(prefs.get(), "DebugSettings_StackTrace", false);
+  gameOVConsoleLogger = std::make_shared<GameOVConsoleLogger>();
+  loggers.push_back(gameOVConsoleLogger);
   loggers.push_back(std::make_shared<ConsoleLogger>());
   if (std::string host = AppConfig::Setting("LOGSTASH_PATH"); !host.empty())
     loggers.push_back(MakeLogstashLogger(host));
@@ -27,6 +33,7 @@ void GameLogging::Initialise() {
   SetStackTraceSetting();
   EngineLogHandler::Install();
   FrameLoop::At(Turn::SystemEvents).Add(this, &GameLogging::SendWhatOtherThreadsLogged);
+  OnInitialised.Dispatch();
 }
 
 std::shared_ptr<LogstashLogger> GameLogging::MakeLogstashLogger(const std::string& host) {
@@ -60,7 +67,18 @@ std::shared_ptr<LogstashLogger> GameLogging::GetLogstashLogger() const {
   return nullptr;
 }
 
+void GameLogging::HandleOnVisiblityChanged() {
+  const Weak<IDeveloperConsole>& console = *IDeveloperConsole::Current;
+  if (!console || !console->Visible() || !AppContext::Exists()) return;
+  if (auto* eventSystem = AppContext::Instance().Container()->Resolve<EventSystem>()) eventSystem->SetEnabled(true);
+}
+
+void GameLogging::HideConsoleOnError() {
+  if (gameOVConsoleLogger) gameOVConsoleLogger->ShowConsoleOnError = false;
+}
+
 void GameLogging::SendWhatOtherThreadsLogged() {
+  gameOVConsoleLogger->FlushQueuedThreadLogs();
   if (auto shipper = GetLogstashLogger()) shipper->HandleQueuedLogs();
 }
 
@@ -100,14 +118,19 @@ static std::string GetDeviceHeaderInfo() {
   return text;
 }
 
+std::string GameLogging::DefaultFormatter(const LogEntry& line) {
+  std::string text;
+  WriteLogTime(text, line.timestamp);
+  return Concat(text, " - ", line.channel, " ", EnumName(line.level), " ", line.message, "\n");
+}
+
+std::string GameLogging::PostFormatter(const std::string& body) { return Concat(GetDeviceHeaderInfo(), "\n", body); }
+
 std::string GameLogging::GetFormattedLogs() {
-  std::string text = GetDeviceHeaderInfo() + "\n";
+  std::string body;
   std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(std::numeric_limits<int>::max());
-  for (auto line = lines.rbegin(); line != lines.rend(); ++line) {
-    WriteLogTime(text, line->timestamp);
-    text += Concat(" - ", line->channel, " ", EnumName(line->level), " ", line->message, "\n");
-  }
-  return text;
+  for (auto line = lines.rbegin(); line != lines.rend(); ++line) body += DefaultFormatter(*line);
+  return PostFormatter(body);
 }
 
 bool GameLogging::IsIgnoredError(std::string_view message) {

@@ -5,13 +5,16 @@
 
 namespace lumaro {
 
+class GameOVConsoleLogger;
 struct GameLogstashLogger;
 
-// Who gets the game's log lines: the terminal and, where the build names one, the developers' log collector.
+// Sets up the game's log. Its lines go to the developer console, to the terminal and, where the build names one, to the
+// developers' log collector.
 class GameLogging final : public Object, public IDiDestroyedHandler {
  public:
   void Initialise();  // early in the start; lines before it are only printed
   bool Initialised() const { return !loggers.empty(); }
+  Signal<> OnInitialised;
   bool HasLoggers() const { return !loggers.empty(); }
   std::shared_ptr<LogstashLogger> GetLogstashLogger() const;  // none where no collector is named
   void InjectPlayerDataToLogstash(
@@ -22,9 +25,15 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   bool StackTraceEnabled() const { return device_StackTraceEnabled->Value(); }
   void SetStackTraceEnabled(bool enabled);
 
+  // For the developer console.
+  void HandleOnVisiblityChanged();  // switches input on while the console is visible, also under a lock
+  void HideConsoleOnError();        // for automatic players: an error does not open the console
+
   static std::string GetFormattedLogs();  // for bug reports: the device, then the lines, the newest first
-  static bool IsIgnoredError(std::string_view message);  // known and harmless: no reason to end the session
-  static bool IsWriteError(std::string_view message);    // the device's storage is full or broken
+  static std::string DefaultFormatter(const LogEntry& line);  // "14:03:07.045 - comms Warn retry\n"
+  static std::string PostFormatter(const std::string& body);  // puts a description of the device before the lines
+  static bool IsIgnoredError(std::string_view message);       // known and harmless: no reason to end the session
+  static bool IsWriteError(std::string_view message);         // the device's storage is full or broken
 
   void OnDiDestroyed() override;
 
@@ -35,6 +44,7 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
 
   Inject<IPrefsStorage> prefs;
   std::vector<std::shared_ptr<ILogHandler>> loggers;
+  std::shared_ptr<GameOVConsoleLogger> gameOVConsoleLogger;
   std::shared_ptr<GameLogstashLogger> gameLogstashLogger;
   std::unique_ptr<PlayerPrefKeyItem<bool>> device_StackTraceEnabled;
 };

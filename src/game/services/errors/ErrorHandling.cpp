@@ -7,6 +7,7 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/AppPauseResumeRestartDetection.h"
 #include "game/app/logging/GameLogging.h"
+#include "game/app/logging/IDeveloperConsole.h"
 #include "game/config/AppConfig.h"
 #include "game/config/Config.h"
 #include "game/services/comms/CommsBootstrap.h"
@@ -86,13 +87,19 @@ int ErrorHandling::CreateErrorHash(std::string_view debugText) {
   return static_cast<int>(kFirstEngineError + start + size(debugText) % 100'000);
 }
 
+// The console opens afterwards, so that it is not in the report's screenshot.
+static Task<> PrepareIncidentReport(Ref<LumaroErrorIncident> incident) {
+  co_await BugReport::Prepare(incident->BugReportToShare, /*shareWhenReady=*/false);
+  if (const Weak<IDeveloperConsole>& console = *IDeveloperConsole::Current) console->SetVisible(true);
+}
+
 void ErrorHandling::Throw(const Ref<LumaroErrorIncident>& incident) {
   if (queuedIncident) return Logger::Warn(Concat("Error thrown while queued incident exists. ", incident->ToString()));
   queuedIncident = incident;
   Logger::Error(incident->ErrorCode(), Concat("Error incident: ", incident->ToString()));
   if (!AppConfig::FULL_RELEASE) {
     incident->BugReportToShare = CreateReport();
-    appCoroutineRunner->StartCoroutine(BugReport::Prepare(incident->BugReportToShare, /*shareWhenReady=*/false));
+    appCoroutineRunner->StartCoroutine(PrepareIncidentReport(incident));
   }
   restartSignal->Dispatch({});
 }

@@ -1,0 +1,67 @@
+#include "game/devtools/BindDevTools.h"
+
+#include "game/app/contexts/AppContext.h"
+#include "game/app/contexts/BootstrapContext.h"
+#include "game/app/contexts/ContextHook.h"
+#include "game/app/contexts/GameSceneContext.h"
+#include "game/app/contexts/SessionContext.h"
+#include "game/devtools/console/ConsoleFeature.h"
+#include "game/devtools/qa/touches/TouchDebuggingFeature.h"
+#include "game/ui/screens/ContextScreens.h"
+#include "model/config/game.h"
+#include "model/config/interface.h"
+
+namespace lumaro {
+
+namespace {
+
+// The tools' screens that can be opened anywhere.
+class DevToolsSessionScreens final : public ContextScreens {
+  void OnInjected() override {
+    const config::UIConfigScreens& assets = *gameConfig->UIConfig->Screens;
+    TouchDebuggingFeature::DefineSessionScreens(*this, assets);
+    ContextScreens::OnInjected();
+  }
+
+  Inject<config::GameConfig> gameConfig;
+};
+
+// Each tool has a line in the contexts that it needs. The game's own services are bound already: a tool replaces one
+// of them with UnBind and Bind.
+class DevToolsInstaller final : public Object {
+ public:
+  explicit DevToolsInstaller(const DevToolsOptions& chosen) : options(chosen) {}
+
+  void InstallTo(DiContext& context) {
+    DiContainer& container = *context.Container();
+    if (As<BootstrapContext>(&context)) BindBootstrap(container);
+    if (As<AppContext>(&context)) BindApp(container);
+    if (As<SessionContext>(&context)) BindSession(container);
+    if (As<GameSceneContext>(&context) && context.Name() == "RhythmGame") BindSong(container);
+  }
+
+ private:
+  void BindBootstrap(DiContainer& bootstrap) {
+    ConsoleFeature::BindBootstrap(bootstrap, /*opensOnError=*/!options.unattended);
+  }
+
+  void BindApp(DiContainer& app) { ConsoleFeature::BindApp(app); }
+
+  void BindSession(DiContainer& session) {
+    session.Bind<DevToolsSessionScreens>();
+    ConsoleFeature::BindSession(session);
+    TouchDebuggingFeature::BindSession(session);
+  }
+
+  void BindSong(DiContainer& song) {}  // no tool has services of one song
+
+  const DevToolsOptions options;
+};
+
+}  // namespace
+
+void BindDevTools(const DevToolsOptions& options) {
+  *afterContextInstallers = {New<DevToolsInstaller>(options), &DevToolsInstaller::InstallTo};
+}
+
+}  // namespace lumaro

@@ -1,0 +1,56 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "core/objects/Unhandled.h"
+#include "engine/app/Application.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Keyboard.h"
+#include "engine/app/Screen.h"
+#include "engine/ui/Fingers.h"
+#include "game/devtools/console/OVConsole.h"
+
+namespace lumaro {
+
+// An open console over an empty log, without the game, on a screen of 500 by 400 pixels.
+// Places count from the top left. An exception that nobody catches fails the test.
+class ConsoleTest : public testing::Test {
+ protected:
+  static constexpr float kWidth = 500, kHeight = 400;
+
+  ConsoleTest() {
+    ApplicationInfo app;
+    app.isDebugBuild = true;
+    Application::Start(app);
+    *unhandledHandler = [](const std::exception_ptr& error, const char* where) {
+      ADD_FAILURE() << where << ": " << MessageOf(error);
+    };
+    Screen::Tell({static_cast<int>(kWidth), static_cast<int>(kHeight)});
+    Logger::Init({logger});
+    console = &OVConsole::Start(/*visible=*/true);
+    Frames(2);
+  }
+  ~ConsoleTest() override { FrameLoop::Quit(); }
+
+  static void Frames(int count) {
+    for (int i = 0; i < count; ++i) FrameLoop::Tick(0.02f);
+  }
+  static void Finger(bool down, Vec2 place) {
+    Fingers::Tell(0, down, {place.x, kHeight - place.y});
+    Frames(1);
+  }
+  static void Tap(Vec2 place) {
+    Finger(/*down=*/true, place);
+    Finger(/*down=*/false, place);
+    Frames(3);
+  }
+  static void TapTopBar(ConsoleMenu menu) { Tap({kWidth * (static_cast<float>(menu) + 0.5f) / 5, 12}); }
+  static void Type(std::string_view text) {
+    Keyboard::TellWritten(text);
+    Frames(2);
+  }
+
+  std::shared_ptr<OVConsoleLogger> logger = std::make_shared<OVConsoleLogger>();
+  OVConsole* console = nullptr;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,54 @@
+#include <benchmark/benchmark.h>
+
+#include "core/testing/CountAllocations.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/app/Screen.h"
+#include "engine/render/DrawList.h"
+#include "engine/ui/Fingers.h"
+#include "game/devtools/console/OVConsole.h"
+#include "game/devtools/console/plugins/OVCKeyBinding.h"
+#include "game/devtools/console/plugins/OVCToggleOnKey.h"
+#include "game/devtools/console/plugins/OVCVisibleOnPress.h"
+
+namespace lumaro {
+
+enum class ConsoleUse { Closed, Open, OpenWithANewLineInEachFrame, ScrolledBack };
+
+// One frame, up to the meshes, over a full ring in a window of 540 by 960 pixels.
+// An open console takes at most 0.5 ms, and a closed one allocates nothing.
+static void ConsoleFrame(benchmark::State& state, ConsoleUse use) {
+  Screen::Tell({540, 960});
+  Logger::Init({std::make_shared<OVConsoleLogger>()});
+  int lines = 0;
+  auto logALine = [&] { Logger::InfoCh("UI", "Beginning interaction lock - GoToRhythmGame [Counter:", ++lines, "]"); };
+  while (lines < 1024) logALine();
+  OVConsole::Start(/*visible=*/use != ConsoleUse::Closed);
+  *OVConsole::isEditor = true;
+  OVCToggleOnKey::RegisterToConsole();
+  OVCVisibleOnPress::RegisterToConsole();
+  OVCKeyBinding::BindDown({Key::F1}, [] {}, "");
+
+  DrawList list;
+  auto frame = [&] {
+    if (use == ConsoleUse::OpenWithANewLineInEachFrame) logALine();
+    FrameLoop::Tick(1 / 60.0f);
+    list.Begin(nullptr);
+    DrawList::Collecting().Dispatch(list);
+  };
+  for (int i = 0; i < 10; ++i) {
+    if (use == ConsoleUse::ScrolledBack) Fingers::TellWheel({{100, 100}, {0, 500}});
+    frame();
+  }
+  const std::int64_t before = allocations;
+  for (auto _ : state) frame();
+  state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
+  FrameLoop::Quit();
+  ResetStatics();
+}
+BENCHMARK_CAPTURE(ConsoleFrame, Closed, ConsoleUse::Closed)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, Open, ConsoleUse::Open)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, NewLineInEachFrame, ConsoleUse::OpenWithANewLineInEachFrame)
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ConsoleFrame, ScrolledBack, ConsoleUse::ScrolledBack)->Unit(benchmark::kMicrosecond);
+
+}  // namespace lumaro

@@ -1,0 +1,47 @@
+#pragma once
+#include "core/logging/LogEntryReference.h"
+#include "game/devtools/console/LogFilter.h"
+#include "game/devtools/console/OVConsoleState.h"
+
+namespace lumaro {
+
+using ExternalUIToolbarButtonPressed = Callback<std::optional<ConsoleMenu>>;  // none closes the open menu
+using ExternalUIMenuButtonPressed = Callback<OVConsoleStateMenuItem>;
+using ExternalUISearchTermChanged = Callback<std::string>;
+using ExternalUIConsoleLogSelected = Callback<LogEntryReference>;  // an empty one closes the selection
+
+// A view that shows the console in place of its own immediate-mode drawing. It keeps no state of the console: it
+// reports what the user did, and the console answers with a new state.
+class OVConsoleExternalUI {
+ public:
+  virtual void SetActive(bool shouldEnable, const OVConsoleState& state) = 0;
+  virtual void StateChanged(const OVConsoleState& state) = 0;
+  virtual void RefreshLog(const LogFilter& filter) = 0;
+  virtual void LogSelected(LogEntryReference consoleLog) = 0;
+  virtual void MenuRemoved() = 0;
+
+  void AddToolbarButtonListener(const ExternalUIToolbarButtonPressed& listener) { OnToolbarButton.Add(listener); }
+  void RemoveToolbarButtonListener(const ExternalUIToolbarButtonPressed& listener) { OnToolbarButton.Remove(listener); }
+  void AddMenuButtonListener(const ExternalUIMenuButtonPressed& listener) { OnMenuButton.Add(listener); }
+  void RemoveMenuButtonListener(const ExternalUIMenuButtonPressed& listener) { OnMenuButton.Remove(listener); }
+  void AddSearchTermChangedListener(const ExternalUISearchTermChanged& listener) { OnSearchTermChanged.Add(listener); }
+  void RemoveSearchTermChangedListener(const ExternalUISearchTermChanged& listener) {
+    OnSearchTermChanged.Remove(listener);
+  }
+  void AddConsoleLogSelectedListener(const ExternalUIConsoleLogSelected& listener) {
+    OnConsoleLogSelected.Add(listener);
+  }
+  void RemoveConsoleLogSelectedListener(const ExternalUIConsoleLogSelected& listener) {
+    OnConsoleLogSelected.Remove(listener);
+  }
+
+ protected:
+  ~OVConsoleExternalUI() = default;
+
+  Signal<std::optional<ConsoleMenu>> OnToolbarButton;
+  Signal<OVConsoleStateMenuItem> OnMenuButton;
+  Signal<std::string> OnSearchTermChanged;
+  Signal<LogEntryReference> OnConsoleLogSelected;
+};
+
+}  // namespace lumaro

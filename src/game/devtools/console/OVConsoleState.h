@@ -1,0 +1,31 @@
+#pragma once
+#include "game/devtools/console/menu/IMenuItem.h"
+
+namespace lumaro {
+
+enum class ConsoleMenu { Channels, Levels, Search, Menu, Hide };  // the names are the labels of the top bar
+inline constexpr ConsoleMenu kConsoleMenus[] = {
+    ConsoleMenu::Channels, ConsoleMenu::Levels, ConsoleMenu::Search, ConsoleMenu::Menu, ConsoleMenu::Hide};
+
+// One button of the open menu.
+struct OVConsoleStateMenuItem {
+  enum class VisualType { Button, Toggle, Folder, ParentFolder };
+  std::string Text;
+  bool ToggleValue = false;
+  VisualType Visual = VisualType::Button;
+  int Index = 0;              // what the console expects back when the button is pressed
+  Ref<IMenuItem> MenuItem{};  // none for channels, levels and "<<"
+};
+
+// What the console tells its views.
+struct OVConsoleState {
+  int CurrentToolbarIndex = -1;  // -1: no menu is open
+  std::vector<OVConsoleStateMenuItem> Menu;
+  std::string SearchTerm;
+
+  std::optional<ConsoleMenu> CurrentConsoleMenu() const {
+    return CurrentToolbarIndex < 0 ? std::nullopt : std::optional(static_cast<ConsoleMenu>(CurrentToolbarIndex));
+  }
+};
+
+}  // namespace lumaro

@@ -1,0 +1,25 @@
+#pragma once
+#include "core/logging/LogEntryReference.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+class OVConsole;
+
+// Shows an error line at the top of the screen for some seconds while the console is hidden. It is a component of its
+// own on the console's object, because a hidden console is not asked to draw.
+class OVConsoleToast final : public Component {
+ public:
+  void Raise(LogEntryReference error);  // does nothing while a toast is shown
+  void Dismiss() { toastLog.Clear(); }
+  LogEntryReference ToastLog() const { return toastLog; }
+  void OnGui() override;
+
+ private:
+  void ShowToast(OVConsole& console, const LogEntry& error);
+
+  LogEntryReference toastLog;
+  double toastExpiry = 0;  // game time
+};
+
+}  // namespace lumaro

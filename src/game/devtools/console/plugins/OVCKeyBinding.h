@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/app/Keyboard.h"
+#include "engine/scene/SceneObject.h"
+
+namespace lumaro {
+
+// Runs actions for key combinations, and shows a map of them in place of the console's log.
+// It exists only on a developer's machine (OVConsole::isEditor); elsewhere the static operations do nothing.
+//   OVCKeyBinding::BindDown({Key::Ctrl, Key::S}, {this, &Editor::Save}, "Save");
+class OVCKeyBinding final : public Component {
+ public:
+  using KeysCombo = std::vector<Key>;
+  using KeyBindCanTriggerDelegate = Func<bool>;
+  enum class BindType { Down, Hold, Up };  // Hold fires in each frame from the second on
+
+  static OVCKeyBinding* Instance();
+  // Binding the same keys again replaces the action. An alias is a further combination for the same action.
+  // An empty combination is an error.
+  static void BindDown(KeysCombo keysCombo, Callback<> callback, std::string description,
+                       std::vector<KeysCombo> alias = {});
+  static void BindHold(KeysCombo keysCombo, Callback<> callback, std::string description,
+                       std::vector<KeysCombo> alias = {});
+  static void BindUp(KeysCombo keysCombo, Callback<> callback, std::string description,
+                     std::vector<KeysCombo> alias = {});
+  static void UnbindDown(const Callback<>& callback) { Unbind(BindType::Down, callback); }
+  static void UnbindHold(const Callback<>& callback) { Unbind(BindType::Hold, callback); }
+  static void UnbindUp(const Callback<>& callback) { Unbind(BindType::Up, callback); }
+  static void Unbind(const Callback<>& callback);
+
+  // No binding fires while this answers false. At first it does so while a text field is typed in.
+  KeyBindCanTriggerDelegate CanTriggerHandle = &IsNoFieldTypedIn;
+
+  bool ShowingMap();
+  void ShowBindings(bool alias);
+  void HideBindings();
+  void ToggleShowBindings();  // hiding also gives the console the visibility that it had before
+  std::vector<std::string> MapLines(bool alias) const;  // "DOWN Ctrl+S = Save"
+
+  void OnEnabled() override;
+  void OnUpdate() override;
+
+ private:
+  struct Binding final : Object {
+    Binding(BindType bindType, KeysCombo keys);
+    void Set(Callback<> action, std::string description, bool alias);
+    bool IsKeysPressed() const;
+    void Call() const;
+    std::string ComboString() const;
+
+    const BindType type;
+    const KeysCombo keysCombo;
+    Callback<> callback;
+    std::string desc;
+    bool Alias = false;
+    bool WasPressed = false;
+  };
+  static bool IsNoFieldTypedIn();
+  static void Bind(BindType type, const KeysCombo& keysCombo, const Callback<>& callback,
+                   const std::string& description, const std::vector<KeysCombo>& alias);
+  static void Unbind(BindType type, const Callback<>& callback);
+  Binding* FindBinding(BindType type, const KeysCombo& keysCombo) const;
+  Binding& FindOrCreateBinding(BindType type, const KeysCombo& keysCombo);
+  bool SharesAKeyWithAHeldDownBinding(const Binding& binding) const;
+  void DrawBindings(float width, float height, float scale);
+
+  std::vector<Ref<Binding>> bindings;  // the fewest keys first
+  bool showingMapAlias = false;
+  bool wasConsoleVisibleBeforeToggle = false;
+  Vec2 scrollPosition;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,20 @@
+#include "game/devtools/console/plugins/OVCToggleOnKey.h"
+
+#include "game/devtools/console/OVConsole.h"
+
+namespace lumaro {
+
+OVCToggleOnKey* OVCToggleOnKey::RegisterToConsole() {
+  return OVConsole::Exists() ? &(*OVConsole::instance)->RegisterPlugin<OVCToggleOnKey>() : nullptr;
+}
+
+void OVCToggleOnKey::OnUpdate() {
+  const bool wasHeld = std::exchange(held, Keyboard::IsDown(key));
+  if (!Keyboard::WentDown(key)) return;
+  Keyboard::ForgetWritten();
+  if (wasHeld) return;  // a held key goes down again and again
+  OVConsole& console = *GetComponent<OVConsole>();
+  console.SetVisible(!console.Visible());
+}
+
+}  // namespace lumaro

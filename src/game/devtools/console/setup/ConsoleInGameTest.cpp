@@ -1,0 +1,146 @@
+#include "engine/platform/ScriptedServices.h"
+#include "engine/ui/EventSystem.h"
+#include "game/app/lifecycle/RestartEvent.h"
+#include "game/config/DeviceSettings.h"
+#include "game/rhythmgame/input/InputController.h"
+#include "game/rhythmgame/play/GameController.h"
+#include "game/robot/GameForTests.h"
+#include "game/ui/input/InteractionLocker.h"
+#include "game/ui/popups/PopupScreen.h"
+
+namespace lumaro {
+
+namespace {
+
+class ConsoleInGameTest : public GameTest {
+ protected:
+  // Somebody watches this game, so an error opens the console.
+  std::vector<std::string> Options() const override {
+    std::vector<std::string> words = GameTest::Options();
+    std::erase(words, "--headless");
+    return words;
+  }
+  static OVConsole& Console() { return **OVConsole::instance; }
+  void Press(Key key) {
+    Keyboard::Tell(key, /*down=*/true);
+    Keyboard::Tell(key, /*down=*/false);
+    Wait(0.1f);
+  }
+  void TapLabel(std::string_view text) {
+    for (Label* label : FindComponents<Label>())
+      if (label->Text().ends_with(text) && label->GetComponentInParent<OVConsoleExternalUI>())
+        return Tap(*label->Owner()->Parent(), 0.1f);
+    ADD_FAILURE() << "The console shows no " << text;
+  }
+  static bool Lists(std::string_view text) { return Read("Log/List").find(text) != std::string::npos; }
+  void AwaitNewSession(Ref<SessionContext> old) {
+    ASSERT_TRUE(Until([&] { return !old && Shown<PlaySongScreen>(); }));
+    Wait(2);
+  }
+};
+
+class ConsoleOfAPlayerTest : public GameTest {
+  bool IsDeveloper() const override { return false; }
+};
+
+}  // namespace
+
+TEST_F(ConsoleOfAPlayerTest, DoesNotExist) {
+  EXPECT_FALSE(OVConsole::Exists());
+  EXPECT_FALSE(OVConsole::ActivateMenu("QA/Touches"));
+}
+
+TEST_F(ConsoleInGameTest, OverTheMenusAndOverASongItKeepsTouchesAndTheBackKey) {
+  Press(Key::BackQuote);
+  ASSERT_TRUE(Console().Visible());
+  Picture("console over home");
+  Swipe(*FindAll("Page/Play").at(0), {});
+  PressBack();
+  Picture("console inspector");
+  Press(Key::BackQuote);
+  EXPECT_TRUE(Shown<PlaySongScreen>());
+  EXPECT_FALSE(Shown<PopupScreen>());
+
+  Tap("Page/Play");
+  ASSERT_TRUE(Until([] { return DiSceneContext::Exists() && (*DiSceneContext::Current)->Name() == "RhythmGame"; }));
+  ASSERT_TRUE(Until([this] { return Ask<GameController>().CurrentState() == GameController::StateType::Playing; }));
+  Console().Defocus();
+  Console().OnMenuSelection(static_cast<int>(ConsoleMenu::Menu));
+  for (bool open : {true, false}) {
+    Press(Key::BackQuote);
+    Picture(open ? "console over a song" : "song");
+    const Vec2 lane{static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 5};
+    Finger::Touch(TouchPhase::Began, lane);
+    Wait(0.05f);
+    EXPECT_EQ(Ask<InputController>().GetTouchInput(0).StartedOnUI, open);
+    Finger::Touch(TouchPhase::Ended, lane);
+  }
+}
+
+TEST_F(ConsoleInGameTest, TheCanvasViewFiltersSearchesInspectsAndSwitchesSettings) {
+  PressEntry("dev/Canvas view", 0);
+  Logger::InfoCh("Moths", "a quiet line");
+  Logger::WarnCh("Moths", "a <b>loud</b> line");
+  Press(Key::BackQuote);
+  EXPECT_TRUE(Lists("a quiet line"));
+  Swipe(*FindAll("Log/List").at(0), {0, -300});
+  TapLabel("CHANNELS");
+  Picture("canvas channels");
+  TapLabel("Scroll to bottom");
+  TapLabel("LEVELS");
+  TapLabel("Warn");
+  Wait(1);
+  EXPECT_FALSE(Lists("a quiet line"));
+  TapLabel("Debug");
+
+  TapLabel("SEARCH");
+  Keyboard::TellWritten("LOUD");
+  Wait(0.1f);
+  Press(Key::Enter);
+  Wait(1);
+  Picture("canvas search");
+  EXPECT_TRUE(Read("Log/List").ends_with("-a <b>loud</b> line"));
+  EXPECT_FALSE(Lists("|"));
+  TapLabel("a <b>loud</b> line");
+  Picture("canvas inspector");
+  PlatformServices::Current().clipboard = std::make_unique<ScriptedClipboard>();
+  TapLabel("Copy");
+  EXPECT_EQ(Application::CopyBuffer(), "a <b>loud</b> line\nStack trace disabled");
+  TapLabel("Back");
+
+  for (const char* label : {"MENU", "Settings/", "Song/", "Slow playback", "Soft fail > NoOverride"}) TapLabel(label);
+  Picture("canvas menu");
+  EXPECT_TRUE(Ask<DeviceSettings>().DebugSettings_RhythmGameSlowPlayback.Value());
+  EXPECT_EQ(Ask<DeviceSettings>().DebugSettings_SoftFailOverride.Value(), DeviceSettings::SoftFailOverride::ForceOn);
+  for (const char* label : {"<<", "<<", "dev/", "Canvas view"}) TapLabel(label);
+  EXPECT_FALSE(Console().HasExternalUI());
+}
+
+TEST_F(ConsoleInGameTest, AnErrorOpensItUnderALockAndItOutlivesARestart) {
+  const EventSystem& input = *EventSystem::Current();
+  PressEntry("dev/Canvas view", 0);
+  InteractionLock lock(Ask<EventBus>(), "Test");
+  Logger::Error(1, "The first error");
+  Wait(0.1f);
+  EXPECT_TRUE(input.Enabled());
+  TapLabel("HIDE");
+  EXPECT_FALSE(input.Enabled());
+  lock.End();
+
+  Press(Key::BackQuote);
+  for (const char* label : {"MENU", "Saves/", "Save a copy"}) TapLabel(label);
+  const Ref<SessionContext> first = *SessionContext::Current;
+  Ask<Signal<RestartEvent>>().Dispatch({});
+  AwaitNewSession(first);
+  lock = InteractionLock(Ask<EventBus>(), "Begun while it is open");
+  EXPECT_TRUE(input.Enabled());
+  lock.End();
+
+  const Ref<SessionContext> second = *SessionContext::Current;
+  for (const char* label : {"Saves/", "Load the copy"}) TapLabel(label);  // the new session's entry
+  AwaitNewSession(second);
+  EXPECT_FALSE(Console().Visible());
+  EXPECT_TRUE(input.Enabled());
+}
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "data/ConfigHandle.h"
+#include "game/config/PlayerPrefKeyItem.h"
+#include "game/devtools/console/MenuEntries.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class DeviceSettings;
+
+// The menu folder "Settings": an entry for each of the developers' DeviceSettings. A new one needs a line in
+// OnInjected.
+class DebugSettingsEntries final : public MenuEntries {
+ public:
+  void OnInjected() override;
+
+ private:
+  void Add(std::string_view name, PlayerPrefKeyItem<bool>& item);
+  template <class T> requires std::is_enum_v<T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item);
+  template <class T> void Add(std::string_view name, PlayerPrefKeyItem<T>& item, std::vector<T> values);
+  std::vector<std::string> AdProfiles() const;
+
+  Inject<DeviceSettings> settings;
+  Inject<ConfigHandle<config::GameConfig>> gameConfig;
+};
+
+}  // namespace lumaro
