@@ -2,6 +2,7 @@
 
 #include "data/ProtoInput.h"
 #include "logic/ads/BonusCardsSystem.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/LeaderboardEvent.h"
@@ -124,12 +125,12 @@ Ref<Transaction> AdRewards::Cmd_Give() {
 
 void AdRewards::Cmd_RecoverAdOfLastSession() {
   if (ads->IsAdInProgress()) {
-    auto event = New<VexorAnalyticEvent>("ad.reward_recovery");
+    auto event = New<VexorAnalyticEvent>(AnalyticsNames::AdRewardRecoveryEvent);
     ads->PopulateInProgressAnalyticParams(*event);
     const Place* place = FindPlace(ads->AdInProgress().WatchType);
     bool isGiven =
         ads->HasEnoughTimePassedToProcessAdInProgress() && (!place || !place->recover || place->recover(*this));
-    event->Add("reward_success", isGiven);
+    event->Add(AnalyticsNames::Reward_Success, isGiven);
     if (analytics->Enabled && gameConfig->VideoAdsSettings && gameConfig->VideoAdsSettings->SendRecoveryAnalytics)
       analytics->Track(event);
     if (ads->AdInProgress().WatchType == VideoAdInProgressType::BonusCards) bonusCards->Cmd_ExpireBonusCardsSystem();
@@ -162,11 +163,12 @@ bool AdRewards::RecoverFreeGems() {
 
 VexorResult AdRewards::Cmd_OpenBonusCards(int choiceIndex) {
   Ptr<model::GachaBoxTO> box = bonusCards->BoxInProgress();
-  if (!box) return VexorResult::CreateFail(NoCollectable, "There is no collectable defined");
+  if (!box) return VexorResult::CreateFail(ErrorCodes::BonusCards_NoCollectable, "There is no collectable defined");
   bool isChoice = box->cardSelection && box->cardSelection->needsToChoose;
   if (choiceIndex < 0 || choiceIndex > 1 ||
       (isChoice && std::size_t(choiceIndex) >= box->cardSelection->cardOptions.size()))
-    return VexorResult::CreateFail(InvalidChoice, Concat("Incorrect choice made: ", choiceIndex));
+    return VexorResult::CreateFail(
+        ErrorCodes::BonusCards_InvalidChoice, Concat("Incorrect choice made: ", choiceIndex));
   if (isChoice) {  // the other card is not in it any more
     box = DeepCopy(*box);
     box->cardSelection->needsToChoose = false;

@@ -18,7 +18,6 @@ class UserTransactions;
 // What an ad that was watched to its end gives, by the place where it was shown.
 class AdRewards final : public Object {
  public:
-  static constexpr int NoCollectable = 3104, InvalidChoice = 3105;
   Ref<Transaction> Cmd_Give();        // none: nothing that could be shown
   void Cmd_RecoverAdOfLastSession();  // the game was closed during the ad
   VexorResult Cmd_OpenBonusCards(int choiceIndex);

@@ -1,8 +1,10 @@
 #include "logic/ads/AdTotaliserSystem.h"
 
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/GachaBoxSystem.h"
 #include "logic/boxes/GachaBoxTemplateLogicExtensions.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/utilities/VantorTime.h"
@@ -73,9 +75,10 @@ std::string AdTotaliserSystem::WhyNoAd() const {
 
 void AdTotaliserSystem::AddAdTotaliserAnalytics(VexorAnalyticEvent& event) const {
   if (!CurrentTotaliser()) return;
-  event.Add("ad_totaliser_id", CurrentTotaliser()->id)
-      .Add("ad_totaliser_level", NumberOfAdsWatchedInCurrentTotaliser());
-  if (const config::BeatmapTemplate* song = TopRewardBeatmap()) event.Add("ad_totaliser_beatmap_id", song->id);
+  event.Add(AnalyticsNames::Ad_Totaliser_ID, CurrentTotaliser()->id)
+      .Add(AnalyticsNames::Ad_Totaliser_Level, NumberOfAdsWatchedInCurrentTotaliser());
+  if (const config::BeatmapTemplate* song = TopRewardBeatmap())
+    event.Add(AnalyticsNames::Ad_Totaliser_Beatmap_ID, song->id);
 }
 
 // ---- One after the other
@@ -88,7 +91,8 @@ void AdTotaliserSystem::Cmd_OnSessionStarted() {
 
 void AdTotaliserSystem::Cmd_MoveToNextTotaliser() {
   if (!AdTotaliserEnabled())
-    return Logger::ErrorCh("AdTotaliser", InvalidStateToStart, "Invalid state to start totaliser");
+    return Logger::ErrorCh(
+        "AdTotaliser", ErrorCodes::AdTotaliserInvalidStateToStart, "Invalid state to start totaliser");
   const UserVideoAds::Profile* profile = ads->ActiveVideoAdsProfile();
   Ptr<model::AdTotaliserTO> old = profileTO->adTotaliser;
   bool wasRunning = CurrentTotaliser();
@@ -124,7 +128,8 @@ void AdTotaliserSystem::Cmd_OnSongUnlocked() {
 void AdTotaliserSystem::GenerateRewardsIfInvalid() {
   const Totaliser* totaliser = CurrentTotaliser();
   if (!totaliser)
-    return Logger::ErrorCh("AdTotaliser", NoTotaliserSet, "Can't generate rewards as no totaliser is currently active");
+    return Logger::ErrorCh("AdTotaliser", ErrorCodes::AdTotaliserNoTotaliserSetCantGenerateRewards,
+                           "Can't generate rewards as no totaliser is currently active");
   auto& rewards = Data()->currentTotaliserRewards;
   for (std::size_t i = 0; i < totaliser->rewards.size(); ++i) {
     const config::TotaliserReward& tier = totaliser->rewards[i];
@@ -144,7 +149,7 @@ void AdTotaliserSystem::GenerateRewardsIfInvalid() {
 Ptr<model::BaseRewardTO> AdTotaliserSystem::GenerateTopReward(const Totaliser& totaliser) {
   const auto* kind = As<const config::GachaBoxRewardTemplate>(totaliser.rewards[0].reward.get());
   if (!kind || !kind->GachaBox()) {
-    Logger::ErrorCh("AdTotaliser", TopRewardIsntSong,
+    Logger::ErrorCh("AdTotaliser", ErrorCodes::AdTotaliserTopRewardIsntSong,
                     Concat(totaliser.idLabel, " totaliser's top reward is not a gachabox template"));
     return {};
   }

@@ -18,7 +18,6 @@ class AdTotaliserSystem final : public Object {
   using Totaliser = config::TotaliserTemplate;
   using Reward = model::TotaliserRewardTO;
   enum class AdTotaliserState { Disabled = 0, Active = 1, Expired = 2, OnCooldown = 3 };
-  static constexpr int TopRewardIsntSong = 9050, InvalidState = 9051, InvalidStateToStart = 9052, NoTotaliserSet = 9053;
 
   model::AdTotaliserTO* Data() const { return profileTO->adTotaliser.get(); }
   Totaliser* CurrentTotaliser() const {

@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/ads/commands/AdCommands.h"
+#include "logic/platform/ErrorCodes.h"
 #include "model/config/ads.h"
 
 namespace lumaro::logic {
@@ -27,7 +28,7 @@ class AdsTest : public PlayerTest {
     start->AdInProgress->WatchType = why;
     auto end = New<commands::EndAdWatch_VexorAudit>(game->root);
     end->adWasRewarded = toItsEnd;
-    EXPECT_EQ(Run(end), EndAdWatch_VexorAuditCmd::NotInProgress);
+    EXPECT_EQ(Run(end), ErrorCodes::VideoAd_NotInProgress);
     EXPECT_EQ(Run(start), 0);
     EXPECT_EQ(Run(end), 0);
   }
@@ -38,14 +39,13 @@ TEST_F(AdsTest, OnAfterAFailForAnAd) {
   place->continueGameplaySettings = New<config::VideoAdsContinueGameplaySettings>(game->root);
   for (auto& entry : game->config->TopOfFunnelConfig->RetryGameplayOptions[0].Entries) entry.CanUseVideoAd = true;
   Choose();
-  using Codes = ContinueRhythmGame_VexorAuditCmd;
   GiveGems(5);  // beginners go on for free
   ASSERT_EQ(Run(Start(*game, 1, "play")), 0);
   Watch(VideoAdInProgressType::ContinueGameplay, /*toItsEnd=*/false);
-  EXPECT_EQ(Run(Continue(*game, 1, 1)), Codes::CantAfford);
+  EXPECT_EQ(Run(Continue(*game, 1, 1)), ErrorCodes::CanNotAfford);
   Watch(VideoAdInProgressType::ContinueGameplay);
   EXPECT_EQ(Run(Continue(*game, 1, 1)), 0);
-  EXPECT_EQ(Run(Continue(*game, 1, 1)), Codes::CantAfford) << "once";
+  EXPECT_EQ(Run(Continue(*game, 1, 1)), ErrorCodes::CanNotAfford) << "once";
 }
 
 TEST_F(AdsTest, ASongForTwoAds) {
@@ -72,7 +72,7 @@ TEST_F(AdsTest, ASongForTwoAds) {
   auto watch = [&] { return Run(New<commands::WatchAdTotaliserAd_VexorAudit>(game->root)); };
   EXPECT_EQ(watch(), 0);
   EXPECT_EQ(Gems(), 5);
-  EXPECT_EQ(watch(), AdTotaliserSystem::InvalidState) << "a pause";
+  EXPECT_EQ(watch(), ErrorCodes::AdTotaliserInInvalidState) << "a pause";
   Wait(1);
   EXPECT_EQ(watch(), 0);
   EXPECT_EQ(Ask<UserBeatmaps>().Songs().size(), 2u);

@@ -1,6 +1,7 @@
 #include "logic/ads/UserVideoAds.h"
 
 #include "core/objects/EnumName.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/requirements/ComparisonUtils.h"
 #include "logic/requirements/Requirements.h"
@@ -30,7 +31,7 @@ void UserVideoAds::Cmd_OnSessionStarted() {
 }
 
 void UserVideoAds::PopulateAdProfileAnalytics(VexorAnalyticEvent& event) const {
-  event.Add("ad_profile", ActiveVideoAdsProfile() ? ActiveVideoAdsProfile()->id : "");
+  event.Add(AnalyticsNames::AdProfile, ActiveVideoAdsProfile() ? ActiveVideoAdsProfile()->id : "");
 }
 
 // ---- In progress
@@ -50,13 +51,13 @@ bool UserVideoAds::HasEnoughTimePassedToProcessAdInProgress() const {
 
 void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) const {
   const InProgress& ad = AdInProgress();
-  event.Add("ad_placement", std::string(EnumName(ad.WatchType)))
-      .Add("ad_type", ad.VideoAdType == config::VideoAdType::Interstitial ? "Interstitial" : "Rewarded");
+  event.Add(AnalyticsNames::Ad_Placement, std::string(EnumName(ad.WatchType)))
+      .Add(AnalyticsNames::Ad_Type, ad.VideoAdType == config::VideoAdType::Interstitial ? "Interstitial" : "Rewarded");
   if (const config::ShopItemTemplate* gems = ad.FreeGemsShopItemTemplate())
-    return void(event.Add("ad_reward", gems->idLabel));
+    return void(event.Add(AnalyticsNames::Ad_Reward, gems->idLabel));
   if (const config::CampaignGachaBoxSlotTemplate* slot = ad.CampaignBoxSpeedupSlot()) {
     Ptr<model::GachaBoxTO> box = campaignGachaBoxes->GetGachaBox(*slot);
-    if (box && box->box()) event.Add("ad_reward", box->box()->idLabel);
+    if (box && box->box()) event.Add(AnalyticsNames::Ad_Reward, box->box()->idLabel);
     return;
   }
   const model::GachaBoxTO* cards =
@@ -64,7 +65,7 @@ void UserVideoAds::PopulateInProgressAnalyticParams(VexorAnalyticEvent& event) c
   std::size_t chosen = std::size_t(std::max(0, ad.BonusCardsSelectionIndex));
   if (cards && cards->cardSelection && chosen < cards->cardSelection->cardOptions.size())
     if (const config::CardTemplate* card = cards->cardSelection->cardOptions[chosen].card())
-      event.Add("ad_reward", card->idLabel);
+      event.Add(AnalyticsNames::Ad_Reward, card->idLabel);
 }
 
 // ---- Places

@@ -3,16 +3,32 @@
 #include "model/config/gameplay.h"
 #include "model/vantor.commands.h"
 #include "model/vantor.model.h"
+#include "model/vantorAnalyticsConfig.fwd.h"
 
 namespace lumaro::logic {
 
+// The notes of one play by their judgement, and the points of its deluxe notes.
+struct AnalyticsScoreCounts {
+  int NotesTooEarly = 0, NotesEarly = 0, NotesLate = 0;
+  int NotesOK = 0, NotesGreat = 0, NotesPerfect = 0, NotesPerfectPlus = 0;
+  int DiagonalSwipeScore = 0, DiagonalSwipePossibleScore = 0;
+  int SwitchHoldStartScore = 0, SwitchHoldPossibleStartScore = 0;
+  int SwitchHoldIntermediateBeatScore = 0, SwitchHoldPossibleIntermediateBeatScore = 0;
+  int SwitchHoldFlickSwipeScore = 0, SwitchHoldFlickPossibleSwipeScore = 0;
+};
+
+// Attributes that several analytics events share.
 struct AnalyticsUtils {
-  // How many notes were judged how, as the events of a song tell it.
+  static AnalyticsScoreCounts GetAnalyticsScoreCounts(
+      const List<commands::ScoreTypeAndCount>& scoreTypeCounts, int numOfLateOkScoreTypes, int numOfTooEarlyCounts,
+      const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
   static void AddInteractionScoresToEvent(
       VexorAnalyticEvent& event, const List<commands::ScoreTypeAndCount>& scoreTypeCounts, int numOfLateOkScoreTypes,
       int numOfTooEarlyCounts, const commands::DeluxeInteractionScoringAnalytics* deluxeScores);
   static int FindCountForScoreType(const List<commands::ScoreTypeAndCount>& scoreTypeCounts, config::ScoreType type);
   static std::string AddSeasonAnalyticsPrefix(model::RewardSource source, std::string_view baseString);
+  // One value of every attribute type, by which the analytics service checks its own decoding.
+  static Ptr<vantorAnalyticsConfig::TestEventAttributesTO> CreateTestEventAttributes(DrovikRoot& root, bool fromServer);
 };
 
 }  // namespace lumaro::logic

@@ -22,7 +22,7 @@ void GachaBoxTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics&
   const config::GachaBoxTemplate* box = Box();
   if (SkipAnalytics || !box || box->idLabel == parent.Analytics_RewardSourceString) return;
   Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
-  event->Add("ig_item", box->idLabel).Add("ig_item_quantity", 1);
+  event->Add(AnalyticsNames::Item, box->idLabel).Add(AnalyticsNames::ItemQuantity, 1);
   analytics.Track(event);
 }
 
@@ -34,7 +34,8 @@ GenericBoxTransactionStep::GenericBoxTransactionStep(DrovikRoot& root, Ptr<confi
 void GenericBoxTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {
   if (parent.Analytics_RewardSourceString.empty()) return;
   Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
-  event->Add("ig_item", ItemId.empty() ? parent.Analytics_IAP_ProductId : ItemId).Add("ig_item_quantity", 1);
+  event->Add(AnalyticsNames::Item, ItemId.empty() ? parent.Analytics_IAP_ProductId : ItemId)
+      .Add(AnalyticsNames::ItemQuantity, 1);
   analytics.Track(event);
 }
 

@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
+#include "logic/platform/ErrorCodes.h"
 
 namespace lumaro::logic {
 
@@ -38,7 +39,6 @@ class BoxesTest : public PlayerTest {
   using Open = commands::OpenCampaignGachaBox_VexorAudit;
   using Skip = commands::SkipOpeningOfCampaignGachaBox_VexorAudit;
   using Force = commands::PayToForceOpenCampaignGachaBox_VexorAudit;
-  using Fails = CampaignBoxCommand<Open>;
 };
 
 TEST_F(BoxesTest, FromCoinsToSongs) {
@@ -61,16 +61,18 @@ TEST_F(BoxesTest, FromCoinsToSongs) {
          return 0;
        },
        0, "vinyl | 20/100", 1},
-      {"nothing opens by itself", [&] { return Run<Open>(1); }, Fails::InvalidState, "vinyl | 20/100", 1},
-      {"an empty slot cannot begin", [&] { return Run<Begin>(2); }, Fails::NotReadyToCountdown, "vinyl | 20/100", 1},
+      {"nothing opens by itself", [&] { return Run<Open>(1); }, ErrorCodes::CampaignBox_InvalidState, "vinyl | 20/100",
+       1},
+      {"an empty slot cannot begin", [&] { return Run<Begin>(2); }, ErrorCodes::CampaignBox_NotReadyToCountdown,
+       "vinyl | 20/100", 1},
       {"the countdown", [&] { return Run<Begin>(1); }, 0, "vinyl, 60 gems | 20/100", 1},
       {"15 minutes later",
        [&] {
          Wait(15);
          return Run<Open>(1);
        },
-       Fails::InvalidState, "vinyl, 45 gems | 20/100", 1},
-      {"without gems", [&] { return Run<Skip>(1); }, Fails::CantAfford, "vinyl, 45 gems | 20/100", 1},
+       ErrorCodes::CampaignBox_InvalidState, "vinyl, 45 gems | 20/100", 1},
+      {"without gems", [&] { return Run<Skip>(1); }, ErrorCodes::CanNotAfford, "vinyl, 45 gems | 20/100", 1},
       {"an hour later",
        [&] {
          Wait(45);
@@ -98,9 +100,9 @@ TEST_F(BoxesTest, GemsBuyTimeAndCardsMakeSongs) {
   Play(5);
   ASSERT_EQ(Slots(), "vinyl | vinyl");
   ASSERT_EQ(Run<Begin>(1), 0);
-  EXPECT_EQ(Run<Begin>(2), Fails::NotReadyToCountdown) << "one at a time";
+  EXPECT_EQ(Run<Begin>(2), ErrorCodes::CampaignBox_NotReadyToCountdown) << "one at a time";
   Wait(20);
-  EXPECT_EQ(Run<Force>(1), Fails::CantSkip) << "it counts down already";
+  EXPECT_EQ(Run<Force>(1), ErrorCodes::CampaignBox_CantSkip) << "it counts down already";
   EXPECT_EQ(Run<Skip>(1), 0);
   EXPECT_EQ(Gems(), 110) << "40 minutes";
   EXPECT_EQ(Run<Force>(2), 0);

@@ -248,18 +248,18 @@ bool System::HasWishlistBoxWithoutEnoughLikes(const Slot& slot) const {
 Ref<VexorAnalyticEvent> System::GenerateAnalyticsEventForSkipOpening(
     int amountToSkip, const Slot& slot, const config::GachaBoxTemplate* box) const {
   auto event = currencies->CreatePurchaseAnalytic("skipTimer", GetCurrencyToSkip(), amountToSkip);
-  event->Add("record_box_end_time", GetCountdownEndTime(slot).UnixMilliseconds());
-  if (box) event->Add(Concat("record_box_slot_", slot.id), box->idLabel);
+  event->Add(AnalyticsNames::RecordBox_EndTime, GetCountdownEndTime(slot).UnixMilliseconds());
+  if (box) event->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot.id), box->idLabel);
   return event;
 }
 
 void System::TrackSpeedUp(const SlotTO& slot, TimeSpan saved) const {
   const config::GachaBoxTemplate* box = slot.gachaBox ? slot.gachaBox->box() : nullptr;
   if (!analytics->Enabled || !box || !slot.template_()) return;
-  auto reduced = New<VexorAnalyticEvent>("ig.collect");
-  reduced->Add("ig_item", Concat("chest_timer_reduction:", box->idLabel))
-      .Add("reward_source", "VideoAdReduceChestTimer");
-  reduced->Add("ig_item_quantity", Concat(saved.WholeMilliseconds() / 60'000));
+  auto reduced = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);
+  reduced->Add(AnalyticsNames::Item, Concat("chest_timer_reduction:", box->idLabel))
+      .Add(AnalyticsNames::RewardSource, "VideoAdReduceChestTimer");
+  reduced->Add(AnalyticsNames::ItemQuantity, Concat(saved.WholeMilliseconds() / 60'000));
   deluxeBeatmaps->PopulateCollectAnalytics(*reduced);
   analytics->Track(reduced);
   bool isOver = saved >= slot.countingDownEndTime() - Now();
@@ -280,7 +280,7 @@ void System::AddBoxIdsIntoAnalytic(VexorAnalyticEvent& event, const Slot* specif
               : "locked";
       state = Concat(slot.gachaBox->box()->idLabel, ":", progress);
     }
-    event.Add(Concat("record_box_slot_", which->id), state);
+    event.Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, which->id), state);
   }
 }
 

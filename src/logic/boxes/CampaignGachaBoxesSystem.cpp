@@ -2,6 +2,7 @@
 
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/GachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/transactions/UserTransactions.h"
@@ -12,7 +13,6 @@
 namespace lumaro::logic {
 
 static constexpr const char* kCampaignBoxesChannel = "CampaignGachaBoxes";
-static constexpr int kNothingToGive = 2501, kCouldNotMatchSongsLeft = 2511;
 
 const config::CampaignGachaBoxesSettings& CampaignGachaBoxesSystem::Settings() const {
   if (!gameConfig->CampaignGachaBoxesSettings)
@@ -53,8 +53,8 @@ void CampaignGachaBoxesSystem::Cmd_AddCurrency(
   if (!slots->HasNextGachaBoxForSlots()) slots->Cmd_RefreshNextGachaBox();
   if (!CanContributeToSlots()) return;
   if (amount < 1)
-    return Logger::ErrorCh(kCampaignBoxesChannel, kNothingToGive, "Trying to give 0 or less to Campaign Gacha Boxes -",
-                           currency.id, ", amount =", amount);
+    return Logger::ErrorCh(kCampaignBoxesChannel, ErrorCodes::CampaignBox_NothingToGive,
+                           "Trying to give 0 or less to Campaign Gacha Boxes -", currency.id, ", amount =", amount);
   slots->Cmd_SetRequiredForAnyEmptySlots();
   for (std::size_t rounds = GetActiveSlots().size(); rounds > 0 && amount > 0 && CanContributeToSlots(); --rounds) {
     SlotTO* slot = GetNextActiveSlot();
@@ -199,7 +199,7 @@ void CampaignGachaBoxesSystem::RemoveBoxesToMatchSongsLeftInCampaign() {
   for (std::size_t i = 0; i < surplus; ++i) slots->Cmd_ResetSlot(*full[i]);
   if (TooManyBoxesInSlots())
     Logger::ErrorCh(
-        kCampaignBoxesChannel, kCouldNotMatchSongsLeft,
+        kCampaignBoxesChannel, ErrorCodes::CampaignBox_CouldNotMatchSongsLeft,
         "We detected that there were too many gacha boxes for the amount of songs left in the campaign. "
         "We didn't succeed in our efforts though.");
 }

@@ -2,10 +2,12 @@
 
 #include "data/ProtoInput.h"
 #include "logic/analytics/AnalyticsUtils.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/cases/CasesSystem.h"
 #include "logic/cases/UserCases.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/random/RandomSelection.h"
@@ -85,12 +87,12 @@ void CardGachaBoxSystem::CalculateCardsToDrop(BoxTO& gachaBox, VexorRandom& rand
   std::vector<Case*> available = GetAvailableCases();
   if (available.empty())
     return Logger::ErrorCh(
-        kCasesChannel, NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
+        kCasesChannel, ErrorCodes::Cards_NothingToGive, "We were not able to find any card boxes to give", box.idLabel);
   Case* next = PickRandomCase(available, random);
   const config::CardPickerTemplate* picker = PickRandomPicker(box, random, int(available.size()), *next);
   if (!picker)
-    return Logger::ErrorCh(
-        kCasesChannel, NothingToGive, "We were not able to find any picker to use. Gacha box:", box.idLabel);
+    return Logger::ErrorCh(kCasesChannel, ErrorCodes::Cards_NothingToGive,
+                           "We were not able to find any picker to use. Gacha box:", box.idLabel);
 
   int count = CalculateCardCount(random, *picker);
   for (std::uint32_t taken = 0;; next = PickRandomCase(available, random)) {
@@ -219,7 +221,7 @@ void CardGachaBoxSystem::Cmd_ClaimCardsWithChoice(BoxTO& gachaBox, int choiceInd
   const model::CardAndCountTO* chosen = BoxTests::GetCardAndCountAtIndex(&gachaBox, choiceIndex);
   if (!chosen)
     return Logger::ErrorCh(
-        kCasesChannel, InvalidOption,
+        kCasesChannel, ErrorCodes::Cards_InvalidOption,
         "Tried to get the selection but there's no cardOptions or the index is invalid:", choiceIndex);
   auto step = New<CardsClaimedTransactionStep>(&gachaBox, 0);
   transaction.AddStep(step);
@@ -319,18 +321,19 @@ void CardGachaBoxSystem::TrackClaim(const model::CardAndCountTO& cards, CardsCla
   Transaction& transaction = *step.ParentTransaction;
   std::string source = step.Analytics_RewardSourceString;
   if (source.empty()) source = transaction.GetAnalyticsRewardSourceString(step);
-  auto event = New<VexorAnalyticEvent>("ig.collect");
-  event->Add("reward_source", source.empty() ? std::string(EnumName(transaction.Source())) : source);
-  event->Add("ig_item", cards.card()->idLabel).Add("ig_item_quantity", cards.count);
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);
+  event->Add(AnalyticsNames::RewardSource, source.empty() ? std::string(EnumName(transaction.Source())) : source);
+  event->Add(AnalyticsNames::Item, cards.card()->idLabel).Add(AnalyticsNames::ItemQuantity, cards.count);
   deluxeBeatmaps->PopulateCollectAnalytics(*event);
   if (!transaction.Analytics_IAP_ProductId.empty())
-    event->Add("iap_game_product_id", transaction.Analytics_IAP_ProductId);
+    event->Add(AnalyticsNames::iap_game_product_id, transaction.Analytics_IAP_ProductId);
   if (!transaction.Analytics_IAP_PurchaseId.empty())
-    event->Add("iap_purchase_id", transaction.Analytics_IAP_PurchaseId);
-  if (!transaction.Analytics_PromoId.empty()) event->Add("promo_id", transaction.Analytics_PromoId);
-  if (choiceIndex >= 0) event->Add("choice_id", ChoiceId(*userCases));
+    event->Add(AnalyticsNames::iap_purchase_id, transaction.Analytics_IAP_PurchaseId);
+  if (!transaction.Analytics_PromoId.empty()) event->Add(AnalyticsNames::promo_id, transaction.Analytics_PromoId);
+  if (choiceIndex >= 0) event->Add(AnalyticsNames::Choice_ID, ChoiceId(*userCases));
   if (const auto* season = transaction.SeasonTrackingData(); season && season->activeSeason_id)
-    event->Add("tour_season_id", season->activeSeason_id).Add("tour_level", season->seasonLevelIndex + 1);
+    event->Add(AnalyticsNames::tour_season_id, season->activeSeason_id)
+        .Add(AnalyticsNames::tour_level, season->seasonLevelIndex + 1);
   analytics->Track(event);
 }
 
@@ -339,11 +342,11 @@ void CardGachaBoxSystem::SendChoiceAnalyticIfRequired(
   if (!analytics->Enabled || !BoxTests::PopulatedRewardHasOptions(&gachaBox)) return;
   const std::string& label = gachaBox.box()->idLabel;
   for (const model::CardAndCountTO& option : gachaBox.cardSelection->cardOptions) {
-    auto event = New<VexorAnalyticEvent>("ig.choice");
-    event->Add("ig_item", option.card() ? option.card()->idLabel : "").Add("ig_item_quantity", option.count);
-    event->Add("reward_source", label).Add("choice_id", ChoiceId(*userCases));
-    if (slot) event->Add(Concat("record_box_slot_", slot->id), label);
-    if (endTime) event->Add("record_box_end_time", endTime->UnixMilliseconds());
+    auto event = New<VexorAnalyticEvent>(AnalyticsNames::ChoiceEvent);
+    event->Add(AnalyticsNames::Item, option.card() ? option.card()->idLabel : "").Add("ig_item_quantity", option.count);
+    event->Add(AnalyticsNames::RewardSource, label).Add(AnalyticsNames::Choice_ID, ChoiceId(*userCases));
+    if (slot) event->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), label);
+    if (endTime) event->Add(AnalyticsNames::RecordBox_EndTime, endTime->UnixMilliseconds());
     analytics->Track(event);
   }
 }

@@ -22,7 +22,6 @@ class CardGachaBoxSystem final : public Object {
   using BoxTO = model::GachaBoxTO;
   using Card = config::CardTemplate;
   using Case = config::CaseTemplate;
-  static constexpr int NothingToGive = 6002, InvalidOption = 6003;
 
   void Cmd_PopulateCards(BoxTO& gachaBox, GachaBoxTransactionStep* parentGachaBoxStep, bool allowAutoClaim);
   // With these cards, whatever its kind would drop.

@@ -8,6 +8,7 @@
 #include "logic/cases/CasesSystem.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/purchases/UserPurchasingV2.h"
@@ -16,8 +17,6 @@
 #include "model/config/game.h"
 
 namespace lumaro::logic {
-
-static constexpr int kTooMuchProgress = 2503;
 
 UserCampaignGachaBoxSlots::SlotTO* UserCampaignGachaBoxSlots::GetSlotTO(const Slot* slot) const {
   if (slot)
@@ -56,8 +55,10 @@ void UserCampaignGachaBoxSlots::Cmd_ResetSlot(SlotTO& slot) {
 
 void UserCampaignGachaBoxSlots::Cmd_AddProgressToSlot(SlotTO& slot, int amountToGive) {
   if (amountToGive > slot.requiredAmount - slot.currentAmount) {
-    Logger::ErrorCh("CampaignGachaBoxes", kTooMuchProgress, "Trying to give too much progress to a slot. Current =",
-                    slot.currentAmount, ", giving =", amountToGive, ", required =", slot.requiredAmount);
+    Logger::ErrorCh(
+        "CampaignGachaBoxes", ErrorCodes::CampaignBox_TooMuchProgress,
+        "Trying to give too much progress to a slot. Current =", slot.currentAmount, ", giving =", amountToGive,
+        ", required =", slot.requiredAmount);
     amountToGive = slot.requiredAmount - slot.currentAmount;
   }
   slot.currentAmount += amountToGive;

@@ -22,7 +22,6 @@ using DynamicBundle = liveopsbundleconfig::DynamicGachaLiveOpsBundleTemplate;
 using BundlePayload = model::LiveOpsBundlePurchaseDataPayload;
 using enum System::CanPurchaseBundleResultType;
 
-static constexpr int kValidationFailed = 8800;
 static constexpr TimeSpan kAllowance = TimeSpan::FromMilliseconds(60'000);  // the clocks of phone and server differ
 
 // ---- The offers
@@ -36,7 +35,7 @@ const std::vector<System::Bundle*>& System::ValidBundles() {
     if (result.CanUse()) validBundles->push_back(&bundle);
     else if (LiveOpsBundleUtils::GetSlot(bundle, *bundleConfig, time->Timestamp()).End > time->Timestamp())
       Logger::ErrorCh(
-          "LiveOpsBundles", kValidationFailed,
+          "LiveOpsBundles", ErrorCodes::LiveOpsBundle_ValidationFailed,
           Concat("LiveOpsBundle Validation failed for bundle id:", bundle.id, " idLabel:", bundle.idLabel, " ",
                  result.ResultString()));
   }
@@ -250,17 +249,18 @@ void System::Cmd_UpdateSystem() {
   auto track = [&](const char* what, const std::string& id, DateTime end) {
     if (!analytics->Enabled || !featureFlags->SendLiveOpsBundleStartEndAnalytics()) return;
     auto event = New<VexorAnalyticEvent>(what);
-    event->Add("iap_game_product_id", id).Add("iap_bundle_end_time", end.UnixMilliseconds());
+    event->Add(AnalyticsNames::iap_game_product_id, id)
+        .Add(AnalyticsNames::iap_bundle_end_time, end.UnixMilliseconds());
     analytics->Track(event);
   };
   for (auto& entry : tracked)
     if (!AnyOf(ShopItemsList(), [&](const Ref<Item>& item) { return item->UniqueShopId() == entry.uniqueShopId; }))
-      track("iap.bundle_end", entry.uniqueShopId, entry.endTime());
+      track(AnalyticsNames::IAPBundleEndEvent, entry.uniqueShopId, entry.endTime());
   std::vector<Ptr<model::LiveOpsBundlesProfileEntryTO>> entries;
   for (const Ref<Item>& item : ShopItemsList()) {
     std::string id = item->UniqueShopId();
     if (!AnyOf(tracked, [&](auto& entry) { return entry.uniqueShopId == id; }))
-      track("iap.bundle_start", id, *item->ExpiryTime());
+      track(AnalyticsNames::IAPBundleStartEvent, id, *item->ExpiryTime());
     auto entry = New<model::LiveOpsBundlesProfileEntryTO>(gameConfig->Root());
     entry->uniqueShopId = id;
     entry->set_startTime(LiveOpsBundleUtils::GetSlot(*item->Template, *bundleConfig, time->Timestamp()).Start);

@@ -1,6 +1,7 @@
 #include "logic/campaign/BeatmapFilterSystem.h"
 
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/requirements/ComparisonUtils.h"
@@ -46,7 +47,8 @@ bool BeatmapFilterSystem::Matches(const config::BaseBeatmapFilter& filter, const
     return MatchesDifficulty(*difficulty, beatmap);
   if (auto* curated = As<const config::CuratedBeatmapsFilter>(&filter))
     return curated->beatmaps_id.empty() || Contains(curated->beatmaps_id, beatmap.id);
-  Logger::Error(BeatmapFilter_HandlerNotFound, Concat("Filter handler not found for type: ", filter.Type().name));
+  Logger::Error(
+      ErrorCodes::BeatmapFilter_HandlerNotFound, Concat("Filter handler not found for type: ", filter.Type().name));
   return false;
 }
 

@@ -13,7 +13,6 @@ class BeatmapFilterSystem final : public Object {
  public:
   using Beatmaps = std::vector<BeatmapTemplate*>;
   using Filters = List<config::BaseBeatmapFilter>;
-  static constexpr int BeatmapFilter_HandlerNotFound = 8600;
 
   Beatmaps GetPool(config::BeatmapPoolType poolType);
   Beatmaps GetFilteredPool(config::BeatmapPoolType poolType, const Filters& filters) {

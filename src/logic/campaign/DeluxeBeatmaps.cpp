@@ -26,10 +26,10 @@ static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
     const std::vector<BeatmapTemplate*>& all, const BeatmapTemplate& deluxe) {
   const config::SongTemplate* song = deluxe.Song();
   if (!song)
-    return Usage::Issue{Usage::DeluxeModeBeatmapHasNoSong,
+    return Usage::Issue{ErrorCodes::DeluxeModeBeatmapHasNoSong,
                         Concat("Got a deluxe beatmap that has a null song. beatmap: ", Name(deluxe))};
   if (!song->SongMeta())
-    return Usage::Issue{Usage::DeluxeModeSongHasNoSongMeta,
+    return Usage::Issue{ErrorCodes::DeluxeModeSongHasNoSongMeta,
                         Concat("Got a deluxe beatmap that has a null song meta. beatmap: ", Name(deluxe))};
   std::vector<BeatmapTemplate*> candidates;
   for (BeatmapTemplate* beatmap : all) {
@@ -40,12 +40,12 @@ static std::variant<BeatmapTemplate*, Usage::Issue> FindCampaignVersion(
   if (candidates.size() == 1) return candidates[0];
   if (candidates.empty())
     return Usage::Issue{
-        Usage::DeluxeModeSongWithNoAssociatedCampaignSong,
+        ErrorCodes::DeluxeModeSongWithNoAssociatedCampaignSong,
         Concat("Got a deluxe beatmap but couldn't find the associated campaign beatmap. beatmap: ", Name(deluxe))};
   std::string others;
   for (const BeatmapTemplate* beatmap : candidates) others += Concat(beatmap->id, ",");
   return Usage::Issue{
-      Usage::DeluxeModeMultipleSongsAssignedToSameBeatmap,
+      ErrorCodes::DeluxeModeMultipleSongsAssignedToSameBeatmap,
       Concat("Got a deluxe beatmap but there were multiple campaign songs associated with it. beatmap: ", Name(deluxe),
              ", others: ", others)};
 }
@@ -62,7 +62,7 @@ Usage Usage::Create(const std::vector<BeatmapTemplate*>& beatmapList) {
     BeatmapTemplate* campaign = std::get<BeatmapTemplate*>(found);
     if (!usage.Companions.emplace(campaign, deluxe).second) {
       usage.Issues.push_back(
-          {DeluxeModeMultipleSongsAssignedToSameBeatmapAlreadyAdded,
+          {ErrorCodes::DeluxeModeMultipleSongsAssignedToSameBeatmapAlreadyAdded,
            Concat(
                "Got a deluxe beatmap but there were multiple campaign songs associated with it (already added it). beatmap:",
                deluxe->id)});
@@ -183,18 +183,18 @@ int DeluxeBeatmaps::CalcualteNumDeluxeCards() {
 }
 
 void DeluxeBeatmaps::PopulateRhythmGameEndedAnalytics(VexorAnalyticEvent& event) {
-  event.Add("unlocked_deluxe_beatmaps_in_user_campaign", int(UnlockableDeluxeBeatmaps().size()));
+  event.Add(AnalyticsNames::UnlockedDeluxeBeatmapsInUserCampaign, int(UnlockableDeluxeBeatmaps().size()));
 }
 
 void DeluxeBeatmaps::PopulateCollectAnalytics(VexorAnalyticEvent& event) {
-  event.Add("owned_deluxe_beatmaps_in_user_campaign", NumOwnedDeluxeBeatmaps())
-      .Add("deluxe_cards_balance", CalcualteNumDeluxeCards());
+  event.Add(AnalyticsNames::OwnedDeluxeBeatmapsInUserCampaign, NumOwnedDeluxeBeatmaps())
+      .Add(AnalyticsNames::DeluxeCardsBalance, CalcualteNumDeluxeCards());
 }
 
 void DeluxeBeatmaps::PopulateFullBalanceAnalytics(VexorAnalyticEvent& event) {
-  event.Add("all_deluxe_beatmaps_in_user_campaign", int(DeluxeBeatmapsList().size()));
-  event.Add("unlocked_deluxe_beatmaps_in_user_campaign", int(UnlockableDeluxeBeatmaps().size()));
-  event.Add("deluxe_mode_unlocked", IsDeluxeFeatureUnlocked());
+  event.Add(AnalyticsNames::AllDeluxeBeatmapsInUserCampaign, int(DeluxeBeatmapsList().size()));
+  event.Add(AnalyticsNames::UnlockedDeluxeBeatmapsInUserCampaign, int(UnlockableDeluxeBeatmaps().size()));
+  event.Add(AnalyticsNames::DeluxeModeUnlocked, IsDeluxeFeatureUnlocked());
   PopulateCollectAnalytics(event);
 }
 

@@ -17,14 +17,6 @@ struct RhythmGameEndedEvent;
 
 // Which deluxe beatmap belongs to which beatmap of the campaign: two charts of one song.
 struct DeluxeBeatmapDataUsage {
-  static constexpr int DeluxeModeMultipleSongsAssignedToSameBeatmap = 9070;
-  static constexpr int DeluxeModeMultipleSongsAssignedToSameBeatmapAlreadyAdded = 9071;
-  static constexpr int DeluxeModeBeatmapIsNull = 9072;
-  static constexpr int DeluxeModeBeatmapHasNoSong = 9073;
-  static constexpr int DeluxeModeBeatmapIsNotPromodeType = 9074;
-  static constexpr int DeluxeModeSongHasNoSongMeta = 9075;
-  static constexpr int DeluxeModeSongWithNoAssociatedCampaignSong = 9076;
-
   struct Issue {
     int ErrorCode = 0;
     std::string ErrorMessage;

@@ -1,6 +1,7 @@
 #include "logic/campaign/LocalisedCampaignSystem.h"
 
 #include "data/ProtoInput.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserLocalisedCampaigns.h"
 #include "logic/session/StartVexorSessionChanges.h"
@@ -58,7 +59,8 @@ VexorResult LocalisedCampaignSystem::Choose(
   if (next.baseLocation.empty()) {
     const config::LocalisedCampaignMapping* mapping = GetDefaultCampaignMapping();
     if (!mapping)
-      return VexorResult::CreateFail(CouldNotRetrieveBaseLocation, "No countryCode and no default campaign");
+      return VexorResult::CreateFail(
+          ErrorCodes::LocalisedCampaignCouldNotRetrieveBaseLocation, "No countryCode and no default campaign");
     next.baseLocation = mapping->id;
   }
 
@@ -69,11 +71,11 @@ VexorResult LocalisedCampaignSystem::Choose(
   else mapping = GetLocalisedCampaignMappingForLocation(next.activeLocation, /*fallbackToDefault=*/false);
   if (next.activeLocation.empty())
     return VexorResult::CreateFail(
-        CouldNotRetrieveActiveLocation,
+        ErrorCodes::LocalisedCampaignCouldNotRetrieveActiveLocation,
         Concat("Could not map baseLocation:", OrNull(next.baseLocation), " to activeLocation"));
   if (!mapping)
     return VexorResult::CreateFail(
-        CouldNotRetrieveActiveLocation,
+        ErrorCodes::LocalisedCampaignCouldNotRetrieveActiveLocation,
         Concat("Could not find campaignMapping for baseLocation:", OrNull(next.baseLocation),
                " or activelocation:", OrNull(next.activeLocation)));
 
@@ -84,7 +86,8 @@ VexorResult LocalisedCampaignSystem::Choose(
   const config::LocalisedCampaignTemplate* campaign = GetCampaignForLocation(next.activeLocation);
   if (!campaign)
     return VexorResult::CreateFail(
-        ActiveLocationCampaignIsNull, Concat("Campaign for ActiveLocation:", next.activeLocation, " is null"));
+        ErrorCodes::LocalisedCampaignActiveLocationCampaignIsNull,
+        Concat("Campaign for ActiveLocation:", next.activeLocation, " is null"));
   next.localisedCampaign_id = campaign->id;
   return VexorResult::CreateSuccess();
 }

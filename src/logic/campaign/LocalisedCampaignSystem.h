@@ -17,10 +17,6 @@ struct LocalisedCampaignChangeEvent {
 // unless the country has changed or the campaign was retired.
 class LocalisedCampaignSystem final : public Object {
  public:
-  static constexpr int CouldNotRetrieveBaseLocation = 3200;
-  static constexpr int CouldNotRetrieveActiveLocation = 3201;
-  static constexpr int ActiveLocationCampaignIsNull = 3202;
-
   config::LocalisedCampaignTemplate* GetCurrentCampaign() const;
   config::LocalisedCampaignMapping* GetDefaultCampaignMapping() const;
   config::LocalisedCampaignTemplate* GetDefaultCampaign() const;

@@ -33,7 +33,8 @@ VexorResult SongRemovalSystem::Cmd_ClaimSongRemovalReward(std::uint32_t removedS
     const config::Config& settings = *gameConfig->Config;
     config::GachaBoxTemplate* kind =
         settings.SongRemovalGachaBoxReward ? settings.SongRemovalGachaBoxReward->GachaBox() : nullptr;
-    if (!kind) return VexorResult::CreateFail(NoRewardInContent, "No SongRemovalGachaBoxReward specified in content.");
+    if (!kind)
+      return VexorResult::CreateFail(ErrorCodes::NullObject, "No SongRemovalGachaBoxReward specified in content.");
     Ptr<model::GachaBoxTO> box = gachaBoxes->GenerateGachaBox(*kind);
     if (BoxTests::HasSongs(box.get())) {
       auto reward = New<model::GachaBoxRewardTO>(gameConfig->Root());

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/analytics/AuditHelpers.h"
 #include "logic/beatmaps/BeatmapUsageData.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorResult.h"
 #include "model/config/rewards.h"
 
@@ -21,7 +22,6 @@ struct BeatmapRemovalCompensationEvent {
 // What players get for songs that leave the game.
 class SongRemovalSystem final : public Object {
  public:
-  static constexpr int NoRewardInContent = 1000;
   VexorResult Cmd_ClaimSongRemovalReward(std::uint32_t removedSongId);
   // they may come back; so it is time to play
   VexorResult Cmd_ClaimSongsDisabledReward(const std::vector<std::uint32_t>& disabledSongIds);
@@ -41,12 +41,11 @@ class SongRemovalSystem final : public Object {
 // Looks for songs that may not be given any more, before something is sold or granted.
 class SongLegalStatusUtils final : public Object {
  public:
-  static constexpr int SongLegalStateDisabled = 1900;
   // What is wrong with a list of rewards, and what remains of it.
   template <class TReward> struct LegalStateResult {
     std::vector<std::uint32_t> InvalidBeatmapIds;
     List<TReward> SanitisedRewards;
-    int ErrorCode = SongLegalStateDisabled;
+    int ErrorCode = ErrorCodes::SongLegalStateDisabled;
     std::string ErrorMessage() const;
   };
   // None: all of it may be given.

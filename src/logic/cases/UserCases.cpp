@@ -13,7 +13,6 @@
 namespace lumaro::logic {
 
 static constexpr const char* kChannel = "Cases";
-static constexpr int kNoCard = 1000, kCurrencyCard = 5503;
 
 UserCases::Count* UserCases::Find(const List<Count>& list, const Case* which) {
   if (which)
@@ -89,10 +88,10 @@ static void Note(List<model::CardAndCountTO>& list, const model::CardAndCountTO&
 void UserCases::Cmd_ClaimCard(const model::CardAndCountTO& cardToAdd,
                               CardsClaimedTransactionStep& claimTransactionStep) {
   config::CardTemplate* card = cardToAdd.card();
-  if (!card) return Logger::ErrorCh(kChannel, kNoCard, "Trying to add null card.");
+  if (!card) return Logger::ErrorCh(kChannel, ErrorCodes::NullObject, "Trying to add null card.");
   if (card->currency())
-    return Logger::ErrorCh(
-        kChannel, kCurrencyCard, "Attempted to add a card with currency type. This needs to be handled outside.");
+    return Logger::ErrorCh(kChannel, ErrorCodes::Cases_CurrencyCard,
+                           "Attempted to add a card with currency type. This needs to be handled outside.");
   const Case* which = casesSystem->GetCaseForCard(card);
   if (!which) return;
   Count &held = FindOrAdd(data->cards, *which, 0),

@@ -292,7 +292,8 @@ constexpr struct {
 }  // namespace
 
 VexorResult Cheat_VexorAuditCmd::Execute(const commands::Cheat_VexorAudit& audit) {
-  if (!VexorEnvironment::IsDebug()) return VexorResult::CreateFail(CheatingNotAllowed, "Cheating not allowed.");
+  if (!VexorEnvironment::IsDebug())
+    return VexorResult::CreateFail(ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
   Ref<Transaction> transaction = container->Resolve<IRewardSystem>()->CreateTransaction(RewardSource::Cheat);
   for (auto& cheat : kCheats)
     if (cheat.type == audit.cheat) cheat.run({*container, audit, *transaction});

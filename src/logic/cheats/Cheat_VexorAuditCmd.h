@@ -8,7 +8,6 @@ namespace lumaro::logic {
 // not. To add one: its line in the table of the .cpp.
 class Cheat_VexorAuditCmd final : public AuditCommand<commands::Cheat_VexorAudit> {
  public:
-  static constexpr int CheatingNotAllowed = 1509;
   VexorResult Execute(const commands::Cheat_VexorAudit& audit) override;
 
  private:

@@ -1,6 +1,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/cheats/Cheat_VexorAuditCmd.h"
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/utilities/VantorTime.h"
@@ -39,8 +40,7 @@ TEST_F(CheatsTest, AreNotForPlayers) {
   *VexorEnvironment::isDebug = false;
   Bytes before = Saved();
   for (const EnumInfo::Value& cheat : commands::CheatType_info.values) {
-    EXPECT_EQ(Cheat(CheatType(cheat.value), {.value1 = 1, .id = 1}), Cheat_VexorAuditCmd::CheatingNotAllowed)
-        << cheat.name;
+    EXPECT_EQ(Cheat(CheatType(cheat.value), {.value1 = 1, .id = 1}), ErrorCodes::CheatingNotAllowed) << cheat.name;
   }
   EXPECT_EQ(Saved(), before);
 }

@@ -1,6 +1,7 @@
 #include "logic/cosmetics/CosmeticSteps.h"
 
 #include "data/ProtoInput.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 
 namespace lumaro::logic {
 
@@ -27,8 +28,8 @@ std::string CosmeticRewardTransactionStep::Label() const {
 
 void CosmeticRewardTransactionStep::SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) {
   auto event = CreateCollectAnalyticEvent(parent);
-  if (!Label().empty()) event->Add("ig_item", Label());
-  event->Add("ig_item_quantity", 1);
+  if (!Label().empty()) event->Add(AnalyticsNames::Item, Label());
+  event->Add(AnalyticsNames::ItemQuantity, 1);
   analytics.Track(event);
 }
 

@@ -26,7 +26,7 @@ class CosmeticUnlockedTransactionStep final
   void SendAnalytic(Transaction& parent, IVexorAnalytics& analytics) override {
     if (!Cosmetic()) return;
     auto event = this->CreateCollectAnalyticEvent(parent);
-    event->Add("ig_item", Cosmetic()->idLabel).Add("ig_item_quantity", 1);
+    event->Add(AnalyticsNames::Item, Cosmetic()->idLabel).Add(AnalyticsNames::ItemQuantity, 1);
     analytics.Track(event);
   }
 };

@@ -161,7 +161,8 @@ VexorResult LiveOpsDeeplinkClaimLink_VexorAuditCmd::Execute(
   auto claim =
       deeplinks->GetClaimLinkResultFromRewardId(audit.liveOpsDeeplinkReward ? audit.liveOpsDeeplinkReward->id : "");
   if (!claim.CanClaimLink())
-    return VexorResult::CreateFail(ClaimFailed, Concat("Claim link failed. result:", EnumName(claim.claimState)));
+    return VexorResult::CreateFail(
+        ErrorCodes::Deeplink_ClaimFailed, Concat("Claim link failed. result:", EnumName(claim.claimState)));
   deeplinks->Cmd_Claim(*claim.rewardTemplate, audit.campaignIdForAnalytics);
   events->Dispatch(LiveOpsDeeplinkRewardClaimedEvent{claim.rewardTemplate});
   return VexorResult::CreateSuccess();
@@ -175,7 +176,8 @@ VexorResult LiveOpsDeeplinkCollectRewards_VexorAuditCmd::Execute(
           : nullptr;
   CollectRewardsState state = deeplinks->GetCollectRewardsResult(reward);
   if (state != CollectRewardsState::Success)
-    return VexorResult::CreateFail(CollectFailed, Concat("Deeplink collect rewards failed. result:", EnumName(state)));
+    return VexorResult::CreateFail(
+        ErrorCodes::Deeplink_CollectFailed, Concat("Deeplink collect rewards failed. result:", EnumName(state)));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::DeeplinkReward);
   transaction->Analytics_RewardSourceString = deeplinks->Cmd_Collect(*reward);

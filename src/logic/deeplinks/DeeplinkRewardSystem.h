@@ -95,7 +95,6 @@ class DeeplinkRewardSystem final : public Object {
 class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
     : public AuditCommand<commands::LiveOpsDeeplinkClaimLink_VexorAudit> {
  public:
-  static constexpr int ClaimFailed = 8101;
   VexorResult Execute(const commands::LiveOpsDeeplinkClaimLink_VexorAudit& audit) override;
 
  private:
@@ -106,7 +105,6 @@ class LiveOpsDeeplinkClaimLink_VexorAuditCmd final
 class LiveOpsDeeplinkCollectRewards_VexorAuditCmd final
     : public AuditCommand<commands::LiveOpsDeeplinkCollectRewards_VexorAudit> {
  public:
-  static constexpr int CollectFailed = 8102;
   VexorResult Execute(const commands::LiveOpsDeeplinkCollectRewards_VexorAudit& audit) override;
 
  private:

@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/deeplinks/DeeplinkRewardSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "model/config/promos.h"
 
 namespace lumaro::logic {
@@ -28,8 +29,7 @@ class DeeplinksTest : public PlayerTest {
 TEST_F(DeeplinksTest, APresentIsCollectedOnce) {
   using Claim = commands::LiveOpsDeeplinkClaimLink_VexorAudit;
   using Collect = commands::LiveOpsDeeplinkCollectRewards_VexorAudit;
-  constexpr int claimFailed = LiveOpsDeeplinkClaimLink_VexorAuditCmd::ClaimFailed,
-                collectFailed = LiveOpsDeeplinkCollectRewards_VexorAuditCmd::CollectFailed;
+  constexpr int claimFailed = ErrorCodes::Deeplink_ClaimFailed, collectFailed = ErrorCodes::Deeplink_CollectFailed;
   Ask<DeeplinkRewardSystem>().Cmd_OnSessionStarted();
   auto forged = New<LiveOpsDeeplinkRewardTemplate>(game->root);  // the same id, and a million
   forged->id = link->id;

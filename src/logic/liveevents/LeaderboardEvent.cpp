@@ -2,9 +2,11 @@
 
 #include "data/ProtoInput.h"
 #include "logic/ads/UserVideoAds.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/TieredGachasSystem.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -92,8 +94,8 @@ EventsTabRoosterType LiveOpsLeaderboardEvent::GetEventTabRoosterType() const {
 
 void LiveOpsLeaderboardEvent::AddAnalytics(VexorAnalyticEvent& event) const {
   LiveOpsEvent::AddAnalytics(event);
-  event.Add("live_event_index", Data().leaderboardSegmentIndex);
-  if (!LeaderboardId().empty()) event.Add("live_event_room_id", LeaderboardId());
+  event.Add(AnalyticsNames::live_event_index, Data().leaderboardSegmentIndex);
+  if (!LeaderboardId().empty()) event.Add(AnalyticsNames::live_event_room_id, LeaderboardId());
 }
 void LiveOpsLeaderboardEvent::AddTrackingData(Transaction& transaction) const {
   LiveOpsEvent::AddTrackingData(transaction);
@@ -215,14 +217,15 @@ void LiveOpsLeaderboardEvent::Cmd_SessionStarted() {
 VexorResult LiveOpsLeaderboardEvent::CanStartSong(const config::BeatmapTemplate& song) const {
   if (!CanPlayMoreWithTimeLenientTest(kStartTimeAllowance))
     return VexorResult::CreateFail(
-        CanNotPlaySong,
+        ErrorCodes::SongLeaderboardEvent_CanNotPlaySong,
         Concat("Can not play more LiveOpsLeaderboardEvent. attempts: ", NumAttemptsLeft(), " of ",
                Template().numAttempts, ", timeNow:", time->Timestamp().ToString(),
                ", wrapUpStartTime: ", LeaderboardWrapUpStartTime().ToString()));
   const config::BeatmapTemplate& expected = *Data().leaderboardBeatmap();
   if (song.id == expected.id) return {};
   return VexorResult::CreateFail(
-      CanNotPlaySong, Concat("Invalid beatmap, expecting ", expected.idLabel, " but it was ", song.idLabel));
+      ErrorCodes::SongLeaderboardEvent_CanNotPlaySong,
+      Concat("Invalid beatmap, expecting ", expected.idLabel, " but it was ", song.idLabel));
 }
 
 void LiveOpsLeaderboardEvent::Cmd_OnSongStarted(SongStartedData&) {

@@ -41,7 +41,6 @@ class LiveOpsLeaderboardEvent final
  public:
   using BeatmapSet = liveopseventconfig::LiveOpsLeaderboardEventBeatmapSet;
   using Segment = liveopseventconfig::LiveOpsLeaderboardEventSegement;
-  static constexpr int CanNotPlaySong = 8230;
   const config::LiveOpsLeaderboardEventSettings& Settings() const;
 
   // Segments

@@ -42,7 +42,7 @@ class LiveEventsTest : public PlayerTest {
     auto audit = New<commands::LiveOpsEvent_Start_VexorAudit>(game->root);
     audit->eventToStart_id = 9;
     ASSERT_EQ(Run(audit), 0);
-    EXPECT_EQ(Run(audit), LiveOpsEvent_Start_VexorAuditCmd::InvalidGameToStart) << "the player is in it already";
+    EXPECT_EQ(Run(audit), ErrorCodes::LiveOpsEvent_InvalidGameToStart) << "the player is in it already";
   }
   int Finish() {
     auto audit = New<commands::LiveOpsEvent_End_VexorAudit>(game->root);
@@ -70,14 +70,13 @@ TEST_F(LiveEventsTest, AFewSongsOfTheDay) {
   EXPECT_EQ(PlayForEvent(500), 0);
   EXPECT_EQ(PlayForEvent(500), 0);
   EXPECT_EQ(Ask<UserSeasons>().SeasonPoints(), 120);
-  EXPECT_EQ(PlayForEvent(500), LiveOpsSongShuffleEvent::CanNotPlaySong);
-  EXPECT_EQ(Finish(), LiveOpsEvent_End_VexorAuditCmd::InvalidGameToEnd);
+  EXPECT_EQ(PlayForEvent(500), ErrorCodes::SongShuffleEvent_CanNotPlaySong);
+  EXPECT_EQ(Finish(), ErrorCodes::LiveOpsEvent_InvalidGameToEnd);
   Wait(10);
   EXPECT_EQ(Finish(), 0);
 }
 
 TEST_F(LiveEventsTest, PointsLeadToRewards) {
-  using Codes = LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd;
   auto group = New<config::LiveOpsEventSongSelectionGroup>(game->root);
   group->id = 1;
   game->config->LiveOpsEventSongSelectionGroups.Add(group);
@@ -114,11 +113,11 @@ TEST_F(LiveEventsTest, PointsLeadToRewards) {
     audit->rewardIndex = index;
     return Run(audit);
   };
-  EXPECT_EQ(claim(0), Codes::ClaimReward);
+  EXPECT_EQ(claim(0), ErrorCodes::TotaliserEvent_ClaimReward);
   EXPECT_EQ(PlayForEvent(500, 120), 0);
   EXPECT_EQ(claim(0), 0);
-  EXPECT_EQ(claim(0), Codes::ClaimReward);
-  EXPECT_EQ(PlayForEvent(500, 120), LiveOpsTotaliserEvent::NotPlayableBeatmap) << "a song counts once";
+  EXPECT_EQ(claim(0), ErrorCodes::TotaliserEvent_ClaimReward);
+  EXPECT_EQ(PlayForEvent(500, 120), ErrorCodes::TotaliserEvent_NotPlayableBeatmap) << "a song counts once";
   EXPECT_EQ(Run(For<commands::LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAudit>()), 0);
   EXPECT_EQ(PlayForEvent(500, 1'000), 0);
   EXPECT_EQ(claim(1), 0);
@@ -180,12 +179,12 @@ TEST_F(LeaderboardTest, ARoomAndItsPrize) {
   auto turnWheel = [&] { return Run(For<commands::ClaimLeaderboardEventReward_VexorAudit>()); };
   Begin();
   ASSERT_EQ(Join(), 0);
-  EXPECT_EQ(Join(), JoinShowdown_VexorRpcCmd::InvalidJoinState);
+  EXPECT_EQ(Join(), ErrorCodes::SongLeaderboardEvent_InvalidJoinState);
   EXPECT_EQ(PlayForEvent(500), 0);
-  EXPECT_EQ(PlayForEvent(500), LiveOpsLeaderboardEvent::CanNotPlaySong);
-  EXPECT_EQ(leave(), EndShowdown_VexorRpcCmd::NotEndedYet);
+  EXPECT_EQ(PlayForEvent(500), ErrorCodes::SongLeaderboardEvent_CanNotPlaySong);
+  EXPECT_EQ(leave(), ErrorCodes::Showdown_InvalidEndState);
   Wait(5);
-  EXPECT_EQ(turnWheel(), LeaderboardPurchases::CanNotAffordToClaim);
+  EXPECT_EQ(turnWheel(), ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim);
   EXPECT_EQ(leave(), 0);
   EXPECT_EQ(Running().Data().endedPosition, 1);
   EXPECT_EQ(turnWheel(), 0);

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/profile/RoosterQuery.h"
 #include "logic/song/SongEvents.h"
 #include "logic/utilities/VantorTime.h"
@@ -37,7 +38,7 @@ class LiveOpsEvent : public Object {
   virtual EventsTabRoosterType GetEventTabRoosterType() const = 0;
   virtual const char* AnalyticsType() const = 0;
   virtual void AddAnalytics(VexorAnalyticEvent& event) const {
-    event.Add("live_event_id", BaseTemplate().id).Add("live_event_type", AnalyticsType());
+    event.Add(AnalyticsNames::live_event_id, BaseTemplate().id).Add(AnalyticsNames::live_event_type, AnalyticsType());
   }
   virtual void AddTrackingData(Transaction& transaction) const;  // grants tell where they came from
 

@@ -1,10 +1,12 @@
 #include "logic/liveevents/SongShuffleEvent.h"
 
 #include "logic/ads/UserVideoAds.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/campaign/SongSelectionWeightingUtils.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/profile/UserRoosters.h"
@@ -83,7 +85,7 @@ void LiveOpsSongShuffleEvent::Cmd_RerollSongs() {
 VexorResult LiveOpsSongShuffleEvent::CanStartSong(const config::BeatmapTemplate&) const {
   if (CanPlayMore()) return {};
   return VexorResult::CreateFail(
-      CanNotPlaySong,
+      ErrorCodes::SongShuffleEvent_CanNotPlaySong,
       Concat("No attempts left to play LiveOpsSongShuffleEvent. ", NumAttemptsDone(), " of ", NumAttemptsGiven()));
 }
 
@@ -91,8 +93,8 @@ void LiveOpsSongShuffleEvent::Cmd_OnSongStarted(SongStartedData& play) {
   bool isExtraTry = WillThisBeExtraVideoAdTry();
   if (Settings() && Settings()->maxIncompleteSongsAllowed >= 0)
     Data().incompleteBeatmaps_id.push_back(play.StartAudit->song_id);
-  play.BeatmapStartAnalyticEvent->Add("live_event_slot_id", SlotId());
-  if (isExtraTry) play.BeatmapStartAnalyticEvent->Add("live_event_rewarded_type", "VideoAd");
+  play.BeatmapStartAnalyticEvent->Add(AnalyticsNames::live_event_slot_id, SlotId());
+  if (isExtraTry) play.BeatmapStartAnalyticEvent->Add(AnalyticsNames::live_event_rewarded_type, "VideoAd");
 }
 
 void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
@@ -102,7 +104,7 @@ void LiveOpsSongShuffleEvent::Cmd_OnSongEnded(SongCompletedData& play) {
     incomplete.erase(started);
   bool hadTries = CanPlayMore();
   Data().completedBeatmaps_id.push_back(song.id);
-  play.BeatmapEndAnalyticEvent->Add("live_event_slot_id", SlotId());
+  play.BeatmapEndAnalyticEvent->Add(AnalyticsNames::live_event_slot_id, SlotId());
   play.Transaction->SetCustomAnalyticSourceForType(TypeOf<CurrencyTransactionStep>(), "DailyShuffle");
   if (float multiplier = GetPointsMultiplierForSong(song); multiplier >= 1) {
     int usual = seasons->GetPointsPayoutForSongDifficultyAndGrade(GetDifficulty(&song), play.GradeAchieved.get());

@@ -16,7 +16,6 @@ class UserVideoAds;
 class LiveOpsSongShuffleEvent final
     : public LiveOpsEventOf<liveopseventconfig::LiveOpsSongShuffleEventTemplate, model::LiveOpsSongShuffleEventTO> {
  public:
-  static constexpr int CanNotPlaySong = 8212;
   int NumAttemptsGiven() const { return Template().numPlays + Data().videoAdsExtraTries; }
   int NumAttemptsDone() const;  // a few songs may be broken off
   bool WillThisBeExtraVideoAdTry() const { return NumAttemptsDone() >= Template().numPlays; }

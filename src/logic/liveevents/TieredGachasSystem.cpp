@@ -1,5 +1,6 @@
 #include "logic/liveevents/TieredGachasSystem.h"
 
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRandoms.h"
 #include "logic/random/RandomSelection.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -60,7 +61,7 @@ TieredGachas_PullResult TieredGachasSystem::Cmd_PullNextReward(const Set& reward
       result = {drawn.tier, other, &reward};
     if (result.Reward == drawn.tier->fallbackReward && !rewardSystem->HasContentToBeRewarded(*result.Reward)) {
       Logger::ErrorCh(
-          "Transactions", InvalidFallback,
+          "Transactions", ErrorCodes::TieredGacha_InvalidFallback,
           "Failed to reward fallback reward. Must be cms bug, fallback should be something a player can always get.");
       return {};
     }

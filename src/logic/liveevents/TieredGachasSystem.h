@@ -19,7 +19,6 @@ class TieredGachasSystem final : public Object {
   using Set = config::TieredGachaRewardsSet;
   using Tier = config::TieredGachaRewardTier;
   using Reward = config::BaseRewardTemplate;
-  static constexpr int InvalidFallback = 8261;
 
   bool HasAnyUniqueRewardsLeft(const Set& rewards, const model::TieredGachaDataTO& data) {
     return rewards.uniqueTier && !Eligible(*rewards.uniqueTier, &data).empty();

@@ -1,8 +1,10 @@
 #include "logic/liveevents/TotaliserEvent.h"
 
 #include "logic/ads/UserVideoAds.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/liveevents/SongSelectionCurator.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
@@ -43,8 +45,8 @@ int LiveOpsTotaliserEvent::GetBonusPointsForFinishingSong(
 }
 
 void LiveOpsTotaliserEvent::AddBalanceAnalytics(VexorAnalyticEvent& event) const {
-  event.Add("ig_totaliserevent_boosterscount_balance", NumberBoostersLeft())
-      .Add("ig_totaliserevent_token_balance", Progress().TotalPointsCollected());
+  event.Add(AnalyticsNames::TotaliserBoosterBalance, NumberBoostersLeft())
+      .Add(AnalyticsNames::TotaliserTokenBalance, Progress().TotalPointsCollected());
 }
 void LiveOpsTotaliserEvent::AddAnalytics(VexorAnalyticEvent& event) const {
   LiveOpsEvent::AddAnalytics(event);
@@ -92,10 +94,10 @@ config::BeatmapTemplate* LiveOpsTotaliserEvent::Cmd_RefreshBeatmap(
     const config::BeatmapTemplate* beatmap, bool fromVideoAd) {
   if (fromVideoAd) {
     ++Data().songSwapAdsViewedSinceSongRefresh;
-    auto event = New<VexorAnalyticEvent>("ig.collect");
-    event->Add("reward_source", "TotaliserEventVideoAdSongSwap")
-        .Add("ig_item", "TotaliserSongSwap")
-        .Add("ig_item_quantity", 1);
+    auto event = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);
+    event->Add(AnalyticsNames::RewardSource, "TotaliserEventVideoAdSongSwap")
+        .Add(AnalyticsNames::Item, AnalyticsNames::TotaliserSongSwap)
+        .Add(AnalyticsNames::ItemQuantity, 1);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
     AddAnalytics(*event);
     analytics->Track(event);
@@ -181,7 +183,8 @@ void LiveOpsTotaliserEvent::Cmd_EventEnded() {
 VexorResult LiveOpsTotaliserEvent::CanStartSong(const config::BeatmapTemplate& song) const {
   return IsBeatmapActive(&song)
              ? VexorResult()
-             : VexorResult::CreateFail(NotPlayableBeatmap, Concat("Beatmap '", song.idLabel, "' not in playable list"));
+             : VexorResult::CreateFail(ErrorCodes::TotaliserEvent_NotPlayableBeatmap,
+                                       Concat("Beatmap '", song.idLabel, "' not in playable list"));
 }
 
 void LiveOpsTotaliserEvent::Cmd_OnSongStarted(SongStartedData& play) {

@@ -30,7 +30,6 @@ class LiveOpsTotaliserEvent final
     : public LiveOpsEventOf<liveopseventconfig::LiveOpsTotaliserEventTemplate, model::LiveOpsTotaliserEventTO> {
  public:
   using Beatmaps = std::vector<config::BeatmapTemplate*>;
-  static constexpr int NotPlayableBeatmap = 3056;
 
   const config::LiveOpsTotaliserEventSettings& Settings() const;
   TotaliserProgress& Progress() const;

@@ -1,5 +1,6 @@
 #include "logic/liveevents/TotaliserProgress.h"
 
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -59,9 +60,9 @@ void TotaliserProgress::Cmd_GivePoints(int numPoints, Transaction* transaction, 
     config::BaseRewardTemplate* reward = GetRewardAtIndex(i);
     events->Dispatch(TotaliserEventRewardUnlockedEvent{&owner->BaseTemplate(), i, reward});
     if (!reward || !analytics->Enabled) continue;
-    auto event = New<VexorAnalyticEvent>("ig.unlock");
-    event->Add("ig_item", BaseRewardTemplateExtensions::GetTypeString(reward))
-        .Add("ig_item_quantity", BaseRewardTemplateExtensions::GetAmount(reward));
+    auto event = New<VexorAnalyticEvent>(AnalyticsNames::UnlockEvent);
+    event->Add(AnalyticsNames::Item, BaseRewardTemplateExtensions::GetTypeString(reward))
+        .Add(AnalyticsNames::ItemQuantity, BaseRewardTemplateExtensions::GetAmount(reward));
     owner->AddAnalytics(*event);
     analytics->Track(event);
   }

@@ -5,6 +5,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserRandoms.h"
@@ -124,8 +125,8 @@ void StarMilestoneGachaBoxSystem::Cmd_GachaBoxClaimed(const StarMilestoneTemplat
   if (!HasGachaBoxReward(&milestone)) return;
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBoxFromMilestone(&milestone);
   if (!box)
-    return Logger::ErrorCh(
-        "StarMilestoneGachaBoxSystem", ClaimedNothing, "Claimed a gacha box reward and there was no TO inside.");
+    return Logger::ErrorCh("StarMilestoneGachaBoxSystem", ErrorCodes::ClaimedNothing,
+                           "Claimed a gacha box reward and there was no TO inside.");
   if (BoxTests::IsFilledWhenOpened(box->box())) return Open(box, milestone, transaction);
   auto reward = New<model::GachaBoxRewardTO>(gameConfig->Root());
   reward->GachaBox = box;
@@ -147,7 +148,7 @@ void StarMilestoneGachaBoxSystem::Open(
         unlockSong->Cmd_UnlockSong(*beatmap, config::BeatmapRewardSource::StarMilestone, &transaction, step.get());
   if (BoxTests::IsRewardsPopulated(box.get())) return boxes->Cmd_GachaBoxClaimed(milestone);
   Logger::ErrorCh(
-      "CampaignGachaBoxes", NothingInside,
+      "CampaignGachaBoxes", ErrorCodes::CampaignBox_InvalidState,
       "Box is set as Populate WhenOpened, however after populating it has no valid beatmaps/cards -",
       box->box()->idLabel);
 }

@@ -33,8 +33,6 @@ class UserStarMilestoneGachaBoxes final : public Object {
 // A box on the star road is made when its milestone is reached, so that the player can look inside before taking it.
 class StarMilestoneGachaBoxSystem final : public Object {
  public:
-  static constexpr int ClaimedNothing = 4000, NothingInside = 2506;
-
   bool HasGachaBoxReward(const StarMilestoneTemplate* milestone) const {
     return boxes->FindDataFromMilestone(milestone) != nullptr;
   }

@@ -89,10 +89,13 @@ void StarMilestonesSystem::Cmd_SendUnlockMilestoneAnalyticEvent(const StarMilest
   if (!analytics->Enabled || !reached.reward || As<config::VenueRewardTemplate>(reached.reward)) return;
   const StarMilestoneTemplate* deluxe =
       gameConfig->DeluxeModeSettings ? gameConfig->DeluxeModeSettings->FeatureUnlocksAtStarMilestone() : nullptr;
-  auto event = New<VexorAnalyticEvent>("ig.unlock");
-  event->Add("reward_source", "StarRoad").Add("ig_item", reached.idLabel).Add("ig_item_quantity", 1);
-  event->Add("mode_unlock", deluxe && deluxe->starsRequired == reached.starsRequired ? "Deluxe" : "");
-  if (const VenueTemplate* venue = milestones->GetHighestUnlockedVenueTemplate()) event->Add("venue_id", venue->id);
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::UnlockEvent);
+  event->Add(AnalyticsNames::RewardSource, "StarRoad")
+      .Add(AnalyticsNames::Item, reached.idLabel)
+      .Add(AnalyticsNames::ItemQuantity, 1);
+  event->Add(AnalyticsNames::ModeUnlock, deluxe && deluxe->starsRequired == reached.starsRequired ? "Deluxe" : "");
+  if (const VenueTemplate* venue = milestones->GetHighestUnlockedVenueTemplate())
+    event->Add(AnalyticsNames::Venue_ID, venue->id);
   currencies->AddCommonCurrenciesToAnalyticEvent(*event);
   analytics->Track(event);
 }

@@ -147,12 +147,14 @@ void UserStarMilestones::OnVenueRewardClaimed(
 
 VexorResult UserStarMilestones::Cmd_ClaimMilestone(
     StarMilestoneTemplate* milestone, Transaction* transaction, TransactionStep* parentStep, RewardSource source) {
-  if (!milestone) return VexorResult::CreateFail(NoMilestone, "audit.milestone is null.");
+  if (!milestone) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.milestone is null.");
   MilestoneState state = GetMilestoneStatus(*milestone);
   if (state == MilestoneState::Claimed)
-    return VexorResult::CreateFail(AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_AlreadyClaimed, Concat("Already claimed ", milestone->idLabel));
   if (state == MilestoneState::Locked)
-    return VexorResult::CreateFail(NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
+    return VexorResult::CreateFail(
+        ErrorCodes::StarMilestone_NotEnoughStars, Concat("Not enough stars to claim ", milestone->idLabel));
 
   Ref<Transaction> own;
   if (!transaction) {

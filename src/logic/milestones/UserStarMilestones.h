@@ -43,7 +43,6 @@ struct VenueUnlockInfo {
 // The star road: the stars that songs earn reach milestones, and some milestones open a new venue with more songs.
 class UserStarMilestones final : public Object {
  public:
-  static constexpr int NoMilestone = 1000, NotEnoughStars = 2951, AlreadyClaimed = 2952;
   enum class MilestoneState { Locked, Claimable, Claimed };
 
   void OnInjected() override { data = EnsureRecord(profileTO->starMilestoneData, profileTO->Root()); }

@@ -21,7 +21,9 @@ void VenueUnlockedTransactionStep::SendAnalytic(Transaction& parent, IVexorAnaly
   const config::VenueTemplate* venue = Venue();
   if (!venue) return;
   Ref<VexorAnalyticEvent> event = CreateCollectAnalyticEvent(parent);
-  event->Add("venue_id", venue->id).Add("ig_item", std::string("VenueUnlock")).Add("ig_item_quantity", 1);
+  event->Add(AnalyticsNames::Venue_ID, venue->id)
+      .Add(AnalyticsNames::Item, std::string("VenueUnlock"))
+      .Add(AnalyticsNames::ItemQuantity, 1);
   analytics.Track(event);
 }
 

@@ -58,12 +58,11 @@ TEST_F(OffersTest, BoxesWithSongsOfOneKind) {
     audit->themeBox_id = 1;
     return Run(audit);
   };
-  using Codes = BuyShopThemedBox_VexorAuditCmd;
-  EXPECT_EQ(buy(), Codes::CantAfford);
+  EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_CanNotAfford);
   GiveGems(20);
   EXPECT_EQ(buy(), 0);
   EXPECT_EQ(NumSongs(), 6);
-  EXPECT_EQ(buy(), Codes::NotOffered);  // three songs are left: not worth its price
+  EXPECT_EQ(buy(), ErrorCodes::ShopThemedBoxes_NotOffered);  // three songs are left: not worth its price
   EXPECT_EQ(Gems(), 10);
 }
 

@@ -110,7 +110,7 @@ std::optional<DateTime> ThemedBoxesShopSystem::GetTimeToRefreshShopItemList() {
 
 VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopThemedBox_VexorAudit& audit) {
   const config::ShopThemedBoxTemplate* box = audit.themeBox();
-  if (!box) return VexorResult::CreateFail(NoBox, "Null themeBox in audit.");
+  if (!box) return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoBox, "Null themeBox in audit.");
   Ref<ThemedBoxShopItem> offer;
   std::string offered;
   for (const Ref<ThemedBoxShopItem>& item : boxes->GetShopItemsNow()) {
@@ -119,10 +119,12 @@ VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopTheme
   }
   if (!offer)
     return VexorResult::CreateFail(
-        NotOffered, Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(),
-                           ". Eligible bundles: ", offered));
+        ErrorCodes::ShopThemedBoxes_NotOffered,
+        Concat("ThemedBox ", box->idLabel, " is not eligible at time ", audit.timestamp().ToString(),
+               ". Eligible bundles: ", offered));
   std::vector<config::BeatmapTemplate*> songs = boxes->GetEligibleBeatmapsInBundle(*box);
-  if (songs.empty()) return VexorResult::CreateFail(NothingToGive, "Nothing matched in filter to reward.");
+  if (songs.empty())
+    return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
 
   config::CurrencyDefinition* currency = box->cost ? box->cost->currency() : nullptr;
   return sale->Cmd_Buy(
@@ -136,7 +138,7 @@ VexorResult BuyShopThemedBox_VexorAuditCmd::Execute(const commands::BuyShopTheme
        .Currency = currency,
        .Price = currency ? box->cost->amount : 0,
        .Source = RewardSource::ShopThemedBox},
-      CantAfford, audit.timestamp());
+      ErrorCodes::ShopThemedBoxes_CanNotAfford, audit.timestamp());
 }
 
 }  // namespace lumaro::logic

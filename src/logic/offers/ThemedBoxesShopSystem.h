@@ -59,7 +59,6 @@ class ThemedBoxesShopSystem final : public BaseSubProfile<model::ThemedBoxProfil
 
 class BuyShopThemedBox_VexorAuditCmd final : public AuditCommand<commands::BuyShopThemedBox_VexorAudit> {
  public:
-  static constexpr int NoBox = 8500, NotOffered = 8501, CantAfford = 8502, NothingToGive = 8503;
   VexorResult Execute(const commands::BuyShopThemedBox_VexorAudit& audit) override;
 
  private:

@@ -3,6 +3,7 @@
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
@@ -32,8 +33,9 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(
       for (int index : given.answerIndexes) {
         if (index < 0 || std::size_t(index) >= question.answers.size())
           return VexorResult::CreateFail(
-              AnswerOutOfRange, Concat("Answer out of range for question ", question.idLabel, " (", question.id,
-                                       "). index ", index, " of count ", question.answers.size()));
+              ErrorCodes::Questionnaire_AnswerOutOfRange,
+              Concat("Answer out of range for question ", question.idLabel, " (", question.id, "). index ", index,
+                     " of count ", question.answers.size()));
         const Answer* answer = &question.answers[std::size_t(index)];
         auto known =
             std::find_if(entry.chosen.begin(), entry.chosen.end(), [&](auto& each) { return each.first == answer; });
@@ -46,14 +48,16 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::FollowAnswers(
     else if (question.SkipAnswerTemplate) next = question.SkipAnswerTemplate->nextQuestion();
     else
       return VexorResult::CreateFail(
-          AnswerMissing, Concat("Answer missing for question ", question.idLabel, " (", question.id, ")"));
+          ErrorCodes::Questionnaire_AnswerMissing,
+          Concat("Answer missing for question ", question.idLabel, " (", question.id, ")"));
     if (!next && question.multiChoiceSettings) next = question.multiChoiceSettings->NextQuestion();
   }
   return VexorResult::CreateSuccess();
 }
 
 VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) {
-  if (!audit.questionnaire()) return VexorResult::CreateFail(NoQuestionnaire, "Null questionnaire ref");
+  if (!audit.questionnaire())
+    return VexorResult::CreateFail(ErrorCodes::Questionnaire_Missing, "Null questionnaire ref");
   const Question* first = audit.questionnaire()->firstQuestion();
   bool isAboutMusic =
       first && AnyOf(first->answers, [](const Answer& answer) { return !answer.weightingTagModifiers.empty(); });
@@ -63,9 +67,11 @@ VexorResult AnswerQuestionnaire_VexorAuditCmd::Execute(const commands::AnswerQue
   if (VexorResult valid = FollowAnswers(audit, answered); !valid.IsSuccessful()) return valid;
   if (taste->IsOnLatestTaggingVersion()) {
     if (!featureFlags->MusicPreferenceChangeEnabled())
-      return VexorResult::CreateFail(CantChange, "Changing music pref using using currency is disabled.");
+      return VexorResult::CreateFail(
+          ErrorCodes::NameChange_CantChange, "Changing music pref using using currency is disabled.");
     if (!currencies->TryDecrease(gameConfig->CommonCurrencies->MusicPreferenceChangeCurrency(), 1, nullptr))
-      return VexorResult::CreateFail(NoChangeLeft, "Not enough currency to change music preferences this version.");
+      return VexorResult::CreateFail(
+          ErrorCodes::NameChange_NoChangeLeft, "Not enough currency to change music preferences this version.");
   }
   for (const Answered& each : answered) Apply(each);
   ++taste->Data().questionareAnsweredCount;
@@ -133,7 +139,7 @@ void AnswerQuestionnaire_VexorAuditCmd::AddStarterBeatmapsIfRequired() {
 
 VexorResult ModifyFtueCounter_VexorAuditCmd::Execute(const commands::ModifyFtueCounter_VexorAudit& audit) {
   config::FtueCounter* counter = audit.counter();
-  if (!counter) return VexorResult::CreateFail(NoCounter, "Ftue counter is null");
+  if (!counter) return VexorResult::CreateFail(ErrorCodes::NullObject, "Ftue counter is null");
   if (audit.resetToZero || audit.resetToZeroAndApplyDelta) counters->ClearCounter(*counter);
   if (!audit.resetToZero) counters->ModifyCounter(*counter, audit.changeDelta);
   return VexorResult::CreateSuccess();
@@ -151,14 +157,16 @@ bool SetFtueFlag_VexorAuditCmd::IsAllowedToSet(const config::FtueFlag& flag, boo
 VexorResult SetFtueFlag_VexorAuditCmd::Execute(const commands::SetFtueFlag_VexorAudit& audit) {
   const config::FtueFlag* flag = audit.Flag();
   const char* value = audit.Value ? "True" : "False";
-  if (!flag) return VexorResult::CreateFail(NoFlag, "Ftue flag is null");
+  if (!flag) return VexorResult::CreateFail(ErrorCodes::NullObject, "Ftue flag is null");
   if (flag->PerSessionClientOnly)
     return VexorResult::CreateFail(
-        OnlyOnClient, Concat("Trying to set client only flag ", flag->idLabel, " to ", value,
-                             ". call UserFtueFlags.SetLocalClientFlag() directly."));
+        ErrorCodes::FtueFlag_OnlyOnClient,
+        Concat("Trying to set client only flag ", flag->idLabel, " to ", value,
+               ". call UserFtueFlags.SetLocalClientFlag() directly."));
   if (!IsAllowedToSet(*flag, audit.Value))
     return VexorResult::CreateFail(
-        NotAllowed, Concat("Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, "."));
+        ErrorCodes::FtueFlag_NotAllowed,
+        Concat("Ftue flag is not allowed to be set: ", flag->idLabel, " to ", value, "."));
   if (audit.Value) flags->SetFlag(flag);
   else flags->ClearFlag(flag);
   return VexorResult::CreateSuccess();

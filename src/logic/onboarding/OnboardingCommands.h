@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/platform/Commands.h"
+#include "logic/requirements/Conditions.h"
 #include "model/config/onboarding.h"
 #include "model/vantor.commands.h"
 
@@ -20,8 +21,6 @@ class UserTransactions;
 // The player says what music they like. The answers order the campaign, and a new player gets the first songs.
 class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::AnswerQuestionnaire_VexorAudit> {
  public:
-  static constexpr int NoQuestionnaire = 8650, AnswerMissing = 8651, AnswerOutOfRange = 8652, NoChangeLeft = 8654,
-                       CantChange = 8655;
   VexorResult Execute(const commands::AnswerQuestionnaire_VexorAudit& audit) override;
 
  private:
@@ -51,7 +50,6 @@ class AnswerQuestionnaire_VexorAuditCmd final : public AuditCommand<commands::An
 // How far the tutorial has come.
 class ModifyFtueCounter_VexorAuditCmd final : public AuditCommand<commands::ModifyFtueCounter_VexorAudit> {
  public:
-  static constexpr int NoCounter = 1000;
   VexorResult Execute(const commands::ModifyFtueCounter_VexorAudit& audit) override;
 
  private:
@@ -60,7 +58,6 @@ class ModifyFtueCounter_VexorAuditCmd final : public AuditCommand<commands::Modi
 
 class SetFtueFlag_VexorAuditCmd final : public AuditCommand<commands::SetFtueFlag_VexorAudit> {
  public:
-  static constexpr int NoFlag = 1000, NotAllowed = 1703, OnlyOnClient = 1705;
   VexorResult Execute(const commands::SetFtueFlag_VexorAudit& audit) override;
 
  private:

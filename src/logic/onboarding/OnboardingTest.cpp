@@ -1,5 +1,6 @@
 #include "logic/RulesForTests.h"
 #include "logic/onboarding/OnboardingCommands.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/PlayerNaming.h"
 #include "logic/profile/UserCampaignSongsProfile.h"
 
@@ -61,13 +62,12 @@ class OnboardingTest : public PlayerTest {
 };
 
 TEST_F(OnboardingTest, AnswersAboutMusicMakeTheTaste) {
-  using Codes = AnswerQuestionnaire_VexorAuditCmd;
-  EXPECT_EQ(Say({{0}}), Codes::AnswerMissing);  // jazz, and no word about the second question
-  EXPECT_EQ(Say({{5}}), Codes::AnswerOutOfRange);
+  EXPECT_EQ(Say({{0}}), ErrorCodes::Questionnaire_AnswerMissing);  // jazz, and no word about the second question
+  EXPECT_EQ(Say({{5}}), ErrorCodes::Questionnaire_AnswerOutOfRange);
   EXPECT_EQ(Taste(), "");
   EXPECT_EQ(Say({{0, 0}, {0}}), 0);
   EXPECT_EQ(Taste(), "1:600 ");  // the later question is about jazz too
-  EXPECT_EQ(Say({{1}}), Codes::CantChange);
+  EXPECT_EQ(Say({{1}}), ErrorCodes::NameChange_CantChange);
   EXPECT_EQ(Taste(), "1:600 ");
 }
 

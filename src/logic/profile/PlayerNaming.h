@@ -18,7 +18,6 @@ struct NameChangedEvent {
 // What may be a player's name. The number behind a "#", which tells players of one name apart, is not looked at.
 class PlayerNamingUtils final : public Object {
  public:
-  static constexpr int NameIsNotValid = 1200;
   enum class ValidState {
     Valid = 0,
     Invalid_Null = 1,

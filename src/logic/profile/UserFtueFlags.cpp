@@ -1,11 +1,10 @@
 #include "logic/profile/UserFtueFlags.h"
 
+#include "logic/platform/ErrorCodes.h"
 #include "logic/utilities/Queries.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
-
-static constexpr int kWrongKindOfFlag = 1705;
 
 void UserFtueFlags::OnInjected() {
   bool isNew = !profileTO->ftueFlags;
@@ -29,7 +28,7 @@ bool UserFtueFlags::IsSkipTutorialFlagSet() const {
 void UserFtueFlags::SetFlag(const config::FtueFlag* flag) {
   if (!flag || IsFlagSet(flag)) return;
   if (!flag->PerSessionClientOnly) return data->Flags_id.push_back(flag->id);
-  Logger::Error(kWrongKindOfFlag,
+  Logger::Error(ErrorCodes::FtueFlag_OnlyOnClient,
                 Concat("Trying to set client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
 }
 
@@ -37,7 +36,7 @@ void UserFtueFlags::ClearFlag(const config::FtueFlag* flag) {
   if (!flag) return;
   if (flag->PerSessionClientOnly)
     return Logger::Error(
-        kWrongKindOfFlag,
+        ErrorCodes::FtueFlag_OnlyOnClient,
         Concat("Trying to clear client only flag ", flag->idLabel, ". call UserFtueFlags.SetLocalClientFlag()."));
   std::erase(data->Flags_id, flag->id);
 }
@@ -46,8 +45,9 @@ void UserFtueFlags::SetLocalClientFlag(const config::FtueFlag* flag, bool should
   if (!flag) return;
   if (!flag->PerSessionClientOnly)
     return Logger::Error(
-        kWrongKindOfFlag, Concat("Trying to client-only set flag ", flag->idLabel, " to ", shouldSet ? "True" : "False",
-                                 ", but PerSessionClientOnlyFlag is not set."));
+        ErrorCodes::FtueFlag_OnlyOnClient,
+        Concat("Trying to client-only set flag ", flag->idLabel, " to ", shouldSet ? "True" : "False",
+               ", but PerSessionClientOnlyFlag is not set."));
   std::erase(localClientFlags, flag->id);
   if (shouldSet) localClientFlags.push_back(flag->id);
 }

@@ -22,9 +22,9 @@ std::vector<BeatmapTemplate*> UserLikedBeatmaps::GetOwnedLikedBeatmaps() const {
 void UserLikedBeatmaps::Track(const char* eventType, const BeatmapTemplate& beatmap) {
   if (!analytics->Enabled) return;
   auto event = New<VexorAnalyticEvent>(eventType);
-  event->Add("beatmap_id", beatmap.id)
-      .Add("beatmap_unlocked", beatmaps->IsOwned(&beatmap))
-      .Add("wishlist_beatmap_total", GetTotalLikedBeatmaps());
+  event->Add(AnalyticsNames::BeatmapId, beatmap.id)
+      .Add(AnalyticsNames::BeatmapUnlocked, beatmaps->IsOwned(&beatmap))
+      .Add(AnalyticsNames::WishlistBeatmapTotal, GetTotalLikedBeatmaps());
   analytics->Track(event);
 }
 
@@ -53,7 +53,7 @@ UserLikedBeatmaps::AddResult UserLikedBeatmaps::Cmd_AddBeatmaps(const std::vecto
   if (allowed != AddResult::Success) return allowed;
   for (const BeatmapTemplate* beatmap : toAdd) {
     data->likedBeatmaps_id.push_back(beatmap->id);
-    Track("beatmap.like", *beatmap);
+    Track(AnalyticsNames::BeatmapLikeEvent, *beatmap);
   }
   return AddResult::Success;
 }
@@ -63,7 +63,7 @@ UserLikedBeatmaps::RemoveResult UserLikedBeatmaps::Cmd_RemoveBeatmaps(const std:
   if (allowed != RemoveResult::Success) return allowed;
   for (const BeatmapTemplate* beatmap : toRemove) {
     std::erase(data->likedBeatmaps_id, beatmap->id);
-    Track("beatmap.unlike", *beatmap);
+    Track(AnalyticsNames::BeatmapUnlikeEvent, *beatmap);
   }
   return RemoveResult::Success;
 }

@@ -1,13 +1,14 @@
 #include "logic/profile/UserLocalisedCampaigns.h"
 
-namespace lumaro::logic {
+#include "logic/platform/ErrorCodes.h"
 
-static constexpr int kNoCampaign = 8001;
+namespace lumaro::logic {
 
 config::LocalisedCampaignTemplate* UserLocalisedCampaigns::GetCurrentCampaign() const {
   config::LocalisedCampaignTemplate* campaign = Active() ? Active()->localisedCampaign() : nullptr;
   if (!campaign)
-    Logger::ErrorCh("LocalisedCampaign", kNoCampaign, "No localised campaign set. Should have happened already.");
+    Logger::ErrorCh("LocalisedCampaign", ErrorCodes::NoLocalisedCampaign,
+                    "No localised campaign set. Should have happened already.");
   return campaign;
 }
 

@@ -1,6 +1,7 @@
 #include "logic/promos/Promos.h"
 
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/requirements/Requirements.h"
@@ -128,9 +129,9 @@ config::FreeSongChoicePromoTemplate* UserFreeSongChoicePromos::FindNextEligibleP
 VexorResult ClaimReactivationBundle_VexorAuditCmd::Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) {
   const config::ReactivationBundleTemplate* bundle = audit.reactivationBundle();
   if (audit.debugAllow && !VexorEnvironment::IsDebug())
-    return VexorResult::CreateFail(CheatingNotAllowed, "Cheating not allowed.");
+    return VexorResult::CreateFail(ErrorCodes::CheatingNotAllowed, "Cheating not allowed.");
   if (!bundle || (!audit.debugAllow && !bundles->CanClaim(*bundle)))
-    return VexorResult::CreateFail(CantClaim, "Can't claim reactivation bundle");
+    return VexorResult::CreateFail(ErrorCodes::ReactivationBundle_CantClaim, "Can't claim reactivation bundle");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ReactivationBundle);
   rewardSystem->AddRewardsFromTemplate(bundle->rewards, transaction);
   transaction->Complete();
@@ -142,15 +143,18 @@ VexorResult ClaimFreeSongChoicePromo_VexorAuditCmd::Execute(
     const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) {
   const config::FreeSongChoicePromoTemplate* promo = audit.template_();
   config::BeatmapTemplate* song = audit.beatmapChoice();
-  if (!promo) return VexorResult::CreateFail(Incomplete, "audit.template is null.");
-  if (!song) return VexorResult::CreateFail(Incomplete, "audit.beatmapChoice is null.");
+  if (!promo) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.template is null.");
+  if (!song) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.beatmapChoice is null.");
   if (!promos->IsPromoRequirementsMet(*promo))
-    return VexorResult::CreateFail(RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
+    return VexorResult::CreateFail(
+        ErrorCodes::FreeSongPromo_RequirementsNotMet, Concat("Promo RequirementsNotMet: ", promo->idLabel));
   if (!promos->IsPromoSongsEligible(*promo))
-    return VexorResult::CreateFail(NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
+    return VexorResult::CreateFail(
+        ErrorCodes::FreeSongPromo_NotEligible, Concat("Promo SongsNotEligible: ", promo->idLabel));
   if (!Contains(promo->beatmapChoices_id, song->id))
     return VexorResult::CreateFail(
-        OtherSong, Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
+        ErrorCodes::FreeSongPromo_OtherSong,
+        Concat("Beatmap is not part of the promo ", promo->idLabel, " > ", song->idLabel));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::FreeSongChoicePromoReward);
   transaction->Analytics_RewardSourceString =

@@ -72,7 +72,6 @@ class UserFreeSongChoicePromos final : public Object {
 
 class ClaimReactivationBundle_VexorAuditCmd final : public AuditCommand<commands::ClaimReactivationBundle_VexorAudit> {
  public:
-  static constexpr int CantClaim = 3600, CheatingNotAllowed = 1509;
   VexorResult Execute(const commands::ClaimReactivationBundle_VexorAudit& audit) override;
 
  private:
@@ -83,7 +82,6 @@ class ClaimReactivationBundle_VexorAuditCmd final : public AuditCommand<commands
 class ClaimFreeSongChoicePromo_VexorAuditCmd final
     : public AuditCommand<commands::ClaimFreeSongChoicePromo_VexorAudit> {
  public:
-  static constexpr int Incomplete = 1000, NotEligible = 4101, OtherSong = 4102, RequirementsNotMet = 4103;
   VexorResult Execute(const commands::ClaimFreeSongChoicePromo_VexorAudit& audit) override;
 
  private:

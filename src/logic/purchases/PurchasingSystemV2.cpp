@@ -22,7 +22,6 @@
 namespace lumaro::logic {
 
 static constexpr const char* kChannel = "PurchasingV2";
-static constexpr int kNoSubsystem = 8803, kNoRewards = 8804, kFinalCheckFailed = 8811;
 using Complete = PurchasingSystemV2::PurchaseCompleteData;
 using enum CompleteIAPPurchaseStatus;
 
@@ -75,14 +74,15 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
     const ShopPurchaseDataWrapper& purchase, Ref<Transaction> transaction, const Describe& describe) {
   IPurchasingSubsystem* owner = FindSubsystem(purchase);
   if (!owner) {
-    Logger::ErrorCh(kChannel, kNoSubsystem, "Failed handling purchase in subsystem, null",
+    Logger::ErrorCh(kChannel, ErrorCodes::Purchase_NoSubsystem, "Failed handling purchase in subsystem, null",
                     purchase.Payload() ? "subsystem" : "payload");
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
   const model::BasePurchaseDataPayload& payload = *purchase.Payload();
   bool tellsOfFailure = featureFlags->SendFailedToRecoverPurchaseAudit();
   if (featureFlags->ExtraFinalPurchaseCheck() && !owner->FinalCanPurchase(payload)) {
-    Logger::WarnCh(kChannel, kFinalCheckFailed, "Failed the final can purchase check before giving the rewards");
+    Logger::WarnCh(kChannel, ErrorCodes::Purchase_FinalCheckFailed,
+                   "Failed the final can purchase check before giving the rewards");
     if (tellsOfFailure) owner->SendFailedToRecoverPurchaseAudit(payload);
     return {FailedHandlingPurchaseInSubsystem, {}, {}};
   }
@@ -100,7 +100,7 @@ Complete PurchasingSystemV2::Cmd_MakePurchase(
 Complete PurchasingSystemV2::Cmd_GivePurchaseSystemRewards(
     Ptr<model::BaseRewardCollectionTO> rewards, Ref<Transaction> transaction, const Describe& describe) {
   Complete complete{rewards ? Success : FailedCouldNotDetermineRewards, transaction, {}};
-  if (!rewards) Logger::ErrorCh(kChannel, kNoRewards, "Couldn't determine rewards");
+  if (!rewards) Logger::ErrorCh(kChannel, ErrorCodes::Purchase_NoRewards, "Couldn't determine rewards");
   auto outdated = legalStatus->CheckRewardsTOLegalState(rewards.get());
   if (rewards) {
     const List<model::BaseRewardTO>& given = outdated ? outdated->SanitisedRewards : rewards->Rewards;

@@ -2,6 +2,7 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/StarMilestonesSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserGrades.h"
@@ -15,7 +16,6 @@ namespace lumaro::logic {
 
 // Older versions counted a box as opening until it was opened.
 static constexpr int kLastVersionWithoutCountdownEnd = 18;
-static constexpr int kNoMilestone = 3001;
 
 // Any slot in any of the wanted states will do. Asked for no state, the counters alone decide.
 static Answer CampaignBoxProgress(const Question& ask, const config::RequireCampaignBoxProgress& item) {
@@ -55,7 +55,8 @@ static Answer StarMilestoneReached(const Question& ask, const config::RequireSta
     return ComparisonUtils::Compare(item.comparer, stars, wanted->starsRequired + item.milestoneStarAdjustment);
   const StarMilestoneTemplate* reached = ask.Ask<StarMilestonesSystem>().GetMilestoneForTotalStars(stars);
   if (!reached)
-    Logger::ErrorCh("StarMilestonesSystem", kNoMilestone, "Couldn't find milestone for number of stars:", stars);
+    Logger::ErrorCh("StarMilestonesSystem", ErrorCodes::StarMilestone_Missing,
+                    "Couldn't find milestone for number of stars:", stars);
   return ComparisonUtils::Compare(item.comparer, reached ? reached->starsRequired : stars, wanted->starsRequired);
 }
 

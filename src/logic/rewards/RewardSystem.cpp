@@ -9,6 +9,7 @@
 #include "logic/cosmetics/CosmeticRewardsSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/seasons/SeasonCmds.h"
@@ -227,7 +228,7 @@ void RewardSystem::AddCurrency(config::CurrencyDefinition* currency, int amount,
   }
   seasons->Cmd_OnCurrencyGiven(currency);
   if (currency == currencies->StarCurrencyDefinition())
-    Logger::Error(CanNotRewardStars, "You can no longer reward star currency.");
+    Logger::Error(ErrorCodes::CanNotRewardStars, "You can no longer reward star currency.");
 }
 
 void RewardSystem::AddBeatmap(BeatmapTemplate* beatmap, config::BeatmapRewardSource source, const Grant& grant) {

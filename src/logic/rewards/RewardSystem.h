@@ -28,8 +28,6 @@ using model::CosmeticType;
 // Knows every kind of reward. To add one: its function, and its line in the table of the .cpp.
 class RewardSystem final : public Object, public IRewardSystem {
  public:
-  static constexpr int CanNotRewardStars = 2950;
-
   Ref<Transaction> CreateTransaction(RewardSource source) override;
   Ref<Transaction> AddRewardFromTemplate(
       Reward* reward, Transaction* transaction, TransactionStep* parentStep, RewardSystemOptions options,

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/injection/DiContainer.h"
 #include "data/TypeInfo.h"
+#include "logic/platform/ErrorCodes.h"
 
 namespace lumaro::logic {
 
@@ -30,13 +31,11 @@ class SystemsInstaller final : public Object {
 template <class TBaseMapping, class TBaseSystem>
 class MappedSystemsInstaller final : public Object {
  public:
-  static constexpr int TryingToRegisterSubSystemTwice = 8810;
-
   template <class TMapping, class TSystem> void BindSystem(DiContainer* bindings) {
     if (bindings) bindings->Bind<TSystem>();
     bool isKnown = std::find(systemTypes.begin(), systemTypes.end(), KeyOf<TSystem>()) != systemTypes.end();
     if (isKnown)
-      Logger::ErrorCh("Debug", TryingToRegisterSubSystemTwice,
+      Logger::ErrorCh("Debug", ErrorCodes::TryingToRegisterSubSystemTwice,
                       "Trying to register a subSystem twice, type:", FullName(KeyOf<TSystem>()));
     else systemTypes.push_back(KeyOf<TSystem>());
     if (!resolvers.contains(&TMapping::info))  // the first one stays

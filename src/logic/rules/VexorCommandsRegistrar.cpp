@@ -3,6 +3,7 @@
 #include "logic/ads/commands/AdCommands.h"
 #include "logic/boxes/commands/CampaignBoxCommands.h"
 #include "logic/boxes/commands/ChooseBeatmapOption_VexorAuditCmd.h"
+#include "logic/campaign/commands/AppleMusicCommands.h"
 #include "logic/campaign/commands/RemovalCommands.h"
 #include "logic/campaign/commands/SongSelectionCommands.h"
 #include "logic/cases/commands/ClaimCards_VexorAuditCmd.h"
@@ -47,6 +48,8 @@ void VexorCommandsRegistrar::RegisterTo(CommandsRegistry& registry) {
   registry.Register<commands::MarkTransactionStepSeen_VexorAudit, MarkTransactionStepSeen_VexorAuditCmd>();
   registry.Register<commands::MarkTransactionSeen_VexorAudit, MarkTransactionSeen_VexorAuditCmd>();
   registry.Register<commands::UpdateLikedBeatmaps_VexorAudit, UpdateLikedBeatmaps_VexorAuditCmd>();
+  registry.Register<commands::ClaimAppleMusicSignup_VexorAudit, ClaimAppleMusicSignup_VexorAuditCmd>();
+  registry.Register<commands::SetAppleMusicPlaylistId_VexorAudit, SetAppleMusicPlaylistId_VexorAuditCmd>();
   registry.Register<commands::ClaimSongRemovalReward_VexorAudit, ClaimSongRemovalReward_VexorAuditCmd>();
   registry.Register<commands::ClaimSongsDisabledReward_VexorAudit, ClaimSongsDisabledReward_VexorAuditCmd>();
   registry.Register<commands::ClaimCosmeticRemovalReward_VexorAudit, ClaimCosmeticRemovalReward_VexorAuditCmd>();

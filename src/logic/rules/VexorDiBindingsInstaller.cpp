@@ -83,7 +83,10 @@
 #include "logic/utilities/CounterIntervalSystem.h"
 #include "logic/utilities/MetaAudioInfoDataProvider.h"
 #include "logic/utilities/VantorTime.h"
+#include "model/config/campaign.h"
+#include "model/config/features.h"
 #include "model/config/game.h"
+#include "model/config/promos.h"
 #include "model/liveopsbundleconfig.h"
 #include "model/liveopsdeeplinkrewardconfig.h"
 #include "model/liveopsemojiconfig.h"
@@ -96,10 +99,10 @@
 
 namespace lumaro::logic {
 
-template <class TDatabase>
-static void BindDatabase(DiContainer& container, DrovikRoot& root) {
+template <class TDatabase> static void BindDatabase(
+    DiContainer& container, DrovikRoot& root, std::string_view name = TDatabase::info.ShortName()) {
   TDatabase* database = root.GetDb<TDatabase>();
-  if (!database) throw InvalidOperationError(Concat(TDatabase::info.ShortName(), " is not registered to drovik root"));
+  if (!database) throw InvalidOperationError(Concat(name, " is not registered to drovik root"));
   container.Bind<TDatabase>().FromInstance(Ptr<TDatabase>(database));
 }
 
@@ -110,15 +113,41 @@ static void BindContent(DiContainer& container, DrovikRoot& root) {
   BindDatabase<liveopseventconfig::LiveOpsEventConfig>(container, root);
   BindDatabase<liveopsdeeplinkrewardconfig::LiveOpsDeeplinkRewardConfig>(container, root);
   BindDatabase<vantor::liveopsseasonsconfig::LiveOpsSeasonConfig>(container, root);
-  BindDatabase<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>(container, root);
+  BindDatabase<vantor::liveopscallingcardsconfig::LiveOpsCallingCardsConfig>(container, root, "CallingCardsConfig");
   BindDatabase<liveopsprofileiconconfig::LiveOpsProfileIconConfig>(container, root);
   BindDatabase<liveopstrackskinconfig::LiveOpsTrackSkinConfig>(container, root);
   BindDatabase<liveopsemojiconfig::LiveOpsEmojiConfig>(container, root);
 }
 
+// Binds a settings record of the content, or a default record where the content has none.
+template <class TSettings> static Ptr<TSettings> BindSettings(
+    DiContainer& container, Ptr<TSettings> settings, DrovikRoot& root) {
+  if (!settings) settings = New<TSettings>(root);
+  container.Bind<TSettings>().FromInstance(settings);
+  return settings;
+}
+
+static void BindAllSettings(DiContainer& container, DrovikRoot& root) {
+  const GameConfig& game = *root.GetDb<GameConfig>();
+  BindSettings(container, game.SeasonSettings, root);
+  const auto liveEvents = BindSettings(container, game.LiveOpsEventSettings, root);
+  BindSettings(container, liveEvents->shuffleEvt, root);
+  BindSettings(container, game.LiveOpsLeaderboardEventSettings, root);
+  BindSettings(container, game.LiveOpsTotaliserEventSettings, root);
+  BindSettings(container, game.FeatureFlags, root);
+  BindSettings(container, game.FriendBragSettings, root);
+  BindSettings(container, game.CampaignSongsConfig, root);
+  const auto shop = BindSettings(container, game.ShopSettings, root);
+  BindSettings(container, shop->ThemeBoxSettings, root);
+  BindSettings(container, shop->LeaderboardEventBundleSettings, root);
+  BindSettings(container, shop->FeaturedSongSettings, root);
+  BindSettings(container, game.LiveOpsBundleSettings, root);
+  BindSettings(container, root.GetDb<liveopstrackskinconfig::LiveOpsTrackSkinConfig>()->TrackSkinSettings, root);
+}
+
 static Ref<FeatureFlags> MakeFeatureFlags(DiContainer& container) {
-  const GameConfig& gameConfig = *container.Resolve<GameConfig>();
-  return New<FeatureFlags>(gameConfig.Config, gameConfig.FeatureFlags, container.Resolve<IDeviceFilterInfoProvider>());
+  return New<FeatureFlags>(container.Resolve<GameConfig>()->Config, container.Resolve<config::FeatureFlagsConfig>(),
+                           container.Resolve<IDeviceFilterInfoProvider>());
 }
 
 void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& context) {
@@ -128,6 +157,7 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<IVexorAnalytics>().From<VexorAnalyticsAsEvents>();
   container.Bind<VantorTime>();
   BindContent(container, context.Root());
+  BindAllSettings(container, context.Root());
   container.Bind<MyProfileTO>().FromInstance(Ptr<MyProfileTO>(Cast<MyProfileTO>(&context.BaseProfileTO())));
   container.Bind<IDeviceFilterInfoProvider>().From<VexorDeviceFilterInfoProvider>();
   container.Bind<FeatureFlags>().FromMethod({this, &MakeFeatureFlags});
@@ -171,10 +201,15 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<UserProfileIcons>();
   container.Bind<UserTrackSkins>();
 
+  // A new profile stores these records in this order, as the server does.
   auto subProfiles = New<SubProfilesInstaller>();
   container.Bind<SubProfilesInstaller>().FromInstance(subProfiles);
   subProfiles->Bind<UserPurchasingV2>(container);
+  subProfiles->Bind<UserLiveOpsEvents>(container);
   subProfiles->Bind<UserCampaignSongsProfile>(container);
+  subProfiles->Bind<ThemedBoxesShopSystem>(container);
+  subProfiles->Bind<FeaturedSongSystem>(container);
+  subProfiles->Bind<LiveOpsBundlesSystem>(container);
   subProfiles->Bind<UserAttributionProfile>(container);
   subProfiles->Bind<UserIAPs>(container);
   subProfiles->Bind<BaseSubProfile<model::PlayerTrackSkinsTO>>(container);
@@ -201,9 +236,6 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<SystemsInstaller<IShopSubSystem>>().FromInstance(shopSubSystems);
   auto purchasingSubsystems = New<PurchasingSubsystems>();
   container.Bind<PurchasingSubsystems>().FromInstance(purchasingSubsystems);
-  subProfiles->Bind<ThemedBoxesShopSystem>(container);
-  subProfiles->Bind<LiveOpsBundlesSystem>(container);
-  subProfiles->Bind<FeaturedSongSystem>(container);
   shopSubSystems->BindAsSystem<ThemedBoxesShopSystem>(nullptr);
   shopSubSystems->BindAsSystem<LiveOpsBundlesSystem>(nullptr);
   shopSubSystems->BindAsSystem<FeaturedSongSystem>(nullptr);
@@ -234,7 +266,6 @@ void VexorDiBindingsInstaller::Register(DiContainer& container, VexorContext& co
   container.Bind<LeaderboardEventBundleBoxSystem>();
 
   // Live events and ads
-  subProfiles->Bind<UserLiveOpsEvents>(container);
   container.Bind<LiveOpsEventSchedules>();
   container.Bind<SongSelectionCurator>();
   container.Bind<TieredGachasSystem>();

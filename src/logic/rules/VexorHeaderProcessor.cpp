@@ -1,5 +1,6 @@
 #include "logic/rules/VexorHeaderProcessor.h"
 
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/profile/UserBeatmaps.h"
 #include "logic/profile/UserCurrencies.h"
@@ -34,27 +35,29 @@ Ptr<VexorHeaderProcessor::Header> VexorHeaderProcessor::ApplyAfterHeader(Header*
 VexorResult VexorHeaderProcessor::ValidateAfterHeader(const Header* header) const {
   if (!gameConfig->Config || !gameConfig->Config->headerValidationsEnabled || !gameSetup->HeaderValidationsEnabled)
     return {};
-  if (!header) return VexorResult::CreateFail(NoCmdHeader, "No MetaCmdHeader in rpc/audit.");
+  if (!header) return VexorResult::CreateFail(ErrorCodes::NoCmdHeader, "No MetaCmdHeader in rpc/audit.");
 
   const char* side = VexorEnvironment::IsInServerBuild() ? "Ours (server):" : "Ours (client):";
   auto differ = [&](int code, const char* name, const auto& ours, const auto& theirs, std::string_view hint = {}) {
     return VexorResult::CreateFail(code, Concat(name, ": ", side, ours, " Theirs: ", theirs, hint));
   };
   if (int ours = currencies->ActualSoftCurrencyAmount(); ours != header->softCurrency)
-    return differ(SoftCurrencyOutOfSync, "SoftCurrencyOutOfSync", ours, header->softCurrency);
+    return differ(ErrorCodes::SoftCurrencyOutOfSync, "SoftCurrencyOutOfSync", ours, header->softCurrency);
   if (int ours = currencies->ActualHardCurrencyAmount(); ours != header->hardCurrency)
-    return differ(HardCurrencyOutOfSync, "HardCurrencyOutOfSync", ours, header->hardCurrency);
+    return differ(ErrorCodes::HardCurrencyOutOfSync, "HardCurrencyOutOfSync", ours, header->hardCurrency);
   if (std::int64_t ours = userRandoms->GetCombinedSeedForValidation(); ours != header->randomSeeds)
-    return differ(RandomSeedsOutOfSync, "RandomSeedsOutOfSync", ours, header->randomSeeds,
+    return differ(ErrorCodes::RandomSeedsOutOfSync, "RandomSeedsOutOfSync", ours, header->randomSeeds,
                   Concat(". Possible problem seed: ", UserRandoms::GetProblemSeed(ours, header->randomSeeds)));
   auto songs = beatmaps->PopulateValidationNumbers();
   if (songs.NumOwnedSongs != header->numSongs)
-    return differ(NumOfUnlockedSongsOutOfSync, "NumOfUnlockedSongsOutOfSync", songs.NumOwnedSongs, header->numSongs);
+    return differ(
+        ErrorCodes::NumOfUnlockedSongsOutOfSync, "NumOfUnlockedSongsOutOfSync", songs.NumOwnedSongs, header->numSongs);
   if (songs.TotalSongScore != header->totalSongScore)
-    return differ(TotalSongsScoreOutOfSync, "TotalSongsScoreOutOfSync", songs.TotalSongScore, header->totalSongScore);
+    return differ(
+        ErrorCodes::TotalSongsScoreOutOfSync, "TotalSongsScoreOutOfSync", songs.TotalSongScore, header->totalSongScore);
   if (const BeatmapTemplate* theirs = header->lastUnlockedSong(); theirs && theirs != songs.LastSong)
-    return differ(LastUnlockedSongOutOfSync, "LastUnlockedSongOutOfSync", songs.LastSong ? songs.LastSong->idLabel : "",
-                  theirs->idLabel);
+    return differ(ErrorCodes::LastUnlockedSongOutOfSync, "LastUnlockedSongOutOfSync",
+                  songs.LastSong ? songs.LastSong->idLabel : "", theirs->idLabel);
   return VexorResult::CreateSuccess();
 }
 

@@ -14,13 +14,6 @@ class VexorGameSetup;
 class VexorHeaderProcessor final : public HeaderProcessor<commands::VexorGameCmdHeader> {
  public:
   using Header = commands::VexorGameCmdHeader;
-  static constexpr int NoCmdHeader = 1115;
-  static constexpr int SoftCurrencyOutOfSync = 1116;
-  static constexpr int HardCurrencyOutOfSync = 1117;
-  static constexpr int RandomSeedsOutOfSync = 1121;
-  static constexpr int NumOfUnlockedSongsOutOfSync = 1122;
-  static constexpr int TotalSongsScoreOutOfSync = 1123;
-  static constexpr int LastUnlockedSongOutOfSync = 1124;
 
   VexorResult OnBeforeClientExecuteAudit(Header*, VexorCmdAudit&) override { return {}; }
   VexorResult OnAfterClientExecuteAudit(Header* header, VexorCmdAudit& audit) override;

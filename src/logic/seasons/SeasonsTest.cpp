@@ -20,8 +20,6 @@ class SeasonsTest : public PlayerTest {
 };
 
 TEST_F(SeasonsTest, UpTheLadder) {
-  using Claims = Season_ClaimLevel_VexorAuditCmd;
-  using Buys = Season_BuyLevel_VexorAuditCmd;
   auto update = [&] { return Run(New<commands::Season_UpdateSeason_VexorAudit>(game->root)); };
   auto buy = [&] { return Run(New<commands::Season_BuyLevel_VexorAudit>(game->root)); };
   auto usePass = [&] {
@@ -33,16 +31,16 @@ TEST_F(SeasonsTest, UpTheLadder) {
     std::function<int()> act;
     int expected, level, points, gems;
   } steps[] = {
-      {"no season yet", buy, Buys::NotInSeason, 0, 0, 0},
+      {"no season yet", buy, ErrorCodes::Season_NotInSeason, 0, 0, 0},
       {"it begins", update, 0, 0, 0, 0},
-      {"but once", update, Season_UpdateSeason_VexorAuditCmd::NothingToChange, 0, 0, 0},
+      {"but once", update, ErrorCodes::Season_NothingToChange, 0, 0, 0},
       {"a song",
        [&] {
          Play(1);
          return 0;
        },
        0, 0, 60, 0},
-      {"too early", [&] { return Claim(1); }, Claims::TooHigh, 0, 60, 0},
+      {"too early", [&] { return Claim(1); }, ErrorCodes::Season_LevelNotReached, 0, 60, 0},
       {"another song",
        [&] {
          Play(1);
@@ -50,8 +48,8 @@ TEST_F(SeasonsTest, UpTheLadder) {
        },
        0, 1, 120, 0},
       {"the reward", [&] { return Claim(1); }, 0, 1, 120, 5},
-      {"the reward again", [&] { return Claim(1); }, Claims::Repeated, 1, 120, 5},
-      {"without the pass", [&] { return Claim(1, true); }, Claims::TooHigh, 1, 120, 5},
+      {"the reward again", [&] { return Claim(1); }, ErrorCodes::Season_LevelAlreadyClaimed, 1, 120, 5},
+      {"without the pass", [&] { return Claim(1, true); }, ErrorCodes::Season_LevelNotReached, 1, 120, 5},
       {"with the pass",
        [&] {
          usePass();
@@ -59,7 +57,7 @@ TEST_F(SeasonsTest, UpTheLadder) {
        },
        0, 1, 120, 55},
       {"the next level, for gems", buy, 0, 2, 220, 25},
-      {"there is no other", buy, Buys::NoMoreLevels, 2, 220, 25},
+      {"there is no other", buy, ErrorCodes::Season_InvalidLevel, 2, 220, 25},
       {"the season ends",
        [&] {
          Wait(20);

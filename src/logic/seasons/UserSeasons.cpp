@@ -174,18 +174,18 @@ int UserSeasons::GetUIStateHash() {
 
 void UserSeasons::PopulateBasicSeasonAnalytics(VexorAnalyticEvent& event) {
   if (!ActiveSeason()) return;
-  event.Add("tour_season_id", ActiveSeason()->id);
-  if (LevelIndex() < 0) event.Add("tour_level_id", 0);
-  if (LevelIndex() >= NumLevels()) event.Add("tour_level_id", -LevelIndex());
-  event.Add("tour_level", LevelIndex() + 1);
+  event.Add(AnalyticsNames::tour_season_id, ActiveSeason()->id);
+  if (LevelIndex() < 0) event.Add(AnalyticsNames::tour_level_id, 0);
+  if (LevelIndex() >= NumLevels()) event.Add(AnalyticsNames::tour_level_id, -LevelIndex());
+  event.Add(AnalyticsNames::tour_level, LevelIndex() + 1);
   adTotaliser->AddAdTotaliserAnalytics(event);
 }
 
 void UserSeasons::PopulateFullBalanceSeasonAnalytics(VexorAnalyticEvent& event) {
   if (!ActiveSeason()) return;
   PopulateBasicSeasonAnalytics(event);
-  event.Add("tour_days_remaining", int(ActiveSeasonTimeLeft().TotalDays()))
-      .Add("tour_premium_active", PremiumPassActive());
+  event.Add(AnalyticsNames::tour_days_remaining, int(ActiveSeasonTimeLeft().TotalDays()))
+      .Add(AnalyticsNames::tour_premium_active, PremiumPassActive());
 }
 
 }  // namespace lumaro::logic

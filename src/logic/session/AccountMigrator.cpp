@@ -1,6 +1,7 @@
 #include "logic/session/AccountMigrator.h"
 
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/UserBeatmaps.h"
@@ -27,7 +28,8 @@ VexorResult AccountMigrator::Validate() const {
   bool hasFinishedTutorial = currencies->NumGoldDiscBoxesOpened() > 2 || ftueFlags->IsSkipTutorialFlagSet();
   if (!profileTo->name.empty() && hasFinishedTutorial) return VexorResult::CreateSuccess();
   return VexorResult::CreateFail(
-      FailedToMigrateToVersion2, "This account has not finished the old tutorial and requires migrating from server.");
+      ErrorCodes::FailedToMigrateToVersion2,
+      "This account has not finished the old tutorial and requires migrating from server.");
 }
 
 VexorResult AccountMigrator::Migrate(const commands::StartVexorSessionRequest& request) {

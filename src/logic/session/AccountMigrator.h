@@ -15,8 +15,6 @@ class VexorPlayerData;
 // Brings a profile from the version that wrote it to today's, one step after the other. Version 0 is a new player.
 class AccountMigrator final : public Object {
  public:
-  static constexpr int FailedToMigrateToVersion2 = 1750;
-
   VexorResult Validate() const;  // can this profile be migrated at all? changes nothing
   VexorResult Migrate(const commands::StartVexorSessionRequest& request);
 

@@ -3,6 +3,7 @@
 #include "logic/ads/AdRewards.h"
 #include "logic/ads/AdTotaliserSystem.h"
 #include "logic/ads/VideoAdsProfileSystem.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/CampaignGachaBoxesSystem.h"
 #include "logic/campaign/DeluxeBeatmaps.h"
 #include "logic/cases/CasesSystem.h"
@@ -115,7 +116,7 @@ std::span<const Step<const Request&, const Changes&>> SessionSteps() {
 std::span<const Step<VexorAnalyticEvent&>> BalanceSteps() {
   static constexpr Step<VexorAnalyticEvent&> kSteps[] = {
       [](DiContainer& rules, VexorAnalyticEvent& event) {
-        event.Add("wishlist_beatmap_total", rules.Resolve<UserLikedBeatmaps>()->GetTotalLikedBeatmaps());
+        event.Add(AnalyticsNames::WishlistBeatmapTotal, rules.Resolve<UserLikedBeatmaps>()->GetTotalLikedBeatmaps());
       },
       Run<&UserVideoAds::PopulateAdProfileAnalytics>,
       Run<&UserSeasons::PopulateFullBalanceSeasonAnalytics>,

@@ -7,6 +7,7 @@
 #include "logic/RulesForTests.h"
 #include "logic/campaign/CampaignSongsSystem.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/session/StartVexorSessionCommand.h"
 
@@ -111,9 +112,8 @@ TEST_F(SessionTest, ARefusedSessionLeavesTheSaveAsItWas) {
     const char* what;
     std::function<void(commands::StartVexorSessionRequest&)> spoil;
     int expected;
-  } cases[] = {
-      {"nobody", [](auto& request) { request.clide.clear(); }, StartVexorSessionCommand::ClideIsBlank},
-      {"no session", [](auto& request) { request.session = nullptr; }, StartVexorSessionCommand::SessionIsNull}};
+  } cases[] = {{"nobody", [](auto& request) { request.clide.clear(); }, ErrorCodes::ClideIsBlank},
+               {"no session", [](auto& request) { request.session = nullptr; }, ErrorCodes::SessionIsNull}};
   for (auto& c : cases) {
     auto request = New<commands::StartVexorSessionRequest>(game->root);
     request->clide = "mia";

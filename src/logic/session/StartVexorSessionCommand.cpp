@@ -6,6 +6,7 @@
 #include "logic/features/FeatureFlags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorEnvironment.h"
 #include "logic/platform/VexorPlayerData.h"
@@ -34,19 +35,19 @@ bool StartVexorSessionCommand::IsBakedConfigVersion(std::string_view version) {
 }
 
 VexorResult StartVexorSessionCommand::Validate(const Request& request) const {
-  if (request.clide.empty()) return VexorResult::CreateFail(ClideIsBlank, "No clide");
+  if (request.clide.empty()) return VexorResult::CreateFail(ErrorCodes::ClideIsBlank, "No clide");
   if (VexorEnvironment::IsInServerBuild()) {
     if (IsBakedConfigVersion(gameConfig->version))
-      return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config g.");
+      return VexorResult::CreateFail(ErrorCodes::UsingInvalidConfig, "Using invalid config g.");
     if (IsBakedConfigVersion(songConfig->version))
-      return VexorResult::CreateFail(UsingInvalidConfig, "Using invalid config s.");
+      return VexorResult::CreateFail(ErrorCodes::UsingInvalidConfig, "Using invalid config s.");
   }
-  if (!request.session) return VexorResult::CreateFail(SessionIsNull, "Session is null");
+  if (!request.session) return VexorResult::CreateFail(ErrorCodes::SessionIsNull, "Session is null");
   DateTime previous = playerData->PreviousSessionStartedTime();
   bool isRepeated = request.timestamp() == previous || playerData->SessionStartedTime() == previous;
   if (isRepeated && playerData->Platform() != 0)
     return VexorResult::CreateFail(
-        InvalidSessionStartTimestamp,
+        ErrorCodes::InvalidSessionStartTimestamp,
         Concat("Session start timestamp is the same as last session start time ", request.timestamp().ToString(),
                " vs ", previous.ToString()));
   return VexorResult::CreateSuccess();
@@ -98,7 +99,7 @@ void StartVexorSessionCommand::InitialiseSessionTo(const Request& request) {
 
 void StartVexorSessionCommand::TrackSession(const Request& request) {
   if (!analytics->Enabled) return;
-  auto event = New<VexorAnalyticEvent>("session.start");
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::Event_SessionStart);
   event->DeviceBlock = request.analytics_device;
   event->AttributionBlock = request.analytics_attribution;
   event->TestingBlocks = request.analytics_testing;
@@ -109,27 +110,27 @@ void StartVexorSessionCommand::TrackCampaign() {
   if (!analytics->Enabled) return;
   auto orUnknown = [](const std::string& text) { return text.empty() ? "unknown" : text; };
   const config::LocalisedCampaignTemplate* campaign = userLocalisedCampaigns->GetCurrentCampaign();
-  auto event = New<VexorAnalyticEvent>("campaign.session");
-  event->Add("base_location", orUnknown(userLocalisedCampaigns->GetBaseLocation()));
-  event->Add("active_base_location", orUnknown(userLocalisedCampaigns->GetActiveLocation()));
-  event->Add("campaign_id", campaign ? campaign->id : "null");
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::CampaignSessionEvent);
+  event->Add(AnalyticsNames::LocCampaignBaseLocation, orUnknown(userLocalisedCampaigns->GetBaseLocation()));
+  event->Add(AnalyticsNames::LocCampaignActiveLocation, orUnknown(userLocalisedCampaigns->GetActiveLocation()));
+  event->Add(AnalyticsNames::LocCampaignLocalisedCampaign, campaign ? campaign->id : "null");
   analytics->Track(event);
 }
 
 void StartVexorSessionCommand::TrackBalances() {
   if (!analytics->Enabled) return;
   using enum config::BeatmapVariantType;
-  auto event = New<VexorAnalyticEvent>("user.balances");
-  event->Add("leaderboard_score_total", beatmaps->CalculateTotalSongsScore(Regular)->absoluteScore);
-  event->Add("deluxe_leaderboard_score_total", beatmaps->CalculateTotalSongsScore(Promode)->absoluteScore);
-  event->Add("leaderboard_id", leaderboards->GetGlobalLeaderboardName(Regular));
-  event->Add("deluxe_leaderboard_id", leaderboards->GetGlobalLeaderboardName(Promode));
-  event->Add("all_beatmaps_in_user_campaign", int(campaignSongs->AllBeatmapsInUserCampaign().size()));
-  event->Add("owned_beatmaps_in_user_campaign", int(campaignSongs->GetOwnedBeatmapsInUserCampaign().size()));
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::UserBalances);
+  event->Add(AnalyticsNames::LeaderboardRegularScoreTotal, beatmaps->CalculateTotalSongsScore(Regular)->absoluteScore);
+  event->Add(AnalyticsNames::LeaderboardDeluxeScoreTotal, beatmaps->CalculateTotalSongsScore(Promode)->absoluteScore);
+  event->Add(AnalyticsNames::LeaderboardId, leaderboards->GetGlobalLeaderboardName(Regular));
+  event->Add(AnalyticsNames::DeluxeLeaderboardId, leaderboards->GetGlobalLeaderboardName(Promode));
+  event->Add(AnalyticsNames::AllBeatmapsInUserCampaign, int(campaignSongs->AllBeatmapsInUserCampaign().size()));
+  event->Add(AnalyticsNames::OwnedBeatmapsInUserCampaign, int(campaignSongs->GetOwnedBeatmapsInUserCampaign().size()));
   currencies->AddCommonCurrenciesToAnalyticEvent(*event);
   grades->PopulateTotalMedalAnalytics(*event);
   const config::VenueTemplate* venue = starMilestones->CurrentVenue();
-  event->Add("venue_id", venue ? venue->id : 0u);
+  event->Add(AnalyticsNames::Venue_ID, venue ? venue->id : 0u);
   for (auto step : BalanceSteps()) step(*container, *event);
   analytics->Track(event);
 }

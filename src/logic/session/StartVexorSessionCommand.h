@@ -35,10 +35,6 @@ struct SessionStartProfileDataChangedEvent {
 class StartVexorSessionCommand final : public StartSessionCommand<commands::StartVexorSessionRequest> {
  public:
   using Request = commands::StartVexorSessionRequest;
-  static constexpr int ClideIsBlank = 1003;
-  static constexpr int SessionIsNull = 1006;
-  static constexpr int InvalidSessionStartTimestamp = 1128;
-  static constexpr int UsingInvalidConfig = 1133;
 
   void OnInjected() override;  // before the platform notes the new session
   VexorResult ExecuteStartSession(const Request& request) override;

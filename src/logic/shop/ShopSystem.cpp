@@ -9,6 +9,7 @@
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/platform/VexorTime.h"
 #include "logic/profile/FrontendStateData.h"
@@ -25,7 +26,6 @@
 
 namespace lumaro::logic {
 
-static constexpr int kNoPurchasable = 1611, kNoRewards = 1612, kPurchaseFailed = 1613, kBoxWithoutPulls = 1625;
 static constexpr int kFirstVersionWithFullWishlistBoxes = 19;
 using enum config::ComparisonOperator;
 using Items = ShopSystem::Items;
@@ -144,7 +144,7 @@ void ShopSystem::RemoveOldItems(DateTime timeNow, const std::vector<Template*>& 
       continue;
     }
     if (row && (!row->HideInShopListWhenAtMaxPurchases || LegacyShopItem::IsWithinMaxPurchases(item)))
-      TryPopulateAnalytics(item, "iap.bundle_end");
+      TryPopulateAnalytics(item, AnalyticsNames::IAPBundleEndEvent);
     if (row) roosters->Cmd_ShopItemRemoved(*row);
     items.RemoveAt(i);
   }
@@ -160,15 +160,17 @@ void ShopSystem::AddItem(Template& row) {
   for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards)
     if (const auto* featured = As<const model::FeaturedSongRewardTO>(&reward); featured && featured->BeatmapSelection)
       for (std::uint32_t song : featured->BeatmapSelection->beatmaps_id) shopItems->AddPreviouslyFeaturedSong(song);
-  TryPopulateAnalytics(*item, "iap.bundle_start");
+  TryPopulateAnalytics(*item, AnalyticsNames::IAPBundleStartEvent);
 }
 
 // What is in it is settled when it comes, so that the player can look inside.
 Ptr<model::BaseRewardCollectionTO> ShopSystem::PreCalculateRewards(const Template& row) const {
   auto rewards = New<model::BaseRewardCollectionTO>(gameConfig->Root());
   const config::BaseRewardCollectionTemplate* templates = Purchasables::GetRewards(row.PurchasableTemplate());
-  if (!row.PurchasableTemplate()) Logger::Error(kNoPurchasable, "No purchasable data from shop item: ", row.idLabel);
-  else if (!templates || templates->Rewards.empty()) Logger::Error(kNoRewards, "No rewards in shop item:", row.idLabel);
+  if (!row.PurchasableTemplate())
+    Logger::Error(ErrorCodes::Shop_NoPurchasable, "No purchasable data from shop item: ", row.idLabel);
+  else if (!templates || templates->Rewards.empty())
+    Logger::Error(ErrorCodes::Shop_NoRewards, "No rewards in shop item:", row.idLabel);
   else
     for (config::BaseRewardTemplate& reward : templates->Rewards)
       if (Ptr<model::BaseRewardTO> record = rewardSystem->CalculateRewardTOFromTemplate(&reward))
@@ -232,8 +234,8 @@ bool ShopSystem::CheckGachaboxForValidAmountOwned(const model::GachaBoxRewardTO&
     return false;
   int pulls = box->BeatmapPicker->PullCount;
   if (pulls == 0) {
-    Logger::ErrorCh(
-        "Shop", kBoxWithoutPulls, "Trying to check if a gacha box is valid but the pull count is 0. Aborting.");
+    Logger::ErrorCh("Shop", ErrorCodes::Shop_BoxWithoutPulls,
+                    "Trying to check if a gacha box is valid but the pull count is 0. Aborting.");
     return false;
   }
   bool isOpenWishlist = BoxTests::TestIsWishlistBox(box) && BoxTests::IsFilledWhenOpened(box);
@@ -370,7 +372,7 @@ bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& trans
                                   bool isIAPExpiredOrRemoved) {
   const Template& row = *item.GetTemplate();
   if (!shopItems->Cmd_PurchasedItem(row, timeOfPurchase, isIAPExpiredOrRemoved)) {
-    Logger::Error(kPurchaseFailed, "Purchase failed:", row.idLabel);
+    Logger::Error(ErrorCodes::Shop_PurchaseFailed, "Purchase failed:", row.idLabel);
     return false;
   }
   auto& tracking = transaction.GetOrCreateShopItemTrackingData();
@@ -386,7 +388,7 @@ bool ShopSystem::Cmd_PurchaseItem(const LegacyShopItem& item, Transaction& trans
     OpenBoughtBox(item, transaction);
   }
   if (row.HideInShopListWhenAtMaxPurchases && !item.WithinMaxPurchases())
-    TryPopulateAnalytics(item.ItemTO(), "iap.bundle_end");
+    TryPopulateAnalytics(item.ItemTO(), AnalyticsNames::IAPBundleEndEvent);
   return true;
 }
 
@@ -410,10 +412,10 @@ void ShopSystem::TryPopulateAnalytics(const Item& item, const char* eventName) c
   const auto* box = As<model::GachaBoxRewardTO>(&item.PreCalculatedRewards->Rewards[0]);
   if (!box || !box->GachaBox) return;
   auto event = New<VexorAnalyticEvent>(eventName);
-  event->Add("iap_game_product_id", Purchasables::GetIAPGameProductId(row->PurchasableTemplate()));
-  event->Add("iap_bundle_end_time", GetShowEndTime(*row).UnixMilliseconds());
+  event->Add(AnalyticsNames::iap_game_product_id, Purchasables::GetIAPGameProductId(row->PurchasableTemplate()));
+  event->Add(AnalyticsNames::iap_bundle_end_time, GetShowEndTime(*row).UnixMilliseconds());
   if (BoxTests::TestIsWishlistBox(box->GachaBox.get()))
-    event->Add("wishlist_beatmap_total", likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps());
+    event->Add(AnalyticsNames::WishlistBeatmapTotal, likedBeatmaps->GetTotalNumLikedAndUnownedBeatmaps());
   analytics->Track(event);
 }
 

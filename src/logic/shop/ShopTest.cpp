@@ -1,4 +1,5 @@
 #include "logic/RulesForTests.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/purchases/UserPurchasingV2.h"
 #include "logic/shop/commands/ShopCommands.h"
 
@@ -76,7 +77,6 @@ class ShopTest : public PlayerTest {
 };
 
 TEST_F(ShopTest, WhatIsThereCanBeBought) {
-  using Codes = BuyShopItem_VexorAuditCmd;
   GiveGems(25);
   const struct {
     const char* what;
@@ -86,9 +86,9 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
       {"the shop opens", [&] { return Refresh(); }, 0, 25, 0, 1},
       {"coins", [&] { return Buy(Coins); }, 0, 15, 100, 1},
       {"coins again", [&] { return Buy(Coins); }, 0, 5, 200, 1},
-      {"but only twice", [&] { return Buy(Coins); }, Codes::CantBePurchased, 5, 200, 1},
+      {"but only twice", [&] { return Buy(Coins); }, ErrorCodes::ShopItem_CantBePurchased, 5, 200, 1},
       {"today's gift", [&] { return Buy(Gift); }, 0, 10, 200, 1},
-      {"once a day", [&] { return Buy(Gift); }, Codes::CantBePurchased, 10, 200, 1},
+      {"once a day", [&] { return Buy(Gift); }, ErrorCodes::ShopItem_CantBePurchased, 10, 200, 1},
       {"tomorrow's",
        [&] {
          Wait(24 * 60);
@@ -96,7 +96,7 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
          return Buy(Gift);
        },
        0, 15, 200, 1},
-      {"a vinyl that nobody paid for", [&] { return Buy(Vinyl); }, Codes::NoProduct, 15, 200, 1},
+      {"a vinyl that nobody paid for", [&] { return Buy(Vinyl); }, ErrorCodes::IAP_NoProduct, 15, 200, 1},
       {"a vinyl", [&] { return Buy(Vinyl, "receipt 1"); }, 0, 15, 200, 2},
       {"too late",
        [&] {
@@ -104,11 +104,11 @@ TEST_F(ShopTest, WhatIsThereCanBeBought) {
          Refresh();
          return Buy(Coins);
        },
-       Codes::NotInShop, 15, 200, 2}};
+       ErrorCodes::ShopItem_NotInShop, 15, 200, 2}};
   for (auto& step : steps) {
     Bytes before = Saved();
     ASSERT_EQ(step.act(), step.expected) << step.what;
-    if (step.expected && step.expected != Codes::NotInShop) EXPECT_EQ(Saved(), before) << step.what;
+    if (step.expected && step.expected != ErrorCodes::ShopItem_NotInShop) EXPECT_EQ(Saved(), before) << step.what;
     EXPECT_EQ(Gems(), step.gems) << step.what;
     EXPECT_EQ(CoinsNow(), step.coins) << step.what;
     EXPECT_EQ(int(profile->beatmaps->beatmaps.size()), step.songs) << step.what;

@@ -7,12 +7,11 @@
 #include "logic/gates/HardGates.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/milestones/UserStarMilestones.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/seasons/SeasonCmds.h"
 #include "model/config/game.h"
 
 namespace lumaro::logic {
-
-static constexpr int kHardGated = 1519, kEventNotActive = 8209;
 
 // Who plays for an event is never held up.
 static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameStarted_VexorAudit& audit) {
@@ -21,7 +20,7 @@ static VexorResult CheckHardGate(DiContainer& rules, const commands::RhythmGameS
       !gates.IsUserHardGated_WithStartTimeAllowance())
     return {};
   return VexorResult::CreateFail(
-      kHardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
+      ErrorCodes::HardGated, Concat("Player is hard gated. Can not play more songs.", audit.song()->idLabel));
 }
 
 // A song for an event needs the event.
@@ -31,7 +30,7 @@ static VexorResult CheckEventToStart(DiContainer& rules, const commands::RhythmG
   const LiveOpsEvent* event = rules.Resolve<UserLiveOpsEvents>()->Find(wanted);
   return event ? event->CanStartSong(*audit.song())
                : VexorResult::CreateFail(
-                     kEventNotActive,
+                     ErrorCodes::LiveOpsEvent_NotActive,
                      Concat("Event game ", wanted->idLabel, " is not active to start song ", audit.song()->idLabel));
 }
 

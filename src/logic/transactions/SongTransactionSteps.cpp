@@ -1,6 +1,7 @@
 #include "logic/transactions/SongTransactionSteps.h"
 
 #include "logic/analytics/IVexorAnalytics.h"
+#include "logic/transactions/Transaction.h"
 
 namespace lumaro::logic {
 
@@ -15,7 +16,9 @@ GradeAchievedTransactionStep::GradeAchievedTransactionStep(
 }
 
 static void AddSong(VexorAnalyticEvent& event, std::uint32_t beatmapId) {
-  event.Add("ig_item", std::string("Song")).Add("ig_item_quantity", 1).Add("beatmap_id", beatmapId);
+  event.Add(AnalyticsNames::Item, std::string("Song"))
+      .Add(AnalyticsNames::ItemQuantity, 1)
+      .Add(AnalyticsNames::BeatmapId, beatmapId);
 }
 
 SongAddedTransactionStep::SongAddedTransactionStep(const config::BeatmapTemplate& beatmap) {

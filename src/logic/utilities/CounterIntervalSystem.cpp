@@ -1,6 +1,7 @@
 #include "logic/utilities/CounterIntervalSystem.h"
 
 #include "data/ProtoInput.h"
+#include "logic/platform/ErrorCodes.h"
 
 namespace lumaro::logic {
 
@@ -23,12 +24,12 @@ static std::optional<DateTime> NextReset(
       std::int64_t length = settings.resetTime().Ticks();
       if (!CounterIntervalSystem::DateTimeHasValueSet(reset)) return now + settings.resetTime();
       if (length <= 0) {
-        Logger::ErrorCh(kChannel, CounterIntervalSystem::TimerWithoutLength, "Trying to increase the timer by 0.");
+        Logger::ErrorCh(kChannel, ErrorCodes::CounterInterval_TimerWithoutLength, "Trying to increase the timer by 0.");
         return reset;
       }
       return reset + TimeSpan::FromTicks(((now - reset).Ticks() / length + 1) * length);
     }
-    default: Logger::ErrorCh(kChannel, CounterIntervalSystem::InvalidResetType, "Invalid reset type."); return {};
+    default: Logger::ErrorCh(kChannel, ErrorCodes::CounterInterval_InvalidResetType, "Invalid reset type."); return {};
   }
 }
 

@@ -11,7 +11,6 @@ class CounterIntervalSystem final : public Object {
  public:
   using State = model::CounterIntervalStateTO;
   using Settings = config::CounterIntervalTemplate;
-  static constexpr int InvalidResetType = 8900, TimerWithoutLength = 8901;
 
   void ApplyStateAtTime(State& state, const Settings& settings, DateTime now) const;
   // the stored one is left alone

@@ -2,7 +2,9 @@
 
 #include "core/objects/EnumName.h"
 #include "data/ProtoInput.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/shop/UserShopItems.h"
 #include "logic/utilities/VantorTime.h"
@@ -18,23 +20,25 @@ static Ref<VexorAnalyticEvent> Describe(const char* name, const UserVideoAds& ad
 }
 
 VexorResult StartAdWatch_VexorAuditCmd::Execute(const commands::StartAdWatch_VexorAudit& audit) {
-  if (!audit.AdInProgress) return VexorResult::CreateFail(NoAd, "StartAdWatch with null AdInProgress");
+  if (!audit.AdInProgress)
+    return VexorResult::CreateFail(ErrorCodes::VideoAd_NoAd, "StartAdWatch with null AdInProgress");
   if (audit.AdInProgress->WatchType == VideoAdInProgressType::None)
-    return VexorResult::CreateFail(NoWatchType, "StartAdWatch with WatchType of None");
+    return VexorResult::CreateFail(ErrorCodes::VideoAd_NoWatchType, "StartAdWatch with WatchType of None");
   Ptr<UserVideoAds::InProgress> ad = DeepCopy(*audit.AdInProgress);
   ad->set_Time(time->Timestamp());
   ads->Cmd_SetAdInProgress(ad);
-  if (analytics->Enabled) analytics->Track(Describe("ad.start", *ads, *totaliser));
+  if (analytics->Enabled) analytics->Track(Describe(AnalyticsNames::AdStartEvent, *ads, *totaliser));
   events->Dispatch(StartedWatchingAdEvent{ad->WatchType});
   return VexorResult::CreateSuccess();
 }
 
 VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAudit& audit) {
-  if (!ads->IsAdInProgress()) return VexorResult::CreateFail(NotInProgress, "EndAdWatch but not in progress");
+  if (!ads->IsAdInProgress())
+    return VexorResult::CreateFail(ErrorCodes::VideoAd_NotInProgress, "EndAdWatch but not in progress");
   VideoAdInProgressType type = ads->AdInProgress().WatchType;
   if (analytics->Enabled) {
-    auto event = Describe("ad.complete", *ads, *totaliser);
-    event->Add("attempt_success", audit.adWasRewarded);
+    auto event = Describe(AnalyticsNames::AdCompleteEvent, *ads, *totaliser);
+    event->Add(AnalyticsNames::Ad_Watch_Reward_Success, audit.adWasRewarded);
     analytics->Track(event);
   }
   events->Dispatch(EndedWatchingAdEvent{type});
@@ -51,13 +55,15 @@ VexorResult EndAdWatch_VexorAuditCmd::Execute(const commands::EndAdWatch_VexorAu
 VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
     const commands::SetActiveVideoAdsProfile_VexorAudit& audit) {
   if (!featureFlags->VideoAdsEnabled())
-    return VexorResult::CreateFail(AdsNotEnabled, "Error setting video ad profile when video ads not enabled");
+    return VexorResult::CreateFail(
+        ErrorCodes::VideoAds_NotEnabled, "Error setting video ad profile when video ads not enabled");
   const auto labelOf = [](const UserVideoAds::Profile* profile) { return profile ? profile->id : "[NULL]"; };
   const UserVideoAds::Profile* right = profiles->DetermineVideoAdsProfile().Profile;
   if (audit.profile() != right)
     return VexorResult::CreateFail(
-        OtherProfile, Concat("Error setting video ad profile to ", labelOf(audit.profile()),
-                             " server thinks it should be ", labelOf(right)));
+        ErrorCodes::VideoAds_OtherProfile,
+        Concat("Error setting video ad profile to ", labelOf(audit.profile()), " server thinks it should be ",
+               labelOf(right)));
   profiles->Cmd_UpdateVideoAdsProfileIfNecessary();
   return VexorResult::CreateSuccess();
 }
@@ -65,9 +71,9 @@ VexorResult SetActiveVideoAdsProfile_VexorAuditCmd::Execute(
 VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(
     const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) {
   if (audit.allowVideoAdsFreeGems) {
-    if (!audit.shopItemTemplate()) return VexorResult::CreateFail(NoItem, "Null ShopItemTemplate.");
+    if (!audit.shopItemTemplate()) return VexorResult::CreateFail(ErrorCodes::VideoAd_NoItem, "Null ShopItemTemplate.");
     if (!shopItems->GetItem(audit.shopItemTemplate()))
-      return VexorResult::CreateFail(ItemNotInShop, "ShopItemTemplate not in UserShopItems");
+      return VexorResult::CreateFail(ErrorCodes::VideoAd_ItemNotInShop, "ShopItemTemplate not in UserShopItems");
   }
   ads->Cmd_SetIsAllowedToCollectFreeGemsThisSession(audit.allowVideoAdsFreeGems);
   return VexorResult::CreateSuccess();
@@ -77,7 +83,7 @@ VexorResult SetAllowVideoAdsFreeGems_VexorAuditCmd::Execute(
 
 VexorResult WatchAdTotaliserAd_VexorAuditCmd::Execute(const commands::WatchAdTotaliserAd_VexorAudit&) {
   if (std::string why = totaliser->WhyNoAd(); !why.empty())
-    return VexorResult::CreateFail(AdTotaliserSystem::InvalidState, why);
+    return VexorResult::CreateFail(ErrorCodes::AdTotaliserInInvalidState, why);
   totaliser->Cmd_AdWatched();
   return VexorResult::CreateSuccess();
 }
@@ -91,10 +97,12 @@ VexorResult AdTotaliserExpired_VexorAuditCmd::Execute(const commands::AdTotalise
 VexorResult GenerateBonusCardsRewardInProgress_VexorAuditCmd::Execute(
     const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) {
   if (bonusCards->BoxInProgress())
-    return VexorResult::CreateFail(AlreadyInProgress, "There is already a collectable in progress");
+    return VexorResult::CreateFail(
+        ErrorCodes::BonusCards_AlreadyInProgress, "There is already a collectable in progress");
   if (bonusCards->CurrentState() != BonusCardsSystem::State::Collectable)
     return VexorResult::CreateFail(
-        NotCollectable, Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
+        ErrorCodes::BonusCards_NotCollectable,
+        Concat("Not in the correct state for collecting: ", EnumName(bonusCards->CurrentState())));
   bonusCards->Cmd_GenerateCollectable();
   return VexorResult::CreateSuccess();
 }
@@ -110,8 +118,9 @@ VexorResult ExpireBonusCardsSystem_VexorAuditCmd::Execute(const commands::Expire
 VexorResult SetHasSeenBonusCardsReward_VexorAuditCmd::Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) {
   if (!bonusCards->CanChangeToCollectable())
     return VexorResult::CreateFail(
-        NotYet, Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()),
-                       " Plays:", ads->Data().BonusCardsSongEndCount));
+        ErrorCodes::BonusCards_NotYet,
+        Concat("Bonus Cards State Not Correct for seeing collection:", EnumName(bonusCards->CurrentState()),
+               " Plays:", ads->Data().BonusCardsSongEndCount));
   bonusCards->Cmd_SetHasSeenBonusCardsReward();
   return VexorResult::CreateSuccess();
 }

@@ -33,7 +33,6 @@ class OfferAd_VexorAuditCmd final : public AuditCommand<commands::OfferAd_VexorA
 
 class StartAdWatch_VexorAuditCmd final : public AuditCommand<commands::StartAdWatch_VexorAudit> {
  public:
-  static constexpr int NoAd = 3109, NoWatchType = 3110;
   VexorResult Execute(const commands::StartAdWatch_VexorAudit& audit) override;
 
  private:
@@ -46,7 +45,6 @@ class StartAdWatch_VexorAuditCmd final : public AuditCommand<commands::StartAdWa
 
 class EndAdWatch_VexorAuditCmd final : public AuditCommand<commands::EndAdWatch_VexorAudit> {
  public:
-  static constexpr int NotInProgress = 3111;
   VexorResult Execute(const commands::EndAdWatch_VexorAudit& audit) override;
 
  private:
@@ -68,7 +66,6 @@ class ClaimVideoAdRewardsOnRestart_VexorAuditCmd final
 class SetActiveVideoAdsProfile_VexorAuditCmd final
     : public AuditCommand<commands::SetActiveVideoAdsProfile_VexorAudit> {
  public:
-  static constexpr int AdsNotEnabled = 3500, OtherProfile = 3501;
   VexorResult Execute(const commands::SetActiveVideoAdsProfile_VexorAudit& audit) override;
 
  private:
@@ -79,7 +76,6 @@ class SetActiveVideoAdsProfile_VexorAuditCmd final
 class SetAllowVideoAdsFreeGems_VexorAuditCmd final
     : public AuditCommand<commands::SetAllowVideoAdsFreeGems_VexorAudit> {
  public:
-  static constexpr int NoItem = 3107, ItemNotInShop = 3108;
   VexorResult Execute(const commands::SetAllowVideoAdsFreeGems_VexorAudit& audit) override;
 
  private:
@@ -128,7 +124,6 @@ class OpenBonusCardsRewardGachaBox_VexorAuditCmd final
 class GenerateBonusCardsRewardInProgress_VexorAuditCmd final
     : public AuditCommand<commands::GenerateBonusCardsRewardInProgress_VexorAudit> {
  public:
-  static constexpr int AlreadyInProgress = 3102, NotCollectable = 3103;
   VexorResult Execute(const commands::GenerateBonusCardsRewardInProgress_VexorAudit&) override;
 
  private:
@@ -152,7 +147,6 @@ class RefreshBonusCardsSystem_VexorAuditCmd final : public AuditCommand<commands
 class SetHasSeenBonusCardsReward_VexorAuditCmd final
     : public AuditCommand<commands::SetHasSeenBonusCardsReward_VexorAudit> {
  public:
-  static constexpr int NotYet = 3101;
   VexorResult Execute(const commands::SetHasSeenBonusCardsReward_VexorAudit&) override;
 
  private:

@@ -7,6 +7,7 @@
 #include "logic/campaign/LikedBeatmapsSystem.h"
 #include "logic/gates/HardGates.h"
 #include "logic/milestones/StarMilestoneGachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/requirements/Requirements.h"
@@ -19,14 +20,15 @@ namespace lumaro::logic {
 
 template <class TAudit>
 VexorResult CampaignBoxCommand<TAudit>::CheckBox(const Slot* slot, std::string_view action) const {
-  if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
+  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
   const model::GachaBoxTO* box = boxes->GetGachaBox(*slot);
   if (!box || !box->box())
     return VexorResult::CreateFail(
-        InvalidState,
+        ErrorCodes::CampaignBox_InvalidState,
         Concat("Trying to ", action, " of campaign gacha box slot that doesn't have a valid BoxTO - ", slot->id));
   if (!gachaBoxes->HasSongToGiveFrom(*box, slot))
-    return VexorResult::CreateFail(NoSongsLeft, Concat("No more songs left to give in current venue - ", slot->id));
+    return VexorResult::CreateFail(
+        ErrorCodes::CampaignBox_NoSongsLeft, Concat("No more songs left to give in current venue - ", slot->id));
   return boxes->CanClaimGachaBoxSlot(*slot).CreateVexorResult();
 }
 
@@ -34,7 +36,7 @@ template <class TAudit>
 VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const AmountToSkipResult& price,
                                                    Transaction& transaction, Ref<VexorAnalyticEvent> purchase) const {
   if (!currencies->TryDecrease(price.Currency, price.Amount, &transaction))
-    return VexorResult::CreateFail(CantAfford, "Can't afford campaign gacha box skip cost.");
+    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford campaign gacha box skip cost.");
   if (analytics->Enabled) analytics->Track(purchase);
   if (VexorResult opened = boxes->Cmd_ClaimGachaBoxSlot(slot, &transaction).CreateVexorResult(); !opened.IsSuccessful())
     return opened;
@@ -49,14 +51,16 @@ VexorResult CampaignBoxCommand<TAudit>::PayAndOpen(const Slot& slot, const Amoun
 VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
     const commands::StartCountdownOnCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
+  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
   if (!boxes->CanCountdownBegin(*slot, audit.timestamp()))
-    return VexorResult::CreateFail(NotReadyToCountdown, "Slot not ready to countdown yet.");
+    return VexorResult::CreateFail(ErrorCodes::CampaignBox_NotReadyToCountdown, "Slot not ready to countdown yet.");
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box ? box->box() : nullptr;
   if (BoxTests::TestIsWishlistBox(kind) && !likedBeatmaps->HasEnoughLikedSongsToOpen())
-    return VexorResult::CreateFail(NotEnoughLikes, Concat("Not enough liked beatmaps to open box - ", kind->idLabel));
-  if (!boxes->Cmd_BeginCountdown(*slot)) return VexorResult::CreateFail(CountdownNotBegun, "Begin countdown failed.");
+    return VexorResult::CreateFail(
+        ErrorCodes::NotEnoughLikedSongs, Concat("Not enough liked beatmaps to open box - ", kind->idLabel));
+  if (!boxes->Cmd_BeginCountdown(*slot))
+    return VexorResult::CreateFail(ErrorCodes::CampaignBox_CountdownNotBegun, "Begin countdown failed.");
   starMilestoneBoxes->Cmd_CheckExistingBoxesAreValid();
   events->Dispatch(CampaignGachaBoxSlotStartedUnlockingEvent{audit.slotTemplate(), kind});
   return VexorResult::CreateSuccess();
@@ -64,7 +68,7 @@ VexorResult StartCountdownOnCampaignGachaBox_VexorAuditCmd::Execute(
 
 VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCampaignGachaBox_VexorAudit& audit) {
   const Slot* slot = audit.slotTemplate();
-  if (!slot) return VexorResult::CreateFail(NoSlot, "Slot template is null.");
+  if (!slot) return VexorResult::CreateFail(ErrorCodes::NullObject, "Slot template is null.");
   SlotStatus status = boxes->GetSlotStatus(*slot, audit.timestamp());
   if (status != SlotStatus::Claimable) {
     static constexpr const char* kNames[] = {
@@ -75,7 +79,7 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
       text += Concat(
           ", CurrentTime: ", audit.timestamp().ToString(), ", StartTime: ",
           boxes->GetCountdownStartTime(*slot).ToString(), ", EndTime: ", boxes->GetCountdownEndTime(*slot).ToString());
-    return VexorResult::CreateFail(InvalidState, text);
+    return VexorResult::CreateFail(ErrorCodes::CampaignBox_InvalidState, text);
   }
   if (VexorResult valid = CheckBox(slot, "begin countdown"); !valid.IsSuccessful()) return valid;
 
@@ -95,9 +99,11 @@ VexorResult OpenCampaignGachaBox_VexorAuditCmd::Execute(const commands::OpenCamp
 }
 
 void OpenCampaignGachaBox_VexorAuditCmd::Track(const Slot& slot, const config::GachaBoxTemplate& box) const {
-  auto event = New<VexorAnalyticEvent>("ig.collect");
-  event->Add("reward_source", "CampaignGachaBox").Add("ig_item", box.idLabel).Add("ig_item_quantity", 1);
-  event->Add("record_box_end_time", boxes->GetCountdownEndTime(slot).UnixMilliseconds());
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::CollectEvent);
+  event->Add(AnalyticsNames::RewardSource, "CampaignGachaBox")
+      .Add(AnalyticsNames::Item, box.idLabel)
+      .Add(AnalyticsNames::ItemQuantity, 1);
+  event->Add(AnalyticsNames::RecordBox_EndTime, boxes->GetCountdownEndTime(slot).UnixMilliseconds());
   boxes->AddBoxIdsIntoAnalytic(*event);
   deluxeBeatmaps->PopulateCollectAnalytics(*event);
   analytics->Track(event);
@@ -111,10 +117,12 @@ VexorResult SkipOpeningOfCampaignGachaBox_VexorAuditCmd::Execute(
   if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
   if (!boxes->IsCountingDownWithSkipThresholdWindow(*slot, now))
     return VexorResult::CreateFail(
-        CantSkip, Concat("Not in the counting down state, therefore cannot skip. Audit timestamp: ", when()));
+        ErrorCodes::CampaignBox_CantSkip,
+        Concat("Not in the counting down state, therefore cannot skip. Audit timestamp: ", when()));
   if (!boxes->IsFirstInCountingDownQueue(*slot, now))
     return VexorResult::CreateFail(
-        CantSkip, Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
+        ErrorCodes::CampaignBox_CantSkip,
+        Concat("Not first in the countdown queue, therefore cannot skip. Audit timestamp: ", when()));
   AmountToSkipResult price;
   if (boxes->IsCountingDown(*slot, now)) price = boxes->GetAmountToSkip(*slot, now);
   else price.Currency = boxes->GetCurrencyToSkip();
@@ -145,18 +153,20 @@ VexorResult PayToForceOpenCampaignGachaBox_VexorAuditCmd::Execute(
   const Slot* slot = audit.slotTemplate();
   if (VexorResult valid = CheckBox(slot, "skip"); !valid.IsSuccessful()) return valid;
   if (boxes->IsCountingDown(*slot, audit.timestamp()))
-    return VexorResult::CreateFail(CantSkip, "This box is counting down, therefore cannot force open.");
+    return VexorResult::CreateFail(
+        ErrorCodes::CampaignBox_CantSkip, "This box is counting down, therefore cannot force open.");
   AmountToSkipResult price = boxes->GetAmountToForceOpen(*slot);
   if (!price.IsSuccess())
     return VexorResult::CreateFail(
-        CantSkip, Concat("Skip failed due to the skip amount calculation. Status:", NameOf(price.Status)));
+        ErrorCodes::CampaignBox_CantSkip,
+        Concat("Skip failed due to the skip amount calculation. Status:", NameOf(price.Status)));
 
   Ptr<model::GachaBoxTO> box = boxes->GetGachaBox(*slot);
   config::GachaBoxTemplate* kind = box->box();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::CampaignGachaBox);
   transaction->Analytics_RewardSourceString = kind->idLabel;
   auto purchase = currencies->CreatePurchaseAnalytic("forceOpen", price.Currency, price.Amount);
-  purchase->Add(Concat("record_box_slot_", slot->id), kind->idLabel);
+  purchase->Add(Concat(AnalyticsNames::RecordBox_Slot_Prefix, slot->id), kind->idLabel);
   if (VexorResult opened = PayAndOpen(*slot, price, *transaction, purchase); !opened.IsSuccessful()) return opened;
   transaction->Complete();
   events->Dispatch(CampaignGachaBoxSlotForceOpenedEvent{
@@ -169,16 +179,17 @@ VexorResult ContinueWithWishlistBoxOpen_VexorAuditCmd::Execute(
   const auto fail = [](int code, const char* why) {
     return VexorResult::CreateFail(code, Concat("ContinueWithWishlistBoxOpen TransactionStep ", why));
   };
-  if (!audit.likeSongsToOpenWishlistTransactionStep) return VexorResult::CreateFail(NoStep, "Null TransactionStep");
+  if (!audit.likeSongsToOpenWishlistTransactionStep)
+    return VexorResult::CreateFail(ErrorCodes::Wishlist_NoStep, "Null TransactionStep");
   TransactionStep* found = transactions->FindStepByUid(audit.likeSongsToOpenWishlistTransactionStep->uid);
-  if (!found) return fail(StepNotInProfile, "not in profile");
-  if (found->Seen()) return fail(StepIsSeen, "in profile is seen");
+  if (!found) return fail(ErrorCodes::Wishlist_StepNotInProfile, "not in profile");
+  if (found->Seen()) return fail(ErrorCodes::Wishlist_StepIsSeen, "in profile is seen");
   Ref<LikeSongsToOpenWishlistTransactionStep> step = dynamic_cast<LikeSongsToOpenWishlistTransactionStep*>(found);
-  if (!step) return fail(StepOfWrongType, "in profile is wrong type");
-  if (!step->GachaBox()) return fail(StepWithoutBox, "in profile has null box");
-  if (!step->GachaBox()->box()) return fail(BoxOfUnknownKind, "in profile has null box template");
+  if (!step) return fail(ErrorCodes::Wishlist_StepOfWrongType, "in profile is wrong type");
+  if (!step->GachaBox()) return fail(ErrorCodes::Wishlist_StepWithoutBox, "in profile has null box");
+  if (!step->GachaBox()->box()) return fail(ErrorCodes::Wishlist_BoxOfUnknownKind, "in profile has null box template");
   Ref<Transaction> parent = step->ParentTransaction.get();
-  if (!parent) return fail(StepWithoutTransaction, "in profile has no parent");
+  if (!parent) return fail(ErrorCodes::Wishlist_StepWithoutTransaction, "in profile has no parent");
 
   transactions->MarkTransactionStepSeen(*step);
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(parent->Source());

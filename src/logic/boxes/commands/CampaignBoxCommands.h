@@ -30,9 +30,6 @@ struct CampaignGachaBoxSlotForceOpenedEvent {
 template <class TAudit>
 class CampaignBoxCommand : public AuditCommand<TAudit> {
  public:
-  static constexpr int NoSlot = 1000, CantAfford = 1001, NotReadyToCountdown = 2504, CountdownNotBegun = 2505,
-                       InvalidState = 2506, CantSkip = 2508, NoSongsLeft = 2513, NotEnoughLikes = 2602;
-
  protected:
   using Slot = config::CampaignGachaBoxSlotTemplate;
   using AmountToSkipResult = CampaignGachaBoxesSystem::AmountToSkipResult;
@@ -95,8 +92,6 @@ class PayToForceOpenCampaignGachaBox_VexorAuditCmd final
 class ContinueWithWishlistBoxOpen_VexorAuditCmd final
     : public AuditCommand<commands::ContinueWithWishlistBoxOpen_VexorAudit> {
  public:
-  static constexpr int NoStep = 2610, StepNotInProfile = 2611, StepIsSeen = 2612, StepOfWrongType = 2613,
-                       StepWithoutBox = 2614, StepWithoutTransaction = 2615, BoxOfUnknownKind = 2616;
   VexorResult Execute(const commands::ContinueWithWishlistBoxOpen_VexorAudit& audit) override;
 
  private:

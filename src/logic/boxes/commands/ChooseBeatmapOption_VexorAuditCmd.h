@@ -12,8 +12,6 @@ class UserTransactions;
 // The player keeps one of the songs that an open box offers. Other open boxes no longer offer it.
 class ChooseBeatmapOption_VexorAuditCmd final : public AuditCommand<commands::ChooseBeatmapOption_VexorAudit> {
  public:
-  static constexpr int StepNotFound = 9080, NotABox = 9081, NoSongs = 9082, NotOptions = 9083, NoSuchOption = 9084,
-                       AlreadyChosen = 9085;
   VexorResult Execute(const commands::ChooseBeatmapOption_VexorAudit& audit) override;
 
  private:

@@ -11,13 +11,13 @@ namespace lumaro::logic {
 // What is claimed was announced, and has not been seen since.
 template <class TStep>
 static VexorResult CheckNotice(UserTransactions& transactions, const std::string& name, auto isIt) {
-  using Codes = ClaimSongRemovalReward_VexorAuditCmd;
   const TStep* notice = nullptr;
   for (const TStep* step : transactions.GetSteps<TStep>())
     if (isIt(*step)) notice = step;
-  if (!notice) return VexorResult::CreateFail(Codes::NoticeNotFound, name + " not found.");
+  if (!notice) return VexorResult::CreateFail(ErrorCodes::RemovalNotice_NotFound, name + " not found.");
   if (notice->Seen())
-    return VexorResult::CreateFail(Codes::NoticeIsSeen, name + " was found, but it was already marked seen.");
+    return VexorResult::CreateFail(
+        ErrorCodes::RemovalNotice_IsSeen, name + " was found, but it was already marked seen.");
   return VexorResult::CreateSuccess();
 }
 

@@ -12,7 +12,6 @@ class UserTransactions;
 // A song has left the game, and the player takes what there is for it.
 class ClaimSongRemovalReward_VexorAuditCmd final : public AuditCommand<commands::ClaimSongRemovalReward_VexorAudit> {
  public:
-  static constexpr int NoticeNotFound = 8050, NoticeIsSeen = 8051;
   VexorResult Execute(const commands::ClaimSongRemovalReward_VexorAudit& audit) override;
 
  private:

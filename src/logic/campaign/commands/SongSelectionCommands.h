@@ -18,7 +18,6 @@ struct LikedBeatmapsUpdatedEvent {
 // The song that the menus show and Play begins.
 class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSelectedSong_VexorAudit> {
  public:
-  static constexpr int NoSong = 117, SongNotOwned = 1501;
   VexorResult Execute(const commands::SetSelectedSong_VexorAudit& audit) override;
 
  private:
@@ -29,7 +28,6 @@ class SetSelectedSong_VexorAuditCmd final : public AuditCommand<commands::SetSel
 // A new player's first choice, which the boxes that come next may go by.
 class SelectFtueStarterSong_VexorAuditCmd final : public AuditCommand<commands::SelectFtueStarterSong_VexorAudit> {
  public:
-  static constexpr int NoSong = 1000;
   VexorResult Execute(const commands::SelectFtueStarterSong_VexorAudit& audit) override;
 
  private:
@@ -41,7 +39,6 @@ class SelectFtueStarterSong_VexorAuditCmd final : public AuditCommand<commands::
 // Songs onto the wish list, and off it.
 class UpdateLikedBeatmaps_VexorAuditCmd final : public AuditCommand<commands::UpdateLikedBeatmaps_VexorAudit> {
  public:
-  static constexpr int NothingToDo = 1000, LikedBeatmapsAddingFailed = 2600, LikedBeatmapsRemovingFailed = 2601;
   VexorResult Execute(const commands::UpdateLikedBeatmaps_VexorAudit& audit) override;
 
  private:

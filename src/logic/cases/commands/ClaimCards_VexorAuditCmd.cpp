@@ -3,6 +3,7 @@
 #include "logic/analytics/AnalyticsUtils.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/boxes/CardGachaBoxSystem.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "logic/transactions/UserTransactions.h"
 #include "logic/utilities/Queries.h"
@@ -15,17 +16,17 @@ VexorResult ClaimCards_VexorAuditCmd::Execute(const commands::ClaimCards_VexorAu
   };
   Ref<GachaBoxTransactionStep> step =
       dynamic_cast<GachaBoxTransactionStep*>(transactions->FindStepByUid(audit.transactionId));
-  if (!step) return fail(StepNotFound, " not found");
-  if (step->Seen()) return fail(AlreadyClaimed, " is already marked as seen. can not claim cards.");
+  if (!step) return fail(ErrorCodes::NullObject, " not found");
+  if (step->Seen()) return fail(ErrorCodes::Cards_AlreadyClaimed, " is already marked as seen. can not claim cards.");
   Ptr<model::GachaBoxTO> box = step->GachaBox();
   if (!BoxTests::PopulatedRewardHasUserInteraction(box.get()))
-    return fail(NothingToChoose, " does not have any user choices to be made");
+    return fail(ErrorCodes::Cards_NothingToChoose, " does not have any user choices to be made");
   if (!BoxTests::GetCardAndCountAtIndex(box.get(), audit.claimOption))
-    return fail(NoSuchOption, " does not have this option");
+    return fail(ErrorCodes::Cards_InvalidOption, " does not have this option");
   bool isWildCard = BoxTests::PopulatedRewardChoiceIsWildCard(box.get(), audit.claimOption);
   config::CaseTemplate* which = audit.caseOption();
   if (isWildCard && (!which || !Contains(BoxTests::GetWildCardChoicesForOption(box.get(), audit.claimOption), which)))
-    return fail(NoSuchOption, " does not have a wild card for this case");
+    return fail(ErrorCodes::Cards_InvalidOption, " does not have a wild card for this case");
 
   Ref<Transaction> parent = step->ParentTransaction.get();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(parent ? parent->Source() : RewardSource::GoldDiscBox);

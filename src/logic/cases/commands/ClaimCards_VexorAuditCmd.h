@@ -12,7 +12,6 @@ class UserTransactions;
 // The player chooses one of the cards that a box offers, or the case that a wild card goes to.
 class ClaimCards_VexorAuditCmd final : public AuditCommand<commands::ClaimCards_VexorAudit> {
  public:
-  static constexpr int StepNotFound = 1000, AlreadyClaimed = 6000, NothingToChoose = 6001, NoSuchOption = 6003;
   VexorResult Execute(const commands::ClaimCards_VexorAudit& audit) override;
 
  private:

@@ -1,5 +1,6 @@
 #include "logic/liveevents/commands/LeaderboardPurchaseCommands.h"
 
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/boxes/BoxSteps.h"
 #include "logic/campaign/UnlockSongProcess.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
@@ -17,8 +18,6 @@
 
 namespace lumaro::logic {
 
-using Codes = LeaderboardPurchases;
-
 VexorResult LeaderboardPurchases::Pay(
     config::CurrencyDefinition* currency, int price, int code, const std::string& what, Transaction& transaction) {
   if (price <= 0 || (currency && currencies->TryDecrease(currency, price, &transaction))) return {};
@@ -30,25 +29,27 @@ void LeaderboardPurchases::Track(const LiveOpsLeaderboardEvent& event, std::stri
                                  const config::CurrencyDefinition* currency, int price) {
   if (!analytics->Enabled) return;
   auto purchase = currencies->CreatePurchaseAnalytic(std::move(item), currency, price);
-  purchase->Add("ig_item_quantity", quantity);
+  purchase->Add(AnalyticsNames::ItemQuantity, quantity);
   event.AddAnalytics(*purchase);
   analytics->Track(purchase);
 }
 
 static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event, int code) {
-  if (!game) return VexorResult::CreateFail(Codes::NullRef, "Game template is null");
+  if (!game) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game template is null");
   return event ? VexorResult() : VexorResult::CreateFail(code, "Failed to find active event " + game->idLabel);
 }
 
 VexorResult BuyAttemptForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyAttemptForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, Codes::BuyTicketState); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_BuyTicketState);
+      !valid.IsSuccessful())
+    return valid;
   const model::CurrencyAmountTO* cost = event->Settings().extraAttemptCost.get();
   config::CurrencyDefinition* currency = cost ? cost->currency() : nullptr;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyAttempt);
-  if (VexorResult paid =
-          purchases->Pay(currency, cost ? cost->amount : 0, Codes::CanNotAfford, "extra attempts", *transaction);
+  if (VexorResult paid = purchases->Pay(currency, cost ? cost->amount : 0,
+                                        ErrorCodes::SongLeaderboardEvent_CanNotAfford, "extra attempts", *transaction);
       !paid.IsSuccessful())
     return paid;
   ++event->Data().attemptsLeft;
@@ -65,9 +66,11 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuySongForLeaderboardEvent_VexorAudit& audit) {
   config::BeatmapTemplate* song = audit.beatmap();
   if (!song)
-    return VexorResult::CreateFail(Codes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
+    return VexorResult::CreateFail(
+        ErrorCodes::NullRef, "Beatmap template is null in BuySongForLeaderboardEvent_VexorAudit");
   if (beatmaps->IsOwned(song))
-    return VexorResult::CreateFail(Codes::InvalidSongToBuy, "Beatmap already owned " + song->idLabel);
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy, "Beatmap already owned " + song->idLabel);
   LiveOpsLeaderboardEvent* event = nullptr;
   for (const Ref<LiveOpsEvent>& active : events->ActiveEvents())
     if (auto* board = dynamic_cast<LiveOpsLeaderboardEvent*>(active.get());
@@ -75,16 +78,18 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
       event = board;
   if (!event)
     return VexorResult::CreateFail(
-        Codes::InvalidSongToBuy, "Failed to find matching beatmap to buy for event " + song->idLabel);
+        ErrorCodes::SongLeaderboardEvent_InvalidSongToBuy,
+        "Failed to find matching beatmap to buy for event " + song->idLabel);
   const auto& set = *event->GetBeatmapSetInCurrentSegment(*song);
   if (!event->CanBuySong(set))
-    return VexorResult::CreateFail(Codes::SongNotBuyable, "Beatmap can not be bought " + song->idLabel);
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_SongNotBuyable, "Beatmap can not be bought " + song->idLabel);
 
   config::CurrencyDefinition* currency = event->BuySongCurrency();
   int price = event->GetBuySongCost(set);
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuySong);
-  if (VexorResult paid =
-          purchases->Pay(currency, price, Codes::CanNotAfford, "event song " + song->idLabel, *transaction);
+  if (VexorResult paid = purchases->Pay(
+          currency, price, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "event song " + song->idLabel, *transaction);
       !paid.IsSuccessful())
     return paid;
   dispatcher->Dispatch(LeaderboardEventSongBoughtEvent{
@@ -101,16 +106,20 @@ VexorResult BuySongForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::BuyTicketForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, Codes::BuyTicketState); !valid.IsSuccessful()) return valid;
+  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_BuyTicketState);
+      !valid.IsSuccessful())
+    return valid;
   const config::CountAndPrice* option = nullptr;
   for (const config::CountAndPrice& each : event->Settings().buySpinCountAndCosts)
     if (each.count == audit.spinCount) option = &each;
   if (!option || !event->TicketCurrency())
-    return VexorResult::CreateFail(Codes::BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_BuyTicketState, Concat("Invalid spin count ", audit.spinCount, "."));
   auto [tickets, gems] = event->CalculateBuyTicketAmounts(*option);
   config::CurrencyDefinition* currency = currencies->HardCurrencyDefinition();
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventBuyTicket);
-  if (VexorResult paid = purchases->Pay(currency, gems, Codes::CanNotAfford, "gacha ticket", *transaction);
+  if (VexorResult paid =
+          purchases->Pay(currency, gems, ErrorCodes::SongLeaderboardEvent_CanNotAfford, "gacha ticket", *transaction);
       !paid.IsSuccessful())
     return paid;
   currencies->Increase(event->TicketCurrency(), tickets, transaction.get());
@@ -126,29 +135,32 @@ VexorResult BuyTicketForLeaderboardEvent_VexorAuditCmd::Execute(
 VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
     const commands::ClaimLeaderboardEventReward_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (VexorResult valid = CheckEvent(audit.game(), event, Codes::InvalidClaimState); !valid.IsSuccessful())
+  if (VexorResult valid = CheckEvent(audit.game(), event, ErrorCodes::SongLeaderboardEvent_InvalidClaimState);
+      !valid.IsSuccessful())
     return valid;
   const config::TieredGachaRewardsSet* prizes = event->Template().gachaRewards.get();
   if (!prizes)
     return VexorResult::CreateFail(
-        Codes::InvalidClaimState,
+        ErrorCodes::SongLeaderboardEvent_InvalidClaimState,
         Concat("Nothing to claim in ", event->Template().idLabel, " at position ", event->Data().endedPosition));
   int tickets = event->TicketsRequiredPerPull();
   if (event->TicketCurrency() && event->GachaClaimTicketsLeft() < tickets)
     return VexorResult::CreateFail(
-        Codes::CanNotAffordToClaim, "Not enough tickets left to claim reward for " + event->Template().idLabel);
+        ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim,
+        "Not enough tickets left to claim reward for " + event->Template().idLabel);
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
   event->AddTrackingData(*transaction);
   TieredGachas_PullResult pull = tieredGachas->Cmd_ClaimNextReward(
       *prizes, *EnsureRecord(event->Data().gachaData, event->Data().Root()), *transaction);
   if (!pull.Reward)
-    return VexorResult::CreateFail(Codes::InvalidClaimState, "Nothing left to claim for " + event->Template().idLabel);
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_InvalidClaimState, "Nothing left to claim for " + event->Template().idLabel);
   if (event->TicketCurrency()) {
     // which the player is not shown
     Ref<Transaction> spent = rewardSystem->CreateTransaction(RewardSource::SongLeaderboardEventWheelPrize);
-    if (VexorResult paid =
-            purchases->Pay(event->TicketCurrency(), tickets, Codes::CanNotAffordToClaim, "a turn", *spent);
+    if (VexorResult paid = purchases->Pay(
+            event->TicketCurrency(), tickets, ErrorCodes::SongLeaderboardEvent_CanNotAffordToClaim, "a turn", *spent);
         !paid.IsSuccessful())
       return paid;
     spent->Complete();
@@ -170,12 +182,17 @@ VexorResult ClaimLeaderboardEventReward_VexorAuditCmd::Execute(
 
 VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
     const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) {
-  if (!audit.eventTemplate()) return VexorResult::CreateFail(EventNull, "Null leaderboard event template in audit.");
+  if (!audit.eventTemplate())
+    return VexorResult::CreateFail(
+        ErrorCodes::ShopLeaderboardEventBundleBox_EventNull, "Null leaderboard event template in audit.");
   const auto* event = As<const Event>(audit.eventTemplate());
   if (!event)
-    return VexorResult::CreateFail(InvalidEventType, "Event is not correct LiveOpsLeaderboardEventTemplate type");
+    return VexorResult::CreateFail(
+        ErrorCodes::ShopLeaderboardEventBundleBox_InvalidEventType,
+        "Event is not correct LiveOpsLeaderboardEventTemplate type");
   Beatmaps songs = boxes->GetEligibleBeatmapsInBundle(*event);
-  if (songs.empty()) return VexorResult::CreateFail(NothingToGive, "Nothing matched in filter to reward.");
+  if (songs.empty())
+    return VexorResult::CreateFail(ErrorCodes::ShopThemedBoxes_NoMatches, "Nothing matched in filter to reward.");
   bool isFirst = boxes->CanGetSongAsFreeFtueSong();
   if (isFirst) ChooseFirstSong(*event, audit.optionalIntendedBeatmap(), songs);
   const config::LeaderboardEventBundleSettings& settings = boxes->Settings();
@@ -189,7 +206,7 @@ VexorResult BuyLeaderboardEventBundleBox_VexorAuditCmd::Execute(
        .Currency = settings.boxPurchaseCurrency(),
        .Price = isFirst ? 0 : event->playlistBundleGemCost,
        .Source = RewardSource::LeaderboardEventBundleBox},
-      CanNotAffordBox, audit.timestamp());
+      ErrorCodes::ShopLeaderboardEventBundleBox_CanNotAfford, audit.timestamp());
   if (isFirst && bought.IsSuccessful())
     ftueFlags->SetFlag(gameConfig->LiveOpsLeaderboardEventSettings->ftureFirstFreeSongGivenFlag());
   return bought;

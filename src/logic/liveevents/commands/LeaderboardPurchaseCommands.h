@@ -34,9 +34,6 @@ struct LeaderboardEventRewardsClaimedEvent {
 // What is bought in a leaderboard event with the game's own money.
 class LeaderboardPurchases : public Object {
  public:
-  static constexpr int NullRef = 117, InvalidSongToBuy = 8231, CanNotAfford = 8232, InvalidClaimState = 8236,
-                       CanNotAffordToClaim = 8238, BuyTicketState = 8239, SongNotBuyable = 8240;
-
   VexorResult Pay(config::CurrencyDefinition* currency, int price, int code, const std::string& what,
                   Transaction& transaction);
   void Track(const LiveOpsLeaderboardEvent& event, std::string item, int quantity,
@@ -107,7 +104,6 @@ class ClaimLeaderboardEventReward_VexorAuditCmd final
 class BuyLeaderboardEventBundleBox_VexorAuditCmd final
     : public AuditCommand<commands::BuyLeaderboardEventBundleBox_VexorAudit> {
  public:
-  static constexpr int EventNull = 8505, InvalidEventType = 8506, CanNotAffordBox = 8508, NothingToGive = 8503;
   VexorResult Execute(const commands::BuyLeaderboardEventBundleBox_VexorAudit& audit) override;
 
  private:

@@ -19,7 +19,6 @@ struct EventEndedEvent {
 // The game follows the calendar by itself: the player is taken into every event that is on, and out again.
 class LiveOpsEvent_Start_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_Start_VexorAudit> {
  public:
-  static constexpr int NoEvent = 117, InvalidGameToStart = 8206;
   VexorResult Execute(const commands::LiveOpsEvent_Start_VexorAudit& audit) override;
 
  private:
@@ -33,7 +32,6 @@ class LiveOpsEvent_Start_VexorAuditCmd final : public AuditCommand<commands::Liv
 
 class LiveOpsEvent_End_VexorAuditCmd final : public AuditCommand<commands::LiveOpsEvent_End_VexorAudit> {
  public:
-  static constexpr int NoEvent = 117, GameNotActive = 8211, InvalidGameToEnd = 8213;
   VexorResult Execute(const commands::LiveOpsEvent_End_VexorAudit& audit) override;
 
  private:

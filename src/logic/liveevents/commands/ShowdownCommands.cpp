@@ -1,9 +1,11 @@
 #include "logic/liveevents/commands/ShowdownCommands.h"
 
 #include "data/ProtoInput.h"
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/liveevents/ShowdownBotSimulation.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/platform/VexorPlayerData.h"
 #include "logic/profile/SkillRatingCalculator.h"
@@ -19,11 +21,11 @@ namespace lumaro::logic {
 
 static constexpr TimeSpan kUsualOpenDuration = TimeSpan::FromMilliseconds(180'000);
 
-template <class TCommand>
 static VexorResult CheckEvent(const BaseLiveOpsEventTemplate* game, const LiveOpsLeaderboardEvent* event) {
-  if (!game) return VexorResult::CreateFail(TCommand::NullRef, "Game ref in request is null");
+  if (!game) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game ref in request is null");
   return event ? VexorResult()
-               : VexorResult::CreateFail(TCommand::GameNotFound, "Game is not in active list: " + game->idLabel);
+               : VexorResult::CreateFail(
+                     ErrorCodes::SongLeaderboardEvent_GameNotFound, "Game is not in active list: " + game->idLabel);
 }
 
 // ---- Joining
@@ -33,22 +35,24 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::JoinS
   const config::BeatmapTemplate* song = request.beatmap();
   if (!request.game() || !song)
     return VexorResult::CreateFail(
-        NullRef, request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
-  if (!beatmaps->IsOwned(song)) return VexorResult::CreateFail(SongNotOwned, "Beatmap not owned to join leaderboard");
-  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
-    return valid;
+        ErrorCodes::NullRef, request.game() ? "Beatmap ref in request is null" : "Game ref in request is null");
+  if (!beatmaps->IsOwned(song))
+    return VexorResult::CreateFail(ErrorCodes::SongNotOwned, "Beatmap not owned to join leaderboard");
+  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
   int segment = event->GetSegmentIndexNow();
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   std::string where = Concat(request.game()->idLabel, " -> ", song->idLabel);
   if (data.leaderboardSegmentIndex >= segment)
     return VexorResult::CreateFail(
-        InvalidJoinState,
+        ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
         Concat("Current segment index ", segment,
                " already in play / played. Last joined segment index: ", data.leaderboardSegmentIndex, ". ", where));
   if (!event->GetBeatmapSetInCurrentSegment(*song))
-    return VexorResult::CreateFail(InvalidJoinState, Concat("Beatmap not in segment index ", segment, ". ", where));
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_InvalidJoinState,
+        Concat("Beatmap not in segment index ", segment, ". ", where));
   if (gameConfig->LiveOpsLeaderboardMatchMakingBuckets.empty())
-    return VexorResult::CreateFail(NullRef, "LiveOpsLeaderboardMatchMakingBuckets is not set up");
+    return VexorResult::CreateFail(ErrorCodes::NullRef, "LiveOpsLeaderboardMatchMakingBuckets is not set up");
 
   events->Cmd_AddSongToRecentReroll(*song);
   data.leaderboardId.clear();
@@ -82,28 +86,30 @@ void JoinShowdown_VexorRpcCmd::GenerateResponseOnServer(
   setup.MaxOpenDuration = bucket->roomOpenDurationMsecs > 0 ? bucket->roomOpenDuration() : kUsualOpenDuration;
   setup.MaxNumPlayers = std::max(1, GetNumPlayers(event.Template(), *bucket) - event.Template().numAiPlayers);
   rooms->JoinShowdown(
-      setup, player, {this, [&root = request.Root(), song, callback](const ShowdownAnswer& answer) {
-                        if (!answer.Error.empty())
-                          return callback(VexorResponseResult::CreateFail(ExceptionAtStart, answer.Error));
-                        auto response = New<commands::JoinShowdown_VexorRpcResp>(root);
-                        response->data = answer.Room;
-                        response->beatmaps_id = {song->id};
-                        callback(VexorResponseResult::CreateResponse(response));
-                      }});
+      setup, player,
+      {this, [&root = request.Root(), song, callback](const ShowdownAnswer& answer) {
+         if (!answer.Error.empty())
+           return callback(VexorResponseResult::CreateFail(ErrorCodes::Showdown_ExceptionAtStart, answer.Error));
+         auto response = New<commands::JoinShowdown_VexorRpcResp>(root);
+         response->data = answer.Room;
+         response->beatmaps_id = {song->id};
+         callback(VexorResponseResult::CreateResponse(response));
+       }});
 }
 
 VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::JoinShowdown_VexorRpcReq& request, const commands::JoinShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<JoinShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
-    return valid;
-  if (!response.data) return VexorResult::CreateFail(NoRoom, "ShowdownTO in response is null.");
+  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (!response.data)
+    return VexorResult::CreateFail(ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO in response is null.");
   const ShowdownTO& room = *response.data;
-  if (!room.bucket()) return VexorResult::CreateFail(NoRoom, "ShowdownTO's bucketInfo is null.");
+  if (!room.bucket())
+    return VexorResult::CreateFail(ErrorCodes::Showdown_TOisNullToStart, "ShowdownTO's bucketInfo is null.");
   TimeSpan left = room.endTime() - request.timestamp();
   if (left < TimeSpan())
     return VexorResult::CreateFail(
-        InvalidEndTime,
+        ErrorCodes::Showdown_InvalidEndTime,
         Concat("Server's show down end time is in the past ", left.WholeMilliseconds(),
                "ms. endTime: ", room.endTime().ToString(), ", rpcTimestamp: ", request.timestamp().ToString()));
 
@@ -116,10 +122,10 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
   dispatcher->Dispatch(ShowdownJoinedEvent{
       &event->Template(), data.leaderboardSegmentIndex, request.beatmap(), room.bucket(), skill, room.id});
   if (analytics->Enabled) {
-    auto joined = New<VexorAnalyticEvent>("live_event.player_join");
-    joined->Add("beatmap_id", request.beatmap_id)
-        .Add("skill_rating", double(skill))
-        .Add("skill_bucket", room.bucket_id);
+    auto joined = New<VexorAnalyticEvent>(AnalyticsNames::liveEventJoinEvent);
+    joined->Add(AnalyticsNames::BeatmapId, request.beatmap_id)
+        .Add(AnalyticsNames::live_event_skill_rating, double(skill))
+        .Add(AnalyticsNames::live_event_skill_bucket, room.bucket_id);
     event->AddAnalytics(*joined);
     analytics->Track(joined);
   }
@@ -130,10 +136,11 @@ VexorResult JoinShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
 
 VexorResult EndShowdown_VexorRpcCmd::ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
-    return valid;
-  if (!event->InAnActiveLeaderboard()) return VexorResult::CreateFail(NotInLeaderboard, "Not in leaderboard.");
-  if (!event->CanEndLeaderboardNow()) return VexorResult::CreateFail(NotEndedYet, "Not ended yet.");
+  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
+  if (!event->InAnActiveLeaderboard())
+    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidEndState, "Not in leaderboard.");
+  if (!event->CanEndLeaderboardNow())
+    return VexorResult::CreateFail(ErrorCodes::Showdown_InvalidEndState, "Not ended yet.");
   return VexorResult::CreateSuccess();
 }
 
@@ -146,7 +153,8 @@ void EndShowdown_VexorRpcCmd::GenerateResponseOnServer(
   rooms->GetShowdownTO(
       event->LeaderboardId(),
       {this, [this, event, response, callback](const ShowdownAnswer& answer) {
-         if (!answer.Error.empty()) return callback(VexorResponseResult::CreateFail(ExceptionAtEnd, answer.Error));
+         if (!answer.Error.empty())
+           return callback(VexorResponseResult::CreateFail(ErrorCodes::Showdown_ExceptionAtEnd, answer.Error));
          Ptr<ShowdownTO> room = response->showdownTO = answer.Room ? answer.Room : CreateRoom(*event);
          event->EnsureLatestPlayerDataInShowdownTO(*room);
          AddBots(*event, *room);
@@ -180,18 +188,17 @@ void EndShowdown_VexorRpcCmd::AddBots(const LiveOpsLeaderboardEvent& event, Show
 VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
     const commands::EndShowdown_VexorRpcReq& request, const commands::EndShowdown_VexorRpcResp& response) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(request.game());
-  if (VexorResult valid = CheckEvent<EndShowdown_VexorRpcCmd>(request.game(), event); !valid.IsSuccessful())
-    return valid;
+  if (VexorResult valid = CheckEvent(request.game(), event); !valid.IsSuccessful()) return valid;
   model::LiveOpsLeaderboardEventTO& data = event->Data();
   data.leaderboardEnded = true;
   data.endedPosition = response.playerPosition;
   if (response.showdownTO && analytics->Enabled) {
     const commands::ShowdownPlayerEntry* mine = ShowdownUtils::Find(*response.showdownTO, playerData->Clide());
-    auto ended = New<VexorAnalyticEvent>("live_event.player_end");
+    auto ended = New<VexorAnalyticEvent>(AnalyticsNames::liveEventEndedEvent);
     ended
-        ->Add("max_song_score",
+        ->Add(AnalyticsNames::live_event_max_song_score,
               mine && data.leaderboardBeatmap() ? ShowdownUtils::GetScore(mine->scores, *data.leaderboardBeatmap()) : 0)
-        .Add("player_rank", response.playerPosition);
+        .Add(AnalyticsNames::live_event_player_rank, response.playerPosition);
     event->AddAnalytics(*ended);
     analytics->Track(ended);
   }
@@ -212,13 +219,13 @@ VexorResult EndShowdown_VexorRpcCmd::ExecuteResponseOnBoth(
 VexorResult SetStatusForLeaderboardEvent_VexorAuditCmd::Execute(
     const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) {
   auto* event = events->FindTyped<LiveOpsLeaderboardEvent>(audit.game());
-  if (audit.game() && !audit.status) return VexorResult::CreateFail(NullRef, "Status in request is null");
-  if (VexorResult valid = CheckEvent<SetStatusForLeaderboardEvent_VexorAuditCmd>(audit.game(), event);
-      !valid.IsSuccessful())
-    return valid;
-  if (event->LeaderboardId().empty()) return VexorResult::CreateFail(InvalidSetEmote, "Not in leaderboard");
+  if (audit.game() && !audit.status) return VexorResult::CreateFail(ErrorCodes::NullRef, "Status in request is null");
+  if (VexorResult valid = CheckEvent(audit.game(), event); !valid.IsSuccessful()) return valid;
+  if (event->LeaderboardId().empty())
+    return VexorResult::CreateFail(ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Not in leaderboard");
   if (const auto* emote = audit.status->emote(); emote && !emojis->IsUnlocked(emote))
-    return VexorResult::CreateFail(InvalidSetEmote, "Emote not owned " + emote->idLabel);
+    return VexorResult::CreateFail(
+        ErrorCodes::SongLeaderboardEvent_InvalidSetEmote, "Emote not owned " + emote->idLabel);
   event->Cmd_SetStatus(DeepCopy(*audit.status));
   return VexorResult::CreateSuccess();
 }

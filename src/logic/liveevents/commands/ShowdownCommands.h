@@ -30,8 +30,6 @@ struct ShowdownEndedEvent {
 class JoinShowdown_VexorRpcCmd final
     : public RpcCommand<commands::JoinShowdown_VexorRpcReq, commands::JoinShowdown_VexorRpcResp> {
  public:
-  static constexpr int NullRef = 117, SongNotOwned = 1501, GameNotFound = 8233, InvalidJoinState = 8234,
-                       InvalidEndTime = 2855, NoRoom = 2858, ExceptionAtStart = 2859;
   VexorResult ExecuteRequestOnBoth(const commands::JoinShowdown_VexorRpcReq& request) override;
   void GenerateResponseOnServer(const commands::JoinShowdown_VexorRpcReq& request, ResponseCallback callback) override;
   VexorResult ExecuteResponseOnBoth(const commands::JoinShowdown_VexorRpcReq& request,
@@ -54,8 +52,6 @@ class JoinShowdown_VexorRpcCmd final
 class EndShowdown_VexorRpcCmd final
     : public RpcCommand<commands::EndShowdown_VexorRpcReq, commands::EndShowdown_VexorRpcResp> {
  public:
-  static constexpr int NullRef = 117, GameNotFound = 8233, NotInLeaderboard = 8235, NotEndedYet = 2854,
-                       ExceptionAtEnd = 2860;
   VexorResult ExecuteRequestOnBoth(const commands::EndShowdown_VexorRpcReq& request) override;
   void GenerateResponseOnServer(const commands::EndShowdown_VexorRpcReq& request, ResponseCallback callback) override;
   VexorResult ExecuteResponseOnBoth(const commands::EndShowdown_VexorRpcReq& request,
@@ -81,7 +77,6 @@ class EndShowdown_VexorRpcCmd final
 class SetStatusForLeaderboardEvent_VexorAuditCmd final
     : public AuditCommand<commands::SetStatusForLeaderboardEvent_VexorAudit> {
  public:
-  static constexpr int NullRef = 117, GameNotFound = 8233, InvalidSetEmote = 8237;
   VexorResult Execute(const commands::SetStatusForLeaderboardEvent_VexorAudit& audit) override;
 
  private:

@@ -1,5 +1,6 @@
 #include "logic/liveevents/commands/TotaliserCommands.h"
 
+#include "logic/analytics/VantorAnalyticsConstants.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/profile/UserCurrencies.h"
@@ -23,7 +24,7 @@ void TotaliserCommand<TAudit>::TrackPurchase(
     const LiveOpsTotaliserEvent& event, const char* item, int quantity, int price) {
   if (!analytics->Enabled) return;
   auto purchase = currencies->CreatePurchaseAnalytic(item, currencies->HardCurrencyDefinition(), price);
-  purchase->Add("ig_item_quantity", quantity);
+  purchase->Add(AnalyticsNames::ItemQuantity, quantity);
   currencies->AddCommonCurrenciesToAnalyticEvent(*purchase);
   event.AddAnalytics(*purchase);
   analytics->Track(purchase);
@@ -34,16 +35,19 @@ VexorResult LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd::Execute(
   const config::BeatmapTemplate* song = audit.beatmap();
   float multiplier = event.Settings().gemPointsBoostMultiplier;
   if (!song)
-    return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd");
+    return VexorResult::CreateFail(
+        ErrorCodes::NullRef, "Beatmap is null for LiveOpsTotaliserEvent_BoostSongPoints_VexorAuditCmd");
   if (event.GetPointsToAddToPlayedBeatmap(*song, multiplier) == 0)
-    return VexorResult::CreateFail(PayToSwapSongState, "Can not boost song points as the points to add would be 0");
+    return VexorResult::CreateFail(
+        ErrorCodes::TotaliserEvent_PayToSwapSongState, "Can not boost song points as the points to add would be 0");
   int price = event.Settings().gemPointsBoostCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SongEnd);
-  if (VexorResult paid = Pay(price, PayToSwapSongState, "boost song points", nullptr); !paid.IsSuccessful())
+  if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "boost song points", nullptr);
+      !paid.IsSuccessful())
     return paid;
   int points = event.Cmd_AddPointsToPlayedBeatmap(*song, multiplier, *transaction);
   transaction->Complete();
-  TrackPurchase(event, "TotaliserEvent_Token", points, price);
+  TrackPurchase(event, AnalyticsNames::TotaliserEventToken, points, price);
   dispatcher->Dispatch(TotaliserEventExtraPointsEvent{
       /*FromAd=*/false, &event.Template(), transaction, points, AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();
@@ -62,7 +66,7 @@ VexorResult LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_ClaimTotaliserReward_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   if (!event.Progress().Cmd_MarkRewardIndexClaimed(audit.rewardIndex))
     return VexorResult::CreateFail(
-        ClaimReward,
+        ErrorCodes::TotaliserEvent_ClaimReward,
         Concat("Reward index ", audit.rewardIndex, " for event ", event.Template().idLabel, " is not collectable."));
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventReward);
   event.AddTrackingData(*transaction);
@@ -84,15 +88,16 @@ VexorResult LiveOpsTotaliserEvent_RefreshBeatmaps_VexorAuditCmd::Execute(
   Ref<Transaction> transaction;
   if (event.FreeToRefreshSongs()) {
     ftueFlags->SetFlag(event.Settings().ftueFirstSongRefreshFreeFlagUsed());
-    TrackPurchase(event, "TotaliserSongRefresh", 1, 0);
+    TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, 0);
   } else if (isEarly) {
     int price = event.PayToRefreshAllSongsCost();
     transaction = rewardSystem->CreateTransaction(RewardSource::TotaliserEventRefreshSongs);
-    if (VexorResult paid = Pay(price, RefreshSongsState, "refresh", transaction.get()); !paid.IsSuccessful())
+    if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_RefreshSongsState, "refresh", transaction.get());
+        !paid.IsSuccessful())
       return paid;
     transaction->Complete();
     transactions->MarkAllTransactionStepsSeen(*transaction);
-    TrackPurchase(event, "TotaliserSongRefresh", 1, price);
+    TrackPurchase(event, AnalyticsNames::TotaliserRefreshSongs, 1, price);
   }
   event.Cmd_RefreshAllSongs(isEarly);
   dispatcher->Dispatch(TotaliserEventRefreshBeatmapsEvent{
@@ -104,17 +109,20 @@ VexorResult LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SwapBeatmap_VexorAudit& audit, LiveOpsTotaliserEvent& event) {
   config::BeatmapTemplate* song = audit.beatmap();
   if (!song)
-    return VexorResult::CreateFail(NullRef, "Beatmap is null for LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd");
+    return VexorResult::CreateFail(
+        ErrorCodes::NullRef, "Beatmap is null for LiveOpsTotaliserEvent_SwapBeatmap_VexorAuditCmd");
   if (!event.IsBeatmapActive(song))
-    return VexorResult::CreateFail(PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");
+    return VexorResult::CreateFail(
+        ErrorCodes::TotaliserEvent_PayToSwapSongState, "Beatmap is not playable, there is nothing to swap.");
   int price = event.Template().singleSongSwapGemCost;
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::Unknown);
-  if (VexorResult paid = Pay(price, PayToSwapSongState, "refresh", transaction.get()); !paid.IsSuccessful())
+  if (VexorResult paid = Pay(price, ErrorCodes::TotaliserEvent_PayToSwapSongState, "refresh", transaction.get());
+      !paid.IsSuccessful())
     return paid;
   transaction->Complete();
   transactions->MarkAllTransactionStepsSeen(*transaction);
   config::BeatmapTemplate* successor = event.Cmd_RefreshBeatmap(song, /*fromVideoAd=*/false);
-  TrackPurchase(event, "TotaliserSongSwap", 1, price);
+  TrackPurchase(event, AnalyticsNames::TotaliserSongSwap, 1, price);
   dispatcher->Dispatch(TotaliserEventSongSwapEvent{
       song, successor, &event.Template(), AuditHelpers::GetBalanceChanges(transaction.get())});
   return VexorResult::CreateSuccess();

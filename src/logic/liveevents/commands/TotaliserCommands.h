@@ -2,6 +2,7 @@
 #include "logic/liveevents/TotaliserEvent.h"
 #include "logic/liveevents/UserLiveOpsEvents.h"
 #include "logic/platform/Commands.h"
+#include "logic/platform/ErrorCodes.h"
 
 namespace lumaro::logic {
 
@@ -27,13 +28,12 @@ struct TotaliserEventSongSwapEvent {
 template <class TAudit>
 class TotaliserCommand : public AuditCommand<TAudit> {
  public:
-  static constexpr int NullRef = 117, MissingEvent = 3051, RefreshSongsState = 3052, ClaimReward = 3054,
-                       PayToSwapSongState = 3055;
   VexorResult Execute(const TAudit& audit) final {
-    if (!audit.game()) return VexorResult::CreateFail(NullRef, "Game template is null");
+    if (!audit.game()) return VexorResult::CreateFail(ErrorCodes::NullRef, "Game template is null");
     auto* event = events->FindTyped<LiveOpsTotaliserEvent>(audit.game());
     return event ? Execute(audit, *event)
-                 : VexorResult::CreateFail(MissingEvent, "Failed to find active event " + audit.game()->idLabel);
+                 : VexorResult::CreateFail(
+                       ErrorCodes::TotaliserEvent_MissingEvent, "Failed to find active event " + audit.game()->idLabel);
   }
 
  protected:

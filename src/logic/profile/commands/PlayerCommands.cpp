@@ -4,6 +4,7 @@
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/cosmetics/UserCosmetics.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/FrontendStateData.h"
 #include "logic/profile/SmallSubProfiles.h"
 #include "logic/profile/UserCurrencies.h"
@@ -20,7 +21,7 @@ VexorResult SetCallingCard_VexorAuditCmd::Execute(const commands::SetCallingCard
   std::uint32_t id = audit.callingCard_id;
   if (!callingCards->DoesExist(id))
     return VexorResult::CreateFail(
-        NotFound, Concat("Trying to set invalid calling card id: ", IdText(id), " not found"));
+        ErrorCodes::NullObject, Concat("Trying to set invalid calling card id: ", IdText(id), " not found"));
   callingCards->Cmd_SetCallingCard(id);
   roosters->Cmd_MarkSeen(callingCards->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -30,10 +31,10 @@ VexorResult SetProfileIcon_VexorAuditCmd::Execute(const commands::SetProfileIcon
   std::uint32_t id = audit.profileIcon_id;
   if (!icons->DoesExist(id))
     return VexorResult::CreateFail(
-        NotFound, Concat("Trying to set invalid profile icon id: ", IdText(id), " not found"));
+        ErrorCodes::NullObject, Concat("Trying to set invalid profile icon id: ", IdText(id), " not found"));
   if (!icons->IsUnlocked(id))
     return VexorResult::CreateFail(
-        NotFound, Concat("Trying to set profile icon id: ", IdText(id), " which has not been unlocked"));
+        ErrorCodes::NullObject, Concat("Trying to set profile icon id: ", IdText(id), " which has not been unlocked"));
   icons->Cmd_SetProfileIcon(id);
   roosters->Cmd_MarkSeen(icons->GetNewRoosterQueryFor(id));
   return VexorResult::CreateSuccess();
@@ -47,16 +48,15 @@ VexorResult SetPlayerCustomisation_VexorAuditCmd::Execute(const commands::SetPla
     customisations->Cmd_SetAutoShuffleEnabled(shuffle->enabled);
   else if (const auto* text = As<const config::SetAccuracyTextAuditData>(wish))
     customisations->Cmd_SetAccuracyText(text->enabled);
-  else if (wish) Logger::ErrorCh("Profile", Deprecated, "Deprecated audit data:", wish->Type().name);
+  else if (wish) Logger::ErrorCh("Profile", ErrorCodes::DeprecatedCommand, "Deprecated audit data:", wish->Type().name);
   return VexorResult::CreateSuccess();
 }
 
 static VexorResult CheckTrackSkin(UserTrackSkins& owned, const UserTrackSkins::Skin* skin) {
-  using Codes = SetGlobalTrackSkin_VexorAuditCmd;
-  if (!skin) return VexorResult::CreateFail(Codes::NullRef, "Track Skin is null");
+  if (!skin) return VexorResult::CreateFail(ErrorCodes::NullRef, "Track Skin is null");
   return owned.IsUnlocked(skin)
              ? VexorResult()
-             : VexorResult::CreateFail(Codes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
+             : VexorResult::CreateFail(ErrorCodes::TrackSkinNotOwned, Concat("Track Skin is not owned: ", skin->id));
 }
 
 VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) {
@@ -67,7 +67,7 @@ VexorResult SetGlobalTrackSkin_VexorAuditCmd::Execute(const commands::SetGlobalT
 
 VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
     const commands::LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAudit& audit) {
-  if (!audit.genre()) return VexorResult::CreateFail(SetGlobalTrackSkin_VexorAuditCmd::NullRef, "Genre is null");
+  if (!audit.genre()) return VexorResult::CreateFail(ErrorCodes::NullRef, "Genre is null");
   if (VexorResult valid = CheckTrackSkin(*trackSkins, audit.trackSkin()); !valid.IsSuccessful()) return valid;
   trackSkins->Cmd_SetTrackSkinForGenre(audit.genre_id, audit.trackSkin_id);
   return VexorResult::CreateSuccess();
@@ -75,7 +75,7 @@ VexorResult LiveOpsTotaliserEvent_SetTrackSkinForGenre_VexorAuditCmd::Execute(
 
 VexorResult SetPlayerName_VexorAuditCmd::Execute(const commands::SetPlayerName_VexorAudit& audit) {
   if (!naming->IsValid(audit.name))
-    return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(audit.name));
+    return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(audit.name));
   profileTO->nameUid = 0;
   frontend->SetResumePoint(config::GameResumePoint::HomeView);
   names->Cmd_SetName(audit.name);
@@ -103,14 +103,14 @@ static void Judge(DiContainer& container, DrovikRoot& root, const std::string& n
 
 static void TrackRefusal(IVexorAnalytics& analytics) {
   if (!analytics.Enabled) return;
-  auto event = New<VexorAnalyticEvent>("app.view");
-  event->Add("app_funnel_page", "failed_profanity_check");
+  auto event = New<VexorAnalyticEvent>(AnalyticsNames::AppViewEvent);
+  event->Add(AnalyticsNames::app_funnel_page, "failed_profanity_check");
   analytics.Track(event);
 }
 
 VexorResult SetPlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::SetPlayerName_VexorRpcReq& request) {
   if (naming->IsValid(request.name)) return VexorResult::CreateSuccess();
-  return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, naming->WhyNotValid(request.name));
+  return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, naming->WhyNotValid(request.name));
 }
 void SetPlayerName_VexorRpcCmd::GenerateResponseOnServer(
     const commands::SetPlayerName_VexorRpcReq& request, ResponseCallback callback) {
@@ -128,9 +128,7 @@ VexorResult SetPlayerName_VexorRpcCmd::ExecuteResponseOnBoth(
 }
 
 VexorResult RenamePlayerName_VexorRpcCmd::ExecuteRequestOnBoth(const commands::RenamePlayerName_VexorRpcReq& request) {
-  const auto fail = [](const std::string& why) {
-    return VexorResult::CreateFail(PlayerNamingUtils::NameIsNotValid, why);
-  };
+  const auto fail = [](const std::string& why) { return VexorResult::CreateFail(ErrorCodes::NameIsNotValid, why); };
   if (!naming->IsValid(request.name)) return fail(naming->WhyNotValid(request.name));
   if (request.name == profileTO->name) return fail("Cannot set name to existing name.");
   if (!names->HasFreeNameChange() && !names->HasNameChangeCurrency())

@@ -26,7 +26,6 @@ struct AppAttributionUpdatedEvent {
 
 class SetCallingCard_VexorAuditCmd final : public AuditCommand<commands::SetCallingCard_VexorAudit> {
  public:
-  static constexpr int NotFound = 1000;
   VexorResult Execute(const commands::SetCallingCard_VexorAudit& audit) override;
 
  private:
@@ -36,7 +35,6 @@ class SetCallingCard_VexorAuditCmd final : public AuditCommand<commands::SetCall
 
 class SetProfileIcon_VexorAuditCmd final : public AuditCommand<commands::SetProfileIcon_VexorAudit> {
  public:
-  static constexpr int NotFound = 1000;
   VexorResult Execute(const commands::SetProfileIcon_VexorAudit& audit) override;
 
  private:
@@ -46,7 +44,6 @@ class SetProfileIcon_VexorAuditCmd final : public AuditCommand<commands::SetProf
 
 class SetPlayerCustomisation_VexorAuditCmd final : public AuditCommand<commands::SetPlayerCustomisation_VexorAudit> {
  public:
-  static constexpr int Deprecated = 9030;
   VexorResult Execute(const commands::SetPlayerCustomisation_VexorAudit& audit) override;
 
  private:
@@ -55,7 +52,6 @@ class SetPlayerCustomisation_VexorAuditCmd final : public AuditCommand<commands:
 
 class SetGlobalTrackSkin_VexorAuditCmd final : public AuditCommand<commands::SetGlobalTrackSkin_VexorAudit> {
  public:
-  static constexpr int NullRef = 117, TrackSkinNotOwned = 9100;
   VexorResult Execute(const commands::SetGlobalTrackSkin_VexorAudit& audit) override;
 
  private:

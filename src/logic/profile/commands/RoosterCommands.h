@@ -1,6 +1,7 @@
 #pragma once
 // Badges that menus put up and take down, and the dates on which the player last looked.
 #include "logic/platform/Commands.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserRoosters.h"
 #include "model/vantor.commands.h"
 
@@ -19,10 +20,9 @@ class RoosterCommand : public AuditCommand<TAudit> {
 
 class AddRooster_VexorAuditCmd final : public RoosterCommand<commands::AddRooster_VexorAudit> {
  public:
-  static constexpr int WildcardQuery = 1000;
   VexorResult Execute(const commands::AddRooster_VexorAudit& audit) override {
     if (audit.openEnded && !audit.query.empty())
-      return VexorResult::CreateFail(WildcardQuery, Concat("Can't add wildcard query.", audit.query));
+      return VexorResult::CreateFail(ErrorCodes::NullObject, Concat("Can't add wildcard query.", audit.query));
     roosters->Cmd_Add({audit.query});
     return VexorResult::CreateSuccess();
   }

@@ -3,6 +3,7 @@
 #include "data/ProtoInput.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/platform/IVexorEventDispatcher.h"
 #include "logic/rewards/IRewardSystem.h"
 #include "model/config/rewards.h"
@@ -112,14 +113,14 @@ void GetPublicProfile_VexorRpcCmd::GenerateResponseOnServer(
     const commands::GetPublicProfile_VexorRpcReq& request, ResponseCallback callback) {
   auto response = New<commands::GetPublicProfile_VexorRpcResp>(request.Root());
   profiles->GetProfile(
-      request.clide,
-      {this, [this, clide = request.clide, response, callback](const PublicProfileAnswer& answer) {
-         if (!answer.Error.empty())
-           Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetPlayerProfile:", answer.Error);
-         if (!answer.Profile) return callback(VexorResponseResult::CreateResponse(response));
-         response->profile = GetPublicizableProfile(*answer.Profile);
-         AddLeaderboard(clide, config::BeatmapVariantType::Regular, response, callback);
-       }});
+      request.clide, {this, [this, clide = request.clide, response, callback](const PublicProfileAnswer& answer) {
+                        if (!answer.Error.empty())
+                          Logger::Error(ErrorCodes::FailedToGetPlayerProfile,
+                                        "GetPublicProfile_VexorRpcCmd: FailedToGetPlayerProfile:", answer.Error);
+                        if (!answer.Profile) return callback(VexorResponseResult::CreateResponse(response));
+                        response->profile = GetPublicizableProfile(*answer.Profile);
+                        AddLeaderboard(clide, config::BeatmapVariantType::Regular, response, callback);
+                      }});
 }
 
 // First the usual one, then that of deluxe songs.
@@ -131,7 +132,8 @@ void GetPublicProfile_VexorRpcCmd::AddLeaderboard(
       {this, [this, clide, type, response, callback](const PublicProfileAnswer& answer) {
          bool isFirst = type == config::BeatmapVariantType::Regular, isFine = answer.Error.empty();
          if (!isFine)
-           Logger::Error(FailedToGet, "GetPublicProfile_VexorRpcCmd: FailedToGetLeaderboardPosition:", answer.Error);
+           Logger::Error(ErrorCodes::FailedToGetPlayerProfile,
+                         "GetPublicProfile_VexorRpcCmd: FailedToGetLeaderboardPosition:", answer.Error);
          (isFirst ? response->leaderboardInfo : response->deluxeLeaderboardInfo) = answer.Leaderboard;
          if (isFirst && isFine) AddLeaderboard(clide, config::BeatmapVariantType::Promode, response, callback);
          else callback(VexorResponseResult::CreateResponse(response));

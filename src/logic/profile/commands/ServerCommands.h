@@ -69,7 +69,6 @@ class ClaimClaimableReward_VexorRpcCmd final
 class GetPublicProfile_VexorRpcCmd final
     : public RpcCommand<commands::GetPublicProfile_VexorRpcReq, commands::GetPublicProfile_VexorRpcResp> {
  public:
-  static constexpr int FailedToGet = 1130;
   VexorResult ExecuteRequestOnBoth(const commands::GetPublicProfile_VexorRpcReq&) override { return {}; }
   void GenerateResponseOnServer(const commands::GetPublicProfile_VexorRpcReq& request,
                                 ResponseCallback callback) override;

@@ -43,30 +43,38 @@ static void Describe(const ShopPurchaseDataWrapper& purchase, Transaction& trans
 // ---- Through the app store
 
 VexorResult StartIAPPurchase_VexorAuditCmd::Execute(const commands::StartIAPPurchase_VexorAudit& audit) {
-  if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "No purchaseData passed to audit");
+  if (!audit.purchaseData)
+    return VexorResult::CreateFail(ErrorCodes::StartPurchase_NoPurchase, "No purchaseData passed to audit");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
-  if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
+  if (std::string why = purchasing->WhyNot(purchase); !why.empty())
+    return VexorResult::CreateFail(ErrorCodes::StartPurchase_NotAllowed, why);
   if (purchases->IsTrackingPurchase(audit.purchaseData->id))
-    return VexorResult::CreateFail(AlreadyInProgress, "A purchase of this item is already in progress");
+    return VexorResult::CreateFail(
+        ErrorCodes::StartPurchase_AlreadyInProgress, "A purchase of this item is already in progress");
   const std::string& sku = audit.purchaseData->iapSku_id;
-  if (sku.empty()) return VexorResult::CreateFail(NoSku, "No sku given in audit");
+  if (sku.empty()) return VexorResult::CreateFail(ErrorCodes::StartPurchase_NoSku, "No sku given in audit");
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
-  if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Tried to find sku mapping for provided sku:" + sku);
+  if (!pricePoint)
+    return VexorResult::CreateFail(
+        ErrorCodes::StartPurchase_NoPricePoint, "Tried to find sku mapping for provided sku:" + sku);
   const auto* mapped = As<const config::SkuMappingIAP>(pricePoint);
   if (!mapped || mapped->defaultIAPSku_id != sku)
     return VexorResult::CreateFail(
-        OtherSku, Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
+        ErrorCodes::StartPurchase_OtherSku,
+        Concat("Provided sku: ", sku, ", didn't match lookup: ", mapped ? mapped->defaultIAPSku_id : ""));
   Ptr<model::BaseRewardCollectionTO> rewards = purchasing->GetRewards(purchase);
   if (!rewards)
-    return VexorResult::CreateFail(NoRewards, "Asked the purchasing system for a list of rewards and it failed");
+    return VexorResult::CreateFail(
+        ErrorCodes::StartPurchase_NoRewards, "Asked the purchasing system for a list of rewards and it failed");
   if (!purchases->Cmd_TrackPurchase(DeepCopy(*audit.purchaseData), rewards))
-    return VexorResult::CreateFail(AlreadyInProgress, "UserPurchasing was already tracking purchase");
+    return VexorResult::CreateFail(
+        ErrorCodes::StartPurchase_AlreadyInProgress, "UserPurchasing was already tracking purchase");
   refresher->RefreshAfterChangingAllocation();
   return VexorResult::CreateSuccess();
 }
 
 VexorResult CompleteIAPPurchase_VexorAuditCmd::Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) {
-  if (!audit.purchasedProduct) return VexorResult::CreateFail(NoPurchase, "audit is null.");
+  if (!audit.purchasedProduct) return VexorResult::CreateFail(ErrorCodes::Purchase_NotTracked, "audit is null.");
   ShopPurchaseDataWrapper purchase{audit.purchaseData, {}};
   auto complete = purchasing->Cmd_MakePurchase(
       purchase, rewardSystem->CreateTransaction(SourceOf(purchase)), [&](Transaction& transaction) {
@@ -99,28 +107,34 @@ VexorResult ClearIAPPurchase_VexorAuditCmd::Execute(const commands::ClearIAPPurc
 
 VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
     const model::GameCurrencyPurchaseData& data, const ShopPurchaseDataWrapper& purchase) {
-  if (data.id.empty()) return VexorResult::CreateFail(NoId, "Game currency buy has a null id.");
-  if (std::string why = purchasing->WhyNot(purchase); !why.empty()) return VexorResult::CreateFail(NotAllowed, why);
+  if (data.id.empty())
+    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoId, "Game currency buy has a null id.");
+  if (std::string why = purchasing->WhyNot(purchase); !why.empty())
+    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NotAllowed, why);
   const config::BaseSkuMapping* pricePoint = purchasing->GetSkuMapping(purchase);
-  if (!pricePoint) return VexorResult::CreateFail(NoPricePoint, "Sku mapping was null.");
+  if (!pricePoint) return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoPricePoint, "Sku mapping was null.");
   const auto* price = As<const config::SkuMappingGameCurrency>(pricePoint);
   if (!price)
     return VexorResult::CreateFail(
-        PaidInStore, "Got an IAP sku from the sub system in the game currency purchase flow.");
-  if (!data.cost || !data.cost->currency()) return VexorResult::CreateFail(NoCost, "Cost currency from audit was null");
+        ErrorCodes::CurrencyPurchase_PaidInStore,
+        "Got an IAP sku from the sub system in the game currency purchase flow.");
+  if (!data.cost || !data.cost->currency())
+    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoCost, "Cost currency from audit was null");
   if (!price->currency || !price->currency->currency())
-    return VexorResult::CreateFail(NoCost, "Cost currency from mapping was null");
+    return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoCost, "Cost currency from mapping was null");
   if (data.cost->currency_id != price->currency->currency_id)
     return VexorResult::CreateFail(
-        OtherCurrency, Concat("Cost currency from audit did not match, audit:", data.cost->currency_id,
-                              ", mapping:", price->currency->currency_id));
+        ErrorCodes::CurrencyPurchase_OtherCurrency,
+        Concat("Cost currency from audit did not match, audit:", data.cost->currency_id,
+               ", mapping:", price->currency->currency_id));
   if (data.cost->amount != price->currency->amount)
     return VexorResult::CreateFail(
-        OtherAmount, Concat("Cost amount from audit did not match, audit:", data.cost->amount,
-                            ", mapping:", price->currency->amount));
+        ErrorCodes::CurrencyPurchase_OtherAmount,
+        Concat(
+            "Cost amount from audit did not match, audit:", data.cost->amount, ", mapping:", price->currency->amount));
   if (!currencies->CanAfford(data.cost.get()))
     return VexorResult::CreateFail(
-        CantAfford,
+        ErrorCodes::Purchase_CanNotAfford,
         Concat("Went to buy something for game currency but couldn't afford it. Shouldn't get to the audit stage. id: ",
                data.id));
   return VexorResult::CreateSuccess();
@@ -128,7 +142,7 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Check(
 
 VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
     const commands::MakeGameCurrencyPurchase_VexorAudit& audit) {
-  if (!audit.purchaseData) return VexorResult::CreateFail(NoPurchase, "audit is null.");
+  if (!audit.purchaseData) return VexorResult::CreateFail(ErrorCodes::CurrencyPurchase_NoPurchase, "audit is null.");
   const model::GameCurrencyPurchaseData& data = *audit.purchaseData;
   ShopPurchaseDataWrapper purchase{{}, audit.purchaseData};
   if (VexorResult allowed = Check(data, purchase); !allowed.IsSuccessful()) return allowed;
@@ -136,7 +150,7 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(SourceOf(purchase));
   config::CurrencyDefinition& currency = *data.cost->currency();
   if (!currencies->TryDecrease(&currency, data.cost->amount, transaction.get()))
-    return VexorResult::CreateFail(CantAfford, "Couldn't afford it.");
+    return VexorResult::CreateFail(ErrorCodes::Purchase_CanNotAfford, "Couldn't afford it.");
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic(ProductOf(purchase, data.id), &currency, data.cost->amount);
     currencies->AddCommonCurrenciesToAnalyticEvent(*event);
@@ -145,7 +159,8 @@ VexorResult MakeGameCurrencyPurchase_VexorAuditCmd::Execute(
   auto complete =
       purchasing->Cmd_MakePurchase(purchase, transaction, [&](Transaction& main) { Describe(purchase, main); });
   if (!complete.IsSuccessful())
-    return VexorResult::CreateFail(Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
+    return VexorResult::CreateFail(
+        ErrorCodes::Purchase_Failed, Concat("PurchasingSystem.MakePurchase failed for id: ", data.id));
   events->Dispatch(BuyShopItemCompleteEventV2{
       ProductOf(purchase, data.id),
       /*IsIAP=*/false,
@@ -184,9 +199,10 @@ List<model::BaseRewardTO> ClaimIAP_VexorAuditCmd::KeepPlayable(const List<model:
 
 VexorResult ClaimIAP_VexorAuditCmd::Execute(const commands::ClaimIAP_VexorAudit& audit) {
   const config::IAPTemplate* product = audit.IAPTemplate();
-  if (!product) return VexorResult::CreateFail(Incomplete, "audit.IAPTemplate is null.");
-  if (!product->rewards) return VexorResult::CreateFail(Incomplete, "audit.IAPTemplate.rewards is null.");
-  if (!audit.PurchasesProduct) return VexorResult::CreateFail(Incomplete, "audit.PurchasesProduct is null.");
+  if (!product) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.IAPTemplate is null.");
+  if (!product->rewards) return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.IAPTemplate.rewards is null.");
+  if (!audit.PurchasesProduct)
+    return VexorResult::CreateFail(ErrorCodes::NullObject, "audit.PurchasesProduct is null.");
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::ShopItemList);
   transaction->Analytics_AddBalances = true;
@@ -228,24 +244,25 @@ Ptr<model::BaseRewardTO> UpdateShopIAPState_VexorAuditCmd::Settle(const model::B
 
 VexorResult UpdateShopIAPState_VexorAuditCmd::Execute(const commands::UpdateShopIAPState_VexorAudit& audit) {
   config::ShopItemTemplate* row = audit.ForShopItem();
-  if (!row) return VexorResult::CreateFail(Incomplete, "No 'for shop item'.");
+  if (!row) return VexorResult::CreateFail(ErrorCodes::NullObject, "No 'for shop item'.");
   const model::ShopItemTO* item = shopItems->GetItem(row);
-  if (!item) return VexorResult::CreateFail(Incomplete, Concat("No shop item found for id:", row->id));
+  if (!item) return VexorResult::CreateFail(ErrorCodes::NullObject, Concat("No shop item found for id:", row->id));
   if (pendingPurchases->GetForShopItem(row))
-    return VexorResult::CreateFail(AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
+    return VexorResult::CreateFail(
+        ErrorCodes::IAP_AlreadyPending, Concat("Already have saved data for shop item id:", row->id));
   if (!Purchasables::IsIAP(row->PurchasableTemplate()))
     return VexorResult::CreateFail(
-        NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
+        ErrorCodes::IAP_NotPaidInStore, Concat("Trying to save IAP state when the item isn't IAP:", row->id));
   if (!item->PreCalculatedRewards || item->PreCalculatedRewards->Rewards.empty())
-    return VexorResult::CreateFail(Incomplete, "No rewards.");
+    return VexorResult::CreateFail(ErrorCodes::NullObject, "No rewards.");
   auto settled = New<model::BaseRewardCollectionTO>(row->Root());
   for (const model::BaseRewardTO& reward : item->PreCalculatedRewards->Rewards) {
     Ptr<model::BaseRewardTO> copy = Settle(reward);
-    if (!copy) return VexorResult::CreateFail(NoWishlistBox, "Failed to generate valid wishlist box");
+    if (!copy) return VexorResult::CreateFail(ErrorCodes::Shop_NoWishlistBox, "Failed to generate valid wishlist box");
     settled->Rewards.Add(copy);
   }
   if (!pendingPurchases->Cmd_UpdateState(*row, settled))
-    return VexorResult::CreateFail(NotStored, "Couldn't update internal IAP state.");
+    return VexorResult::CreateFail(ErrorCodes::Brag_NotStored, "Couldn't update internal IAP state.");
   refresher->RefreshAfterChangingAllocation();
   return VexorResult::CreateSuccess();
 }

@@ -31,8 +31,6 @@ struct CompleteGameCurrencyPurchaseEvent {
 // The player goes to the app store. What is on the label now is what they will get.
 class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::StartIAPPurchase_VexorAudit> {
  public:
-  static constexpr int NoPurchase = 8400, AlreadyInProgress = 8401, NoRewards = 8402, NoSku = 8403, NoPricePoint = 8404,
-                       OtherSku = 8405, NotAllowed = 8408;
   VexorResult Execute(const commands::StartIAPPurchase_VexorAudit& audit) override;
 
  private:
@@ -44,7 +42,6 @@ class StartIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Start
 // The app store has taken the money. From here on nothing refuses: what came of it is told in the event.
 class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::CompleteIAPPurchase_VexorAudit> {
  public:
-  static constexpr int NoPurchase = 8807;
   VexorResult Execute(const commands::CompleteIAPPurchase_VexorAudit& audit) override;
 
  private:
@@ -58,9 +55,6 @@ class CompleteIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Co
 class MakeGameCurrencyPurchase_VexorAuditCmd final
     : public AuditCommand<commands::MakeGameCurrencyPurchase_VexorAudit> {
  public:
-  static constexpr int NotAllowed = 8409, NoRewards = 8410, PaidInStore = 8411, NoCost = 8412, OtherCurrency = 8413,
-                       NoPurchase = 8415, NoId = 8416, OtherAmount = 8417, NoPricePoint = 8418, CantAfford = 8808,
-                       Failed = 8809;
   VexorResult Execute(const commands::MakeGameCurrencyPurchase_VexorAudit& audit) override;
 
  private:
@@ -76,7 +70,6 @@ class MakeGameCurrencyPurchase_VexorAuditCmd final
 // A product that belongs to no item and no offer, such as one that was bought long ago.
 class ClaimIAP_VexorAuditCmd final : public AuditCommand<commands::ClaimIAP_VexorAudit> {
  public:
-  static constexpr int Incomplete = 1000;
   VexorResult Execute(const commands::ClaimIAP_VexorAudit& audit) override;
 
  private:
@@ -104,8 +97,6 @@ class ClearIAPPurchase_VexorAuditCmd final : public AuditCommand<commands::Clear
 // The same two for an item of the shop's table.
 class UpdateShopIAPState_VexorAuditCmd final : public AuditCommand<commands::UpdateShopIAPState_VexorAudit> {
  public:
-  static constexpr int Incomplete = 1000, NotPaidInStore = 1622, AlreadyPending = 1623, NoWishlistBox = 1624,
-                       NotStored = 7001;
   VexorResult Execute(const commands::UpdateShopIAPState_VexorAudit& audit) override;
 
  private:

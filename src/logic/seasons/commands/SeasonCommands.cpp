@@ -2,6 +2,7 @@
 
 #include "logic/analytics/IVexorAnalytics.h"
 #include "logic/features/FeatureFlags.h"
+#include "logic/platform/ErrorCodes.h"
 #include "logic/profile/UserCurrencies.h"
 #include "logic/profile/UserFtueFlags.h"
 #include "logic/rewards/IRewardSystem.h"
@@ -16,13 +17,15 @@ namespace lumaro::logic {
 VexorResult Season_BuyLevel_VexorAuditCmd::Execute(const commands::Season_BuyLevel_VexorAudit&) {
   int current = seasons->LevelIndex(), next = current + 1;
   model::CurrencyAmountTO* cost = seasons->TryGetSkipLevelCost();
-  if (!seasons->ActiveSeason()) return VexorResult::CreateFail(NotInSeason, "Not in season");
+  if (!seasons->ActiveSeason()) return VexorResult::CreateFail(ErrorCodes::Season_NotInSeason, "Not in season");
   if (!cost)
-    return VexorResult::CreateFail(NotForSale, Concat("Currently level index '", current, "' can not be bought."));
-  if (next >= seasons->NumLevels()) return VexorResult::CreateFail(NoMoreLevels, "Invalid season pass level to buy.");
+    return VexorResult::CreateFail(
+        ErrorCodes::Season_NotForSale, Concat("Currently level index '", current, "' can not be bought."));
+  if (next >= seasons->NumLevels())
+    return VexorResult::CreateFail(ErrorCodes::Season_InvalidLevel, "Invalid season pass level to buy.");
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::SeasonBuyLevel);
   if (!currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
-    return VexorResult::CreateFail(CantAfford, "Can not afford to buy season pass level.");
+    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can not afford to buy season pass level.");
 
   if (analytics->Enabled) {
     auto event = currencies->CreatePurchaseAnalytic("SeasonLevelSkip", cost->currency(), cost->amount);
@@ -48,15 +51,19 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
       level, audit.premiumReward ? UserSeasons::RewardType::Premium : UserSeasons::RewardType::Free);
   if (!pointer.Level())
     return VexorResult::CreateFail(
-        NoLevel, Concat("SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level));
+        ErrorCodes::NullRef, Concat("SeasonPass_ClaimLevel_VexorAudit.level is null. levelIndex: ", level));
   switch (seasons->GetPassLevelStatus(pointer)) {
     case Invalid:
       return VexorResult::CreateFail(
-          NoReward, Concat("Invalid season pass level (out of range). active season id: ", pointer.Season->idLabel));
+          ErrorCodes::Season_InvalidLevel,
+          Concat("Invalid season pass level (out of range). active season id: ", pointer.Season->idLabel));
     case NotReached:
       return VexorResult::CreateFail(
-          TooHigh, Concat("Season level not reached. Level: ", level, ". season points: ", seasons->SeasonPoints()));
-    case Claimed: return VexorResult::CreateFail(Repeated, Concat("Season level already claimed: ", level));
+          ErrorCodes::Season_LevelNotReached,
+          Concat("Season level not reached. Level: ", level, ". season points: ", seasons->SeasonPoints()));
+    case Claimed:
+      return VexorResult::CreateFail(
+          ErrorCodes::Season_LevelAlreadyClaimed, Concat("Season level already claimed: ", level));
     case CanClaim: break;
   }
   Ptr<config::BaseRewardTemplate> reward = pointer.GetReward();
@@ -64,8 +71,9 @@ VexorResult Season_ClaimLevel_VexorAuditCmd::Execute(const commands::Season_Clai
     reward = rewardSystem->TryCreateReplacementRewardTemplate(*reward);
   if (!reward)
     return VexorResult::CreateFail(
-        NothingToGive, Concat("Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
-                              ", type:", pointer.GetReward()->Type().name));
+        ErrorCodes::Season_NothingToGive,
+        Concat("Level reward can not be claimed due to HasContentToBeRewarded check. lvl index: ", level,
+               ", type:", pointer.GetReward()->Type().name));
 
   Ref<Transaction> transaction = rewardSystem->CreateTransaction(
       audit.premiumReward ? RewardSource::SeasonLevelPremiumReward : RewardSource::SeasonLevelFreeReward);
@@ -84,8 +92,9 @@ VexorResult Season_UpdateSeason_VexorAuditCmd::Execute(const commands::Season_Up
   LiveOpsSeasonTemplate *last = seasons->ActiveSeason(), *next = seasons->FindSeasonNow();
   if (last == next)
     return VexorResult::CreateFail(
-        NothingToChange, Concat("Not expecting to change season at this time. ", time->Timestamp().ToString(),
-                                " activeSeason: ", next ? next->idLabel : "NULL"));
+        ErrorCodes::Season_NothingToChange,
+        Concat("Not expecting to change season at this time. ", time->Timestamp().ToString(),
+               " activeSeason: ", next ? next->idLabel : "NULL"));
   model::PlayerSeasonsTO& data = seasons->Data();
   data.levelIndex = 0;
   data.claimedFreeLevels.clear();

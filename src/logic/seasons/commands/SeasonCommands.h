@@ -22,7 +22,6 @@ struct Season_SeasonChangedEvent {
 
 class Season_BuyLevel_VexorAuditCmd final : public AuditCommand<commands::Season_BuyLevel_VexorAudit> {
  public:
-  static constexpr int CantAfford = 1001, NoMoreLevels = 7501, NotInSeason = 7504, NotForSale = 7506;
   VexorResult Execute(const commands::Season_BuyLevel_VexorAudit& audit) override;
 
  private:
@@ -37,7 +36,6 @@ class Season_BuyLevel_VexorAuditCmd final : public AuditCommand<commands::Season
 
 class Season_ClaimLevel_VexorAuditCmd final : public AuditCommand<commands::Season_ClaimLevel_VexorAudit> {
  public:
-  static constexpr int NoLevel = 117, NoReward = 7501, TooHigh = 7502, Repeated = 7503, NothingToGive = 7507;
   VexorResult Execute(const commands::Season_ClaimLevel_VexorAudit& audit) override;
 
  private:
@@ -49,7 +47,6 @@ class Season_ClaimLevel_VexorAuditCmd final : public AuditCommand<commands::Seas
 // The calendar has moved on: the old season's ladder goes, the new one begins at its foot.
 class Season_UpdateSeason_VexorAuditCmd final : public AuditCommand<commands::Season_UpdateSeason_VexorAudit> {
  public:
-  static constexpr int NothingToChange = 7500;
   VexorResult Execute(const commands::Season_UpdateSeason_VexorAudit& audit) override;
 
  private:

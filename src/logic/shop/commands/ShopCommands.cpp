@@ -16,14 +16,14 @@ namespace lumaro::logic {
 // What was paid for in the store may have left the shop meanwhile. Then the profile knows what was on the label.
 VexorResult BuyShopItem_VexorAuditCmd::Find(
     const config::ShopItemTemplate* row, Ref<LegacyShopItem>& item, bool& isRebuilt) {
-  if (!row) return VexorResult::CreateFail(NoItem, "No shop item specified.");
+  if (!row) return VexorResult::CreateFail(ErrorCodes::ShopItem_Missing, "No shop item specified.");
   if ((item = shop->GetShopItemForTemplate(row))) return VexorResult::CreateSuccess();
   if (!Purchasables::IsIAP(row->PurchasableTemplate()))
-    return VexorResult::CreateFail(NotInShop, "Shop item template not in shop list.");
+    return VexorResult::CreateFail(ErrorCodes::ShopItem_NotInShop, "Shop item template not in shop list.");
   const auto* pending = pendingPurchases->GetForShopItem(row);
   if (!pending)
     return VexorResult::CreateFail(
-        NothingPending,
+        ErrorCodes::IAP_NothingPending,
         Concat("Tried to recover the shop item to buy from the data in the profile but failed. itemTemplateToBuy:",
                row->id));
   auto record = New<model::ShopItemTO>(gameConfig->Root());
@@ -38,18 +38,20 @@ VexorResult BuyShopItem_VexorAuditCmd::Find(
 VexorResult BuyShopItem_VexorAuditCmd::Check(const LegacyShopItem& item, bool hasProduct, DateTime time) {
   const config::BasePurchasableTemplate* purchasable = item.GetPurchasable();
   bool isIAP = Purchasables::IsIAP(purchasable);
-  if (!purchasable) return VexorResult::CreateFail(NoPurchasable, "Item doesn't have purchasable data.");
+  if (!purchasable)
+    return VexorResult::CreateFail(ErrorCodes::ShopItem_NoPurchasable, "Item doesn't have purchasable data.");
   if (!shop->CanPurchaseItemTemplate(item.GetTemplate(), time, isIAP))
-    return VexorResult::CreateFail(CantBePurchased, "Item didn't pass the purchase test.");
+    return VexorResult::CreateFail(ErrorCodes::ShopItem_CantBePurchased, "Item didn't pass the purchase test.");
   if (auto outdated = legalStatus->CheckRewardsLegalState(Purchasables::GetRewards(purchasable)))
     return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
   if (auto outdated = legalStatus->CheckRewardsTOLegalState(item.GetPrecalculatedRewards()))
     return VexorResult::CreateFail(outdated->ErrorCode, outdated->ErrorMessage());
   if (isIAP && !hasProduct)
-    return VexorResult::CreateFail(NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
+    return VexorResult::CreateFail(ErrorCodes::IAP_NoProduct, "Is an IAP but doesn't have IAPPurchasesProduct.");
   if (!currencies->CanAfford(Purchasables::GetCost(purchasable)))
-    return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
-  if (shop->NeedsMoreWishes(item)) return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
+    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford shop item.");
+  if (shop->NeedsMoreWishes(item))
+    return VexorResult::CreateFail(ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
   return VexorResult::CreateSuccess();
 }
 
@@ -78,13 +80,13 @@ VexorResult BuyShopItem_VexorAuditCmd::BuyShopItem(
   Describe(*item, product.get(), *transaction);
   const model::CurrencyAmountTO* cost = Purchasables::GetCost(item->GetPurchasable());
   if (cost && !currencies->TryDecrease(cost->currency(), cost->amount, transaction.get()))
-    return VexorResult::CreateFail(CantAfford, "Can't afford shop item.");
+    return VexorResult::CreateFail(ErrorCodes::CanNotAfford, "Can't afford shop item.");
   bool isIAP = Purchasables::IsIAP(item->GetPurchasable());
   if (analytics->Enabled && !isIAP)
     analytics->Track(currencies->CreatePurchaseAnalytic(
         item->GetPurchasable()->idLabel, cost ? cost->currency() : nullptr, cost ? cost->amount : 0));
   if (!shop->Cmd_PurchaseItem(*item, *transaction, time, isRebuilt))
-    return VexorResult::CreateFail(PurchaseFailed, "ShopSystem purchase item failed.");
+    return VexorResult::CreateFail(ErrorCodes::ShopItem_PurchaseFailed, "ShopSystem purchase item failed.");
   if (isIAP) {
     currencies->AddToBoughtIAPPremiumBalance(*transaction);
     claiming->Cmd_ClaimIAPItem(transaction.get(), product);

@@ -21,8 +21,6 @@ struct BuyShopItemCompleteEvent {
 // An item of the shop's table, for gems or as the last step of a purchase in the app store.
 class BuyShopItem_VexorAuditCmd final : public AuditCommand<commands::BuyShopItem_VexorAudit> {
  public:
-  static constexpr int CantAfford = 1001, NoItem = 1615, NotInShop = 1616, CantBePurchased = 1617, NoPurchasable = 1618,
-                       PurchaseFailed = 1619, NoProduct = 1620, NothingPending = 1621;
   VexorResult Execute(const commands::BuyShopItem_VexorAudit& audit) override {
     return BuyShopItem(audit.ToBuy(), audit.IAPPurchasesProduct, audit.timestamp(), audit.RewardSource, {});
   }

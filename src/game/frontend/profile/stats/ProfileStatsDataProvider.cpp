@@ -4,6 +4,7 @@
 #include "game/services/social/boards/LeaderboardEvents.h"
 #include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/features/FeatureFlags.h"
 #include "logic/leaderboards/LeaderboardNaming.h"
 #include "logic/platform/VexorLegacyClient.h"
@@ -102,8 +103,8 @@ void ProfileStatsDataProvider::PopulateOtherPlayerGradeData(
 
 static void CountCosmetics(const model::MyProfileTO& profileTO, PublicProfileStatsData& stats) {
   auto countOf = [](const auto& list) { return static_cast<int>(list.size()); };
-  if (const auto& emojis = profileTO.emojis)
-    stats.Emojis = countOf(emojis->unlockedEmojis_new_id) + countOf(emojis->unlockedEmojis_legacy_id);
+  const auto* emojis = profileTO.Root().GetDb<liveopsemojiconfig::LiveOpsEmojiConfig>();
+  stats.Emojis = logic::LiveOpsConfigExtensions::GetNumberOfUnlockedEmojis(emojis, &profileTO);
   if (profileTO.callingCards) stats.CallingCards = countOf(profileTO.callingCards->unlockedCallingCards);
   for (model::BaseSubProfileTO& part : profileTO.subProfileTOs) {
     if (auto* skins = As<model::PlayerTrackSkinsTO>(&part)) stats.TrackSkins = countOf(skins->owned_id);

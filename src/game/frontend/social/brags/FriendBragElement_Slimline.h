@@ -33,9 +33,4 @@ class FriendBragElement_Slimline final : public UIElement {
   using Authored = Fields<UIElement, &Self::profileElement, &Self::scoreLabel, &Self::streamableEmoji>;
 };
 
-// Older brags name an emoji of the former kind, whose ids live on. One that has left the game is shown as the first
-// there is.
-LiveOpsEmojiTemplate* ResolveEmojiFromFriendBragTO(
-    const liveopsemojiconfig::LiveOpsEmojiConfig& emojis, const model::FriendBragTO& brag);
-
 }  // namespace lumaro

@@ -10,6 +10,7 @@
 #include "game/ui/motion/widgets/FlowMultiToggle.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Theme.h"
+#include "logic/cosmetics/LiveOpsConfigExtensions.h"
 #include "logic/liveevents/LeaderboardEvent.h"
 #include "logic/utilities/VantorTime.h"
 #include "model/config/events.h"
@@ -47,9 +48,9 @@ void Row::OnUpdate() {
       "hasNewScore", player->ScoreSeenTime && IsRecent(*player->ScoreSeenTime, settings.newScoreExpiryDuration()));
   state->SetStateActive("inGame", status && isOpen && IsRecent(status->gameStartedTime(), kInPlayStatusDuration));
   const bool emotes =
-      status &&
+      status && status->emote_id != 0 &&
       (settings.emoteExpiryDurationMsecs <= 0 || IsRecent(status->emotedTime(), settings.emoteExpiryDuration()));
-  ShowEmote(emotes ? status->emote() : nullptr);
+  ShowEmote(emotes ? logic::LiveOpsConfigExtensions::ResolveEmojiFromShowdownPlayerStatus(emojis, status) : nullptr);
 }
 
 void Row::ShowEmote(const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>& emote) {

@@ -31,6 +31,7 @@ class SongLeaderboardEvent_LeaderboardRow final : public Component {
   void ShowEmote(const Ptr<liveopsemojiconfig::LiveOpsEmojiTemplate>& emote);
 
   Inject<config::GameConfig> gameConfig;
+  Inject<liveopsemojiconfig::LiveOpsEmojiConfig> emojis;
   Inject<NoxAudio> noxAudio;
   Inject<logic::VantorTime> vantorTime;
   Ref<FlowMultiToggle> state;

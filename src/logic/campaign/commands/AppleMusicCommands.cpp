@@ -1,0 +1,97 @@
+#include "logic/campaign/commands/AppleMusicCommands.h"
+
+#include "logic/campaign/BeatmapPickerSystem.h"
+#include "logic/campaign/CampaignSongsSystem.h"
+#include "logic/platform/ErrorCodes.h"
+#include "logic/profile/SmallSubProfiles.h"
+#include "logic/profile/UserBeatmaps.h"
+#include "logic/rewards/IRewardSystem.h"
+#include "logic/transactions/SongTransactionSteps.h"
+#include "logic/transactions/Transaction.h"
+#include "logic/utilities/Queries.h"
+#include "model/config/features.h"
+
+namespace lumaro::logic {
+
+VexorResult ClaimAppleMusicSignup_VexorAuditCmd::Execute(const commands::ClaimAppleMusicSignup_VexorAudit& audit) {
+  if (musicKit->HasReceivedSyncReward())
+    return VexorResult::CreateFail(ErrorCodes::AppleMusic_AlreadyClaimed, "Already claimed apple music sync reward");
+  Songs songs = audit.matchedBeatmaps();
+  if (VexorResult valid = CheckMatched(songs); !valid.IsSuccessful()) return valid;
+
+  Ptr<config::AppleMusicSettingsTemplate> settings = gameConfig->AppleMusicSettings;
+  if (!settings) settings = New<config::AppleMusicSettingsTemplate>(gameConfig->Root());
+  const std::size_t matchedCount = songs.size();
+  while (std::ssize(songs) < settings->NumberOfSongRewards) {
+    config::BeatmapTemplate* fallback = PickFallbackSong(*settings, songs);
+    if (!fallback) break;
+    songs.push_back(fallback);
+  }
+
+  Ref<Transaction> transaction = rewardSystem->CreateTransaction(RewardSource::AppleMusicSyncReward);
+  for (std::size_t i = 0; i < songs.size(); ++i) {
+    transaction->Analytics_RewardSourceString =
+        i < matchedCount ? "apple_music_matched_beatmap" : "apple_music_fallback_beatmap";
+    GiveSong(*songs[i], *transaction);
+  }
+  GiveOtherRewards(*settings, settings->NumberOfSongRewards - int(songs.size()), *transaction);
+  transaction->Complete();
+  musicKit->Cmd_SetSyncRewardGiven(true);
+  return VexorResult::CreateSuccess();
+}
+
+// A song that is listed twice would be owned by its second turn.
+VexorResult ClaimAppleMusicSignup_VexorAuditCmd::CheckMatched(const Songs& matched) const {
+  Songs earlier;
+  for (config::BeatmapTemplate* song : matched) {
+    if (beatmaps->IsOwned(song) || Contains(earlier, song))
+      return VexorResult::CreateFail(ErrorCodes::AppleMusic_BeatmapAlreadyOwned, "Matched beatmap already owned");
+    if (!campaignSongs->IsUserPlayable(song))
+      return VexorResult::CreateFail(ErrorCodes::AppleMusic_BeatmapNotInGame, "Matched beatmap not in game");
+    earlier.push_back(song);
+  }
+  return VexorResult::CreateSuccess();
+}
+
+// The pickers do not know of `taken`. One that draws such a song again counts as having found none.
+config::BeatmapTemplate* ClaimAppleMusicSignup_VexorAuditCmd::PickFallbackSong(
+    const config::AppleMusicSettingsTemplate& settings, const Songs& taken) {
+  for (const config::BeatmapPickerTemplate& fallbackPicker : settings.FalbackBeatmapPickers) {
+    const Songs drawn = picker->Evaluate(&fallbackPicker)->beatmaps();
+    if (!drawn.empty() && !Contains(taken, drawn[0])) return drawn[0];
+  }
+  return nullptr;
+}
+
+void ClaimAppleMusicSignup_VexorAuditCmd::GiveSong(config::BeatmapTemplate& song, Transaction& transaction) {
+  auto step = New<FeaturedSongTransactionStep>(Songs{&song});
+  transaction.AddStep(step);
+  auto reward = New<config::BeatmapRewardTemplate>(gameConfig->Root());
+  reward->Beatmap_id = song.id;
+  rewardSystem->AddRewardFromTemplate(reward.get(), &transaction, step.get());
+}
+
+void ClaimAppleMusicSignup_VexorAuditCmd::GiveOtherRewards(
+    const config::AppleMusicSettingsTemplate& settings, int missingSongs, Transaction& transaction) {
+  Ref<CurrencyTransactionStep> lastReported;
+  if (!settings.AdditionalRewards.empty()) {
+    rewardSystem->AddRewardsFromTemplate(settings.AdditionalRewards, &transaction);
+    auto additional = AuditHelpers::GetBalanceChangesSince(transaction, nullptr);
+    if (!additional.BalanceChanges.empty()) events->Dispatch(AppleMusicRewardEvent{additional.BalanceChanges});
+    lastReported = additional.LastSeenStep;
+  }
+  if (settings.FallbackRewards.empty()) return;
+  for (int song = 0; song < missingSongs; ++song) {
+    transaction.Analytics_RewardSourceString = "apple_music_fallback_reward";
+    rewardSystem->AddRewardsFromTemplate(settings.FallbackRewards, &transaction);
+    auto fallbacks = AuditHelpers::GetBalanceChangesSince(transaction, lastReported.get());
+    if (!fallbacks.BalanceChanges.empty()) events->Dispatch(AppleMusicFallbackRewardEvent{fallbacks.BalanceChanges});
+  }
+}
+
+VexorResult SetAppleMusicPlaylistId_VexorAuditCmd::Execute(const commands::SetAppleMusicPlaylistId_VexorAudit& audit) {
+  musicKit->Cmd_SetAppleMusicPlaylistId(audit.playlistId);
+  return VexorResult::CreateSuccess();
+}
+
+}  // namespace lumaro::logic
