@@ -40,6 +40,7 @@
 #include "game/rhythmgame/track/TrackSplineBeatmapData.h"
 #include "game/rhythmgame/visuals/IInteractionVisualFactory.h"
 #include "game/services/analytics/AnalyticContext.h"
+#include "game/services/analytics/AnalyticsFeature.h"
 #include "game/services/analytics/testing/RecordedEvents.h"
 #include "logic/requirements/Requirements.h"
 #include "model/beatmapsconfig.h"
