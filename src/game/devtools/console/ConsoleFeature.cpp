@@ -8,11 +8,11 @@
 #include "game/devtools/console/canvas/menus/OVConsoleGridCellStretch.h"
 #include "game/devtools/console/canvas/menus/OVConsoleUIMenuController.h"
 #include "game/devtools/console/canvas/menus/OVConsoleUIToolbar.h"
-#include "game/devtools/console/setup/AppEntries.h"
+#include "game/devtools/console/setup/BugReportEntry.h"
 #include "game/devtools/console/setup/ConsoleInputLock.h"
 #include "game/devtools/console/setup/ConsoleStartup.h"
 #include "game/devtools/console/setup/DebugSettingsEntries.h"
-#include "game/devtools/console/setup/SaveCopyEntries.h"
+#include "game/devtools/console/setup/SessionEntries.h"
 
 namespace lumaro {
 
@@ -23,11 +23,11 @@ void ConsoleFeature::BindBootstrap(DiContainer& bootstrap, bool opensOnError) {
 
 void ConsoleFeature::BindApp(DiContainer& app) {
   app.Bind<ConsoleInputLock>();
-  app.Bind<AppEntries>();
+  app.Bind<BugReportEntry>();
   app.Bind<DebugSettingsEntries>();
 }
 
-void ConsoleFeature::BindSession(DiContainer& session) { session.Bind<SaveCopyEntries>(); }
+void ConsoleFeature::BindSession(DiContainer& session) { session.Bind<SessionEntries>(); }
 
 void ConsoleFeature::RegisterTypes() {
   RegisterComponents<OVConsoleConfig, OVConsoleUI, OVConsoleUILogInspector, OVConsoleUISearch>();

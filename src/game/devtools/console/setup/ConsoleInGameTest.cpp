@@ -1,6 +1,7 @@
 #include "engine/platform/ScriptedServices.h"
 #include "engine/ui/EventSystem.h"
 #include "game/app/lifecycle/RestartEvent.h"
+#include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
 #include "game/config/DeviceSettings.h"
 #include "game/rhythmgame/input/InputController.h"
 #include "game/rhythmgame/play/GameController.h"
@@ -77,6 +78,31 @@ TEST_F(ConsoleInGameTest, OverTheMenusAndOverASongItKeepsTouchesAndTheBackKey) {
   }
 }
 
+TEST_F(ConsoleInGameTest, TheGamesOwnEntriesReachTheirTools) {
+  PlatformServices& platform = PlatformServices::Current();
+  platform.urlOpener = std::make_unique<ScriptedUrlOpener>();
+  Logger::WarnCh("comms", "retry");
+  PressEntry("Email", 0);
+  const std::string link = As<ScriptedUrlOpener>(platform.urlOpener.get())->opened.at(0);
+  EXPECT_TRUE(link.starts_with("mailto:?subject=Console%20Log&body=Device%20Type"));
+  EXPECT_TRUE(link.ends_with("%20-%20comms%20Warn%20retry%0a"));
+
+  PressEntry("Bug report");
+  EXPECT_FALSE(As<ScriptedShareSheet>(platform.shareSheet.get())->shared.empty());
+
+  PressEntry("dev/Stack traces", 0);
+  Logger::Info("Who called?");
+  EXPECT_FALSE(Logger::Ring()->GetLatestLines(1).at(0).stackTrace.IsEmpty());
+
+  PressEntry("Download queue", 0);
+  PressEntry("Download queue", 0.1f);
+  EXPECT_EQ(FindComponents<AppAssetBundleQueueDebugGUI>().size(), 1u);
+  EXPECT_FALSE(Gui::Covers(Finger::MiddleOf(*FindAll("Page/Play").at(0)))) << "the game can be played meanwhile";
+
+  Press(Key::F1);
+  EXPECT_TRUE(Console().Visible() && Console().DrawGUIBodyHandler());
+}
+
 TEST_F(ConsoleInGameTest, TheCanvasViewFiltersSearchesInspectsAndSwitchesSettings) {
   PressEntry("dev/Canvas view", 0);
   Logger::InfoCh("Moths", "a quiet line");
@@ -129,9 +155,12 @@ TEST_F(ConsoleInGameTest, AnErrorOpensItUnderALockAndItOutlivesARestart) {
 
   Press(Key::BackQuote);
   for (const char* label : {"MENU", "Saves/", "Save a copy"}) TapLabel(label);
+  PressEntry("Download queue", 0);
+  Press(Key::BackQuote);
   const Ref<SessionContext> first = *SessionContext::Current;
   Ask<Signal<RestartEvent>>().Dispatch({});
   AwaitNewSession(first);
+  EXPECT_TRUE(FindComponents<AppAssetBundleQueueDebugGUI>().empty());
   lock = InteractionLock(Ask<EventBus>(), "Begun while it is open");
   EXPECT_TRUE(input.Enabled());
   lock.End();

@@ -1,0 +1,42 @@
+#include "game/devtools/console/setup/SessionEntries.h"
+
+#include <filesystem>
+
+#include "game/assets/streaming/AppAssetBundleQueueDebugGUI.h"
+#include "game/config/AppConfig.h"
+#include "game/startup/LocalSaves.h"
+
+namespace lumaro {
+
+static constexpr auto kSaveCopyName = "developer_copy";
+
+void SessionEntries::OnInjected() {
+  AddMenu("Saves/Save a copy", {this, &SessionEntries::SaveCopy});
+  AddMenu("Saves/Load the copy", {this, &SessionEntries::LoadCopy});
+  AddMenu("Download queue", {this, &SessionEntries::ShowDownloadQueue});
+}
+
+void SessionEntries::OnDiDestroyed() {
+  if (downloadQueue) Destroy(downloadQueue->Owner());
+  MenuEntries::OnDiDestroyed();
+}
+
+void SessionEntries::SaveCopy() { localSaves->SaveTo(*profile, kSaveCopyName); }
+
+void SessionEntries::LoadCopy() {
+  if (!AppProfile::MocksOnline())
+    return Logger::Warn("The copy is not loaded: with a server, the server has the profile");
+  if (!std::filesystem::exists(logic::VexorLocalStorage{kSaveCopyName}.GetSavePath()))
+    return Logger::Warn("There is no copy of the profile to load");
+  HideConsole();
+  localSaves->LoadFrom(kSaveCopyName);
+}
+
+void SessionEntries::ShowDownloadQueue() {
+  HideConsole();
+  if (downloadQueue) return;
+  downloadQueue = AppAssetBundleQueueDebugGUI::Create(*injector);
+  KeepAcrossSceneLoads(*downloadQueue->Owner());
+}
+
+}  // namespace lumaro

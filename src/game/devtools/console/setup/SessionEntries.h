@@ -1,0 +1,28 @@
+#pragma once
+#include "core/injection/DiInjector.h"
+#include "game/devtools/console/MenuEntries.h"
+#include "model/vantor.model.fwd.h"
+
+namespace lumaro {
+
+class AppAssetBundleQueueDebugGUI;
+class LocalSaves;
+
+// The menu entries that need a session: a copy of the player's profile on the device, and the download queue.
+class SessionEntries final : public MenuEntries {
+ public:
+  void OnInjected() override;
+  void OnDiDestroyed() override;
+
+ private:
+  void SaveCopy();
+  void LoadCopy();  // restarts the game
+  void ShowDownloadQueue();
+
+  Inject<DiInjector> injector;
+  Inject<LocalSaves> localSaves;
+  Inject<vantor::model::MyProfileTO> profile;
+  Ref<AppAssetBundleQueueDebugGUI> downloadQueue;
+};
+
+}  // namespace lumaro
