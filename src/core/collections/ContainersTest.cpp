@@ -66,6 +66,12 @@ TEST(FixedList, HasRoomForSoMany) {
   EXPECT_EQ(&list[0], first);
   EXPECT_THROW(list.Where(even, [](int i) { return i % 2 == 0; }), OutOfRangeError);
   EXPECT_EQ(Text(even), "2 ");
+  list.Remove(2);
+  EXPECT_EQ(list.IndexOf(4), 1);
+  EXPECT_EQ(list[2], 0) << "a vacated place";
+  list[2] = 9;
+  EXPECT_FALSE(list.Contains(9));
+  EXPECT_THROW(list[3], OutOfRangeError);
 }
 
 TEST(FlagSet, IsOneNumber) {
@@ -75,6 +81,9 @@ TEST(FlagSet, IsOneNumber) {
   EXPECT_EQ(tools.Get(), 8u);
   EXPECT_TRUE(tools.Any({Tool::Pen, Tool::Brush}));
   EXPECT_FALSE(tools.IsSet({Tool::Pen, Tool::Brush}));
+  EXPECT_TRUE(tools.IsSet(std::vector<Tool>()));
+  EXPECT_TRUE(FlagSet<Tool>::IsValidFlagType());
+  EXPECT_FALSE(FlagSet<int>::IsValidFlagType());
   EXPECT_TRUE(tools.IsSet(Tool(35))) << "32 further on it is the same bit";
   tools.Unset(Tool::Brush);
   tools.Flip();

@@ -11,46 +11,62 @@ namespace core {
 template <class T>
 class FixedList {
  public:
-  explicit FixedList(int capacity) : capacity(capacity) { items.reserve(capacity); }
+  explicit FixedList(int capacity) : items(capacity) {}
   FixedList(const FixedList&) = delete;
 
-  int Capacity() const { return capacity; }
-  int Count() const { return static_cast<int>(items.size()); }
-  T& operator[](int index) { return items.at(index); }
-  const T& operator[](int index) const { return items.at(index); }
+  int Capacity() const { return static_cast<int>(items.size()); }
+  int Count() const { return count; }
+  // Any place below the capacity. Those past Count hold T(), and what is stored there is not part of the list.
+  T& operator[](int index) { return items[Checked(index)]; }
+  const T& operator[](int index) const { return items[Checked(index)]; }
   auto begin() const { return items.begin(); }
-  auto end() const { return items.end(); }
+  auto end() const { return items.begin() + count; }
 
-  void Add(T value) { Insert(Count(), std::move(value)); }
-  void Insert(int index, T item) {  // a number outside of the list: at its end
-    if (Count() == capacity) throw OutOfRangeError("The list is full");
-    items.insert(index >= 0 && index < Count() ? items.begin() + index : items.end(), std::move(item));
+  void Add(T value) { Insert(count, std::move(value)); }
+  void Insert(int index, T item) {  // an index outside of the list: at its end
+    if (count == Capacity()) throw OutOfRangeError("The list is full");
+    if (index < 0 || index > count) index = count;
+    std::move_backward(items.begin() + index, items.begin() + count, items.begin() + count + 1);
+    items[index] = std::move(item);
+    ++count;
   }
   bool Remove(const T& item) {  // the first equal one
-    auto found = std::find(items.begin(), items.end(), item);
-    if (found == items.end()) return false;
-    items.erase(found);
-    return true;
+    const int index = IndexOf(item);
+    RemoveAt(index);
+    return index >= 0;
   }
   void RemoveAt(int index) {
-    if (index >= 0 && index < Count()) items.erase(items.begin() + index);
+    if (index < 0 || index >= count) return;
+    std::move(items.begin() + index + 1, items.begin() + count, items.begin() + index);
+    items[--count] = T();
   }
-  void Clear() { items.clear(); }
-  bool Contains(const T& value) const { return std::find(items.begin(), items.end(), value) != items.end(); }
+  void Clear() {
+    while (count > 0) items[--count] = T();
+  }
+  int IndexOf(const T& item) const {  // -1: none
+    const auto found = std::find(begin(), end(), item);
+    return found == end() ? -1 : static_cast<int>(found - begin());
+  }
+  bool Contains(const T& value) const { return IndexOf(value) >= 0; }
 
   template <class Test>
   void Where(FixedList& destination, const Test& test) const {
-    for (const T& item : items)
+    for (const T& item : *this)
       if (test(item)) destination.Add(item);
   }
   template <class Out, class Transform>
   void Select(FixedList<Out>& destination, const Transform& transform) const {
-    for (const T& item : items) destination.Add(transform(item));
+    for (const T& item : *this) destination.Add(transform(item));
   }
 
  private:
-  int capacity;
-  std::vector<T> items;
+  int Checked(int index) const {
+    if (index < 0 || index >= Capacity()) throw OutOfRangeError("The list has no such place");
+    return index;
+  }
+
+  std::vector<T> items;  // as long as the capacity
+  int count = 0;
 };
 
 }  // namespace core

@@ -2,6 +2,9 @@
 #include <algorithm>
 #include <cstdint>
 #include <initializer_list>
+#include <ranges>
+
+#include "core/objects/EnumName.h"
 
 namespace core {
 
@@ -10,15 +13,25 @@ template <class E>
 class FlagSet {
  public:
   static constexpr std::uint32_t GetMask(E value) { return std::uint32_t(1) << (static_cast<int>(value) & 31); }
+  // True for an enumeration with fewer than 32 names.
+  static bool IsValidFlagType() {
+    if constexpr (std::is_enum_v<E>) {
+      int names = 0;
+      for (int value = 0; value <= kLargestNamedValue<E>; ++value) names += !EnumName(static_cast<E>(value)).empty();
+      return names < 32;
+    } else {
+      return false;
+    }
+  }
 
   void Set(E value, bool enabled = true) { flags = enabled ? flags | GetMask(value) : flags & ~GetMask(value); }
   void Unset(E value) { Set(value, false); }
   bool IsSet(E value) const { return flags & GetMask(value); }
-  bool IsSet(std::initializer_list<E> values) const {
-    return std::all_of(values.begin(), values.end(), [this](E value) { return IsSet(value); });
+  template <std::ranges::range Values = std::initializer_list<E>> bool IsSet(const Values& values) const {
+    return std::ranges::all_of(values, [this](E value) { return IsSet(value); });
   }
-  bool Any(std::initializer_list<E> values) const {
-    return std::any_of(values.begin(), values.end(), [this](E value) { return IsSet(value); });
+  template <std::ranges::range Values = std::initializer_list<E>> bool Any(const Values& values) const {
+    return std::ranges::any_of(values, [this](E value) { return IsSet(value); });
   }
   bool IsEmpty() const { return flags == 0; }
   void Flip() { flags = ~flags; }

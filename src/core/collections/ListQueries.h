@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/math/QVRandom.h"
+#include "core/objects/Error.h"
 
 namespace core {
 
@@ -47,6 +48,15 @@ int LastIndexOf(const std::vector<T>& list, const Sought& sought) {
     if (detail::Matches(list[i], sought)) return i;
   return -1;
 }
+// From lastIndex down to startIndex, both included. An index outside of the list is an OutOfRangeError.
+template <class T, class Sought>
+int LastIndexOf(const std::vector<T>& list, const Sought& sought, int startIndex, int lastIndex) {
+  for (int i = lastIndex; i >= startIndex; --i) {
+    if (i < 0 || i >= static_cast<int>(list.size())) throw OutOfRangeError("The search goes beyond the list");
+    if (detail::Matches(list[i], sought)) return i;
+  }
+  return -1;
+}
 template <class T, class Sought>
 bool Exists(const std::vector<T>& list, const Sought& sought) {
   return IndexOf(list, sought) >= 0;
@@ -88,6 +98,51 @@ T MaxBy(const std::vector<T>& list, const Value& valueOf) {
 template <class T, class Value>
 T MinBy(const std::vector<T>& list, const Value& valueOf) {
   return Best(list, [&](const T& best, const T& element) { return valueOf(best) < valueOf(element) ? best : element; });
+}
+
+enum class AllBestResult { Add, NewBest, Skip };
+
+// The elements that share the first place. isBest(element) compares an element with the best so far.
+template <class T, class IsBest>
+std::vector<T> AllBest(const std::vector<T>& list, IsBest isBest) {
+  std::vector<T> best;
+  for (const T& element : list) {
+    const AllBestResult result = isBest(element);
+    if (result == AllBestResult::NewBest) best.clear();
+    if (result != AllBestResult::Skip) best.push_back(element);
+  }
+  return best;
+}
+
+enum class BestSelectResults { Better, Same, Worse };
+
+namespace detail {
+struct AcceptAll {
+  bool operator()(const auto&) const { return true; }
+};
+}  // namespace detail
+
+// The last element that passes the filter and for which bestSelect(bestSet, bestValue, element) answers Better, so the
+// first of equals; -1 when there is none. bestSelect takes bestValue by reference and keeps it up to date.
+template <class T, class Select, class Value, class Filter = detail::AcceptAll>
+int SelectBestIndex(const std::vector<T>& items, const Select& bestSelect, Value bestValue, const Filter& filter = {}) {
+  int best = -1;
+  for (int i = 0; i < static_cast<int>(items.size()); ++i)
+    if (filter(items[i]) && bestSelect(best >= 0, bestValue, items[i]) == BestSelectResults::Better) best = i;
+  return best;
+}
+template <class T, class Select, class Value, class Filter = detail::AcceptAll>
+T SelectBestTuple(const std::vector<T>& items, const Select& bestSelect, Value defaultValue,
+                  const Filter& filter = {}) {
+  return GetSafe(items, SelectBestIndex(items, bestSelect, std::move(defaultValue), filter));
+}
+// The same for references, without a value: bestSelect(best, element) is asked once there is a best one.
+template <class T, class Select, class Filter = detail::AcceptAll>
+T SelectBest(const std::vector<T>& items, const Select& bestSelect, const Filter& filter = {}) {
+  T best{};
+  for (const T& item : items)
+    if (filter(item) && (!best || bestSelect(best, item) == BestSelectResults::Better)) best = item;
+  return best;
 }
 
 // Any one of them. The generator is any with Range(min, max), such as that of the rules.

@@ -79,4 +79,35 @@ TEST(ListChanges, AShuffleRepeatsWithItsGenerator) {
   EXPECT_EQ(Text(list), "bcda");
 }
 
+TEST(ListQueries, OfEquallyGoodElementsTheFirstIsSelected) {
+  const std::vector<int> scores{3, 8, 5, 8, 9};
+  auto higher = [](bool bestSet, int& best, int score) {
+    if (bestSet && score <= best) return score == best ? BestSelectResults::Same : BestSelectResults::Worse;
+    best = score;
+    return BestSelectResults::Better;
+  };
+  EXPECT_EQ(SelectBestIndex(scores, higher, 0), 4);
+  EXPECT_EQ(SelectBestIndex(scores, higher, 0, [](int score) { return score < 9; }), 1);
+  EXPECT_EQ(SelectBestTuple(scores, higher, 0, [](int) { return false; }), 0);
+
+  const std::vector<const int*> places{nullptr, &scores[1], &scores[3]};
+  auto same = [](const int*, const int*) { return BestSelectResults::Same; };
+  EXPECT_EQ(SelectBest(places, same), &scores[1]);
+}
+
+TEST(ListQueries, ANewBestStartsTheCollectionAgain) {
+  auto longest = [length = std::size_t(0)](const std::string& word) mutable {
+    if (word.size() < length) return AllBestResult::Skip;
+    return std::exchange(length, word.size()) == word.size() ? AllBestResult::Add : AllBestResult::NewBest;
+  };
+  EXPECT_EQ(AllBest<std::string>({"a", "bb", "c", "dd"}, longest), (std::vector<std::string>{"bb", "dd"}));
+}
+
+TEST(ListQueries, ABackwardSearchKeepsToItsRange) {
+  const std::vector<int> list{7, 1, 7, 7};
+  EXPECT_EQ(LastIndexOf(list, 7, 0, 2), 2);
+  EXPECT_EQ(LastIndexOf(list, 7, 1, 1), -1);
+  EXPECT_THROW(LastIndexOf(list, 7, 0, 4), OutOfRangeError);
+}
+
 }  // namespace core

@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "core/logging/LogEntry.h"
 #include "core/logging/Logger.h"
 #include "core/objects/Type.h"
@@ -10,37 +12,62 @@ struct ErrorCode {
   int Code = 0;
   const char* Name = "";
 };
+using IErrorCode = ErrorCode;
 
-// Logs on one channel, for classes that have much to say.
-//   static const ChannelLogger log = Log::From("comms");      log.Warn("No answer from", host);
+// Takes the lines of one channel, from any thread.
+class ILogger {
+ public:
+  virtual ~ILogger() = default;
+  virtual void Write(LogLevel level, ErrorCode code, const std::exception_ptr& exception,
+                     std::initializer_list<TextPiece> pieces) const = 0;
+};
+
+class ILoggerFactory {
+ public:
+  virtual ~ILoggerFactory() = default;
+  virtual std::shared_ptr<ILogger> CreateLogger(std::string source) const = 0;
+};
+
+// The way to write to an ILogger:  Log::From("comms").Warn("No answer from", host);
 class ChannelLogger {
  public:
-  explicit ChannelLogger(std::string name) : channel(std::move(name)) {}
-  template <class... P> void Debug(const P&... pieces) const { Logger::DebugCh(channel, pieces...); }
-  template <class... P> void Info(const P&... pieces) const { Logger::InfoCh(channel, pieces...); }
-  template <class... P> void Warn(const P&... pieces) const { Logger::WarnCh(channel, pieces...); }
-  template <class... P> void Error(ErrorCode code, const P&... pieces) const {
-    Logger::ErrorCh(channel, code.Code, pieces...);
+  explicit ChannelLogger(std::shared_ptr<ILogger> target) : logger(std::move(target)) {}
+
+  template <class... P> void Debug(const P&... pieces) const {
+    logger->Write(LogLevel::Debug, {}, {}, {TextPiece(pieces)...});
   }
-  // The collector gets to see a warning that has a code.
+  template <class... P> void Info(const P&... pieces) const {
+    logger->Write(LogLevel::Info, {}, {}, {TextPiece(pieces)...});
+  }
+  template <class... P> void Warn(const P&... pieces) const {
+    logger->Write(LogLevel::Warn, {}, {}, {TextPiece(pieces)...});
+  }
+  // A warning that has a code also reaches the log collector.
   template <class... P> void Warn(ErrorCode code, const P&... pieces) const {
     Warn(code, std::exception_ptr(), pieces...);
   }
   template <class... P> void Warn(ErrorCode code, const std::exception_ptr& exception, const P&... pieces) const {
-    Logger::Write(LogLevel::Warn, channel, code.Code, exception, {TextPiece(pieces)...});
+    logger->Write(LogLevel::Warn, code, exception, {TextPiece(pieces)...});
+  }
+  template <class... P> void Error(ErrorCode code, const P&... pieces) const {
+    Error(code, std::exception_ptr(), pieces...);
+  }
+  template <class... P> void Error(ErrorCode code, const std::exception_ptr& exception, const P&... pieces) const {
+    logger->Write(LogLevel::Error, code, exception, {TextPiece(pieces)...});
   }
 
  private:
-  std::string channel;
+  std::shared_ptr<ILogger> logger;
 };
 
+// Hands out loggers to the libraries that the game and the server share. They print until a program installs another
+// factory; the game installs one that writes into the Logger (LoggerFactories.h).
 struct Log {
-  static ChannelLogger From(std::string channel) { return ChannelLogger(std::move(channel)); }
-  // the class names the channel
-  template <class T> static ChannelLogger From() { return ChannelLogger(ShortName(KeyOf<T>())); }
+  static void Init(
+      std::shared_ptr<ILoggerFactory> loggerFactory);  // before other threads log; earlier loggers stay as they are
+  static ChannelLogger From(std::string channel);
+  template <class T> static ChannelLogger From() { return From(ShortName(KeyOf<T>())); }  // the class names the channel
+  static ChannelLogger Create() { return From(""); }
 };
-
-using ILogger = ChannelLogger;
-using IErrorCode = ErrorCode;
 
 }  // namespace core

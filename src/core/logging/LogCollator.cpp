@@ -52,9 +52,14 @@ void LogCollator::CollateLatestMessagesTo(std::string& msg, int numToCollate) {
 }
 
 void LogCollator::CollateCountedMessages(std::string& msg, const CollaterConfig& maxes, std::string_view gapString) {
+  CollateCountedMessages(msg, *Logger::Ring(), maxes, gapString);
+}
+
+void LogCollator::CollateCountedMessages(
+    std::string& msg, const LogRing& logRing, const CollaterConfig& maxes, std::string_view gapString) {
   // in the order of LogLevel
   std::array left{maxes.MaxDebug, maxes.MaxInfo, maxes.MaxLog, maxes.MaxWarning, maxes.MaxError};
-  const std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(kAll);
+  const std::vector<LogEntry> lines = logRing.GetLatestLines(kAll);
   std::vector<std::size_t> chosen;  // the newest first
   for (std::size_t i = lines.size(); i-- > 0;)
     if (left[static_cast<std::size_t>(lines[i].level)]-- > 0) chosen.push_back(i);

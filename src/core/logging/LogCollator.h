@@ -4,9 +4,13 @@
 
 namespace core {
 
+class LogRing;
+
 // The latest lines of the log as one text, the oldest first, for bug reports and for the log collector.
 class LogCollator {
  public:
+  static constexpr std::string_view DefaultGapString = "...";  // stands where lines were left out
+
   // How many lines of each level a short report keeps.
   struct CollaterConfig {
     int MaxDebug = 20, MaxInfo = 20, MaxLog = 20, MaxWarning = 20, MaxError = 20;
@@ -16,7 +20,10 @@ class LogCollator {
   // and the lines of one channel.
   static std::string Collate(std::string_view message = {}, std::string_view calloutLogChannel = {});
   static void CollateLatestMessagesTo(std::string& msg, int numToCollate);  // the newest line, and so many before it
-  static void CollateCountedMessages(std::string& msg, const CollaterConfig& maxes, std::string_view gapString = "...");
+  static void CollateCountedMessages(std::string& msg, const CollaterConfig& maxes,
+                                     std::string_view gapString = DefaultGapString);
+  static void CollateCountedMessages(std::string& msg, const LogRing& logRing, const CollaterConfig& maxes,
+                                     std::string_view gapString = DefaultGapString);
 };
 
 }  // namespace core

@@ -18,13 +18,6 @@ bool StandsInName(char letter) {
   return (SmallAscii(letter) >= 'a' && SmallAscii(letter) <= 'z') || (letter >= '0' && letter <= '9') || letter == '_';
 }
 
-bool IsSecret(std::string_view name) {
-  return std::ranges::any_of(kSecretNames, [&](std::string_view secret) {
-    return name.size() >= secret.size() &&
-           std::ranges::equal(name.substr(name.size() - secret.size()), secret, {}, SmallAscii);
-  });
-}
-
 std::string_view NameBefore(std::string_view text, std::size_t sign) {
   while (sign > 0 && (text[sign - 1] == ' ' || text[sign - 1] == '"' || text[sign - 1] == '\\')) --sign;
   std::size_t begin = sign;
@@ -56,10 +49,16 @@ Range ValueAfter(std::string_view text, std::size_t sign) {
 
 }  // namespace
 
+bool IsSecretName(std::string_view name) {
+  return std::ranges::any_of(kSecretNames, [&](std::string_view secret) {
+    return name.size() >= secret.size() && EqualButForCase(name.substr(name.size() - secret.size()), secret);
+  });
+}
+
 void HideSecrets(std::string& text) {
   if (text.find('=') == text.npos && text.find('"') == text.npos) return;  // nearly every line
   for (std::size_t i = 0; i < text.size(); ++i) {
-    if ((text[i] != '=' && text[i] != ':') || !IsSecret(NameBefore(text, i))) continue;
+    if ((text[i] != '=' && text[i] != ':') || !IsSecretName(NameBefore(text, i))) continue;
     auto [begin, end] = ValueAfter(text, i);
     if (begin != end) text.replace(begin, end - begin, "***");
   }

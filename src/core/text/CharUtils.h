@@ -9,6 +9,10 @@ namespace core {
 // The unit when it may stand there in a name, else 0: letters and digits of any script, and single spaces, not first.
 char16_t ValidateNameInput(std::u16string_view text, int charIndex, char16_t addedChar);
 bool IsValidNameInput(std::string_view text);
+// The same for free text: every unit but the halves of a surrogate pair.
+inline char16_t ValidateBasicInput(std::u16string_view text, int charIndex, char16_t ch) {
+  return ch >= 0xD800 && ch <= 0xDFFF ? u'\0' : ch;
+}
 
 bool IsCharJapanese(char16_t c);
 // A Japanese character says as much as three letters, and counts so.

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,14 +10,25 @@
 namespace core {
 
 // What a record for the log collector says besides its message, by name:  {{"sku", sku}, {"attempts", 3}}
-using LogValue = std::variant<std::nullptr_t, bool, std::int64_t, double, std::string>;
+struct NestedLogFields;
+using LogValue =
+    std::variant<std::nullptr_t, bool, std::int64_t, double, std::string, std::shared_ptr<const NestedLogFields>>;
 using LogFields = OrderedMap<std::string, LogValue>;
+
+struct NestedLogFields {
+  LogFields fields;
+};
+// Fields as the value of a field:  {{"device", Nested({{"model", model}})}}
+inline LogValue Nested(LogFields fields) {
+  return std::make_shared<const NestedLogFields>(NestedLogFields{std::move(fields)});
+}
 
 // Takes records on their way to the collector.
 class ILogstashSender {
  public:
   virtual ~ILogstashSender() = default;
   virtual void Send(std::string_view message, const std::optional<LogFields>& fields = {}) = 0;
+  virtual void LogWarnings() {}  // logs what has gone wrong on the sender's own thread; called on the main thread
 };
 
 }  // namespace core

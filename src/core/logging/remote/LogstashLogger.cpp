@@ -67,6 +67,7 @@ void LogstashLogger::HandleQueuedLogs() {
     entries.swap(logEntries);
   }
   for (const LogEntry& entry : entries) DoHandleLog(entry);
+  logstashSender->LogWarnings();
 }
 
 void LogstashLogger::DoHandleLog(const LogEntry& entry) {

@@ -27,6 +27,8 @@ class LogstashLogger final : public ILogHandler {
   LogstashLogger(LogstashLoggerSettings loggerSettings, std::unique_ptr<ILogstashSender> sender);  // on the main thread
   static std::shared_ptr<LogstashLogger> Instance();  // the one that the log has; none where no collector is configured
 
+  ILogStrategy& SenderStrategy() const { return *settings.SenderStrategy; }
+
   void HandleLog(int entryIndex, const LogEntry& entry) override;
   void HandleQueuedLogs();  // what other threads have logged: each frame, on the main thread
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/logging/Log.h"
+#include "core/logging/LoggerFactories.h"
 #include "core/logging/remote/LogstashLogger.h"
 #include "core/logging/remote/MessageParameters.h"
 
@@ -37,6 +37,7 @@ TEST_F(LogstashLoggerTest, SendsErrorsAndWhatHasACode) {
   Install();
   Logger::WarnCh("Audio", "quiet");
   EXPECT_TRUE(records.empty());
+  Logging::EngineLogger::Init();
   const ChannelLogger log = Log::From("comms");
   log.Warn(ErrorCode{7, "NoAnswer"}, std::make_exception_ptr(InvalidOperationError("closed")), "no answer");
   ASSERT_EQ(records.size(), 1u);

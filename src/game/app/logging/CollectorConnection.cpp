@@ -8,8 +8,18 @@
 
 namespace lumaro {
 
+static CollectorError::Cause CauseOf(CURLcode result) {
+  switch (result) {
+    case CURLE_OPERATION_TIMEDOUT: return CollectorError::Cause::NotConnected;
+    case CURLE_PEER_FAILED_VERIFICATION: return CollectorError::Cause::NotAuthenticated;
+    case CURLE_SSL_CONNECT_ERROR:
+    case CURLE_SSL_CACERT_BADFILE: return CollectorError::Cause::Handshake;
+    default: return CollectorError::Cause::Socket;
+  }
+}
+
 static void Check(CURLcode result, const char* detail = "") {
-  if (result != CURLE_OK) throw Error(*detail ? detail : curl_easy_strerror(result));
+  if (result != CURLE_OK) throw CollectorError(CauseOf(result), result, *detail ? detail : curl_easy_strerror(result));
 }
 
 CollectorConnection::CollectorConnection(const CollectorAddress& where, const std::atomic<bool>& stop)

@@ -12,7 +12,16 @@ struct CollectorAddress {
   TimeSpan ConnectTimeout = TimeSpan::FromSeconds(20);
 };
 
-// One connection to the log collector, for the thread that sends. Everything that fails is an Error.
+class CollectorError final : public Error {
+ public:
+  enum class Cause { NotConnected, Socket, NotAuthenticated, Handshake };
+  CollectorError(Cause why, int curlCode, const char* message) : Error(message), cause(why), code(curlCode) {}
+  const Cause cause;
+  const int code;
+};
+
+// One connection to the log collector, for the thread that sends. Everything that fails is an Error; what fails in the
+// network is a CollectorError.
 class CollectorConnection {
  public:
   // Setting giveUp from another thread ends whatever it waits for.

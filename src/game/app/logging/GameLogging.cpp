@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "core/logging/ConsoleLogger.h"
+#include "core/logging/LoggerFactories.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/app/SystemInfo.h"
@@ -30,6 +31,7 @@ void GameLogging::Initialise() {
   if (std::string host = AppConfig::Setting("LOGSTASH_PATH"); !host.empty())
     loggers.push_back(MakeLogstashLogger(host));
   Logger::Init(loggers);
+  Logging::EngineLogger::Init();
   SetStackTraceSetting();
   EngineLogHandler::Install();
   FrameLoop::At(Turn::SystemEvents).Add(this, &GameLogging::SendWhatOtherThreadsLogged);
@@ -131,6 +133,13 @@ std::string GameLogging::GetFormattedLogs() {
   std::vector<LogEntry> lines = Logger::Ring()->GetLatestLines(std::numeric_limits<int>::max());
   for (auto line = lines.rbegin(); line != lines.rend(); ++line) body += DefaultFormatter(*line);
   return PostFormatter(body);
+}
+
+void GameLogging::AddLoggerToEngine(std::vector<std::shared_ptr<ILogHandler>>& handlers) {
+  auto toEngine = std::make_shared<LoggerToEngine>();
+  toEngine->LogDebug = false;
+  toEngine->LogLog = false;
+  handlers.push_back(toEngine);
 }
 
 bool GameLogging::IsIgnoredError(std::string_view message) {

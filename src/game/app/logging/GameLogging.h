@@ -29,6 +29,9 @@ class GameLogging final : public Object, public IDiDestroyedHandler {
   void HandleOnVisiblityChanged();  // switches input on while the console is visible, also under a lock
   void HideConsoleOnError();        // for automatic players: an error does not open the console
 
+  // Adds a handler that copies Info, Warn and Error lines to the engine's log. The game does not use it.
+  static void AddLoggerToEngine(std::vector<std::shared_ptr<ILogHandler>>& handlers);
+
   static std::string GetFormattedLogs();  // for bug reports: the device, then the lines, the newest first
   static std::string DefaultFormatter(const LogEntry& line);  // "14:03:07.045 - comms Warn retry\n"
   static std::string PostFormatter(const std::string& body);  // puts a description of the device before the lines

@@ -6,6 +6,7 @@
 #include "core/Files.h"
 #include "core/objects/Unhandled.h"
 #include "core/testing/Frames.h"
+#include "core/text/Utf16.h"
 #include "engine/app/Application.h"
 #include "engine/app/FrameLoop.h"
 #include "game/app/logging/EngineLogHandler.h"
@@ -65,9 +66,9 @@ TEST_F(GameLoggingTest, AnUncaughtExceptionReachesTheCollectorAndTheErrorHandlin
   logging->InjectPlayerDataToLogstash("Ada", "c7", "12+A=b", "prod", 3);
   Logger::InfoCh("UI", "opening the shop");
   ReportUnhandled(std::make_exception_ptr(Error("no such song")), "task");
-  ExpectAll(Records(), {"\"@message\":\"no such song (uncaught, in a task)\"",
+  ExpectAll(Records(), {"\"@message\":\"no such song (uncaught, in a task)\\nStack Track:",
                         R"("game":"Rondel","id":null,"clide":"c7","profileName":"Ada")", R"("playerHubStatus":3)",
-                        R"("errorCode":"9)", R"(UI\topening the shop\n)"});
+                        R"("stackTrace":")", R"(UI\topening the shop\n)"});
   EXPECT_EQ(heard, "");
   FrameLoop::Tick(0);
   EXPECT_EQ(heard, "no such song (uncaught, in a task)");
@@ -83,8 +84,7 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
       {EngineLogKind::Warning, "slow", "", LogLevel::Warn, 0},
       {EngineLogKind::Log, "loaded", "at Load", LogLevel::Info, 0},
       {EngineLogKind::Error, "egl_bad_native_window", "at Draw", LogLevel::Error, SharedErrorCodes::EGL_ERROR},
-      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error,
-       EngineLogHandler::GenerateErrorCode("other text", "at Draw")}};
+      {EngineLogKind::Assertion, "broken", "at Draw", LogLevel::Error, StringHash32("at Draw")}};
   for (auto& c : cases) {
     EngineLog::Write(c.kind, c.text, c.stack);
     LogEntry entry = Logger::Ring()->GetLatestLines(1).at(0);
@@ -97,6 +97,54 @@ TEST_F(GameLoggingTest, TheEnginesLogIsPartOfTheGames) {
   own.level = LogLevel::Error;
   LoggerToEngine().HandleLog(0, own);
   EXPECT_EQ(Logger::Ring()->GetLatestIndex(), before) << "what the game says is not heard back";
+}
+
+TEST_F(GameLoggingTest, AnUncaughtErrorHasTheCodeOfThePlaceThatMadeIt) {
+  auto codeOf = [](const Error& error) {
+    ReportUnhandled(std::make_exception_ptr(error), "task");
+    return Logger::Ring()->GetLogLineReverse(0).errorCode;
+  };
+  std::vector<int> codes;
+  for (const std::string& text : std::vector<std::string>{"Missing object: Song", "Another text"})
+    codes.push_back(codeOf(Error(text)));
+  EXPECT_EQ(codes[0], codes[1]);
+  EXPECT_NE(codes[0], codeOf(Error("Missing object: Song")));
+}
+
+TEST_F(GameLoggingTest, TheCaptureCanWaitForTheFrameAndBeSwitchedOff) {
+  auto newest = [] { return Logger::Ring()->GetLogLineReverse(0); };
+  EngineLogger::ListenForEngineLogs([](const EngineLogMessage&) {});
+  EXPECT_EQ(newest().errorCode, 21003);
+
+  EngineLogHandler::Install(/*multiThreaded=*/false);
+  EngineLog::Write(EngineLogKind::Log, "loaded");
+  EXPECT_NE(newest().message, "loaded");
+  FrameLoop::Tick(0);
+  EXPECT_EQ(newest().message, "loaded");
+  EXPECT_EQ(newest().repetitions, 1u);
+
+  EngineLogHandler::SetEngineLogsToLogger(false);
+  EngineLog::Write(EngineLogKind::Log, "unheard");
+  FrameLoop::Tick(0);
+  EXPECT_EQ(newest().message, "loaded");
+}
+
+TEST(LoggerToEngine, CopiesTheChosenLevels) {
+  std::string heard;
+  EngineLog::SetListener([&](const EngineLogMessage& message) { heard += message.text.substr(13); });
+  std::vector<std::shared_ptr<ILogHandler>> handlers;
+  GameLogging::AddLoggerToEngine(handlers);
+  Logger::Init(handlers);
+  Logger::Debug("left out");
+  Logger::Info(EngineCharArrayExtensions::Write(CharArray::CleanShared(), SceneObject::Create("Eye")).ToString());
+  Logger::Destroy();
+  EXPECT_EQ(heard, "I\t\tEye (engine.SceneObject)");
+
+  const std::shared_ptr<LogRing> usual = Logger::FallbackLogRing();
+  LoggerToEngine::InstallLoggerFallback();
+  Logger::Debug("late");
+  Logger::SetFallbackLogRing(usual);
+  EXPECT_TRUE(heard.ends_with("D\t\tlate"));
 }
 
 TEST_F(GameLoggingTest, ReportsBeginWithTheDeviceAndTheNewestLine) {

@@ -7,19 +7,35 @@
 
 namespace lumaro {
 
+// Secrets are hidden in each text by itself: in the finished line, a text's closing quote would read as the start of a
+// secret's value.
+static std::string WithoutSecrets(std::string_view text) {
+  std::string hidden(text);
+  HideSecrets(hidden);
+  return hidden;
+}
+
+static nlohmann::ordered_json FieldsToJson(const LogFields& fields, int maxFieldLength) {
+  auto json = nlohmann::ordered_json::object();
+  for (const auto& [name, value] : fields) {
+    json[name] = std::visit(
+        [&]<class T>(const T& held) -> nlohmann::ordered_json {
+          if constexpr (std::is_same_v<T, std::string>)
+            return IsSecretName(name) && !held.empty() ? "***" : Utf16Prefix(WithoutSecrets(held), maxFieldLength);
+          else if constexpr (std::is_same_v<T, std::shared_ptr<const NestedLogFields>>)
+            return FieldsToJson(held->fields, maxFieldLength);
+          else return held;
+        },
+        value);
+  }
+  return json;
+}
+
 std::string FormatToJson(std::string_view message, const std::optional<LogFields>& fields, int maxFieldLength) {
   nlohmann::ordered_json record;
-  record["@message"] = message;
-  if (fields) {
-    auto& named = record["@fields"] = nlohmann::ordered_json::object();
-    for (const auto& [name, value] : *fields) {
-      if (auto* text = std::get_if<std::string>(&value)) named[name] = Utf16Prefix(*text, maxFieldLength);
-      else std::visit([&](const auto& other) { named[name] = other; }, value);
-    }
-  }
-  std::string line = record.dump(-1, ' ', /*ensure_ascii=*/false, nlohmann::ordered_json::error_handler_t::replace);
-  HideSecrets(line);
-  return line;
+  record["@message"] = WithoutSecrets(message);
+  if (fields) record["@fields"] = FieldsToJson(*fields, maxFieldLength);
+  return record.dump(-1, ' ', /*ensure_ascii=*/false, nlohmann::ordered_json::error_handler_t::replace);
 }
 
 }  // namespace lumaro

@@ -32,6 +32,7 @@ LogstashSender::LogstashSender(LogstashSenderSettings senderSettings)
   } catch (const std::exception& error) {  // the game plays on without
     SystemLog("Cannot read the records of earlier runs: ", error.what());
   }
+  SystemLog("Starting logstash sender thread");
   sendingThread = std::thread([this] { SendThread(); });
 }
 
@@ -78,6 +79,7 @@ void LogstashSender::Send(std::string_view message, const std::optional<LogField
   record.bytes = FormatToJson(message, fields, settings.MaxFieldLength) + "\n";
   try {
     WriteTextFile(FileOf(record.key), record.bytes);
+    SystemLog("Queuing ", record.bytes.size(), " bytes to logstash. Saved at ", FileOf(record.key));
   } catch (const Error& error) {  // a full disk: it still goes out if the game runs long enough
     SystemLog(error.what());
   }
@@ -86,9 +88,11 @@ void LogstashSender::Send(std::string_view message, const std::optional<LogField
 
 void LogstashSender::SendThread() {
   TimeSpan delay = settings.InitialReconnectDelay;
-  while (WaitForMessage({})) {
+  while (SleepUntilThereIsAMessage()) {
     try {
       SendWaiting();
+    } catch (const CollectorError& error) {
+      if (!ending) Report(error);
     } catch (const std::exception& error) {
       if (!ending) SystemLog("Failed to send logstash stream: ", error.what());
     }
@@ -96,6 +100,40 @@ void LogstashSender::SendThread() {
     auto longer = static_cast<std::int64_t>(static_cast<float>(delay.Ticks()) * settings.ReconnectDelayIncrease);
     delay = std::min(settings.MaximumReconnectDelay, TimeSpan::FromTicks(longer));
   }
+}
+
+bool LogstashSender::SleepUntilThereIsAMessage() {
+  if (WaitForMessage(TimeSpan())) return true;
+  if (ending) return false;
+  SystemLog("Sleeping until something happens");
+  if (!WaitForMessage({})) return false;
+  SystemLog("Woke up");
+  return true;
+}
+
+void LogstashSender::Report(const CollectorError& error) {
+  switch (error.cause) {
+    case CollectorError::Cause::NotConnected: return SystemLog("Failed to connect");
+    case CollectorError::Cause::Socket: return SystemLog("Socket error ", error.what(), " ", error.code);
+    case CollectorError::Cause::NotAuthenticated: return KeepWarning("SSL not authenticated");
+    case CollectorError::Cause::Handshake:
+      return KeepWarning(Concat("SSL failed with exception ", error.what(), "\n", error.StackTrace().ToString()));
+  }
+}
+
+// The sending thread must not log: it could be the last to hold the ring, and would then destroy its own sender.
+void LogstashSender::KeepWarning(std::string text) {
+  std::lock_guard guard(lock);
+  warning = std::move(text);
+}
+
+void LogstashSender::LogWarnings() {
+  std::string text;
+  {
+    std::lock_guard guard(lock);
+    text.swap(warning);
+  }
+  if (!text.empty()) Logger::Warn(text);
 }
 
 void LogstashSender::SendWaiting() {
@@ -118,15 +156,18 @@ const LogstashSender::Message* LogstashSender::WaitForMessage(std::optional<Time
 
 void LogstashSender::DropFirst() {
   std::string key;
+  std::size_t size = 0;
   {
     std::lock_guard guard(lock);
     key = queue.front().key;
-    currentStorage -= static_cast<std::int64_t>(queue.front().bytes.size());
+    size = queue.front().bytes.size();
+    currentStorage -= static_cast<std::int64_t>(size);
     queue.pop_front();
   }
   std::error_code failed;
   std::filesystem::remove(FileOf(key), failed);
   if (failed) SystemLog("Cannot delete ", key, ": ", failed.message());
+  else SystemLog("Sent ", size, " bytes to logstash, deleted log ", key);
 }
 
 void LogstashSender::Sleep(TimeSpan duration) {

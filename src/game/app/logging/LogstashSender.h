@@ -22,12 +22,14 @@ struct LogstashSenderSettings {
 
 // Sends records to the log collector, on a thread of its own. A record is a file first, and stays one until the
 // collector has had it: what has not gone out when the game ends does so after the next start. The collector may get
-// one twice. What goes wrong here is printed, never logged: it would only make more records.
+// one twice. What goes wrong here is printed, so that it makes no more records; only a failure of TLS is a warning in
+// the log.
 class LogstashSender final : public ILogstashSender {
  public:
   explicit LogstashSender(LogstashSenderSettings senderSettings);  // takes up what earlier runs have left
   ~LogstashSender() override;
   void Send(std::string_view message, const std::optional<LogFields>& fields) override;
+  void LogWarnings() override;
 
  private:
   struct Message {
@@ -39,6 +41,9 @@ class LogstashSender final : public ILogstashSender {
   void Queue(Message message);
 
   void SendThread();
+  bool SleepUntilThereIsAMessage();  // false at the end
+  void Report(const CollectorError& error);
+  void KeepWarning(std::string text);
   void SendWaiting();
   const Message* WaitForMessage(std::optional<TimeSpan> atMost);  // none when there is still none, or at the end
   void DropFirst();
@@ -47,10 +52,11 @@ class LogstashSender final : public ILogstashSender {
   const LogstashSenderSettings settings;
   std::int64_t nextKeyNumber;
 
-  std::mutex lock;  // of these two
+  std::mutex lock;  // of the queue, its size and the warning
   std::condition_variable changed;
   std::deque<Message> queue;        // only the sending thread removes from it
   std::int64_t currentStorage = 0;  // bytes in the queue
+  std::string warning;              // not yet logged
   std::atomic<bool> ending = false;
   std::thread sendingThread;
 };

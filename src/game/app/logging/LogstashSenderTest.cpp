@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "game/app/logging/LogstashFormatter.h"
 #include "game/app/logging/LogstashSender.h"
 #include "game/app/logging/testing/TlsCollector.h"
 
@@ -127,6 +128,14 @@ TEST_F(LogstashSenderTest, NothingIsSaidToAStranger) {
   settings.Address.Host = "logs.example.com";
   settings.Address.IsSSL = false;
   EXPECT_THROW(CollectorConnection(settings.Address, giveUp), Error) << "never in the clear";
+}
+
+TEST(LogstashFormatter, HidesSecretsAndCutsFieldsWithoutBreakingTheJson) {
+  const LogFields fields{
+      {"why", "bad token="}, {"ticket", "abc"}, {"inner", Nested({{"long", "0123456789AB"}, {"n", 3}})}};
+  EXPECT_EQ(
+      FormatToJson("Invalid token:", fields, 10),
+      R"({"@message":"Invalid token:","@fields":{"why":"bad token=","ticket":"***","inner":{"long":"0123456789","n":3}}})");
 }
 
 }  // namespace lumaro
