@@ -30,29 +30,45 @@ DrovikDatabase& ConfigHandleBase::GetBakedData() {
 }
 
 Ptr<DrovikDatabase> ConfigHandleBase::Load() {
-  if (Ptr<DrovikDatabase> cached = LoadCache()) return cached;
+  if (IsCacheExpired()) DeleteCached();
+  else if (Ptr<DrovikDatabase> cached = LoadCache()) return cached;
+  cachedChecksum.clear();
   return &GetBakedData();
 }
 
+// A cache that does not decode is set aside, or the server would be sent patches against it.
 Ptr<DrovikDatabase> ConfigHandleBase::LoadCache() {
-  cachedChecksum.clear();
-  std::string path = GetCachePath();
+  const std::string path = GetCachePath();
+  Ptr<DrovikDatabase> loaded = LoadFromFile(path, Root, cachedChecksum);
+  std::error_code missing;
+  if (!loaded && std::filesystem::file_size(path, missing) > 0 && !missing) SetAside(path);
+  return loaded;
+}
+
+Ptr<DrovikDatabase> ConfigHandleBase::LoadFromFile(
+    const std::string& filename, DrovikRoot& root, std::string& checksum) const {
+  checksum.clear();
   try {
-    std::optional<Bytes> bytes = ReadFile(path);
+    std::optional<Bytes> bytes = ReadFile(filename);
     if (!bytes || bytes->empty()) return {};
-    Ptr<DrovikDatabase> loaded = Decode(*bytes, Root);
-    cachedChecksum = ChecksumCalculator::Calc(*bytes);
+    Ptr<DrovikDatabase> loaded = Decode(*bytes, root);
+    checksum = ChecksumCalculator::Calc(*bytes);
     return loaded;
   } catch (const Error& error) {
-    Logger::WarnCh("config", Concat("Failed to load file ", SetAside(path), ". ", error.what()));
+    Logger::WarnCh("config", Concat("Failed to load file ", filename, ". ", error.what()));
     return {};
   }
+}
+
+void ConfigHandleBase::SetBakedData(Ptr<DrovikDatabase> database) {
+  baked = std::move(database);
+  if (baked) baked->RegisterToRoot(BakedRoot);
 }
 
 Ptr<DrovikDatabase> ConfigHandleBase::LoadBaked() {
   Ptr<DrovikDatabase> loaded;
   try {
-    if (std::optional<std::string> bytes = AppFiles::Current().BakedResource(Name())) {
+    if (std::optional<std::string> bytes = AppFiles::Current().BakedResource(GetBakedResourcePath())) {
       loaded = Decode(AsBytes(*bytes), BakedRoot);
       bakedChecksum = ChecksumCalculator::Calc(AsBytes(*bytes));
     }
@@ -89,22 +105,27 @@ void ConfigHandleBase::Set(DrovikDatabase& config) {
   ConfigChanged.Dispatch();
 }
 
-void ConfigHandleBase::Save(std::span<const std::uint8_t> bytes) {
-  std::string path = GetCachePath();
-  cachedChecksum.clear();
+void ConfigHandleBase::Save(std::span<const std::uint8_t> bytes) { SaveToFile(bytes, GetCachePath(), cachedChecksum); }
+
+bool ConfigHandleBase::SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path,
+                                  std::string& checksum) const {
+  checksum.clear();
+  if (path.empty()) return false;
   try {
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    std::filesystem::create_directories(std::filesystem::absolute(path).parent_path());
     WriteFile(path, bytes);
-    cachedChecksum = ChecksumCalculator::Calc(bytes);
+    checksum = ChecksumCalculator::Calc(bytes);
+    return true;
   } catch (const std::exception& error) {
     Logger::WarnCh("config", Concat("Error saving to ", path, "\n", error.what()));
+    return false;
   }
 }
 
 std::optional<Bytes> ConfigHandleBase::DataBytes() const {
   std::optional<Bytes> cached = ReadFile(GetCachePath());
   if (cached && !cached->empty()) return cached;
-  std::optional<std::string> shipped = AppFiles::Current().BakedResource(Name());
+  std::optional<std::string> shipped = AppFiles::Current().BakedResource(GetBakedResourcePath());
   if (!shipped) return {};
   return Bytes(shipped->begin(), shipped->end());
 }

@@ -4,6 +4,14 @@
 
 namespace kestrun {
 
+// Whatever has a content database to offer.
+template <class TO>
+class IConfigHandle {
+ public:
+  virtual ~IConfigHandle() = default;
+  virtual TO& Data() = 0;
+};
+
 // Owns one content database for the rest of the program. On first use it takes the best copy there is: the file kept
 // from the last download, else the copy shipped with the app, else an empty database.
 //   ConfigHandle<config::GameConfig> handle(root, bakedRoot);      handle.Data().GetCurrencyById(1)
@@ -40,13 +48,26 @@ class ConfigHandleBase : public Object {
   void DeleteCached();
   void UnloadBaked() { baked = nullptr; }
 
-  std::string GetCachePath() const;
+  virtual std::string GetCachePath() const;
+  virtual std::string GetBakedResourcePath() const { return Name(); }
+
+  // For any file. checksum becomes that of its bytes, or empty when they could not be written or decoded.
+  bool SaveToFile(std::span<const std::uint8_t> bytes, const std::string& path, std::string& checksum) const;
+  Ptr<DrovikDatabase> LoadFromFile(const std::string& filename, DrovikRoot& root, std::string& checksum) const;
+
+  // For tools that want to hear of content found missing during play: the table, the key and the value.
+  Signal<std::string, std::string, Ptr<ProtoItem>> OnInGameMissingData;
+  void HandleInGameMissingData(const std::string& table, const std::string& key, const Ptr<ProtoItem>& value) {
+    OnInGameMissingData.Dispatch(table, key, value);
+  }
 
  protected:
+  virtual bool IsCacheExpired() const { return false; }  // true: Load deletes the cache and takes the shipped copy
   virtual Ptr<DrovikDatabase> Load();
   void SetLoaded(Ptr<DrovikDatabase> loaded) { data = std::move(loaded); }  // without telling anybody
   DrovikDatabase* Loaded() const { return data.get(); }
   Ptr<DrovikDatabase> LoadBaked();
+  void SetBakedData(Ptr<DrovikDatabase> database);  // registers it in BakedRoot, in place of one of its type
 
  private:
   Ptr<DrovikDatabase> LoadCache();
@@ -60,11 +81,12 @@ class ConfigHandleBase : public Object {
 };
 
 template <class TO>
-class ConfigHandle : public ConfigHandleBase {
+class ConfigHandle : public ConfigHandleBase, public IConfigHandle<TO> {
  public:
   ConfigHandle(DrovikRoot& root, DrovikRoot& bakedRoot) : ConfigHandleBase(TO::info, root, bakedRoot) {}
-  TO& Data() { return static_cast<TO&>(GetData()); }
+  TO& Data() override { return static_cast<TO&>(GetData()); }
   TO& BakedConfig() { return static_cast<TO&>(GetBakedData()); }
+  void SetBaked(const Ptr<TO>& config) { SetBakedData(config.get()); }  // in place of the shipped copy
   std::string Version() override { return Data().version; }
 };
 

@@ -6,6 +6,8 @@
 
 #include "core/AppFiles.h"
 #include "data/ChecksumCalculator.h"
+#include "data/ConfigUtils.h"
+#include "data/DrovikConfigHandle.h"
 #include "data/ProtoOutput.h"
 #include "model/sharedlang.h"
 
@@ -80,6 +82,47 @@ TEST_F(ConfigHandles, BytesThatDoNotDecodeChangeNothing) {
   EXPECT_THROW(handle.Set(Bytes{0xff}), Error);
   EXPECT_EQ(&handle.Data(), before);
   EXPECT_EQ(root.GetDb<sharedlang::LangConfig>(), before);
+}
+
+TEST_F(ConfigHandles, AnExpiredCacheIsDeletedAndTheBakedCopyUsed) {
+  struct Expired final : ConfigHandle<sharedlang::LangConfig> {
+    using ConfigHandle::ConfigHandle;
+    bool IsCacheExpired() const override { return true; }
+  } expired(root, bakedRoot);
+  auto baked = New<sharedlang::LangConfig>();
+  baked->version = "set by hand";
+  expired.SetBaked(baked);
+  expired.Save(Version("downloaded"));
+  EXPECT_EQ(expired.Version(), "set by hand");
+  EXPECT_EQ(expired.Checksum(), "");
+  EXPECT_FALSE(std::filesystem::exists(expired.GetCachePath()));
+}
+
+TEST_F(ConfigHandles, AToolLoadsAFileOrLearnsWhyNot) {
+  auto load = [&](const std::string& file) -> std::string {
+    try {
+      return DrovikConfigHandle<sharedlang::LangConfig>::Load(file, root)->Data().version;
+    } catch (const Error& error) {
+      return error.what();
+    }
+  };
+  const std::string file = folder + "/texts";
+  EXPECT_EQ(load(""), "Cannot load empty file");
+  EXPECT_EQ(load(file), "File does not exist: " + file);
+  std::string checksum;
+  ASSERT_TRUE(handle.SaveToFile(Version("7"), file, checksum));
+  EXPECT_EQ(load(file), "7");
+  EXPECT_TRUE(load(file).starts_with("Failed to load file " + file + ". Another instance of database"));
+}
+
+TEST(ConfigUtils, NumbersInTextsSortByTheirValue) {
+  const struct {
+    const char *a, *b;
+    int sign;
+  } cases[] = {
+      {"item2", "item10", -1}, {"abd", "ABC", 1}, {"abc", "abc1", -1}, {"a01", "a1", 0}, {"", "", 0}, {"2b", "2A", 1}};
+  for (auto& c : cases)
+    EXPECT_EQ(std::clamp(ConfigUtils::NaturalSortCompare(c.a, c.b), -1, 1), c.sign) << c.a << " " << c.b;
 }
 
 TEST(Checksums, AreTheOnesTheServerComputes) {

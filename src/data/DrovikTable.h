@@ -13,10 +13,10 @@ class DrovikTable {
  public:
   using Id = decltype(Row::id);
 
-  explicit DrovikTable(DrovikRoot& root = DefaultRoot()) : root(root) {}
+  explicit DrovikTable(DrovikRoot& root = DefaultRoot()) : root(&root) {}
   DrovikTable(std::vector<std::uint8_t> database, const TypeInfo& type, std::string_view table,
               DrovikRoot& root = DefaultRoot())
-      : root(root), bytes(std::move(database)) {
+      : root(&root), bytes(std::move(database)) {
     for (EncodedRow& row : FindRows(bytes, type, table)) {
       if constexpr (std::is_same_v<Id, std::string>) pending[row.textId] = row.bytes;
       else pending[row.id] = row.bytes;
@@ -30,9 +30,14 @@ class DrovikTable {
     if (auto* known = rows.Find(id)) return *known;
     auto* encoded = pending.Find(id);
     if (!encoded) return {};
-    auto row = FromBytes<Row>(*encoded, root);
+    auto row = FromBytes<Row>(*encoded, *root);
     Forget(id);
     return rows[id] = row;
+  }
+  std::vector<Ptr<Row>> GetItemsListFromIds(const std::vector<Id>& ids) {  // none where an id is missing
+    std::vector<Ptr<Row>> found;
+    for (const Id& id : ids) found.push_back(Get(id));
+    return found;
   }
   std::vector<Ptr<Row>> Items() {
     while (!pending.empty()) Get(Id(pending.begin()->first));
@@ -47,7 +52,7 @@ class DrovikTable {
   }
   void SetItems(const std::vector<Ptr<Row>>& all) {
     pending.clear();
-    bytes = {};
+    ReleaseBytes();
     rows.clear();
     for (auto& row : all)
       if (row) rows[row->id] = row;
@@ -68,16 +73,21 @@ class DrovikTable {
     for (auto& [id, encoded] : pending) ids.push_back(id);
     return ids;
   }
+  void SetRoot(DrovikRoot& newRoot) {  // of the rows that have been read, and of those that are read from now on
+    root = &newRoot;
+    for (auto& [id, row] : rows) row->SetRoot(newRoot);
+  }
   std::size_t Count() const { return rows.size() + pending.size(); }
   std::size_t LoadableItemsLeft() const { return pending.size(); }
 
  private:
   void Forget(const Id& id) {
     pending.erase(id);
-    if (pending.empty()) bytes = {};
+    if (pending.empty()) ReleaseBytes();
   }
+  void ReleaseBytes() { std::vector<std::uint8_t>().swap(bytes); }  // clearing would keep the memory
 
-  DrovikRoot& root;
+  DrovikRoot* root;
   std::vector<std::uint8_t> bytes;  // while rows lie in them
   OrderedMap<Id, Ptr<Row>> rows;
   OrderedMap<Id, std::span<const std::uint8_t>> pending;

@@ -16,11 +16,15 @@ class BeatmapUsageData {
   }
   bool HasBeatmap(const BeatmapTemplate* beatmap) const { return beatmap && HasBeatmapId(beatmap->id); }
   bool HasBeatmapId(std::uint32_t id) const { return beatmapsById.contains(id); }
+  void RemoveBeatmapCache(const BeatmapTemplate& beatmap) { beatmapsById.erase(beatmap.id); }  // the list keeps it
 
  private:
   std::vector<BeatmapTemplate*> beatmaps;
   std::unordered_map<std::uint32_t, BeatmapTemplate*> beatmapsById;
 };
+
+bool IsApproved(const config::SongTemplate* song);
+bool Matches(const config::GameSKU* gameSku, std::optional<std::uint32_t> skuIdOfItem);  // without an edition all do
 
 // Which beatmaps of the song catalogue belong to this edition of the game, in the catalogue's order.
 BeatmapUsageData GetAllBeatmapsInGame(const GameConfig& gameConfig, const SongConfig& songConfig);

@@ -33,6 +33,14 @@ ClientBeatmapUsageData& ClientBeatmapUsageData::PopulateWithAllBeatmapsInGame(
   return *this;
 }
 
+void SongRemovalResult::RemoveBeatmap(BeatmapTemplate* beatmap) {
+  if (beatmap) BeatmapsRemoved.push_back(beatmap);
+}
+
+void SongRemovalResult::RemoveSong(config::SongTemplate* song) {
+  if (song) SongsRemoved.push_back(song);
+}
+
 static std::string ListOf(const auto& rows) {
   std::string text;
   for (const auto* row : rows) text += Concat(text.empty() ? "" : ",", "id:", row->id, " (", row->idLabel, ")");

@@ -27,6 +27,11 @@ class ClientBeatmapUsageData {
   const std::vector<BeatmapTemplate*>& Beatmaps() const { return beatmaps.Beatmaps(); }
   const std::vector<config::SongTemplate*>& Songs() const { return songs; }
   bool HasBeatmap(const BeatmapTemplate* beatmap) const { return beatmaps.HasBeatmap(beatmap); }
+  bool HasBeatmapId(std::uint32_t id) const { return beatmaps.HasBeatmapId(id); }
+  bool HasSong(const config::SongTemplate* song) const { return song && HasSongId(song->id); }
+  bool HasBeatmapVariant(const config::BeatmapVariant* variant) const {
+    return variant && HasBeatmapVariantId(variant->id);
+  }
   bool HasSongId(std::uint32_t id) const { return songIds.contains(id); }
   bool HasBeatmapVariantId(std::uint32_t id) const { return variantIds.contains(id); }
 
@@ -41,6 +46,8 @@ class ClientBeatmapUsageData {
 struct SongRemovalResult {
   std::vector<BeatmapTemplate*> BeatmapsRemoved;
   std::vector<config::SongTemplate*> SongsRemoved;
+  void RemoveBeatmap(BeatmapTemplate* beatmap);  // both pass over none
+  void RemoveSong(config::SongTemplate* song);
   std::string ToString() const;
 };
 

@@ -111,9 +111,12 @@ TEST_F(Editions, UsedBeatmapsBringTheirSongsAndSayWhy) {
 TEST_F(Editions, RemovalsAreToldInOneLine) {
   SongRemovalResult result;
   EXPECT_EQ(result.ToString(), "SongRemovalResult - Nothing Removed");
-  result.BeatmapsRemoved = {&songs->Beatmaps[0]};
+  result.RemoveBeatmap(&songs->Beatmaps[0]);
+  result.RemoveBeatmap(nullptr);
+  result.RemoveSong(nullptr);
   EXPECT_EQ(result.ToString(), "SongRemovalResult - Beatmaps Removed:id:10 (n10)");
-  result.SongsRemoved = {&songs->Songs[0], &songs->Songs[1]};
+  result.RemoveSong(&songs->Songs[0]);
+  result.RemoveSong(&songs->Songs[1]);
   EXPECT_EQ(
       result.ToString(), "SongRemovalResult - Songs Removed:id:10 (n10),id:11 (n11) Beatmaps Removed:id:10 (n10)");
 }

@@ -51,8 +51,9 @@ void StripUnused(Table<T>& table, const Table<SongTemplate>& songs, T* (SongTemp
   StripWithExpression<T>(table, [&](const T& row) { return used.contains(&row); }, textOf);
 }
 
-// The texts that a record and all within it refer to.
+// The texts that a record and all within it are, or refer to.
 void AddUsedTexts(const ProtoItem& record, const LangConfig& texts, Ids& used) {
+  if (&record.Type() == &Translation::info) used.insert(static_cast<const Translation&>(record).id);
   for (const TypeInfo* type = &record.Type(); type; type = type->base) {
     for (const FieldInfo& field : type->fields) {
       const char* at = reinterpret_cast<const char*>(&record) + field.offset;
@@ -135,10 +136,10 @@ void VantorContentStripper::Strip(DrovikRoot& root) {
   Log("Performing content strip...");
   auto& game = *root.GetDb<GameConfig>();
   auto& songs = static_cast<SongConfig&>(DatabaseFor(game, SongConfig::info));
-  const config::GameSKU* edition = game.SongConfigSettings ? game.SongConfigSettings->gameSku() : nullptr;
-  auto isOfEdition = [id = edition ? std::optional(edition->id) : std::nullopt](std::uint32_t ofRow) {
-    return !id || *id == ofRow;
-  };
+  config::GameSKU* edition = game.SongConfigSettings ? game.SongConfigSettings->gameSku() : nullptr;
+  auto isOfEdition = [edition = Ptr(edition)](std::uint32_t ofRow) {
+    return Matches(edition.get(), ofRow);
+  };  // its row may go
 
   auto used = ClientBeatmapUsageData::CreateWithUsage().PopulateWithAllBeatmapsInGame(game, songs);
   BeatmapUsageData calibration = GetAllCalibrationBeatmaps(game, songs);

@@ -1,0 +1,38 @@
+#pragma once
+#include <exception>
+
+#include "data/ConfigHandle.h"
+#include "data/ProtoInput.h"
+
+namespace kestrun {
+
+class ConfigLoadException final : public Error {
+  using Error::Error;
+};
+
+// A database that was loaded once, without cache or shipped copy: for tools. The game does not use it.
+template <class TO>
+class DrovikConfigHandle final : public Object, public IConfigHandle<TO> {
+ public:
+  explicit DrovikConfigHandle(Ptr<TO> database) : data(std::move(database)) {}
+  TO& Data() override { return *data; }
+
+  // The database is registered in the root. A root that already has one of its type refuses it with an error.
+  static Ref<IConfigHandle<TO>> Load(std::span<const std::uint8_t> bytes, DrovikRoot& root) {
+    return core::New<DrovikConfigHandle>(FromBytes<TO>(bytes, root));
+  }
+  static Ref<IConfigHandle<TO>> Load(const std::string& file, DrovikRoot& root) {
+    if (file.empty()) throw ConfigLoadException("Cannot load empty file");
+    try {
+      if (const std::optional<Bytes> bytes = ReadFile(file)) return Load(*bytes, root);
+    } catch (const Error& cause) {
+      std::throw_with_nested(Error(Concat("Failed to load file ", file, ". ", cause.what())));
+    }
+    throw ConfigLoadException("File does not exist: " + file);
+  }
+
+ private:
+  Ptr<TO> data;
+};
+
+}  // namespace kestrun
