@@ -1,5 +1,6 @@
 #include "game/text/FontFallbackHandler.h"
 
+#include "engine/assets/Resources.h"
 #include "game/config/Config.h"
 #include "game/text/SwayText.h"
 #include "model/assets.h"
@@ -10,6 +11,7 @@
 namespace lumaro {
 
 static constexpr auto kFallbackChannel = "Fonts";
+static constexpr int kAlreadyInitialising = 2703;
 
 bool FontFallbackHandler::ShouldFallbackFontsEnabled() const {
   return Config::GameConfig().Config->EnableFallbackFonts && allowedByScaling;
@@ -25,14 +27,32 @@ void FontFallbackHandler::ResetForRestart() {
 }
 
 Task<> FontFallbackHandler::SetupFallbackFonts() {
+  if (initialising)
+    Logger::ErrorCh(
+        "UI", kAlreadyInitialising, "Trying to initialise fallback fonts whilst in the process of initialising them");
   if (!ShouldFallbackFontsEnabled()) co_return ResetFallbackFonts();
   const Ptr<fontfallbackconfig::FontConfig> settings = Config::Handles().FontFallbackConfigHandle->Data().fontConfig;
   if (fallbackFontsEnabled || !settings) co_return;
   fallbackFontsEnabled = true;
+  initialising = true;
   Logger::LogCh(kFallbackChannel, "Setting up fallback fonts");
   CreateFallbackFonts(settings->preferredFallbackFontsAndroid);
-  std::ranges::copy(fallbackFonts, std::back_inserter(Font::GlobalFallbacks()));
-  for (Ptr<EngineAsset> asset : std::vector(settings->fonts())) {
+  SetGlobalFallbackFont();
+  const std::vector<EngineAsset*> fonts = settings->fonts();
+  co_await SetFallbackForFonts({fonts.begin(), fonts.end()});
+  initialising = false;
+  localisationChangedEvent->Dispatch({});
+}
+
+void FontFallbackHandler::SetGlobalFallbackFont() {
+  for (const Ref<Font>& font : fallbackFonts) {
+    Font::GlobalFallbacks().push_back(font);
+    Logger::LogCh(kFallbackChannel, Concat("Adding font to fallback list: ", font->Name()));
+  }
+}
+
+Task<> FontFallbackHandler::SetFallbackForFonts(std::vector<Ptr<EngineAsset>> assets) {
+  for (const Ptr<EngineAsset>& asset : assets) {
     if (!asset) continue;
     co_await drovikAssetLoader->LoadAsyncCoroutine(
         asset, {this, [this](const ObjectLoadResult<EngineObject>& result) {
@@ -42,7 +62,6 @@ Task<> FontFallbackHandler::SetupFallbackFonts() {
                   modifiedFonts.emplace_back(font);
                 }});
   }
-  localisationChangedEvent->Dispatch({});
 }
 
 std::vector<std::string> FontFallbackHandler::ChooseFiles(
@@ -69,6 +88,7 @@ void FontFallbackHandler::CreateFallbackFonts(const std::vector<std::string>& pr
 void FontFallbackHandler::ResetFallbackFonts() {
   if (!std::exchange(fallbackFontsEnabled, false)) return;
   Logger::LogCh(kFallbackChannel, "Clearing all fallback fonts");
+  if (!fallbackFonts.empty()) Resources::UnloadUnusedAssets();
   for (const Ref<Font>& fallback : std::exchange(fallbackFonts, {})) {
     std::erase(Font::GlobalFallbacks(), fallback);
     for (const Ref<Font>& font : modifiedFonts)

@@ -21,6 +21,8 @@ class FontFallbackHandler final : public Object {
  private:
   bool ShouldFallbackFontsEnabled() const;
   Task<> SetupFallbackFonts();
+  Task<> SetFallbackForFonts(std::vector<Ptr<EngineAsset>> assets);
+  void SetGlobalFallbackFont();
   void CreateFallbackFonts(const std::vector<std::string>& preferred);
   void ResetFallbackFonts();
 
@@ -28,7 +30,7 @@ class FontFallbackHandler final : public Object {
   Inject<Signal<LocalisationChangedEvent>> localisationChangedEvent;
   std::vector<Ref<Font>> fallbackFonts;  // of the device
   std::vector<Ref<Font>> modifiedFonts;  // of the game, which have been given them
-  bool allowedByScaling = true, fallbackFontsEnabled = false;
+  bool allowedByScaling = true, initialising = false, fallbackFontsEnabled = false;
 };
 
 }  // namespace lumaro

@@ -61,6 +61,7 @@ Task<> LocalisedFonts::LoadOverride(Ptr<config::LocalisedFontOverride> rule) {
   Ref<Font> substitute = co_await Load<Font>(rule->OverrideFontAsset());
   if (!original || !substitute) co_return;
   substitutes.fontAssetOverrides[original->Name()] = substitute;
+  substitutes.fontMaterialOverrides[original->DefaultMaterial()->Name()] = substitute->DefaultMaterial();
   for (config::LocalisedFontMaterialOverride& material : rule->MaterialOverrides) {
     Ref<Material> from = co_await LoadMaterial(original, material.OriginalMaterialAsset());
     Ref<Material> to = co_await LoadMaterial(substitute, material.OverrideMaterialAsset());
@@ -79,9 +80,12 @@ Task<Ref<T>> LocalisedFonts::Load(Ptr<EngineAsset> asset) {
   if (!loaded.Find(id)) {
     co_await drovikAssetLoader->LoadObjectAsyncCoroutine<T>(
         asset, {this, [this, id](const auto& result) {
+                  const char* what = std::is_same_v<T, Font> ? "font asset " : "font asset material ";
+                  const std::string failure = Concat("Failed to load ", what, id);
                   if (result.IsError())
-                    Logger::ErrorCh(
-                        kFontsChannel, kFontNotLoaded, Concat("Failed to load font asset ", id, ": ", result.Error));
+                    Logger::ErrorCh(kFontsChannel, kFontNotLoaded, Concat(failure, ": ", result.Error));
+                  else if (!result.Object || !As<T>(result.Object->BaseObject()))
+                    Logger::ErrorCh(kFontsChannel, kFontNotLoaded, failure);
                   else loaded[id] = result.Object;
                 }});
   }
@@ -125,19 +129,21 @@ Ref<Material> LocalisedFonts::GetLocalisedFontMaterial(const Ref<Material>& curr
   return substitutes.fallbackFontMaterial ? substitutes.fallbackFontMaterial : currentMaterial;
 }
 
+std::vector<Ref<Material>> LocalisedFonts::GetLocalisedMaterials() const { return Loaded<Material>(); }
+
 Signal<>& LocalisedFonts::Changed() {
   struct OfFonts : Signal<> {};
   return Single<OfFonts>();
 }
 
-void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original) {
+void LocalisedFonts::SetTypeface(Label& label, const Ref<Font>& original, const Ref<Material>& originalMaterial) {
   const LocalisedFonts* fonts = current->get();
-  const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(original) : original;
-  label.SetTypeface(font);  // with its own material
-  if (font == original || !original) return;
-  if (Ref<Material> material = fonts->GetLocalisedFontMaterial(original->DefaultMaterial());
-      material != original->DefaultMaterial())
-    label.SetSharedMaterial(material);
+  const Ref<Font>& meant = original ? original : Label::DefaultTypeface();
+  const Ref<Font> font = fonts ? fonts->GetLocalisedFontAsset(meant) : meant;
+  label.SetTypeface(font == meant ? original : font);  // with its own material
+  if (!originalMaterial && font == meant) return;
+  const Ref<Material> material = originalMaterial || !meant ? originalMaterial : meant->DefaultMaterial();
+  label.SetSharedMaterial(fonts ? fonts->GetLocalisedFontMaterial(material) : material);
 }
 
 }  // namespace lumaro

@@ -10,7 +10,7 @@ namespace lumaro {
 class LocalisedFonts final : public Object {
  public:
   // Gives a label a font, or what stands in for it; without an app, the font itself.
-  static void SetTypeface(Label& label, const Ref<Font>& original);
+  static void SetTypeface(Label& label, const Ref<Font>& original, const Ref<Material>& originalMaterial = nullptr);
   static Signal<>& Changed();  // time to do that again
 
   Task<> Initialise(std::string language) { return LoadLocalisedFonts(language, /*downloadIfRequired=*/false); }
@@ -21,6 +21,8 @@ class LocalisedFonts final : public Object {
 
   Ref<Font> GetLocalisedFontAsset(const Ref<Font>& currentFontAsset) const;
   Ref<Material> GetLocalisedFontMaterial(const Ref<Material>& currentMaterial) const;
+  std::vector<Ref<Font>> GetLocalisedFonts() const { return Loaded<Font>(); }
+  std::vector<Ref<Material>> GetLocalisedMaterials() const;
 
   void OnInjected() override { *current = this; }
 
@@ -35,6 +37,12 @@ class LocalisedFonts final : public Object {
   Task<> LoadOverride(Ptr<config::LocalisedFontOverride> rule);
   Task<Ref<Material>> LoadMaterial(Ref<Font> font, Ptr<EngineAsset> asset);  // none: the font's own
   template <class T> Task<Ref<T>> Load(Ptr<EngineAsset> asset);
+  template <class T> std::vector<Ref<T>> Loaded() const {
+    std::vector<Ref<T>> objects;
+    for (const auto& [id, wrapper] : loaded)
+      if (Ref<T> object = As<T>(wrapper->BaseObject())) objects.push_back(object);
+    return objects;
+  }
   bool IsAssetDownloaded(EngineAsset* asset) const;
 
   static inline Static<Weak<LocalisedFonts>> current;

@@ -1,17 +1,24 @@
 #include "game/text/SwayText3D.h"
 
 #include "engine/render/Mesh.h"
+#include "engine/ui/Font.h"
 #include "engine/ui/text/GlyphAtlas.h"
 
 namespace lumaro {
 
 static constexpr float kPixelsPerUnit = 200;  // in which its letters are drawn: about those of a phone's screen
 
+void SwayText3D::SetLoc(std::string_view tranId, const std::string& fallback) {
+  SetLoc(tranId);
+  SetText(Lang::Tran(LocalisedKey(), fallback));
+}
+
 void SwayText3D::SetFontSize(float fontSize) { SetSize(fontSize / 10 * kPixelsPerUnit); }
 
 void SwayText3D::OnLateUpdate() {
   static const PropertyId kPicture = Property("_MainTex"), kColor = Property("_Color");
-  if (Text() != shown.text || Size() != shown.size || GlyphAtlas::Current().Generation() != shown.atlasGeneration)
+  if (Text() != shown.text || Typeface() != shown.font || Size() != shown.size ||
+      GlyphAtlas::Current().Generation() != shown.atlasGeneration)
     BuildMesh();
   block.Set(kPicture, MainTexture());
   block.Set(kColor, Tint());
@@ -20,7 +27,7 @@ void SwayText3D::OnLateUpdate() {
 
 // White, so that another tint needs no new mesh.
 void SwayText3D::BuildMesh() {
-  shown = {Text(), Size(), GlyphAtlas::Current().Generation()};
+  shown = {Text(), Typeface(), Size(), GlyphAtlas::Current().Generation()};
   MeshBuilder letters;
   PopulateMesh(letters);
   for (MeshBuilder::Vertex& vertex : letters.vertices) {

@@ -9,12 +9,15 @@ namespace lumaro {
 class SwayText3D final : public SwayText {
  public:
   using Needs = MeshRenderer;
-  void SetFontSize(float fontSize);  // in tenths of a world unit
+  using SwayText::SetLoc;
+  void SetLoc(std::string_view tranId, const std::string& fallback);  // for an id that names no text
+  void SetFontSize(float fontSize);                                   // in tenths of a world unit
   void OnLateUpdate() override;
 
  private:
   struct Shown {
     std::string text;
+    Ref<Font> font;
     float size = 0;
     int atlasGeneration = -1;
   } shown;

@@ -4,6 +4,8 @@
 #include "game/app/contexts/SessionContext.h"
 #include "game/app/lifecycle/RestartEvent.h"
 #include "game/config/DeviceSettings.h"
+#include "game/services/analytics/DynamicEvent.h"
+#include "game/services/analytics/VantorAppAnalytics.h"
 #include "game/services/comms/CommsBootstrap.h"
 #include "game/text/LocalisedFonts.h"
 #include "game/text/SwayText.h"
@@ -13,6 +15,7 @@ namespace lumaro {
 
 void LocalisationSystem::SetNewLanguage(const std::string& languageId, bool showLoadingScreen) {
   deviceSettings->NextLanguageAfterRestart.SetValue(languageId);
+  if (analytics) analytics->TrackEvent(DynamicEvent("user.properties").Add("player_language", languageId));
   Logger::LogCh("Localisation", Concat("Setting language: ", languageId));
   coroutineRunner->StartCoroutine(FlushAndRestartTask(showLoadingScreen));
 }
@@ -21,6 +24,7 @@ Task<> LocalisationSystem::FlushAndRestartTask(bool showLoadingScreen) {
   if (showLoadingScreen && loadingScreen) co_await loadingScreen->ShowCoroutine(LoadingScreenType::Default);
   Ref<CommsBootstrap> comms =
       SessionContext::Exists() ? SessionContext::CurrentContainer()->Resolve<CommsBootstrap>() : nullptr;
+  if (comms && analytics) analytics->Flush();
   if (comms) comms->FlushServicesAndComms();
   while (comms && comms->GetNumberOfRequestsInQueue() > 0) co_await NextFrame();
   restartDispatcher->Dispatch({});

@@ -6,6 +6,7 @@ namespace lumaro {
 class DeviceSettings;
 class LoadingScreenController;
 class LocalisedFonts;
+class VantorAppAnalytics;
 struct LocalisationChangedEvent;
 struct RestartEvent;
 
@@ -28,6 +29,7 @@ class LocalisationSystem final : public Object {
   Inject<Signal<RestartEvent>> restartDispatcher;
   Inject<ICoroutineRunner> coroutineRunner;
   Inject<LoadingScreenController> loadingScreen{optional};
+  Inject<VantorAppAnalytics> analytics{optional};
   Inject<DeviceSettings> deviceSettings;
   std::string activeLanguage = "en";  // of which the labels were last told
 };

@@ -17,8 +17,10 @@ struct State {
 };
 
 Ref<Font> Load(const char* name, const char* path) {
-  Ref<Font> shipped = Resources::Load<Font>(Concat("fonts/", name));
-  return shipped ? shipped : Font::FromFile(path);
+  Ref<Font> font = Resources::Load<Font>(Concat("fonts/", name));
+  if (!font) font = Font::FromFile(path);
+  if (font) Resources::Provide(Concat("Managed/fonts/", name), font);  // so that the content's font rules can name it
+  return font;
 }
 
 // Letters of other scripts come from the fonts that have them.

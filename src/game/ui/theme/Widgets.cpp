@@ -6,6 +6,8 @@
 #include "engine/ui/Slider.h"
 #include "game/audio/NoxAudio.h"
 #include "game/text/SwayText.h"
+#include "game/text/SwayTextDebugOutlineComponent.h"
+#include "game/text/SwayTextURLHandler.h"
 #include "game/ui/badges/Rooster.h"
 #include "game/ui/blur/DialogShade.h"
 #include "game/ui/buttons/UIButtonImage.h"
@@ -53,7 +55,7 @@ void Widgets::Provide() {
   RegisterEngineComponents();
   RegisterComponents<NoxAudio, AudioButton, AudioToggle, PlayAudioAction>();
   RegisterMotionComponents();
-  RegisterComponents<DialogShade>();
+  RegisterComponents<DialogShade, SwayTextDebugOutlineComponent, SwayTextURLHandler>();
   RegisterComponents<SwayText, UIButton, UIButtonState, UIButtonImage, UIButtonText, UIToggle, UIInteractionComponent,
                      UIDragRecognitionComponent>();
   RegisterComponents<Surface, Icon, Words, Face, Cover, GradeRings, LevelBars, ProgressBar>();

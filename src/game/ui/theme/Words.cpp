@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/text/LocalisedFonts.h"
+#include "game/text/SwayText.h"
 
 namespace lumaro {
 
@@ -27,7 +28,8 @@ void Words::Apply() {
   auto* label = GetComponent<Label>();
   if (!label) return;
   const Theme::Type& type = Theme::TypeOf(role);
-  LocalisedFonts::SetTypeface(*label, type.font);
+  if (auto* text = As<SwayText>(label)) text->SetOriginalFont(type.font);
+  else LocalisedFonts::SetTypeface(*label, type.font);
   label->SetSize(type.size);
   label->SetLines(
       {.lineHeight = type.lineHeight, .letterSpacing = type.letterSpacing, .evenDigits = counts, .trimmed = true});
