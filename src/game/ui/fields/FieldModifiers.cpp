@@ -1,5 +1,6 @@
 #include "game/ui/fields/FieldModifiers.h"
 
+#include "core/text/DatePattern.h"
 #include "engine/tween/Tweens.h"
 #include "game/text/Lang.h"
 #include "game/ui/shapes/ShapeGrid.h"
@@ -13,6 +14,29 @@ static std::string TextOf(TimeSpan span, TimeFormat format) {
 FieldValue FieldModifierCountdown::Modify(const FieldValue& value) {
   const DateTime* end = value.Get<DateTime>();
   return end && clock ? TextOf(std::max(*end - clock->Now(), TimeSpan()), timeFormat) : value;
+}
+
+std::string FieldModifierDateTimeFormatter::GetFormatString(Format format, const std::string& fallback) {
+  switch (format) {
+    case Format::DateAndTime: return "g";
+    case Format::DateAndTimeLong: return "f";
+    case Format::Date: return "d";
+    case Format::DateLong: return "D";
+    case Format::Time: return "t";
+    case Format::TimeFull: return "T";
+    case Format::Custom: break;
+  }
+  return fallback;
+}
+
+FieldValue FieldModifierDateTimeFormatter::DateTimeToValue(
+    DateTime dateTime, DateKind kind, const std::string& pattern) {
+  return FormatDate(dateTime, pattern, Lang::Culture(), kind == DateKind::Local ? DateZone::Local : DateZone::Utc);
+}
+
+FieldValue FieldModifierDateTimeFormatter::Modify(const FieldValue& value) {
+  const DateTime* date = value.Get<DateTime>();
+  return date ? DateTimeToValue(*date, kind, GetFormatString(format, customFormat)) : value;
 }
 
 FieldValue FieldModifierTimeSpan::Modify(const FieldValue& value) {
@@ -53,10 +77,7 @@ FieldValue FieldModifierProgress::Modify(const FieldValue& value) {
 
 void FieldModifierTweenChanges::Pause(bool pause) {
   paused = pause;
-  if (!tween) return;
-  if (paused) tween.Pause();
-  else tween.PlayForward();
-  SetDirty();
+  if (paused) tween.Kill();
 }
 
 void FieldModifierTweenChanges::OnDisabled() {

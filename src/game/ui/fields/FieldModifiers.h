@@ -20,6 +20,27 @@ class FieldModifierCountdown final : public BaseFieldModifier {
   using Authored = Fields<BaseFieldModifier, &FieldModifierCountdown::timeFormat>;
 };
 
+// A moment becomes its text, as the player's language writes it.
+class FieldModifierDateTimeFormatter final : public BaseFieldModifier {
+ public:
+  enum class DateKind { Unspecified, Utc, Local };
+  enum class Format { DateAndTime, DateAndTimeLong, Date, DateLong, Time, TimeFull, Custom };
+
+  bool IsCustomFormat() const { return format == Format::Custom; }
+  static std::string GetFormatString(Format format, const std::string& fallback);  // a pattern for FormatDate
+  static FieldValue DateTimeToValue(DateTime dateTime, DateKind kind, const std::string& pattern);
+
+ private:
+  FieldValue Modify(const FieldValue& value) override;
+  DateKind kind = DateKind::Local;
+  Format format = Format::DateAndTime;
+  std::string customFormat = "dddd dd/MM/yyy HH:mm:ss tt";
+
+ public:
+  using Authored = Fields<BaseFieldModifier, &FieldModifierDateTimeFormatter::kind,
+                          &FieldModifierDateTimeFormatter::format, &FieldModifierDateTimeFormatter::customFormat>;
+};
+
 // Seconds, or a span, become its text.
 class FieldModifierTimeSpan final : public BaseFieldModifier {
  public:
@@ -74,7 +95,7 @@ class FieldModifierProgress final : public BaseFieldModifier {
 // A number that changes runs from what is shown to its new value.
 class FieldModifierTweenChanges final : public BaseFieldModifier {
  public:
-  void Pause(bool pause);  // it stays where it is
+  void Pause(bool pause);  // it stays where it is, until a new value comes after the pause
   void OnDisabled() override;
 
  private:

@@ -2,6 +2,20 @@
 
 namespace lumaro {
 
+int FieldProviderIdentifier::ComponentIndex() const {
+  if (componentIndex != kUnknown || !component) return componentIndex;
+  int index = 0;
+  for (Component* each : component->Owner()->Components()) {
+    if (each == component.get()) return componentIndex = index;
+    ++index;
+  }
+  return componentIndex = kNotFound;
+}
+
+std::string FieldProviderIdentifier::GetExtraIdentification() const {
+  return Concat("Component[", ComponentIndex(), "] Hash:", static_cast<int>(std::hash<const void*>()(this)));
+}
+
 FieldValue BasicValueFieldProvider::ValueOf(BasicValueField field) const {
   constexpr double kLargest = 9e18;  // that 64 bits hold
   const auto whole = static_cast<std::int64_t>(std::isnan(*Setup()) ? 0 : std::clamp(*Setup(), -kLargest, kLargest));

@@ -5,11 +5,38 @@
 namespace lumaro {
 
 // Has named values, and tells which of them may have changed. It never hands one over unasked.
-class FieldProvider : public Component {
+class IFieldProvider {
  public:
+  virtual ~IFieldProvider() = default;
   Signal<FieldKey> FieldValueChanged;
+  virtual std::vector<FieldKey> GetFieldKeys() const = 0;
   virtual FieldValue GetFieldValue(const FieldKey& key) const = 0;  // nothing for a name that it does not have
+  virtual void Propagate(IFieldProvider&) const {}  // hands what it is filled with to another of its kind
+  virtual std::string GetExtraIdentification() const { return {}; }
+};
+
+// Tells providers apart that stand on the same object.
+class FieldProviderIdentifier {
+ public:
+  static constexpr int kUnknown = -1, kNotFound = -2;
+
+  explicit FieldProviderIdentifier(Component* component) : component(component) {}
+  int ComponentIndex() const;  // among its object's components, when it was first asked
+  std::string GetExtraIdentification() const;
+
+ private:
+  Weak<Component> component;
+  mutable int componentIndex = kUnknown;
+};
+
+// A provider in the scene, to which templates can refer.
+class FieldProvider : public Component, public IFieldProvider {
+ public:
+  std::string GetExtraIdentification() const override { return identifier ? identifier->GetExtraIdentification() : ""; }
   using Authored = Fields<Component>;
+
+ protected:
+  std::optional<FieldProviderIdentifier> identifier;
 };
 
 // Answers the names of an enumeration from one thing that it is filled with, a pointer or an optional. "IsSetupValid"
@@ -27,6 +54,14 @@ class BaseFieldProvider : public FieldProvider {
     SetListening(ActiveAndEnabled());
     FieldValueChanged.Dispatch(kIsSetupValid);
     OnSetupChanged();
+  }
+  std::vector<FieldKey> GetFieldKeys() const final {
+    std::vector<FieldKey> keys{kIsSetupValid};
+    for (int field = 0; !NameOf(field).empty(); ++field) keys.emplace_back(NameOf(field));
+    return keys;
+  }
+  void Propagate(IFieldProvider& other) const override {
+    if (auto* alike = dynamic_cast<BaseFieldProvider*>(&other)) alike->Fill(setup);
   }
   FieldValue GetFieldValue(const FieldKey& key) const final {
     if (key == kIsSetupValid) return static_cast<bool>(setup);

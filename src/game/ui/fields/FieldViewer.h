@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/fields/FieldProvider.h"
+#include "game/ui/fields/InjectedFieldProviders.h"
 
 namespace lumaro {
 
@@ -25,6 +25,12 @@ class FieldViewer : public Component {
  public:
   bool ManualRefreshOnly = false;  // it does not follow changes
   void SetDirty() { isDirty = true; }
+  IFieldProvider* GetFieldProvider();  // the one in the scene, else the one of the named type
+
+  static inline Static<Weak<IInjectedFieldProviderFactory>> ProviderFactory;
+  static inline Static<FieldTypeFactory> TypeFactory;  // more types may be registered with it
+  static Ref<BaseInjectedFieldProvider> GetInjectedFieldProvider(const std::string& typeName);
+  static FieldProviderType GetTypeFromTypeName(const std::string& typeName);
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -41,11 +47,14 @@ class FieldViewer : public Component {
   void Redraw();
 
   Ref<FieldProvider> fieldProviderBehaviour;
+  std::string injectedFieldProviderName;
+  Ref<BaseInjectedFieldProvider> injectedProvider;
   std::vector<FieldKey> usedFields;
   bool isDirty = true, hadInvalidValue = false;
 
  public:
-  using Authored = Fields<Component, &FieldViewer::fieldProviderBehaviour, &FieldViewer::ManualRefreshOnly>;
+  using Authored = Fields<Component, &FieldViewer::fieldProviderBehaviour, &FieldViewer::injectedFieldProviderName,
+                          &FieldViewer::ManualRefreshOnly>;
 };
 
 }  // namespace lumaro

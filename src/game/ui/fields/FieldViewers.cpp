@@ -6,14 +6,27 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "game/config/values/Colours.h"
 #include "game/text/SwayText.h"
 #include "game/ui/buttons/UIButton.h"
+#include "game/ui/fields/FieldLabelDebugHandler.h"
 
 namespace lumaro {
 
 template <class T>
 static T ValueOr(const FieldValue& value, T otherwise) {
   return value.Get<T>() ? *value.Get<T>() : otherwise;
+}
+
+// Only whole numbers and what is stored as one can be true.
+static bool FlagOf(const FieldValue& value) {
+  if (const Color* color = value.Get<Color>()) return ColourUtils::ToUint(*color) != 0;
+  return ValueOr(value, false) || ValueOr(value, 0) != 0;
+}
+
+bool FieldLabel::Localised() const {
+  const bool translated = !formatTranslation.empty() && Lang::IsReady() && Lang::HasTran(formatTranslation);
+  return translated || !FieldLabelDebugHandler::ContainsLocalisableText(format);
 }
 
 void FieldLabel::Refresh() {
@@ -65,13 +78,13 @@ void FieldRawImage::Refresh() {
 }
 
 void FieldInteractable::Refresh() {
-  const bool on = GetFieldValue(valueField).ToBool() != invertValue;
+  const bool on = FlagOf(GetFieldValue(valueField)) != invertValue;
   if (auto* button = GetComponent<UIButton>()) button->SetInteractable(on);
   if (auto* control = GetComponent<Selectable>()) control->SetInteractable(on);
 }
 
 void FieldToggle::Refresh() {
-  if (auto* toggle = GetComponent<Toggle>()) toggle->SetIsOn(GetFieldValue(valueField).ToBool() != invertValue);
+  if (auto* toggle = GetComponent<Toggle>()) toggle->SetIsOn(FlagOf(GetFieldValue(valueField)) != invertValue);
 }
 
 void FieldSlider::Refresh() {

@@ -5,6 +5,11 @@ namespace lumaro {
 
 // A text with fields in it: "[Score] of [Best]". One that has no value stays as it is written.
 class FieldLabel final : public FieldViewer {
+ public:
+  bool Localised() const;  // false: it has words of its own that no translation replaces
+  void OnDebugOverrideChanged() { SetDirty(); }
+
+ private:
   void Refresh() override;
   std::string format, formatTranslation;  // the text, or the id of its translation
 

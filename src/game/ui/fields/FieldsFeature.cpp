@@ -5,13 +5,15 @@
 
 namespace lumaro {
 
+void FieldsFeature::BindApp(DiContainer& app) { app.Bind<InjectedFieldProviderFactory>(); }
+
 void FieldsFeature::RegisterTypes() {
   RegisterComponents<BasicValueFieldProvider, FieldLabel, FieldGraphicColor, FieldImageFill, FieldImageSprite,
                      FieldRawImage>();
   RegisterComponents<FieldInteractable, FieldToggle, FieldSlider, FieldMultiToggle>();
   RegisterComponents<FieldModifierCountdown, FieldModifierTimeSpan, FieldModifierRoundNumber,
                      FieldModifierMultiplyColor>();
-  RegisterComponents<FieldModifierProgress, FieldModifierTweenChanges>();
+  RegisterComponents<FieldModifierDateTimeFormatter, FieldModifierProgress, FieldModifierTweenChanges>();
 }
 
 }  // namespace lumaro

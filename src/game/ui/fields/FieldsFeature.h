@@ -5,6 +5,7 @@ namespace lumaro {
 
 // Widgets that show a value and follow its changes.
 struct FieldsFeature {
+  static void BindApp(DiContainer& app);
   static void RegisterTypes();
 };
 

@@ -4,6 +4,7 @@
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/fields/FieldProvider.h"
 #include "game/ui/fields/FieldsFeature.h"
+#include "game/ui/fields/InjectedFieldProviders.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
@@ -48,6 +49,11 @@ constexpr const char* kCard =
     {"type": "FieldModifierTimeSpan", "fields": {"targetField": "Seconds", "rounding": "Round"}},
     {"type": "FieldModifierProgress", "fields": {"targetField": "Rating", "progress": 0.5}}, {"type": "FieldModifierRoundNumber", "fields": {"targetField": "Rating"}},
     {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "[End] left, [Seconds], level [Rating] [Other]"}}]},
+  {"name": "Ends", "use": "widgets/SmallText", "components": [
+    {"type": "FieldModifierDateTimeFormatter", "fields": {"targetField": "End", "kind": "Utc", "format": "Custom", "customFormat": "dddd 'at' HH:mm"}},
+    {"type": "FieldLabel", "fields": {"fieldProviderBehaviour": "@Quest", "format": "Ends [End]"}}]},
+  {"name": "Platform", "use": "widgets/SmallText", "components": [
+    {"type": "FieldLabel", "fields": {"injectedFieldProviderName": "ApplicationFieldProvider", "format": "Played on [Platform]"}}]},
   {"name": "Claim", "use": "widgets/LitButton", "set": {"Face": {"text": "Claim"}},
    "components": [{"type": "FieldInteractable", "fields": {"fieldProviderBehaviour": "@Quest", "valueField": "IsDone"}}]}]})";
 
@@ -57,6 +63,7 @@ static const AddStage fields("bound fields", [](Stage& stage) {
   RegisterComponents<QuestFields>();
   auto clock = New<FixedClock>(DateTime::FromUnixMilliseconds(1'700'000'000'000));
   stage.Services().Bind<IClock>().FromInstance(clock);
+  auto factory = stage.Services().Create<InjectedFieldProviderFactory>();
   SceneObject& page = ShowWidgets(stage, kCard);
   auto* provider = PartOf<QuestFields>(page, "Quest");
   auto *count = PartOf<SwayText>(page, "Count"), *small = PartOf<SwayText>(page, "Small");
@@ -71,6 +78,10 @@ static const AddStage fields("bound fields", [](Stage& stage) {
     return count->Text() == "1,200 of 2,000 notes" && bar->FillAmount() == 0.6f && !claim->Interactable();
   });
   stage.Expect("as its modifiers have it", [=] { return small->Text() == "1h 30m left, 1m 30s, level 2 [Other]"; });
+  stage.Expect("with its end, and a fact of the app's",
+               [factory, ends = PartOf<SwayText>(page, "Ends"), platform = PartOf<SwayText>(page, "Platform")] {
+                 return ends->Text() == "Ends Tuesday at 23:43" && platform->Text() == "Played on Android";
+               });
   stage.Step("it is done, a day later", [=] {
     quest->done = 2000;
     quest->changed.Dispatch();

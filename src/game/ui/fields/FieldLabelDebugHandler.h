@@ -1,0 +1,37 @@
+#pragma once
+#include "game/ui/fields/FieldViewers.h"
+
+namespace lumaro {
+
+// Settings for checking the translations of bound labels. The game does not use it.
+class FieldLabelDebugHandler {
+ public:
+  enum class TextOverrideType { None, MaxTextDynamic, MaxTextFixed, ShowLocalisationId };
+  static constexpr Color UnlocalisedColour{1, 0, 1, 1}, LocalisedColour{0, 1, 0, 1};
+
+  // Each change has the registered labels drawn again.
+  bool ColourUnlocalisedFields() const { return colourUnlocalisedFields; }
+  void SetColourUnlocalisedFields(bool value);
+  bool ColourLocalisedFields() const { return colourLocalisedFields; }
+  void SetColourLocalisedFields(bool value);
+  TextOverrideType OverrideType() const { return overrideType; }
+  void SetOverrideType(TextOverrideType value);
+  void SignalChange() { sigDebugOverrideChanged.Dispatch(); }
+
+  void RegisterFieldLabel(FieldLabel& label) {
+    sigDebugOverrideChanged.Add(&label, &FieldLabel::OnDebugOverrideChanged);
+  }
+  void UnregisterFieldLabel(FieldLabel& label) {
+    sigDebugOverrideChanged.Remove(&label, &FieldLabel::OnDebugOverrideChanged);
+  }
+
+  std::string GetDebugOverriddenText(const std::string& text, const std::string& localisedKey) const;
+  static bool ContainsLocalisableText(std::string_view text);  // letters or digits outside its placeholders
+
+ private:
+  Signal<> sigDebugOverrideChanged;
+  bool colourUnlocalisedFields = false, colourLocalisedFields = false;
+  TextOverrideType overrideType = TextOverrideType::None;
+};
+
+}  // namespace lumaro
