@@ -14,7 +14,7 @@ struct CurvedWay {
   static Vec3 LeftOf(Vec3 way) { return {-way.y, way.x, way.z}; }
   Vec3 At(float share, const AnimationCurve& curve, const AnimationCurve* second) const {  // beyond 0 and 1 it goes on
     float bulge = curve.Evaluate(share);
-    if (second) bulge += (second->Evaluate(share) - bulge) * blend;
+    if (second) bulge += (second->Evaluate(share) - bulge) * std::clamp(blend, 0.0f, 1.0f);
     return from + (to - from) * share + left * bulge;
   }
 };

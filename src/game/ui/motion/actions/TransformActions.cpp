@@ -23,14 +23,20 @@ bool UIAnimMoveToObjectAction::ValidateAction(std::vector<ValidationResult>& val
   return canRun;
 }
 
+void UIAnimResizeAction::Cache(ObjectActionMap& resetMap) {
+  UIAnimPropertyAction::Cache(resetMap);
+  if (!PixelPerfect) return;
+  start = Round(start);
+  goal = Round(goal);
+}
+
 void UIAnimResizeAction::Write(const Vec3& size) {
   if (const Ref<RectTransform>& rect = Step().TargetTransform.Rect()) rect->SetSizeDelta(size.xy());
 }
 
 Tween UIAnimResizeAction::MakeTween() {
   if (!PixelPerfect) return UIAnimPropertyAction::MakeTween();
-  return Progress(
-      {this, [this, from = Round(start), to = Round(goal)](float share) { Write(Round(Along(from, to, share))); }});
+  return Progress({this, [this, from = start, to = goal](float share) { Write(Round(Along(from, to, share))); }});
 }
 
 }  // namespace lumaro

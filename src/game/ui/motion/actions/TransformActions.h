@@ -110,6 +110,7 @@ class UIAnimResizeAction final : public UIAnimPropertyAction<Vec3> {  // of a pi
   Vec2 Size;
   ChangeModes ResizeMode = ChangeModes::Absolute;
   bool PixelPerfect = false;  // whole units only
+  void Cache(ObjectActionMap& resetMap) override;
 
  private:
   bool CanRun() const override { return Target() && As<RectTransform>(Target()->Transform()); }

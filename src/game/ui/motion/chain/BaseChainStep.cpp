@@ -12,13 +12,34 @@ void BaseChainStep::PrepareWithEvent() {
 }
 
 Task<> BaseChainStep::PlayThrough(OptionalSkip skipSettings, float speed, bool waitsForInput) {
+  const int before = abandonments;
   onStart.Invoke();
   SetStep(PlaySteps::Playing);
   co_await Play(skipSettings, speed);
+  if (abandonments != before) co_return;
   SetStep(PlaySteps::Waiting);
-  while (waitsForInput && !DidContinueInputOccur()) co_await NextFrame();
+  while (waitsForInput && abandonments == before && !DidContinueInputOccur()) co_await NextFrame();
+  if (abandonments != before && currentStep != PlaySteps::Waiting) co_return;  // it is being played anew
   onFinish.Invoke();
   SetStep(PlaySteps::Finished);
+}
+
+Task<> BaseChainStep::PlayBeside(OptionalSkip skipSettings, float speed) {
+  SetStep(PlaySteps::Playing);
+  isActive = true;
+  onStart.Invoke();
+  co_await Play(skipSettings, speed);
+  isActive = false;
+}
+
+bool BaseChainStep::TryFinish() {
+  if (isSkipped || currentStep == PlaySteps::Finished) return true;
+  if (isActive) return false;
+  if (currentStep == PlaySteps::Playing) SetStep(PlaySteps::Waiting);
+  if (!DidContinueInputOccur()) return false;
+  onFinish.Invoke();
+  SetStep(PlaySteps::Finished);
+  return true;
 }
 
 void BaseChainStep::SetStep(PlaySteps step) {

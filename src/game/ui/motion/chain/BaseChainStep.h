@@ -51,6 +51,10 @@ class BaseChainStep : public Component {
   // By the chain or the step around it.
   void PrepareWithEvent();
   Task<> PlayThrough(OptionalSkip skipSettings, float speed, bool waitsForInput = true);  // until it may be left
+  virtual void Abandon() { ++abandonments; }  // its chain was stopped: whoever awaits it waits for no input any more
+  // Beside others, its parent does the waiting: it starts the work, and then asks in each frame.
+  Task<> PlayBeside(OptionalSkip skipSettings, float speed);
+  bool TryFinish();
   virtual void SetupGameObjects() const;  // shows and hides what it was told to
 
   PlaySteps CurrentStep() const { return currentStep; }
@@ -72,6 +76,7 @@ class BaseChainStep : public Component {
 
   SkipType skipType = SkipType::Immediate;
   bool isActive = false, isSkipped = false;
+  int abandonments = 0;
   OptionalSkip activeSkipSettings;  // of a skip from outside
 
  private:

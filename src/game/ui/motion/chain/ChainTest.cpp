@@ -156,7 +156,7 @@ TEST_F(ChainTest, GroupsAndParallelSteps) {
        Wait(0.15f), Wait(0), Wait(0.75f), Wait(0), Wait(0)},
       /*inChain=*/2);
   chained->Play();
-  EXPECT_EQ(Played(30), "a 0.0 c 0.0 c. 0.2 d 0.5 d. 0.5 a. 0.8 b 0.8 e 0.8 f 1.0 f. 1.0 g 1.1 g. 1.1 e. 1.6 b. 1.7 ");
+  EXPECT_EQ(Played(30), "a 0.0 c 0.0 c. 0.2 d 0.5 d. 0.5 a. 0.8 b 0.8 e 0.8 f 1.0 g 1.1 f. 1.1 g. 1.1 e. 1.7 b. 1.7 ");
   EXPECT_FLOAT_EQ(Find<ParallelChainStep>("b")->GetTotalStaggerDelay(), 0.39f * 1.75f);
 
   tenths = 0;
@@ -165,6 +165,19 @@ TEST_F(ChainTest, GroupsAndParallelSteps) {
   chained->ForceSkipImmediate();
   EXPECT_EQ(Played(1), "a 0.0 c 0.0 c. 0.2 d 0.2 d. 0.2 a. 0.2 b 0.2 e 0.2 ")
       << "what is left of a skipped group takes no time";
+}
+
+TEST_F(ChainTest, WhoAwaitsAChainGoesOnWhenItIsStoppedWhileAStepWaits) {
+  const std::string waiting = Wait(0, R"("continueMode": "ContinueOnEvent")");
+  for (const char* parent : {"GroupChainStep", "ParallelChainStep"}) {
+    Author({Step(parent, R"("steps": ["@b", "@c"])"), waiting, waiting}, /*inChain=*/1);
+    const TaskHandle awaited = chained->StartCoroutine(chained->PlayCoroutine());
+    Frames(3);
+    EXPECT_FALSE(awaited.Done()) << parent;
+    chained->Stop();
+    Frames(3);
+    EXPECT_TRUE(awaited.Done()) << parent;
+  }
 }
 
 TEST_F(ChainTest, AProxyPlaysAStepOfSomebodyElse) {

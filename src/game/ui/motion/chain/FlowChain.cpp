@@ -51,6 +51,7 @@ Task<> FlowChain::PlayCoroutine(bool skip) {
 void FlowChain::Stop() {
   if (!isPlaying) return;
   isPlaying = false;
+  if (activeStep) activeStep->Abandon();
   activeStep = nullptr;
   StopCoroutine(playingCoroutine);
 }

@@ -17,6 +17,12 @@ void MultiChainStep::Skip(OptionalSkip skipSettings) {
   isSkipped = activeSkipSettings.has_value();
 }
 
+void MultiChainStep::Abandon() {
+  BaseChainStep::Abandon();
+  for (auto& step : steps)
+    if (step) step->Abandon();
+}
+
 void MultiChainStep::SkipPlaying(BaseChainStep& step, const OptionalSkip& skipSettings) {
   if (step.CurrentStep() == PlaySteps::Playing && (skipSettings || step.CanSkip())) step.Skip(skipSettings);
 }
@@ -25,7 +31,8 @@ void MultiChainStep::SkipPlaying(BaseChainStep& step, const OptionalSkip& skipSe
 
 Task<> GroupChainStep::Play(OptionalSkip skipSettings, float speed) {
   Begin(skipSettings);
-  for (std::size_t i = 0; i < steps.size(); ++i) {
+  const int before = abandonments;
+  for (std::size_t i = 0; i < steps.size() && abandonments == before; ++i) {
     if (!steps[i]) continue;
     activeStep = steps[i];
     co_await activeStep->PlayThrough(activeSkipSettings, speed);
@@ -58,16 +65,16 @@ bool GroupChainStep::DidSkipInputOccur() {
 
 Task<> ParallelChainStep::Play(OptionalSkip skipSettings, float speed) {
   Begin(skipSettings);
+  const int before = abandonments;
   for (std::size_t i = 0; i < steps.size(); ++i) {
     if (!steps[i]) continue;
     if (i > 0 || interStepWaitBeforeFirst) co_await WaitBetween(speed);
-    StartCoroutine(steps[i]->PlayThrough(activeSkipSettings, speed));
+    if (abandonments != before) break;
+    StartCoroutine(steps[i]->PlayBeside(activeSkipSettings, speed));
     speed *= hasteMultiplier;
   }
-  auto isPlaying = [](const Ref<BaseChainStep>& step) {
-    return step && !step->IsSkipped() && step->CurrentStep() != PlaySteps::Finished;
-  };
-  while (std::ranges::any_of(steps, isPlaying)) co_await NextFrame();
+  auto goesOn = [](const Ref<BaseChainStep>& step) { return step && !step->TryFinish(); };
+  while (abandonments == before && std::ranges::count_if(steps, goesOn) > 0) co_await NextFrame();  // each is asked
   End();
 }
 
@@ -78,10 +85,11 @@ Task<> ParallelChainStep::WaitBetween(float speed) {
   const Ref<Button> button =
       interStepWait.continueMode == ContinueMode::ContinueOnButton ? interStepWait.continueButton : nullptr;
   if (button) button->OnClick.Add(this, &ParallelChainStep::OnContinueButton);
+  const int before = abandonments;
   float left = interStepWait.continueDelay;
   while (true) {
     co_await NextFrame();  // so that one tap ends one wait
-    if (isSkipped) break;
+    if (isSkipped || abandonments != before) break;
     left -= GetTimeDelta() * speed;
     if (interStepWait.continueMode == ContinueMode::ContinueAfterTime && left <= 0) break;
     if (interStepWait.continueMode == ContinueMode::ContinueOnAnyInput && PrimaryPointer::WentDown()) break;

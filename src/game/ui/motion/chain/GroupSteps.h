@@ -10,6 +10,7 @@ class MultiChainStep : public BaseChainStep {
   void Create() override { CreateAll(steps); }
   void Prepare() override { PrepareAll(steps); }
   void Reset() override { ResetAll(steps); }
+  void Abandon() override;
   void Skip(OptionalSkip skipSettings) override;
 
  protected:

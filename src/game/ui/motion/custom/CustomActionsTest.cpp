@@ -145,6 +145,10 @@ TEST_F(CustomActionsTest, PathsPassTheirNodes) {
   const std::vector<Vec3> bend{{0, 0, 0}, {1, 1, 0}, {2, 0, 0}};
   EXPECT_EQ(FlowCurveMaths::CatmullRom(bend, 4, /*closeLoop=*/false).size(), 9u);
   EXPECT_EQ(FlowCurveMaths::CatmullRom(bend, 4, /*closeLoop=*/true).back(), bend.front());
+  std::vector<Vec3> samples(4);
+  FlowCurveMaths::CatmullRom(bend, /*offset=*/1, /*stride=*/2, samples, /*resultsOffset=*/1, /*interval=*/3);
+  EXPECT_EQ(samples[1], bend[1]);
+  EXPECT_EQ(samples[3], bend[2]) << "both ends of a stretch are sampled";
 }
 
 TEST_F(CustomActionsTest, ATriggerFiresOnceInEachPlay) {

@@ -23,6 +23,20 @@ std::vector<Vec3> FlowCurveMaths::CatmullRom(const std::vector<Vec3>& positions,
   return samples;
 }
 
+void FlowCurveMaths::CatmullRom(std::span<const Vec3> positions, int offset, int stride, std::span<Vec3> results,
+                                int resultsOffset, int interval) {
+  if (stride < 2 || interval < 1) return;
+  if (offset < 0 || offset + stride > std::ssize(positions) || resultsOffset < 0 ||
+      resultsOffset + (stride - 1) * interval > std::ssize(results))
+    throw OutOfRangeError("The points or their samples do not fit their buffer");
+  auto at = [&](int index) { return positions[offset + std::clamp(index, 0, stride - 1)]; };
+  const auto last = static_cast<float>(std::max(interval - 1, 1));
+  for (int i = 0; i < stride - 1; ++i)
+    for (int k = 0; k < interval; ++k)
+      results[resultsOffset + i * interval + k] =
+          CatmullRom(at(i - 1), at(i), at(i + 1), at(i + 2), static_cast<float>(k) / last);
+}
+
 Vec3 FlowCurveMaths::Bezier(std::span<Vec3> controlPoints, float t) {
   if (controlPoints.empty()) throw OutOfRangeError("controlPoints doesn't contain any points");
   if (!(t >= 0 && t <= 1)) throw OutOfRangeError("t: value can only range from 0 to 1");

@@ -136,6 +136,7 @@ void FlowCustomTransformPathAction::PerformAction(float easedValue) {
   } else {
     position = PointBehind(index, share);
   }
+  if (std::isnan(position.x) || std::isnan(position.y) || std::isnan(position.z)) return;
   const PathNode::Look start = NodeAt(index).Final(), end = NodeAt(index + 1).Final();
   Apply({position, Along(start.scale, end.scale, share), Along(start.rectSize, end.rectSize, share),
          Turn(start.rotation, end.rotation, share)});

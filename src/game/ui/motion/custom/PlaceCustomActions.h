@@ -101,6 +101,19 @@ class MoveCurveCustomAction final : public MoveBetweenTransforms {
 
 // As far as one rectangle lies from another: away from where the target is, or back to there.
 class MoveRelativeCustomAction final : public MeasuredCustomAction {
+ public:
+  void CacheValues() override {
+    if (!CachesAtStart()) ForceCache();
+  }
+  void PrepareState() override {
+    if (IsCached()) PutAtStart();
+  }
+  void ResetToCache() override {
+    if (IsCached()) PutBack();
+    ClearCache();
+  }
+
+ private:
   void Measure() override;
   void PutAtStart() override { SetTransform(fromPos); }
   void PutBack() override { SetTransform(toPos); }

@@ -34,8 +34,7 @@ void FlowMultiToggle::FixStates() {
 }
 
 void FlowMultiToggle::Initialise() {
-  if (std::exchange(initialised, true)) return;
-  FixStates();  // also of one that was made in code
+  if (!std::exchange(initialised, true)) FixStates();  // also of one that was made in code
   for (auto& state : states) state->Initialise(objects);
 }
 
