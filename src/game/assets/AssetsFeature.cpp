@@ -10,6 +10,7 @@
 #include "game/assets/images/StreamableImageController.h"
 #include "game/assets/images/StreamingSessionUtils.h"
 #include "game/assets/images/TileIconFactory.h"
+#include "game/assets/images/VantorStreamableImageControllerSettings.h"
 #include "game/assets/streaming/AppAssetBundleQueue.h"
 #include "game/assets/streaming/BeatmapDataAssetsLoader.h"
 #include "game/assets/streaming/EngineAssetAssetLoader.h"
@@ -21,6 +22,7 @@
 #include "game/assets/streaming/VantorSpriteAtlasController.h"
 #include "game/assets/templates/VantorPooling.h"
 #include "game/config/Config.h"
+#include "game/config/DeviceSettings.h"
 #include "model/assets.h"
 #include "model/beatmapsconfig.h"
 
@@ -33,10 +35,12 @@ static void BindFolder(DiContainer& container, const char* id, const char* folde
 void AssetsFeature::BindBootstrap(DiContainer& bootstrap) {
   AsNewChildGameObject(bootstrap.Bind<GameDrovikAssetLoader>()).And<DrovikAssetLoader>();
   BindFolder(bootstrap, StreamableImageController::StreamableImageStorage, "/streamedimages");
+  bootstrap.Bind<VantorStreamableImageControllerSettings>().And<StreamableImageControllerSettings>();
   bootstrap.Bind<StreamableImageController>().And<IStreamableImageController>();
 }
 
 void AssetsFeature::BindApp(DiContainer& app) {
+  app.Resolve<VantorStreamableImageControllerSettings>()->FollowSwitchesOf(*app.Resolve<DeviceSettings>());
   BindFolder(app, "StreamingEmojiStorage", "/streamableemojis");
   app.Bind<StreamableEmojiFileDetailsLoadingManager>();
   app.Bind<VantorSpriteAtlasController>();

@@ -1,9 +1,24 @@
 #pragma once
 #include "data/Ptr.h"
 #include "engine/Names.h"
+#include "engine/render/Texture.h"
 #include "model/imagestreaming.fwd.h"
 
 namespace lumaro {
+
+enum class LoadedCallbackBehaviourType {
+  CallbackAlways,
+  CallbackOnlyWhenLoading
+};  // when the shown picture is asked for again
+
+// As it is by default, it stands for a controller without settings.
+class StreamableImageControllerSettings {
+ public:
+  virtual ~StreamableImageControllerSettings() = default;
+  float DownloadDelay = 0, FileLoadDelay = 0;         // seconds before a load begins
+  std::optional<TextureWrap> DefaultTextureWrapMode;  // none: repeat
+  LoadedCallbackBehaviourType LoadedCallbackBehaviour = LoadedCallbackBehaviourType::CallbackAlways;
+};
 
 // Pictures that are fetched when somebody wants to show them. Every load is matched by one RemoveInterestInImage.
 class IStreamableImageController {
@@ -14,6 +29,7 @@ class IStreamableImageController {
                          LoadedCallback onLoadComplete) = 0;
   virtual void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
                                      LoadedCallback onLoadComplete = {}) = 0;
+  virtual StreamableImageControllerSettings GetSettings() const { return {}; }
 };
 
 }  // namespace lumaro

@@ -75,6 +75,7 @@ TEST_F(ImagesTest, APictureIsFetchedOnceAndGoesWithItsLastViewer) {
   WaitUntil([&] { return second->answers == 1; });
   EXPECT_EQ(first->shown->Width(), 8);
   EXPECT_EQ(first->shown, second->shown);
+  EXPECT_EQ(images->LoadedItemsByUrl()[image->url].RefCount, 2);
   images->RemoveInterestInImage(image, {first, &Viewer::Show});
   EXPECT_TRUE(second->shown);
   images->RemoveInterestInImage(image, {second, &Viewer::Show});

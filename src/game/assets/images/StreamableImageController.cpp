@@ -10,8 +10,10 @@ static constexpr auto CH = "streaming";
 void StreamableImageController::LoadImage(
     const Ptr<imagestreaming::StreamableImage>& image, LoadedCallback onLoadComplete) {
   if (!image || !IsLoadable(image->id, image->url)) {
-    Logger::WarnCh(CH, image ? Concat("Streamable image had invalid URL: ", image->id, " ", image->url)
-                             : "Streamable image was null!");
+    if (!image) Logger::WarnCh(CH, "Streamable image was null!");
+    else if (image->id.empty())
+      Logger::WarnCh(CH, "Streamable image had no ID, this would crash when trying to store on disk!");
+    else Logger::WarnCh(CH, Concat("Streamable image had invalid URL: ", image->id, " ", image->url));
     if (onLoadComplete) onLoadComplete(nullptr);
     return;
   }
@@ -43,6 +45,9 @@ void StreamableImageController::ProcessDownloads() {
 
 Task<> StreamableImageController::Download(std::string url) {
   const std::string id = picturesByUrl[url].Image->id;
+  const bool isOnDevice = TestImageDownloaded(*picturesByUrl[url].Image);
+  const float delay = isOnDevice ? GetSettings().FileLoadDelay : GetSettings().DownloadDelay;
+  if (delay > 0) co_await Wait(delay);
   const Bytes bytes = co_await LoadKeptFile(imageStorage.get(), id, url);
   Ref<Texture2D> texture = Texture2D::Create(1, 1);
   if (bytes.empty() || !texture->Load(bytes)) texture = nullptr;
@@ -74,6 +79,17 @@ void StreamableImageController::RemoveInterestInImage(
 
 bool StreamableImageController::TestImageDownloaded(const imagestreaming::StreamableImage& image) const {
   return IsLoadable(image.id, image.url) && (IsShipped(image.url) || imageStorage->GetExists(image.id));
+}
+
+StreamableImageControllerSettings StreamableImageController::GetSettings() const {
+  return settings ? *settings : StreamableImageControllerSettings();
+}
+
+OrderedMap<std::string, StreamableImageController::LoadedItem> StreamableImageController::LoadedItemsByUrl() const {
+  OrderedMap<std::string, LoadedItem> items;
+  for (const auto& [url, picture] : picturesByUrl)
+    if (picture.Texture) items[url] = {picture.Image, picture.Texture, picture.RefCount};
+  return items;
 }
 
 void StreamableImageController::OnDiDestroyed() {

@@ -16,6 +16,15 @@ class StreamableImageController final : public Object, public IStreamableImageCo
   void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>& streamableImage,
                              LoadedCallback onLoadComplete = {}) override;
   bool TestImageDownloaded(const imagestreaming::StreamableImage& streamableImage) const;
+  StreamableImageControllerSettings GetSettings() const override;
+
+  struct LoadedItem {
+    Ptr<imagestreaming::StreamableImage> StreamableImageData;
+    Ref<Texture2D> Texture;
+    int RefCount;
+  };
+  OrderedMap<std::string, LoadedItem> LoadedItemsByUrl() const;  // what is in memory now
+
   void OnDiDestroyed() override;
 
  private:
@@ -31,6 +40,7 @@ class StreamableImageController final : public Object, public IStreamableImageCo
 
   Inject<IFileStorage> imageStorage{StreamableImageStorage};
   Inject<ICoroutineRunner> coroutineRunner;
+  Inject<StreamableImageControllerSettings> settings{optional};
   OrderedMap<std::string, Picture> picturesByUrl;
 };
 

@@ -35,6 +35,42 @@ Gradient ToGradient(const config::GradientTO& content, bool reverseGradient) {
   return gradient;
 }
 
+Ptr<config::GradientTO> ToTO(const Gradient& gradient) {
+  auto content = New<config::GradientTO>();
+  content->Mode = gradient.fixed ? config::GradientMode::Fixed : config::GradientMode::Blend;
+  for (const Gradient::AlphaKey& key : gradient.alphas) {
+    auto stored = New<config::GradientAlphaKeyTO>();
+    stored->Alpha = key.alpha;
+    stored->Time = key.time;
+    content->AlphaKeys.Add(stored);
+  }
+  for (const Gradient::ColorKey& key : gradient.colors) {
+    auto stored = New<config::GradientColorKeyTO>();
+    stored->Color = GetHexFromColor(key.color);
+    stored->Time = key.time;
+    content->ColorKeys.Add(stored);
+  }
+  return content;
+}
+
+Gradient CreateBlendGradient(Color color1, Color color2) {
+  Gradient gradient;
+  gradient.colors = {{{color1.r, color1.g, color1.b, 1}, 0}, {{color2.r, color2.g, color2.b, 1}, 1}};
+  gradient.alphas = {{color1.a, 0}, {color2.a, 1}};
+  return gradient;
+}
+
+// Colours of one hue and saturation differ only by a factor, and a colour's brightness is its largest channel.
+Gradient TintGradient(Gradient gradient, Color tint) {
+  auto brightnessOf = [](Color color) { return std::max({color.r, color.g, color.b}); };
+  if (brightnessOf(tint) <= 0) tint = Color();  // black has no saturation
+  for (Gradient::ColorKey& key : gradient.colors) {
+    const float factor = brightnessOf(key.color) / brightnessOf(tint);
+    key.color = {tint.r * factor, tint.g * factor, tint.b * factor, 1};
+  }
+  return gradient;
+}
+
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient) {
   Gradient gradient;
   gradient.fixed = content.mode != config::GradientMode::Blend;

@@ -7,6 +7,11 @@ namespace lumaro {
 // A gradient as content writes it, at most eight keys of each kind; the last one always counts.
 Gradient ToGradient(const config::GradientTO& content, bool reverseGradient = false);
 Gradient ToGradient(const config::CompactGradientTO& content, bool reverseGradient = false);
+Ptr<config::GradientTO> ToTO(const Gradient& gradient);  // the alpha of the colour keys is dropped
+
+Gradient CreateBlendGradient(Color color1, Color color2);
+// Every colour key takes the tint's hue and saturation, and keeps its own brightness.
+Gradient TintGradient(Gradient gradient, Color tint);
 
 struct GradientExtensions {
   // The blend of two gradients at t, which is clamped to 0..1. It has a key wherever either has one, eight at most.

@@ -87,12 +87,7 @@ void TrackSkinExtensions::SetExtensionString(TrackSkin& skin, std::string_view k
 void TrackSkinExtensions::SetExtensionColors(TrackSkin& skin, std::string_view key, std::span<const Color> colors) {
   std::vector<std::int32_t>& packed = ExtensionOf(skin, key).colorValues;
   packed.clear();
-  for (Color color : colors) {
-    std::uint32_t value = 0;
-    for (float channel : {color.r, color.g, color.b, color.a})
-      value = value << 8 | static_cast<std::uint32_t>(std::clamp(channel * 255, 0.0f, 255.0f));
-    packed.push_back(static_cast<std::int32_t>(value));
-  }
+  for (Color color : colors) packed.push_back(ColourUtils::ToInt(color));
 }
 
 }  // namespace lumaro

@@ -81,7 +81,18 @@ void DynamicContextImage::Show(const Ref<EngineObject>& picture) {
   if (OnImageSet) OnImageSet();
 }
 
+void DynamicContextImage::OnStreamed(Ref<Texture2D> texture) {
+  hasStreamed = true;
+  Show(texture);
+}
+
+void DynamicContextImage::CancelLoad() {
+  NewRequest();
+  if (!hasStreamed) WithdrawInterest();  // one that is shown needs its texture
+}
+
 void DynamicContextImage::WithdrawInterest() {
+  hasStreamed = false;
   if (streamedPicture)
     streamableImageController->RemoveInterestInImage(
         std::exchange(streamedPicture, nullptr), {this, &DynamicContextImage::OnStreamed});

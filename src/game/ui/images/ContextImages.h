@@ -58,7 +58,7 @@ class DynamicContextImage final : public ContextImage {
   void SetImage(Source newSource, Callback<> onImageSet = {}, Callback<> onImageCleared = {},
                 int priority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY);
   void Clear();
-  void CancelLoad() { NewRequest(); }
+  void CancelLoad();  // what is shown stays
   void SetColour(Color colour);
   Graphic* Target() const;  // of all but covers
   void OnDestroyed() override;
@@ -67,7 +67,7 @@ class DynamicContextImage final : public ContextImage {
   void Load() override;
   void Wipe() override;
   void Show(const Ref<EngineObject>& picture) override;
-  void OnStreamed(Ref<Texture2D> texture) { Show(texture); }
+  void OnStreamed(Ref<Texture2D> texture);
   void WithdrawInterest();
 
   Inject<IStreamableImageController> streamableImageController;
@@ -77,6 +77,7 @@ class DynamicContextImage final : public ContextImage {
   Ref<SongArtworkElement> artworkImage;
   Source source;
   Ptr<imagestreaming::StreamableImage> streamedPicture;  // in which it has an interest
+  bool hasStreamed = false;
   int loadingPriority = AssetLoadingPriority::DEFAULT_IMAGE_LOADING_PRIORITY;
   Callback<> OnImageSet, OnImageCleared;
 

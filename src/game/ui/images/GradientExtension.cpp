@@ -12,11 +12,20 @@ void GradientExtension::SetColours(Color newTopLeft, Color newTopRight, Color ne
   Redraw();
 }
 
+void GradientExtension::SetGradientAsset(const Ref<GradientAsset>& asset) {
+  gradientAsset = asset;
+  Redraw();
+}
+
 void GradientExtension::OnPopulateMesh(MeshBuilder& mesh) {
   const Rect all = BoundsOf(mesh);
+  auto colourAt = [this](Vec2 share) {
+    if (const GradientAsset* shared = gradientAsset.get())
+      return BetweenCorners(shared->topLeft, shared->topRight, shared->bottomLeft, shared->bottomRight, share);
+    return BetweenCorners(topLeft, topRight, bottomLeft, bottomRight, share);
+  };
   for (MeshBuilder::Vertex& vertex : mesh.vertices)
-    vertex.color = Tinted(
-        BetweenCorners(topLeft, topRight, bottomLeft, bottomRight, ShareIn(all, vertex.position.xy())), image->Tint());
+    vertex.color = Tinted(colourAt(ShareIn(all, vertex.position.xy())), image->Tint());
 }
 
 }  // namespace lumaro

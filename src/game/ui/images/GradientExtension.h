@@ -3,18 +3,28 @@
 
 namespace lumaro {
 
+// Four colours that several gradients share.
+class GradientAsset final : public EngineObject {
+ public:
+  Color topLeft, topRight, bottomLeft, bottomRight;
+};
+
 // Colours whatever its image has drawn, from each of four corners to the others.
 class GradientExtension final : public FlowImageMutator {
  public:
   void SetColours(Color topLeft, Color topRight, Color bottomLeft, Color bottomRight);
+  const Ref<GradientAsset>& GetGradientAsset() const { return gradientAsset; }
+  void SetGradientAsset(const Ref<GradientAsset>& asset);  // goes before its own colours
   void OnPopulateMesh(MeshBuilder& mesh) override;
 
  private:
+  Ref<GradientAsset> gradientAsset;
   Color topLeft, topRight, bottomLeft, bottomRight;
 
  public:
-  using Authored = Fields<FlowImageMutator, &GradientExtension::topLeft, &GradientExtension::topRight,
-                          &GradientExtension::bottomLeft, &GradientExtension::bottomRight>;
+  using Authored =
+      Fields<FlowImageMutator, &GradientExtension::gradientAsset, &GradientExtension::topLeft,
+             &GradientExtension::topRight, &GradientExtension::bottomLeft, &GradientExtension::bottomRight>;
 };
 
 }  // namespace lumaro

@@ -15,6 +15,7 @@ void ImagesFeature::RegisterTypes() {
   RegisterComponents<SkewRawImage, EnvelopeTextureInParentElement, FitTextureInParentElement, TextureRenderers,
                      TintableRenderers>();
   RegisterComponents<GradientExtension, SwayFlowImage, SwayRawImage, TextureRendererLoader, SongArtworkElement>();
+  RegisterAssets<GradientAsset>();
   RegisterComponents<StreamableImageUI, StreamableImageRendererLoader, DynamicContextImage, StaticContextImage>();
   RegisterComponents<SwayFlowImageState, EngineAssetDownloadProgressElementState,
                      VantorEngineAssetLoaderProgressElement>();

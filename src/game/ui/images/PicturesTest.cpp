@@ -26,6 +26,8 @@ struct WebForTests final : Object, IStreamableImageController {
   void RemoveInterestInImage(const Ptr<imagestreaming::StreamableImage>&, LoadedCallback) override {
     --interest, waiting = {};
   }
+  StreamableImageControllerSettings GetSettings() const override { return settings; }
+  StreamableImageControllerSettings settings;
   LoadedCallback waiting;
   int interest = 0;
 };
@@ -171,6 +173,13 @@ TEST_F(PicturesTest, OfAWebServerShowTheirPart) {
   EXPECT_TRUE(shown->Enabled());
   EXPECT_EQ(shown->UvRect(), (Rect{0.25f, 0.75f, 0.5f, 0.25f})) << "the top row, as content counts from the top";
 
+  int told = 0;
+  picture->OnImageLoadComplete.Add({picture, [&told](StreamableImageUI*) { ++told; }});
+  picture->Load(news);
+  web->settings.LoadedCallbackBehaviour = LoadedCallbackBehaviourType::CallbackOnlyWhenLoading;
+  picture->Load(news);
+  EXPECT_EQ(told, 1);
+
   auto broken = New<imagestreaming::StreamableImage>();
   broken->id = "broken";
   picture->Load(broken);
@@ -207,6 +216,9 @@ TEST_F(PicturesTest, TheLatestOneCountsAndSleepsWithItsContext) {
   picture->CancelLoad();
   Frames(5);
   EXPECT_FALSE(shown->Owner()->ActiveSelf());
+  picture->SetImage({.streamingImage = New<imagestreaming::StreamableImage>()});
+  picture->CancelLoad();
+  EXPECT_EQ(web->interest, 0) << "a streamed one will not appear either";
 }
 
 }  // namespace lumaro

@@ -36,7 +36,10 @@ float AspectRatio(const StreamableImage& image) {
 // ---- What all places share
 
 void StreamedPicture::Load(const Ptr<StreamableImage>& image) {
-  if (image && image == streamableImage) return Complete();
+  if (image && image == streamableImage) {
+    if (Settings().LoadedCallbackBehaviour == LoadedCallbackBehaviourType::CallbackAlways) Complete();
+    return;
+  }
   Cleanup();
   hasStartedLoading = true;
   streamableImage = image;
@@ -85,8 +88,9 @@ bool StreamableImageUI::Show(const Ref<Texture2D>& texture) {
   rawImage->SetEnabled(bool(texture));
   rawImage->SetPicture(texture);
   if (!texture) return true;
-  if (clampOverride != ClampOverride::None)
-    texture->wrap = static_cast<TextureWrap>(static_cast<int>(clampOverride) - 1);
+  if (clampOverride == ClampOverride::None)
+    texture->wrap = Settings().DefaultTextureWrapMode.value_or(TextureWrap::Repeat);
+  else texture->wrap = static_cast<TextureWrap>(static_cast<int>(clampOverride) - 1);
   rawImage->SetUvRect(UVRect(*Picture()));
   if (aspectRatioFitter && !HasAspectRatioDefined(*Picture()))
     aspectRatioFitter->aspectRatio = static_cast<float>(texture->Width()) / static_cast<float>(texture->Height());

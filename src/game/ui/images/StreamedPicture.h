@@ -20,6 +20,7 @@ class StreamedPicture : public Component {
   virtual void Prepare() {}                              // its load begins
   virtual bool Show(const Ref<Texture2D>& texture) = 0;  // none: nothing. False: there is no place for it
   virtual void Complete() {}                             // it is shown, or could not be
+  StreamableImageControllerSettings Settings() const { return streamableImageController->GetSettings(); }
   bool HasStartedLoading() const { return hasStartedLoading; }
   const Ptr<imagestreaming::StreamableImage>& Picture() const { return streamableImage; }
 

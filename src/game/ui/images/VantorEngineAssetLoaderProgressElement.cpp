@@ -35,4 +35,10 @@ void VantorEngineAssetLoaderProgressElement::AssetBundleLoadUpdate(
   state->SetStateActive(Look::Downloaded, loadState == EngineAssetLoadState::ObjectLoaded);
 }
 
+void VantorEngineAssetLoaderProgressElement::DebugHandleDelayedEngineAssetLoadUpdate(
+    const Ptr<EngineAsset>& asset, float progress) {
+  if (asset && asset == engineAsset)
+    AssetBundleLoadUpdate(EngineAssetLoadState::Downloading, {asset, nullptr, progress});
+}
+
 }  // namespace lumaro

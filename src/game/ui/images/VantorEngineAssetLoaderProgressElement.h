@@ -14,6 +14,8 @@ class VantorEngineAssetLoaderProgressElement final : public Component, public iE
   void Clear();
   void Hide();
   void AssetBundleLoadUpdate(EngineAssetLoadState loadState, const EngineAssetLoadProgressData& data) override;
+  // For debug tools that hold a load back: shows it as a download.
+  void DebugHandleDelayedEngineAssetLoadUpdate(const Ptr<EngineAsset>& asset, float progress);
   void OnDestroyed() override { Clear(); }
 
  private:

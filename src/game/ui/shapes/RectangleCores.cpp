@@ -5,17 +5,33 @@
 
 namespace lumaro {
 
-void FrameCore::OnPopulateMesh(MeshBuilder& mesh) {
-  const Rect place = Area().Rect();
+std::optional<Rect> FrameCore::WholeSpriteOver(Rect place) {
   const Rect inner = image->Picture() ? image->Picture()->InnerUv() : Rect{}, outer = OuterUv();
-  if (inner.width <= 0 || inner.height <= 0) return;
-  // The whole sprite, as large as lets its inner part just fit.
+  if (inner.width <= 0 || inner.height <= 0 || place.width <= 0 || place.height <= 0) return {};
   const Vec2 innerPixels =
       image->Picture()->pixels.Size() * Vec2{inner.width / outer.width, inner.height / outer.height};
   const Vec2 size =
       image->Picture()->pixels.Size() * std::min(place.width / innerPixels.x, place.height / innerPixels.y);
   const Vec2 corner = place.Center() - size * ShareIn(outer, inner.Center());
-  ImageMesh{mesh, image->Tint()}.Quad({corner.x, corner.y, size.x, size.y}, outer);
+  return Rect{corner.x, corner.y, size.x, size.y};
+}
+
+void FrameCore::CalculateMinMaxUV(Rect place) {
+  const std::optional<Rect> whole = WholeSpriteOver(place);
+  auto uvAt = [&](Vec2 point) {
+    const Vec2 share = ShareIn(*whole, point);
+    return PointIn(OuterUv(), {std::clamp(share.x, 0.0f, 1.0f), std::clamp(share.y, 0.0f, 1.0f)});
+  };
+  MinUV = whole ? uvAt(place.Min()) : Vec2();
+  MaxUV = whole ? uvAt(place.Max()) : Vec2();
+}
+
+void FrameCore::OnPopulateMesh(MeshBuilder& mesh) {
+  const Rect place = Area().Rect();
+  CalculateMinMaxUV(place);
+  const std::optional<Rect> whole = WholeSpriteOver(place);
+  if (!whole) return;
+  ImageMesh{mesh, image->Tint()}.Quad(*whole, OuterUv());
   CropQuads(mesh, place);
 }
 

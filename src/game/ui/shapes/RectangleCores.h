@@ -6,8 +6,13 @@ namespace lumaro {
 // Always shows all that lies within the sprite's borders, never squeezed; of the borders as much as fills the image.
 class FrameCore final : public FlowImageCore {
  public:
+  Vec2 MinUV, MaxUV;  // the part of the texture that was last drawn or calculated
+  void CalculateMinMaxUV(Rect place);
   void OnPopulateMesh(MeshBuilder& mesh) override;
   using Authored = Fields<FlowImageCore>;
+
+ private:
+  std::optional<Rect> WholeSpriteOver(Rect place);  // as large as lets its inner part just fit; none without one
 };
 
 // The sprite with a share of each side cut away.
