@@ -1,0 +1,27 @@
+#pragma once
+#include "game/ui/toolkit/BaseDialog.h"
+
+namespace lumaro {
+
+class SwayText;
+
+// Counts downloaded asset bundles on a bar: "3/10". The game does not use it.
+class BundleLoadingScreen final : public BaseDialog {
+ public:
+  void Initialise(int numBundles) { totalNumBundles = numBundles; }
+  void SetProgress(int numDownloadedBundles);
+  void SetComplete() { loadingCompleteObj->SetActive(true); }
+  void OnCreated() override;
+
+ private:
+  Ref<SwayText> progressText;
+  Ref<Image> progressFill;
+  Ref<SceneObject> loadingCompleteObj;
+  int totalNumBundles = 0;
+
+ public:
+  using Authored = Fields<BaseDialog, &BundleLoadingScreen::progressText, &BundleLoadingScreen::progressFill,
+                          &BundleLoadingScreen::loadingCompleteObj>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/render/Camera.h"
+#include "game/ui/toolkit/QVRootUI.h"
+
+namespace lumaro {
+
+// Keeps a piece of UI, anchored in the middle of the root, over an object or a point of the world. It goes with its
+// object. The game does not use it.
+class QVUIWorldTracker : public Component {
+ public:
+  using Needs = RectTransform;
+  Ref<QVRootUI> Root;  // none: the single one
+  Ref<Camera> Cam;     // none: the main one
+  Vec3 WorldOffset;
+  Vec2 ScreenOffset;
+
+  virtual void Track(Vec3 worldPosition, Vec2 screenOffset);
+  virtual void Track(const Ref<Transform>& worldTransform, Vec2 screenOffset, Vec3 worldOffset);
+  virtual void UpdateTracking();
+
+  void OnStarted() override { UpdateTracking(); }
+  void OnEnabled() override { UpdateTracking(); }
+  void OnLateUpdate() override;
+
+ protected:
+  virtual void OnTrackingTransformLost() { Destroy(Owner()); }
+
+ private:
+  Ref<Transform> TrackingTransform;
+  std::optional<Vec3> TrackingWorldPosition;
+
+ public:
+  using Authored = Fields<Component, &QVUIWorldTracker::TrackingTransform, &QVUIWorldTracker::Root,
+                          &QVUIWorldTracker::Cam, &QVUIWorldTracker::WorldOffset, &QVUIWorldTracker::ScreenOffset>;
+};
+
+}  // namespace lumaro
