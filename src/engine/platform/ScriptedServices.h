@@ -40,6 +40,12 @@ struct ScriptedLocale final : Locale {
   std::string Region() override { return region; }
 };
 
+struct ScriptedSoftKeyboard final : SoftKeyboard {
+  int coveredHeight = 0, inputLineHeight = 0;
+  int CoveredHeight() override { return coveredHeight; }
+  int InputLineHeight() override { return inputLineHeight; }
+};
+
 struct ScriptedConnectivity final : Connectivity {
   NetworkReachability reachability = NetworkReachability::ViaLocalNetwork;
   NetworkReachability Reachability() override { return reachability; }

@@ -7,6 +7,7 @@
 #include "game/app/IDiUpdater.h"
 #include "game/app/SwayURLHandler.h"
 #include "game/app/contexts/AppLifeCycleSetup.h"
+#include "game/app/contexts/ContextPauseDetection.h"
 #include "game/app/contexts/DiEngineBehaviour.h"
 #include "game/app/contexts/GameSceneContext.h"
 #include "game/app/contexts/SessionContext.h"
@@ -28,6 +29,7 @@
 #include "game/app/performance/CpuFrequencyReader.h"
 #include "game/app/performance/PerfGameData.h"
 #include "game/app/performance/PerformanceMonitor.h"
+#include "game/app/pooling/CanvasActivationPooledGameObject.h"
 #include "game/app/pooling/PooledParticle.h"
 #include "game/app/pooling/PoolingSettings.h"
 
@@ -43,6 +45,9 @@ void AppFeature::BindBootstrap(DiContainer& bootstrap) {
 
 void AppFeature::BindApp(DiContainer& app) {
   app.Bind<GameClock>().And<IGameClock>().And<IClock>();
+  app.Bind<ISynchronizedClock>().FromMethod(
+      {&app,
+       [](DiContainer& container) { return Ref<ISynchronizedClock>(&container.Resolve<GameClock>()->ServerClock()); }});
   app.Bind<DiEngineBehaviour>().And<IDiUpdater>().And<IDiLateUpdater>();
   app.Bind<Signal<PauseResumeOrRestartEvent>>();
   app.Bind<AppPauseResumeRestartDetection>();
@@ -88,6 +93,7 @@ void AppFeature::BindSong(DiContainer& song) {
 void AppFeature::RegisterTypes() {
   RegisterComponents<AppLifeCycleSetup, AutoChainDetach, AutoSignalDetach, DiContext, DiSceneContext, GameSceneContext,
                      PooledParticle, PoolingSettings, SceneContextAsParent, SessionContextAsParent>();
+  RegisterComponents<AppLifeCycle::AppPauseResumeRestartDetection, CanvasActivationPooledGameObject>();
   RegisterAssets<DiEngineInstaller, ParentDiContainerResource>();  // bases that references name
 }
 

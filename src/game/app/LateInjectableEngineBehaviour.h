@@ -3,20 +3,25 @@
 
 namespace lumaro {
 
-// For what stands in a scene before its services are there: it begins once it has both started and been given them.
+// Base of a component that may start before or after it is injected. LateInjectStart runs as soon as both have
+// happened, and again at every later injection.
 class LateInjectableEngineBehaviour : public Component {
  public:
-  void OnInjected() override { BeginWhen(isInjected = true, hasStarted); }
-  void OnStarted() override { BeginWhen(hasStarted = true, isInjected); }
+  void OnInjected() override {
+    hasInjected = true;
+    if (hasStarted) LateInjectStart();
+  }
+  void OnStarted() override {
+    hasStarted = true;
+    if (hasInjected) LateInjectStart();
+  }
 
  protected:
-  virtual void LateInjectStart() = 0;  // once
+  virtual void LateInjectStart() = 0;
 
  private:
-  void BeginWhen(bool one, bool other) {
-    if (one && other && !std::exchange(hasBegun, true)) LateInjectStart();
-  }
-  bool isInjected = false, hasStarted = false, hasBegun = false;
+  bool hasInjected = false;
+  bool hasStarted = false;
 
  public:
   using Authored = Fields<Component>;

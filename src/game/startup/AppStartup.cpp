@@ -84,6 +84,7 @@ Task<> StartupApp_Command::PlayCompanyLogoWhileLoading() {
     audioBankLoader->LoadBankImmediately(CompanyLogoBankKey, startupData.CompanyLogoBank.get());
   co_await NextFrame();  // the rest of the first scene comes into being
   Ref<VantorAudioState> audioState = bootstrapContainer->Resolve<VantorAudioState>();
+  if (startupData.LogoScreen->HasPartnerAnim()) co_await startupData.LogoScreen->PlayPartnerAnim();
   const TaskHandle logo = coroutineRunner->StartCoroutine(startupData.LogoScreen->Play());
   audioState->CompanyLogoBegin();
   co_await LoadAsyncWhileLogoAnimation();

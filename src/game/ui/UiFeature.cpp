@@ -31,6 +31,7 @@
 #include "game/ui/input/InteractionLocker.h"
 #include "game/ui/layout/ChildRearranger.h"
 #include "game/ui/layout/Followers.h"
+#include "game/ui/layout/KeyboardLayout.h"
 #include "game/ui/layout/OrientationLayout.h"
 #include "game/ui/layout/Visibility.h"
 #include "game/ui/lists/FlowGridScroll.h"
@@ -58,6 +59,7 @@
 #include "game/ui/time/UITimers.h"
 #include "game/ui/toasts/ToasterManager.h"
 #include "game/ui/toasts/ToasterScreen.h"
+#include "game/ui/toolkit/ToolkitFeature.h"
 #include "model/config/interface.h"
 
 namespace lumaro {
@@ -78,6 +80,7 @@ void UiFeature::BindApp(DiContainer& app) {
   app.Bind<InteractionLocker>();
   app.Bind<FastLoadingTransitions>();
   app.Bind<UITimers>();
+  FieldsFeature::BindApp(app);
   app.Bind<Signal<MainScreenEvent>>();
   app.Bind<Signal<UIButtonClickedEvent>>();
   app.Bind<AndroidBackButton>().And<IBackButton>();
@@ -105,6 +108,8 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<GameCanvas, PrefabsScene, LoadingScreen, LoadingScreenUIExtra>();
   RegisterComponents<LoadingScreenArtistElementUIExtra, LoadingScreenLoadingTipsTextUIExtra, LoadingScreenGDPRUIExtra,
                      LoadingScreenLiveOpsUIExtra>();
+  RegisterComponents<LoadingScreenPosterRenderer, LoadingScreenPosterRendererUIExtra,
+                     LoadingScreenGamePositioningComponent, LoadingTips>();
   RegisterComponents<FlowBgBlurrer, UISafeRegionClampableElement>();
   RegisterComponents<FlowListScroll, FlowGridScroll, FlowListConfig, ListBuilder>();
   RegisterComponents<PopupScreen, ErrorPopupScreen, InfoPopupDialog, WarningPopup>();
@@ -116,11 +121,13 @@ void UiFeature::RegisterTypes() {
   RegisterComponents<ChildRearranger, FixedLayout, MatchRectTransformElement, AspectRatioFitterLayoutElement,
                      LayoutGridCellStretch>();
   RegisterComponents<OrientationLayout, ParentHider, VisibilityEnabler>();
+  RegisterComponents<AdjustRectToKeyboardHeight, AdjustRectToKeyboardHeightAnim>();
   RegisterComponents<BasicHoldButton, LockedElement, MainMenuOptionElement, MultiToggleGroup, DefaultTab,
                      InternetConnectionStateToggle>();
   RegisterComponents<ImageFillBar, OverlayWidget, OverlayWidgetState, CmsModifiableGraphicElement,
                      CmsModifiableGradientElement>();
   FieldsFeature::RegisterTypes();
+  ToolkitFeature::RegisterTypes();
 }
 
 void UiFeature::DefineSessionScreens(ContextScreens& screens, const config::UIConfigScreens& assets) {

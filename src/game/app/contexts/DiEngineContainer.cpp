@@ -31,11 +31,13 @@ void DiEngineContainer::InjectGameObject(const Ref<SceneObject>& gameObject, boo
   if (!gameObject) return;
   std::vector<Ref<Component>> components;
   for (Component* component : gameObject->GetComponentsInChildren<Component>(includeInactive)) {
-    if (IsOtherContext(*component))
+    if (IsOtherContext(*component)) {
+      InjectAll(components);
       throw InjectFailureException(Concat(
           "Injecting to gameObject containing another ", FullName(KeyOf<DiContext>()), ", please use ",
           FullName(KeyOf<DiEngineContainer>()),
           ".InjectGameObjectContainingContexts() to inject instead - for performance reasons."));
+    }
     components.push_back(component);
   }
   InjectAll(components);

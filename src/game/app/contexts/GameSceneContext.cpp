@@ -1,6 +1,7 @@
 #include "game/app/contexts/GameSceneContext.h"
 
 #include "game/app/contexts/AppLifeCycleSetup.h"
+#include "game/app/contexts/ContextPauseDetection.h"
 #include "game/app/contexts/CoroutineRunners.h"
 #include "game/app/contexts/SessionContext.h"
 
@@ -14,6 +15,7 @@ DiContainer* GameSceneContext::GetParentContainer() { return SessionContext::Cur
 
 void GameSceneContext::InstallInstallers() {
   Container()->Bind<SceneCoroutineRunner>().From<EngineSceneCoroutineRunner>().And<ICoroutineRunner>();
+  Container()->Bind<Signal<AppLifeCycle::PauseResumeOrRestartEvent>>();
   auto& shared = AppLifeCycleSetup::ResourceInstance().SharedSceneInstaller;
   if (shared) AppLifeCycleSetup::CheckMultipleInjectable("SharedSceneInstaller", *shared);
   Install(shared);

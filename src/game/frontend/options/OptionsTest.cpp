@@ -1,4 +1,5 @@
 #include "engine/platform/ScriptedServices.h"
+#include "engine/ui/Font.h"
 #include "game/frontend/options/OptionsDialog.h"
 #include "game/frontend/options/SettingsDialog.h"
 #include "game/frontend/tutorials/popups/TutorialPopupBubbleUi.h"
@@ -57,6 +58,9 @@ TEST_F(OptionsTest, AnotherLanguageComesWithANewSession) {
   }));
   Wait(2);
   EXPECT_EQ(Read("Page/Play"), "Spielen");
+  Label* tab = FindAll("Tabs/Songs")[0]->GetComponentInChildren<Label>();
+  EXPECT_EQ(tab->Typeface()->Name(), "Manrope-Bold") << "German has a rule for the widest font";
+  EXPECT_EQ(tab->SharedMaterial(), tab->Typeface()->DefaultMaterial());
   EXPECT_FALSE(Shown<TutorialPopupBubbleUi>()) << "the welcome was saved before the session ended";
 }
 

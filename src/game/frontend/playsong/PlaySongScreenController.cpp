@@ -143,14 +143,7 @@ void PlaySongScreenController::ShowDisabledSongAttemptScreen(const config::Beatm
         SwayLang::GetTranslator("attempt-play-disabled-song").Bind("name", beatmap->Song()->SongTitleLoc()).ToString());
 }
 
-void PlaySongScreenController::Warn(const std::string& text) {
-  screenManager->RequestScreen<WarningPopup>(
-      {this, [text](WarningPopup* popup) {
-         if (!popup || !popup->CanEnter()) return;  // it says so already
-         popup->Setup(text);
-         popup->Enter();
-       }});
-}
+void PlaySongScreenController::Warn(const std::string& text) { WarningPopup::Warn(*screenManager, text); }
 
 // Passes.
 

@@ -1,6 +1,7 @@
 #include "game/frontend/songinfo/SongInfoFeature.h"
 
 #include "game/frontend/songinfo/LikeButton.h"
+#include "game/frontend/songinfo/LoadingScreenSongComponent.h"
 #include "game/frontend/songinfo/PrototypeScreenSongInfoElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongArtworkElement.h"
 #include "game/frontend/songinfo/SmoothSwitchSongElement.h"
@@ -25,7 +26,8 @@ void SongInfoFeature::RegisterTypes() {
   RegisterComponents<SongInfoElement, SongDifficultyElement, SongTagElement, SongTagElements, LikeButton,
                      SmoothSwitchSongElement, SmoothSwitchSongArtworkElement, SongTypeElementState>();
   RegisterComponents<SongDownloadProgressElement, TotalDownloadProgressElement>();
-  RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement>();
+  RegisterComponents<SongBackgroundElement, SongArtworkSetter, PrototypeScreenSongInfoElement,
+                     LoadingScreenSongComponent>();
 }
 
 }  // namespace lumaro

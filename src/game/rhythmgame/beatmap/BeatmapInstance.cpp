@@ -4,6 +4,7 @@
 
 #include "data/ProtoInput.h"
 #include "game/config/values/SongExtensions.h"
+#include "logic/beatmaps/InteractionDataExtensions.h"
 #include "model/beatmapsconfig.h"
 #include "model/config/game.h"
 #include "model/config/songs.h"
@@ -20,19 +21,9 @@ struct Beats {
 };
 
 Beats BeatsOf(const config::InteractionData& note) {
-  auto ends = [](const List<config::InteractionPoint>& points) {
-    return points.empty() ? Beats() : Beats{points[0].BeatOffset, points[points.size() - 1].BeatOffset};
-  };
-  if (note.InteractionType == InteractionType::Tap && note.TapInteractionData &&
-      note.TapInteractionData->InteractionPoint) {
-    float beat = note.TapInteractionData->InteractionPoint->BeatOffset;
-    return {beat, beat};
-  }
-  if (note.InteractionType == InteractionType::Drag && note.DragInteractionData)
-    return ends(note.DragInteractionData->InteractionPoints);
-  if (note.InteractionType == InteractionType::SwitchHold && note.SwitchHoldInteractionData)
-    return ends(note.SwitchHoldInteractionData->InteractionPoints);
-  return {};
+  const config::InteractionPoint* first = logic::GetFirstPoint(note);
+  const config::InteractionPoint* last = logic::GetLastPoint(note);
+  return first && last ? Beats{first->BeatOffset, last->BeatOffset} : Beats();
 }
 
 // The value of the last row that has begun.

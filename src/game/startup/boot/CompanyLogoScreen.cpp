@@ -2,9 +2,16 @@
 
 namespace lumaro {
 
-Task<> CompanyLogoScreen::Play() {
+Task<> CompanyLogoScreen::PlayPartnerAnim() {
   complete = false;
-  if (partnerAnim && !disableAnim) co_await partnerAnim->PlayCoroutine();
+  partnerShown = true;
+  if (partnerAnim) co_await partnerAnim->PlayCoroutine();
+  complete = true;
+}
+
+Task<> CompanyLogoScreen::Play() {
+  if (!partnerShown && !disableAnim) co_await PlayPartnerAnim();
+  complete = false;
   if (anim && !disableAnim) co_await anim->PlayCoroutine();
   complete = true;
 }

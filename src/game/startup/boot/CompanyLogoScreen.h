@@ -6,13 +6,15 @@ namespace lumaro {
 // The maker's name, in the first scene: what is seen while the game's own screens are being loaded.
 class CompanyLogoScreen final : public Component {
  public:
-  Task<> Play();  // a partner's logo first, where there is one
+  bool HasPartnerAnim() const { return bool(partnerAnim); }
+  Task<> PlayPartnerAnim();
+  Task<> Play();  // a partner's logo first, unless that has been shown
   bool Complete() const { return complete; }
 
  private:
   bool disableAnim = false;
   Ref<FlowMotion> partnerAnim, anim;
-  bool complete = false;
+  bool complete = false, partnerShown = false;
 
  public:
   using Authored =

@@ -10,9 +10,12 @@
 #include "game/assets/templates/AssetPreloader.h"
 #include "game/audio/NoxAudio.h"
 #include "game/frontend/mainmenu/FrontendState.h"
+#include "game/frontend/songinfo/LoadingScreenSongComponent.h"
 #include "game/graphics/VantorFeatureScaling.h"
 #include "game/rhythmgame/equaliser/IMusicEQController.h"
+#include "game/rhythmgame/hud/HookCustomActions.h"
 #include "game/rhythmgame/hud/RhythmGameHUD.h"
+#include "game/rhythmgame/hud/RhythmGameHUDUtils.h"
 #include "game/rhythmgame/hud/RhythmGameTutorialOverlay.h"
 #include "game/rhythmgame/look/TrackSideAccessory.h"
 #include "game/rhythmgame/notes/GameInteractionController.h"
@@ -32,6 +35,7 @@
 #include "game/ui/canvas/LayerLayout.h"
 #include "game/ui/input/IBackButton.h"
 #include "game/ui/input/InteractionLocker.h"
+#include "game/ui/loading/LoadingScreenExtras.h"
 #include "game/ui/popups/ShowPopupEvent.h"
 #include "game/ui/screens/ScreenManager.h"
 #include "logic/cosmetics/UserCosmetics.h"
@@ -57,9 +61,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   noxAudio->EnsureAudioIsNotMuted();
   if (event.ShouldTriggerAudioStateLoading()) audioState->GameLoading(*setup);
   stateChanged->Dispatch({AppStage::LoadingIntoRhythmGame, setup->BeatMap, setup->PlayId});
-  if (setup->RequiresTransition() && !loadingScreenController->Showing())
-    co_await loadingScreenController->ShowCoroutine(
-        LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(setup->BeatMap));
+  if (setup->RequiresTransition() && !loadingScreenController->Showing()) co_await ShowLoadingScreen(setup->BeatMap);
   co_await mainMenuScenePreloader->FinishLoading();
   loadingScreenController->SetProgress(0.05f);
   videoAds->LoadingIntoScene();
@@ -98,6 +100,7 @@ Task<> GotoRhythmGame_Command::Go(GotoRhythmGame_Event event) {
   RunParallelTask(screenManager->EnsureAllScreensLoaded());
   co_await WaitForParallelTasks();
   loadingScreenController->SetProgress(0.9f);
+  co_await SetupLoadingScreen(&song, setup->BeatMap);
   start->SetUp(song.Create<TrackGeneratorFactory>()->GetTrackCreatorForBeatmap(setup->BeatMap.get()));
   co_await PrepareNotes(&song);
   if (setup->RequiresTransition()) co_await song.Resolve<SongRehearsal>()->PreWarmShaders();
@@ -135,6 +138,36 @@ Task<Ref<DiEngineContainer>> GotoRhythmGame_Command::CreateSongContext(Ref<logic
   GameSceneContext& context = GameSceneContext::Create("RhythmGame", installer);
   KeepAcrossSceneLoads(*context.Owner());
   co_return context.Container();
+}
+
+static void ShowSongOn(LoadingScreen* screen, const Ptr<config::BeatmapTemplate>& beatmap) {
+  auto* component = screen ? screen->GetComponent<LoadingScreenSongComponent>() : nullptr;
+  if (component && beatmap) component->SetupForSong(*beatmap);
+}
+
+// The song is put on the screen while that is still coming in.
+Task<> GotoRhythmGame_Command::ShowLoadingScreen(Ptr<config::BeatmapTemplate> beatmap) {
+  const TaskHandle showing = coroutineRunner->StartCoroutine(loadingScreenController->ShowCoroutine(
+      LoadingScreenType::RhythmGame, LoadingScreenDataProvider::CreateForBeatmap(beatmap)));
+  while (!showing.Done() && !loadingScreenController->ActiveLoadingScreen()) co_await NextFrame();
+  ShowSongOn(loadingScreenController->ActiveLoadingScreen().get(), beatmap);
+  co_await showing;
+}
+
+// A loading screen may lead over into the song: raise the bar of its track, and line up with its HUD.
+Task<> GotoRhythmGame_Command::SetupLoadingScreen(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap) {
+  const Ref<LoadingScreen> screen = loadingScreenController->ActiveLoadingScreen();
+  if (!screen) co_return;
+  for (auto* action :
+       screen->Owner()->GetComponentsInChildren<AnimatePerfectZoneCustomAction>(/*includeInactive=*/true))
+    action->SetTrackAccuracyTargetView(song->Resolve<IRhythmGameAccuracyTarget>());
+  ShowSongOn(screen.get(), beatmap);
+  const Ref<LoadingScreenGamePositioningComponent> positioning =
+      screen->GetComponent<LoadingScreenGamePositioningComponent>();
+  if (!positioning) co_return;
+  co_await NextFrame();
+  if (positioning)
+    RhythmGameHUDUtils::SetupCentralHUDArea(positioning->ElementToPositionInCentralHUD().get(), *gameConfig);
 }
 
 // A song may be chosen before all of it is on the device. False: it does not come.

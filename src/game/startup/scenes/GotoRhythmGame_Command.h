@@ -32,6 +32,8 @@ class GotoRhythmGame_Command final : public ChangeGameSceneContextCommand<GotoRh
   Task<bool> BringSongData(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   Task<> ApplyTrackSkin(Ref<DiContainer> song);
   void AddEventOverlay(DiContainer& song, const logic::GameSetup& setup);
+  Task<> ShowLoadingScreen(Ptr<config::BeatmapTemplate> beatmap);
+  Task<> SetupLoadingScreen(Ref<DiContainer> song, Ptr<config::BeatmapTemplate> beatmap);
   Task<> PrepareNotes(Ref<DiContainer> song);
 
   Inject<EventBus> eventBus;

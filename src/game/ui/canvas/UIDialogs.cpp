@@ -4,10 +4,12 @@ namespace lumaro {
 
 void UIDialogs::AddDialog(UIDialog& dialog) {
   dialogs.push_back(&dialog);
-  dialog.OnDialogClose.AddUnique({this, [this](UIDialog* closed) {
-                                    auto found = std::ranges::find(dialogs, Ref<UIDialog>(closed));
-                                    if (found != dialogs.end()) dialogs.erase(found);
-                                  }});
+  dialog.OnDialogClose.AddUnique(this, &UIDialogs::OnDialogClose);
+}
+
+void UIDialogs::OnDialogClose(UIDialog* closed) {
+  auto found = std::ranges::find(dialogs, Ref<UIDialog>(closed));
+  if (found != dialogs.end()) dialogs.erase(found);
 }
 
 Task<> CloseAndWait(Ref<UIScreen> screen) {

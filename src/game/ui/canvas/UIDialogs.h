@@ -14,6 +14,8 @@ class UIDialogs final : public Object {
   bool ShouldUse3dSceneForBgBlur() const;
 
  private:
+  void OnDialogClose(UIDialog* closed);
+
   std::vector<Ref<UIDialog>> dialogs;
 };
 

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 #include "engine/app/FrameLoop.h"
 #include "engine/app/Screen.h"
+#include "engine/platform/ScriptedServices.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayoutGroup.h"
 #include "game/ui/UiFeature.h"
 #include "game/ui/layout/ChildRearranger.h"
+#include "game/ui/layout/KeyboardLayout.h"
+#include "game/ui/layout/ScreenPlacement.h"
 #include "game/ui/testing/WidgetStages.h"
 
 namespace lumaro {
@@ -96,6 +100,64 @@ TEST_F(Layouts, TheScreensShapeChoosesThePlace) {
   Show(R"({"name": "Card", "rect": {}, "components": [{"type": "OrientationLayout", "fields": {
       "portrait": {"saved": true, "sizeDelta": [1, 2]}, "landscape": {"saved": true, "sizeDelta": [2, 1]}}}]})");
   EXPECT_EQ(Part("Card").SizeDelta(), (Screen::Width() < Screen::Height() ? Vec2{1, 2} : Vec2{2, 1}));
+}
+
+TEST_F(Layouts, ARectangleKnowsHowFarItIsFromTheScreensEdges) {
+  Show(R"({"name": "Card", "rect": {"sizeDelta": [200, 100], "anchoredPosition": [40, 10, 0]}})");
+  const auto& canvas = *stage->Canvas()->GetComponent<RectTransform>();
+  const Ref<Camera> camera = CanvasOf(canvas)->PointerCamera();
+  const UIOffsets offsets = GetOffsetsToScreen(Part("Card"), canvas, camera);
+  EXPECT_NEAR(offsets.Left - offsets.Right, 80, 0.1f);
+  EXPECT_NEAR(offsets.Top + offsets.Bottom, canvas.Rect().height - 100, 0.1f);
+  EXPECT_TRUE(VisibilityUtils::IsFullyVisibleFrom(Part("Card"), camera));
+  Part("Card").SetAnchoredPosition({canvas.Rect().width / 2, 0});
+  EXPECT_EQ(VisibilityUtils::CountCornersVisibleFrom(Part("Card"), camera), 2);
+}
+
+static void CoverWithKeyboard(float shareOfScreen) {
+  static_cast<ScriptedSoftKeyboard&>(*PlatformServices::Current().softKeyboard).coveredHeight =
+      TruncToInt(Screen::Whole().height * shareOfScreen);
+}
+
+TEST_F(Layouts, ASpacerFollowsTheKeyboardForAMomentAfterTheFocusHasChanged) {
+  Show(R"({"name": "Spacer", "rect": {}, "components": [{"type": "LayoutElement"}]},
+      {"name": "Field", "rect": {"sizeDelta": [200, 100]}, "components": [{"type": "InputField"},
+        {"type": "AdjustRectToKeyboardHeightAnim", "fields": {"toChange": "@Room/Spacer", "inputField": "@Room/Field"}}]})");
+  const float& height = PartOf<LayoutElement>(*page, "Spacer")->minHeight;
+  CoverWithKeyboard(0.5f);
+  Frames(10);
+  EXPECT_EQ(height, 0) << "another field's keyboard";
+  PartOf<InputField>(*page, "Field")->Select();
+  Frames(3);
+  EXPECT_GT(height, 0);
+  EXPECT_LT(height, 40);
+  Frames(15);
+  EXPECT_NEAR(height, 50, 0.5f) << "the keyboard reaches the field's middle";
+  CoverWithKeyboard(0);
+  Frames(10);
+  EXPECT_NEAR(height, 50, 0.5f);
+}
+
+namespace {
+class RisingCard final : public ResponsiveToKeyboard {
+  RectTransform* GetRootUiTransform() override {
+    keyboardOffsetContent = GetComponent<RectTransform>();
+    return CanvasOf(*this)->GetComponent<RectTransform>();
+  }
+};
+}  // namespace
+
+TEST_F(Layouts, ContentRisesClearOfTheKeyboardAndComesBack) {
+  Show(R"({"name": "Card", "rect": {"sizeDelta": [200, 1200]}})");
+  Part("Card").Owner()->AddComponent<RisingCard>();
+  CoverWithKeyboard(0.5f);
+  Frames(3);
+  EXPECT_NEAR(Part("Card").AnchoredPosition().y, 300, 130) << "1,200 units a second";
+  Frames(4);
+  EXPECT_NEAR(Part("Card").AnchoredPosition().y, 600, 0.5f);
+  CoverWithKeyboard(0);
+  Frames(7);
+  EXPECT_EQ(Part("Card").AnchoredPosition().y, 0);
 }
 
 }  // namespace lumaro

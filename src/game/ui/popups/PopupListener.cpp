@@ -1,5 +1,6 @@
 #include "game/ui/popups/PopupListener.h"
 
+#include "game/app/lifecycle/AppState.h"
 #include "game/config/Config.h"
 #include "model/config/game.h"
 #include "model/config/interface.h"
@@ -18,25 +19,31 @@ void PopupListenerAppContext::OnDiDestroyed() {
 }
 
 void PopupListenerAppContext::OnShowPopup(const ShowPopupEvent& request) {
-  Open(request.PrefabAsset, [request](PopupScreen& popup) {
+  Open(request.PrefabAsset, request.DisableBlurBackground, [request](PopupScreen& popup) {
     popup.Initialise(request.TranslationTitle, request.TranslationDescription, request.OnAcknowledged);
   });
 }
 
 void PopupListenerAppContext::OnShowPopupWithButtonsEvent(const ShowPopupWithButtonsEvent& request) {
-  Open(request.PrefabAsset, [request](PopupScreen& popup) {
+  if (!active) return;  // the other listener needs the translators
+  Open(request.PrefabAsset, request.DisableBlurBackground, [request = request.WithFinishedWords()](PopupScreen& popup) {
     popup.Initialise(request);
     popup.SetAnalyticTrackingName(request.AnalayticsTrackingName);
   });
 }
 
-void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted,
+bool PopupListenerAppContext::ShouldBlur(bool disableBlur) const {
+  return !disableBlur && !(appStateMonitor && appStateMonitor->AppState() == AppStateType::RhythmGame);
+}
+
+void PopupListenerAppContext::Open(const Ptr<assets::EngineAsset>& wanted, bool disableBlur,
                                    std::function<void(PopupScreen&)> initialise) {
   if (!active) return;
   const Ptr<assets::EngineAsset> asset = wanted ? wanted : Ptr(Config::GameConfig().UIConfig->Screens->PopupScreen());
   engineFactory->InstantiateUIDialog<PopupScreen>(
-      asset, {this, [initialise = std::move(initialise)](PopupScreen* popup) {
+      asset, {this, [this, disableBlur, initialise = std::move(initialise)](PopupScreen* popup) {
                 if (!popup) return;
+                popup->SetShouldBlurBackground(ShouldBlur(disableBlur));
                 initialise(*popup);
                 popup->SetDestroyOnTransitionOut(true);
                 popup->Enter();

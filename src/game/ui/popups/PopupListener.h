@@ -4,21 +4,25 @@
 
 namespace lumaro {
 
+class AppStateMonitor;
+
 // Opens a popup for each request. While a session runs, its own listener does it, with the session's services.
 class PopupListenerAppContext : public Object, public IDiDestroyedHandler {
  public:
   void SetActive(bool value) { active = value; }
+  bool ShouldBlur(bool disableBlur) const;  // never during a song
   void OnInjected() override;
   void OnDiDestroyed() override;
 
  private:
   void OnShowPopup(const ShowPopupEvent& request);
   void OnShowPopupWithButtonsEvent(const ShowPopupWithButtonsEvent& request);
-  void Open(const Ptr<assets::EngineAsset>& wanted, std::function<void(PopupScreen&)> initialise);
+  void Open(const Ptr<assets::EngineAsset>& wanted, bool disableBlur, std::function<void(PopupScreen&)> initialise);
 
   Inject<EngineFactory> engineFactory;
   Inject<EventBus> eventBus;
   Inject<Signal<ShowPopupWithButtonsEvent>> showPopupWithButtons;
+  Inject<AppStateMonitor> appStateMonitor{optional};
   bool active = false;
 };
 

@@ -12,6 +12,7 @@ struct ShowPopupEvent {
   const Translation* TranslationTitle = nullptr;
   const Translation* TranslationDescription = nullptr;
   Callback<> OnAcknowledged;
+  bool DisableBlurBackground = false;
 };
 
 // The same with up to three buttons. A translator goes before the plain text beside it.
@@ -32,6 +33,18 @@ struct ShowPopupWithButtonsEvent {
   int ErrorCode = 0;  // shown by the popup for errors; 0: none
   bool DisableBlurBackground = false;
   bool DisableBackButton = false;  // the back key leaves it open
+
+  // Translators are only lent for a moment. Whoever keeps the request keeps this, which has their words in their place.
+  ShowPopupWithButtonsEvent WithFinishedWords() const {
+    auto finish = [](SwayLangTranslator*& translator, std::string& words) {
+      if (translator) words = std::exchange(translator, nullptr)->ToString();
+    };
+    ShowPopupWithButtonsEvent copy = *this;
+    finish(copy.TitleLoc, copy.Title);
+    finish(copy.DescriptionLoc, copy.Description);
+    for (Button* button : {&copy.ButtonA, &copy.ButtonB, &copy.ButtonC}) finish(button->Loc, button->Text);
+    return copy;
+  }
 };
 
 // on the event bus: what a text of the configuration explains

@@ -1,8 +1,18 @@
 #include "game/ui/popups/WarningPopup.h"
 
+#include "game/ui/screens/ScreenManager.h"
 #include "game/ui/theme/Face.h"
 
 namespace lumaro {
+
+void WarningPopup::Warn(ScreenManager& screens, const std::string& text) {
+  screens.RequestScreen<WarningPopup>(
+      {&screens, [text](WarningPopup* popup) {
+         if (!popup || !popup->CanEnter()) return;
+         popup->Setup(text);
+         popup->Enter();
+       }});
+}
 
 void WarningPopup::OnStarted() {
   anim->Settings.OnSequenceComplete.Add({this, [this] { Close(); }});

@@ -59,12 +59,7 @@ void BuyingHelper::ShowSimpleNotEnoughGemsPopup(const CurrencyAmountTO& money) {
           .Bind("owned", owned)
           .Bind("required", money.amount - owned)
           .ToString();
-  screenManager->RequestScreen<WarningPopup>(
-      {this, [text](WarningPopup* popup) {
-         if (!popup) return;
-         popup->Setup(text);
-         popup->Enter();
-       }});
+  WarningPopup::Warn(*screenManager, text);
 }
 
 bool BuyingHelper::AreGemsForSale() const {

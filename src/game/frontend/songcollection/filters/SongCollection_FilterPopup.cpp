@@ -1,11 +1,15 @@
 #include "game/frontend/songcollection/filters/SongCollection_FilterPopup.h"
 
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Toggle.h"
 #include "game/app/events/AutoDetach.h"
+#include "game/config/values/Colours.h"
 #include "game/text/Lang.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/theme/Face.h"
 #include "game/ui/theme/Widgets.h"
+#include "logic/beatmaps/BeatmapTemplateExtensions.h"
 #include "model/config/game.h"
 
 namespace lumaro {
@@ -28,6 +32,19 @@ constexpr Sort kSorts[] = {  // as the button goes through them
 
 std::size_t PlaceOf(Criteria criteria) { return std::ranges::find(kSorts, criteria, &Sort::criteria) - kSorts; }
 
+// A stripe before its name, in the colour of its genre or its own.
+void AddColourTag(Toggle& chip, const SongCollectionFilterModel::Filter& filter) {
+  const config::SongGenreTemplate* genre = logic::GetGenreTemplate(filter.songTag());
+  const std::string& colour = genre ? genre->colour : filter.TagColor;
+  if (colour.empty()) return;
+  SceneObject* tag = SceneObject::Create("Tag", chip.Placement());
+  auto* size = tag->AddComponent<LayoutElement>();
+  size->minWidth = size->preferredWidth = 10;
+  size->preferredHeight = 40;
+  tag->AddComponent<Image>()->SetTint(GetColorFromHexString(colour));
+  tag->Transform()->SetSiblingIndex(0);
+}
+
 }  // namespace
 
 void SongCollection_FilterPopup::OnInjected() {
@@ -46,6 +63,7 @@ void SongCollection_FilterPopup::MakeChips() {
     auto* chip =
         Widgets::Add("FilterChip", chipsParent, SongCollectionFilterModel::NameOf(*filter))->GetComponent<Toggle>();
     chip->Owner()->SetName(filter->idLabel);
+    AddColourTag(*chip, *filter);
     chip->OnValueChanged.Add({this, [this, filter](bool) { OnChipTapped(*filter); }});
     elements.push_back({filter, chip});
   }

@@ -15,10 +15,12 @@ static constexpr const char* kPurchasingChannel = "PurchasingV2";
 IAPProduct::IAPProduct(Ptr<IAPPurchaseData> data) : Data(std::move(data)) {}
 IAPProduct::~IAPProduct() = default;
 std::string IAPProduct::GameProductId() const { return Data->id; }
-payments::SkuType IAPProduct::Type() const { return Data->iapSku()->skuType; }
-std::string IAPProduct::PlayStoreSkuId() const { return Data->iapSku()->PlayStoreSkuId; }
-std::string IAPProduct::AppStoreSkuId() const { return Data->iapSku()->AppStoreSkuId; }
-int IAPProduct::USDReportingCents() const { return Data->iapSku()->usdReportingCents; }
+payments::SkuType IAPProduct::Type() const {
+  return Data->iapSku() ? Data->iapSku()->skuType : payments::SkuType::Unknown;
+}
+std::string IAPProduct::PlayStoreSkuId() const { return Data->iapSku() ? Data->iapSku()->PlayStoreSkuId : ""; }
+std::string IAPProduct::AppStoreSkuId() const { return Data->iapSku() ? Data->iapSku()->AppStoreSkuId : ""; }
+int IAPProduct::USDReportingCents() const { return Data->iapSku() ? Data->iapSku()->usdReportingCents : 0; }
 
 static Ptr<IAPPurchaseData> ToIAPPurchaseData(const config::IAPTemplate& row) {
   auto data = New<IAPPurchaseData>(row.Root());

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/FrameLoop.h"
+#include "game/app/EngineEmbeddedDrovikItem.h"
+#include "game/app/GameObjectUtils.h"
+#include "game/app/LateInjectableEngineBehaviour.h"
+#include "model/sharedlang.h"
+
+namespace lumaro {
+
+namespace {
+
+class EmbeddedWords final : public EngineEmbeddedDrovikItem<sharedlang::LangStrings> {};
+
+class LateStarter final : public LateInjectableEngineBehaviour {
+ public:
+  void LateInjectStart() override { ++starts; }
+  int starts = 0;
+};
+
+}  // namespace
+
+TEST(EmbeddedRecord, ComesBackInACopyAndHasAReplacementWhenItIsBroken) {
+  auto* original = SceneObject::Create("original")->AddComponent<EmbeddedWords>();
+  auto words = New<sharedlang::LangStrings>();
+  words->value = "Play";
+  original->SaveToJsonBlob(words.get());
+  EXPECT_EQ(Instantiate(*original)->TypedItem()->value, "Play");
+
+  original->JsonBlob = "{";
+  EmbeddedWords* broken = Instantiate(*original);
+  EXPECT_FALSE(broken->TypedItem());
+  *EmbeddedWords::JsonDeserializeFailedHandle = {
+      original, [words](const TypeInfo&, std::exception_ptr) { return Ptr<DrovikItem>(words.get()); }};
+  EXPECT_EQ(broken->TypedItem(), words);
+}
+
+TEST(LateInjectable, StartsOnceItHasBothStartedAndBeenInjected) {
+  auto* component = SceneObject::Create("late")->AddComponent<LateStarter>();
+  component->OnInjected();
+  EXPECT_EQ(component->starts, 0);
+  FrameLoop::Tick(0);
+  EXPECT_EQ(component->starts, 1);
+  component->OnInjected();
+  EXPECT_EQ(component->starts, 2);
+}
+
+TEST(GameObjectUtils, AWalkSeesTheChildrenThatItAdds) {
+  SceneObject* root = SceneObject::Create("root");
+  SceneObject::Create("1", root->Transform());
+  std::string seen;
+  GetChildren(*root, [&](SceneObject& child) {
+    seen += child.Name();
+    if (seen.size() < 4) SceneObject::Create(Concat(seen.size() + 1), root->Transform());
+    return false;
+  });
+  EXPECT_EQ(seen, "1234");
+}
+
+}  // namespace lumaro

@@ -1,0 +1,29 @@
+#include "game/robot/GameForTests.h"
+#include "game/ui/popups/PopupScreen.h"
+#include "game/ui/popups/WarningPopup.h"
+#include "game/ui/screens/ScreenManager.h"
+
+namespace lumaro {
+
+using Popups = GameTest;
+
+TEST_F(Popups, KeepTheirWordsWhileTheyLoad) {
+  SwayLangTranslator& title = SwayLang::GetTranslator("error-code").Bind("errorCode", "4711");
+  ShowPopupWithButtonsEvent request;
+  request.TitleLoc = &title;
+  Ask<Signal<ShowPopupWithButtonsEvent>>().Dispatch(request);
+  title.Setup("social-continue");  // handed to somebody else
+  Wait(1);
+  ASSERT_TRUE(Shown<PopupScreen>());
+  EXPECT_NE(Read(*Shown<PopupScreen>()->Owner()).find("4711"), std::string::npos);
+}
+
+TEST_F(Popups, AWarningIsNotShownOverItself) {
+  for (const char* text : {"First", "Second"}) {
+    WarningPopup::Warn(Ask<ScreenManager>(), text);
+    Wait(1);
+  }
+  EXPECT_EQ(Read(*Shown<WarningPopup>()->Owner()), "First");
+}
+
+}  // namespace lumaro
