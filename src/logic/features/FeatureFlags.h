@@ -44,6 +44,9 @@ class FeatureFlags final : public Object {
   bool PlayerViewingEnabled() const { return For(&Groups::PlayerViewingEnabled); }
   bool LiveConfigEnabled() const { return For(&Groups::LiveConfigEnabled); }
   bool FriendSyncBragUpdateFixEnabled() const { return For(&Groups::FriendSyncBragUpdateFixEnabled); }
+  bool v15_unlimitedPlayButtonFix() const {
+    return featureFlagsConfig && featureFlagsConfig->v15_unlimitedPlayButtonFix;
+  }
   bool SeasonsEnabled() const { return For(&Groups::SeasonsEnabled); }
   bool IAPDontAddEmptyGachaStepFixEnabled() const { return For(&Groups::IAPDontAddEmptyGachaStepFixEnabled); }
   bool RewardSystemDontAddEmptyGachaStepsFixEnabled() const {

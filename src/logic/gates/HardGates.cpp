@@ -56,12 +56,16 @@ TimeSpan HardGates::HardGatePassTimeLeft() const {
   return std::max(HardGatePassExpiryTime() - time->Timestamp(), TimeSpan());
 }
 
-bool HardGates::CanWatchAdToUnblockNow() const {
+bool HardGates::HardGateWatchAdToPlayEnabled() const {
   const config::CampaignGachaBoxesSettings* settings = gameConfig->CampaignGachaBoxesSettings.get();
   const auto* place = ads->Settings(&UserVideoAds::Profile::hardGateSettings);
-  if (!settings || settings->hardGateAdToPlayMaxCountDurationMsecs < 1 || !place || !place->enabled ||
-      !ads->IsRequirementsMet(place->canShowRequirement.get()))
-    return false;
+  return settings && settings->hardGateAdToPlayMaxCount >= 1 && settings->hardGateAdToPlayMaxCountDurationMsecs >= 1 &&
+         place && place->enabled && ads->IsRequirementsMet(place->canShowRequirement.get());
+}
+
+bool HardGates::CanWatchAdToUnblockNow() const {
+  if (!HardGateWatchAdToPlayEnabled()) return false;
+  const config::CampaignGachaBoxesSettings* settings = gameConfig->CampaignGachaBoxesSettings.get();
   std::int64_t since = time->Timestamp().UnixMilliseconds() - settings->hardGateAdToPlayMaxCountDurationMsecs;
   return CountIf(data->hardGateAdWatchTimes, [&](std::int64_t watched) { return watched >= since; }) <
          settings->hardGateAdToPlayMaxCount;

@@ -39,6 +39,7 @@ class HardGates final : public Object {
   bool HasActiveHardGatePassNow() const;
   bool HasActiveHardGatePassNowWithAllowance() const;  // the song was chosen before the pass ran out
   bool IsUnblockedByWatchingAd() const { return data->hardGateUnblockedByAd; }
+  bool HardGateWatchAdToPlayEnabled() const;
   bool CanWatchAdToUnblockNow() const;  // for one song; so often in so many hours
 
   void Cmd_ConsumeHardGatePassReward(const config::HardGatePassRewardTemplate& pass, Transaction& transaction,

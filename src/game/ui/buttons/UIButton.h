@@ -65,6 +65,12 @@ class UIButton : public Component, public IFtueTaggableUi {
   // instead of the others, while it is locked
   void AddLockedListener(const Callback<>& action) { lockedTappedEvent.Add(action); }
   void RemoveLockedListener(const Callback<>& action) { lockedTappedEvent.Remove(action); }
+  // Ids of audio events; 0: none.
+  void SetTapAudioTrigger(std::uint32_t tap) { tapAudioTrigger = tap; }
+  void SetTouchAudioTriggers(std::uint32_t enter, std::uint32_t exit) {
+    touchEnterAudioTrigger = enter;
+    touchExitAudioTrigger = exit;
+  }
   void OnTapped();
 
   void SetupStates() {
