@@ -12,6 +12,7 @@
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/news/NewsScreensFeature.h"
 #include "game/frontend/options/OptionsFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
 #include "game/frontend/promos/PromosFeature.h"
@@ -57,6 +58,7 @@ void RegisterGameComponents() {
   SeasonsFeature::RegisterTypes();
   AdOffersFeature::RegisterTypes();
   PromosFeature::RegisterTypes();
+  NewsScreensFeature::RegisterTypes();
   StarRoadFeature::RegisterTypes();
   ABTestItemsFeature::RegisterTypes();
   EventsFeature::RegisterTypes();

@@ -6,6 +6,7 @@
 #include "game/frontend/ads/AdOffersFeature.h"
 #include "game/frontend/events/EventsFeature.h"
 #include "game/frontend/mainmenu/MainMenuFeature.h"
+#include "game/frontend/news/NewsScreensFeature.h"
 #include "game/frontend/playsong/HomeFeature.h"
 #include "game/frontend/promos/PromosFeature.h"
 #include "game/frontend/rewards/RewardsFeature.h"
@@ -32,6 +33,7 @@ void FrontendInstaller::InstallTo(DiEngineContainer& container) {
   SeasonsFeature::BindFrontend(container);
   AdOffersFeature::BindFrontend(container);
   PromosFeature::BindFrontend(container);
+  NewsScreensFeature::BindFrontend(container);
   AnalyticsFeature::BindFrontend(container);
   StarRoadFeature::BindFrontend(container);
   SocialFeature::BindFrontend(container);

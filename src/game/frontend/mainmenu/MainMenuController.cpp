@@ -66,10 +66,12 @@ Task<> MainMenuController::StartLeaderboardFlow() {
   co_await league->ShowCoroutine();
 }
 
-Task<> MainMenuController::StartCustomisationsFlow() {
+Task<> MainMenuController::StartCustomisationsFlow(std::optional<CustomisationsScreenTab> optionalTab) {
   if (customisations->Active()) co_return;
   Enter(Place::Customisations, MainMenuState::Customisations);
   co_await customisations->ShowCoroutine();
+  if (!optionalTab) co_return;
+  if (const auto screen = co_await screenManager->GetScreen<CustomisationsScreen>()) screen->GotoTab(*optionalTab);
 }
 
 Task<> MainMenuController::StartFlow(Place tab) {

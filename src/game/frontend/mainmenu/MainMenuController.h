@@ -2,6 +2,7 @@
 #include "core/tasks/TaskRunner.h"
 #include "game/frontend/mainmenu/MainMenuModel.h"
 #include "game/frontend/playsong/PlaySongScreenController.h"
+#include "game/frontend/profile/customisations/CustomisationsScreenTab.h"
 #include "game/frontend/social/SocialTab.h"
 
 namespace lumaro {
@@ -28,7 +29,7 @@ class MainMenuController final : public Object {
   Task<> StartEventsFlow();
   Task<> StartSocialFlow(SocialTab switchToTab = SocialTab::None);
   Task<> StartLeaderboardFlow();
-  Task<> StartCustomisationsFlow();
+  Task<> StartCustomisationsFlow(std::optional<CustomisationsScreenTab> optionalTab = {});
   Task<> StartFlow(MainMenuModel::Tab tab);  // the one of this tab, as its button does
   void ShowHomeSilently();                   // behind a dialog, so that the player is there when it closes
   void EndCurrentFlows();

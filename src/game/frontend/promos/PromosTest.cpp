@@ -1,3 +1,4 @@
+#include "engine/platform/ScriptedServices.h"
 #include "game/frontend/playsong/PostTransitionPopups.h"
 #include "game/frontend/promos/DisableInterstitialAdsDialog.h"
 #include "game/frontend/promos/PromoInterstitialController.h"
@@ -15,20 +16,11 @@ namespace lumaro {
 
 namespace {
 
-struct RecordingBrowser final : UrlOpener {
-  explicit RecordingBrowser(std::vector<std::string>& opened) : opened(opened) {}
-  bool Open(const std::string& url) override {
-    opened.push_back(url);
-    return true;
-  }
-  std::vector<std::string>& opened;
-};
-
 class PromosTest : public ShopTest {
  protected:
   void SetUp() override {
     ShopTest::SetUp();
-    PlatformServices::Current().urlOpener = std::make_unique<RecordingBrowser>(opened);
+    PlatformServices::Current().urlOpener = std::make_unique<ScriptedUrlOpener>();
     Settings().globalShowRequirement = nullptr;
     Settings().cooldownBetweenInterstitialsMsecs = 0;
     // The last of the home screen's popups shows nothing, and counts how often its turn has come.
@@ -60,8 +52,8 @@ class PromosTest : public ShopTest {
     Tap("Tabs/Play", 2);
   }
   std::string Title() { return Shown<PromoInterstitialDialog>() ? Read("Sheet/Title") : "(no promo)"; }
+  static const auto& Opened() { return As<ScriptedUrlOpener>(PlatformServices::Current().urlOpener.get())->opened; }
 
-  std::vector<std::string> opened;
   int lastTurns = 0;
 };
 
@@ -77,7 +69,7 @@ TEST_F(PromosTest, OnePromoComesWithEachHomecomingInTheirOrderUntilTheirLimits) 
   ComeHome();
   EXPECT_EQ(Title(), "Play even better");
   Tap("Buttons/Action", 2);
-  EXPECT_EQ(opened, std::vector<std::string>{"https://example.com/lumaro/en/help"});
+  EXPECT_EQ(Opened(), std::vector<std::string>{"https://example.com/lumaro/en/help"});
   EXPECT_EQ(lastTurns, 1);
 
   ComeHome();
@@ -111,7 +103,7 @@ TEST_F(PromosTest, APromoThatStaysOpenAfterItsActionReportsOnce) {
   ComeHome();
   Tap("Buttons/Action");
   Tap("Buttons/Action");
-  EXPECT_EQ(opened.size(), 2u);
+  EXPECT_EQ(Opened().size(), 2u);
   PressBack();
   EXPECT_EQ(Title(), "(no promo)");
   EXPECT_EQ(lastTurns, 1);

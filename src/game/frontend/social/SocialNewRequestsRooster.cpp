@@ -1,5 +1,6 @@
 #include "game/frontend/social/SocialNewRequestsRooster.h"
 
+#include "game/services/news/LiveopsNewsController.h"
 #include "game/services/social/feed/UserSocialFeedData.h"
 #include "game/ui/badges/Rooster.h"
 #include "logic/features/FeatureFlags.h"
@@ -8,7 +9,8 @@ namespace lumaro {
 
 void SocialNewRequestsRooster::OnUpdate() {
   const int requests = countsFriends && featureFlags->FriendListEnabled() ? socialFeed->NewFriendRequestsCount() : 0;
-  const int now = requests + (countsActivity ? socialFeed->GetNumUnseenItems() : 0);
+  const int stories = countsNews ? newsController->NewStoryCount() : 0;
+  const int now = requests + stories + (countsActivity ? socialFeed->GetNumUnseenItems() : 0);
   if (std::exchange(count, now) != now) rooster->SetNewRooster(count > 0, count);
 }
 

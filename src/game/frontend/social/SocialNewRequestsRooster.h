@@ -7,26 +7,28 @@ class FeatureFlags;
 
 namespace lumaro {
 
+class LiveopsNewsController;
 class Rooster;
 class UserSocialFeedData;
 
-// A badge that counts what is new among friends. Its template says what it counts.
+// A badge that counts what is new on the social screen. Its template says what it counts.
 class SocialNewRequestsRooster final : public Component {
  public:
   void OnUpdate() override;
 
  private:
+  Inject<LiveopsNewsController> newsController;
   Inject<UserSocialFeedData> socialFeed;
   Inject<logic::FeatureFlags> featureFlags;
 
   Ref<Rooster> rooster;
-  bool countsFriends = false, countsActivity = false;
+  bool countsFriends = false, countsNews = false, countsActivity = false;
 
   int count = 0;
 
  public:
   using Self = SocialNewRequestsRooster;
-  using Authored = Fields<Component, &Self::rooster, &Self::countsFriends, &Self::countsActivity>;
+  using Authored = Fields<Component, &Self::rooster, &Self::countsFriends, &Self::countsNews, &Self::countsActivity>;
 };
 
 }  // namespace lumaro

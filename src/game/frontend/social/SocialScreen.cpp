@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Toggle.h"
 #include "game/frontend/mainmenu/MainMenuController.h"
+#include "game/frontend/news/LiveopsNewsFeedFlowListFiller.h"
 #include "game/ui/buttons/UIButton.h"
 #include "game/ui/screens/UIScreen.h"
 
@@ -11,25 +12,47 @@ namespace lumaro {
 void SocialScreen::OnInjected() {
   UIAnimationScreen::OnInjected();
   SelectState(TabState::Social);
-  socialHubToggle->OnValueChanged.Add(
-      {this, [this](bool on) {
-         if (on) SelectState(TabState::Social);
-       }});
-  friendsToggle->OnValueChanged.Add(
-      {this, [this](bool on) {
-         if (on) SelectState(TabState::Friends);
-       }});
+  const auto selectWith = [this](Toggle& toggle, TabState tab) {
+    toggle.OnValueChanged.Add({this, [this, tab](bool on) {
+                                 if (on) SelectState(tab);
+                               }});
+  };
+  selectWith(*socialHubToggle, TabState::Social);
+  selectWith(*friendsToggle, TabState::Friends);
+  selectWith(*newsToggle, TabState::News);
   leagueButton->AddListener({this, [this] { coroutineRunner->StartCoroutine(mainMenu->StartLeaderboardFlow()); }});
 }
 
 void SocialScreen::SelectState(TabState tab) {
-  if ((tab != TabState::Social && tab != TabState::Friends) || std::exchange(activeTabState, tab) == tab) return;
-  const bool isHub = tab == TabState::Social;
-  (isHub ? socialHubToggle : friendsToggle)->SetIsOn(true);
-  (isHub ? friendsToggle : socialHubToggle)->SetIsOn(false);
-  socialHubContent->SetActive(isHub);
-  friendsContent->SetActive(!isHub);
-  if (State() == ScreenState::Active) TrackAppView(isHub ? "SocialHub" : "SocialFriends");
+  if (tab == TabState::None || std::exchange(activeTabState, tab) == tab) return;
+  const struct {
+    TabState tab;
+    Toggle& toggle;
+    SceneObject& content;
+    const char* viewName;
+  } tabs[] = {{TabState::Social, *socialHubToggle, *socialHubContent, "SocialHub"},
+              {TabState::Friends, *friendsToggle, *friendsContent, "SocialFriends"},
+              {TabState::News, *newsToggle, *newsContent, "SocialNews"}};
+  for (const auto& each : tabs) {
+    if (each.tab != tab) continue;
+    each.toggle.SetIsOn(true);  // first, because the group keeps one toggle on
+    if (State() == ScreenState::Active) TrackAppView(each.viewName);
+  }
+  for (const auto& each : tabs) {
+    if (each.tab != tab) each.toggle.SetIsOn(false);
+    each.content.SetActive(each.tab == tab);
+  }
+  liveopsNewsFeed->SetIsActiveOnView(tab == TabState::News);
+}
+
+Task<> SocialScreen::TransitionIn() {
+  liveopsNewsFeed->SetIsActiveOnView(activeTabState == TabState::News);
+  return UIAnimationScreen::TransitionIn();
+}
+
+void SocialScreen::OnTransitionOutComplete() {
+  liveopsNewsFeed->SetIsActiveOnView(false);
+  UIAnimationScreen::OnTransitionOutComplete();
 }
 
 }  // namespace lumaro

@@ -4,32 +4,40 @@
 
 namespace lumaro {
 
+class LiveopsNewsFeedFlowListFiller;
 class MainMenuController;
 class UIButton;
 
-// The friends' tab: what they have done, and who they are. It stays on the part that was used last.
+// The social screen, with three tabs: what friends have done, who they are, and the news. It stays on the tab that was
+// used last.
 class SocialScreen final : public UIAnimationScreen {
  public:
   using TabState = SocialTab;
 
-  void SelectState(TabState tab);  // one that it does not have: as it is
+  void SelectState(TabState tab);  // None keeps the selected tab
 
   std::string AnalayticsTrackingName() const override { return "SocialScreen"; }
   BackKey OnBackKey() override { return BackKey::BackToMain; }
   void OnInjected() override;
 
  private:
+  Task<> TransitionIn() override;
+  void OnTransitionOutComplete() override;
+
   Inject<MainMenuController> mainMenu;
 
-  Ref<Toggle> socialHubToggle, friendsToggle;
-  Ref<SceneObject> socialHubContent, friendsContent;
+  Ref<Toggle> socialHubToggle, friendsToggle, newsToggle;
+  Ref<SceneObject> socialHubContent, friendsContent, newsContent;
+  Ref<LiveopsNewsFeedFlowListFiller> liveopsNewsFeed;
   Ref<UIButton> leagueButton;
 
   TabState activeTabState = TabState::None;
 
  public:
-  using Authored = Fields<UIAnimationScreen, &SocialScreen::socialHubToggle, &SocialScreen::friendsToggle,
-                          &SocialScreen::socialHubContent, &SocialScreen::friendsContent, &SocialScreen::leagueButton>;
+  using Authored =
+      Fields<UIAnimationScreen, &SocialScreen::socialHubToggle, &SocialScreen::friendsToggle,
+             &SocialScreen::socialHubContent, &SocialScreen::friendsContent, &SocialScreen::newsToggle,
+             &SocialScreen::newsContent, &SocialScreen::liveopsNewsFeed, &SocialScreen::leagueButton>;
 };
 
 }  // namespace lumaro

@@ -9,7 +9,7 @@
 
 namespace lumaro {
 
-using Section = CustomisationsScreen::CustomisationsScreenTab;
+using Section = CustomisationsScreenTab;
 
 static std::size_t PlaceOf(Section tab) { return static_cast<std::size_t>(tab) - 1; }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/frontend/mainmenu/TabFlow.h"
+#include "game/frontend/profile/customisations/CustomisationsScreenTab.h"
 #include "game/ui/screens/UIAnimationScreen.h"
 
 namespace lumaro::logic {
@@ -16,8 +17,6 @@ class Rooster;
 // has opened is new no more once he leaves.
 class CustomisationsScreen final : public UIAnimationScreen {
  public:
-  enum class CustomisationsScreenTab { Invalid, Skins, Avatars, Banners, Emotes };
-
   void GotoTab(CustomisationsScreenTab tab);
   void SetStartingTab(CustomisationsScreenTab tab);  // for the next entry
   bool TestIsTabFeatureFlagActive(CustomisationsScreenTab tab) const;

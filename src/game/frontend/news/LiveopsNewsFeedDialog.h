@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/ui/ScrollView.h"
+#include "game/ui/screens/UIDialog.h"
+
+namespace lumaro {
+
+class BaseLiveopsNewsFeedElement;
+class LiveopsNewsController;
+class LiveopsNewsFeedStoryInfo;
+class UIButton;
+
+struct LiveopsNewsFeedDialogCloseResults {
+  bool NewsfeedClosingWillContinueProcessing = false;  // a button of the story takes the player to another screen
+};
+
+// Shows one story in full, and marks it seen. NewsStoryOpener opens it. A dialog that is not destroyed when it closes
+// can be set up again with another story.
+class LiveopsNewsFeedDialog final : public UIDialog {
+ public:
+  void Setup(const Ref<LiveopsNewsFeedStoryInfo>& newsFeedStoryInfo, bool destroyOnClose,
+             Callback<LiveopsNewsFeedDialogCloseResults> whenClosed);
+  void CloseButtonPressed();
+  void BackButtonPressed() { CloseButtonPressed(); }
+
+  BackKey OnBackKey() override;
+  void OnInjected() override;
+
+ private:
+  void DialogWantsToCloseToContinueProcessing();
+  void CloseComplete();
+  void OnTransitionOutComplete() override;
+
+  Inject<LiveopsNewsController> newsController;
+
+  Ref<BaseLiveopsNewsFeedElement> newsFeedElement;
+  std::vector<Ref<UIButton>> closeButtons;
+  Ref<ScrollView> scrollRect;
+
+  Callback<LiveopsNewsFeedDialogCloseResults> onClose;
+  LiveopsNewsFeedDialogCloseResults results;
+  bool isClosing = false;
+
+ public:
+  using Self = LiveopsNewsFeedDialog;
+  using Authored = Fields<UIDialog, &Self::newsFeedElement, &Self::closeButtons, &Self::scrollRect>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,55 @@
+// The three kinds of story element. Each shows the story's title and date, and what its comment names.
+#pragma once
+#include "game/frontend/news/BaseLiveopsNewsFeedElement.h"
+
+namespace lumaro {
+
+class ContentStoryNewsFeedSectionsElement;
+class StreamableImageUI;
+
+// The header image of a story of any kind.
+class LiveOpsNewsFeedElement final : public BaseLiveopsNewsFeedElement {
+ public:
+  void CleanupUI() override;
+
+ private:
+  void SetupUI(LiveopsNewsFeedStoryInfo* info) override;
+
+  Ref<StreamableImageUI> headerStreamableImage;  // may be missing
+
+ public:
+  using Authored = Fields<BaseLiveopsNewsFeedElement, &LiveOpsNewsFeedElement::headerStreamableImage>;
+};
+
+// The blocks of a ContentStory: those of its title, or those of its body.
+class ContentStoryNewsFeedElement final : public BaseLiveopsNewsFeedElement {
+ public:
+  void CleanupUI() override;
+
+ private:
+  void SetupUI(LiveopsNewsFeedStoryInfo* info) override;
+
+  Ref<ContentStoryNewsFeedSectionsElement> contentStoryNewsFeedSectionsElement;
+  bool isTitleContent = false;
+
+ public:
+  using Self = ContentStoryNewsFeedElement;
+  using Authored =
+      Fields<BaseLiveopsNewsFeedElement, &Self::contentStoryNewsFeedSectionsElement, &Self::isTitleContent>;
+};
+
+// The header image and the sections of a MultiImageTextStory.
+class MultiImageTextStoryNewsFeedElement final : public BaseLiveopsNewsFeedElement {
+ public:
+  void CleanupUI() override;
+
+ private:
+  void SetupUI(LiveopsNewsFeedStoryInfo* info) override;
+
+  Ref<StreamableImageUI> headerStreamableImage;  // may be missing
+
+ public:
+  using Authored = Fields<BaseLiveopsNewsFeedElement, &MultiImageTextStoryNewsFeedElement::headerStreamableImage>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/frontend/playsong/AbstractPlaySongScreenAddon.h"
+#include "model/config.fwd.h"
+
+namespace lumaro {
+
+class LiveopsNewsController;
+class LiveopsNewsFeedStoryInfo;
+class NewsStoryOpener;
+class StreamableImageUI;
+class SwayText;
+class UIButton;
+struct NewsContentChanged;
+
+// The button on the home screen that opens the story which the configuration advertises. It is hidden while no such
+// story is visible. Template: Managed/news/Widget.
+class NewsFeedWidget final : public AbstractPlaySongScreenAddon {
+ public:
+  void Refresh();
+
+  void TransitionIn() override { Refresh(); }
+  void OnInjected() override;
+
+ private:
+  void OnNewsContentChanged(NewsContentChanged);
+  void SetWidgetImage(const config::NewsFeedHudElementTemplate& element);
+  void NewsFeedWidgetPressed();
+  Task<> ShowNewsFeedDialog(Ref<LiveopsNewsFeedStoryInfo> story);
+
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LiveopsNewsController> newsController;
+  Inject<NewsStoryOpener> storyOpener;
+  Inject<Signal<NewsContentChanged>> newsContentChanged;
+
+  // Each of these may be missing.
+  Ref<UIButton> newsFeedWidgetButton;
+  Ref<StreamableImageUI> newsFeedWidgetImage;
+  Ref<SwayText> newsFeedWidgetText;
+
+  Ref<LiveopsNewsFeedStoryInfo> newsFeedStory;
+
+ public:
+  using Self = NewsFeedWidget;
+  using Authored =
+      Fields<Component, &Self::newsFeedWidgetButton, &Self::newsFeedWidgetImage, &Self::newsFeedWidgetText>;
+};
+
+}  // namespace lumaro

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "game/frontend/news/sections/NewsfeedElementBehaviourActions.h"
+#include "model/newsfeed.h"
+
+namespace lumaro {
+
+// The base of one section of a story's body. A section ignores content of a kind that is not its own.
+class LiveopsNewsFeedSectionElement : public Component {
+ public:
+  void SetupForContent(const newsfeed::BaseNewsFeedStoryContent& content, NewsfeedElementBehaviourActions actions) {
+    behaviourActions = std::move(actions);
+    ShowContent(content);
+  }
+
+  Signal<LiveopsNewsFeedSectionElement*> OnSizeUpdated;
+
+  using Authored = Fields<Component>;
+
+ protected:
+  virtual void ShowContent(const newsfeed::BaseNewsFeedStoryContent& content) = 0;
+  void SizeUpdated() { OnSizeUpdated.Dispatch(this); }
+
+  NewsfeedElementBehaviourActions behaviourActions;
+};
+
+}  // namespace lumaro

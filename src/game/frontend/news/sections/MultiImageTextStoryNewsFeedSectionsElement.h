@@ -1,0 +1,21 @@
+#pragma once
+#include "game/frontend/news/sections/BaseLiveopsNewsFeedSectionsElement.h"
+
+namespace lumaro {
+
+class StreamableImageUI;
+
+// The fixed sections of a MultiImageTextStory: a picture, the title if the template wants it, and the text.
+class MultiImageTextStoryNewsFeedSectionsElement final : public BaseLiveopsNewsFeedSectionsElement {
+ private:
+  void SetupUI() override;
+
+  Ref<StreamableImageUI> streamableImagePrefab;
+  bool showHeaderText = false;
+
+ public:
+  using Self = MultiImageTextStoryNewsFeedSectionsElement;
+  using Authored = Fields<BaseLiveopsNewsFeedSectionsElement, &Self::streamableImagePrefab, &Self::showHeaderText>;
+};
+
+}  // namespace lumaro

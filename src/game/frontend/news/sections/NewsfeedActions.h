@@ -1,0 +1,77 @@
+#pragma once
+#include "core/tasks/TaskRunner.h"
+#include "game/frontend/news/sections/NewsfeedElementBehaviourActions.h"
+#include "game/frontend/social/SocialTab.h"
+#include "model/sharedlang.fwd.h"
+
+namespace lumaro::logic {
+class UserLiveOpsEvents;
+class UserSeasons;
+}  // namespace lumaro::logic
+
+namespace lumaro {
+
+class LiveOpsTotaliserEventsFrontEnd;
+class MainMenuController;
+class ProfileScreenController;
+class ScreenManager;
+class SeasonsFrontEnd;
+enum class ProfileScreenTab;
+
+// Stories name these by name or by number, so neither may change.
+enum class NewsfeedActionButtonAction : std::int16_t {
+  GotoShop = 0,
+  GotoCustomisation = 1,
+  GotoCustomisation_Skins = 2,
+  GotoCustomisation_Emoji = 3,
+  GotoCustomisation_Avatar = 4,
+  GotoCustomisation_CallingCards = 5,
+  GotoHome = 6,
+  GotoEvents = 7,
+  GotoEvents_Totaliser = 8,
+  GotoEvents_Leaderboard = 9,
+  GotoSocial = 10,
+  GotoSocial_Activity = 11,
+  GotoSocial_Friends = 12,
+  GotoSocial_Newsfeed = 13,
+  GotoProfile_Journey = 14,
+  GotoProfile_Stats = 15,
+  GotoSeason = 16,
+  GotoThirdPartyLogin = 17
+};
+
+// Takes the player to the place that a story's button names. It is a service of the menus, because the button is
+// destroyed with its dialog while the player is still on the way.
+class NewsfeedActions final : public Object {
+ public:
+  using Action = NewsfeedActionButtonAction;
+
+  // By its exact name or its number. None when the text names no action.
+  static std::optional<Action> GetButtonAction(std::string_view actionString);
+  static bool IsValidAction(std::string_view actionString) { return GetButtonAction(actionString).has_value(); }
+  const sharedlang::Translation* GetTranslationForButtonAction(Action action) const;
+
+  // Asks the story's dialog to close, and starts the way.
+  void Perform(Action action, const NewsfeedElementBehaviourActions& behaviourActions);
+
+ private:
+  Task<> PerformActionCoroutine(Action action);
+  Task<> GoHome();
+  Task<> GoToSocialTab(Action action, SocialTab tab);
+  Task<> GoToTotaliser();
+  Task<> GoToProfile(ProfileScreenTab tab);
+  Task<> GoToSeason();
+  Task<> GoToOptions();
+
+  Inject<EventBus> eventBus;
+  Inject<ICoroutineRunner> coroutineRunner;
+  Inject<LiveOpsTotaliserEventsFrontEnd> totaliserEvents;
+  Inject<MainMenuController> mainMenuController;
+  Inject<ProfileScreenController> profileScreenController;
+  Inject<ScreenManager> screenManager;
+  Inject<SeasonsFrontEnd> seasonsFrontEnd;
+  Inject<logic::UserLiveOpsEvents> liveOpsEvents;
+  Inject<logic::UserSeasons> userSeasons;
+};
+
+}  // namespace lumaro

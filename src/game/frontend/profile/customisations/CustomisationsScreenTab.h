@@ -1,0 +1,7 @@
+#pragma once
+
+namespace lumaro {
+
+enum class CustomisationsScreenTab { Invalid, Skins, Avatars, Banners, Emotes };
+
+}  // namespace lumaro
