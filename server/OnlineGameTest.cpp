@@ -68,14 +68,14 @@ TEST_F(OnlineGame, APurchaseThatWasInterruptedArrivesOnceAtTheNextStart) {
 TEST_F(OnlineGame, MaintenanceDuringPlayEndsTheSessionAndIsTold) {
   server->Control("status?status=GW_UNDER_MAINTENANCE&service=gameservice&after=1");
   EXPECT_FALSE(Play());
-  EXPECT_TRUE(game->Said("Show error incident dialog:  [errorCode= 111,"));
+  EXPECT_TRUE(game->Said("Error incident:  [errorCode= 111,"));
   EXPECT_FALSE(game->Said("Sanitizer"));
 }
 
 TEST_F(OnlineGame, ARefusedCommandEndsTheSessionAndTheNextOneGoesOn) {
   server->Control("refuse?service=gameservice&call=ExecuteAudit");
   EXPECT_FALSE(Play());
-  EXPECT_TRUE(game->Said("Show error incident dialog:  [errorCode= 500, DebugMessage= Error In Service: 500"));
+  EXPECT_TRUE(game->Said("Error incident:  [errorCode= 500, DebugMessage= Error In Service: 500"));
   EXPECT_FALSE(game->Said("Sanitizer"));
   EXPECT_TRUE(Play());
 }

@@ -35,7 +35,11 @@ TEST_F(AppUtilitiesTest, TheStartUpClearsTheLockScreenFlagsOnceInAProcess) {
   EXPECT_EQ(lockScreen.cleared, 1);
 }
 
-TEST_F(AppUtilitiesTest, APlayersBuildNeverWipesTheProfile) {
+class PlayersBuildTest : public GameTest {
+  bool IsDeveloper() const override { return false; }
+};
+
+TEST_F(PlayersBuildTest, NeverWipesTheProfile) {
   Ask<IPrefsStorage>().SetInt("kept", 1);
   Ask<AppContextUtils>().WipeProfile();
   ASSERT_TRUE(SessionContext::Exists());

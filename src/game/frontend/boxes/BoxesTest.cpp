@@ -410,7 +410,7 @@ TEST_F(Boxes, AnAdFreesTheWayForASongAndAnotherEndsACountdown) {
   TapSlot(0);
   Picture("skip-ad");
   Tap("WatchAd", 4);
-  EXPECT_EQ(Read("Buttons/Confirm"), "6 · Open now");
+  EXPECT_EQ(Read("Buttons/Confirm"), "5 · Open now") << "the ad took two minutes off, and some seconds have passed";
   Tap("WatchAd", 4);
   TapWhenItComes("Page/Continue");
   EXPECT_EQ(SongsOwned(), 4);

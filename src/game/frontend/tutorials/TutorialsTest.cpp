@@ -73,6 +73,7 @@ TEST_F(TutorialsTest, TheHighestTriggerFiresAndOthersOnlyIfItLetsThem) {
   add(1, true, "knows_slides");
   add(3, true, "knows_notes");
   const auto system = SessionContext::CurrentContainer()->Create<FtueTriggersSystem>();
+  system->Enabled = true;
 
   const FtueTriggerEvent event(FtueTriggerEventType::OnMedalGained, /*requiresOutputResult=*/true);
   Ask<Signal<FtueTriggerEvent>>().Dispatch(event);
